@@ -1,0 +1,17 @@
+import type { Texts } from '../base/texts';
+
+/** The text of each server state. */
+export const states = {
+  // Orders, payment and handoff
+
+  // Runner tasks
+
+  // Transfers and expenses
+
+  // Partner onboarding and work offers
+
+  // Store and offers
+
+  // Business, subscription and membership
+
+} satisfies Record<string, Texts>;

@@ -1,0 +1,14 @@
+import * as SecureStore from 'expo-secure-store';
+
+/** Small texts that survive a restart and that no other app can read. */
+export type TextStore = {
+  get(key: string): Promise<string | null>;
+  set(key: string, value: string): Promise<void>;
+  remove(key: string): Promise<void>;
+};
+
+export const secureStore: TextStore = {
+  get: key => SecureStore.getItemAsync(key),
+  set: (key, value) => SecureStore.setItemAsync(key, value),
+  remove: key => SecureStore.deleteItemAsync(key),
+};
