@@ -1,0 +1,42 @@
+/** A table in the browser's own database, for the browser twins of the device's stores. */
+export type BrowserTable = ReturnType<typeof browserTable>;
+
+const tables = ['secrets', 'keys', 'files'] as const;
+
+let opened: Promise<IDBDatabase> | undefined;
+
+const settled = <Result>(request: IDBRequest<Result>): Promise<Result> =>
+  new Promise((resolve, reject) => {
+    request.addEventListener('success', () => resolve(request.result));
+    request.addEventListener('error', () => reject(request.error));
+  });
+
+function database(): Promise<IDBDatabase> {
+  if (!opened) {
+    const request = indexedDB.open('zuna', 1);
+    request.addEventListener('upgradeneeded', () => tables.forEach(name => request.result.createObjectStore(name)));
+    opened = settled(request);
+    opened.catch(() => (opened = undefined));
+  }
+  return opened;
+}
+
+export function browserTable(name: (typeof tables)[number]) {
+  const change = async (act: (store: IDBObjectStore) => IDBRequest): Promise<void> => {
+    const transaction = (await database()).transaction(name, 'readwrite');
+    const finished = new Promise<void>((resolve, reject) => {
+      transaction.addEventListener('complete', () => resolve());
+      transaction.addEventListener('abort', () => reject(transaction.error));
+    });
+    act(transaction.objectStore(name));
+    await finished;
+  };
+  return {
+    get: async (key: string): Promise<unknown> =>
+      settled((await database()).transaction(name).objectStore(name).get(key)),
+    put: (key: string, value: unknown) => change(store => store.put(value, key)),
+    /** Fails when the key is taken. */
+    add: (key: string, value: unknown) => change(store => store.add(value, key)),
+    remove: (key: string) => change(store => store.delete(key)),
+  };
+}
