@@ -3,6 +3,20 @@ import type { Texts } from '../base/texts';
 /** The text of each server code that has words of its own. */
 export const blockers = {
   // Orders, payment and handoff
+  'tolvar.blocker.TOLVAR_PENDING_INTENT_CONTEXT_REQUIRED': [
+    'Return to the original work context and reconcile the original operation. Do not repeat payment.',
+    'Вернитесь туда, где начали операцию, и проверьте её результат. Не платите повторно.',
+    'Ба ҷое баргардед, ки амалро оғоз кардед, ва натиҷаи онро санҷед. Дубора пардохт накунед.',
+    'Vuelve al contexto de trabajo original y revisa la operación original. No repitas el pago.',
+    'Amal boshlangan joyga qayting va uning natijasini tekshiring. Qayta to‘lamang.',
+  ],
+  'tolvar.blocker.TOLVAR_PENDING_INTENT_SCOPE_REQUIRED': [
+    'An older pending operation needs support review before retry. It has been preserved.',
+    'Более раннюю незавершённую операцию должна проверить поддержка, прежде чем её повторять. Операция сохранена.',
+    'Амали нотамоми пештараро бояд пеш аз такрор дастгирӣ санҷад. Он нигоҳ дошта шудааст.',
+    'Soporte debe revisar una operación pendiente anterior antes de reintentarla. La operación se conservó.',
+    'Avvalgi tugallanmagan amalni takrorlashdan oldin yordam xizmati tekshirishi kerak. U saqlab qo‘yilgan.',
+  ],
 
   // Transfers and expenses
 
@@ -11,9 +25,133 @@ export const blockers = {
   // Partner onboarding and work offers
 
   // Store and offers
+  'tolvar.blocker.REVIEWED_POINT_REQUIRED_FOR_PUBLICATION': [
+    'Select an approved place before publishing. This private draft cannot accept orders.',
+    'Перед публикацией выберите одобренное место. Этот закрытый черновик не принимает заказы.',
+    'Пеш аз нашр ҷои тасдиқшударо интихоб кунед. Ин сиёҳнависи шахсӣ фармоиш қабул намекунад.',
+    'Elige un lugar aprobado antes de publicar. Este borrador privado no puede recibir pedidos.',
+    'E’lon qilishdan oldin tasdiqlangan joyni tanlang. Bu shaxsiy qoralama buyurtma qabul qila olmaydi.',
+  ],
+  'tolvar.blocker.OFFER_INITIAL_PLACE_ALREADY_BOUND': [
+    'This offer already has a source place. Use the governed current-location workflow; its source identity cannot be replaced.',
+    'У этого предложения уже есть исходное место, и заменить его нельзя. Измените текущее место через запрос на проверку.',
+    'Ин пешниҳод аллакай ҷои аслӣ дорад ва онро иваз кардан мумкин нест. Ҷои ҷориро тавассути дархости санҷиш тағйир диҳед.',
+    'Esta oferta ya tiene un lugar de origen y no se puede reemplazar. Cambia el lugar actual mediante una solicitud de revisión.',
+    'Bu taklifning asl joyi allaqachon bor va uni almashtirib bo‘lmaydi. Hozirgi joyni tekshiruv so‘rovi orqali o‘zgartiring.',
+  ],
 
   // Runners and couriers
+  'tolvar.blocker.KARVO_SUBSCRIPTION_NEW_WORK_BLOCKED': [
+    'No current Tolvar Boy subscription allows new work in this scope. Accepted obligations remain.',
+    'Нет действующей подписки Tolvar Boy для новой работы здесь. Принятые обязательства сохраняются.',
+    'Барои кори нав дар ин ҷо обунаи амалкунандаи Tolvar Boy нест. Уҳдадориҳои қабулшуда боқӣ мемонанд.',
+    'Ninguna suscripción vigente de Tolvar Boy permite trabajo nuevo aquí. Las obligaciones aceptadas se mantienen.',
+    'Bu yerda yangi ish uchun amaldagi Tolvar Boy obunasi yo‘q. Qabul qilingan majburiyatlar saqlanadi.',
+  ],
 
   // Business, membership and places
+  'tolvar.blocker.ZUNA_BUSINESS_APPLICATION_REQUIRED': [
+    'Open this workspace in ZUNA Business with your own account.',
+    'Откройте этот раздел в ZUNA Business под своим аккаунтом.',
+    'Ин бахшро дар ZUNA Business бо ҳисоби худ кушоед.',
+    'Abre este espacio de trabajo en ZUNA Business con tu propia cuenta.',
+    'Bu bo‘limni ZUNA Business ilovasida o‘z hisobingiz bilan oching.',
+  ],
+  'tolvar.blocker.ZUNA_CUSTOMER_APPLICATION_REQUIRED': [
+    'Open ZUNA with your own account to buy.',
+    'Чтобы купить, откройте ZUNA под своим аккаунтом.',
+    'Барои харид ZUNA-ро бо ҳисоби худ кушоед.',
+    'Para comprar, abre ZUNA con tu propia cuenta.',
+    'Xarid qilish uchun ZUNA ilovasini o‘z hisobingiz bilan oching.',
+  ],
+  'tolvar.blocker.PROFILE_OWNER_REVIEW_REQUIRED': [
+    'Check the saved proposal, current Business revision and your accepted permission with the owner. Refresh and reconcile the original request before any retry; no profile was assumed changed.',
+    'Проверьте вместе с владельцем сохранённую правку, текущую версию бизнеса и принятые вами права. Прежде чем повторять, обновите данные и проверьте исходный запрос; профиль считается неизменённым.',
+    'Таҳрири сабтшуда, нусхаи ҷории бизнес ва ҳуқуқи қабулкардаи худро бо соҳиб санҷед. Пеш аз такрор маълумотро нав кунед ва натиҷаи дархости аввалро санҷед; профил бетағйир ҳисоб мешавад.',
+    'Revisa con el dueño la propuesta guardada, la versión actual del negocio y el permiso que aceptaste. Actualiza y revisa la solicitud original antes de reintentar; no se da por cambiado ningún perfil.',
+    'Saqlangan tahrirni, biznesning joriy versiyasini va qabul qilgan huquqingizni egasi bilan tekshiring. Takrorlashdan oldin yangilang va dastlabki so‘rov natijasini tekshiring; profil o‘zgarmagan deb hisoblanadi.',
+  ],
+  'tolvar.blocker.MEMBERSHIP_LOT_SCOPE_DENIED': [
+    'This grant does not permit this action now. Check its dates, objects and draft actions with the business owner; changes require your acceptance again.',
+    'Ваш доступ сейчас не разрешает это действие. Проверьте с владельцем бизнеса сроки, объекты и разрешённые черновики; изменения нужно будет принять заново.',
+    'Дастрасии шумо ҳоло ин амалро иҷозат намедиҳад. Муҳлат, объектҳо ва амалҳои сиёҳнависро бо соҳиби бизнес санҷед; тағйиротро бояд аз нав қабул кунед.',
+    'Este acceso no permite esta acción ahora. Revisa con el dueño del negocio sus fechas, objetos y acciones de borrador; tendrás que aceptar de nuevo los cambios.',
+    'Ruxsatingiz hozir bu amalga yo‘l qo‘ymaydi. Muddat, obyektlar va qoralama amallarini biznes egasi bilan tekshiring; o‘zgarishlarni qaytadan qabul qilishingiz kerak.',
+  ],
+
+  // Replacements and extra work
+  'tolvar.blocker.EXTRA_WORK_PAYER_CONSENT_REQUIRED': [
+    'The designated Payer must approve this exact extra-work amount before it can start.',
+    'Прежде чем начать дополнительную работу, её точную сумму должен одобрить назначенный плательщик.',
+    'Пеш аз оғози кори иловагӣ пардохткунандаи таъиншуда бояд маблағи дақиқи онро тасдиқ кунад.',
+    'El pagador designado debe aprobar este importe exacto antes de que comience el trabajo extra.',
+    'Qo‘shimcha ish boshlanishidan oldin belgilangan to‘lovchi uning aniq summasini ma’qullashi kerak.',
+  ],
+  'tolvar.blocker.REPLACEMENT_PREPARATION_AUTHORIZATION_REQUIRED': ['Request the exact replacement authorization first', 'Сначала запросите разрешение на эту замену', 'Аввал иҷозати ҳамин ивазкуниро дархост кунед', 'Primero solicita la autorización de este reemplazo', 'Avval aynan shu almashtirishga ruxsat so‘rang'],
+  'tolvar.blocker.REPLACEMENT_PREPARATION_AUTHORIZATION_STALE': ['Replacement terms changed; refresh and review', 'Условия замены изменились; обновите и проверьте их', 'Шартҳои ивазкунӣ тағйир ёфтанд; нав кунед ва санҷед', 'Las condiciones del reemplazo cambiaron; actualiza y revisa', 'Almashtirish shartlari o‘zgardi; yangilang va tekshiring'],
+  'tolvar.blocker.REPLACEMENT_MATERIAL_SCOPE_REVIEW_REQUIRED': [
+    'Changed pickup or handling requires a new feasibility review',
+    'Изменилось получение товара или обращение с ним; нужно заново проверить, выполнимо ли это',
+    'Тарзи гирифтан ё муомила бо мол тағйир ёфт; имконпазирии онро аз нав санҷидан лозим аст',
+    'Cambió el retiro o el manejo; hay que revisar de nuevo si es posible',
+    'Olib ketish yoki mahsulot bilan ishlash tartibi o‘zgardi; bajarish mumkinligini qayta tekshirish kerak',
+  ],
+  'tolvar.blocker.REPLACEMENT_LOAD_REVIEW_REQUIRED': [
+    'Increased replacement load needs a current capacity review',
+    'Груз при замене увеличился; нужно проверить текущую грузоподъёмность',
+    'Бори ивазкунӣ зиёд шуд; иқтидори ҷории боркаширо санҷидан лозим аст',
+    'La carga del reemplazo aumentó; hay que revisar la capacidad actual',
+    'Almashtirishda yuk ko‘paydi; joriy yuk ko‘tarish imkonini tekshirish kerak',
+  ],
+  'tolvar.blocker.REPLACEMENT_INCREMENTAL_PAYMENT_CONDITION_REQUIRED': [
+    'Agree a supported separate payment condition for the new goods',
+    'Согласуйте отдельное доступное условие оплаты новых товаров',
+    'Барои моли нав шарти алоҳидаи дастраси пардохтро мувофиқа кунед',
+    'Acuerda una condición de pago aparte y admitida para los productos nuevos',
+    'Yangi mahsulotlar uchun alohida, qo‘llab-quvvatlanadigan to‘lov shartini kelishing',
+  ],
+  'tolvar.blocker.REPLACEMENT_CURRENT_CAPACITY_FACTS_REQUIRED': [
+    'Current purchasing-money and security facts are required',
+    'Нужны текущие данные о деньгах на закупку и обеспечении',
+    'Маълумоти ҷорӣ оид ба пули харид ва таъминот лозим аст',
+    'Se necesitan los datos actuales del dinero para compras y de la garantía',
+    'Xarid puli va ta’minot haqida joriy ma’lumotlar kerak',
+  ],
+  'tolvar.blocker.REPLACEMENT_INCREMENTAL_SECURITY_BLOCK_REQUIRED': [
+    'The current security block does not cover the changed goods exposure',
+    'Текущее заблокированное обеспечение не покрывает новую стоимость товаров',
+    'Таъминоти ҷории басташуда арзиши нави молро намепӯшонад',
+    'La garantía bloqueada actual no cubre el nuevo valor de los productos',
+    'Hozir band qilingan ta’minot mahsulotlarning yangi qiymatini qoplamaydi',
+  ],
+  'tolvar.blocker.REPLACEMENT_CURRENT_BASE_PAYMENT_PLAN_REQUIRED': [
+    'Refresh the current assignment payment agreement',
+    'Обновите текущее соглашение об оплате задания',
+    'Созишномаи ҷории пардохти вазифаро нав кунед',
+    'Actualiza el acuerdo de pago de la tarea actual',
+    'Joriy vazifaning to‘lov kelishuvini yangilang',
+  ],
+  'tolvar.blocker.REPLACEMENT_PARTIAL_PACKAGE_ALLOCATION_REQUIRED': [
+    'A partial package replacement requires exact goods allocation review',
+    'При замене части упаковки нужно проверить точное распределение товаров',
+    'Ҳангоми иваз кардани як қисми баста тақсими дақиқи молро санҷидан лозим аст',
+    'Para reemplazar parte de un paquete hay que revisar el reparto exacto de los productos',
+    'Paketning bir qismini almashtirishda mahsulotlarning aniq taqsimotini tekshirish kerak',
+  ],
+  'tolvar.blocker.REPLACEMENT_EXACT_ORIGINAL_GOODS_ALLOCATION_REQUIRED': [
+    'Review the exact original goods before authorizing replacement',
+    'Прежде чем разрешить замену, проверьте точные исходные товары',
+    'Пеш аз иҷозати ивазкунӣ моли аслиро дақиқ санҷед',
+    'Revisa los productos originales exactos antes de autorizar el reemplazo',
+    'Almashtirishga ruxsat berishdan oldin dastlabki mahsulotlarni aniq tekshiring',
+  ],
+  'tolvar.blocker.REPLACEMENT_EXACT_VENUE_GROUP_REQUIRED': [
+    'Replacement must belong to its exact shopping location',
+    'Замена должна относиться к тому же месту покупки',
+    'Ивазкунӣ бояд ба ҳамон ҷойи харид тааллуқ дошта бошад',
+    'El reemplazo debe pertenecer a su mismo lugar de compra',
+    'Almashtirish o‘sha xarid joyiga tegishli bo‘lishi kerak',
+  ],
+
 
 } satisfies Record<string, Texts>;

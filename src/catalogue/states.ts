@@ -13,5 +13,6 @@ export const states = {
   // Store and offers
 
   // Business, subscription and membership
+  'tolvar.state.REVOKED': ['Membership revoked', 'Участие прекращено', 'Узвият қатъ шуд', 'Membresía revocada', 'A’zolik bekor qilindi'],
 
 } satisfies Record<string, Texts>;
