@@ -5,20 +5,29 @@ export type SocketEvents = {
   closed(code: number | undefined): void;
 };
 
-/** An open connection. After `close` none of its events arrives any more. */
-export type Socket = { send(text: string): void; close(): void };
+export type Socket = {
+  send(text: string): void;
+  /** Ends the connection; `closed` still tells so. */
+  close(): void;
+  /** Ends the connection for someone who has left: none of its events arrives any more. */
+  abandon(): void;
+};
 
 export type OpenSocket = (address: string, token: string, events: SocketEvents) => Socket;
 
 export function listen(socket: WebSocket, events: SocketEvents): Socket {
-  socket.onopen = () => events.opened?.();
-  socket.onmessage = ({ data }) => events.message(data);
-  socket.onerror = () => events.failed();
-  socket.onclose = ({ code }) => events.closed(code);
+  let attached = true;
+  const on = <Name extends keyof WebSocketEventMap>(name: Name, handle: (event: WebSocketEventMap[Name]) => void) =>
+    socket.addEventListener(name, event => attached && handle(event));
+  on('open', () => events.opened?.());
+  on('message', ({ data }) => events.message(data));
+  on('error', () => events.failed());
+  on('close', ({ code }) => events.closed(code));
   return {
     send: text => socket.send(text),
-    close() {
-      socket.onopen = socket.onmessage = socket.onerror = socket.onclose = null;
+    close: () => socket.close(),
+    abandon() {
+      attached = false;
       socket.close();
     },
   };

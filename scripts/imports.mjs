@@ -1,0 +1,65 @@
+// Keeps the house in order: imports go down only, features meet at their doors, and nothing runs in a circle.
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
+import { dirname, join, normalize } from 'node:path';
+
+const floors = ['base', 'platform', 'session', 'runtime', 'catalogue', 'ui', 'features', 'shell'];
+const features = ['business', 'backoffice', 'onboarding', 'maps', 'buyer'];
+const rooms = ['tokens', 'words', 'look', 'controls', 'business', 'page'];
+const endings = ['', '.ts', '.tsx', '/index.ts', '/index.tsx'];
+
+const files = readdirSync('src', { recursive: true })
+  .filter(file => /\.tsx?$/.test(file))
+  .map(file => join('src', file).replaceAll('\\', '/'));
+const isTest = file => /\.test\.tsx?$|^src\/testing\//.test(file);
+
+function importsOf(file) {
+  const text = readFileSync(file, 'utf8');
+  const names = [...text.matchAll(/(?:\bfrom|\bimport)\s*\(?\s*'(\.[^']+)'/g)].map(match => match[1]);
+  return names.flatMap(name => {
+    const path = normalize(join(dirname(file), name)).replaceAll('\\', '/');
+    const found = endings.map(ending => path + ending).find(candidate => files.includes(candidate));
+    return found ?? (existsSync(path) ? [] : [path]);
+  });
+}
+
+/** Where a file lives: its floor, and the room or feature on it. */
+function place(file) {
+  const [, floor, room] = file.split('/');
+  if (floor === 'ui') return { floor, room };
+  if (floor === 'onboarding') return { floor: 'features', room: floor };
+  if (features.includes(floor)) return { floor: 'features', room: `${floor}/${room}` };
+  return { floor };
+}
+
+function fault(from, to) {
+  const [here, there] = [place(from), place(to)];
+  const down = floors.indexOf(here.floor) - floors.indexOf(there.floor);
+  if (down < 0) return `${here.floor} stands below ${there.floor}`;
+  if (down > 0) return undefined;
+  if (here.floor === 'ui' && rooms.indexOf(here.room) < rooms.indexOf(there.room))
+    return `${here.room} stands below ${there.room}`;
+  if (here.floor === 'features' && here.room !== there.room && !/\/index\.tsx?$/.test(to))
+    return `${there.room} is entered through its index only`;
+  return undefined;
+}
+
+const graph = new Map(files.filter(file => !isTest(file)).map(file => [file, importsOf(file)]));
+const faults = [...graph].flatMap(([from, imports]) =>
+  imports.flatMap(to => {
+    const why = fault(from, to);
+    return why ? [`${from} imports ${to}: ${why}`] : [];
+  }),
+);
+
+const seen = new Set();
+function findCircle(file, path) {
+  if (path.includes(file)) return faults.push(`a circle: ${[...path.slice(path.indexOf(file)), file].join(' → ')}`);
+  if (seen.has(file)) return undefined;
+  seen.add(file);
+  for (const next of graph.get(file) ?? []) findCircle(next, [...path, file]);
+  return undefined;
+}
+for (const file of graph.keys()) findCircle(file, []);
+
+console.log(faults.length ? faults.join('\n') : `${files.length} files, imports in order`);
+process.exitCode = faults.length ? 1 : 0;
