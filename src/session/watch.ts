@@ -56,13 +56,13 @@ const frames: Record<string, Record<string, (value: unknown) => boolean>> = {
 
 /** The packet that a frame holds, or none for an answer to a ping. */
 export function protocolPacket(value: unknown): ProtocolPacket | undefined {
-  const type = isObject(value) ? String(value['type']) : '';
-  const fields = Object.hasOwn(frames, type) ? frames[type]! : {};
+  const frame = isObject(value) ? value : {};
+  const type = String(frame['type']);
+  const fields = Object.hasOwn(frames, type) ? Object.entries(frames[type]!) : undefined;
   const valid =
-    isObject(value) &&
-    Object.keys(value).length === Object.keys(fields).length &&
-    Object.entries(fields).every(([key, holds]) => Object.hasOwn(value, key) && holds(value[key]));
-  if (!valid || !type) return fail('ZUNA_PROTOCOL_WAKE_INVALID');
+    fields?.length === Object.keys(frame).length &&
+    fields.every(([key, holds]) => Object.hasOwn(frame, key) && holds(frame[key]));
+  ensure(valid, 'ZUNA_PROTOCOL_WAKE_INVALID');
   return type === 'pong' ? undefined : (value as ProtocolPacket);
 }
 

@@ -1,0 +1,146 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { SocketEvents } from '../platform/socketEvents';
+import { memoryStore } from '../testing/memoryStore';
+import { fakeServer } from '../testing/server';
+import { createSessionClient } from './client';
+import { productionProfile } from './release';
+
+const sessionKey = 'zuna_production_business_session';
+const business = 'b0000000-0000-4000-8000-000000000001';
+const answer = (name: string) => ({ access_token: `a-${name}`, resume_token: `r-${name}`, mobile_session_id: name });
+
+let store: ReturnType<typeof memoryStore>;
+let respond: Parameters<typeof fakeServer>[0];
+let server: ReturnType<typeof fakeServer>;
+let socket: { address: string; token: string; events: SocketEvents; close: () => void; abandon: () => void };
+let client: ReturnType<typeof createSessionClient>;
+
+function start() {
+  let count = 0;
+  client = createSessionClient({
+    profile: () => productionProfile('business'),
+    baseUrl: () => 'https://core.test/api',
+    socketRoot: () => 'wss://core.test',
+    packageId: 'com.velmorix.business',
+    appVersion: '1.0.5',
+    store,
+    openSocket(address, token, events) {
+      socket = { address, token, events, close: vi.fn<() => void>(), abandon: vi.fn<() => void>() };
+      return { send: () => undefined, close: socket.close, abandon: socket.abandon };
+    },
+    randomUuid: () => `uuid-${(count += 1)}`,
+    randomToken: () => `token-${(count += 1)}`,
+  });
+  client.core.defaults.adapter = server.adapter;
+}
+
+beforeEach(() => {
+  store = memoryStore();
+  respond = () => ({ data: answer('one') });
+  server = fakeServer(request => respond(request));
+  start();
+});
+
+test('a sign-in is stored, counted and used for the next requests', async () => {
+  const heard: (string | undefined)[] = [];
+  client.subscribeAuth(() => heard.push(client.mobileSessionScope()));
+  await client.login('+992900000001', ' secret ', 'driver');
+  expect(server.sent[0]!.body).toMatchObject({ phone: '+992900000001', password: ' secret ', identity_role: 'driver' });
+  expect(JSON.parse(store.values[sessionKey]!)).toEqual(answer('one'));
+  expect([client.authGeneration(), heard]).toEqual([1, ['one']]);
+  await client.currentUser();
+  expect(server.sent[1]!.headers.get('Authorization')).toBe('Bearer a-one');
+});
+
+test('an answer that is no session changes nothing', async () => {
+  respond = () => ({ data: { ...answer('one'), mobile_session_id: '' } });
+  await expect(client.login('p', 's', 'passenger')).rejects.toThrow('BUSINESS_SESSION_INVALID');
+  expect([client.authGeneration(), store.values[sessionKey]]).toEqual([0, undefined]);
+});
+
+test('a lost resume is repeated with the same pair of tokens, even after a restart', async () => {
+  await client.login('p', 's', 'passenger');
+  respond = () => 'lost';
+  start();
+  await expect(client.resume()).rejects.toThrow('timeout');
+  start();
+  respond = () => ({ data: answer('two') });
+  expect(await client.resume()).toBe(true);
+  const [, lost, repeated] = server.sent;
+  expect(repeated!.body).toEqual(lost!.body);
+  expect(JSON.parse(store.values[sessionKey]!)).toEqual(answer('two'));
+});
+
+test.each([['no JSON', '{"access'], ['no object', '"text"'], ['no resume token', '{"access_token":"a"}']])(
+  'a stored session with %s leads to sign-in without a request',
+  async (_case, text) => {
+    store.values[sessionKey] = text;
+    await expect(client.resume()).rejects.toThrow('BUSINESS_SESSION_INVALID');
+    expect(server.sent).toEqual([]);
+  },
+);
+
+test('a store that cannot be read is another failure than a session that cannot be used', async () => {
+  store.fail('get');
+  await expect(client.resume()).rejects.toThrow('STORE_FAILED');
+});
+
+test('a sign-out while a sign-in is being stored wins', async () => {
+  const set = store.set;
+  store.set = async (key, value) => {
+    if (key === sessionKey) void client.logout();
+    await set(key, value);
+  };
+  await expect(client.login('p', 's', 'passenger')).rejects.toThrow('TOLVAR_AUTH_CHANGED');
+  await client.logout();
+  expect([client.mobileSessionScope(), store.values[sessionKey]]).toEqual([undefined, undefined]);
+});
+
+test('a sign-out reaches the server with the ended session, even when the store fails', async () => {
+  await client.login('p', 's', 'passenger');
+  store.fail('remove');
+  await expect(client.logout()).rejects.toThrow('STORE_FAILED');
+  expect(server.sent[1]).toMatchObject({ method: 'DELETE', path: '/auth/mobile/session' });
+  expect(server.sent[1]!.headers.get('Authorization')).toBe('Bearer a-one');
+  expect(client.accessToken()).toBeUndefined();
+});
+
+test('a recovery gives the only copy of the new code whatever the store does', async () => {
+  await client.login('p', 's', 'passenger');
+  respond = () => ({ data: { recovery_code: 'NEXT' } });
+  store.fail('remove');
+  expect(await client.recover('p', 'OLD', 'new secret', 'passenger')).toBe('NEXT');
+  expect([client.authGeneration(), client.accessToken()]).toEqual([2, undefined]);
+});
+
+test.each([
+  ['/users/me?next=a..b', true],
+  ['/users/%2E%2e/admin', false],
+  ['/users/../admin', false],
+  ['//elsewhere.test/users', false],
+  ['https://elsewhere.test/users', false],
+  ['', false],
+])('the request guard on "%s"', async (path, passes) => {
+  const request = client.core.get(path);
+  if (passes) await request;
+  else await expect(request).rejects.toThrow('BUSINESS_CORE_IDENTITY_REJECTED');
+  expect(server.sent.length).toBe(passes ? 1 : 0);
+});
+
+test('the business socket passes changes on, closes on a bad frame and is silent after a sign-out', async () => {
+  expect(() => client.connectBusinessChanges(business, vi.fn(), vi.fn())).toThrow('BUSINESS_REALTIME_SESSION_REQUIRED');
+  await client.login('p', 's', 'passenger');
+  const [message, closed] = [vi.fn(), vi.fn()];
+  client.connectBusinessChanges(business, message, closed);
+  expect([socket.address, socket.token]).toEqual([`wss://core.test/ws/tolvar/business/${business}`, 'a-one']);
+  socket.events.message('{"version":1}');
+  expect(message).toHaveBeenCalledWith({ version: 1 });
+  socket.events.message(`"${'x'.repeat(65536)}"`);
+  expect(socket.close).toHaveBeenCalledOnce();
+  socket.events.closed(4403);
+  expect(closed).toHaveBeenCalledWith(4403);
+  await client.logout();
+  socket.events.message('{"version":2}');
+  socket.events.closed(1000);
+  expect([message.mock.calls.length, closed.mock.calls.length]).toEqual([1, 1]);
+});

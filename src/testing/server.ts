@@ -1,0 +1,25 @@
+import { AxiosError, type AxiosAdapter, AxiosHeaders, type AxiosResponse } from 'axios';
+
+export type Sent = { method: string; path: string; body: Record<string, unknown>; headers: AxiosHeaders };
+type Answer = { status?: number; data?: unknown } | 'lost';
+
+/** A server for an axios client: `answer` says what comes back, "lost" that nothing does. Everything sent is kept. */
+export function fakeServer(answer: (request: Sent) => Answer | Promise<Answer>) {
+  const sent: Sent[] = [];
+  const adapter: AxiosAdapter = async config => {
+    const request: Sent = {
+      method: (config.method ?? 'get').toUpperCase(),
+      path: config.url ?? '',
+      body: typeof config.data === 'string' ? JSON.parse(config.data) : {},
+      headers: AxiosHeaders.from(config.headers),
+    };
+    sent.push(request);
+    const given = await answer(request);
+    if (given === 'lost') throw new AxiosError('timeout', AxiosError.ECONNABORTED, config);
+    const { status = 200, data } = given;
+    const response: AxiosResponse = { status, data, statusText: '', headers: {}, config };
+    if (status >= 200 && status < 300) return response;
+    throw new AxiosError('refused', AxiosError.ERR_BAD_REQUEST, config, undefined, response);
+  };
+  return { sent, adapter };
+}
