@@ -1,5 +1,5 @@
 /** One stroke path for each icon on a 24 by 24 ground, drawn after the Lucide set (assets/zuna/icons/LICENSE). */
-export const iconPaths = {
+export const zunaIcons = {
   'arrow-left': 'M12 19l-7-7 7-7M19 12H5',
   'arrow-right': 'M5 12h14M12 5l7 7-7 7',
   'arrow-up-right': 'M7 7h10v10M7 17 17 7',
@@ -78,4 +78,4 @@ export const iconPaths = {
   'zoom-in': 'M3 11a8 8 0 1 0 16 0a8 8 0 1 0 -16 0zM21 21L16.65 16.65M11 8L11 14M8 11L14 11',
 } as const;
 
-export type IconName = keyof typeof iconPaths;
+export type IconName = keyof typeof zunaIcons;

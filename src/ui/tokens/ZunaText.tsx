@@ -1,0 +1,33 @@
+import { type ComponentProps, createContext, use } from 'react';
+import { StyleSheet, Text, TextInput } from 'react-native';
+import { zunaColors } from './colors';
+import { zunaFont } from './font';
+
+type Weight = string | number | undefined;
+
+/** The weight of the text around: a text inside a text keeps it unless it has one of its own. */
+const InheritedWeight = createContext<Weight>(undefined);
+
+const faces = StyleSheet.create({
+  NotoSansRegular: { fontFamily: 'NotoSansRegular', fontWeight: 'normal' },
+  NotoSansMedium: { fontFamily: 'NotoSansMedium', fontWeight: 'normal' },
+  NotoSansSemiBold: { fontFamily: 'NotoSansSemiBold', fontWeight: 'normal' },
+  NotoSansBold: { fontFamily: 'NotoSansBold', fontWeight: 'normal' },
+});
+const { ink } = StyleSheet.create({ ink: { color: zunaColors.text } });
+
+/** Every text of the app. */
+export function ZunaText({ style, ...text }: ComponentProps<typeof Text>) {
+  const inherited = use(InheritedWeight);
+  const weight = StyleSheet.flatten(style)?.fontWeight ?? inherited;
+  return (
+    <InheritedWeight value={weight}>
+      <Text {...text} style={[ink, style, faces[zunaFont(weight)]]} />
+    </InheritedWeight>
+  );
+}
+
+/** Every text field of the app. */
+export const ZunaTextInput = ({ style, ...input }: ComponentProps<typeof TextInput>) => (
+  <TextInput {...input} style={[style, faces[zunaFont(StyleSheet.flatten(style)?.fontWeight)]]} />
+);
