@@ -39,6 +39,20 @@ export const blockers = {
     'Esta oferta ya tiene un lugar de origen y no se puede reemplazar. Cambia el lugar actual mediante una solicitud de revisión.',
     'Bu taklifning asl joyi allaqachon bor va uni almashtirib bo‘lmaydi. Hozirgi joyni tekshiruv so‘rovi orqali o‘zgartiring.',
   ],
+  'tolvar.blocker.SELLER_UNSAVED_LISTING': [
+    'Save or explicitly discard edits before leaving or refreshing. Unknown writes must be reconciled first.',
+    'Прежде чем выйти или обновить, сохраните правки или отмените их. Сначала проверьте операции с неизвестным результатом.',
+    'Пеш аз баромадан ё навсозӣ таҳрирро сабт ё бекор кунед. Аввал амалҳои натиҷаашон номаълумро санҷед.',
+    'Guarda o descarta los cambios antes de salir o actualizar. Primero revisa las operaciones con resultado desconocido.',
+    'Chiqish yoki yangilashdan oldin tahrirni saqlang yoki bekor qiling. Avval natijasi noma’lum amallarni tekshiring.',
+  ],
+  'tolvar.blocker.SELLER_LISTING_FIELDS_REQUIRED': [
+    'Enter a name, exact positive price and permitted stock values. Currency comes from current country policy.',
+    'Укажите название, точную цену больше нуля и допустимый остаток. Валюту определяют текущие правила страны.',
+    'Ном, нархи дақиқи аз сифр зиёд ва бақияи иҷозатшударо нависед. Асъорро қоидаҳои ҷории кишвар муайян мекунанд.',
+    'Ingresa un nombre, un precio exacto mayor que cero y existencias permitidas. La moneda la definen las reglas vigentes del país.',
+    'Nom, noldan katta aniq narx va ruxsat etilgan qoldiqni kiriting. Valyutani mamlakatning amaldagi qoidalari belgilaydi.',
+  ],
 
   // Runners and couriers
   'tolvar.blocker.KARVO_SUBSCRIPTION_NEW_WORK_BLOCKED': [
@@ -48,6 +62,14 @@ export const blockers = {
     'Ninguna suscripción vigente de Tolvar Boy permite trabajo nuevo aquí. Las obligaciones aceptadas se mantienen.',
     'Bu yerda yangi ish uchun amaldagi Tolvar Boy obunasi yo‘q. Qabul qilingan majburiyatlar saqlanadi.',
   ],
+  'tolvar.blocker.KARVO_SELECTION_PREVIEW_STALE': [
+    'Refresh server state. If the result is unknown, check the original operation before trying again.',
+    'Обновите данные с сервера. Если результат неизвестен, проверьте исходную операцию, прежде чем повторять.',
+    'Маълумотро аз сервер нав кунед. Агар натиҷа номаълум бошад, пеш аз такрор амали аввалро санҷед.',
+    'Actualiza los datos del servidor. Si no conoces el resultado, revisa la operación original antes de reintentar.',
+    'Ma’lumotni serverdan yangilang. Natija noma’lum bo‘lsa, takrorlashdan oldin dastlabki amalni tekshiring.',
+  ],
+  'tolvar.blocker.CURRENT_KARVO_WORK_ALREADY_OFFERED_OR_ACCEPTED': ['Tolvar Boy collection progress', 'Ход сбора Tolvar Boy', 'Рафти ҷамъоварии Tolvar Boy', 'Avance de la recolección de Tolvar Boy', 'Tolvar Boy yig‘ishining borishi'],
 
   // Business, membership and places
   'tolvar.blocker.ZUNA_BUSINESS_APPLICATION_REQUIRED': [

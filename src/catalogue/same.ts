@@ -19,6 +19,13 @@ export const sameAs: Readonly<Record<string, string>> = {
   // Partner onboarding and work offers
 
   // Runners and couriers
+  'tolvar.blocker.KARVO_CANDIDATE_DECISION_STALE': 'tolvar.blocker.KARVO_SELECTION_PREVIEW_STALE',
+  'tolvar.blocker.KARVO_NOT_ELIGIBLE_FOR_THIS_VENUE': 'tolvar.karvo.unavailable',
+  'tolvar.blocker.KARVO_NOT_ELIGIBLE_FOR_THIS_CATEGORY': 'tolvar.karvo.unavailable',
+  'tolvar.blocker.KARVO_NOT_AVAILABLE_FOR_THIS_GROUP': 'tolvar.karvo.unavailable',
+  'tolvar.blocker.OWN_CURRENT_OBSERVATION_CANNOT_BE_FIND_FOR_ME': 'tolvar.karvo.coverage.OWN_OBSERVATION',
+  'tolvar.blocker.EXPLICIT_BUYER_PURCHASE_APPROVAL_REQUIRED': 'tolvar.karvo.purchaseConsent',
+  'tolvar.blocker.TASK_OVERDUE_RECONCILIATION_REQUIRED': 'tolvar.state.OVERDUE_RECONCILIATION',
 
   // Transfers, expenses and recipients
   'tolvar.expense.karvoFee': 'tolvar.expense.component.KARVO_WORK',
@@ -38,6 +45,7 @@ export const sameAs: Readonly<Record<string, string>> = {
   'tolvar.state.SELF_ORDER_INTENT': 'tolvar.recipient.self',
   'tolvar.state.AWAITING': 'tolvar.pending',
   'tolvar.state.CONSUMED': 'tolvar.receiptHistory',
+  'tolvar.state.STALE': 'tolvar.staleRoute',
   'tolvar.blocker.RECIPIENT_AFFIRMATIVE_WILLINGNESS_REQUIRED': 'tolvar.recipient.beforePreparation',
   'tolvar.blocker.RECIPIENT_DECLINED_PREPARATION': 'tolvar.recipient.declined',
   'tolvar.blocker.RECIPIENT_PAYER_GOODS_CONSENT_REQUIRED': 'tolvar.recipient.goodsConsent',

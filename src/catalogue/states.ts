@@ -5,14 +5,38 @@ export const states = {
   // Orders, payment and handoff
 
   // Runner tasks
+  'tolvar.state.CONSOLIDATED_READY': ['Collected and ready', 'Собрано и готово', 'Ҷамъ шуд ва тайёр аст', 'Reunido y listo', 'Yig‘ildi va tayyor'],
+  'tolvar.state.HANDED_TO_BUYER': ['Received by Buyer', 'Получено покупателем', 'Харидор гирифт', 'Recibido por el comprador', 'Xaridor oldi'],
+  'tolvar.state.HANDED_TO_COURIER': ['Handed to Courier', 'Передано курьеру', 'Ба курйер супорида шуд', 'Entregado al repartidor', 'Kuryerga topshirildi'],
+  'tolvar.state.CLOSED': ['Work completed', 'Работа завершена', 'Кор анҷом ёфт', 'Trabajo terminado', 'Ish tugadi'],
+  'tolvar.state.OVERDUE_RECONCILIATION': ['Task overdue — review required', 'Задание просрочено — нужна проверка', 'Муҳлати вазифа гузашт — санҷиш лозим', 'Tarea atrasada: requiere revisión', 'Vazifa kechikdi — tekshiruv kerak'],
+  'tolvar.state.AWAITING_BUYER_DECISION': ['Waiting for your purchase decision', 'Ждём вашего решения о покупке', 'Интизори қарори шумо оид ба харид', 'Esperando tu decisión de compra', 'Xarid bo‘yicha qaroringiz kutilmoqda'],
+  'tolvar.state.BUYER_DECISION_EXPIRED': ['Decision window ended — purchase blocked', 'Срок решения истёк — покупка заблокирована', 'Муҳлати қарор гузашт — харид баста шуд', 'Venció el plazo para decidir: compra bloqueada', 'Qaror muddati tugadi — xarid bloklandi'],
+  'tolvar.state.APPROVED_TO_PURCHASE': ['Exact purchase approved', 'Именно эта покупка одобрена', 'Маҳз ҳамин харид тасдиқ шуд', 'Compra exacta aprobada', 'Aynan shu xarid ma’qullandi'],
+  'tolvar.state.BUYER_DECLINED': ['Purchase declined', 'Покупка отклонена', 'Харид рад шуд', 'Compra rechazada', 'Xarid rad etildi'],
 
   // Transfers and expenses
 
   // Partner onboarding and work offers
 
   // Store and offers
+  'tolvar.state.CURRENT': ['Current', 'Актуально', 'Ҷорӣ', 'Vigente', 'Joriy'],
+  'tolvar.state.UNKNOWN': ['Current state unknown — refresh', 'Состояние неизвестно — обновите', 'Ҳолати ҷорӣ номаълум — нав кунед', 'Estado actual desconocido: actualiza', 'Joriy holat noma’lum — yangilang'],
+  'tolvar.state.ACTIVE_TODAY': ['Active today', 'Сегодня активно', 'Имрӯз фаъол', 'Activo hoy', 'Bugun faol'],
+  'tolvar.state.NOT_ORDERABLE': ['Not orderable', 'Заказать нельзя', 'Фармоиш додан мумкин нест', 'No se puede pedir', 'Buyurtma berib bo‘lmaydi'],
+  'tolvar.state.NOT_REQUIRED': ['Not required by current policy', 'По текущим правилам не нужно', 'Аз рӯи қоидаҳои ҷорӣ лозим нест', 'No lo exigen las reglas vigentes', 'Amaldagi qoidalar talab qilmaydi'],
+  'tolvar.state.NOT_YET_EFFECTIVE': ['Not effective yet', 'Ещё не действует', 'Ҳоло эътибор надорад', 'Aún no está vigente', 'Hali kuchga kirmagan'],
+  'tolvar.state.ARCHIVED': ['Archived', 'В архиве', 'Дар бойгонӣ', 'Archivado', 'Arxivda'],
+  'tolvar.state.UNDER_REVIEW': ['Under review', 'На проверке', 'Дар санҷиш', 'En revisión', 'Tekshiruvda'],
+  'tolvar.state.BLOCKED_BY_POLICY': ['Blocked by policy', 'Заблокировано правилами', 'Аз рӯи қоидаҳо баста шуд', 'Bloqueado por las reglas', 'Qoidalar bo‘yicha bloklangan'],
+  'tolvar.state.BLOCKED_BY_ADMIN': ['Restricted after review', 'Ограничено после проверки', 'Пас аз санҷиш маҳдуд шуд', 'Restringido tras la revisión', 'Tekshiruvdan keyin cheklangan'],
 
   // Business, subscription and membership
   'tolvar.state.REVOKED': ['Membership revoked', 'Участие прекращено', 'Узвият қатъ шуд', 'Membresía revocada', 'A’zolik bekor qilindi'],
+  'tolvar.state.NOT_CONFIGURED': ['Not configured', 'Не настроено', 'Танзим нашудааст', 'Sin configurar', 'Sozlanmagan'],
+  'tolvar.state.SYNTHETIC_TRIAL': ['Synthetic DEV trial', 'Пробный период (тестовый)', 'Давраи озмоишӣ (санҷишӣ)', 'Período gratis (de prueba)', 'Bepul davr (sinov)'],
+  'tolvar.state.GRACE': ['Grace period', 'Льготный период', 'Давраи имтиёзнок', 'Período de gracia', 'Imtiyozli davr'],
+  'tolvar.state.LAPSED': ['Subscription lapsed', 'Подписка закончилась', 'Муҳлати обуна гузашт', 'La suscripción venció', 'Obuna muddati o‘tdi'],
+  'tolvar.state.NOT_PAID': ['Prepayment required', 'Нужна предоплата', 'Пешпардохт лозим аст', 'Se requiere pago anticipado', 'Oldindan to‘lov kerak'],
 
 } satisfies Record<string, Texts>;
