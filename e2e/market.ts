@@ -1,0 +1,75 @@
+import { type Browser, type BrowserContext, chromium, type Locator, type Page } from 'playwright-core';
+import { afterAll, afterEach, beforeAll } from 'vitest';
+import { startCore } from '../core/service';
+
+/**
+ * A market of its own for a file of journeys: a fresh core service with the built app, and people with phones in it.
+ * SITE and CHROMIUM name the built app and the browser; `npm test` sets both.
+ */
+export function market(options: { approveAfter?: number } = {}) {
+  const site = process.env['SITE'] ?? 'dist/web';
+  const executablePath = process.env['CHROMIUM'] ?? '/usr/bin/chromium';
+  let core: Awaited<ReturnType<typeof startCore>>;
+  let browser: Browser;
+  const contexts: BrowserContext[] = [];
+
+  beforeAll(async () => {
+    [core, browser] = await Promise.all([
+      startCore({ port: 0, site, faults: true, ...options }),
+      chromium.launch({ executablePath, args: ['--use-fake-ui-for-media-stream', '--use-fake-device-for-media-stream'] }),
+    ]);
+  });
+  afterEach(async () => {
+    await Promise.all(contexts.splice(0).map(context => context.close()));
+    await fetch(`${core.url}/faults`, { method: 'DELETE' });
+  });
+  afterAll(async () => {
+    await browser.close();
+    await core.close();
+  });
+
+  const request = async (method: string, path: string, body?: unknown): Promise<unknown> => {
+    const answer = await fetch(core.url + path, {
+      method,
+      headers: { 'content-type': 'application/json' },
+      ...(body === undefined ? {} : { body: JSON.stringify(body) }),
+    });
+    return answer.json().catch(() => undefined);
+  };
+
+  return {
+    /** A person opens the app on a phone. */
+    async person({ locale = 'en-US', width = 360 } = {}) {
+      const context = await browser.newContext({ locale, viewport: { width, height: 740 }, hasTouch: true });
+      contexts.push(context);
+      const page = await context.newPage();
+      page.setDefaultTimeout(15000);
+      await page.goto(core.url);
+      return person(page);
+    },
+    /** The next matching request is lost, late, refused or cut. */
+    fault: (fault: Record<string, unknown>) => request('POST', '/faults', fault),
+    /** Every effect that the core service has recorded. */
+    ledger: () => request('GET', '/ledger') as Promise<{ method: string; path: string; key: string }[]>,
+  };
+}
+
+/** What a person does with the app, in the words of the screen. */
+export function person(page: Page) {
+  const named = (name: string | RegExp): Locator =>
+    page
+      .getByRole('button', { name, exact: typeof name === 'string' })
+      .or(page.getByRole('radio', { name, exact: typeof name === 'string' }))
+      .or(page.getByRole('tab', { name, exact: typeof name === 'string' }))
+      .or(page.getByRole('combobox', { name }))
+      .filter({ visible: true })
+      .first();
+  return {
+    page,
+    press: (name: string | RegExp) => named(name).click(),
+    type: (label: string, text: string) => page.getByLabel(label, { exact: true }).filter({ visible: true }).fill(text),
+    see: (text: string | RegExp) => page.getByText(text).filter({ visible: true }).first().waitFor(),
+    miss: (text: string | RegExp) => page.getByText(text).filter({ visible: true }).first().waitFor({ state: 'hidden' }),
+    reload: () => page.reload(),
+  };
+}

@@ -1,0 +1,82 @@
+// What every command needs first: the packages, the built app, a browser. Each is made only when it isn't there.
+import { execFileSync, spawnSync } from 'node:child_process';
+import { createHash } from 'node:crypto';
+import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import { createRequire } from 'node:module';
+import { join } from 'node:path';
+
+const root = join(import.meta.dirname, '..');
+process.chdir(root);
+
+export function run(command, args, options = {}) {
+  const { status, error } = spawnSync(command, args, { stdio: 'inherit', ...options });
+  if (error || status !== 0) throw new Error(`${[command, ...args].join(' ')} failed${error ? `: ${error.message}` : ''}`);
+}
+
+/** A digest of files and folders, to tell whether something has to be made again. */
+function digestOf(paths, ...more) {
+  const hash = createHash('sha256').update(JSON.stringify(more));
+  const add = path => {
+    if (!existsSync(path)) return;
+    if (statSync(path).isDirectory()) readdirSync(path).toSorted().forEach(name => add(join(path, name)));
+    else hash.update(path).update(readFileSync(path));
+  };
+  paths.forEach(add);
+  return hash.digest('hex');
+}
+
+/** Makes something unless the stamp says that it was made from the same. */
+function once(stamp, digest, make) {
+  if (existsSync(stamp) && readFileSync(stamp, 'utf8') === digest) return;
+  rmSync(stamp, { force: true });
+  make();
+  writeFileSync(stamp, digest);
+}
+
+export function installPackages() {
+  once('node_modules/.installed', digestOf(['package-lock.json']), () => {
+    console.log('Installing the packages…');
+    run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error']);
+  });
+}
+
+const expo = (args, env) =>
+  run(process.execPath, [createRequire(import.meta.url).resolve('expo/bin/cli'), ...args], {
+    env: { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1', ...env },
+    stdio: ['ignore', 'ignore', 'inherit'],
+  });
+
+const sources = ['src', 'assets', 'public', 'app.config.ts', 'babel.config.js', 'metro.config.js', 'package-lock.json'];
+const settings = ['EXPO_PUBLIC_CORE_URL', 'EXPO_PUBLIC_WEB_ORIGIN', 'EXPO_PUBLIC_SIGNER_SHA256'];
+
+/** Builds the app for a platform and gives the folder that holds it. */
+export function buildApp(platform, env = {}) {
+  const folder = join('dist', platform);
+  const effective = settings.map(name => env[name] ?? process.env[name] ?? '');
+  mkdirSync('dist', { recursive: true });
+  once(`${folder}.built`, digestOf(sources, effective), () => {
+    console.log(`Building the app (${platform})…`);
+    rmSync(folder, { recursive: true, force: true });
+    expo(['export', '--platform', platform, '--output-dir', folder], env);
+  });
+  return folder;
+}
+
+/** The Chromium on this machine. As root on Debian it installs one; elsewhere it says what to install. */
+export function findChromium() {
+  const find = () =>
+    [process.env.CHROMIUM, 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
+      .filter(Boolean)
+      .map(name => spawnSync('sh', ['-c', 'command -v "$0"', name], { encoding: 'utf8' }).stdout.trim())
+      .find(Boolean);
+  const found = find();
+  if (found) return found;
+  if (process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
+    console.log('Installing Chromium…');
+    execFileSync('apt-get', ['update'], { stdio: 'ignore' });
+    execFileSync('apt-get', ['install', '-y', '--no-install-recommends', 'chromium'], { stdio: 'ignore' });
+    const installed = find();
+    if (installed) return installed;
+  }
+  throw new Error('The browser journeys need Chromium: install it, or name its program in CHROMIUM.');
+}

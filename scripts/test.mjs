@@ -1,0 +1,75 @@
+// npm test: everything that must hold before a change lands.
+import { spawn } from 'node:child_process';
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { buildApp, findChromium, installPackages } from './prepare.mjs';
+
+const reports = mkdtempSync(join(tmpdir(), 'zuna-'));
+let passed = 0;
+let failed = 0;
+
+const count = (good, name) => {
+  if (good) passed += 1;
+  else failed += 1;
+  console.log(`${good ? '✓' : '✗'} ${name}`);
+};
+
+/** Runs a program to its end and gives what it said. */
+const finish = (args, env = {}) =>
+  new Promise(resolve => {
+    const child = spawn(process.execPath, args, { env: { ...process.env, ...env } });
+    const said = [];
+    for (const stream of [child.stdout, child.stderr]) stream.on('data', chunk => said.push(chunk));
+    child.on('close', code => resolve({ good: code === 0, said: Buffer.concat(said).toString() }));
+  });
+
+async function check(name, args) {
+  const { good, said } = await finish(args);
+  if (!good) console.log(said);
+  count(good, name);
+}
+
+/** Runs a suite of tests and adds its numbers. */
+async function suite(name, config, env) {
+  const report = join(reports, `${config}.json`.replaceAll('/', '-'));
+  const vitest = ['node_modules/vitest/vitest.mjs', 'run', '--config', config, '--reporter=default', '--reporter=json'];
+  const { good, said } = await finish([...vitest, `--outputFile.json=${report}`], env);
+  if (!good) console.log(said);
+  try {
+    const { numPassedTests, numFailedTests } = JSON.parse(readFileSync(report, 'utf8'));
+    passed += numPassedTests;
+    failed += numFailedTests;
+    console.log(`${good ? '✓' : '✗'} ${name}: ${numPassedTests} passed, ${numFailedTests} failed`);
+    if (!good && !numFailedTests) failed += 1;
+  } catch {
+    count(false, name);
+  }
+}
+
+function attempt(name, make) {
+  try {
+    const made = make();
+    count(true, name);
+    return made;
+  } catch (failure) {
+    console.log(failure.message);
+    return count(false, name);
+  }
+}
+
+installPackages();
+await Promise.all([
+  check('types', ['node_modules/typescript/bin/tsc', '--noEmit']),
+  check('lint', ['node_modules/oxlint/bin/oxlint', '--deny-warnings']),
+  check('imports', ['scripts/imports.mjs']),
+  suite('unit and component tests', 'vitest.config.ts'),
+]);
+attempt('the Android bundle', () => buildApp('android', { EXPO_PUBLIC_CORE_URL: 'http://localhost:8080/api' }));
+const site = attempt('the app for the browser', () => buildApp('web'));
+const chromium = attempt('a browser for the journeys', findChromium);
+if (site && chromium) await suite('journeys in the browser', 'e2e/vitest.config.ts', { SITE: site, CHROMIUM: chromium });
+
+rmSync(reports, { recursive: true, force: true });
+console.log(`\n${passed} passed, ${failed} failed`);
+process.exitCode = failed ? 1 : 0;
