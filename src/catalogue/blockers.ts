@@ -19,10 +19,114 @@ export const blockers = {
   ],
 
   // Transfers and expenses
+  'tolvar.blocker.EXTRA_WORK_EXECUTION_AND_SETTLEMENT_RECEIPT_REQUIRED': [
+    'Extra work is included as agreed. Its performance and matching payment must be reconciled before the final total.',
+    'Дополнительная работа включена, как согласовано. До окончательного итога нужно сверить её выполнение и оплату.',
+    'Кори иловагӣ тибқи мувофиқа дохил шудааст. Пеш аз ҷамъи ниҳоӣ иҷро ва пардохти онро санҷидан лозим аст.',
+    'El trabajo extra está incluido según lo acordado. Antes del total final hay que revisar su ejecución y su pago.',
+    'Qo‘shimcha ish kelishilganidek kiritilgan. Yakuniy summadan oldin uning bajarilgani va to‘lovi solishtirilishi kerak.',
+  ],
+  'tolvar.blocker.ORDER_GROUP_EXECUTOR_ALREADY_OFFERED': [
+    'This order was already offered to this agent. Choose another agent.',
+    'Этому исполнителю заказ уже предлагали. Выберите другого.',
+    'Ин фармоиш аллакай ба ҳамин иҷрокунанда пешниҳод шудааст. Дигареро интихоб кунед.',
+    'Este pedido ya se ofreció a este agente. Elige otro agente.',
+    'Bu buyurtma shu ijrochiga allaqachon taklif qilingan. Boshqasini tanlang.',
+  ],
+  'tolvar.blocker.CURRENT_DELIVERY_QUOTE_REQUIRED_FOR_COMPLETE_DOOR_TOTAL': [
+    'Request a delivery quote to include service through the door.',
+    'Запросите расчёт доставки, чтобы учесть услугу до двери.',
+    'Барои дохил кардани хизмат то дари хона ҳисоби нархи расониданро дархост кунед.',
+    'Solicita una cotización de entrega para incluir el servicio hasta la puerta.',
+    'Eshikkacha xizmatni hisobga olish uchun yetkazib berish narxini so‘rang.',
+  ],
+  'tolvar.blocker.ASSISTED_VENUE_KARVO_WORK_TERMS_REQUIRED': [
+    'Choose Tolvar Boy and approve the work terms for this shopping location.',
+    'Выберите Tolvar Boy и одобрите условия работы в этом месте покупки.',
+    'Tolvar Boy-ро интихоб кунед ва шартҳои корро барои ин ҷойи харид тасдиқ кунед.',
+    'Elige un Tolvar Boy y aprueba las condiciones de trabajo para este lugar de compra.',
+    'Tolvar Boy tanlang va shu xarid joyi uchun ish shartlarini ma’qullang.',
+  ],
+  'tolvar.blocker.SEARCH_REWARD_SETTLEMENT_FUNDING_EXECUTION_NOT_CONFIGURED': [
+    'The search reward is recorded; its permitted funding and payment execution are not configured.',
+    'Вознаграждение за поиск записано; источник денег и выплата ещё не настроены.',
+    'Мукофоти ҷустуҷӯ сабт шудааст; манбаи маблағ ва пардохти он танзим нашудааст.',
+    'La recompensa por búsqueda está registrada; sus fondos permitidos y su pago no están configurados.',
+    'Qidiruv mukofoti qayd etilgan; uning mablag‘ manbai va to‘lovi sozlanmagan.',
+  ],
+  'tolvar.blocker.EXACT_RECIPIENT_PAYER_ACTION_REQUIRED': [
+    'The Recipient is the Payer. Their separate payment action is required.',
+    'Платит получатель. Он должен сам подтвердить оплату отдельно.',
+    'Қабулкунанда пардохткунанда аст. Ӯ бояд пардохтро худаш алоҳида анҷом диҳад.',
+    'El destinatario es el pagador. Debe hacer su propia acción de pago.',
+    'Qabul qiluvchi to‘lovchi hisoblanadi. U to‘lov amalini o‘zi alohida bajarishi kerak.',
+  ],
 
   // Maps and markets
+  'tolvar.blocker.BUYER_VENUE_LIMIT_EXCEEDED': [
+    'The shopping-location limit is reached. Keep this basket and remove a location or create a separate order.',
+    'Достигнут предел мест покупки. Корзина сохранится: уберите одно место или создайте отдельный заказ.',
+    'Ҳадди ҷойҳои харид пур шуд. Ин сабадро нигоҳ доред ва як ҷойро хориҷ кунед ё фармоиши алоҳида созед.',
+    'Se alcanzó el límite de lugares de compra. Conserva esta canasta y quita un lugar o crea otro pedido.',
+    'Xarid joylari chegarasiga yetildi. Savatni saqlab, bitta joyni olib tashlang yoki alohida buyurtma yarating.',
+  ],
+  'tolvar.blocker.TOLVAR_LEGACY_BASKET_PRESERVED': [
+    'Your earlier basket is kept. Complete it or explicitly clear it before starting the successor shopping flow.',
+    'Ваша прежняя корзина сохранена. Завершите её или очистите, прежде чем начать новую покупку.',
+    'Сабади пештараи шумо нигоҳ дошта шудааст. Пеш аз оғози хариди нав онро анҷом диҳед ё тоза кунед.',
+    'Tu canasta anterior se conserva. Complétala o vacíala antes de empezar una compra nueva.',
+    'Avvalgi savatingiz saqlangan. Yangi xaridni boshlashdan oldin uni yakunlang yoki tozalang.',
+  ],
+  'tolvar.blocker.TOLVAR_DISCOVERY_CONTEXT_CHANGED': [
+    'This selection is stale. Refresh the shopping location before adding it.',
+    'Этот выбор устарел. Прежде чем добавить, обновите место покупки.',
+    'Ин интихоб кӯҳна шудааст. Пеш аз илова кардан ҷойи харидро нав кунед.',
+    'Esta selección está desactualizada. Actualiza el lugar de compra antes de agregarla.',
+    'Bu tanlov eskirgan. Qo‘shishdan oldin xarid joyini yangilang.',
+  ],
+  'tolvar.blocker.TOLVAR_MAP_GENERATION_CHANGED': [
+    'Search results changed. Refresh the map and list together.',
+    'Результаты поиска изменились. Обновите карту вместе со списком.',
+    'Натиҷаҳои ҷустуҷӯ тағйир ёфтанд. Харита ва рӯйхатро якҷоя нав кунед.',
+    'Los resultados cambiaron. Actualiza el mapa y la lista a la vez.',
+    'Qidiruv natijalari o‘zgardi. Xarita va ro‘yxatni birga yangilang.',
+  ],
+  'tolvar.blocker.VENUE_CURRENTLY_UNAVAILABLE': ['This shopping location is currently unavailable.', 'Это место покупки сейчас недоступно.', 'Ин ҷойи харид ҳоло дастнорас аст.', 'Este lugar de compra no está disponible ahora.', 'Bu xarid joyi hozir mavjud emas.'],
+  'tolvar.blocker.VENUE_CLOSING_BEFORE_SAFE_PICKUP_WINDOW': [
+    'The location closes before a safe pickup window. Choose another plan.',
+    'Место закроется раньше, чем заказ успеют спокойно забрать. Выберите другой план.',
+    'Ин ҷой пеш аз он баста мешавад, ки фармоишро бехавф гирифтан мумкин бошад. Нақшаи дигар интихоб кунед.',
+    'El lugar cierra antes de que se pueda retirar con margen. Elige otro plan.',
+    'Bu joy buyurtmani bemalol olib ketishga ulgurmasdan yopiladi. Boshqa reja tanlang.',
+  ],
 
   // Partner onboarding and work offers
+  'tolvar.blocker.BUSINESS_IDENTITY_COMPLETE': ['Complete the business identity', 'Заполните данные о бизнесе', 'Маълумоти бизнесро пурра кунед', 'Completa la identidad del negocio', 'Biznes ma’lumotlarini to‘ldiring'],
+  'tolvar.blocker.BUSINESS_REVIEW_CURRENT': ['Business review is missing or outdated', 'Бизнес не проверен или проверка устарела', 'Санҷиши бизнес нест ё кӯҳна шудааст', 'Falta la revisión del negocio o está desactualizada', 'Biznes tekshiruvi yo‘q yoki eskirgan'],
+  'tolvar.blocker.VENUE_COMPLETE': ['Complete this exact branch setup', 'Завершите настройку этого филиала', 'Танзими ҳамин филиалро анҷом диҳед', 'Completa la configuración de esta sucursal', 'Shu filial sozlamasini yakunlang'],
+  'tolvar.blocker.VENUE_REVIEW_CURRENT': ['This physical branch needs current review', 'Этот филиал нужно проверить заново', 'Ин филиал санҷиши ҷорӣ мехоҳад', 'Esta sucursal física necesita una revisión vigente', 'Bu filialga joriy tekshiruv kerak'],
+  'tolvar.blocker.PICKUP_CONFIGURATION_COMPLETE': ['Pickup configuration needs completion and review', 'Настройку выдачи нужно завершить и проверить', 'Танзими супоришро анҷом додан ва санҷидан лозим аст', 'Falta completar y revisar la configuración de retiro', 'Topshirish sozlamasini yakunlash va tekshirish kerak'],
+  'tolvar.blocker.HOURS_CURRENT': ['Current operating / fulfillment hours are missing', 'Не указаны текущие часы работы / подготовки заказов', 'Соатҳои ҷории кор / иҷрои фармоиш нестанд', 'Falta el horario actual de atención / preparación', 'Joriy ish / buyurtma tayyorlash vaqti ko‘rsatilmagan'],
+  'tolvar.blocker.STAFF_AUTHORIZATION_COMPLETE': ['Exact staff authorization needs review', 'Нужно проверить права сотрудников', 'Ҳуқуқҳои кормандонро санҷидан лозим аст', 'Hay que revisar los permisos exactos del personal', 'Xodimlar huquqlarini tekshirish kerak'],
+  'tolvar.blocker.PAYMENT_RECIPIENT_COMPLETE_WHEN_REQUIRED': ['Required current payment recipient needs review', 'Нужно проверить текущего получателя платежа', 'Қабулкунандаи ҷории пардохтро санҷидан лозим аст', 'Hay que revisar el destinatario del pago actual', 'Joriy to‘lov oluvchini tekshirish kerak'],
+  'tolvar.blocker.ACCEPTANCE_CAPABILITY_CURRENT': ['Explicit work acceptance capability is missing', 'Не настроено явное принятие работы', 'Имкони қабули возеҳи кор нест', 'Falta la opción de aceptar trabajo de forma expresa', 'Ishni aniq qabul qilish imkoni yo‘q'],
+  'tolvar.blocker.ACCEPTANCE_TTL_POLICY_CURRENT': ['Separate current work-offer deadlines are missing', 'Не заданы отдельные сроки для предложений работы', 'Муҳлатҳои алоҳидаи ҷории пешниҳоди кор нестанд', 'Faltan los plazos vigentes de cada oferta de trabajo', 'Ish takliflarining alohida joriy muddatlari yo‘q'],
+  'tolvar.blocker.PREPARATION_SLA_CURRENT': ['Current preparation SLA is missing', 'Не задан текущий срок подготовки', 'Муҳлати ҷории омодасозӣ нест', 'Falta el plazo de preparación vigente', 'Joriy tayyorlash muddati yo‘q'],
+  'tolvar.blocker.PACKAGING_HANDOFF_POLICY_CURRENT': ['Packaging / handoff policy needs current review', 'Нужно проверить правила упаковки / передачи', 'Қоидаҳои бастабандӣ / супоришро санҷидан лозим аст', 'Hay que revisar las reglas de empaque / entrega', 'Qadoqlash / topshirish qoidalarini tekshirish kerak'],
+  'tolvar.blocker.OPERATIONAL_STATUS_CURRENT': [
+    'Current Business / Venue status blocks orders',
+    'Текущий статус бизнеса / филиала не позволяет принимать заказы',
+    'Ҳолати ҷории бизнес / филиал фармоишро манъ мекунад',
+    'El estado actual del negocio / la sucursal bloquea los pedidos',
+    'Biznes / filialning joriy holati buyurtmalarni to‘sadi',
+  ],
+  'tolvar.blocker.ADMIN_APPROVAL_CURRENT': [
+    'Exact branch Admin approval is missing or outdated',
+    'Филиал не одобрен администратором или одобрение устарело',
+    'Тасдиқи маъмур барои ин филиал нест ё кӯҳна шудааст',
+    'Falta la aprobación del administrador para esta sucursal o está desactualizada',
+    'Shu filial uchun administrator tasdig‘i yo‘q yoki eskirgan',
+  ],
 
   // Store and offers
   'tolvar.blocker.REVIEWED_POINT_REQUIRED_FOR_PUBLICATION': [

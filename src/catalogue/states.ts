@@ -16,8 +16,20 @@ export const states = {
   'tolvar.state.BUYER_DECLINED': ['Purchase declined', 'Покупка отклонена', 'Харид рад шуд', 'Compra rechazada', 'Xarid rad etildi'],
 
   // Transfers and expenses
+  'tolvar.state.ELIGIBILITY_ACCOUNTING_ONLY': ['Earnings calculation', 'Расчёт заработка', 'Ҳисоби даромад', 'Cálculo de ganancias', 'Daromad hisobi'],
+  'tolvar.state.RECIPIENT_CONFIRMED_RECEIVED': ['Receipt confirmed by participant', 'Получение подтверждено участником', 'Иштирокчӣ гирифтанро тасдиқ кард', 'Recepción confirmada por el participante', 'Ishtirokchi olganini tasdiqladi'],
+  'tolvar.state.PARTICIPANT_CONFIRMED_RECEIVED': ['Receipt confirmed by participant', 'Получение подтверждено участником', 'Иштирокчӣ гирифтанро тасдиқ кард', 'Recepción confirmada por el participante', 'Ishtirokchi olganini tasdiqladi'],
 
   // Partner onboarding and work offers
+  'tolvar.state.COMPLETE': ['Complete draft', 'Черновик заполнен', 'Сиёҳнавис пурра аст', 'Borrador completo', 'Qoralama to‘liq'],
+  'tolvar.state.MISSING': ['Missing required facts', 'Не хватает обязательных данных', 'Маълумоти ҳатмӣ намерасад', 'Faltan datos obligatorios', 'Majburiy ma’lumot yetishmaydi'],
+  'tolvar.state.NEEDS_REVIEW': ['Needs review', 'Нужна проверка', 'Санҷиш лозим аст', 'Necesita revisión', 'Tekshiruv kerak'],
+  'tolvar.state.APPROVED': ['Approved', 'Одобрено', 'Тасдиқ шуд', 'Aprobado', 'Tasdiqlangan'],
+  'tolvar.state.OFFERED': ['Offered — awaiting your decision', 'Предложено — ждём вашего решения', 'Пешниҳод шуд — интизори қарори шумо', 'Ofrecido — esperando tu decisión', 'Taklif qilindi — qaroringiz kutilmoqda'],
+  'tolvar.state.DECLINED': ['Declined', 'Отклонено', 'Рад шуд', 'Rechazado', 'Rad etildi'],
+  'tolvar.state.EXPIRED': ['Expired — not accepted', 'Срок истёк — не принято', 'Муҳлат гузашт — қабул нашуд', 'Venció — sin aceptar', 'Muddati o‘tdi — qabul qilinmadi'],
+  'tolvar.state.VENUE_NOT_ACTIVE_FOR_ORDERS': ['Venue not active for orders', 'Филиал не принимает заказы', 'Филиал барои фармоиш фаъол нест', 'Sucursal no activa para pedidos', 'Filial buyurtmalar uchun faol emas'],
+  'tolvar.state.LIVE_ORDER_ELIGIBLE': ['Venue eligible for live orders', 'Филиал может принимать заказы', 'Филиал метавонад фармоиши воқеӣ гирад', 'Sucursal apta para pedidos reales', 'Filial haqiqiy buyurtma olishi mumkin'],
 
   // Store and offers
   'tolvar.state.CURRENT': ['Current', 'Актуально', 'Ҷорӣ', 'Vigente', 'Joriy'],
