@@ -6,7 +6,7 @@ export const blockers = {
   'tolvar.blocker.TOLVAR_PENDING_INTENT_CONTEXT_REQUIRED': [
     'Return to the original work context and reconcile the original operation. Do not repeat payment.',
     'Вернитесь туда, где начали операцию, и проверьте её результат. Не платите повторно.',
-    'Ба ҷое баргардед, ки амалро оғоз кардед, ва натиҷаи онро санҷед. Дубора пардохт накунед.',
+    'Ба ҷойе баргардед, ки амалро оғоз кардед, ва натиҷаи онро санҷед. Дубора пардохт накунед.',
     'Vuelve al contexto de trabajo original y revisa la operación original. No repitas el pago.',
     'Amal boshlangan joyga qayting va uning natijasini tekshiring. Qayta to‘lamang.',
   ],
@@ -132,14 +132,14 @@ export const blockers = {
   'tolvar.blocker.REVIEWED_POINT_REQUIRED_FOR_PUBLICATION': [
     'Select an approved place before publishing. This private draft cannot accept orders.',
     'Перед публикацией выберите одобренное место. Этот закрытый черновик не принимает заказы.',
-    'Пеш аз нашр ҷои тасдиқшударо интихоб кунед. Ин сиёҳнависи шахсӣ фармоиш қабул намекунад.',
+    'Пеш аз нашр ҷойи тасдиқшударо интихоб кунед. Ин сиёҳнависи шахсӣ фармоиш қабул намекунад.',
     'Elige un lugar aprobado antes de publicar. Este borrador privado no puede recibir pedidos.',
     'E’lon qilishdan oldin tasdiqlangan joyni tanlang. Bu shaxsiy qoralama buyurtma qabul qila olmaydi.',
   ],
   'tolvar.blocker.OFFER_INITIAL_PLACE_ALREADY_BOUND': [
     'This offer already has a source place. Use the governed current-location workflow; its source identity cannot be replaced.',
     'У этого предложения уже есть исходное место, и заменить его нельзя. Измените текущее место через запрос на проверку.',
-    'Ин пешниҳод аллакай ҷои аслӣ дорад ва онро иваз кардан мумкин нест. Ҷои ҷориро тавассути дархости санҷиш тағйир диҳед.',
+    'Ин пешниҳод аллакай ҷойи аслӣ дорад ва онро иваз кардан мумкин нест. Ҷойи ҷориро тавассути дархости санҷиш тағйир диҳед.',
     'Esta oferta ya tiene un lugar de origen y no se puede reemplazar. Cambia el lugar actual mediante una solicitud de revisión.',
     'Bu taklifning asl joyi allaqachon bor va uni almashtirib bo‘lmaydi. Hozirgi joyni tekshiruv so‘rovi orqali o‘zgartiring.',
   ],
@@ -278,6 +278,4 @@ export const blockers = {
     'El reemplazo debe pertenecer a su mismo lugar de compra',
     'Almashtirish o‘sha xarid joyiga tegishli bo‘lishi kerak',
   ],
-
-
 } satisfies Record<string, Texts>;

@@ -153,6 +153,7 @@ export const courier = {
   'tolvar.courierUI.component.goods': ['Responsible goods value component', 'За стоимость товаров под вашей ответственностью', 'Барои арзиши моли зери масъулият', 'Por valor de los productos a tu cargo', 'Mas’uliyatingizdagi mahsulot qiymati uchun'],
   'tolvar.courierUI.component.weight': ['Qualified weight component', 'За подтверждённый вес', 'Барои вазни тасдиқшуда', 'Por peso confirmado', 'Tasdiqlangan og‘irlik uchun'],
   'tolvar.courierUI.component.stops': ['Pickup stop component', 'За остановки, где забирают товар', 'Барои истҳои гирифтани мол', 'Por paradas de retiro', 'Olib ketish bekatlari uchun'],
+  'tolvar.courierUI.component.items': ['Qualified item-line component', 'За подтверждённые позиции товаров', 'Барои номгӯи тасдиқшудаи мол', 'Por líneas de productos confirmadas', 'Tasdiqlangan mahsulot qatorlari uchun'],
   'tolvar.courierUI.model': ['Calculation model', 'Способ расчёта', 'Тарзи ҳисоб', 'Modelo de cálculo', 'Hisoblash usuli'],
   'tolvar.courierUI.model.FIXED': ['Fixed base', 'Фиксированная сумма', 'Маблағи собит', 'Importe base fijo', 'Qat’iy asosiy summa'],
   'tolvar.courierUI.model.DISTANCE': ['Base + distance', 'Базовая сумма + расстояние', 'Маблағи асосӣ + масофа', 'Base + distancia', 'Asosiy summa + masofa'],
@@ -160,6 +161,7 @@ export const courier = {
   'tolvar.courierUI.model.GOODS_VALUE': ['Base + goods value', 'Базовая сумма + стоимость товаров', 'Маблағи асосӣ + арзиши мол', 'Base + valor de los productos', 'Asosiy summa + mahsulot qiymati'],
   'tolvar.courierUI.model.WEIGHT': ['Base + qualified weight', 'Базовая сумма + подтверждённый вес', 'Маблағи асосӣ + вазни тасдиқшуда', 'Base + peso confirmado', 'Asosiy summa + tasdiqlangan og‘irlik'],
   'tolvar.courierUI.model.STOPS': ['Base + pickup stops', 'Базовая сумма + остановки', 'Маблағи асосӣ + истҳои гирифтан', 'Base + paradas de retiro', 'Asosiy summa + olib ketish bekatlari'],
+  'tolvar.courierUI.model.ITEMS': ['Base + qualified item lines', 'Базовая сумма + подтверждённые позиции', 'Маблағи асосӣ + номгӯи тасдиқшудаи мол', 'Base + líneas de productos confirmadas', 'Asosiy summa + tasdiqlangan mahsulot qatorlari'],
   'tolvar.courierUI.model.COMBINED_SUM': ['Selected components together', 'Сумма выбранных составляющих', 'Ҷамъи қисмҳои интихобшуда', 'Suma de los componentes elegidos', 'Tanlangan qismlar yig‘indisi'],
   'tolvar.courierUI.model.STRONGEST': ['Highest selected component', 'Наибольшая из выбранных составляющих', 'Калонтарини қисмҳои интихобшуда', 'El mayor de los componentes elegidos', 'Tanlangan qismlarning eng kattasi'],
 

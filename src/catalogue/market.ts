@@ -15,7 +15,7 @@ export const market = {
   'tolvar.scope.parentAnchor': [
     'Map anchor is the parent Venue; the exact Point location is not confirmed.',
     'На карте показан рынок или магазин; точное место точки не подтверждено.',
-    'Дар харита бозор ё мағоза нишон дода шудааст; ҷои дақиқи нуқта тасдиқ нашудааст.',
+    'Дар харита бозор ё мағоза нишон дода шудааст; ҷойи дақиқи нуқта тасдиқ нашудааст.',
     'El mapa marca el mercado o la tienda; la ubicación exacta del punto no está confirmada.',
     'Xaritada bozor yoki do‘kon ko‘rsatilgan; nuqtaning aniq joyi tasdiqlanmagan.',
   ],

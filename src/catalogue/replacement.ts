@@ -44,7 +44,7 @@ export const replacement = {
   ],
 
   // Terms of a replacement
-  'tolvar.replacementGoodsMaximum': ['Maximum cost of replacement goods', 'Наибольшая стоимость товаров на замену', 'Арзиши ниҳоии моли ивазшаванда', 'Costo máximo de los productos de reemplazo', 'Almashtiriladigan mahsulotlarning eng yuqori narxi'],
+  'tolvar.replacementGoodsMaximum': ['Maximum cost of replacement goods', 'Наибольшая стоимость товаров на замену', 'Арзиши ниҳоии моли ивазкунанда', 'Costo máximo de los productos de reemplazo', 'O‘rniga olinadigan mahsulotlarning eng yuqori narxi'],
   'tolvar.replacementIncrementalMaximum': ['Maximum new goods + extra work', 'Наибольшая сумма: новые товары + дополнительная работа', 'Маблағи ниҳоӣ: моли нав + кори иловагӣ', 'Máximo: productos nuevos + trabajo extra', 'Eng ko‘pi: yangi mahsulotlar + qo‘shimcha ish'],
   'tolvar.replacementPayerConsent': ['Approve replacement goods and extra work', 'Одобрить замену и дополнительную работу', 'Тасдиқи ивазкунӣ ва кори иловагӣ', 'Aprobar el reemplazo y el trabajo extra', 'Almashtirish va qo‘shimcha ishni ma’qullash'],
   'tolvar.replacementPayerConfirmed': [
@@ -67,13 +67,13 @@ export const replacement = {
   'tolvar.replacement.preparationHelp': [
     'Only the agreed replacement goods may be prepared. Nothing is bought or paid by this request.',
     'Готовить можно только согласованные товары на замену. Этот запрос ничего не покупает и не оплачивает.',
-    'Танҳо моли мувофиқашудаи ивазшавандаро омода кардан мумкин аст. Бо ин дархост чизе харида ё пардохта намешавад.',
+    'Танҳо моли мувофиқашудаи ивазкунандаро омода кардан мумкин аст. Бо ин дархост чизе харида ё пардохта намешавад.',
     'Solo se pueden preparar los productos de reemplazo acordados. Esta solicitud no compra ni paga nada.',
-    'Faqat kelishilgan almashtirish mahsulotlarini tayyorlash mumkin. Bu so‘rov bilan hech narsa sotib olinmaydi va to‘lanmaydi.',
+    'Faqat kelishilgan, o‘rniga olinadigan mahsulotlarni tayyorlash mumkin. Bu so‘rov bilan hech narsa sotib olinmaydi va to‘lanmaydi.',
   ],
   'tolvar.replacement.preparationAuthorized': ['Replacement preparation is allowed.', 'Подготовка замены разрешена.', 'Омодасозии ивазкунӣ иҷозат дода шуд.', 'La preparación del reemplazo está autorizada.', 'Almashtirishni tayyorlashga ruxsat berildi.'],
   'tolvar.replacement.executionPending': ['The replacement has not been carried out yet.', 'Замена ещё не выполнена.', 'Ивазкунӣ ҳоло иҷро нашудааст.', 'El reemplazo aún no se ha realizado.', 'Almashtirish hali bajarilmagan.'],
-  'tolvar.replacement.readyRoute': ['The replacement is ready to collect.', 'Замену можно забирать.', 'Ивазшаванда барои гирифтан тайёр аст.', 'El reemplazo está listo para recoger.', 'Almashtirilgan mahsulot olib ketishga tayyor.'],
+  'tolvar.replacement.readyRoute': ['The replacement is ready to collect.', 'Замену можно забирать.', 'Моли ивазкунанда барои гирифтан тайёр аст.', 'El reemplazo está listo para recoger.', 'O‘rniga olinadigan mahsulot olib ketishga tayyor.'],
   'tolvar.replacement.workRecorded': ['Replacement work is recorded.', 'Работа по замене записана.', 'Кори ивазкунӣ сабт шуд.', 'El trabajo de reemplazo quedó registrado.', 'Almashtirish ishi qayd etildi.'],
   'tolvar.replacement.workReceiptPending': ['Work completed; payment receipt is still pending.', 'Работа выполнена; получение оплаты ещё не подтверждено.', 'Кор иҷро шуд; гирифтани пардохт ҳоло тасдиқ нашудааст.', 'Trabajo terminado; falta confirmar la recepción del pago.', 'Ish bajarildi; to‘lov olingani hali tasdiqlanmagan.'],
   'tolvar.replacement.workReceiptConfirmed': [

@@ -55,6 +55,9 @@ export const runner = {
   'tolvar.karvo.coverage.FIND_FOR_ME': ['Genuine missing-source search', 'Поиск товара, для которого нет источника', 'Ҷустуҷӯи моле, ки сарчашма надорад', 'Búsqueda de un producto sin fuente conocida', 'Manbasi yo‘q mahsulotni qidirish'],
   'tolvar.karvo.estimateSeconds': ['Estimated collection time (seconds)', 'Примерное время сбора (в секундах)', 'Вақти тахминии ҷамъоварӣ (сония)', 'Tiempo estimado de recolección (segundos)', 'Yig‘ishning taxminiy vaqti (soniya)'],
   'tolvar.karvo.feeMaximum': ['Maximum KARVO work fee', 'Предел платы за работу Tolvar Boy', 'Ҳадди аксари ҳаққи хизмати Tolvar Boy', 'Tarifa máxima de Tolvar Boy', 'Tolvar Boy ish haqining yuqori chegarasi'],
+  'tolvar.karvo.maxReward': ['Maximum reward', 'Предел вознаграждения', 'Ҳадди аксари мукофот', 'Recompensa máxima', 'Eng katta mukofot'],
+  'tolvar.karvo.budget': ['Goods budget', 'Бюджет на товары', 'Буҷети мол', 'Presupuesto para productos', 'Mahsulot byudjeti'],
+  'tolvar.karvo.sourceRevision': ['Source version', 'Версия источника', 'Нусхаи сарчашма', 'Versión de la fuente', 'Manba versiyasi'],
   'tolvar.karvo.legacyMinimum': ['Configured minimum work fee', 'Установленная минимальная плата за работу', 'Ҳадди ақали муқарраршудаи ҳаққи хизмат', 'Tarifa mínima establecida', 'Belgilangan eng kam ish haqi'],
   'tolvar.karvo.legacyFee': [
     'Legacy accepted policy: minimum or 10% of actual responsible goods. Final amount requires actual purchase facts.',

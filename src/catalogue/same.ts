@@ -163,5 +163,4 @@ export const sameAs: Readonly<Record<string, string>> = {
   'tolvar.blocker.ASSISTED_SELF_REVIEW_FORBIDDEN': 'tolvar.blocker.MEMBERSHIP_LOT_SCOPE_DENIED',
   'tolvar.blocker.CODE_DRAFT_REQUIRED': 'tolvar.blocker.MEMBERSHIP_LOT_SCOPE_DENIED',
   'tolvar.blocker.CODE_TARGET_REVISION_CHANGED_REVIEW_REQUIRED': 'tolvar.blocker.MEMBERSHIP_LOT_SCOPE_DENIED',
-
 };

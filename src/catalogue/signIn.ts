@@ -13,7 +13,7 @@ export const signIn = {
   'biz.saveRecovery': [
     'Save this one-use recovery code privately before continuing.',
     'Прежде чем продолжить, сохраните этот одноразовый код восстановления в надёжном месте.',
-    'Пеш аз идома ин рамзи якдафъаинаи барқарорсозиро дар ҷои махфӣ нигоҳ доред.',
+    'Пеш аз идома ин рамзи якдафъаинаи барқарорсозиро дар ҷойи махфӣ нигоҳ доред.',
     'Antes de continuar, guarda en privado este código de recuperación de un solo uso.',
     'Davom etishdan oldin bu bir martalik tiklash kodini maxfiy joyda saqlang.',
   ],

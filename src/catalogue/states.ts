@@ -36,11 +36,11 @@ export const states = {
   'tolvar.state.UNKNOWN': ['Current state unknown — refresh', 'Состояние неизвестно — обновите', 'Ҳолати ҷорӣ номаълум — нав кунед', 'Estado actual desconocido: actualiza', 'Joriy holat noma’lum — yangilang'],
   'tolvar.state.ACTIVE_TODAY': ['Active today', 'Сегодня активно', 'Имрӯз фаъол', 'Activo hoy', 'Bugun faol'],
   'tolvar.state.NOT_ORDERABLE': ['Not orderable', 'Заказать нельзя', 'Фармоиш додан мумкин нест', 'No se puede pedir', 'Buyurtma berib bo‘lmaydi'],
-  'tolvar.state.NOT_REQUIRED': ['Not required by current policy', 'По текущим правилам не нужно', 'Аз рӯи қоидаҳои ҷорӣ лозим нест', 'No lo exigen las reglas vigentes', 'Amaldagi qoidalar talab qilmaydi'],
+  'tolvar.state.NOT_REQUIRED': ['Not required by current policy', 'По текущим правилам не нужно', 'Аз рӯйи қоидаҳои ҷорӣ лозим нест', 'No lo exigen las reglas vigentes', 'Amaldagi qoidalar talab qilmaydi'],
   'tolvar.state.NOT_YET_EFFECTIVE': ['Not effective yet', 'Ещё не действует', 'Ҳоло эътибор надорад', 'Aún no está vigente', 'Hali kuchga kirmagan'],
   'tolvar.state.ARCHIVED': ['Archived', 'В архиве', 'Дар бойгонӣ', 'Archivado', 'Arxivda'],
   'tolvar.state.UNDER_REVIEW': ['Under review', 'На проверке', 'Дар санҷиш', 'En revisión', 'Tekshiruvda'],
-  'tolvar.state.BLOCKED_BY_POLICY': ['Blocked by policy', 'Заблокировано правилами', 'Аз рӯи қоидаҳо баста шуд', 'Bloqueado por las reglas', 'Qoidalar bo‘yicha bloklangan'],
+  'tolvar.state.BLOCKED_BY_POLICY': ['Blocked by policy', 'Заблокировано правилами', 'Аз рӯйи қоидаҳо баста шуд', 'Bloqueado por las reglas', 'Qoidalar bo‘yicha bloklangan'],
   'tolvar.state.BLOCKED_BY_ADMIN': ['Restricted after review', 'Ограничено после проверки', 'Пас аз санҷиш маҳдуд шуд', 'Restringido tras la revisión', 'Tekshiruvdan keyin cheklangan'],
 
   // Business, subscription and membership
@@ -50,5 +50,4 @@ export const states = {
   'tolvar.state.GRACE': ['Grace period', 'Льготный период', 'Давраи имтиёзнок', 'Período de gracia', 'Imtiyozli davr'],
   'tolvar.state.LAPSED': ['Subscription lapsed', 'Подписка закончилась', 'Муҳлати обуна гузашт', 'La suscripción venció', 'Obuna muddati o‘tdi'],
   'tolvar.state.NOT_PAID': ['Prepayment required', 'Нужна предоплата', 'Пешпардохт лозим аст', 'Se requiere pago anticipado', 'Oldindan to‘lov kerak'],
-
 } satisfies Record<string, Texts>;

@@ -172,4 +172,14 @@ export const store = {
   ],
   'tolvar.confirmPhoto': ['Confirm this photo', 'Подтвердить фото', 'Тасдиқи акс', 'Confirmar foto', 'Fotoni tasdiqlash'],
   'tolvar.retakePhoto': ['Retake photo', 'Снять ещё раз', 'Аз нав гирифтан', 'Tomar otra foto', 'Qayta olish'],
+  // A product's photo
+  'tolvar.photo.placeholder': ['Product photo unavailable', 'Фото товара недоступно', 'Акси мол дастнорас аст', 'Foto del producto no disponible', 'Mahsulot fotosi mavjud emas'],
+  'tolvar.photo.failed': [
+    'The photo could not be loaded or is no longer current.',
+    'Фото не загрузилось или уже неактуально.',
+    'Акс бор нашуд ё дигар ҷорӣ нест.',
+    'La foto no se pudo cargar o ya no está vigente.',
+    'Foto yuklanmadi yoki endi joriy emas.',
+  ],
+  'tolvar.photo.retry': ['Retry photo', 'Загрузить фото снова', 'Аз нав бор кардани акс', 'Reintentar foto', 'Fotoni qayta yuklash'],
 } satisfies Record<string, Texts>;
