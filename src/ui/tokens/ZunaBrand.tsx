@@ -15,8 +15,8 @@ export function ZunaBrand({ app, width = 142, height = 34 }: Props) {
   return (
     <View
       accessible
-      accessibilityRole="image"
-      accessibilityLabel={`ZUNA ${word}`}
+      role="img"
+      aria-label={`ZUNA ${word}`}
       style={[styles.mark, { width, height, gap: size * 0.4 }]}
     >
       <View style={[styles.ground, { borderRadius: size * 0.45, paddingHorizontal: size * 0.5 }]}>

@@ -8,7 +8,7 @@ type Props = ViewProps & { name: IconName; size?: number; color?: string };
 /** A drawing of one colour. With a label it is a picture to a screen reader, without one it is decoration. */
 export function ZunaIcon({ name, size = 24, color = zunaColors.text, style, accessibilityLabel, ...view }: Props) {
   const spoken = accessibilityLabel
-    ? { accessible: true, accessibilityRole: 'image' as const, accessibilityLabel }
+    ? ({ accessible: true, role: 'img', 'aria-label': accessibilityLabel } as const)
     : { 'aria-hidden': true };
   return (
     <View {...view} {...spoken} style={[{ width: size, height: size }, style]}>

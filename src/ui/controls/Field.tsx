@@ -1,0 +1,27 @@
+import { useState } from 'react';
+import { useLook } from '../look/useLook';
+import { DateField } from './DateField';
+import { FieldBox, type FieldProps } from './FieldBox';
+
+export function Field(field: FieldProps) {
+  const look = useLook();
+  const [entered, setEntered] = useState(false);
+  if (field.date && look.name === 'business') return <DateField {...field} />;
+  const { title, value, onChange, number, multiline, secret, zone, compact, compactLabel, placeholder } = field;
+  const text = String(value ?? '');
+  const atRest = zone && text && look.name === 'business' ? look.words.zone(text) : (field.displayValue ?? text);
+  return (
+    <FieldBox
+      label={compactLabel ?? look.words.title(title)}
+      value={entered ? text : atRest}
+      onChangeText={onChange}
+      onFocus={() => setEntered(true)}
+      onBlur={() => setEntered(false)}
+      inputMode={number ? 'decimal' : 'text'}
+      multiline={multiline}
+      secureTextEntry={secret}
+      compact={compact}
+      placeholder={placeholder}
+    />
+  );
+}

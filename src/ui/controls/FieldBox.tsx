@@ -1,0 +1,65 @@
+import type { ComponentProps } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useLook } from '../look/useLook';
+import { colors } from '../tokens/colors';
+import { ZunaText, ZunaTextInput } from '../tokens/ZunaText';
+
+export type FieldProps = {
+  title: string;
+  value: string | number | null | undefined;
+  onChange: (text: string) => void;
+  number?: boolean;
+  multiline?: boolean;
+  secret?: boolean;
+  /** "date" takes a day, any other true value an instant. */
+  date?: boolean | string;
+  /** The zone in which an instant is typed as local time. */
+  timeZone?: string;
+  /** The field holds the name of a time zone. */
+  zone?: boolean;
+  compact?: boolean;
+  compactLabel?: string;
+  /** Shown in place of the value until the field is entered. */
+  displayValue?: string;
+  placeholder?: string;
+};
+
+type Props = ComponentProps<typeof ZunaTextInput> & {
+  label: string;
+  compact?: boolean;
+  /** How to write what is asked. */
+  format?: string;
+  /** Why the text can't be used as it is. */
+  issue?: string;
+};
+
+/** A text input under its label. */
+export function FieldBox({ label, compact, format, issue, multiline, ...input }: Props) {
+  const { name, styles: look } = useLook();
+  return (
+    <View style={[look.field, compact && styles.compactField]}>
+      <ZunaText style={look.label}>{label}</ZunaText>
+      {format && <ZunaText style={look.label}>{format}</ZunaText>}
+      <ZunaTextInput
+        {...input}
+        aria-label={label}
+        multiline={multiline}
+        placeholderTextColor={colors.muted}
+        selectionColor={colors.text}
+        style={[look.input, compact && styles.compact, multiline && name === 'business' && styles.tall]}
+      />
+      {issue && (
+        <ZunaText accessibilityLiveRegion="polite" style={[look.label, styles.issue]}>
+          {issue}
+        </ZunaText>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  compactField: { marginVertical: 0, gap: 10 },
+  compact: { minHeight: 48, borderRadius: 12 },
+  tall: { minHeight: 88, textAlignVertical: 'top' },
+  issue: { color: colors.danger },
+});

@@ -1,0 +1,42 @@
+import { StyleSheet, View } from 'react-native';
+import { useLook } from '../look/useLook';
+import { colors } from '../tokens/colors';
+import { ZunaText } from '../tokens/ZunaText';
+import { Press } from './Press';
+
+type Props = { title: string; value: boolean; onChange: (value: boolean) => void; disabled?: boolean };
+
+/** A switch: its whole row turns it. */
+export function Toggle({ title, value, onChange, disabled }: Props) {
+  const { styles: look, words } = useLook();
+  const shown = words.title(title);
+  return (
+    <Press
+      role="switch"
+      label={shown}
+      aria-checked={value}
+      disabled={disabled}
+      onPress={() => onChange(!value)}
+      style={look.toggle}
+    >
+      <ZunaText style={look.toggleTitle}>{shown}</ZunaText>
+      <View style={[styles.track, value && [styles.on, look.trackOn]]}>
+        <View style={[styles.thumb, value && look.thumbOn]} />
+      </View>
+    </Press>
+  );
+}
+
+const styles = StyleSheet.create({
+  track: {
+    width: 48,
+    height: 28,
+    borderRadius: 14,
+    borderWidth: 1,
+    borderColor: colors.muted,
+    backgroundColor: colors.border,
+    padding: 3,
+  },
+  on: { alignItems: 'flex-end' },
+  thumb: { width: 20, height: 20, borderRadius: 10, backgroundColor: colors.surface },
+});

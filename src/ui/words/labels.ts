@@ -1,0 +1,183 @@
+import { copy } from '../../base/texts';
+
+const words = copy({
+  back: ['Back', 'Назад', 'Бозгашт', 'Volver', 'Orqaga'],
+  choose: ['Choose', 'Выберите', 'Интихоб кунед', 'Elegir', 'Tanlang'],
+  work: ['Work', 'Работа', 'Кор', 'Trabajo', 'Ish'],
+  orders: ['Orders', 'Заказы', 'Фармоишҳо', 'Pedidos', 'Buyurtmalar'],
+  tools: ['Tools', 'Учёт', 'Воситаҳо', 'Gestión', 'Vositalar'],
+  profile: ['Profile', 'Профиль', 'Профил', 'Perfil', 'Profil'],
+
+  // An offer as buyers see it
+  buyerPreview: ['As buyers see it', 'Как видят покупатели', 'Тавре ки харидорон мебинанд', 'Como lo ven los compradores', 'Xaridorlar ko‘radigan ko‘rinish'],
+  unpublishedChanges: [
+    'Unsaved or unpublished changes are not shown here.',
+    'Несохранённые и неопубликованные изменения здесь не показаны.',
+    'Тағйироти сабтнашуда ё нашрнашуда ин ҷо нишон дода намешавад.',
+    'Aquí no se muestran los cambios sin guardar o sin publicar.',
+    'Saqlanmagan yoki e’lon qilinmagan o‘zgarishlar bu yerda ko‘rinmaydi.',
+  ],
+  draftChanges: ['Unpublished changes', 'Неопубликованные изменения', 'Тағйироти нашрнашуда', 'Cambios sin publicar', 'E’lon qilinmagan o‘zgarishlar'],
+  privateOnly: ['Only for you', 'Только для вас', 'Танҳо барои шумо', 'Solo para ti', 'Faqat siz uchun'],
+  privateDraft: ['Draft · only for you', 'Черновик · только для вас', 'Сиёҳнавис · танҳо барои шумо', 'Borrador · solo para ti', 'Qoralama · faqat siz uchun'],
+  'preview.deferred': ['Public preview is not loaded yet.', 'Публичная карточка ещё не загружена.', 'Корти оммавӣ ҳоло бор нашудааст.', 'La ficha pública aún no se ha cargado.', 'Ommaviy kartochka hali yuklanmagan.'],
+  'preview.loading': ['Loading public card…', 'Загружаем публичную карточку…', 'Корти оммавӣ бор мешавад…', 'Cargando la ficha pública…', 'Ommaviy kartochka yuklanmoqda…'],
+  'preview.unpublished': [
+    'Not published. Buyers cannot see this draft.',
+    'Не опубликовано. Покупатели не видят этот черновик.',
+    'Нашр нашудааст. Харидорон ин сиёҳнависро намебинанд.',
+    'Sin publicar. Los compradores no ven este borrador.',
+    'E’lon qilinmagan. Xaridorlar bu qoralamani ko‘rmaydi.',
+  ],
+  'preview.stale': ['Public card needs refreshing.', 'Публичную карточку нужно обновить.', 'Корти оммавиро нав кардан лозим аст.', 'Hay que actualizar la ficha pública.', 'Ommaviy kartochkani yangilash kerak.'],
+  'preview.unavailable': [
+    'Cannot verify the public card. Your saved work is retained.',
+    'Не удалось проверить публичную карточку. Сохранённая работа на месте.',
+    'Корти оммавиро санҷидан нашуд. Кори сабтшудаи шумо нигоҳ дошта шудааст.',
+    'No se pudo verificar la ficha pública. Tu trabajo guardado se conserva.',
+    'Ommaviy kartochkani tekshirib bo‘lmadi. Saqlangan ishingiz joyida.',
+  ],
+
+  accessChanged: [
+    'Access changed. Check your account or select an allowed business.',
+    'Доступ изменился. Проверьте аккаунт или выберите доступный вам бизнес.',
+    'Дастрасӣ тағйир ёфт. Ҳисоби худро санҷед ё бизнеси иҷозатшударо интихоб кунед.',
+    'El acceso cambió. Revisa tu cuenta o elige un negocio permitido.',
+    'Ruxsat o‘zgardi. Hisobingizni tekshiring yoki ruxsat berilgan biznesni tanlang.',
+  ],
+
+  // What became of a request
+  prepared: ['Draft saved', 'Черновик сохранён', 'Сиёҳнавис сабт шуд', 'Borrador guardado', 'Qoralama saqlandi'],
+  submitted: ['Sent for review', 'Отправлено на проверку', 'Ба санҷиш фиристода шуд', 'Enviado a revisión', 'Tekshiruvga yuborildi'],
+  withdrawn: ['Request withdrawn', 'Запрос отозван', 'Дархост бозпас гирифта шуд', 'Solicitud retirada', 'So‘rov qaytarib olindi'],
+  applied: ['Changes applied', 'Изменения применены', 'Тағйирот татбиқ шуд', 'Cambios aplicados', 'O‘zgarishlar qo‘llandi'],
+
+  // Dates
+  dateUnknown: ['Date unknown', 'Дата неизвестна', 'Сана номаълум', 'Fecha desconocida', 'Sana noma’lum'],
+  timezoneUnknown: [
+    'Operating time zone unknown; UTC shown',
+    'Часовой пояс места неизвестен; показано время UTC',
+    'Минтақаи вақти ҷой номаълум; вақти UTC нишон дода шудааст',
+    'Zona horaria del lugar desconocida; se muestra UTC',
+    'Joyning vaqt mintaqasi noma’lum; UTC ko‘rsatilgan',
+  ],
+  dateInput: ['Day.Month.Year', 'День.Месяц.Год', 'Рӯз.Моҳ.Сол', 'Día.Mes.Año', 'Kun.Oy.Yil'],
+  instantInput: ['Day.Month.Year HH:mm:ss UTC', 'День.Месяц.Год HH:mm:ss UTC', 'Рӯз.Моҳ.Сол HH:mm:ss UTC', 'Día.Mes.Año HH:mm:ss UTC', 'Kun.Oy.Yil HH:mm:ss UTC'],
+  localTime: ['Local time', 'Местное время', 'Вақти маҳаллӣ', 'Hora local', 'Mahalliy vaqt'],
+  zoneRequired: [
+    'Time zone is unconfirmed. Add UTC or an explicit offset; your input is retained.',
+    'Часовой пояс не подтверждён. Добавьте UTC или смещение от UTC; введённое сохранено.',
+    'Минтақаи вақт тасдиқ нашудааст. UTC ё фарқ аз UTC-ро илова кунед; навиштаатон нигоҳ дошта шуд.',
+    'La zona horaria no está confirmada. Agrega UTC o la diferencia con UTC; lo que escribiste se conserva.',
+    'Vaqt mintaqasi tasdiqlanmagan. UTC yoki UTC farqini qo‘shing; yozganingiz saqlanib turadi.',
+  ],
+  dateInvalid: ['Enter a valid date and time.', 'Введите правильные дату и время.', 'Сана ва вақти дурустро нависед.', 'Escribe una fecha y hora válidas.', 'To‘g‘ri sana va vaqtni kiriting.'],
+  timeGap: [
+    'This local time does not exist because the clocks change. Choose another time.',
+    'Такого местного времени нет: в этот момент переводят часы. Выберите другое время.',
+    'Ин вақти маҳаллӣ вуҷуд надорад, зеро соатҳо гузаронида мешаванд. Вақти дигарро интихоб кунед.',
+    'Esta hora local no existe porque cambia el horario. Elige otra hora.',
+    'Bunday mahalliy vaqt yo‘q, chunki soatlar suriladi. Boshqa vaqtni tanlang.',
+  ],
+  timeFold: [
+    'This time occurs twice. Add the intended UTC offset.',
+    'Это время наступает дважды. Добавьте нужное смещение от UTC.',
+    'Ин вақт ду бор меояд. Фарқи лозимаро аз UTC илова кунед.',
+    'Esta hora ocurre dos veces. Agrega la diferencia con UTC que corresponde.',
+    'Bu vaqt ikki marta keladi. Kerakli UTC farqini qo‘shing.',
+  ],
+
+  record: ['Record', 'Запись', 'Сабт', 'Registro', 'Yozuv'],
+  test: ['Test business', 'Тестовый бизнес', 'Бизнеси санҷишӣ', 'Negocio de prueba', 'Sinov biznesi'],
+
+  // Codes of the service
+  NOT_REVIEWED: ['Not reviewed yet', 'Ещё не проверено', 'Ҳоло санҷида нашудааст', 'Aún sin revisar', 'Hali tekshirilmagan'],
+  UNDER_REVIEW: ['Under review', 'На проверке', 'Дар санҷиш', 'En revisión', 'Tekshiruvda'],
+  APPROVED: ['Approved', 'Одобрено', 'Тасдиқ шуд', 'Aprobado', 'Tasdiqlangan'],
+  REJECTED: ['Needs correction', 'Нужно исправить', 'Ислоҳ лозим аст', 'Necesita corrección', 'Tuzatish kerak'],
+  SIMPLE: ['Simple mode', 'Простой режим', 'Реҷаи оддӣ', 'Modo simple', 'Oddiy rejim'],
+  PROFESSIONAL: ['Professional mode', 'Профессиональный режим', 'Реҷаи касбӣ', 'Modo profesional', 'Professional rejim'],
+  OWNER: ['Owner', 'Владелец', 'Соҳиб', 'Dueño', 'Egasi'],
+  MANAGER: ['Manager', 'Управляющий', 'Мудир', 'Gerente', 'Boshqaruvchi'],
+  STAFF: ['Employee', 'Сотрудник', 'Корманд', 'Empleado', 'Xodim'],
+  SELLER: ['Seller', 'Продавец', 'Фурӯшанда', 'Vendedor', 'Sotuvchi'],
+  CASHIER: ['Cashier', 'Кассир', 'Хазинадор', 'Cajero', 'Kassir'],
+  HELPER: ['Assistant', 'Помощник', 'Ёрдамчӣ', 'Ayudante', 'Yordamchi'],
+  VIEWER: ['Read only', 'Только чтение', 'Танҳо хондан', 'Solo lectura', 'Faqat o‘qish'],
+  AVAILABLE: ['Available', 'Доступно', 'Дастрас', 'Disponible', 'Mavjud'],
+  UNAVAILABLE: ['Unavailable', 'Недоступно', 'Дастнорас', 'No disponible', 'Mavjud emas'],
+  SOLD_OUT: ['Sold out', 'Распродано', 'Тамом шуд', 'Agotado', 'Tugagan'],
+  DRAFT: ['Draft', 'Черновик', 'Сиёҳнавис', 'Borrador', 'Qoralama'],
+  UNPUBLISHED: ['Unpublished', 'Не опубликовано', 'Нашр нашудааст', 'Sin publicar', 'E’lon qilinmagan'],
+  PUBLISHED: ['Published', 'Опубликовано', 'Нашр шуд', 'Publicado', 'E’lon qilingan'],
+  PAUSED: ['Paused', 'Приостановлено', 'Боздошта шуд', 'En pausa', 'To‘xtatib turilgan'],
+  ARCHIVED: ['Archived', 'В архиве', 'Дар бойгонӣ', 'Archivado', 'Arxivda'],
+  ACTIVE: ['Active', 'Активно', 'Фаъол', 'Activo', 'Faol'],
+  INVITED: ['Invitation sent', 'Приглашение отправлено', 'Даъват фиристода шуд', 'Invitación enviada', 'Taklifnoma yuborildi'],
+  REVOKED: ['Access revoked', 'Доступ отозван', 'Дастрасӣ бекор шуд', 'Acceso revocado', 'Ruxsat bekor qilingan'],
+  EXPIRED: ['Expired', 'Срок истёк', 'Муҳлат гузашт', 'Venció', 'Muddati o‘tdi'],
+  UNKNOWN: ['Not specified', 'Не указано', 'Нишон дода нашудааст', 'Sin especificar', 'Ko‘rsatilmagan'],
+  NONE: ['None', 'Нет', 'Нест', 'Ninguno', 'Yo‘q'],
+  USABLE: ['Usable', 'Годно', 'Қобили истифода', 'Utilizable', 'Yaroqli'],
+  BLOCKED: ['Blocked', 'Заблокировано', 'Баста шуд', 'Bloqueado', 'Bloklangan'],
+  QUARANTINE: ['Quarantine', 'Карантин', 'Карантин', 'Cuarentena', 'Karantin'],
+  RETURNS: ['Returns', 'Возвраты', 'Бозгардониданиҳо', 'Devoluciones', 'Qaytarilganlar'],
+  STAGING: ['Ready for collection area', 'Зона готовых к выдаче', 'Майдони тайёр барои супориш', 'Zona de listos para recoger', 'Topshirishga tayyor hududi'],
+  TRANSIT: ['In transfer', 'В пути', 'Дар роҳ', 'En traslado', 'Ko‘chirilmoqda'],
+  AMBIENT: ['Ambient', 'Комнатная температура', 'Ҳарорати хона', 'Temperatura ambiente', 'Xona harorati'],
+  CHILLED: ['Chilled', 'Охлаждённое', 'Хунук', 'Refrigerado', 'Sovitilgan'],
+  FROZEN: ['Frozen', 'Замороженное', 'Яхкардашуда', 'Congelado', 'Muzlatilgan'],
+  SKU: ['Product', 'Товар', 'Мол', 'Producto', 'Mahsulot'],
+  LOT: ['Lot', 'Партия', 'Партия', 'Lote', 'Partiya'],
+  LOCATION: ['Storage address', 'Адрес хранения', 'Нишонии нигоҳдорӣ', 'Ubicación en el almacén', 'Saqlash manzili'],
+  FACILITY: ['Storage facility', 'Склад', 'Анбор', 'Almacén', 'Ombor'],
+  kg: ['kg', 'кг', 'кг', 'kg', 'kg'],
+  pcs: ['pcs', 'шт.', 'дона', 'pzas.', 'dona'],
+  piece: ['pc', 'шт.', 'дона', 'pza.', 'dona'],
+  bunch: ['bunch', 'пучок', 'бандча', 'manojo', 'bog‘lam'],
+});
+
+/** The words under the tabs, where there is less room. */
+const navigation = copy({
+  orders: ['Orders', 'Заказы', 'Фармоиш', 'Pedidos', 'Buyurtma'],
+});
+
+const outcomes = new Map([
+  ['BUSINESS_PROFILE_DRAFT_PREPARATION', 'prepared'],
+  ['OWNER_REVIEWED_PROFILE_DRAFT', 'applied'],
+  ['OWNER_WITHDREW_PROFILE_DRAFT', 'withdrawn'],
+  ['SELLER_MARKET_PLACE_DRAFT', 'prepared'],
+  ['OWNER_MARKET_PLACE_SUBMISSION', 'submitted'],
+  ['OWNER_MARKET_PLACE_WITHDRAWAL', 'withdrawn'],
+  ['OWNER_CURRENT_MARKET_PLACE_PROPOSAL', 'prepared'],
+  ['OWNER_MARKET_LOCATION_SUBMISSION', 'submitted'],
+]);
+
+const demoBusiness = /^SYNTHETIC QEL NEW MARKET BUSINESS [0-9a-f]{8}$/i;
+const uuid = /^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/i;
+
+/** The text of a key, or the key itself when there is none. */
+export const businessCopy = (language: string, key: string): string => words(language, key) ?? key;
+
+export const businessNavLabel = (language: string, key: string): string =>
+  navigation(language, key) ?? businessCopy(language, key);
+
+/** A name that a person gave. */
+export function businessName(value: unknown, language: string): string {
+  const name = String(value ?? '');
+  return demoBusiness.test(name) ? `${businessCopy(language, 'test')} · DEMO` : name;
+}
+
+/** Any value in the words of a business: a code by its text, an identifier as a record. */
+export function businessLabel(value: unknown, language: string): string {
+  const name = businessName(value, language);
+  if (name === '') return '—';
+  return businessCopy(language, uuid.test(name) ? 'record' : name);
+}
+
+/** What a request came to, told by its reason code. */
+export function businessReason(code: unknown, language: string): string {
+  const reason = String(code ?? '');
+  const outcome = outcomes.get(reason);
+  return outcome ? businessCopy(language, outcome) : reason || '—';
+}
