@@ -2,7 +2,8 @@ import { identity } from '../../base/ids';
 import { useKeyed } from '../hooks/useKeyed';
 import { useBusinessVisual } from '../look/business';
 import { useLook } from '../look/useLook';
-import { businessCopy, businessDateEdit, businessDateInput } from '../words/labels';
+import { businessDateEdit, businessDateInput } from '../words/dates';
+import { businessCopy } from '../words/labels';
 import { FieldBox, type FieldProps } from './FieldBox';
 
 type Edit = { text: string; typed: boolean };

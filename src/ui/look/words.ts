@@ -1,4 +1,5 @@
-import { businessDate, businessLabel, businessName, businessReason, businessZoneLabel } from '../words/labels';
+import { businessDate, businessZoneLabel } from '../words/dates';
+import { businessLabel, businessName, businessReason } from '../words/labels';
 import { referenceLabel } from '../words/reference';
 
 /** How a place words what it is given. */

@@ -1,0 +1,50 @@
+import { useLayoutEffect, useState } from 'react';
+
+type Step<Result> = () => Promise<Result> | Result;
+
+function runner(owner: string, show: (busy: boolean) => void) {
+  let alive = false;
+  let running: Step<unknown> | undefined;
+  const letGo = () => {
+    running = undefined;
+    show(false);
+  };
+  return {
+    serve(next: string) {
+      if (next === owner) return;
+      owner = next;
+      letGo();
+    },
+    mount() {
+      alive = true;
+      return () => {
+        alive = false;
+        running = undefined;
+      };
+    },
+    /** One step at a time: while one runs, another is refused with `false` and never called. */
+    async run<Result>(given: Step<Result>): Promise<Result | false> {
+      if (running || !alive) return false;
+      const step: Step<Result> = () => given();
+      running = step;
+      show(true);
+      try {
+        return await step();
+      } finally {
+        if (running === step) letGo();
+      }
+    },
+  };
+}
+
+/**
+ * Runs what a person asks for, one step at a time, in the name of an owner: the text that says who acts, and on what.
+ * Under another owner a step still running no longer counts: its end changes nothing here.
+ */
+export function useOwnedMutation(owner: string) {
+  const [busy, setBusy] = useState(false);
+  const [steps] = useState(() => runner(owner, setBusy));
+  useLayoutEffect(() => steps.mount(), [steps]);
+  useLayoutEffect(() => steps.serve(owner), [owner, steps]);
+  return { busy, run: steps.run };
+}
