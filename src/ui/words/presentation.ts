@@ -1,0 +1,142 @@
+import { copy } from '../../base/texts';
+
+/** Each language's own name, shown as it stands in every language of the app. */
+export const languageNames: Readonly<Record<string, string>> = {
+  en: 'English',
+  ru: 'Русский',
+  tg: 'Тоҷикӣ',
+  'es-419': 'Español (Latinoamérica)',
+  uz: 'O‘zbekcha',
+};
+
+export const presentationText = copy({
+  photoTitle: ['Photo', 'Фото', 'Акс', 'Foto', 'Foto'],
+  photoUnconfirmedTitle: [
+    'Submission is not confirmed',
+    'Отправка не подтверждена',
+    'Фиристодан тасдиқ нашудааст',
+    'El envío no está confirmado',
+    'Yuborish tasdiqlanmagan',
+  ],
+  closePresentation: ['Close', 'Закрыть', 'Пӯшидан', 'Cerrar', 'Yopish'],
+  loadingPresentation: ['Loading ZUNA…', 'ZUNA загружается…', 'ZUNA бор мешавад…', 'Cargando ZUNA…', 'ZUNA yuklanmoqda…'],
+  fontLoadFailed: [
+    'ZUNA could not load its display resources. Try again.',
+    'ZUNA не удалось загрузить шрифты. Попробуйте ещё раз.',
+    'ZUNA ҳарфҳояшро бор карда натавонист. Боз кӯшиш кунед.',
+    'ZUNA no pudo cargar sus recursos de pantalla. Inténtalo de nuevo.',
+    'ZUNA shriftlarini yuklay olmadi. Qayta urinib ko‘ring.',
+  ],
+  retryPresentation: ['Try again', 'Повторить', 'Боз кӯшиш кардан', 'Intentar de nuevo', 'Qayta urinish'],
+  photoUnconfirmed: [
+    'Photo submission is not confirmed. Return to the task to check the result.',
+    'Отправка фото не подтверждена. Вернитесь к заданию, чтобы проверить результат.',
+    'Фиристодани акс тасдиқ нашудааст. Барои санҷидани натиҷа ба вазифа баргардед.',
+    'El envío de la foto no está confirmado. Vuelve a la tarea para revisar el resultado.',
+    'Foto yuborilgani tasdiqlanmagan. Natijani tekshirish uchun vazifaga qayting.',
+  ],
+  serviceCountryUnavailable: [
+    'Choose another country to shop or work in ZUNA.',
+    'Чтобы покупать или работать в ZUNA, выберите другую страну.',
+    'Барои харид ё кор дар ZUNA кишвари дигарро интихоб кунед.',
+    'Elige otro país para comprar o trabajar en ZUNA.',
+    'ZUNAda xarid qilish yoki ishlash uchun boshqa mamlakatni tanlang.',
+  ],
+  profile: ['Profile', 'Профиль', 'Профил', 'Perfil', 'Profil'],
+  language: ['Language', 'Язык', 'Забон', 'Idioma', 'Til'],
+  languageSaveError: [
+    'Could not save the language. Choose it again.',
+    'Не удалось сохранить язык. Выберите его ещё раз.',
+    'Забон сабт нашуд. Онро боз интихоб кунед.',
+    'No se pudo guardar el idioma. Elígelo de nuevo.',
+    'Tilni saqlab bo‘lmadi. Uni qayta tanlang.',
+  ],
+  tools: ['Tools', 'Инструменты', 'Абзорҳо', 'Herramientas', 'Vositalar'],
+  changeBusiness: ['Choose business', 'Выбрать бизнес', 'Интихоби бизнес', 'Elegir negocio', 'Biznesni tanlash'],
+  taxiPaused: [
+    'Taxi Driver is temporarily unavailable',
+    'Taxi Driver временно недоступен',
+    'Taxi Driver муваққатан дастнорас аст',
+    'Taxi Driver no está disponible por ahora',
+    'Taxi Driver vaqtincha mavjud emas',
+  ],
+  allProducts: ['All products', 'Все товары', 'Ҳамаи молҳо', 'Todos los productos', 'Barcha mahsulotlar'],
+  productGroups: ['Product groups', 'Группы товаров', 'Гурӯҳҳои мол', 'Grupos de productos', 'Mahsulot guruhlari'],
+  marketInfo: ['About this place', 'Об этом месте', 'Дар бораи ин ҷой', 'Sobre este lugar', 'Bu joy haqida'],
+  comparePrices: ['Compare prices', 'Сравнить цены', 'Муқоисаи нархҳо', 'Comparar precios', 'Narxlarni taqqoslash'],
+  otherSources: [
+    'Other ways to find products',
+    'Другие способы найти товар',
+    'Роҳҳои дигари ёфтани мол',
+    'Otras formas de encontrar productos',
+    'Mahsulot topishning boshqa yo‘llari',
+  ],
+});
+
+/** Shared by the language picker, the camera and the map's preparation. */
+export const sharedCopy = copy({
+  languageTitle: ['App language', 'Язык приложения', 'Забони барнома', 'Idioma de la app', 'Ilova tili'],
+  languageHint: [
+    'Choose your preferred language',
+    'Выберите удобный вам язык',
+    'Забони ба худ қулайро интихоб кунед',
+    'Elige el idioma que prefieras',
+    'O‘zingizga qulay tilni tanlang',
+  ],
+  back: ['Back', 'Назад', 'Бозгашт', 'Volver', 'Orqaga'],
+  continue: ['Continue', 'Продолжить', 'Идома', 'Continuar', 'Davom etish'],
+  done: ['Done', 'Готово', 'Тайёр', 'Listo', 'Tayyor'],
+  cameraAllow: ['Allow access', 'Разрешить доступ', 'Иҷозати дастрасӣ', 'Permitir el acceso', 'Ruxsat berish'],
+  photoHint: [
+    'Return to the task to check the result.',
+    'Вернитесь к заданию, чтобы проверить результат.',
+    'Барои санҷидани натиҷа ба вазифа баргардед.',
+    'Vuelve a la tarea para revisar el resultado.',
+    'Natijani tekshirish uchun vazifaga qayting.',
+  ],
+  cameraTitle: [
+    'Camera access needed',
+    'Нужен доступ к камере',
+    'Дастрасӣ ба камера лозим аст',
+    'Se necesita acceso a la cámara',
+    'Kameraga ruxsat kerak',
+  ],
+  cameraHint: [
+    'Allow camera access to take a photo.',
+    'Разрешите доступ к камере, чтобы сделать фото.',
+    'Барои гирифтани акс дастрасиро ба камера иҷозат диҳед.',
+    'Permite el acceso a la cámara para tomar una foto.',
+    'Foto olish uchun kameraga ruxsat bering.',
+  ],
+  mapLoading: ['Loading…', 'Загрузка…', 'Бор мешавад…', 'Cargando…', 'Yuklanmoqda…'],
+  mapTitle: ['Map and directions', 'Карта и маршруты', 'Харита ва масирҳо', 'Mapa e indicaciones', 'Xarita va yo‘nalishlar'],
+  mapPreparing: [
+    'Preparing map and directions',
+    'Готовим карту и маршруты',
+    'Харита ва масирҳо омода мешаванд',
+    'Preparando el mapa y las indicaciones',
+    'Xarita va yo‘nalishlar tayyorlanmoqda',
+  ],
+  mapHint: [
+    'This may take a little time.',
+    'Это может занять немного времени.',
+    'Ин каме вақт мегирад.',
+    'Puede tardar un poco.',
+    'Bu biroz vaqt olishi mumkin.',
+  ],
+  mapFailed: [
+    'Could not load the map',
+    'Не удалось загрузить карту',
+    'Харита бор нашуд',
+    'No se pudo cargar el mapa',
+    'Xaritani yuklab bo‘lmadi',
+  ],
+  mapRetryHint: [
+    'Check your connection and try again.',
+    'Проверьте подключение и попробуйте ещё раз.',
+    'Пайвастшавиро санҷед ва боз кӯшиш кунед.',
+    'Revisa la conexión e inténtalo de nuevo.',
+    'Ulanishni tekshiring va qayta urinib ko‘ring.',
+  ],
+  mapRetry: ['Retry loading', 'Загрузить ещё раз', 'Боз бор кардан', 'Volver a cargar', 'Qayta yuklash'],
+});
