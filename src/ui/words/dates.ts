@@ -2,10 +2,11 @@ import { isLanguage, type Language } from '../../base/texts';
 import { businessCopy } from './labels';
 
 const dateForm = /^\d{4}-\d\d-\d\d$/;
-const instantForm = /^(\d{4}-\d\d-\d\d)T([01]\d|2[0-3])(:[0-5]\d){2}(\.\d+)?(Z|[+-]\d\d:\d\d)$/;
-const typedForm = /^(\d\d)\.(\d\d)\.(\d{4})(?: ([01]\d|2[0-3]):([0-5]\d)(?::([0-5]\d)(\.\d+)?)? *(UTC|Z|[+-]\d\d:\d\d)?)?$/;
+const instantForm = /^(\d{4}-\d\d-\d\d)T(?:[01]\d|2[0-3])(?::[0-5]\d){2}(?:\.\d+)?(?:Z|[+-]\d\d:\d\d)$/;
+const typedForm =
+  /^(\d\d)\.(\d\d)\.(\d{4})(?: ((?:[01]\d|2[0-3]):[0-5]\d)(?:(:[0-5]\d)(\.\d+)?)? *(UTC|Z|[+-]\d\d:\d\d)?)?$/;
 
-const hour = 3_600_000;
+const utcZones = ['UTC', 'Etc/UTC', 'Etc/GMT', 'GMT'];
 
 /** Formatters are slow to build, so each is built once. */
 function kept<Names extends string[], Made>(build: (...names: Names) => Made): (...names: Names) => Made {
@@ -18,26 +19,147 @@ function kept<Names extends string[], Made>(build: (...names: Names) => Made): (
   };
 }
 
-const partsOf = (format: Intl.DateTimeFormat, time: number) =>
+type Parts = Partial<Record<Intl.DateTimeFormatPartTypes, string>>;
+
+const partsAt = (format: Intl.DateTimeFormat, time: number): Parts =>
   Object.fromEntries(format.formatToParts(time).map(part => [part.type, part.value]));
 
-/** The wall clock of a time zone, or none where the time-zone database doesn't know the zone. */
-const wallClock = kept((timeZone: string) => {
-  const twoDigits = '2-digit';
+const locales: Record<Language, string> = { en: 'en', ru: 'ru', tg: 'tg-TJ', 'es-419': 'es-419', uz: 'uz-UZ' };
+const localeOf = (language: string): string => locales[isLanguage(language) ? language : 'en'];
+
+const dayFormat = kept(
+  (locale: string) =>
+    new Intl.DateTimeFormat(locale, { timeZone: 'UTC', day: 'numeric', month: 'long', year: 'numeric' }),
+);
+
+/** A calendar day with the month's name: "5 March 2024". */
+export function dayText(date: string, language: string): string {
+  const { day, month, year } = partsAt(dayFormat(localeOf(language)), Date.parse(`${date}T12:00:00Z`));
+  return [day, month, year].join(language === 'es-419' ? ' de ' : ' ');
+}
+
+/** What the clocks of a place show at a time, as "2024-03-05T10:20:00". */
+export type Clock = (time: number) => string;
+
+const clockOf = kept((timeZone: string): Clock | undefined => {
+  if (!timeZone.trim()) return undefined;
   try {
-    return new Intl.DateTimeFormat('en-US', {
+    const format = new Intl.DateTimeFormat('en-US', {
       timeZone,
-      calendar: 'gregory',
-      numberingSystem: 'latn',
       hourCycle: 'h23',
       year: 'numeric',
-      month: twoDigits,
-      day: twoDigits,
-      hour: twoDigits,
-      minute: twoDigits,
-      second: twoDigits,
+      month: '2-digit',
+      day: '2-digit',
+      hour: '2-digit',
+      minute: '2-digit',
+      second: '2-digit',
     });
+    return time => {
+      const { year, month, day, hour, minute, second } = partsAt(format, time);
+      return `${year?.padStart(4, '0')}-${month}-${day}T${hour}:${minute}:${second}`;
+    };
   } catch {
     return undefined;
   }
 });
+
+/** The clocks of a time zone; none for a zone that the device doesn't know. */
+export const wallClock = (timeZone: unknown): Clock | undefined =>
+  typeof timeZone === 'string' ? clockOf(timeZone) : undefined;
+
+export const utcClock: Clock = time => new Date(time).toISOString().slice(0, 19);
+
+/** How far a clock is ahead of UTC, in milliseconds. */
+const offsetAt = (clock: Clock, time: number): number =>
+  Date.parse(`${clock(time)}Z`) - Math.floor(time / 1000) * 1000;
+
+const zoneName = kept((language: string, timeZone: string) => {
+  try {
+    return partsAt(new Intl.DateTimeFormat(language, { timeZone, timeZoneName: 'longGeneric' }), 0).timeZoneName;
+  } catch {
+    return undefined;
+  }
+});
+
+/** The name of a time zone, or its distance from UTC at a given time. */
+export function businessZoneLabel(timeZone: unknown, language: string, time?: number): string {
+  const clock = wallClock(timeZone);
+  if (!clock || typeof timeZone !== 'string') return businessCopy(language, 'zoneRequired');
+  if (utcZones.includes(timeZone)) return 'UTC';
+  const localTime = businessCopy(language, 'localTime');
+  if (time === undefined) return zoneName(language, timeZone) || localTime;
+  const offset = offsetAt(clock, time);
+  const minutes = Math.floor(Math.abs(offset) / 60_000);
+  const digits = [Math.floor(minutes / 60), minutes % 60].map(part => String(part).padStart(2, '0'));
+  return `${localTime} (UTC${offset < 0 ? '−' : '+'}${digits.join(':')})`;
+}
+
+function isDay(date: string): boolean {
+  const time = Date.parse(`${date}T00:00:00Z`);
+  return !Number.isNaN(time) && utcClock(time).startsWith(date);
+}
+
+/** Whether a value is a date, or an instant with its time zone, as the service stores them. */
+export function businessDateReady(value: unknown, dateOnly = false): boolean {
+  if (typeof value !== 'string') return false;
+  if (dateOnly) return dateForm.test(value) && isDay(value);
+  const day = instantForm.exec(value)?.[1];
+  return day !== undefined && isDay(day) && !Number.isNaN(Date.parse(value));
+}
+
+/** A stored date, or a stored instant as the clocks of a time zone show it. */
+export function businessDate(value: unknown, language: string, timeZone?: string): string {
+  if (typeof value === 'string' && businessDateReady(value, true)) return dayText(value, language);
+  if (typeof value !== 'string' || !businessDateReady(value)) return businessCopy(language, 'dateUnknown');
+  const time = Date.parse(value);
+  const clock = wallClock(timeZone);
+  const [date = '', hours = ''] = (clock ?? utcClock)(time).split('T');
+  const zone = clock ? businessZoneLabel(timeZone, language, time) : 'UTC';
+  return `${dayText(date, language)}, ${hours.slice(0, 5)} · ${zone}`;
+}
+
+/** A stored date or instant as one types it; any other text stays as it is. */
+export function businessDateInput(value: unknown): string {
+  const text = String(value ?? '');
+  if (!businessDateReady(text, true) && !businessDateReady(text)) return text;
+  const typed = text.replace(/^(\d+)-(\d+)-(\d+)/, '$3.$2.$1');
+  return typed.replace('T', ' ').replace('Z', ' UTC');
+}
+
+export type DateIssue = 'dateInvalid' | 'zoneRequired' | 'timeGap' | 'timeFold';
+export type DateEdit = { value: string; issue?: DateIssue };
+
+/** The times at which a clock shows a reading: none where it is put forward, two where it is put back. */
+function timesOf(reading: string, clock: Clock): number[] {
+  const base = Date.parse(`${reading}Z`);
+  const offsets = new Set<number>();
+  for (let hours = -48; hours <= 48; hours += 6) offsets.add(offsetAt(clock, base + hours * 3_600_000));
+  return [...offsets].map(offset => base - offset).filter(time => clock(time) === reading);
+}
+
+/** The stored form of a typed date or instant. What can't be read stays as it was typed, with the reason. */
+export function businessDateEdit(text: string, dateOnly: boolean, timeZone?: string): DateEdit {
+  const typed = text.trim();
+  if (!typed || businessDateReady(typed, dateOnly)) return { value: text };
+  const refuse = (issue: DateIssue): DateEdit => ({ value: text, issue });
+
+  const [, day, month, year, minutes, seconds = ':00', fraction = '', zone] = typedForm.exec(typed) ?? [];
+  const date = `${year}-${month}-${day}`;
+  if (!isDay(date) || dateOnly === Boolean(minutes)) return refuse('dateInvalid');
+  if (dateOnly) return { value: date };
+
+  const reading = `${date}T${minutes}${seconds}`;
+  if (zone) {
+    const value = `${reading}${fraction}${zone === 'UTC' ? 'Z' : zone}`;
+    return businessDateReady(value) ? { value } : refuse('dateInvalid');
+  }
+  const clock = wallClock(timeZone);
+  if (!clock) return refuse('zoneRequired');
+  const times = timesOf(reading, clock);
+  const [time] = times;
+  if (time === undefined) return refuse('timeGap');
+  return times.length > 1 ? refuse('timeFold') : { value: `${utcClock(time)}${fraction}Z` };
+}
+
+export const businessDateChange = (text: string, dateOnly: boolean, timeZone?: string): string =>
+  businessDateEdit(text, dateOnly, timeZone).value;
