@@ -1,5 +1,17 @@
 /** Keys that say what another key says: new key → the key that holds the texts. */
 export const sameAs: Readonly<Record<string, string>> = {
+  // Offer facts, holders of a package and pickup photos
+  'tolvar.dimension.PRICE': 'tolvar.price',
+  'tolvar.dimension.AVAILABILITY': 'tolvar.freshness',
+  'tolvar.dimension.BATCH': 'tolvar.batch',
+  'tolvar.dimension.EXPIRY_SAFETY': 'tolvar.expiryDate',
+  'tolvar.karvoUI.holder.BUYER': 'tolvar.buyer',
+  'tolvar.karvoUI.holder.SELLER': 'tolvar.seller',
+  'tolvar.cameraPurpose.SEAL_CONDITION': 'tolvar.cameraPurpose.EXTERIOR_PACKAGING',
+  'tolvar.cameraPurpose.FRAGILE_CONDITION': 'tolvar.cameraPurpose.EXTERIOR_PACKAGING',
+  'tolvar.cameraPurpose.THERMAL_EQUIPMENT': 'tolvar.cameraPurpose.EXTERIOR_PACKAGING',
+  'tolvar.cameraPurpose.REFUSAL_CONDITION': 'tolvar.cameraPurpose.EXTERIOR_PACKAGING',
+
   // Maps and markets
   'tolvar.map.filter.DELIVERY_AVAILABLE': 'tolvar.pending',
   'tolvar.map.filter.CURRENT_SOURCES': 'tolvar.map.sourceCurrent',

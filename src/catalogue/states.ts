@@ -3,6 +3,50 @@ import type { Texts } from '../base/texts';
 /** The text of each server state. */
 export const states = {
   // Orders, payment and handoff
+  'tolvar.state.AGREED_PENDING_FULFILLMENT': ['Agreed · awaiting Seller', 'Согласовано · ждём продавца', 'Мувофиқа шуд · интизори фурӯшанда', 'Acordado · esperando al vendedor', 'Kelishildi · sotuvchi kutilmoqda'],
+  'tolvar.state.GOODS_AGREEMENT_CONFIRMED': [
+    'Goods agreed · awaiting preparation',
+    'Товары согласованы · ждём подготовки',
+    'Молҳо мувофиқа шуданд · интизори омодасозӣ',
+    'Productos acordados · esperando la preparación',
+    'Mahsulotlar kelishildi · tayyorlash kutilmoqda',
+  ],
+  'tolvar.state.PREASSIGNMENT_MODE_READY': [
+    'Order-level plan ready · no transfer claim',
+    'Порядок оплаты заказа готов · о переводе не сообщали',
+    'Тартиби пардохти фармоиш тайёр · аз интиқол хабар нест',
+    'Plan de pago del pedido listo · sin aviso de transferencia',
+    'Buyurtma to‘lov tartibi tayyor · o‘tkazma haqida xabar yo‘q',
+  ],
+  'tolvar.state.PAYER_REPORTED_SENT': [
+    'Payer reported sent · receipt pending',
+    'Плательщик сообщил об отправке · получение не подтверждено',
+    'Пардохткунанда аз фиристодан хабар дод · қабул интизор аст',
+    'El pagador informó el envío · falta confirmar la recepción',
+    'To‘lovchi yuborganini aytdi · qabul kutilmoqda',
+  ],
+  'tolvar.state.COURIER_CONFIRMED_RECEIVED': ['Courier confirmed actual receipt', 'Курьер подтвердил получение денег', 'Курйер гирифтани пулро тасдиқ кард', 'El repartidor confirmó que recibió el dinero', 'Kuryer pul olganini tasdiqladi'],
+  'tolvar.state.SELLER_CONFIRMED_RECEIVED': ['Seller confirmed actual receipt', 'Продавец подтвердил получение денег', 'Фурӯшанда гирифтани пулро тасдиқ кард', 'El vendedor confirmó que recibió el dinero', 'Sotuvchi pul olganini tasdiqladi'],
+  'tolvar.state.ACCEPTED': ['Accepted', 'Принято', 'Қабул шуд', 'Aceptado', 'Qabul qilindi'],
+  'tolvar.state.REJECTED': ['Rejected', 'Отклонено', 'Рад шуд', 'Rechazado', 'Rad etildi'],
+  'tolvar.state.PREPARING': ['Preparing', 'Готовится', 'Омода мешавад', 'En preparación', 'Tayyorlanmoqda'],
+  'tolvar.state.READY': ['Ready', 'Готово', 'Тайёр', 'Listo', 'Tayyor'],
+  'tolvar.state.CANCELLED': ['Cancelled', 'Отменено', 'Бекор шуд', 'Cancelado', 'Bekor qilindi'],
+  'tolvar.state.EXPECTED': ['Awaiting handover', 'Ждём передачи', 'Интизори супориш', 'Esperando la entrega', 'Topshirish kutilmoqda'],
+  'tolvar.state.HANDED_OVER': [
+    'Seller handed over · Courier acceptance separate',
+    'Продавец передал · курьер принимает отдельно',
+    'Фурӯшанда супорид · курйер алоҳида қабул мекунад',
+    'El vendedor entregó · el repartidor acepta aparte',
+    'Sotuvchi topshirdi · kuryer alohida qabul qiladi',
+  ],
+  'tolvar.state.INSPECTED': ['Inspected', 'Осмотрено', 'Муоина шуд', 'Inspeccionado', 'Ko‘rib chiqildi'],
+  'tolvar.state.DEPARTED_MARKET': ['Departed Market', 'Уехал с рынка', 'Аз бозор рафт', 'Salió del mercado', 'Bozordan jo‘nadi'],
+  'tolvar.state.EN_ROUTE': ['En route', 'В пути', 'Дар роҳ', 'En camino', 'Yo‘lda'],
+  'tolvar.state.HANDOFF_PENDING': ['At destination · handoff pending', 'На месте · ждём передачи', 'Дар ҷойи таъинот · интизори супориш', 'En el destino · entrega pendiente', 'Manzilda · topshirish kutilmoqda'],
+  'tolvar.state.DELIVERED': ['Handed to Recipient', 'Передано получателю', 'Ба қабулкунанда супорида шуд', 'Entregado al destinatario', 'Qabul qiluvchiga topshirildi'],
+  'tolvar.state.COMPLETED': ['Work closed', 'Работа закрыта', 'Кор пӯшида шуд', 'Trabajo cerrado', 'Ish yopildi'],
+  'tolvar.state.STANDARD': ['Standard location proof', 'Обычное подтверждение места', 'Тасдиқи оддии ҷойгиршавӣ', 'Comprobación normal de ubicación', 'Joylashuvning odatiy tasdig‘i'],
 
   // Runner tasks
   'tolvar.state.CONSOLIDATED_READY': ['Collected and ready', 'Собрано и готово', 'Ҷамъ шуд ва тайёр аст', 'Reunido y listo', 'Yig‘ildi va tayyor'],
@@ -32,6 +76,13 @@ export const states = {
   'tolvar.state.LIVE_ORDER_ELIGIBLE': ['Venue eligible for live orders', 'Филиал может принимать заказы', 'Филиал метавонад фармоиши воқеӣ гирад', 'Sucursal apta para pedidos reales', 'Filial haqiqiy buyurtma olishi mumkin'],
 
   // Store and offers
+  'tolvar.state.ACTIVE': ['Active', 'Активно', 'Фаъол', 'Activo', 'Faol'],
+  'tolvar.state.AVAILABLE': ['Available', 'Доступно', 'Дастрас', 'Disponible', 'Mavjud'],
+  'tolvar.state.UNAVAILABLE': ['Unavailable', 'Недоступно', 'Дастнорас', 'No disponible', 'Mavjud emas'],
+  'tolvar.state.SOLD_OUT': ['Sold out', 'Распродано', 'Фурӯхта шуд', 'Agotado', 'Sotib bo‘lindi'],
+  'tolvar.state.PUBLISHED': ['Published', 'Опубликовано', 'Нашр шуд', 'Publicado', 'E’lon qilingan'],
+  'tolvar.state.PAUSED': ['Paused', 'Приостановлено', 'Боздошта шуд', 'En pausa', 'To‘xtatib turilgan'],
+  'tolvar.state.UNPUBLISHED': ['Draft', 'Черновик', 'Сиёҳнавис', 'Borrador', 'Qoralama'],
   'tolvar.state.CURRENT': ['Current', 'Актуально', 'Ҷорӣ', 'Vigente', 'Joriy'],
   'tolvar.state.UNKNOWN': ['Current state unknown — refresh', 'Состояние неизвестно — обновите', 'Ҳолати ҷорӣ номаълум — нав кунед', 'Estado actual desconocido: actualiza', 'Joriy holat noma’lum — yangilang'],
   'tolvar.state.ACTIVE_TODAY': ['Active today', 'Сегодня активно', 'Имрӯз фаъол', 'Activo hoy', 'Bugun faol'],
