@@ -1,0 +1,61 @@
+import { get, list, post, put } from './row';
+
+const page = { limit: 20 };
+
+/** A business with its people, points, drafts and places in markets. */
+export const business = {
+  businesses: list('/businesses'),
+  business: get('/businesses/{business}'),
+  createBusiness: post('/businesses'),
+  memberships: get('/memberships'),
+  acceptMembership: post('/memberships/{membership}/accept'),
+  operationsContext: get('/businesses/{business}/operations/context'),
+  configureModules: put('/businesses/{business}/operations/modules'),
+  points: list('/businesses/{business}/trading-points'),
+
+  businessMembers: list('/businesses/{business}/members'),
+  inviteMember: post('/businesses/{business}/members'),
+  updateMember: put('/businesses/{business}/members/{member}'),
+  revokeMember: post('/businesses/{business}/members/{member}/revoke'),
+  memberHistory: get('/businesses/{business}/members/{member}/revisions'),
+  grantFacilities: list('/businesses/{business}/members/facility-options', page),
+
+  receivingInstructions: get('/businesses/{business}/points/{point}/receiving-instructions'),
+  configureReceiving: put('/businesses/{business}/points/{point}/receiving-instructions'),
+  sellerSubscription: get('/businesses/{business}/points/{point}/subscription'),
+  venueWorkspace: get('/businesses/{business}/points/{point}/venue-workspace'),
+  venueCapabilities: get('/businesses/{business}/points/{point}/payment-capabilities'),
+  declareVenueCapabilities: put('/businesses/{business}/points/{point}/payment-capabilities'),
+  proposeVenueCorrection: post('/businesses/{business}/points/{point}/venue-corrections'),
+  onboarding: get('/businesses/{business}/venues/{venue}/onboarding'),
+  onboardingStep: put('/businesses/{business}/venues/{venue}/onboarding/steps/{step}'),
+  onboardingSubmit: post('/businesses/{business}/venues/{venue}/onboarding/submit'),
+  onboardingDocument: post('/businesses/{business}/venues/{venue}/onboarding/documents'),
+  pointContact: get('/onboarding/businesses/{business}/points/{point}/contact'),
+  savePointContact: put('/onboarding/businesses/{business}/points/{point}/contact'),
+  sellerPreferredKarvo: list('/businesses/{business}/points/{point}/preferred-karvo'),
+  setSellerPreferredKarvo: put('/businesses/{business}/points/{point}/preferred-karvo/{runner}'),
+  courierPickingPermission: get('/courier/businesses/{business}/points/{point}/picking-permission'),
+  setCourierPickingPermission: put('/courier/businesses/{business}/points/{point}/picking-permission'),
+
+  profileDrafts: list('/businesses/{business}/profile-drafts', page),
+  profileDraft: get('/businesses/{business}/profile-drafts/{draft}'),
+  profileDraftHistory: list('/businesses/{business}/profile-drafts/{draft}/revisions', page),
+  saveProfileDraft: put('/businesses/{business}/profile-drafts/{draft}/draft'),
+  applyProfileDraft: post('/businesses/{business}/profile-drafts/{draft}/apply'),
+  withdrawProfileDraft: post('/businesses/{business}/profile-drafts/{draft}/withdraw'),
+
+  marketPlaces: list('/businesses/{business}/markets/{market}/available-places'),
+  placeRequests: list('/businesses/{business}/market-place-requests', page),
+  placeRequest: get('/businesses/{business}/market-place-requests/{request}'),
+  placeRequestHistory: list('/businesses/{business}/market-place-requests/{request}/revisions', page),
+  savePlaceRequest: put('/businesses/{business}/market-place-requests/{request}/draft'),
+  submitPlaceRequest: post('/businesses/{business}/market-place-requests/{request}/submit'),
+  withdrawPlaceRequest: post('/businesses/{business}/market-place-requests/{request}/withdraw'),
+  marketParticipations: list('/businesses/{business}/market-participations', page),
+  marketAssociatedPlaces: list('/businesses/{business}/market-participations/available-places'),
+  marketParticipation: get('/businesses/{business}/market-participations/{participation}'),
+  marketPlacementHistory: list('/businesses/{business}/market-participations/{participation}/revisions', page),
+  saveMarketPlacement: put('/businesses/{business}/market-participations/{participation}/draft'),
+  submitMarketPlacement: post('/businesses/{business}/market-participations/{participation}/submit'),
+};

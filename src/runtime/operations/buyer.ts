@@ -1,0 +1,59 @@
+import type { JsonObject } from '../../base/json';
+import type { Family } from './family';
+import { ask, at, get, list, post, put } from './row';
+
+const page = { limit: 20, offset: 0 };
+
+/** A buyer's basket, orders, payments and shopping lists. */
+export const buyer = {
+  basket: get('/basket'),
+  context: post('/basket/context'),
+  basketById: get('/baskets/{basket}'),
+  add: post('/baskets/{basket}/lines'),
+  addSource: post('/baskets/{basket}/sourced-lines'),
+  quantity: put('/baskets/{basket}/lines/{line}'),
+  remove: post('/baskets/{basket}/lines/{line}/remove'),
+  basketAction: post('/baskets/{basket}/{action}'),
+  routePreview: runtime => (basket: string, body?: JsonObject) => {
+    const path = at`/baskets/${basket}/route-preview`;
+    return body ? runtime.query(path, body) : runtime.read(path);
+  },
+
+  orders: list('/orders', page),
+  order: get('/orders/{order}'),
+  orderMap: get('/orders/{order}/commerce-map'),
+  recipient: get('/orders/{order}/recipient'),
+  recipientIssue: post('/orders/{order}/recipient/challenges'),
+  recipientInbox: get('/orders/{order}/recipient/dev-inbox/{challenge}'),
+  recipientDecision: post('/recipient-challenges/{challenge}/decision'),
+  quotes: list('/orders/{order}/service-quotes'),
+  quote: post('/orders/{order}/service-quotes'),
+  acceptQuote: post('/orders/{order}/service-quotes/accept'),
+  plan: list('/orders/{order}/payment-plan'),
+  planAction: runtime => (order: string, action: string, body: JsonObject) =>
+    runtime.mutate(
+      action === 'create' ? at`/orders/${order}/payment-plan` : at`/orders/${order}/payment-plan/${action}`,
+      body,
+    ),
+  expenses: get('/orders/{order}/expenses'),
+  expenseHistory: list('/expense-history', page),
+  paymentWorkspace: list('/orders/{order}/payment-workspace'),
+  paymentSent: post('/orders/{order}/payment-workspace/sent'),
+  generate: post('/orders/{order}/courier-offers'),
+  buyerAssignment: list('/orders/{order}/courier-assignment'),
+  a1Instructions: list('/orders/{order}/a1-receiving-instructions'),
+  trustedCouriers: get('/courier/trusted?context_generation={generation}&order_id={order}'),
+  trustCourier: post('/courier/trusted/{courier}'),
+
+  refusal: list('/orders/{order}/refusal-resolution'),
+  resolve: post('/orders/{order}/refusal-resolution/{case}/{action}'),
+  refusalEvidence: list('/orders/{order}/refusal-resolution/{case}/evidence/{evidence}'),
+  extraWork: post('/orders/{order}/refusal-resolution/{case}/extra-work/{action}'),
+  authorizeReplacementPreparation: post('/orders/{order}/refusal-resolution/{case}/authorize-preparation'),
+
+  procurementLists: get('/procurement-lists?after={after}&limit=20'),
+  procurementList: get('/procurement-lists/{list}'),
+  saveProcurement: post('/procurement-lists'),
+  previewProcurement: ask('/procurement-lists/{list}/preview'),
+  repeatProcurement: post('/procurement-lists/{list}/draft'),
+} satisfies Family;

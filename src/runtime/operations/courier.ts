@@ -1,0 +1,25 @@
+import type { Query } from '../runtime';
+import { clocked, inList } from './clientClock';
+import type { Family } from './family';
+import { at, get, post, put } from './row';
+
+export const courier = {
+  courier: get('/courier/me'),
+  courierContext: put('/courier/context'),
+  courierOffers: (runtime, now) => () => clocked(now, () => runtime.read('/courier/offers'), inList),
+  acceptOffer: post('/courier/offers/{offer}/accept'),
+  declineOffer: post('/courier/offers/{offer}/decline'),
+  assignment: get('/courier/assignment'),
+  courierHistory: get('/courier/assignments/history'),
+  cancel: post('/courier/assignments/{assignment}/cancel-before-arrival'),
+  navigation:
+    runtime =>
+    (assignment: string, query?: Query, stage = '') =>
+      runtime.read(
+        stage
+          ? at`/courier/assignments/${assignment}/pickup-navigation/${stage}`
+          : at`/courier/assignments/${assignment}/pickup-navigation`,
+        query,
+      ),
+  navigate: post('/courier/assignments/{assignment}/pickup-navigation/{stage}'),
+} satisfies Family;

@@ -1,0 +1,32 @@
+import type { JsonObject } from '../../base/json';
+import type { Query } from '../runtime';
+import type { Family } from './family';
+import { ask, at, get, list } from './row';
+
+/** Where a market's map is read: by anyone, or by the people of a business. */
+const mapOf = (market: string, business?: string) =>
+  business ? at`/businesses/${business}/markets/${market}` : at`/markets/${market}`;
+
+/** Markets, what they sell, and the maps of their points. */
+export const markets = {
+  markets: list('/markets'),
+  market: get('/markets/{market}'),
+  catalog: list('/catalog/{kind}'),
+  offers: list('/offers'),
+  offer: get('/offers/{offer}'),
+  quantityPreview: list('/offers/{offer}/quantity-preview'),
+  ownCommercePoints: runtime => (body: JsonObject) =>
+    runtime.queryLastKnown('/commerce-map/own-points', body, 'SELLER_OWN_ONLY'),
+  ownCommerceCities: list('/commerce-map/own-cities'),
+  commerceSearch: runtime => (body: JsonObject) =>
+    runtime.queryLastKnown('/commerce-map/search', body, 'BUYER_PUBLIC'),
+  watchCommerceChanges: runtime => runtime.observeCommerce,
+  marketSources: ask('/commerce-map/market-sources'),
+  marketMapBundle: runtime => (market: string, business?: string) =>
+    runtime.read(`${mapOf(market, business)}/map-bundle`),
+  marketMapFeatures: runtime => (market: string, query?: Query, business?: string) =>
+    runtime.read(`${mapOf(market, business)}/map-features`, query),
+  marketMapGuidance: runtime => (market: string, body: JsonObject, business?: string) =>
+    runtime.query(`${mapOf(market, business)}/map-guidance`, body),
+  publicLocationRead: ask('/markets/{market}/location-code/resolve'),
+} satisfies Family;

@@ -1,0 +1,82 @@
+import type { JsonObject } from '../../base/json';
+import type { Query } from '../runtime';
+import { clocked, inDelivery } from './clientClock';
+import type { Family } from './family';
+import { ask, at, get, list, post } from './row';
+
+/** Goods on their way from a seller through couriers and market runners to the buyer, with the codes of each step. */
+export const pickups = {
+  pickup: list('/assignments/{assignment}/pickup'),
+  pickupAction: post('/assignments/{assignment}/pickup/{action}'),
+  sellerPickup: list('/protocol/seller-pickups/{portion}/{role}/{work}'),
+  sellerPickupAction: post('/protocol/seller-pickups/{portion}/{role}/{work}'),
+  sellerPickupShow:
+    runtime => (portion: string, role: string, work: string, purpose: string, query?: Query) =>
+      runtime.read(at`/protocol/seller-pickups/${portion}/${role}/${work}/show`, { ...query, purpose }),
+  sellerPickupPortrait: list('/protocol/seller-pickups/{portion}/{role}/{work}/portrait/{party}'),
+  karvoHandoff: post('/assignments/{assignment}/pickup/karvo-handoff/{action}'),
+  karvoReceiptCode:
+    runtime =>
+    (
+      assignment: string,
+      task: string,
+      purpose: string,
+      generation?: number | null,
+      packageRevisions?: JsonObject | null,
+      show = true,
+    ) =>
+      runtime.read(at`/assignments/${assignment}/pickup/karvo-handoff/receipt-code`, {
+        karvo_task_id: task,
+        purpose,
+        show,
+        ...(generation && { context_generation: generation }),
+        ...(packageRevisions && { package_revisions: JSON.stringify(packageRevisions) }),
+      }),
+  karvoHandoffCurrent: get(
+    '/assignments/{assignment}/pickup/karvo-handoff/current?karvo_task_id={task}&context_generation={generation?}',
+  ),
+  participant: list('/assignments/{assignment}/participant-payments'),
+  participantAction: post('/assignments/{assignment}/participant-payments/{action}'),
+
+  protocolPair: get(
+    '/protocol/assignments/{assignment}/tasks/{task}/pair?participant={participant}&context_generation={generation?}',
+  ),
+  protocolPairShow: get(
+    '/protocol/assignments/{assignment}/tasks/{task}/pair/show?participant={participant}&context_generation={generation?}',
+  ),
+  protocolPairAction: post('/protocol/assignments/{assignment}/tasks/{task}/pair'),
+  protocolPortrait: get(
+    '/protocol/assignments/{assignment}/tasks/{task}/portrait/{role}?participant={participant}&size=128&context_generation={generation?}',
+  ),
+  finalReceipt: get('/protocol/assignments/{assignment}/final?context_generation={generation}'),
+  finalReceiptIssue: post('/protocol/assignments/{assignment}/final'),
+  finalReceiptShow: get('/protocol/assignments/{assignment}/final/show?context_generation={generation}'),
+  orderPeople: get('/protocol/orders/{order}/people?after={after?}'),
+  orderPersonPortrait: get('/protocol/orders/{order}/people/{slot}/portrait'),
+
+  rendezvous: get(
+    '/assignments/{assignment}/pickup/rendezvous/{task}?participant={participant}&context_generation={generation?}',
+  ),
+  rendezvousAction: runtime => (assignment: string, task: string, participant: string, body: JsonObject) =>
+    runtime.mutate(at`/assignments/${assignment}/pickup/rendezvous/${task}`, { ...body, participant }),
+  rendezvousPositions: get(
+    '/assignments/{assignment}/pickup/rendezvous/{task}/positions?participant={participant}&context_generation={generation?}',
+  ),
+  rendezvousPosition: runtime => (assignment: string, task: string, body: JsonObject) =>
+    runtime.observeRendezvousPosition(at`/assignments/${assignment}/pickup/rendezvous/${task}/positions`, body),
+  rendezvousGuidance: ask('/assignments/{assignment}/pickup/rendezvous/{task}/guidance'),
+  delivery:
+    (runtime, now) =>
+    (assignment: string, query?: Query, review = false) =>
+      clocked(
+        now,
+        () => runtime.read(review ? at`/assignments/${assignment}/delivery/review` : at`/assignments/${assignment}/delivery`, query),
+        inDelivery,
+      ),
+  deliver: post('/assignments/{assignment}/delivery/actions/{action}'),
+
+  buyerPickup: get('/orders/{order}/buyer-pickup/{task}'),
+  buyerPickupAction: post('/orders/{order}/buyer-pickup/{task}'),
+  buyerPickupShow: get('/orders/{order}/buyer-pickup/{task}/show/{kind}'),
+  buyerPickupEvidence: get('/orders/{order}/buyer-pickup/{task}/evidence/{evidence}'),
+} satisfies Family;

@@ -1,0 +1,57 @@
+import type { JsonObject } from '../../base/json';
+import type { Query } from '../runtime';
+import { clocked, inList, inTasks } from './clientClock';
+import type { Family } from './family';
+import { at, get, list, post, put } from './row';
+
+const page = { limit: 20, offset: 0 };
+
+/** A market runner's tasks, places and finds, and the service that buyers ask of runners. */
+export const runner = {
+  competingKarvoOffers: (runtime, now) => () => clocked(now, () => runtime.read('/karvo/competing-offers'), inList),
+  competingKarvoDecision: post('/karvo/competing-offers/{offer}/{decision}'),
+  karvoTasks: 
+    (runtime, now) =>
+    (query: Query = page) =>
+      clocked(now, () => runtime.read('/karvo/tasks', query), inTasks),
+  karvoTask: get('/karvo/tasks/{task}'),
+  karvoPropose: post('/karvo/tasks/{task}/proposals'),
+  karvoEta: post('/karvo/tasks/{task}/recalculate-eta'),
+  karvoSourcing: post('/karvo/tasks/{task}/sourcing/{action}'),
+  karvoPayments: get('/karvo/tasks/{task}/payments'),
+  karvoPaymentAction: post('/karvo/tasks/{task}/payments/{action}'),
+  karvoMe: get('/karvo/me?venue_id={venue?}'),
+  karvoContext: put('/karvo/context'),
+  karvoSubscription: get('/karvo/subscription?venue_id={venue}'),
+  keldoraTabletopContext: get('/runtime-tabletop-context'),
+  keldoraTabletopSelect: post('/runtime-tabletop-location'),
+
+  karvoObservations: list('/karvo/observations?venue_id={venue}'),
+  karvoObservation: get('/karvo/observations/{observation}?venue_id={venue}'),
+  karvoObserve: runtime => (body: JsonObject, observation?: string) =>
+    runtime.mutate(observation ? at`/karvo/observations/${observation}/refresh` : '/karvo/observations', body),
+  ownObservations: list('/karvo/observations/mine'),
+  observationPlaces: list('/karvo/observation-places'),
+  observationCategories: get('/karvo/observation-categories?venue_id={venue}'),
+  observationProducts: list('/karvo/observation-products'),
+  observationFacts: post('/karvo/observations/{observation}/facts'),
+  observationHistory:
+    runtime =>
+    (observation: string, after_revision = 0) =>
+      runtime.read(at`/karvo/observations/${observation}/history`, { after_revision, limit: 20 }),
+  observationDuplicates: get('/karvo/observations/{observation}/duplicates'),
+  catalogProposal: post('/karvo/catalog-proposals'),
+  catalogProposals: get('/karvo/catalog-proposals?venue_id={venue}&after={after}&limit=20'),
+
+  karvoProfiles: list('/karvo/profiles?venue_id={venue}', page),
+  karvoSelection: get('/orders/{order}/venue-groups/{group}/karvo-selection?driver_id={runner}'),
+  selectKarvo: post('/orders/{order}/venue-groups/{group}/primary-karvo'),
+  karvoCandidate: post('/orders/{order}/karvo-candidates/{candidate}/{decision}'),
+  trustedKarvo: get('/karvo/trusted?venue_id={venue}'),
+  trustKarvo: post('/karvo/trusted/{venue}/{runner}'),
+  reviewKarvo: post('/karvo/reviews/{venue}/{runner}'),
+  karvoFeedback: get('/orders/{order}/venue-groups/{group}/karvo-feedback'),
+  karvoDispatch: get('/orders/{order}/venue-groups/{group}/karvo-dispatch'),
+  karvoDispatchPreview: get('/orders/{order}/venue-groups/{group}/karvo-dispatch/preview'),
+  startKarvoDispatch: post('/orders/{order}/venue-groups/{group}/karvo-dispatch'),
+} satisfies Family;
