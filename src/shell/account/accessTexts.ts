@@ -1,7 +1,6 @@
-import { copy } from '../../base/texts';
+import { copy, type Texts } from '../../base/texts';
 
-/** The words of access without a password. */
-export const accessText = copy({
+const rows = {
   phone: ['Phone number', 'Номер телефона', 'Рақами телефон', 'Número de teléfono', 'Telefon raqami'],
   request: [
     'Continue without password',
@@ -60,4 +59,9 @@ export const accessText = copy({
     'Vuelve al inicio de sesión para continuar.',
     'Davom etish uchun kirishga qayting.',
   ],
-});
+} satisfies Record<string, Texts>;
+
+export type AccessText = keyof typeof rows;
+
+/** The words of access without a password. */
+export const accessText = copy(rows);

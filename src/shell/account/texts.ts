@@ -1,7 +1,6 @@
 import { copy, isLanguage, type Language, textIn, type Texts } from '../../base/texts';
 
-/** The words of the account screens. */
-export const buyerAuthText = copy({
+const rows = {
   loginTitle: ['Sign in', 'Вход', 'Воридшавӣ', 'Entrar', 'Kirish'],
   create: ['Create an account', 'Создать аккаунт', 'Сохтани ҳисоб', 'Crear una cuenta', 'Hisob ochish'],
   existing: ['Already have an account', 'Уже есть аккаунт', 'Аллакай ҳисоб дорам', 'Ya tengo una cuenta', 'Hisobim bor'],
@@ -94,7 +93,12 @@ export const buyerAuthText = copy({
     'Escribe el código que guardaste',
     'Saqlangan kodni kiriting',
   ],
-});
+} satisfies Record<string, Texts>;
+
+export type AuthText = keyof typeof rows;
+
+/** The words of the account screens. */
+export const buyerAuthText = copy(rows);
 
 const countries: Record<string, Texts> = {
   RU: ['Russia', 'Россия', 'Русия', 'Rusia', 'Rossiya'],

@@ -1,0 +1,72 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { isForeground, onForeground } from '../../platform/foreground';
+import { tolvarProductionProfile } from '../../session/profile';
+import { LanguagePicker } from '../../ui/controls/LanguagePicker';
+import { languages, useLanguage } from '../../ui/words/language';
+import { useApp } from '../app';
+import { BuyerAuthAccountChoice, BuyerAuthPage } from './authWidgets';
+import { PasswordForm } from './PasswordForm';
+import { PasswordlessAccess } from './PasswordlessAccess';
+import { buyerAuthText } from './texts';
+import { useSignIn } from './useSignIn';
+
+type Props = {
+  onDone: () => void;
+  /** The last failure of a resume or a sign-out. */
+  sessionError: string | null;
+};
+
+const titles = { signIn: 'loginTitle', create: 'create', recover: 'recoverTitle' } as const;
+
+/** The way into the app: without a password first, or with one, or with a new account. */
+export function Entry({ onDone, sessionError }: Props) {
+  const { session, access } = useApp();
+  const { language, setLanguage } = useLanguage();
+  const form = useSignIn(session, language, onDone);
+  const [foreground, setForeground] = useState(isForeground);
+  const [passwordChosen, choosePassword] = useState(false);
+
+  const foregroundChanged = useEffectEvent((active: boolean) => {
+    setForeground(active);
+    form.hideSecrets();
+    if (!active) form.away();
+  });
+  useEffect(() => onForeground(foregroundChanged), []);
+
+  const disabled = form.busy || !foreground;
+  const passwordless = form.mode === 'signIn' && !passwordChosen && tolvarProductionProfile() !== undefined;
+
+  return (
+    <BuyerAuthPage
+      brandLabel="ZUNA Business"
+      title={buyerAuthText(language, titles[form.mode])}
+      toolbar={
+        <LanguagePicker iconOnly mode="initial" language={language} languages={languages} onChange={setLanguage} disabled={disabled} />
+      }
+    >
+      {passwordless ? (
+        <PasswordlessAccess
+          client={access}
+          language={language}
+          role={form.role}
+          choice={off => (
+            <BuyerAuthAccountChoice
+              label={buyerAuthText(language, 'account')}
+              personal={buyerAuthText(language, 'personal')}
+              work={buyerAuthText(language, 'work')}
+              value={form.role}
+              onChange={form.chooseRole}
+              disabled={off}
+            />
+          )}
+          backLabel={buyerAuthText(language, 'create')}
+          onBack={form.toggleCreation}
+          onPassword={() => choosePassword(true)}
+          onSignedIn={onDone}
+        />
+      ) : (
+        <PasswordForm form={form} foreground={foreground} failed={form.failed || sessionError !== null} />
+      )}
+    </BuyerAuthPage>
+  );
+}

@@ -1,0 +1,67 @@
+import type { ComponentProps, ReactNode } from 'react';
+import { ActivityIndicator, Pressable, type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
+import { buyerColors, colors } from '../../ui/tokens/colors';
+import { s } from '../../ui/tokens/styles';
+import { ZunaText, ZunaTextInput } from '../../ui/tokens/ZunaText';
+
+type ButtonProps = {
+  label: string;
+  onPress: () => void;
+  disabled?: boolean;
+  loading?: boolean;
+  variant?: 'primary' | 'secondary';
+  buyer?: boolean;
+  style?: StyleProp<ViewStyle>;
+};
+
+export function Button({ label, onPress, disabled = false, loading = false, variant, buyer = false, style }: ButtonProps) {
+  const primary = variant === 'primary';
+  const accent = { backgroundColor: buyerColors.accent, borderColor: buyerColors.accent };
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      aria-busy={loading}
+      disabled={disabled}
+      onPress={onPress}
+      style={[style, s.button, primary ? buyer && accent : s.secondary, row, disabled && { opacity: 0.4 }]}
+    >
+      {loading && <ActivityIndicator color={primary && !buyer ? colors.surface : colors.text} />}
+      <ZunaText style={[s.buttonText, { color: colors.text }]}>{label}</ZunaText>
+    </Pressable>
+  );
+}
+
+const row = { flexDirection: 'row', gap: 10 } as const;
+
+type CopyProps = { children: ReactNode; tone?: 'muted' | 'error'; style?: StyleProp<TextStyle> };
+
+/** An error is announced when it is shown. */
+export const Copy = ({ children, tone, style }: CopyProps) => (
+  <ZunaText aria-live={tone === 'error' ? 'polite' : 'off'} style={[style, tone === 'muted' ? s.muted : s.text]}>
+    {children}
+  </ZunaText>
+);
+
+type InputProps = ComponentProps<typeof ZunaTextInput> & { lead?: string; lockedPrefix?: string };
+
+export function Input({ lead, lockedPrefix = lead, style, maxFontSizeMultiplier: _limit, ...input }: InputProps) {
+  return (
+    <View style={{ flexDirection: 'row', alignItems: 'center', gap: 8 }}>
+      {lockedPrefix && <ZunaText style={s.text}>{lockedPrefix}</ZunaText>}
+      <ZunaTextInput
+        aria-label={input.placeholder}
+        placeholderTextColor={colors.muted}
+        selectionColor={colors.text}
+        {...input}
+        style={[style, s.input, { flex: 1, minWidth: 0 }]}
+      />
+    </View>
+  );
+}
+
+export const Title = ({ children, style }: { children: ReactNode; style?: StyleProp<TextStyle> }) => (
+  <ZunaText role="heading" aria-level={2} style={[style, s.heading]}>
+    {children}
+  </ZunaText>
+);

@@ -1,0 +1,92 @@
+import { createContext, use } from 'react';
+import { ensure } from '../base/failure';
+import { isUuid } from '../base/ids';
+import { build } from '../platform/build';
+import { randomToken, randomUuid, sha256OfText } from '../platform/crypto';
+import { documentFiles } from '../platform/files';
+import { secureStore } from '../platform/secureStore';
+import { openSocket } from '../platform/socket';
+import { createTolvarAPI } from '../runtime/api';
+import { BusinessCountrySelection } from '../runtime/businessCountry';
+import { BusinessSync } from '../runtime/businessSync';
+import { withBusinessCountryScope } from '../runtime/countryScopedApi';
+import type { Owner } from '../runtime/owner';
+import { TolvarRuntime } from '../runtime/runtime';
+import { ChunkedStorage, PhotoIntentStorage } from '../runtime/storage';
+import { createMobileAccessClient } from '../session/access';
+import { createSessionClient } from '../session/client';
+import { coreAddress, tolvarProductionProfile, tolvarProfile, tolvarSocketRoot } from '../session/profile';
+import { createProtocolWatch } from '../session/watch';
+
+const files = documentFiles('tolvar-photo-intents');
+const intentFile = (id: string) => {
+  ensure(isUuid(id), 'BUSINESS_PHOTO_INTENT_REVIEW_REQUIRED');
+  return `${id}.json`;
+};
+const photoIntentFiles = {
+  write: async (id: string, text: string) => files.write(intentFile(id), text),
+  read: async (id: string) => files.read(intentFile(id)),
+  remove: async (id: string) => files.remove(intentFile(id)),
+};
+
+/** Builds everything that lives as long as the app: the account first, then the marketplace on top of it. */
+export function createApp() {
+  const session = createSessionClient({
+    profile: tolvarProfile,
+    baseUrl: coreAddress,
+    socketRoot: tolvarSocketRoot,
+    packageId: build.packageId,
+    appVersion: build.versionName,
+    store: secureStore,
+    openSocket,
+    randomUuid,
+    randomToken,
+  });
+  const { authGeneration, subscribeAuth, currentUser, businessApiBaseUrl, accessToken } = session;
+
+  const watchProtocol = createProtocolWatch({
+    generation: authGeneration,
+    token: async () => accessToken(),
+    enabled: () => accessToken() !== undefined,
+    baseUrl: businessApiBaseUrl,
+    socketRoot: tolvarSocketRoot,
+    subscribe: listener => subscribeAuth(() => listener(authGeneration())),
+    openSocket,
+  });
+
+  const access = createMobileAccessClient({
+    baseUrl: businessApiBaseUrl,
+    binding: session.binding,
+    generation: authGeneration,
+    allowed: () => tolvarProductionProfile() !== undefined,
+    finish: session.finishAccess,
+    store: secureStore,
+    randomUuid,
+    randomToken,
+  });
+
+  const prefix = `${tolvarProfile()?.storageNamespace}_tolvar`;
+  const chunks = new ChunkedStorage(secureStore, randomUuid, prefix);
+  const store = new PhotoIntentStorage(chunks, photoIntentFiles, sha256OfText, randomUuid, prefix);
+  const runtime = new TolvarRuntime(session.core, store, prefix, authGeneration, randomUuid);
+  const api = createTolvarAPI(runtime);
+  const businessCountry = new BusinessCountrySelection(authGeneration);
+  const businessSync = new BusinessSync(session.connectBusinessChanges, api.inventoryChanges);
+
+  const shared = { runtime, businessSync, authGeneration, subscribeAuth, currentUser, watchProtocol };
+  const owner: Owner = { ...shared, api: withBusinessCountryScope(api, businessCountry.current) };
+  const onboardingOwner: Owner = { ...shared, api };
+
+  return { session, access, businessCountry, owner, onboardingOwner };
+}
+
+export type App = ReturnType<typeof createApp>;
+
+export const AppContext = createContext<App | undefined>(undefined);
+
+/** The app's long-lived objects, for the screens of the shell itself. */
+export function useApp(): App {
+  const app = use(AppContext);
+  ensure(app, 'APP_REQUIRED');
+  return app;
+}
