@@ -34,7 +34,8 @@ export const operations = {
 type Operations = typeof operations;
 
 /** Where an operation only says that it answers JSON, the answer is the one written for its name. */
-type Named<Name, Result> = Result extends Promise<infer Value> ? Promise<Json extends Value ? Answer<Name> : Value> : Result;
+type Named<Name, Result> =
+  Result extends Promise<infer Value> ? Promise<Json extends Value ? Answer<Name> : Value> : Result;
 
 type Call<Name, Operation> = Operation extends Row
   ? (...given: RowArguments<Operation>) => Promise<Answer<Name>>

@@ -35,6 +35,7 @@ type InventoryChangePage = {
 };
 
 type Report = (state: BusinessSyncState) => void;
+type Read = TolvarRuntime['read'];
 type Connect = (
   business: string,
   onPacket: (packet: unknown) => void,
@@ -71,7 +72,7 @@ function isWhole(page: InventoryChangePage, { business, facility, point }: SyncS
 }
 
 /** Follows one business from a known version on; gives the operation that ends it. */
-function follow(connect: Connect, read: TolvarRuntime['read'], scope: SyncScope, version: number, report: Report): () => void {
+function follow(connect: Connect, read: Read, scope: SyncScope, version: number, report: Report): () => void {
   const { business, facility, membershipRevision } = scope;
   let state: BusinessSyncState = { state: 'UPDATING', version, asOf: null };
   let wanted = version;
@@ -191,7 +192,7 @@ export class BusinessSync {
 
   constructor(
     private readonly connect: Connect,
-    private readonly read: TolvarRuntime['read'],
+    private readonly read: Read,
   ) {}
 
   /** Follows a business in place of any other; the returned operation ends it. */

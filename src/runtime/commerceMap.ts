@@ -1,4 +1,8 @@
-type Territory = { readonly country_code?: string | null; readonly city_id?: string | null; readonly venue_id?: string | null };
+type Territory = {
+  readonly country_code?: string | null;
+  readonly city_id?: string | null;
+  readonly venue_id?: string | null;
+};
 
 type CommerceSearchQuery = Territory & { readonly search_epoch?: number };
 

@@ -24,8 +24,6 @@ const count = (value: unknown) => (Array.isArray(value) ? value.length : null);
 
 type ReadFacts = Omit<ReadFailure, 'code'> & { readonly code: string | null };
 
-const readFacts = ({ status, request_id, code }: ReadFacts) => ({ http_status: status, request_id: uuid(request_id), code });
-
 /** What a tester may know of a portion: its state and ids, nothing that is anybody's own. */
 function portionFacts(data: unknown) {
   if (!isObject(data)) return {};
@@ -70,7 +68,7 @@ export function businessDevReadProof(
     async request(request) {
       const scope = currentScope();
       const generation = authGeneration();
-      const record = (facts: () => Readonly<Record<string, unknown>>) => {
+      const record = ({ status, request_id, code }: ReadFacts, data?: unknown) => {
         try {
           if (!counts(request, scope, generation)) return;
           sink({
@@ -79,7 +77,10 @@ export function businessDevReadProof(
             actor_id: scope?.actor,
             auth_generation: generation,
             endpoint: `/api${request.url}`,
-            ...facts(),
+            http_status: status,
+            request_id,
+            code,
+            ...portionFacts(data),
             no_token: true,
             no_mutation: true,
           });
@@ -89,10 +90,10 @@ export function businessDevReadProof(
       };
       try {
         const answer = await core.request(request);
-        record(() => ({ ...readFacts({ ...answerFacts(answer), code: null }), ...portionFacts(answer.data) }));
+        record({ ...answerFacts(answer), code: null }, answer.data);
         return answer;
       } catch (failure) {
-        record(() => readFacts(safeReadFailure(failure)));
+        record(safeReadFailure(failure));
         throw failure;
       }
     },

@@ -80,8 +80,14 @@ export function takePart(
       ensure(roles[context].includes(user.role), roleDenied);
       halt();
       runtime.enter({ actor: user.id, authGeneration: generation, context });
-      const account = { full_name: user.full_name, phone: user.phone, country_code: user.country_code };
-      update(({ revision }) => ({ actor: user.id, generation, active: true, revision: revision + 1, error: null, account }));
+      update(({ revision }) => ({
+        actor: user.id,
+        generation,
+        active: true,
+        revision: revision + 1,
+        error: null,
+        account: { full_name: user.full_name, phone: user.phone, country_code: user.country_code },
+      }));
     } catch (failure) {
       if (attempt !== own) return;
       const denied = isDenied(failure) || failureMessage(failure) === roleDenied;

@@ -21,7 +21,10 @@ export const inList: Place = (answer, stamp) =>
   Array.isArray(answer) ? answer.map(stamp) : { ...record(answer), items: records(record(answer)['items']).map(stamp) };
 
 export const inTasks: Place = (answer, stamp) =>
-  records(answer).map(task => ({ ...task, executor_offer: task['executor_offer'] ? stamp(task['executor_offer']) : null }));
+  records(answer).map(({ executor_offer, ...task }) => ({
+    ...task,
+    executor_offer: executor_offer ? stamp(executor_offer) : null,
+  }));
 
 export const inDelivery: Place = (answer, stamp) => {
   const { access_work_offer, ...delivery } = record(answer);

@@ -4,6 +4,9 @@ import { clocked, inDelivery } from './clientClock';
 import type { Family } from './family';
 import { ask, at, get, list, post } from './row';
 
+/** A meeting of courier and runner as one of the two sees it. */
+const seenBy = '?participant={participant}&context_generation={generation?}';
+
 /** Goods on their way from a seller through couriers and market runners to the buyer, with the codes of each step. */
 export const pickups = {
   pickup: list('/assignments/{assignment}/pickup'),
@@ -38,30 +41,20 @@ export const pickups = {
   participant: list('/assignments/{assignment}/participant-payments'),
   participantAction: post('/assignments/{assignment}/participant-payments/{action}'),
 
-  protocolPair: get(
-    '/protocol/assignments/{assignment}/tasks/{task}/pair?participant={participant}&context_generation={generation?}',
-  ),
-  protocolPairShow: get(
-    '/protocol/assignments/{assignment}/tasks/{task}/pair/show?participant={participant}&context_generation={generation?}',
-  ),
+  protocolPair: get(`/protocol/assignments/{assignment}/tasks/{task}/pair${seenBy}`),
+  protocolPairShow: get(`/protocol/assignments/{assignment}/tasks/{task}/pair/show${seenBy}`),
   protocolPairAction: post('/protocol/assignments/{assignment}/tasks/{task}/pair'),
-  protocolPortrait: get(
-    '/protocol/assignments/{assignment}/tasks/{task}/portrait/{role}?participant={participant}&size=128&context_generation={generation?}',
-  ),
+  protocolPortrait: get(`/protocol/assignments/{assignment}/tasks/{task}/portrait/{role}${seenBy}&size=128`),
   finalReceipt: get('/protocol/assignments/{assignment}/final?context_generation={generation}'),
   finalReceiptIssue: post('/protocol/assignments/{assignment}/final'),
   finalReceiptShow: get('/protocol/assignments/{assignment}/final/show?context_generation={generation}'),
   orderPeople: get('/protocol/orders/{order}/people?after={after?}'),
   orderPersonPortrait: get('/protocol/orders/{order}/people/{slot}/portrait'),
 
-  rendezvous: get(
-    '/assignments/{assignment}/pickup/rendezvous/{task}?participant={participant}&context_generation={generation?}',
-  ),
+  rendezvous: get(`/assignments/{assignment}/pickup/rendezvous/{task}${seenBy}`),
   rendezvousAction: runtime => (assignment: string, task: string, participant: string, body: JsonObject) =>
     runtime.mutate(at`/assignments/${assignment}/pickup/rendezvous/${task}`, { ...body, participant }),
-  rendezvousPositions: get(
-    '/assignments/{assignment}/pickup/rendezvous/{task}/positions?participant={participant}&context_generation={generation?}',
-  ),
+  rendezvousPositions: get(`/assignments/{assignment}/pickup/rendezvous/{task}/positions${seenBy}`),
   rendezvousPosition: runtime => (assignment: string, task: string, body: JsonObject) =>
     runtime.observeRendezvousPosition(at`/assignments/${assignment}/pickup/rendezvous/${task}/positions`, body),
   rendezvousGuidance: ask('/assignments/{assignment}/pickup/rendezvous/{task}/guidance'),
@@ -70,7 +63,7 @@ export const pickups = {
     (assignment: string, query?: Query, review = false) =>
       clocked(
         now,
-        () => runtime.read(review ? at`/assignments/${assignment}/delivery/review` : at`/assignments/${assignment}/delivery`, query),
+        () => runtime.read(at`/assignments/${assignment}/delivery` + (review ? '/review' : ''), query),
         inDelivery,
       ),
   deliver: post('/assignments/{assignment}/delivery/actions/{action}'),

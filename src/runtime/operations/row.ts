@@ -17,7 +17,7 @@ type Named = {
   // Orders
   order: [order: string]; portion: [portion: string]; group: [group: string]; basket: [basket: string];
   line: [line: string]; slot: [slot: string]; sale: [sale: string]; challenge: [challenge: string];
-  case: [case: string]; refusal: [refusal: string]; cancellation: [cancellation: string];
+  case: [caseId: string]; refusal: [refusal: string]; cancellation: [cancellation: string];
   source: [source: string]; subject: [subject: string]; evidence: [evidence: string];
   // Words from the callers' own lists
   action: [action: string]; decision: [decision: string]; kind: [kind: string]; step: [step: string];
