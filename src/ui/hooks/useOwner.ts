@@ -1,0 +1,12 @@
+import { createContext, use } from 'react';
+import { ensure } from '../../base/failure';
+import type { Owner } from '../../runtime/owner';
+
+export const OwnerContext = createContext<Owner | undefined>(undefined);
+
+/** The runtime and the operations through which a screen reaches the marketplace. */
+export function useOwner(): Owner {
+  const owner = use(OwnerContext);
+  ensure(owner, 'OWNER_REQUIRED');
+  return owner;
+}
