@@ -1,0 +1,98 @@
+// @vitest-environment node
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { demoPeople } from './demo';
+import { startCore } from './service';
+
+const installation = { installation_id: 'a0000000-0000-4000-8000-00000000000a', app_package: 'com.velmorix.business' };
+const next = (digit: string) => digit.repeat(64);
+const { owner, newcomer } = demoPeople;
+
+let core: Awaited<ReturnType<typeof startCore>>;
+beforeAll(async () => {
+  core = await startCore({ port: 0, approveAfter: 0 });
+});
+afterAll(() => core.close());
+
+type Answer = { status: number; data: Record<string, unknown> };
+
+async function call(method: string, path: string, body?: object, token?: unknown): Promise<Answer> {
+  const answer = await fetch(`${core.url}/api${path}`, {
+    method,
+    headers: { 'content-type': 'application/json', ...(token ? { authorization: `Bearer ${token}` } : {}) },
+    body: body && JSON.stringify(body),
+  });
+  const text = await answer.text();
+  return { status: answer.status, data: text ? JSON.parse(text) : {} };
+}
+
+const signIn = (password: string, phone: string = owner.phone) =>
+  call('POST', '/auth/mobile/login', { ...installation, phone, password, identity_role: 'passenger' });
+
+test('a password signs in, and a wrong one, another role or an account without one does not', async () => {
+  const { data } = await signIn(owner.password, '+992 (900) 00-00-01');
+  expect((await call('GET', '/users/me', undefined, data['access_token'])).data).toMatchObject({ id: owner.id });
+  const refused = [
+    await signIn('another one'),
+    await signIn('', newcomer.phone),
+    await call('POST', '/auth/mobile/login', { ...installation, phone: owner.phone, password: owner.password, identity_role: 'driver' }),
+    await call('GET', '/users/me', undefined, 'another token'),
+  ];
+  expect(refused.map(answer => answer.status)).toEqual([401, 401, 401, 401]);
+});
+
+test('a resume is repeated with the same answer, and a replayed token is refused', async () => {
+  const { data: first } = await signIn(owner.password);
+  const resume = (resume_token: unknown, next_resume_token: string) =>
+    call('POST', '/auth/mobile/session/resume', { ...installation, resume_token, next_resume_token });
+  const second = await resume(first['resume_token'], next('1'));
+  expect(second.data).toMatchObject({ resume_token: next('1'), mobile_session_id: first['mobile_session_id'] });
+  expect(await resume(first['resume_token'], next('1'))).toEqual(second);
+  expect((await resume(first['resume_token'], next('2'))).status).toBe(401);
+  expect((await resume(next('1'), next('3'))).status).toBe(200);
+  expect((await resume(first['resume_token'], next('1'))).status).toBe(401);
+  await call('DELETE', '/auth/mobile/session', undefined, first['access_token']);
+  expect((await resume(next('3'), next('4'))).status).toBe(401);
+});
+
+test('a new account gets its first password, changes it, and is recovered once with its code', async () => {
+  const phone = '+992 900 12 34 56';
+  const details = { ...installation, full_name: 'Test Person', phone, country_code: 'TJ', language: 'en' };
+  const { data: session } = await call('POST', '/auth/passenger/register', details);
+  expect((await call('POST', '/auth/passenger/register', details)).status).toBe(409);
+  const credentials = (body?: object) =>
+    call(body ? 'POST' : 'GET', '/auth/mobile/credentials', body, session['access_token']);
+  expect((await credentials()).data).toEqual({ configured: false });
+  expect((await credentials({ new_password: 'short' })).status).toBe(422);
+  expect((await credentials({ new_password: 'first password' })).status).toBe(200);
+  expect((await credentials({ new_password: 'next password' })).status).toBe(403);
+  const { data } = await credentials({ new_password: 'next password', current_password: 'first password' });
+
+  const recover = () =>
+    call('POST', '/auth/mobile/recover', {
+      phone,
+      recovery_code: data['recovery_code'],
+      new_password: 'last password',
+      identity_role: 'passenger',
+    });
+  expect((await recover()).data['recovery_code']).not.toBe(data['recovery_code']);
+  expect((await recover()).status).toBe(401);
+  expect((await credentials()).status).toBe(401);
+  expect((await signIn('last password', phone)).status).toBe(200);
+});
+
+test.each([
+  [newcomer.phone, 'APPROVED', 200],
+  [owner.phone, 'REJECTED', 409],
+])('support reviews access without a password for %s: %s', async (phone, state, finished) => {
+  const request_id = crypto.randomUUID();
+  const proof = { ...installation, request_id, resume_token: next('a'), identity_role: 'passenger' };
+  const access = (name: string, body: object = proof) => call('POST', `/auth/mobile/access/${name}`, body);
+  expect((await access('status')).status).toBe(401);
+  const { data } = await access('request', { ...proof, phone });
+  expect(data['support_code']).toMatch(/^[A-Z2-7]{4}(-[A-Z2-7]{4}){2}$/);
+  expect((await access('status')).data).toMatchObject({ request_id, state });
+  expect((await access('finish', { ...proof, resume_token: next('b') })).status).toBe(401);
+  const session = await access('finish');
+  expect(session.status).toBe(finished);
+  expect(await access('finish')).toEqual(session);
+});

@@ -1,0 +1,97 @@
+import type { Business, OperationsContext, TradingPoint } from '../../src/runtime/records';
+import { changes } from '../changes';
+import { demoBusinesses, demoPeople, demoPoints } from '../demo';
+import { refuse } from '../router';
+import { allowed, members, membershipOf } from './members';
+import { fits, type Operation, page, read } from './operation';
+import { cities, markets } from './places';
+
+const [market] = markets;
+const { country_code, city_id } = market!;
+
+export const businesses = (): Business[] =>
+  [
+    { ...demoBusinesses.greens, description: 'Vegetables, herbs and fruit of the season' },
+    { ...demoBusinesses.bakery, description: 'Flatbread and sambusa' },
+  ].map(business => ({
+    ...business,
+    owner_user_id: demoPeople.owner.id,
+    verification_status: 'APPROVED',
+    country_code,
+    city_id,
+    selected_city_id: city_id,
+    current_revision: 1,
+  }));
+
+export const points = (): TradingPoint[] => {
+  const { greens, bakery } = demoBusinesses;
+  return [
+    { ...demoPoints.greensFront, business_id: greens.id },
+    { ...demoPoints.greensBack, business_id: greens.id },
+    { ...demoPoints.bakery, business_id: bakery.id },
+  ].map(point => ({
+    ...point,
+    market_id: market!.id,
+    market_name: market!.name,
+    current_location: { market_name: market!.name, location_description: point.label },
+    source_point_id: null,
+    selected_city_id: city_id,
+  }));
+};
+
+const own = ({ the, actor }: Operation): Business[] =>
+  the(businesses).filter(({ id }) => membershipOf(the(members), actor.id, id));
+
+const pointsSeen = (request: Operation<'{business}'>): TradingPoint[] => {
+  const { trading_point_id } = allowed(request, 'points_view');
+  return request
+    .the(points)
+    .filter(({ id, business_id }) => business_id === request.at.business && (!trading_point_id || id === trading_point_id));
+};
+
+/** Businesses, the points where they trade, and what the person who asks may do there. */
+export const trading = [
+  read('/businesses', request => {
+    const { query } = request;
+    const found = own(request).filter(
+      business => fits(business, query, 'country_code', 'city_id') && (query['business_id'] ?? business.id) === business.id,
+    );
+    return page(found, query);
+  }),
+
+  read('/businesses/{business}', request => {
+    allowed(request);
+    return request.the(businesses).find(({ id }) => id === request.at.business) ?? refuse(404, 'business_unknown');
+  }),
+
+  read('/businesses/{business}/trading-points', request => page(pointsSeen(request), request.query)),
+
+  read('/businesses/{business}/operations/context', (request): OperationsContext => {
+    const { the, at, actor } = request;
+    const { current_revision, role, permissions, grant_scope, trading_point_id } = allowed(request);
+    return {
+      business_id: at.business,
+      actor_user_id: actor.id,
+      name: the(businesses).find(({ id }) => id === at.business)?.name ?? '',
+      version: the(changes).version(at.business),
+      membership_revision: current_revision,
+      membership_role: role,
+      permissions,
+      modules: { mode: 'PROFESSIONAL', inventory: true, storage: true, accounting: true, payroll: true },
+      grant_scope,
+      trading_point_id,
+      trading_point_label: the(points).find(({ id }) => id === trading_point_id)?.label ?? null,
+      as_of: new Date().toISOString(),
+      next_validity_boundary: grant_scope?.valid_until ?? null,
+    };
+  }),
+
+  read('/commerce-map/own-cities', request => {
+    const visited = new Set(own(request).map(business => business.city_id));
+    const found = cities.filter(city => visited.has(city.id) && fits(city, request.query, 'country_code'));
+    return page(
+      found.map(({ id, country_code, city_code }) => ({ city_id: id, country_code, city_code })),
+      request.query,
+    );
+  }),
+];

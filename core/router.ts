@@ -1,0 +1,68 @@
+import type { World } from './world';
+
+type Placeholder<Path> = Path extends `${string}{${infer Name}}${infer Rest}`
+  ? (Name extends `...${infer Spread}` ? Spread : Name) | Placeholder<Rest>
+  : never;
+
+export type Body = Readonly<Record<string, unknown>>;
+
+export type Request<Path extends string = string> = Pick<World, 'the'> & {
+  readonly method: string;
+  /** Below the address under which the route is served, as the app's operations name it. */
+  readonly path: string;
+  /** What stands in the places that the route's path holds in braces. */
+  readonly at: Readonly<Record<Placeholder<Path>, string>>;
+  readonly query: Readonly<Record<string, string | undefined>>;
+  readonly body: Body;
+  readonly headers: Readonly<Record<string, string | undefined>>;
+};
+
+/** Answers with data, sent as JSON, or throws a `Refusal`. */
+type Answer<Asked> = (request: Asked) => unknown;
+
+export type Route = {
+  readonly method: string;
+  readonly pattern: RegExp;
+  answer(request: Request): unknown;
+};
+
+/** A request that isn't granted. The app reads the code. */
+export class Refusal extends Error {
+  constructor(
+    readonly status: number,
+    code: string,
+  ) {
+    super(code);
+  }
+}
+
+export const refuse = (status: number, code: string): never => {
+  throw new Refusal(status, code);
+};
+
+/** `{name}` stands for one segment of a path, `{...name}` for one or more. */
+export const patternOf = (path: string): RegExp =>
+  new RegExp(`^${path.replace(/\{(\.{3})?(\w+)\}/g, (_all, spans, name) => `(?<${name}>${spans ? '.+' : '[^/]+'})`)}$`);
+
+export const route = <const Path extends string>(method: string, path: Path, answer: Answer<Request<Path>>): Route => ({
+  method,
+  pattern: patternOf(path),
+  answer,
+});
+
+/** The first route that fits, and what stands in its places. */
+export function find<Known extends Pick<Route, 'method' | 'pattern'>>(routes: readonly Known[], method: string, path: string) {
+  for (const known of routes) {
+    const match = known.method === method ? known.pattern.exec(path) : null;
+    if (match) return { known, at: placesOf(match) };
+  }
+  return undefined;
+}
+
+function placesOf({ groups }: RegExpExecArray): Record<string, string> {
+  try {
+    return Object.fromEntries(Object.entries(groups ?? {}).map(([name, text]) => [name, decodeURIComponent(text)]));
+  } catch {
+    return refuse(400, 'path_malformed');
+  }
+}

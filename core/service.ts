@@ -1,0 +1,61 @@
+import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { access } from './access';
+import { accounts } from './accounts';
+import { switches } from './faults';
+import { serve } from './http';
+import { market } from './market';
+import { releases } from './release';
+import { createSite } from './site';
+import { attachSockets, sockets } from './sockets';
+import { World } from './world';
+
+type Options = {
+  /** 0 picks a free one. */
+  readonly port: number;
+  /** The folder of the app built for the browser. */
+  readonly site?: string;
+  /** Milliseconds until support has reviewed a request for access without a password. */
+  readonly approveAfter?: number;
+  /** Whether faults may be asked for. */
+  readonly faults?: boolean;
+};
+
+type Handler = (incoming: IncomingMessage, outgoing: ServerResponse) => Promise<void>;
+
+/** Starts a core service with a demo market of its own, and gives its address. */
+export async function startCore({ port, site, approveAfter = 3000, faults = false }: Options) {
+  const world = new World({ approveAfter });
+  const addresses: readonly (readonly [beginning: string, handler: Handler])[] = [
+    ['/api/tolvar/', serve(world, '/api/tolvar', market)],
+    ['/api/', serve(world, '/api', [...accounts, ...access])],
+    ['/downloads/', serve(world, '', releases)],
+    ...(faults ? [['/faults', serve(world, '', switches)] as const] : []),
+    ['/', site === undefined ? serve(world, '', []) : createSite(site)],
+  ];
+
+  const server = createServer((incoming, outgoing) => {
+    const [, handler] = addresses.find(([beginning]) => incoming.url?.startsWith(beginning)) ?? [];
+    if (handler) handler(incoming, outgoing).catch(() => outgoing.destroy());
+    else outgoing.writeHead(400).end();
+  });
+  attachSockets(server, world);
+
+  await new Promise<void>((resolve, reject) => {
+    server.once('error', (failure: NodeJS.ErrnoException) => {
+      const taken = `Port ${port} is taken by another program. Choose another one, for example: PORT=${port + 1} npm start`;
+      reject(failure.code === 'EADDRINUSE' ? new Error(taken) : failure);
+    });
+    server.listen(port, '127.0.0.1', resolve);
+  });
+
+  return {
+    url: `http://localhost:${(server.address() as AddressInfo).port}`,
+    async close() {
+      const closed = new Promise(resolve => server.close(resolve));
+      world.the(sockets).close(() => true);
+      server.closeAllConnections();
+      await closed;
+    },
+  };
+}

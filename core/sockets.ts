@@ -1,0 +1,101 @@
+import type { IncomingMessage, Server } from 'node:http';
+import { type WebSocket, WebSocketServer } from 'ws';
+import { people, type Session } from './accounts';
+import { type Change, changes } from './changes';
+import { members, membershipOf } from './market/members';
+import type { World } from './world';
+
+type Client = { readonly socket: WebSocket; readonly path: string; readonly session: Session; readonly business?: string };
+
+const paths = /^\/ws\/tolvar\/(?:protocol|business\/(?<business>[0-9a-f-]{36}))$/;
+const signedOut = 4401;
+const denied = 4403;
+const bearer = 'zuna.bearer.';
+
+/** The token stands in a header or, from a browser, among the subprotocols. */
+const tokenOf = ({ headers }: IncomingMessage): string | undefined =>
+  /^Bearer (.+)$/.exec(headers.authorization ?? '')?.[1] ??
+  headers['sec-websocket-protocol']
+    ?.split(/, */)
+    .find(name => name.startsWith(bearer))
+    ?.slice(bearer.length);
+
+/** Tells every open app that something has changed, and in which business. */
+class Sockets {
+  private readonly clients = new Set<Client>();
+  private silent: RegExp[] = [];
+
+  constructor(private readonly world: World) {
+    const { the } = world;
+    the(changes).told.subscribe(change => this.tell(change));
+    the(people).ended.subscribe(ended => this.close(({ session }) => session === ended, signedOut));
+  }
+
+  welcome(socket: WebSocket, path: string, token: string | undefined): void {
+    const { the } = this.world;
+    const session = the(people).holder(token);
+    const business = paths.exec(path)?.groups?.['business'];
+    if (!session) return socket.close(signedOut);
+    if (business && !membershipOf(the(members), session.user.id, business)) return socket.close(denied);
+    const client: Client = { socket, path, session, business };
+    this.clients.add(client);
+    socket.on('close', () => this.clients.delete(client));
+    socket.on('error', () => socket.terminate());
+    socket.on('message', data => String(data) === '{"type":"ping"}' && this.send(client, { type: 'pong' }));
+    const ready = business
+      ? { type: 'zuna.business.ready', business_id: business, version: the(changes).version(business) }
+      : { type: 'zuna.protocol.ready', last_event_id: the(changes).count };
+    this.send(client, ready);
+  }
+
+  /** Ends the connections of these clients; without a code they break. */
+  close(which: (client: Client) => boolean, code?: number): void {
+    for (const client of this.clients) {
+      if (!which(client)) continue;
+      if (code) client.socket.close(code);
+      else client.socket.terminate();
+    }
+  }
+
+  /** Keeps the sockets of these paths open without another word. */
+  silence(path: RegExp): void {
+    this.silent.push(path);
+  }
+
+  speak(): void {
+    this.silent = [];
+  }
+
+  private send({ socket, path }: Client, frame: object): void {
+    if (!this.silent.some(silent => silent.test(path))) socket.send(JSON.stringify(frame));
+  }
+
+  private tell({ object_id, revision, business_id, actor }: Change): void {
+    const { the } = this.world;
+    const event_id = the(changes).count;
+    const changed = { type: 'zuna.protocol.changed', version: 1, event_id, object_id, revision, requires_readback: true };
+    for (const client of this.clients) {
+      const { id } = client.session.user;
+      if (client.business) {
+        if (client.business === business_id)
+          this.send(client, { type: 'zuna.business.changed', business_id, version: the(changes).version(business_id) });
+      } else if (id === actor || (business_id && membershipOf(the(members), id, business_id))) this.send(client, changed);
+    }
+  }
+}
+
+export const sockets = (world: World) => new Sockets(world);
+
+/** Takes up the sockets that come to a server. */
+export function attachSockets(server: Server, world: World): void {
+  const door = new WebSocketServer({
+    noServer: true,
+    maxPayload: 2048,
+    handleProtocols: offered => (offered.has('zuna') ? 'zuna' : false),
+  });
+  server.on('upgrade', (request, connection, head) => {
+    const path = request.url ?? '';
+    if (!paths.test(path)) return void connection.end('HTTP/1.1 404 Not Found\r\n\r\n');
+    door.handleUpgrade(request, connection, head, socket => world.the(sockets).welcome(socket, path, tokenOf(request)));
+  });
+}
