@@ -1,0 +1,36 @@
+import { copy } from '../../base/texts';
+import type { BusinessSyncState } from '../../runtime/businessSync';
+import { Notice } from '../controls/Notice';
+import { useLanguage } from '../words/language';
+
+const textOf = copy({
+  UPDATING: ['Updating', 'Обновляется', 'Нав мешавад', 'Actualizando', 'Yangilanmoqda'],
+  OFFLINE: [
+    'No connection — refresh before recording an operation',
+    'Нет связи — обновите данные, прежде чем записывать операцию',
+    'Пайваст нест — пеш аз сабти амалиёт маълумотро нав кунед',
+    'Sin conexión: actualiza antes de registrar una operación',
+    'Aloqa yo‘q — amalni yozishdan oldin ma’lumotni yangilang',
+  ],
+  DENIED: [
+    'Access changed — select a permitted business',
+    'Доступ изменился — выберите доступный бизнес',
+    'Дастрасӣ тағйир ёфт — бизнеси иҷозатдодашударо интихоб кунед',
+    'El acceso cambió: elige un negocio permitido',
+    'Ruxsat o‘zgardi — ruxsat berilgan biznesni tanlang',
+  ],
+  RESYNC_REQUIRED: [
+    'Refresh to see the latest changes',
+    'Обновите, чтобы увидеть последние изменения',
+    'Барои дидани тағйироти охирин нав кунед',
+    'Actualiza para ver los últimos cambios',
+    'So‘nggi o‘zgarishlarni ko‘rish uchun yangilang',
+  ],
+});
+
+/** Says in one line when the data on screen isn't current. */
+export function SyncNotice({ state }: { state: BusinessSyncState | null }) {
+  const { language } = useLanguage();
+  const text = state && textOf(language, state.state);
+  return text ? <Notice text={text} /> : null;
+}
