@@ -1,18 +1,38 @@
+import { ensure } from '../base/failure';
+import type { TextFiles } from '../platform/files';
 import type { TextStore } from '../platform/secureStore';
 
-/** A secure store in memory. `fail` makes the named operation fail once. */
+/**
+ * A secure store in memory. `fail` makes the named operation fail once; `stop` lets so many more operations through and
+ * then none until `start`, as when a phone dies.
+ */
 export function memoryStore(values: Record<string, string> = {}) {
   let failing: keyof TextStore | undefined;
+  let left = Number.POSITIVE_INFINITY;
   const step = async (operation: keyof TextStore) => {
-    if (failing !== operation) return;
-    failing = undefined;
-    throw new Error('STORE_FAILED');
+    const fails = failing === operation || left <= 0;
+    if (failing === operation) failing = undefined;
+    left -= 1;
+    ensure(!fails, 'STORE_FAILED');
   };
   return {
     values,
     fail: (operation: keyof TextStore) => void (failing = operation),
+    stop: (after: number) => void (left = after),
+    start: () => void (left = Number.POSITIVE_INFINITY),
     get: async (key: string) => step('get').then(() => values[key] ?? null),
     set: async (key: string, value: string) => step('set').then(() => void (values[key] = value)),
     remove: async (key: string) => step('remove').then(() => void delete values[key]),
   } satisfies TextStore & Record<string, unknown>;
 }
+
+/** Files that lie in a store in memory, so that they fail and stop with it. */
+export const memoryFiles = (store: TextStore): TextFiles => ({
+  write: (name, text) => store.set(`file/${name}`, text),
+  async read(name) {
+    const text = await store.get(`file/${name}`);
+    ensure(text !== null, 'FILE_NOT_FOUND');
+    return text;
+  },
+  remove: name => store.remove(`file/${name}`),
+});
