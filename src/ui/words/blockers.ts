@@ -1,0 +1,68 @@
+import { discoveryText } from './discovery';
+import { languageFromT, type Translate } from './language';
+import { isPaymentConfigurationCode, paymentText, recoveryText, usedPhotoCode } from './recovery';
+
+/** What stands in the way of an action: a code, perhaps with a detail after ":", or a record that may hold others. */
+export type Blocker =
+  | string
+  | { readonly code?: string | null; readonly detail?: { readonly blockers?: readonly Blocker[] | null } | null };
+
+type Blockers = readonly (Blocker | null | undefined)[];
+
+export type Audience = 'BUYER' | 'SELLER';
+
+const bare = (code: string): string => code.split(':', 1)[0]!;
+
+const distinct = (texts: readonly string[]): string[] => [...new Set(texts)];
+
+/** The codes of all blockers, with those inside them, in the order in which they stand. */
+export function blockerCodes(values: Blockers): string[] {
+  return values.flatMap(value => {
+    if (typeof value === 'string') return [bare(value)];
+    return [...(value?.code ? [value.code] : []), ...blockerCodes(value?.detail?.blockers ?? [])];
+  });
+}
+
+/** The marketplace's text for a code, if it has one. */
+export function blockerText(code: string, t: Translate): string | undefined {
+  const key = `tolvar.blocker.${code}`;
+  const text = t(key);
+  return text === key ? undefined : text;
+}
+
+function eligibilityMessage(code: string, language: string, audience: Audience, t?: Translate): string {
+  if (code === usedPhotoCode) return discoveryText(language, 'photoReuse');
+  if (code.includes('PHONE_REQUIRED')) return recoveryText(language, audience === 'SELLER' ? 12 : 13);
+  if (code === 'PRODUCT_EXPIRED') return recoveryText(language, 14);
+  if (code === 'INVENTORY_SOLD_OUT') return recoveryText(language, 15);
+  return paymentText(language, code) ?? (t && blockerText(code, t)) ?? recoveryText(language, 7);
+}
+
+/** Why an offer can't be bought. "Not eligible" is said only where no code says more. */
+export function eligibilityMessages(values: Blockers, language: string, audience: Audience, t?: Translate): string[] {
+  const codes = blockerCodes(values);
+  const telling = codes.filter(code => code !== 'OFFER_NOT_ELIGIBLE');
+  return distinct((telling.length ? telling : codes).map(code => eligibilityMessage(code, language, audience, t)));
+}
+
+const aboutEligibility = /PHONE_REQUIRED|OFFER_NOT_ELIGIBLE|PRODUCT_EXPIRED|INVENTORY_SOLD_OUT/;
+
+type Reader = {
+  readonly audience?: Audience;
+  readonly language?: string;
+  /** The language of the preview for buyers in which the blockers are shown. */
+  readonly preview?: string;
+};
+
+/** What a screen says about the blockers of an action: one line for each reason. */
+export function blockerMessages(values: Blockers, t: Translate, { audience, language, preview }: Reader = {}): string[] {
+  const codes = values.flatMap(value =>
+    value ? [typeof value === 'string' ? value : value.code || 'RECONCILIATION_REQUIRED'] : [],
+  );
+  const asked = audience && language;
+  if (asked || codes.some(code => isPaymentConfigurationCode(code) || aboutEligibility.test(code))) {
+    const reader = audience ?? (preview ? 'BUYER' : 'SELLER');
+    return eligibilityMessages(values, language ?? preview ?? languageFromT(t), reader, t);
+  }
+  return distinct(codes.map(code => blockerText(bare(code), t) ?? t('tolvar.blockerReview')));
+}

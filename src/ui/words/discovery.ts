@@ -1,0 +1,26 @@
+import { copy } from '../../base/texts';
+
+const words = copy({
+  NEW_IN_ZUNA: ['New in ZUNA', 'Новое в ZUNA', 'Нав дар ZUNA', 'Nuevo en ZUNA', 'ZUNAda yangi'],
+  NEW_ARRIVAL: ['New arrival', 'Новое поступление', 'Воридоти нав', 'Nueva llegada', 'Yangi kelgan'],
+  claim: ['Confirm a new arrival of this batch', 'Подтвердить новое поступление этой партии', 'Тасдиқи воридоти нави ин партия', 'Confirmar la nueva llegada de este lote', 'Bu partiya yangi kelganini tasdiqlash'],
+  help: [
+    'A separate batch and current camera evidence are required. This does not certify freshness.',
+    'Нужны отдельная партия и новое фото с камеры. Свежесть это не подтверждает.',
+    'Партияи алоҳида ва акси ҷории камера лозиманд. Ин тару тоза будани молро тасдиқ намекунад.',
+    'Se necesitan un lote aparte y una foto actual de la cámara. Esto no certifica la frescura.',
+    'Alohida partiya va kameradan olingan joriy foto kerak. Bu mahsulot yangiligini tasdiqlamaydi.',
+  ],
+  propose: ['Suggest a correction for review', 'Предложить исправление на проверку', 'Пешниҳоди ислоҳ барои санҷиш', 'Proponer una corrección para revisión', 'Tekshiruvga tuzatish taklif qilish'],
+  sellerPrimary: ['This source is now published by its Seller.', 'Этот источник теперь публикует сам продавец.', 'Ин манбаъро акнун худи фурӯшанда нашр мекунад.', 'Ahora este origen lo publica su vendedor.', 'Endi bu manbani sotuvchining o‘zi e’lon qiladi.'],
+  photoReuse: [
+    'This photo was used before. Take a new photo; the previous card has not changed.',
+    'Это фото уже использовалось. Сделайте новое; прежняя карточка не изменилась.',
+    'Ин акс пештар истифода шудааст. Акси нав гиред; корти пештара тағйир наёфтааст.',
+    'Esta foto ya se usó. Toma una nueva; la ficha anterior no ha cambiado.',
+    'Bu foto avval ishlatilgan. Yangisini oling; oldingi kartochka o‘zgarmagan.',
+  ],
+  clarify: ['Choose the physical source before publishing.', 'Перед публикацией выберите, откуда товар.', 'Пеш аз нашр манбаи воқеии молро интихоб кунед.', 'Elige el origen físico antes de publicar.', 'E’lon qilishdan oldin mahsulotning asl manbasini tanlang.'],
+});
+
+export const discoveryText = (language: string, key: string): string => words(language, key) ?? '';

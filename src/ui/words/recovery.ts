@@ -1,0 +1,109 @@
+import { copy, type Texts, textIn } from '../../base/texts';
+import { safeReadFailure } from '../../runtime/failure';
+
+export const recoveryCopy = {
+  0: ['Could not update details.', 'Не удалось обновить данные.', 'Маълумотро нав кардан нашуд.', 'No se pudieron actualizar los datos.', 'Ma’lumotni yangilab bo‘lmadi.'],
+  1: [
+    'Showing the last received data. Changes are temporarily unavailable.',
+    'Показаны последние полученные данные. Изменения временно недоступны.',
+    'Маълумоти охирини гирифташуда нишон дода шудааст. Тағйирот муваққатан дастнорас аст.',
+    'Se muestran los últimos datos recibidos. Por ahora no se pueden hacer cambios.',
+    'Oxirgi olingan ma’lumot ko‘rsatilgan. O‘zgartirish vaqtincha mavjud emas.',
+  ],
+  2: ['Last update', 'Последнее обновление', 'Навсозии охирин', 'Última actualización', 'Oxirgi yangilanish'],
+  3: ['Retry', 'Повторить', 'Такрор', 'Reintentar', 'Qayta urinish'],
+  4: ['Sign in again to see your data.', 'Войдите снова, чтобы увидеть свои данные.', 'Барои дидани маълумоти худ аз нав ворид шавед.', 'Vuelve a entrar para ver tus datos.', 'Ma’lumotlaringizni ko‘rish uchun qayta kiring.'],
+  5: ['These details are not accessible.', 'Эти данные вам недоступны.', 'Ин маълумот барои шумо дастнорас аст.', 'No tienes acceso a estos datos.', 'Bu ma’lumotlarni ko‘rishga ruxsatingiz yo‘q.'],
+  6: ['Details changed. Get current data before acting.', 'Данные изменились. Обновите их, прежде чем действовать.', 'Маълумот тағйир ёфт. Пеш аз амал онро нав кунед.', 'Los datos cambiaron. Actualízalos antes de continuar.', 'Ma’lumot o‘zgardi. Davom etishdan oldin uni yangilang.'],
+  7: ['The conditions for this action are not met.', 'Условия для этого действия не выполнены.', 'Шартҳои ин амал иҷро нашудаанд.', 'No se cumplen las condiciones para esta acción.', 'Bu amal shartlari bajarilmagan.'],
+  8: [
+    'The action result is not confirmed yet. Check it before retrying.',
+    'Результат действия ещё не подтверждён. Проверьте его, прежде чем повторять.',
+    'Натиҷаи амал ҳоло тасдиқ нашудааст. Пеш аз такрор онро санҷед.',
+    'El resultado de la acción aún no está confirmado. Revísalo antes de reintentar.',
+    'Amal natijasi hali tasdiqlanmagan. Takrorlashdan oldin uni tekshiring.',
+  ],
+  9: ['No orders of this type on this page. Check other pages.', 'На этой странице таких заказов нет. Посмотрите другие страницы.', 'Дар ин саҳифа чунин фармоиш нест. Саҳифаҳои дигарро бинед.', 'No hay pedidos de este tipo en esta página. Revisa las demás.', 'Bu sahifada bunday buyurtma yo‘q. Boshqa sahifalarni ko‘ring.'],
+  10: ['Availability for new purchases', 'Доступность для новых покупок', 'Дастрасӣ барои хариди нав', 'Disponibilidad para compras nuevas', 'Yangi xaridlar uchun mavjudlik'],
+  11: ['Agreed items remain in the order.', 'Согласованные товары остаются в заказе.', 'Молҳои мувофиқашуда дар фармоиш мемонанд.', 'Los productos acordados siguen en el pedido.', 'Kelishilgan mahsulotlar buyurtmada qoladi.'],
+  12: ['Verify the working phone in your profile.', 'Подтвердите рабочий телефон в профиле.', 'Телефони кориро дар профил тасдиқ кунед.', 'Verifica el teléfono de trabajo en tu perfil.', 'Profilingizda ish telefonini tasdiqlang.'],
+  13: ['The seller cannot accept new purchases yet.', 'Продавец пока не может принимать новые покупки.', 'Фурӯшанда ҳоло хариди навро қабул карда наметавонад.', 'El vendedor aún no puede aceptar compras nuevas.', 'Sotuvchi hozircha yangi xaridlarni qabul qila olmaydi.'],
+  14: ['The offer has expired.', 'Срок предложения истёк.', 'Муҳлати пешниҳод гузашт.', 'La oferta venció.', 'Taklif muddati o‘tdi.'],
+  15: ['The item is sold out.', 'Товар распродан.', 'Мол тамом шуд.', 'El producto está agotado.', 'Mahsulot tugagan.'],
+  16: ['Order details are not available yet.', 'Данные заказа пока недоступны.', 'Маълумоти фармоиш ҳоло дастнорас аст.', 'Los datos del pedido aún no están disponibles.', 'Buyurtma ma’lumotlari hali mavjud emas.'],
+  17: ['Some offers are currently unavailable for new purchases.', 'Некоторые предложения сейчас недоступны для новых покупок.', 'Баъзе пешниҳодҳо ҳоло барои хариди нав дастнорасанд.', 'Algunas ofertas no están disponibles ahora para compras nuevas.', 'Ba’zi takliflar hozir yangi xaridlar uchun mavjud emas.'],
+} satisfies Record<number, Texts>;
+
+export const recoveryText = copy(recoveryCopy);
+
+const cashThroughCourier: Texts = [
+  'Cash payment through the courier is not confirmed for this location. Check the payment arrangements.',
+  'Оплата наличными через курьера для этого места не подтверждена. Проверьте условия оплаты.',
+  'Пардохти нақд тавассути курйер барои ин ҷой тасдиқ нашудааст. Шартҳои пардохтро санҷед.',
+  'El pago en efectivo por medio del repartidor no está confirmado para este lugar. Revisa las condiciones de pago.',
+  'Bu joy uchun kuryer orqali naqd to‘lov tasdiqlanmagan. To‘lov shartlarini tekshiring.',
+];
+
+/** What to do where a way to pay isn't set up. */
+export const paymentText = copy({
+  DIRECT_TRANSFER_POLICY_NOT_CONFIGURED: [
+    'Direct payment to this seller is not configured here. Check which payment method is available.',
+    'Прямая оплата этому продавцу здесь не настроена. Проверьте, какой способ оплаты доступен.',
+    'Пардохти мустақим ба ин фурӯшанда ин ҷо танзим нашудааст. Санҷед, ки кадом тарзи пардохт дастрас аст.',
+    'El pago directo a este vendedor no está configurado aquí. Revisa qué forma de pago está disponible.',
+    'Bu yerda ushbu sotuvchiga to‘g‘ridan-to‘g‘ri to‘lov sozlanmagan. Qaysi to‘lov usuli borligini tekshiring.',
+  ],
+  CURRENT_SELLER_PAYMENT_RECIPIENT_REQUIRED: [
+    'The seller has no confirmed receiving details for this payment method. Check the payment arrangements.',
+    'У продавца нет подтверждённых реквизитов для этого способа оплаты. Проверьте условия оплаты.',
+    'Фурӯшанда барои ин тарзи пардохт реквизити тасдиқшуда надорад. Шартҳои пардохтро санҷед.',
+    'El vendedor no tiene datos de cobro confirmados para esta forma de pago. Revisa las condiciones de pago.',
+    'Sotuvchining bu to‘lov usuli uchun tasdiqlangan rekvizitlari yo‘q. To‘lov shartlarini tekshiring.',
+  ],
+  MODE_B_EXACT_SELLER_CASH_CAPABILITY_REQUIRED: cashThroughCourier,
+  MODE_B_VENUE_PAYMENT_POLICY_REQUIRED: cashThroughCourier,
+});
+
+export const isPaymentConfigurationCode = (value: unknown): boolean =>
+  typeof value === 'string' && paymentText('en', value) !== undefined;
+
+export type RecoveryKind = 'connection' | 'read' | 'auth' | 'privacy' | 'revision' | 'business' | 'unknown';
+
+export const usedPhotoCode = 'CURRENT_CAMERA_PHOTO_ALREADY_USED_TAKE_NEW_PHOTO';
+
+type Rule = { kind: RecoveryKind; status?: number; applies: (code: string) => boolean };
+
+const has = (pattern: RegExp) => (code: string) => pattern.test(code);
+
+/** The first rule whose status or code fits names the kind. */
+const rules: readonly Rule[] = [
+  { kind: 'business', applies: code => code === usedPhotoCode },
+  { kind: 'auth', status: 401, applies: has(/AUTH_CHANGED|SESSION_INACTIVE|TOKEN_EXPIRED|token_expired|mobile_session_inactive/) },
+  { kind: 'privacy', status: 403, applies: has(/PERMISSION_DENIED|privacy_denied|CONTEXT_INACTIVE/) },
+  { kind: 'business', applies: isPaymentConfigurationCode },
+  { kind: 'revision', status: 409, applies: has(/REVISION|SCOPE|CONTEXT|STALE|BINDING/) },
+  { kind: 'unknown', applies: has(/UNKNOWN_RESULT|ORIGINAL_INTENT|RECONCILIATION_REQUIRED/) },
+  { kind: 'business', applies: has(/^(?!TOLVAR_CONNECTION).*(ELIGIBLE|REQUIRED|EXPIRED|SOLD_OUT|orderable)/) },
+];
+
+/** What kind of trouble a failure, or a bare code, is for the person. */
+export function recoveryKind(failure: unknown): RecoveryKind {
+  const { code, status } = typeof failure === 'string' ? { code: failure, status: null } : safeReadFailure(failure);
+  const rule = rules.find(each => (status !== null && status === each.status) || each.applies(code));
+  return rule?.kind ?? (status === null ? 'connection' : 'read');
+}
+
+const messages = { connection: 0, read: 0, auth: 4, privacy: 5, revision: 6, business: 7, unknown: 8 } as const;
+
+export const recoveryMessage = (kind: RecoveryKind, language: string): string => recoveryText(language, messages[kind]);
+
+const absentOriginal: Texts = [
+  'Close a command wait proved absent',
+  'Закрыть ожидание команды, отсутствие которой доказано',
+  'Бастани интизории фармони исботшудаи мавҷуднабуда',
+  'Cerrar la espera de un comando con ausencia comprobada',
+  'Yo‘qligi isbotlangan buyruqni kutishni yopish',
+];
+
+/** The name of the action that stops waiting for a write which the server never got. */
+export const absentOriginalText = (language: string): string => textIn(absentOriginal, language);
