@@ -65,7 +65,7 @@ export const courier = {
   'tolvar.courierUI.karvoReceiptReady': [
     'KARVO confirmed this exact money receipt. Package custody still requires your inspection and acceptance.',
     'Tolvar Boy подтвердил получение именно этой суммы. Чтобы принять упаковки, их всё равно нужно осмотреть.',
-    'Tolvar Boy гирифтани маҳз ҳамин маблағро тасдиқ кард. Барои қабули бастаҳо ҳанӯз аз назар гузаронидан ва тасдиқи шумо лозим аст.',
+    'Tolvar Boy гирифтани маҳз ҳамин маблағро тасдиқ кард. Барои қабули бастаҳо ҳанӯз муоина ва қабули шумо лозим аст.',
     'Tolvar Boy confirmó que recibió este importe exacto. La custodia de los paquetes aún requiere tu inspección y aceptación.',
     'Tolvar Boy aynan shu summani olganini tasdiqladi. Paketlar uchun mas’uliyat hali sizning ko‘rigingiz va qabulingizni talab qiladi.',
   ],

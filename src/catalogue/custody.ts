@@ -34,7 +34,7 @@ export const custody = {
   'tolvar.advanceOptIn': [
     'Voluntary Mode B Advance opt-in',
     'Согласие на добровольный аванс по порядку B',
-    'Розигӣ ба пешпардохти ихтиёрӣ аз рӯи тарзи B',
+    'Розигӣ ба пешпардохти ихтиёрӣ аз рӯйи тарзи B',
     'Acepto dar anticipos voluntarios con la forma de pago B',
     'B usuli bo‘yicha ixtiyoriy avansga rozilik',
   ],
@@ -116,7 +116,7 @@ export const custody = {
     'El mapa no está disponible; los datos de la ruta del servidor siguen visibles.',
     'Xarita mavjud emas; serverdagi yo‘nalish ma’lumotlari ko‘rinib turadi.',
   ],
-  'tolvar.observation': ['Comment', 'Комментарий', 'Эзоҳ', 'Comentario', 'Izoh'],
+  'tolvar.observation': ['Comment', 'Комментарий', 'Шарҳ', 'Comentario', 'Izoh'],
   'tolvar.startNavigation': ['Start navigation', 'Начать навигацию', 'Оғози навигатсия', 'Iniciar navegación', 'Navigatsiyani boshlash'],
   'tolvar.marketArrival': ['Record Market arrival', 'Отметить прибытие на рынок', 'Қайди расидан ба бозор', 'Registrar llegada al mercado', 'Bozorga yetib kelishni qayd etish'],
   'tolvar.toStop': ['Go to stop', 'Ехать к остановке', 'Рафтан ба ист', 'Ir a la parada', 'Bekatga borish'],
@@ -212,7 +212,7 @@ export const custody = {
   'tolvar.startDelivery': ['Start delivery', 'Начать доставку', 'Оғози расонидан', 'Iniciar entrega', 'Yetkazishni boshlash'],
   'tolvar.useCurrentLocation': ['Use current location', 'Взять текущую геопозицию', 'Истифодаи ҷойгиршавии ҷорӣ', 'Usar ubicación actual', 'Joriy joylashuvni olish'],
   'tolvar.locationAccuracy': ['Location accuracy · m', 'Точность геопозиции · м', 'Дақиқии ҷойгиршавӣ · м', 'Precisión de la ubicación · m', 'Joylashuv aniqligi · m'],
-  'tolvar.targetDistance': ['Server target distance · m', 'Расстояние до цели по данным сервера · м', 'Масофа то ҳадаф аз рӯи сервер · м', 'Distancia al destino según el servidor · m', 'Server bo‘yicha manzilgacha masofa · m'],
+  'tolvar.targetDistance': ['Server target distance · m', 'Расстояние до цели по данным сервера · м', 'Масофа то ҳадаф аз рӯйи сервер · м', 'Distancia al destino según el servidor · m', 'Server bo‘yicha manzilgacha masofa · m'],
   'tolvar.locationNotHandoff': [
     'Location/photo is evidence only; SELF confirmation and required payments remain separate.',
     'Геопозиция и фото — только подтверждение места; согласие получателя и нужные платежи остаются отдельными.',

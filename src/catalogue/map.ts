@@ -118,7 +118,7 @@ export const map = {
   'tolvar.map.observationHonesty': [
     'Observed price and approximate availability; stock and hidden quality are not guaranteed. Recommendations are the observer’s opinion.',
     'Это увиденная цена и примерное наличие; остатки и скрытое качество не гарантированы. Рекомендации — мнение наблюдателя.',
-    'Ин нархи дидашуда ва мавҷудияти тахминӣ аст; бақия ва сифати пинҳон кафолат дода намешавад. Тавсияҳо фикри мушоҳидакунандаанд.',
+    'Ин нархи дидашуда ва мавҷудияти тахминӣ аст; бақия ва сифати пинҳон кафолат дода намешавад. Тавсияҳо фикри мушоҳиданд.',
     'Precio observado y disponibilidad aproximada; no se garantizan las existencias ni la calidad oculta. Las recomendaciones son opinión del observador.',
     'Kuzatilgan narx va taxminiy mavjudlik; qoldiq va yashirin sifat kafolatlanmaydi. Tavsiyalar kuzatuvchining fikri.',
   ],
@@ -204,9 +204,9 @@ export const map = {
     'Курьер пока не назначен — показан ход подготовки',
     'Ҳоло курйер таъин нашудааст — рафти омодасозӣ нишон дода мешавад',
     'Aún no hay repartidor asignado — se muestra el avance de la preparación',
-    'Hozircha kuryer biriktirilmagan — tayyorlash jarayoni ko‘rsatilgan',
+    'Hozircha kuryer tayinlanmagan — tayyorlash jarayoni ko‘rsatilgan',
   ],
-  'tolvar.map.courier': ['Current assigned Courier', 'Назначенный курьер', 'Курйери таъиншудаи ҷорӣ', 'Repartidor asignado actual', 'Hozir biriktirilgan kuryer'],
+  'tolvar.map.courier': ['Current assigned Courier', 'Назначенный курьер', 'Курйери таъиншудаи ҷорӣ', 'Repartidor asignado actual', 'Hozir tayinlangan kuryer'],
   'tolvar.map.courierUpdated': ['Courier position updated', 'Положение курьера обновлено', 'Мавқеи курйер нав шуд', 'Posición del repartidor actualizada', 'Kuryer joylashuvi yangilandi'],
   'tolvar.map.positionStale': [
     'Courier position is unavailable or stale. Refresh for the current position.',

@@ -115,7 +115,7 @@ export const market = {
     'This source is unavailable until its market policy and required data are confirmed.',
     'Этот источник недоступен, пока не подтверждены правила рынка и нужные данные.',
     'Ин сарчашма то тасдиқи қоидаҳои бозор ва маълумоти зарурӣ дастнорас аст.',
-    'Esta fuente no está disponible hasta que se confirmen la política del mercado y los datos necesarios.',
+    'Esta fuente no está disponible hasta que se confirmen las reglas del mercado y los datos necesarios.',
     'Bozor qoidalari va kerakli ma’lumotlar tasdiqlanmaguncha bu manba mavjud emas.',
   ],
 } satisfies Record<string, Texts>;

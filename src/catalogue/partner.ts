@@ -34,10 +34,10 @@ export const partner = {
   'tolvar.partner.responsible': ['Authorized responsible person', 'Уполномоченное ответственное лицо', 'Шахси масъули ваколатдор', 'Persona responsable autorizada', 'Vakolatli mas’ul shaxs'],
   'tolvar.partner.governedFields': [
     'Required business fields come from the current country policy.',
-    'Обязательные поля задаёт текущая политика страны.',
-    'Майдонҳои ҳатмиро сиёсати ҷории кишвар муайян мекунад.',
-    'Los campos obligatorios del negocio vienen de la política actual del país.',
-    'Majburiy maydonlar mamlakatning joriy siyosatidan olinadi.',
+    'Обязательные поля задают текущие правила страны.',
+    'Майдонҳои ҳатмиро қоидаҳои ҷории кишвар муайян мекунанд.',
+    'Los campos obligatorios del negocio vienen de las reglas vigentes del país.',
+    'Majburiy maydonlar mamlakatning amaldagi qoidalaridan olinadi.',
   ],
   'tolvar.partner.required': ['Required', 'Обязательно', 'Ҳатмӣ', 'Obligatorio', 'Majburiy'],
   'tolvar.partner.policyMissing': [
@@ -73,7 +73,7 @@ export const partner = {
   'tolvar.partner.pickupMissing': [
     'A current associated Pickup Point is missing. Ask for scoped Directory review.',
     'Нет действующего пункта выдачи, связанного с филиалом. Запросите проверку справочника.',
-    'Нуқтаи супориши ҷории вобаста нест. Санҷиши феҳристро дархост кунед.',
+    'Нуқтаи супориши ҷории вобаста нест. Санҷиши маълумотномаро дархост кунед.',
     'Falta un punto de retiro vigente asociado. Pide una revisión del directorio.',
     'Filialga bog‘langan joriy topshirish punkti yo‘q. Ma’lumotnoma tekshiruvini so‘rang.',
   ],

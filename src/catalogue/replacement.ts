@@ -14,7 +14,7 @@ export const replacement = {
   'tolvar.sourceHandoffPhoto': [
     'Declare only the exact packages physically handed over. Tolvar Boy records the general photo, inspection and acceptance separately.',
     'Укажите только те упаковки, которые действительно переданы. Общее фото, осмотр и приём Tolvar Boy записывает отдельно.',
-    'Танҳо бастаҳоеро нишон диҳед, ки дар асл супорида шудаанд. Акси умумӣ, аз назар гузаронидан ва қабулро Tolvar Boy алоҳида сабт мекунад.',
+    'Танҳо бастаҳоеро нишон диҳед, ки дар асл супорида шудаанд. Акси умумӣ, муоина ва қабулро Tolvar Boy алоҳида сабт мекунад.',
     'Indica solo los paquetes que realmente entregaste. Tolvar Boy registra por separado la foto general, la inspección y la aceptación.',
     'Faqat amalda topshirilgan paketlarni ko‘rsating. Umumiy foto, ko‘rik va qabulni Tolvar Boy alohida qayd etadi.',
   ],

@@ -172,7 +172,8 @@ export const store = {
   ],
   'tolvar.confirmPhoto': ['Confirm this photo', 'Подтвердить фото', 'Тасдиқи акс', 'Confirmar foto', 'Fotoni tasdiqlash'],
   'tolvar.retakePhoto': ['Retake photo', 'Снять ещё раз', 'Аз нав гирифтан', 'Tomar otra foto', 'Qayta olish'],
-  // A product's photo
+
+  // A product’s photo
   'tolvar.photo.placeholder': ['Product photo unavailable', 'Фото товара недоступно', 'Акси мол дастнорас аст', 'Foto del producto no disponible', 'Mahsulot fotosi mavjud emas'],
   'tolvar.photo.failed': [
     'The photo could not be loaded or is no longer current.',
