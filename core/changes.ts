@@ -11,6 +11,7 @@ export type Change = {
 
 /** Everything that has changed since the service started. A business counts its own changes: that is its version. */
 class Changes {
+  private readonly revisions = new Map<string, number>();
   private readonly histories = new Map<string, Change[]>();
   readonly told = signal<Change>();
   count = 0;
@@ -18,9 +19,11 @@ class Changes {
   of = (business: string): readonly Change[] => this.histories.get(business) ?? [];
   version = (business: string): number => this.of(business).length;
 
-  add(change: Change): void {
+  add(changed: Omit<Change, 'revision'>): void {
+    const { object_id, business_id } = changed;
+    const change = { ...changed, revision: (this.revisions.get(object_id) ?? 0) + 1 };
     this.count += 1;
-    const { business_id } = change;
+    this.revisions.set(object_id, change.revision);
     if (business_id) this.histories.set(business_id, [...this.of(business_id), change]);
     this.told.notify(change);
   }

@@ -1,3 +1,4 @@
+import { ledger } from './ledger';
 import { type Body, refuse, route } from './router';
 import { sockets } from './sockets';
 
@@ -69,4 +70,5 @@ export const switches = [
     the(faults).clear();
     the(sockets).speak();
   }),
+  route('GET', '/ledger', ({ the }) => the(ledger).list()),
 ];

@@ -7,6 +7,13 @@ import type { World } from './world';
 
 const largestBody = 20_000_000;
 
+/** A form holds the options of an upload, as JSON, and its file. */
+async function parsed(bytes: Buffer, type: string): Promise<unknown> {
+  if (!type.startsWith('multipart/form-data')) return JSON.parse(bytes.toString());
+  const form = await new Response(new Uint8Array(bytes), { headers: { 'content-type': type } }).formData();
+  return { ...JSON.parse(String(form.getAll('options')[0])), file: form.getAll('file')[0] };
+}
+
 async function bodyOf(incoming: IncomingMessage): Promise<Body> {
   const chunks: Buffer[] = [];
   let size = 0;
@@ -17,7 +24,7 @@ async function bodyOf(incoming: IncomingMessage): Promise<Body> {
   }
   if (size === 0) return {};
   try {
-    const body: unknown = JSON.parse(Buffer.concat(chunks).toString());
+    const body: unknown = await parsed(Buffer.concat(chunks), incoming.headers['content-type'] ?? '');
     if (isObject(body)) return body;
   } catch {
     // Refused below, as any other text that holds no object.

@@ -30,7 +30,7 @@ export async function startCore({ port, site, approveAfter = 3000, faults = fals
     ['/api/tolvar/', serve(world, '/api/tolvar', market)],
     ['/api/', serve(world, '/api', [...accounts, ...access])],
     ['/downloads/', serve(world, '', releases)],
-    ...(faults ? [['/faults', serve(world, '', switches)] as const] : []),
+    ...(faults ? ['/faults', '/ledger'].map(path => [path, serve(world, '', switches)] as const) : []),
     ['/', site === undefined ? serve(world, '', []) : createSite(site)],
   ];
 

@@ -1,0 +1,52 @@
+import { isObject } from '../../src/base/json';
+import { ledger } from '../ledger';
+import { refuse } from '../router';
+import { allowed } from './members';
+import { ask, read } from './operation';
+import { subjectsOf } from './writes';
+
+/** What a family reads back besides the writes below its own path. */
+const besides: Readonly<Record<string, RegExp>> = {
+  'work-offers': /^/,
+  karvo: /^\/orders\/[^/]+\/venue-groups\/[^/]+\/karvo-dispatch$/,
+  protocol: /^\/assignments\/[^/]+\/(pickup\/karvo-handoff|delivery\/actions)\/[^/]+$/,
+  warehouse: /^\/businesses\/[^/]+\/inventory\//,
+};
+
+const belongs = (path: string, family: string): boolean =>
+  `${path}/`.startsWith(`/${family}/`) || besides[family.split('/').at(-1)!]?.test(path) === true;
+
+/** What became of writes whose answers never reached their sender. */
+export const originals = [
+  ask('/{...family}/operations/readback', ({ the, actor, at, body: asked }) => {
+    const { operation_key: key, method, operation_path: path, body } = asked;
+    const named = typeof key === 'string' && typeof method === 'string' && typeof path === 'string' && isObject(body);
+    if (!named || !belongs(path, at.family)) return refuse(422, 'readback_request_invalid');
+    const effect = the(ledger).find(actor.id, key);
+    return {
+      state: effect ? 'COMPLETED' : 'UNKNOWN_NOT_FOUND',
+      actor_user_id: actor.id,
+      operation_key: key,
+      operation_path: effect?.path ?? path,
+      ...subjectsOf(method, path, body),
+      original_request_hash_verified: effect !== undefined && the(ledger).isSame(effect, { method, path, body }),
+      original_absence_verified: !effect,
+      original_retry_authorized: !effect,
+      mutation_replayed: false,
+      result: effect?.answer,
+    };
+  }),
+
+  read('/businesses/{business}/imports/by-operation/{key}', request => {
+    const { the, actor, at } = request;
+    allowed(request);
+    const effect = the(ledger).find(actor.id, at.key);
+    return {
+      state: effect ? 'COMPLETED' : 'UNKNOWN_NOT_FOUND',
+      actor_user_id: actor.id,
+      operation_key: at.key,
+      business_id: at.business,
+      result: effect?.answer,
+    };
+  }),
+];
