@@ -1,0 +1,153 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { signal } from '../base/signal';
+import type { CurrentUser } from '../session/client';
+import type { ProtocolPacket } from '../session/watch';
+import type { Owner } from './owner';
+import type { RuntimeContext } from './runtime';
+import { firstSessionState, takePart, type TolvarSessionState } from './tolvarSession';
+
+const seller: CurrentUser = { id: 'ann', role: 'driver', full_name: 'Ann' };
+const refused = (status: number) => Object.assign(new Error('refused'), { response: { status } });
+const ready: ProtocolPacket = { type: 'zuna.protocol.ready', last_event_id: 0 };
+
+let user: () => Promise<CurrentUser>;
+let asked: number;
+let generation: number;
+let inFront: boolean;
+let done: string[];
+let state: TolvarSessionState;
+const auth = signal();
+const front = signal<boolean>();
+const wake = signal<ProtocolPacket>();
+let end: () => void;
+
+const step = (name: string) => () => void done.push(name);
+
+function start(context: RuntimeContext = 'SELLER') {
+  const owner = {
+    runtime: {
+      enter: scope => done.push(`enter ${scope.actor} ${scope.authGeneration} ${scope.context}`),
+      leave: step('leave'),
+      foreground: step('pause'),
+      logout: async () => step('forget')(),
+    } as Partial<Owner['runtime']> as Owner['runtime'],
+    authGeneration: () => generation,
+    subscribeAuth: auth.subscribe,
+    currentUser: () => {
+      asked += 1;
+      return user();
+    },
+    watchProtocol: receive => wake.subscribe(receive),
+  } as Partial<Owner> as Owner;
+  const foreground = { isForeground: () => inFront, onForeground: front.subscribe };
+  end = takePart(owner, context, foreground, change => void (state = change(state)));
+}
+
+const settle = () => vi.advanceTimersByTimeAsync(0);
+
+const toFront = (active: boolean) => {
+  inFront = active;
+  front.notify(active);
+};
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  [asked, generation, inFront, done] = [0, 1, true, []];
+  state = firstSessionState(true);
+  user = async () => seller;
+});
+
+afterEach(() => {
+  end();
+  vi.useRealTimers();
+});
+
+test('a screen enters, pauses with the app and enters anew on return', async () => {
+  start();
+  expect(state).toMatchObject({ actor: null, active: true });
+  await settle();
+  expect(state).toMatchObject({ actor: 'ann', generation: 1, active: true, revision: 1, account: { full_name: 'Ann' } });
+  toFront(false);
+  await settle();
+  expect(state).toMatchObject({ actor: 'ann', active: false, revision: 1 });
+  toFront(true);
+  await settle();
+  expect(state).toMatchObject({ actor: 'ann', active: true, revision: 2 });
+  end();
+  expect(done).toEqual(['leave', 'enter ann 1 SELLER', 'pause', 'pause', 'enter ann 1 SELLER', 'leave']);
+});
+
+test('nothing is asked while the app is away', async () => {
+  inFront = false;
+  start();
+  auth.notify();
+  await settle();
+  expect([asked, state.active]).toEqual([0, false]);
+});
+
+test('another sign-in takes the person away at once, and a late answer of before changes nothing', async () => {
+  let answer: (given: CurrentUser) => void = () => undefined;
+  user = () => new Promise(resolve => (answer = resolve));
+  start();
+  const late = answer;
+  generation = 2;
+  user = async () => ({ ...seller, id: 'bob' });
+  auth.notify();
+  expect(state).toMatchObject({ actor: null, active: false });
+  late(seller);
+  await settle();
+  expect(state).toMatchObject({ actor: 'bob', generation: 2, revision: 1 });
+  expect(done).toEqual(['leave', 'leave', 'forget', 'enter bob 2 SELLER']);
+});
+
+test.each<[string, string, RuntimeContext, boolean]>([
+  ['a driver', 'driver', 'SELLER', true],
+  ['a passenger', 'passenger', 'SELLER', true],
+  ['a passenger', 'passenger', 'KARVO', false],
+  ['an administrator', 'admin', 'BUYER', false],
+])('%s (%s) as %s: %s', async (_who, role, context, allowed) => {
+  user = async () => ({ ...seller, role });
+  start(context);
+  await settle();
+  expect(state.error).toBe(allowed ? null : 'tolvar.denied');
+  await vi.advanceTimersByTimeAsync(60000);
+  expect(asked).toBe(1);
+});
+
+test.each([401, 403, 404])('a refusal with %i is final until the app or the session changes', async status => {
+  user = async () => Promise.reject(refused(status));
+  start();
+  await vi.advanceTimersByTimeAsync(60000);
+  expect([state.error, asked]).toEqual(['tolvar.denied', 1]);
+});
+
+test('without a connection the entry is tried again, after a while or as soon as the server is heard', async () => {
+  user = async () => Promise.reject(new Error('Network Error'));
+  start();
+  await settle();
+  expect(state.error).toBe('TOLVAR_CONNECTION_RECONCILE_REQUIRED');
+  await vi.advanceTimersByTimeAsync(14999);
+  expect(asked).toBe(1);
+  await vi.advanceTimersByTimeAsync(1);
+  expect(asked).toBe(2);
+  user = async () => seller;
+  wake.notify(ready);
+  await settle();
+  expect(state).toMatchObject({ actor: 'ann', error: null, revision: 1 });
+  wake.notify(ready);
+  await vi.advanceTimersByTimeAsync(60000);
+  expect(asked).toBe(3);
+});
+
+test('a failure seen before a phone call stays until an entry succeeds', async () => {
+  user = async () => Promise.reject(refused(403));
+  start();
+  await settle();
+  toFront(false);
+  expect(state.error).toBe('tolvar.denied');
+  user = async () => seller;
+  toFront(true);
+  expect(state.error).toBe('tolvar.denied');
+  await settle();
+  expect(state.error).toBeNull();
+});
