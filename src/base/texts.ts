@@ -21,6 +21,12 @@ export function copy<Key extends string | number>(rows: Readonly<Record<Key, Tex
   return say;
 }
 
+/** Like `copy`, but a key outside the table stands for itself. */
+export function copyOrKey(rows: Readonly<Record<string, Texts>>) {
+  const say = copy(rows);
+  return (language: string, key: string): string => say(language, key) ?? key;
+}
+
 /** Texts for the lookup `t`: a missing key or a language outside the five gives none. */
 export type Catalogue = (language: string, key: string) => string | undefined;
 

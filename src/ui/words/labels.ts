@@ -1,6 +1,7 @@
-import { copy } from '../../base/texts';
+import { copy, copyOrKey } from '../../base/texts';
 
-const words = copy({
+/** The text of a key, or the key itself when there is none. */
+export const businessCopy = copyOrKey({
   back: ['Back', 'Назад', 'Бозгашт', 'Volver', 'Orqaga'],
   choose: ['Choose', 'Выберите', 'Интихоб кунед', 'Elegir', 'Tanlang'],
   work: ['Work', 'Работа', 'Кор', 'Trabajo', 'Ish'],
@@ -155,9 +156,6 @@ const outcomes = new Map([
 
 const demoBusiness = /^SYNTHETIC QEL NEW MARKET BUSINESS [0-9a-f]{8}$/i;
 const uuid = /^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/i;
-
-/** The text of a key, or the key itself when there is none. */
-export const businessCopy = (language: string, key: string): string => words(language, key) ?? key;
 
 export const businessNavLabel = (language: string, key: string): string =>
   navigation(language, key) ?? businessCopy(language, key);

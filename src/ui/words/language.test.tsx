@@ -2,6 +2,7 @@ import { act, renderHook } from '@testing-library/react';
 import type { PropsWithChildren } from 'react';
 import { expect, test, vi } from 'vitest';
 import { catalogue } from '../../base/texts';
+import { deferred } from '../../testing/deferred';
 import { memoryStore } from '../../testing/memoryStore';
 import { LanguageProvider, languageFromT, languageOfLocale, useLanguage } from './language';
 
@@ -64,10 +65,10 @@ test('a language is shown once the store has it, one change at a time', async ()
 
 test('a choice made while the stored one is still being read wins', async () => {
   const store = memoryStore();
-  let answer: (stored: string) => void;
-  vi.spyOn(store, 'get').mockReturnValue(new Promise(resolve => (answer = resolve)));
+  const stored = deferred<string>();
+  vi.spyOn(store, 'get').mockReturnValue(stored.promise);
   const speech = await speak(store);
   await act(() => speech.current.setLanguage('tg'));
-  await act(async () => answer('ru'));
+  await act(async () => stored.resolve('ru'));
   expect(speech.current.language).toBe('tg');
 });

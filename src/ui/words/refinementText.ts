@@ -1,0 +1,70 @@
+import { copy } from '../../base/texts';
+
+/** The words of the home's tools and profile, the product list, and the seller's choice of a point and handover. */
+export const businessRefinementText = copy({
+  // What each tool is for
+  sale: ['Record a sale at this point', 'Записать продажу на этой точке', 'Сабти фурӯш дар ин нуқта', 'Registrar una venta en este punto', 'Shu nuqtadagi savdoni qayd etish'],
+  import: ['Upload a product spreadsheet', 'Загрузить таблицу товаров', 'Бор кардани ҷадвали молҳо', 'Subir una tabla de productos', 'Mahsulotlar jadvalini yuklash'],
+  labels: ['Layouts and print jobs', 'Макеты и задания печати', 'Тарҳҳо ва вазифаҳои чоп', 'Diseños y trabajos de impresión', 'Maketlar va chop etish vazifalari'],
+  inventory: ['Stock and movements', 'Остатки и движение', 'Бақия ва ҳаракати мол', 'Existencias y movimientos', 'Qoldiq va harakatlar'],
+  storage: ['Storage locations', 'Места хранения', 'Ҷойҳои нигоҳдорӣ', 'Lugares de almacenamiento', 'Saqlash joylari'],
+  management: ['Operations and reports', 'Операции и отчёты', 'Амалиёт ва ҳисоботҳо', 'Operaciones e informes', 'Amallar va hisobotlar'],
+  modules: ['Current business settings', 'Текущие настройки бизнеса', 'Танзимоти ҷории бизнес', 'Configuración actual del negocio', 'Biznesning joriy sozlamalari'],
+  staff: ['Work and calculations', 'Работа и расчёты', 'Кор ва ҳисобҳо', 'Trabajo y cálculos', 'Ish va hisob-kitob'],
+  map: ['Open your point', 'Открыть вашу точку', 'Кушодани нуқтаи шумо', 'Abrir tu punto', 'Nuqtangizni ochish'],
+
+  // Your profile
+  yourProfile: ['Your profile', 'Ваш профиль', 'Профили шумо', 'Tu perfil', 'Profilingiz'],
+  profileHelp: ['Personal details and work roles', 'Личные данные и рабочие роли', 'Маълумоти шахсӣ ва нақшҳои корӣ', 'Datos personales y roles de trabajo', 'Shaxsiy ma’lumot va ish rollari'],
+  representative: ['Business representative', 'Представитель бизнеса', 'Намояндаи бизнес', 'Representante del negocio', 'Biznes vakili'],
+  representativeHelp: ['Application and its status', 'Заявка и её состояние', 'Ариза ва ҳолати он', 'La solicitud y su estado', 'Ariza va uning holati'],
+  helper: ['Assistant', 'Помощник', 'Ёрдамчӣ', 'Ayudante', 'Yordamchi'],
+  helperHelp: ['Territory and types of work', 'Территория и виды работы', 'Ҳудуд ва навъҳои кор', 'Territorio y tipos de trabajo', 'Hudud va ish turlari'],
+  security: ['Security', 'Безопасность', 'Амният', 'Seguridad', 'Xavfsizlik'],
+  securityHelp: ['Account access', 'Доступ к аккаунту', 'Дастрасӣ ба ҳисоб', 'Acceso a la cuenta', 'Hisobga kirish'],
+
+  // Products
+  all: ['All', 'Все', 'Ҳама', 'Todos', 'Hammasi'],
+  published: ['Published', 'Опубликованные', 'Нашршуда', 'Publicados', 'E’lon qilingan'],
+  drafts: ['Drafts', 'Черновики', 'Сиёҳнависҳо', 'Borradores', 'Qoralamalar'],
+  search: ['Find a product', 'Найти товар', 'Ҷустуҷӯи мол', 'Buscar un producto', 'Mahsulotni topish'],
+  clearSearch: ['Clear search', 'Очистить поиск', 'Тоза кардани ҷустуҷӯ', 'Borrar la búsqueda', 'Qidiruvni tozalash'],
+
+  // Points
+  choosePoint: ['Choose a point to view products', 'Выберите точку, чтобы увидеть товары', 'Барои дидани молҳо нуқтаро интихоб кунед', 'Elige un punto para ver los productos', 'Mahsulotlarni ko‘rish uchun nuqtani tanlang'],
+  choosePointHelp: [
+    'Select one of your available points. Its current products will appear here.',
+    'Выберите одну из доступных вам точек. Здесь появятся её текущие товары.',
+    'Яке аз нуқтаҳои дастрасатонро интихоб кунед. Молҳои ҷории он ин ҷо пайдо мешаванд.',
+    'Elige uno de tus puntos disponibles. Aquí aparecerán sus productos actuales.',
+    'Mavjud nuqtalaringizdan birini tanlang. Uning joriy mahsulotlari shu yerda ko‘rinadi.',
+  ],
+  choosePointAction: ['Choose point', 'Выбрать точку', 'Интихоби нуқта', 'Elegir punto', 'Nuqtani tanlash'],
+
+  // Handover
+  receiverPending: ['Recipient details are not available yet', 'Данных о получателе пока нет', 'Маълумот дар бораи қабулкунанда ҳоло нест', 'Aún no hay datos del destinatario', 'Qabul qiluvchi haqida hali ma’lumot yo‘q'],
+  receiverPendingHelp: [
+    'Refresh the order to check who will collect it. Handover remains unavailable until the current recipient and authorization are confirmed.',
+    'Обновите заказ, чтобы узнать, кто его заберёт. Передача недоступна, пока не подтверждены получатель и его право.',
+    'Фармоишро нав кунед, то бинед, ки онро кӣ мегирад. То тасдиқи қабулкунанда ва ҳуқуқи ӯ супоридан дастнорас аст.',
+    'Actualiza el pedido para ver quién lo recogerá. No podrás entregarlo hasta que se confirmen el destinatario y su autorización.',
+    'Buyurtmani kim olib ketishini bilish uchun uni yangilang. Qabul qiluvchi va uning huquqi tasdiqlanmaguncha topshirib bo‘lmaydi.',
+  ],
+  recoveryTitle: ['Order needs an update', 'Заказ нужно обновить', 'Фармоишро нав кардан лозим аст', 'Hay que actualizar el pedido', 'Buyurtmani yangilash kerak'],
+  recoveryHelp: [
+    'Refresh the order to check which actions are currently available. Transfer is currently unavailable.',
+    'Обновите заказ, чтобы узнать, какие действия доступны. Передача сейчас недоступна.',
+    'Фармоишро нав кунед, то бинед, ки кадом амалҳо дастрасанд. Супоридан ҳоло дастнорас аст.',
+    'Actualiza el pedido para ver qué acciones están disponibles. Por ahora no se puede entregar.',
+    'Qaysi amallar mavjudligini bilish uchun buyurtmani yangilang. Topshirish hozircha mumkin emas.',
+  ],
+  resultTitle: ['Checking the last action', 'Проверяем последнее действие', 'Амали охирин санҷида мешавад', 'Revisando la última acción', 'Oxirgi amal tekshirilmoqda'],
+  resultHelp: [
+    'Read the saved result before doing anything again.',
+    'Посмотрите сохранённый результат, прежде чем что-то повторять.',
+    'Пеш аз такрори ягон амал натиҷаи сабтшударо бинед.',
+    'Mira el resultado guardado antes de repetir cualquier acción.',
+    'Biror amalni takrorlashdan oldin saqlangan natijani ko‘ring.',
+  ],
+  readResult: ['Check result', 'Проверить результат', 'Санҷидани натиҷа', 'Revisar resultado', 'Natijani tekshirish'],
+});
