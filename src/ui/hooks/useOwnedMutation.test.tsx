@@ -1,14 +1,13 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
+import { deferred } from '../../testing/deferred';
 import { useOwnedMutation } from './useOwnedMutation';
 
 /** A step that ends when it is told to. */
 function step() {
-  let end: (result: string | Error) => void;
-  const ended = new Promise<string>((resolve, reject) => {
-    end = result => (typeof result === 'string' ? resolve(result) : reject(result));
-  });
-  return { run: vi.fn(() => ended), end: (result: string | Error) => act(async () => end(result)) };
+  const { promise, resolve, reject } = deferred<string>();
+  const end = (result: string | Error) => act(async () => (result instanceof Error ? reject(result) : resolve(result)));
+  return { run: vi.fn(() => promise), end };
 }
 
 const own = (owner: string) => renderHook(useOwnedMutation, { initialProps: owner });

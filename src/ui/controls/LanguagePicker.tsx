@@ -1,0 +1,215 @@
+import { useState } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { useForeground } from '../hooks/useForeground';
+import { useOwnedMutation } from '../hooks/useOwnedMutation';
+import { colors } from '../tokens/colors';
+import { s } from '../tokens/styles';
+import { ZunaIcon } from '../tokens/ZunaIcon';
+import { ZunaText } from '../tokens/ZunaText';
+import { languageNames, presentationText, sharedCopy } from '../words/presentation';
+import { Press } from './Press';
+import { Window } from './Window';
+
+const nameOf = (code: string) => languageNames[code] ?? code;
+
+/** The order of the list, whatever the language. */
+const order = ['ru', 'tg', 'uz', 'en', 'es-419'];
+const ordered = (codes: readonly string[]) => [
+  ...codes.filter(code => !order.includes(code)),
+  ...order.filter(code => codes.includes(code)),
+];
+
+type ListProps = {
+  language: string;
+  languages: readonly string[];
+  mode: 'settings' | 'initial';
+  disabled: boolean;
+  saving: boolean;
+  /** Gives whether the language could be saved. */
+  onConfirm: (code: string) => Promise<boolean>;
+  onClose: () => void;
+};
+
+function LanguageList({ language, languages, mode, disabled, saving, onConfirm, onClose }: ListProps) {
+  const [marked, mark] = useState(language);
+  const [failed, setFailed] = useState(false);
+  const initial = mode === 'initial';
+  const inert = disabled || saving;
+  const confirmLabel = sharedCopy(language, initial ? 'continue' : 'done');
+  const confirm = async () => {
+    setFailed(false);
+    setFailed(!(await onConfirm(marked)));
+  };
+  const footer = (
+    <Press label={confirmLabel} aria-busy={saving} disabled={inert} onPress={confirm} style={[s.button, styles.confirm]}>
+      {saving && <ActivityIndicator color={colors.text} />}
+      <ZunaText style={s.buttonText}>{confirmLabel}</ZunaText>
+    </Press>
+  );
+  return (
+    <Window
+      title={sharedCopy(language, 'languageTitle')}
+      closeLabel={initial ? undefined : sharedCopy(language, 'back')}
+      closing={!saving}
+      onClose={onClose}
+      footer={footer}
+    >
+      {initial && <ZunaText style={styles.hint}>{sharedCopy(language, 'languageHint')}</ZunaText>}
+      {ordered(languages).map(code => (
+        <Press
+          key={code}
+          role="radio"
+          label={nameOf(code)}
+          aria-checked={code === marked}
+          disabled={inert}
+          onPress={() => mark(code)}
+          style={[styles.option, code === marked && styles.marked]}
+        >
+          {initial && (
+            <View style={styles.tile}>
+              <ZunaIcon name="languages" size={21} />
+            </View>
+          )}
+          <ZunaText style={[styles.name, code === marked && styles.strong]}>{nameOf(code)}</ZunaText>
+          {code === marked && <ZunaIcon name="check" size={22} />}
+        </Press>
+      ))}
+      {failed && (
+        <ZunaText role="alert" style={[s.error, styles.failure]}>
+          {presentationText(language, 'languageSaveError')}
+        </ZunaText>
+      )}
+    </Window>
+  );
+}
+
+type Props = {
+  language: string;
+  languages: readonly string[];
+  /** Stores and shows a language; its failure keeps the list open. */
+  onChange: (code: string) => Promise<void>;
+  disabled?: boolean;
+  /** "initial" asks a person who has just come, "settings" one who changes something. */
+  mode?: 'settings' | 'initial';
+  /** Draws the compact control without its frame. */
+  iconOnly?: boolean;
+  presentation?: 'compact' | 'row';
+};
+
+export function LanguagePicker({
+  language,
+  languages,
+  onChange,
+  disabled = false,
+  mode = 'settings',
+  iconOnly = false,
+  presentation = 'compact',
+}: Props) {
+  const [open, setOpen] = useState(false);
+  const saving = useOwnedMutation('language');
+  const inFront = useForeground();
+  if (open && !inFront) setOpen(false);
+
+  const save = async (code: string) => {
+    const saved = await saving.run(() => onChange(code).then(() => true, () => false));
+    if (saved) setOpen(false);
+    return saved;
+  };
+  const control = {
+    label: `${presentationText(language, 'language')} · ${nameOf(language)}`,
+    'aria-expanded': open,
+    disabled: disabled || saving.busy,
+    onPress: () => setOpen(true),
+  };
+  return (
+    <>
+      {presentation === 'row' ? (
+        <Press {...control} style={styles.row}>
+          <View style={styles.tile}>
+            <ZunaIcon name="languages" size={21} />
+          </View>
+          <View style={styles.texts}>
+            <ZunaText style={styles.rowTitle}>{sharedCopy(language, 'languageTitle')}</ZunaText>
+            <ZunaText style={styles.muted}>{nameOf(language)}</ZunaText>
+          </View>
+          <ZunaIcon name="chevron-right" size={20} color={colors.muted} />
+        </Press>
+      ) : (
+        <Press {...control} style={[styles.compact, iconOnly && styles.frameless]}>
+          <ZunaText style={styles.code}>{language === 'es-419' ? 'ES' : language.toUpperCase()}</ZunaText>
+          <ZunaIcon name="chevron-down" size={16} />
+        </Press>
+      )}
+      {open && (
+        <LanguageList
+          {...{ language, languages, mode, disabled }}
+          saving={saving.busy}
+          onConfirm={save}
+          onClose={() => setOpen(false)}
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  compact: {
+    alignSelf: 'flex-end',
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 4,
+    minWidth: 48,
+    minHeight: 44,
+    paddingHorizontal: 10,
+    borderWidth: 1,
+    borderRadius: 12,
+    borderColor: colors.border,
+    backgroundColor: colors.surface,
+  },
+  frameless: {
+    minWidth: 56,
+    justifyContent: 'flex-end',
+    paddingHorizontal: 0,
+    borderWidth: 0,
+    backgroundColor: 'transparent',
+  },
+  code: { fontSize: 14, lineHeight: 20, fontWeight: '600' },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 14,
+    minHeight: 82,
+    borderBottomWidth: 1,
+    borderColor: colors.border,
+  },
+  texts: { flex: 1, gap: 2 },
+  rowTitle: { fontSize: 15, lineHeight: 22, fontWeight: '600' },
+  muted: { fontSize: 13, lineHeight: 19, color: colors.muted },
+  tile: {
+    width: 42,
+    height: 42,
+    borderRadius: 12,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.pale,
+  },
+  hint: { fontSize: 15, lineHeight: 22, color: colors.muted, marginBottom: 12 },
+  option: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 14,
+    minHeight: 66,
+    paddingHorizontal: 14,
+    marginBottom: 8,
+    borderWidth: 1,
+    borderRadius: 12,
+    borderColor: colors.border,
+    backgroundColor: colors.surface,
+  },
+  marked: { backgroundColor: colors.soft, borderColor: colors.accent },
+  name: { flex: 1, fontSize: 16, lineHeight: 23 },
+  strong: { fontWeight: '600' },
+  failure: { marginTop: 8 },
+  confirm: { flexDirection: 'row', gap: 10 },
+});

@@ -1,0 +1,54 @@
+import type { ReactNode } from 'react';
+import { Modal, ScrollView, StyleSheet, View } from 'react-native';
+import { SafeAreaView } from '../../platform/safeArea';
+import { colors } from '../tokens/colors';
+import { s } from '../tokens/styles';
+import { ZunaIcon } from '../tokens/ZunaIcon';
+import { ZunaText } from '../tokens/ZunaText';
+import { Press } from './Press';
+
+type Props = {
+  title: string;
+  onClose: () => void;
+  /** The back arrow's name; without one only the system's back action closes. */
+  closeLabel?: string;
+  closing?: boolean;
+  footer?: ReactNode;
+  children: ReactNode;
+};
+
+/** A window over the whole screen. It is there while it is drawn. */
+export const Window = ({ title, onClose, closeLabel, closing = true, footer, children }: Props) => (
+  <Modal animationType="none" onRequestClose={() => closing && onClose()}>
+    <SafeAreaView style={s.page}>
+      <View style={styles.header}>
+        {closeLabel && (
+          <Press label={closeLabel} disabled={!closing} onPress={onClose} style={styles.back}>
+            <ZunaIcon name="arrow-left" />
+          </Press>
+        )}
+        <ZunaText role="heading" style={styles.title}>
+          {title}
+        </ZunaText>
+      </View>
+      <ScrollView keyboardShouldPersistTaps="handled" style={styles.fill} contentContainerStyle={s.content}>
+        {children}
+      </ScrollView>
+      {footer && <View style={styles.footer}>{footer}</View>}
+    </SafeAreaView>
+  </Modal>
+);
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 60, paddingHorizontal: 20 },
+  back: { minWidth: 44, minHeight: 48, justifyContent: 'center', marginLeft: -4 },
+  title: { flex: 1, fontSize: 22, lineHeight: 31, fontWeight: '700' },
+  footer: {
+    paddingHorizontal: 20,
+    paddingVertical: 12,
+    borderTopWidth: 1,
+    borderColor: colors.border,
+    backgroundColor: colors.canvas,
+  },
+});
