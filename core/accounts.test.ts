@@ -1,47 +1,29 @@
 // @vitest-environment node
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { demoPeople } from './demo';
-import { startCore } from './service';
+import { installation, service } from './testing';
 
-const installation = { installation_id: 'a0000000-0000-4000-8000-00000000000a', app_package: 'com.velmorix.business' };
-const next = (digit: string) => digit.repeat(64);
 const { owner, newcomer } = demoPeople;
+const next = (digit: string) => digit.repeat(64);
+const core = service({ approveAfter: 0 });
 
-let core: Awaited<ReturnType<typeof startCore>>;
-beforeAll(async () => {
-  core = await startCore({ port: 0, approveAfter: 0 });
-});
-afterAll(() => core.close());
-
-type Answer = { status: number; data: Record<string, unknown> };
-
-async function call(method: string, path: string, body?: object, token?: unknown): Promise<Answer> {
-  const answer = await fetch(`${core.url}/api${path}`, {
-    method,
-    headers: { 'content-type': 'application/json', ...(token ? { authorization: `Bearer ${token}` } : {}) },
-    body: body && JSON.stringify(body),
-  });
-  const text = await answer.text();
-  return { status: answer.status, data: text ? JSON.parse(text) : {} };
-}
-
-const signIn = (password: string, phone: string = owner.phone) =>
-  call('POST', '/auth/mobile/login', { ...installation, phone, password, identity_role: 'passenger' });
+const call = (method: string, path: string, body?: object, token?: unknown) =>
+  core.call(method, `/api${path}`, body, token ? { authorization: `Bearer ${token}` } : {});
 
 test('a password signs in, and a wrong one, another role or an account without one does not', async () => {
-  const { data } = await signIn(owner.password, '+992 (900) 00-00-01');
+  const { data } = await core.signIn('+992 (900) 00-00-01', owner.password);
   expect((await call('GET', '/users/me', undefined, data['access_token'])).data).toMatchObject({ id: owner.id });
   const refused = [
-    await signIn('another one'),
-    await signIn('', newcomer.phone),
-    await call('POST', '/auth/mobile/login', { ...installation, phone: owner.phone, password: owner.password, identity_role: 'driver' }),
+    await core.signIn(owner.phone, 'another one'),
+    await core.signIn(newcomer.phone, ''),
+    await core.signIn(owner.phone, owner.password, 'driver'),
     await call('GET', '/users/me', undefined, 'another token'),
   ];
   expect(refused.map(answer => answer.status)).toEqual([401, 401, 401, 401]);
 });
 
 test('a resume is repeated with the same answer, and a replayed token is refused', async () => {
-  const { data: first } = await signIn(owner.password);
+  const { data: first } = await core.signIn(owner.phone, owner.password);
   const resume = (resume_token: unknown, next_resume_token: string) =>
     call('POST', '/auth/mobile/session/resume', { ...installation, resume_token, next_resume_token });
   const second = await resume(first['resume_token'], next('1'));
@@ -77,7 +59,7 @@ test('a new account gets its first password, changes it, and is recovered once w
   expect((await recover()).data['recovery_code']).not.toBe(data['recovery_code']);
   expect((await recover()).status).toBe(401);
   expect((await credentials()).status).toBe(401);
-  expect((await signIn('last password', phone)).status).toBe(200);
+  expect((await core.signIn(phone, 'last password')).status).toBe(200);
 });
 
 test.each([
