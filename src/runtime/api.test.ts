@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
+import type { Json } from '../base/json';
 import { createTolvarAPI, operations, type TolvarAPI } from './api';
 import type { PendingIntent, RuntimeContext, TolvarRuntime } from './runtime';
-import type { Json } from '../base/json';
 
 const body = { reason: 'R' };
 const id = (digit: number) => `${digit}0000000-0000-4000-8000-000000000001`;
@@ -114,7 +114,7 @@ const client_clock = { received_monotonic_ms: 200, round_trip_ms: 50 };
 
 test.each<[string, (api: TolvarAPI) => Promise<unknown>, Json, Json]>([
   ['a list', api => api.workOffers(), [{ id: 1 }], [{ id: 1, client_clock }]],
-  ['a page', api => api.workOffers(), { items: [{ id: 1 }], more: true }, { items: [{ id: 1, client_clock }], more: true }],
+  ['a page', api => api.workOffers(), { items: [{ id: 1 }], at: 5 }, { items: [{ id: 1, client_clock }], at: 5 }],
   [
     'tasks',
     api => api.karvoTasks(),
@@ -162,7 +162,8 @@ test("a stored choice of a point's preferred runner can be ended or sent again",
 
 test('only a runner or courier sends a tabletop location again', async () => {
   const original = { method: 'POST', path: tabletop } as const;
-  await expect(recorded({ original }).api.retryKeldoraTabletopSelect()).rejects.toThrow('KELDORA_EXACT_ORIGINAL_REQUIRED');
+  const refused = recorded({ original }).api.retryKeldoraTabletopSelect();
+  await expect(refused).rejects.toThrow('KELDORA_EXACT_ORIGINAL_REQUIRED');
   const { api, sent } = recorded({ original, context: 'KARVO' });
   await api.retryKeldoraTabletopSelect();
   expect(sent).toEqual([['retry']]);

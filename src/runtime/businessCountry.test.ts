@@ -98,7 +98,11 @@ const otherCity = { ...here, selected_city_id: 'khujand', city_id: 'khujand' };
 test.each<[string, Parameters<typeof scoped>[0], (api: Reads) => Promise<unknown>]>([
   ['a business abroad', { businesses: [here, abroad] }, api => api.businesses()],
   ['a business of another city', { businesses: { items: [otherCity] } }, api => api.businesses()],
-  ['a business that the city does not list', { business: here, businesses: [{ ...here, id: 'c' }] }, api => api.business('b')],
+  [
+    'a business that the city does not list',
+    { business: here, businesses: [{ ...here, id: 'c' }] },
+    api => api.business('b'),
+  ],
   ['points of a business abroad', { business: abroad, points: [here] }, api => api.points('b')],
   ['a point of another city', { business: here, points: [otherCity] }, api => api.points('b')],
   ['a market of another city', { markets: [otherCity] }, api => api.markets()],

@@ -113,7 +113,7 @@ test.each<[string, Json]>([
   ['another business', page(10, [11], { business_id: 'x' })],
   ['another facility', page(10, [11], { scope: { facility_id: 'f' } })],
   ['another point', page(10, [11], { scope: { trading_point_id: 'p' } })],
-  ['a change of another business', page(10, [], { items: [{ business_id: 'x', version: 11 }], version: 11, next_after: 11 })],
+  ['a change of another business', page(10, [11], { items: [{ business_id: 'x', version: 11 }] })],
   ['changes out of order', page(10, [12, 11])],
   ['a cursor that its changes do not reach', page(10, [11], { version: 12, next_after: 12 })],
   ['more pages but no progress', page(10, [], { version: 12, has_more: true })],
@@ -188,12 +188,12 @@ test.each<[string, () => void | Promise<void>]>([
 
 test('a screen that follows another business silences the one before', async () => {
   const end = sync.bind(scope, 10, report);
-  let late: (given: Json) => void = () => undefined;
+  let late: ((given: Json) => void) | undefined;
   answer = () => new Promise(resolve => (late = resolve));
   await ready();
   const next = vi.fn();
   sync.bind({ ...scope, business: 'b2' }, 3, next);
-  late(page(10, []));
+  late?.(page(10, []));
   sockets[0]!.closed(1006);
   await settle();
   expect([told, sockets[0]!.open]).toEqual([['UPDATING'], false]);

@@ -66,7 +66,8 @@ test('a screen enters, pauses with the app and enters anew on return', async () 
   start();
   expect(state).toMatchObject({ actor: null, active: true });
   await settle();
-  expect(state).toMatchObject({ actor: 'ann', generation: 1, active: true, revision: 1, account: { full_name: 'Ann' } });
+  const account = { full_name: 'Ann' };
+  expect(state).toMatchObject({ actor: 'ann', generation: 1, active: true, revision: 1, account });
   toFront(false);
   await settle();
   expect(state).toMatchObject({ actor: 'ann', active: false, revision: 1 });
@@ -86,7 +87,7 @@ test('nothing is asked while the app is away', async () => {
 });
 
 test('another sign-in takes the person away at once, and a late answer of before changes nothing', async () => {
-  let answer: (given: CurrentUser) => void = () => undefined;
+  let answer: ((given: CurrentUser) => void) | undefined;
   user = () => new Promise(resolve => (answer = resolve));
   start();
   const late = answer;
@@ -94,7 +95,7 @@ test('another sign-in takes the person away at once, and a late answer of before
   user = async () => ({ ...seller, id: 'bob' });
   auth.notify();
   expect(state).toMatchObject({ actor: null, active: false });
-  late(seller);
+  late?.(seller);
   await settle();
   expect(state).toMatchObject({ actor: 'bob', generation: 2, revision: 1 });
   expect(done).toEqual(['leave', 'leave', 'forget', 'enter bob 2 SELLER']);

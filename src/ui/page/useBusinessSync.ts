@@ -31,11 +31,11 @@ export function useBusinessSync(
     if (state.state !== 'OFFLINE' && state.state !== 'UPDATING') onState(state);
   });
 
-  const follow = useEffectEvent((key: string) =>
-    own && businessSync.bind({ business: own.business_id, facility, point, membershipRevision }, own.version, state =>
-      report(key, state),
-    ),
-  );
+  const follow = useEffectEvent((key: string) => {
+    if (!own) return undefined;
+    const scope = { business: own.business_id, facility, point, membershipRevision };
+    return businessSync.bind(scope, own.version, state => report(key, state));
+  });
   useEffect(() => {
     if (!key) return undefined;
     const end = follow(key);
@@ -49,10 +49,9 @@ export function useBusinessSync(
     businessSync.stop();
     if (own) report(key, { state: 'DENIED', version: own.version, asOf: own.as_of });
   });
-  const boundary = own?.next_validity_boundary;
-  const asOf = own?.as_of;
+  const { next_validity_boundary: boundary, as_of: asOf = '' } = own ?? {};
   useEffect(() => {
-    if (!key || !boundary || !asOf) return undefined;
+    if (!key || !boundary) return undefined;
     return deadline(monotonicNow, Date.parse(boundary) - Date.parse(asOf), () => expire(key));
   }, [key, boundary, asOf]);
 
