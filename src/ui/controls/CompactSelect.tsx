@@ -1,0 +1,89 @@
+import { use } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { identity as identityOf } from '../../base/ids';
+import { useKeyed } from '../hooks/useKeyed';
+import { BuyerShoppingContext } from '../look/preview';
+import { s } from '../tokens/styles';
+import { ZunaIcon } from '../tokens/ZunaIcon';
+import { ZunaText } from '../tokens/ZunaText';
+import { useLanguage } from '../words/language';
+import { Press } from './Press';
+
+export type SelectProps<Value> = {
+  /** What is being chosen: only spoken. */
+  title: string;
+  value: Value | null | undefined;
+  options: readonly { value: Value; label: string }[];
+  onChange: (value: Value) => void;
+  placeholder?: string;
+  /** The scope of the choice: a list left open doesn't outlive it. */
+  identity?: unknown;
+  enabled?: boolean;
+  style?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+};
+
+/** How many options stand in the list at first, and how many more the last row brings. */
+const portion = 30;
+
+/** The chosen value; a press unfolds the others below it. */
+export function CompactSelect<Value>({
+  title,
+  value,
+  options,
+  onChange,
+  placeholder = '',
+  identity,
+  enabled = true,
+  style,
+  textStyle,
+}: SelectProps<Value>) {
+  const { t } = useLanguage();
+  const preview = use(BuyerShoppingContext) !== undefined && styles.preview;
+  const [shown, show] = useKeyed(identityOf(identity, value), 0);
+  const chosen = options.find(option => option.value === value)?.label || placeholder;
+  return (
+    <View>
+      <Press
+        role="combobox"
+        label={`${title}: ${chosen}`}
+        aria-expanded={shown > 0}
+        disabled={!enabled}
+        onPress={() => show(shown ? 0 : portion)}
+        style={[s.button, s.secondary, styles.row, preview, style]}
+      >
+        <ZunaText style={[s.buttonText, styles.chosen, textStyle]}>{chosen}</ZunaText>
+        <ZunaIcon name="chevron-down" size={18} style={shown > 0 && styles.turned} />
+      </Press>
+      {options.slice(0, shown).map((option, index) => (
+        <Press
+          key={index}
+          label={option.label}
+          aria-selected={option.value === value}
+          disabled={!enabled}
+          onPress={() => {
+            show(0);
+            onChange(option.value);
+          }}
+          style={[s.button, option.value !== value && s.secondary, styles.row, preview]}
+        >
+          <ZunaText style={[s.buttonText, styles.option]}>{option.label}</ZunaText>
+        </Press>
+      ))}
+      {shown > 0 && shown < options.length && (
+        <Press label={t('tolvar.loadMore')} disabled={!enabled} onPress={() => show(shown + portion)} style={styles.more}>
+          <ZunaText style={s.buttonText}>{t('tolvar.loadMore')}</ZunaText>
+        </Press>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', justifyContent: 'space-between', gap: 10, paddingHorizontal: 14 },
+  preview: { minHeight: 44, paddingVertical: 6, borderRadius: 12 },
+  chosen: { flexShrink: 1 },
+  option: { flex: 1 },
+  turned: { transform: [{ rotate: '180deg' }] },
+  more: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+});
