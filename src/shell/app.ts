@@ -2,6 +2,7 @@ import { createContext, use } from 'react';
 import { ensure } from '../base/failure';
 import { isUuid } from '../base/ids';
 import { build } from '../platform/build';
+import { monotonicNow } from '../platform/clock';
 import { randomToken, randomUuid, sha256OfText } from '../platform/crypto';
 import { documentFiles } from '../platform/files';
 import { secureStore } from '../platform/secureStore';
@@ -69,9 +70,9 @@ export function createApp() {
   const chunks = new ChunkedStorage(secureStore, randomUuid, prefix);
   const store = new PhotoIntentStorage(chunks, photoIntentFiles, sha256OfText, randomUuid, prefix);
   const runtime = new TolvarRuntime(session.core, store, prefix, authGeneration, randomUuid);
-  const api = createTolvarAPI(runtime);
+  const api = createTolvarAPI(runtime, monotonicNow);
   const businessCountry = new BusinessCountrySelection(authGeneration);
-  const businessSync = new BusinessSync(session.connectBusinessChanges, api.inventoryChanges);
+  const businessSync = new BusinessSync(session.connectBusinessChanges, runtime.read);
 
   const shared = { runtime, businessSync, authGeneration, subscribeAuth, currentUser, watchProtocol };
   const owner: Owner = { ...shared, api: withBusinessCountryScope(api, businessCountry.current) };
