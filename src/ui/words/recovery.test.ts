@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { recoveryKind, recoveryMessage } from './recovery';
+import { accessLost, recoveryKind, recoveryMessage } from './recovery';
 
 const refused = (status: number, detail?: string) =>
   Object.assign(new Error('Request failed'), { response: { status, data: { detail } } });
@@ -24,4 +24,14 @@ test.each([
 
 test('a kind has its sentence, in English for a language outside the five', () => {
   expect(recoveryMessage('auth', 'de')).toBe('Sign in again to see your data.');
+});
+
+test.each<[unknown, boolean]>([
+  [refused(401), true],
+  [refused(403), true],
+  ['TOLVAR_CONTEXT_INACTIVE', false],
+  [new Error('TOLVAR_CONTEXT_INACTIVE'), false],
+  [new Error('Network Error'), false],
+])('after %j the screen has to drop what it shows: %s', (failure, lost) => {
+  expect(accessLost(failure)).toBe(lost);
 });

@@ -86,12 +86,19 @@ const rules: readonly Rule[] = [
   { kind: 'business', applies: has(/^(?!TOLVAR_CONNECTION).*(ELIGIBLE|REQUIRED|EXPIRED|SOLD_OUT|orderable)/) },
 ];
 
+const factsOf = (failure: unknown) =>
+  typeof failure === 'string' ? { code: failure, status: null } : safeReadFailure(failure);
+
 /** What kind of trouble a failure, or a bare code, is for the person. */
 export function recoveryKind(failure: unknown): RecoveryKind {
-  const { code, status } = typeof failure === 'string' ? { code: failure, status: null } : safeReadFailure(failure);
+  const { code, status } = factsOf(failure);
   const rule = rules.find(each => (status !== null && status === each.status) || each.applies(code));
   return rule?.kind ?? (status === null ? 'connection' : 'read');
 }
+
+/** Whether a screen has to drop what it shows. A runtime that is only paused takes no right away. */
+export const accessLost = (failure: unknown): boolean =>
+  ['auth', 'privacy'].includes(recoveryKind(failure)) && factsOf(failure).code !== 'TOLVAR_CONTEXT_INACTIVE';
 
 const messages = { connection: 0, read: 0, auth: 4, privacy: 5, revision: 6, business: 7, unknown: 8 } as const;
 
