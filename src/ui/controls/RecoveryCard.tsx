@@ -1,0 +1,31 @@
+import { View } from 'react-native';
+import { s } from '../tokens/styles';
+import { ZunaText } from '../tokens/ZunaText';
+import { type RecoveryKind, recoveryMessage, recoveryText } from '../words/recovery';
+
+/** Why a page could not be read. */
+export type RecoveryIssue = { readonly kind: RecoveryKind };
+
+const locales: Readonly<Record<string, string>> = { tg: 'tg-TJ', uz: 'uz-UZ', 'es-419': 'es' };
+
+const timeOfDay = (time: number, language: string) =>
+  new Date(time).toLocaleTimeString(locales[language] ?? language, { hour: '2-digit', minute: '2-digit' });
+
+type Props = { issue: RecoveryIssue; language: string; /** When the page was last read well. */ lastReadAt?: number };
+
+/** What a page shows when it could not be read: the next automatic read brings it back. */
+export function RecoveryCard({ issue, language, lastReadAt = NaN }: Props) {
+  const wasRead = Number.isFinite(lastReadAt);
+  const refused = issue.kind === 'auth' || issue.kind === 'privacy';
+  return (
+    <View aria-live="polite" style={s.card}>
+      <ZunaText style={s.text}>{recoveryMessage(issue.kind, language)}</ZunaText>
+      {!refused && <ZunaText style={s.muted}>{recoveryText(language, wasRead ? 1 : 16)}</ZunaText>}
+      {!refused && wasRead && (
+        <ZunaText style={s.muted}>
+          {recoveryText(language, 2)} · {timeOfDay(lastReadAt, language)}
+        </ZunaText>
+      )}
+    </View>
+  );
+}
