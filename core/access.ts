@@ -1,4 +1,4 @@
-import { type Session, people, phoneOf } from './accounts';
+import { people, type Session, validPhone } from './accounts';
 import { type Body, refuse, type Request, route } from './router';
 import { spokenCode } from './secrets';
 import type { World } from './world';
@@ -31,7 +31,7 @@ class AccessDesk {
     const proof = Object.fromEntries(proofFields.map(field => [field, body[field] || refuse(422, 'access_request_invalid')]));
     const request: AccessRequest = {
       proof,
-      phone: phoneOf(body['phone']),
+      phone: validPhone(body['phone']),
       support_code: spokenCode(),
       requestedAt: performance.now(),
       state: 'PENDING',
@@ -58,15 +58,16 @@ class AccessDesk {
     return request;
   }
 
-  /** Signs in. A finish whose answer was lost gets the same session again. */
+  /** Signs in once. When the answer was lost, the same session is given again for as long as it lasts. */
   finish(body: Body): Session {
+    const { the } = this.world;
     const request = this.proved(body);
     const user = this.account(request);
     if (request.state === 'APPROVED' && user) {
-      request.session = this.world.the(people).open(user, body);
+      request.session = the(people).open(user, body);
       this.move(request, 'CONSUMED');
     }
-    return request.session ?? refuse(409, 'access_not_approved');
+    return the(people).holder(request.session?.answer.access_token) ?? refuse(409, 'access_not_approved');
   }
 
   private account({ phone, proof }: AccessRequest) {
@@ -80,7 +81,7 @@ class AccessDesk {
   }
 }
 
-const desk = (world: World) => new AccessDesk(world);
+const accessDesk = (world: World) => new AccessDesk(world);
 
 const status = ({ proof, support_code, state, revision }: AccessRequest) => ({
   request_id: proof['request_id'],
@@ -90,11 +91,11 @@ const status = ({ proof, support_code, state, revision }: AccessRequest) => ({
 });
 
 const answering = (act: (desk: AccessDesk, body: Body) => AccessRequest) => (request: Request) =>
-  status(act(request.the(desk), request.body));
+  status(act(request.the(accessDesk), request.body));
 
 export const access = [
   route('POST', '/auth/mobile/access/request', answering((desk, body) => desk.ask(body))),
   route('POST', '/auth/mobile/access/status', answering((desk, body) => desk.proved(body))),
   route('POST', '/auth/mobile/access/cancel', answering((desk, body) => desk.cancel(body))),
-  route('POST', '/auth/mobile/access/finish', ({ the, body }) => the(desk).finish(body).answer),
+  route('POST', '/auth/mobile/access/finish', ({ the, body }) => the(accessDesk).finish(body).answer),
 ];

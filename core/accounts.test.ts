@@ -77,4 +77,6 @@ test.each([
   const session = await access('finish');
   expect(session.status).toBe(finished);
   expect(await access('finish')).toEqual(session);
+  await call('DELETE', '/auth/mobile/session', undefined, session.data['access_token']);
+  expect((await access('finish')).status).toBe(409);
 });

@@ -28,7 +28,9 @@ export type Session = {
 
 const shortestPassword = 8;
 const phoneForm = /^\+[1-9]\d{6,14}$/;
-export const phoneOf = (typed: unknown): string => String(typed).replace(/[\s()-]/g, '');
+const phoneOf = (typed: unknown): string => String(typed).replace(/[\s()-]/g, '');
+export const validPhone = (typed: unknown): string =>
+  phoneForm.test(phoneOf(typed)) ? phoneOf(typed) : refuse(422, 'phone_invalid');
 
 class People {
   private readonly users: User[] = Object.values(demoPeople).map(person => ({
@@ -46,17 +48,13 @@ class People {
 
   find = (phone: unknown, role: unknown) => this.users.find(user => user.phone === phoneOf(phone) && user.role === role);
 
-  register({ full_name, phone, country_code }: Body): User {
-    const valid = String(full_name ?? '').trim() && phoneForm.test(phoneOf(phone)) && /^[A-Z]{2}$/.test(String(country_code));
-    if (!valid) refuse(422, 'account_details_invalid');
-    if (this.find(phone, 'passenger')) refuse(409, 'phone_already_registered');
-    const user: User = {
-      id: randomUUID(),
-      role: 'passenger',
-      full_name: String(full_name).trim(),
-      phone: phoneOf(phone),
-      country_code: String(country_code),
-    };
+  register(details: Body): User {
+    const phone = validPhone(details['phone']);
+    const full_name = String(details['full_name'] ?? '').trim();
+    const country_code = String(details['country_code']);
+    if (!full_name || !/^[A-Z]{2}$/.test(country_code)) return refuse(422, 'account_details_invalid');
+    if (this.find(phone, 'passenger')) return refuse(409, 'phone_already_registered');
+    const user: User = { id: randomUUID(), role: 'passenger', full_name, phone, country_code };
     this.users.push(user);
     return user;
   }

@@ -66,8 +66,15 @@ test('both sockets tell those whom it concerns that something has changed', asyn
   expect(await changes.next()).toEqual({ ...ready, type: 'zuna.business.changed', version: 1 });
   expect((await owner.read(`${business}/inventory/changes?after=0`)).data).toMatchObject({ version: 1, next_after: 1 });
 
+  await core.call('POST', '/faults', { kind: 'silence', path: '/ws/tolvar/protocol' });
+  await seller.write('POST', `${business}/sales`, {});
+  await core.call('DELETE', '/faults');
+  await seller.write('POST', `${business}/sales`, {});
+  expect(await watch.next()).toMatchObject({ revision: 3 });
+
   await core.call('DELETE', '/api/auth/mobile/session', undefined, { authorization: `Bearer ${owner.token}` });
   expect(await watch.next()).toBe(4401);
+  expect([await changes.next(), await changes.next()]).toMatchObject([{ version: 2 }, { version: 3 }]);
   await core.call('POST', '/faults', { kind: 'close', path: '/ws/tolvar/business', code: 1012 });
   expect(await changes.next()).toBe(1012);
 });
