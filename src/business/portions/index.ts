@@ -1,0 +1,1 @@
+export type { PortionLine, PortionRowLine, ProductTerms, SellerPortion, SellerPortionRow } from './portion';
