@@ -29,6 +29,7 @@ const config: ExpoConfig = {
   plugins: [
     'expo-secure-store',
     'expo-font',
+    ['expo-image-picker', { microphonePermission: false }],
     ['expo-build-properties', { android: { buildArchs: ProductionProfileData.productionArchitectures } }],
   ],
   experiments: { reactCompiler: true },

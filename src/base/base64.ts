@@ -1,0 +1,29 @@
+import { ensure } from './failure';
+
+const form = /^[A-Za-z0-9+/]+={0,2}$/;
+const alphabet = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/';
+
+const values = new Uint8Array(128);
+for (let value = 0; value < 64; value += 1) values[alphabet.charCodeAt(value)] = value;
+
+/** How many bytes a text in standard base64 holds. */
+export function base64Size(text: string): number {
+  ensure(text.length % 4 === 0 && form.test(text), 'CAMERA_IMAGE_ENCODING_INVALID');
+  const padding = text.endsWith('==') ? 2 : text.endsWith('=') ? 1 : 0;
+  return (text.length / 4) * 3 - padding;
+}
+
+export function base64Bytes(text: string): Uint8Array<ArrayBuffer> {
+  const bytes = new Uint8Array(base64Size(text));
+  let held = 0;
+  let bits = 0;
+  let end = 0;
+  for (let index = 0; end < bytes.length; index += 1) {
+    held = (held << 6) | values[text.charCodeAt(index)]!;
+    bits += 6;
+    if (bits < 8) continue;
+    bits -= 8;
+    bytes[end++] = held >> bits;
+  }
+  return bytes;
+}

@@ -1,0 +1,69 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { View } from 'react-native';
+import type { CameraPreviewProps, Picture, Shutter } from './camera';
+import type { Guarded, Permission } from './permission';
+
+const states: Readonly<Record<PermissionState, Permission>> = { granted: 'granted', prompt: 'askable', denied: 'blocked' };
+
+const stop = (stream: MediaStream) => stream.getTracks().forEach(track => track.stop());
+
+export const camera: Guarded = {
+  permission: () =>
+    navigator.permissions.query({ name: 'camera' }).then(
+      ({ state }) => states[state],
+      () => 'askable',
+    ),
+  async askPermission() {
+    try {
+      stop(await navigator.mediaDevices.getUserMedia({ video: true }));
+    } catch (failure) {
+      // Any other failure says that there is no camera to be had; the preview tells so.
+      if (failure instanceof DOMException && failure.name === 'NotAllowedError') return camera.permission();
+    }
+    return 'granted';
+  },
+};
+
+/** What a video shows at this moment. */
+function still(video: HTMLVideoElement): Picture {
+  const canvas = document.createElement('canvas');
+  canvas.width = video.videoWidth;
+  canvas.height = video.videoHeight;
+  canvas.getContext('2d')?.drawImage(video, 0, 0);
+  const uri = canvas.toDataURL('image/jpeg', 0.5);
+  return { uri, base64: uri.split(',')[1] };
+}
+
+export function CameraPreview({ facing, style, onReady, onFailed }: CameraPreviewProps) {
+  const video = useRef<HTMLVideoElement>(null);
+  const ready = useEffectEvent((shutter: Shutter) => onReady(shutter));
+  const failed = useEffectEvent(() => onFailed());
+
+  useEffect(() => {
+    let stream: MediaStream | undefined;
+    let drawn = true;
+    async function start(element: HTMLVideoElement) {
+      const facingMode = facing === 'front' ? 'user' : 'environment';
+      stream = await navigator.mediaDevices.getUserMedia({ video: { facingMode, width: { ideal: 1920 } } });
+      if (!drawn) return stop(stream);
+      element.srcObject = stream;
+      await element.play();
+      if (drawn) ready(async () => still(element));
+    }
+    start(video.current!).catch(() => drawn && failed());
+    return () => {
+      drawn = false;
+      if (stream) stop(stream);
+    };
+  }, [facing]);
+
+  const mirror = facing === 'front' ? 'scaleX(-1)' : 'none';
+  return (
+    <View style={style}>
+      <video ref={video} muted playsInline style={{ width: '100%', height: '100%', objectFit: 'cover', transform: mirror }} />
+    </View>
+  );
+}
+
+/** A picture in a browser lies in memory only. */
+export const forgetPicture = (_picture: Picture): void => undefined;

@@ -1,0 +1,23 @@
+import {
+  getMediaLibraryPermissionsAsync,
+  launchImageLibraryAsync,
+  requestMediaLibraryPermissionsAsync,
+} from 'expo-image-picker';
+import { guarded } from './permission';
+import { forgetFile } from './temporary';
+
+export type LibraryImage = { readonly base64: string; /** Its MIME type. */ readonly type: string };
+
+export const imageLibrary = guarded(
+  () => getMediaLibraryPermissionsAsync(),
+  () => requestMediaLibraryPermissionsAsync(),
+);
+
+/** Lets the person choose an image, and gives it at a quality up to 1; none when they chose none. */
+export async function pickImage(quality: number): Promise<LibraryImage | undefined> {
+  const { assets } = await launchImageLibraryAsync({ mediaTypes: 'images', base64: true, quality });
+  const image = assets?.[0];
+  if (!image) return undefined;
+  forgetFile(image.uri);
+  return { base64: image.base64 ?? '', type: image.mimeType ?? '' };
+}

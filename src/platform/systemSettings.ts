@@ -1,0 +1,4 @@
+import { Linking } from 'react-native';
+
+/** Opens what the system keeps about this app, its permissions among them. */
+export const openSystemSettings: (() => Promise<void>) | undefined = () => Linking.openSettings();
