@@ -33,13 +33,13 @@ const dayFormat = kept(
 );
 
 /** A calendar day with the month's name: "5 March 2024". */
-export function dayText(date: string, language: string): string {
+function dayText(date: string, language: string): string {
   const { day, month, year } = partsAt(dayFormat(localeOf(language)), Date.parse(`${date}T12:00:00Z`));
   return [day, month, year].join(language === 'es-419' ? ' de ' : ' ');
 }
 
 /** What the clocks of a place show at a time, as "2024-03-05T10:20:00". */
-export type Clock = (time: number) => string;
+type Clock = (time: number) => string;
 
 const clockOf = kept((timeZone: string): Clock | undefined => {
   if (!timeZone.trim()) return undefined;
@@ -64,10 +64,10 @@ const clockOf = kept((timeZone: string): Clock | undefined => {
 });
 
 /** The clocks of a time zone; none for a zone that the device doesn't know. */
-export const wallClock = (timeZone: unknown): Clock | undefined =>
+const wallClock = (timeZone: unknown): Clock | undefined =>
   typeof timeZone === 'string' ? clockOf(timeZone) : undefined;
 
-export const utcClock: Clock = time => new Date(time).toISOString().slice(0, 19);
+const utcClock: Clock = time => new Date(time).toISOString().slice(0, 19);
 
 /** How far a clock is ahead of UTC, in milliseconds. */
 const offsetAt = (clock: Clock, time: number): number =>
@@ -107,15 +107,19 @@ export function businessDateReady(value: unknown, dateOnly = false): boolean {
   return day !== undefined && isDay(day) && !Number.isNaN(Date.parse(value));
 }
 
-/** A stored date, or a stored instant as the clocks of a time zone show it. */
+/** The day and the minute of a time as the clocks of a time zone show them, in UTC where the zone isn't known. */
+export function localMoment(time: number, language: string, timeZone: unknown) {
+  const clock = wallClock(timeZone);
+  const [date = '', hours = ''] = (clock ?? utcClock)(time).split('T');
+  return { day: dayText(date, language), minute: hours.slice(0, 5), zoneKnown: clock !== undefined };
+}
+
 export function businessDate(value: unknown, language: string, timeZone?: string): string {
   if (typeof value === 'string' && businessDateReady(value, true)) return dayText(value, language);
   if (typeof value !== 'string' || !businessDateReady(value)) return businessCopy(language, 'dateUnknown');
   const time = Date.parse(value);
-  const clock = wallClock(timeZone);
-  const [date = '', hours = ''] = (clock ?? utcClock)(time).split('T');
-  const zone = clock ? businessZoneLabel(timeZone, language, time) : 'UTC';
-  return `${dayText(date, language)}, ${hours.slice(0, 5)} · ${zone}`;
+  const { day, minute, zoneKnown } = localMoment(time, language, timeZone);
+  return `${day}, ${minute} · ${zoneKnown ? businessZoneLabel(timeZone, language, time) : 'UTC'}`;
 }
 
 /** A stored date or instant as one types it; any other text stays as it is. */

@@ -1,3 +1,4 @@
+import { isUuid } from '../../base/ids';
 import { copy, copyOrKey } from '../../base/texts';
 
 /** The text of a key, or the key itself when there is none. */
@@ -155,7 +156,6 @@ const outcomes = new Map([
 ]);
 
 const demoBusiness = /^SYNTHETIC QEL NEW MARKET BUSINESS [0-9a-f]{8}$/i;
-const uuid = /^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/i;
 
 export const businessNavLabel = (language: string, key: string): string =>
   navigation(language, key) ?? businessCopy(language, key);
@@ -170,7 +170,7 @@ export function businessName(value: unknown, language: string): string {
 export function businessLabel(value: unknown, language: string): string {
   const name = businessName(value, language);
   if (name === '') return '—';
-  return businessCopy(language, uuid.test(name) ? 'record' : name);
+  return businessCopy(language, isUuid(name.toLowerCase()) ? 'record' : name);
 }
 
 /** What a request came to, told by its reason code. */

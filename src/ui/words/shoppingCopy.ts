@@ -1,0 +1,73 @@
+import { copy } from '../../base/texts';
+
+/** The words with which buyers shop. */
+export const shoppingCopy = copy({
+  home: ['Home', 'Главная', 'Асосӣ', 'Inicio', 'Bosh sahifa'],
+  places: ['Places', 'Места', 'Ҷойҳо', 'Lugares', 'Joylar'],
+  basket: ['Basket', 'Корзина', 'Сабад', 'Canasta', 'Savat'],
+  inBasket: ['Basket', 'Открыть корзину', 'Кушодани сабад', 'Ver canasta', 'Savatni ochish'],
+  orders: ['Orders', 'Заказы', 'Фармоишҳо', 'Pedidos', 'Buyurtmalar'],
+  profile: ['Profile', 'Профиль', 'Профил', 'Perfil', 'Profil'],
+  city: ['Shopping city', 'Город покупок', 'Шаҳри харид', 'Ciudad de compras', 'Xarid shahri'],
+  chooseCity: ['Choose a city', 'Выберите город', 'Шаҳрро интихоб кунед', 'Elige una ciudad', 'Shaharni tanlang'],
+  selectCity: ['Choose a city to see products and places', 'Выберите город, чтобы увидеть товары и места', 'Барои дидани молҳо ва ҷойҳо шаҳрро интихоб кунед', 'Elige una ciudad para ver productos y lugares', 'Mahsulot va joylarni ko‘rish uchun shaharni tanlang'],
+  search: ['Find products', 'Найти товары', 'Ҷустуҷӯи молҳо', 'Buscar productos', 'Mahsulotlarni topish'],
+  find: ['Search', 'Искать', 'Ҷустуҷӯ', 'Buscar', 'Qidirish'],
+  hero: ['Good shopping starts here', 'Хорошие покупки начинаются здесь', 'Хариди хуб аз ин ҷо оғоз мешавад', 'Las buenas compras empiezan aquí', 'Yaxshi xarid shu yerdan boshlanadi'],
+  heroBody: [
+    'Choose a market, compare offers and shop from the right seller.',
+    'Выберите рынок, сравните предложения и купите у своего продавца.',
+    'Бозорро интихоб кунед, пешниҳодҳоро муқоиса кунед ва аз фурӯшандаи дилхоҳ харед.',
+    'Elige un mercado, compara ofertas y compra al vendedor que te conviene.',
+    'Bozorni tanlang, takliflarni solishtiring va o‘zingizga mos sotuvchidan xarid qiling.',
+  ],
+  browse: ['Explore places', 'Посмотреть места', 'Дидани ҷойҳо', 'Explorar lugares', 'Joylarni ko‘rish'],
+  map: ['Map', 'Карта', 'Харита', 'Mapa', 'Xarita'],
+  list: ['List', 'Список', 'Рӯйхат', 'Lista', 'Ro‘yxat'],
+
+  // Markets and shops
+  markets: ['Markets and shops', 'Рынки и магазины', 'Бозорҳо ва мағозаҳо', 'Mercados y tiendas', 'Bozorlar va do‘konlar'],
+  market: ['Markets', 'Рынки', 'Бозорҳо', 'Mercados', 'Bozorlar'],
+  store: ['Shops', 'Магазины', 'Мағозаҳо', 'Tiendas', 'Do‘konlar'],
+  farmers: ['Farmers', 'Фермеры', 'Деҳқонон', 'Agricultores', 'Fermerlar'],
+  about: ['About', 'О рынке', 'Дар бораи бозор', 'Sobre el mercado', 'Bozor haqida'],
+  info: ['Information', 'Информация', 'Маълумот', 'Información', 'Ma’lumot'],
+  reviews: ['Reviews', 'Отзывы', 'Тақризҳо', 'Reseñas', 'Sharhlar'],
+  noReviews: ['No verified reviews available', 'Проверенных отзывов нет', 'Тақризи санҷидашуда нест', 'No hay reseñas verificadas', 'Tekshirilgan sharhlar yo‘q'],
+
+  // Products
+  offers: ['Product selection', 'Выбор товаров', 'Интихоби молҳо', 'Selección de productos', 'Mahsulotlar tanlovi'],
+  categories: ['Categories', 'Категории', 'Гурӯҳҳо', 'Categorías', 'Toifalar'],
+  category: ['Category', 'Категория', 'Гурӯҳ', 'Categoría', 'Toifa'],
+  noCategories: ['Categories will appear when this selection has products', 'Категории появятся, когда здесь будут товары', 'Гурӯҳҳо пайдо мешаванд, вақте ки ин ҷо мол бошад', 'Las categorías aparecerán cuando haya productos en esta selección', 'Bu tanlovda mahsulot bo‘lganda toifalar ko‘rinadi'],
+  all: ['All', 'Все', 'Ҳама', 'Todos', 'Hammasi'],
+  seller: ['Seller', 'Продавец', 'Фурӯшанда', 'Vendedor', 'Sotuvchi'],
+  price: ['Price', 'Цена', 'Нарх', 'Precio', 'Narx'],
+  quantity: ['Quantity', 'Количество', 'Миқдор', 'Cantidad', 'Miqdor'],
+  choose: ['Choose quantity', 'Выбрать количество', 'Интихоби миқдор', 'Elegir cantidad', 'Miqdorni tanlash'],
+  available: ['Available to order', 'Можно заказать', 'Фармоиш додан мумкин', 'Se puede pedir', 'Buyurtma berish mumkin'],
+  limited: ['Check availability', 'Уточните наличие', 'Мавҷудиятро санҷед', 'Consulta la disponibilidad', 'Mavjudligini tekshiring'],
+  aboutProduct: ['About the product', 'О товаре', 'Дар бораи мол', 'Sobre el producto', 'Mahsulot haqida'],
+  storage: ['Storage information is not available', 'Сведений о хранении нет', 'Маълумот дар бораи нигоҳдорӣ нест', 'No hay información sobre la conservación', 'Saqlash haqida ma’lumot yo‘q'],
+  origin: ['Origin information is not available', 'Сведений о происхождении нет', 'Маълумот дар бораи пайдоиш нест', 'No hay información sobre el origen', 'Kelib chiqishi haqida ma’lumot yo‘q'],
+  related: ['Similar products', 'Похожие товары', 'Молҳои монанд', 'Productos similares', 'O‘xshash mahsulotlar'],
+  relatedMissing: ['Browse the market for more products', 'Посмотрите другие товары на рынке', 'Молҳои дигарро дар бозор бинед', 'Mira más productos en el mercado', 'Bozordagi boshqa mahsulotlarni ko‘ring'],
+  photo: ['Photo not available', 'Фото недоступно', 'Акс дастнорас аст', 'Foto no disponible', 'Foto mavjud emas'],
+  presentationPhoto: ['Showcase photo', 'Фото для витрины', 'Акси витрина', 'Foto de vitrina', 'Vitrina fotosi'],
+  test: ['Test data', 'Тестовые данные', 'Маълумоти санҷишӣ', 'Datos de prueba', 'Sinov ma’lumotlari'],
+
+  // When there is little to show
+  empty: ['Nothing to show yet', 'Пока ничего нет', 'Ҳоло чизе нест', 'Aún no hay nada que mostrar', 'Hozircha hech narsa yo‘q'],
+  emptyBody: ['Try another search or choose a different place.', 'Поищите что-то другое или выберите другое место.', 'Чизи дигарро ҷӯед ё ҷойи дигарро интихоб кунед.', 'Prueba otra búsqueda o elige otro lugar.', 'Boshqa narsani qidiring yoki boshqa joyni tanlang.'],
+  loading: ['Loading…', 'Загрузка…', 'Бор мешавад…', 'Cargando…', 'Yuklanmoqda…'],
+  error: ['Could not load information', 'Не удалось загрузить данные', 'Маълумот бор нашуд', 'No se pudo cargar la información', 'Ma’lumotni yuklab bo‘lmadi'],
+  retry: ['Try again', 'Повторить', 'Боз кӯшиш кардан', 'Intentar de nuevo', 'Qayta urinish'],
+  stale: [
+    'Saved information. Connect and refresh before buying.',
+    'Сохранённые данные. Подключитесь и обновите их перед покупкой.',
+    'Маълумоти сабтшуда. Пеш аз харид пайваст шавед ва онро нав кунед.',
+    'Información guardada. Conéctate y actualízala antes de comprar.',
+    'Saqlangan ma’lumot. Xariddan oldin internetga ulaning va uni yangilang.',
+  ],
+  unavailable: ['This section is not available yet', 'Этот раздел пока недоступен', 'Ин бахш ҳоло дастнорас аст', 'Esta sección aún no está disponible', 'Bu bo‘lim hali mavjud emas'],
+});
