@@ -1,1 +1,4 @@
+export { publicProductName } from './goods';
+export { businessFulfillmentState, businessOrderReference, portionStage } from './labels';
 export type { PortionLine, PortionRowLine, ProductTerms, SellerPortion, SellerPortionRow } from './portion';
+export { BusinessPortionProducts } from './PortionProducts';

@@ -1,0 +1,49 @@
+import { copy } from '../../base/texts';
+
+export const queueText = copy({
+  new: ['New', 'Новые', 'Нав', 'Nuevos', 'Yangi'],
+  working: ['In progress', 'В работе', 'Дар кор', 'En curso', 'Jarayonda'],
+  done: ['History', 'История', 'Таърих', 'Historial', 'Tarix'],
+  today: ['Today', 'Сегодня', 'Имрӯз', 'Hoy', 'Bugun'],
+  open: ['Open order', 'Открыть заказ', 'Кушодани фармоиш', 'Abrir el pedido', 'Buyurtmani ochish'],
+});
+
+export const portionText = copy({
+  0: ['Goods at your point', 'Товары на вашей точке', 'Молҳо дар нуқтаи шумо', 'Productos en tu punto', 'Nuqtangizdagi mahsulotlar'],
+  1: ['What to do', 'Что сделать', 'Чӣ бояд кард', 'Qué hacer', 'Nima qilish kerak'],
+  2: ['Prepare the goods', 'Подготовьте товары', 'Молҳоро омода кунед', 'Prepara los productos', 'Mahsulotlarni tayyorlang'],
+  3: ['Hand over to the recipient', 'Передайте получателю', 'Ба қабулкунанда супоред', 'Entrégalos al destinatario', 'Qabul qiluvchiga topshiring'],
+  4: [
+    'Check the code at handover',
+    'При передаче проверьте код',
+    'Ҳангоми супориш рамзро санҷед',
+    'Verifica el código al entregar',
+    'Topshirishda kodni tekshiring',
+  ],
+});
+
+export const progressText = copy({
+  0: ['Products', 'Товары', 'Молҳо', 'Productos', 'Mahsulotlar'],
+  1: ['Check', 'Проверка', 'Санҷиш', 'Revisión', 'Tekshiruv'],
+  2: ['Handover', 'Передача', 'Супориш', 'Entrega', 'Topshirish'],
+});
+
+export const summaryText = copy({
+  title: ['Before handover', 'Перед передачей', 'Пеш аз супориш', 'Antes de la entrega', 'Topshirishdan oldin'],
+  quality: ['Product quality', 'Качество товара', 'Сифати мол', 'Calidad del producto', 'Mahsulot sifati'],
+  qualityHelp: [
+    'Check freshness and condition',
+    'Проверьте свежесть и состояние',
+    'Тару тозагӣ ва ҳолатро санҷед',
+    'Revisa la frescura y el estado',
+    'Yangiligi va holatini tekshiring',
+  ],
+  packaging: ['Packaging', 'Упаковка', 'Баста', 'Empaque', 'Qadoqlash'],
+  packagingHelp: [
+    'Enter packages and labels',
+    'Укажите упаковки и этикетки',
+    'Бастаҳо ва тамғакоғазҳоро нависед',
+    'Anota los paquetes y las etiquetas',
+    'Paketlar va yorliqlarni kiriting',
+  ],
+});
