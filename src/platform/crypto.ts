@@ -1,6 +1,5 @@
 import * as Crypto from 'expo-crypto';
-
-const hex = (bytes: Uint8Array) => Array.from(bytes, byte => byte.toString(16).padStart(2, '0')).join('');
+import { hex } from '../base/bytes';
 
 export const randomUuid = (): string => Crypto.randomUUID();
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { base64Bytes, base64Size } from './base64';
+import { base64Bytes, base64Size } from './bytes';
 
 test.each([
   ['QUJD', [0x41, 0x42, 0x43]],

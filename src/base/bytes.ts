@@ -27,3 +27,6 @@ export function base64Bytes(text: string): Uint8Array<ArrayBuffer> {
   }
   return bytes;
 }
+
+/** Two lower-case hexadecimal digits for each byte. */
+export const hex = (bytes: Uint8Array): string => Array.from(bytes, byte => byte.toString(16).padStart(2, '0')).join('');
