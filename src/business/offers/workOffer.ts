@@ -1,0 +1,134 @@
+import { identity } from '../../base/ids';
+import type { Listed } from '../../runtime/records';
+import type { ClientClock } from '../../runtime/operations/clientClock';
+import type { Blocker } from '../../ui/words/blockers';
+import type { SellerPortion } from '../portions';
+import type { ExecutorOfferDetail } from './executorDetail';
+
+type Text = string | null;
+
+/** Work that one person is asked to take on, and has to answer in time. */
+export type WorkOffer = {
+  readonly id: string;
+  /** An offer that is made anew keeps its id and gets the next generation. */
+  readonly generation: number;
+  readonly is_current_generation: boolean;
+  readonly state: string;
+  readonly actor_user_id: string;
+  readonly family: string;
+  readonly executor_family?: Text;
+  readonly can_accept?: boolean;
+  readonly can_decline?: boolean;
+  readonly server_now: string;
+  readonly deadline: string;
+  readonly client_clock?: ClientClock;
+  readonly binding?: {
+    readonly business_id?: string;
+    readonly portion_id?: string;
+    readonly order_revision?: number;
+    readonly venue_kind?: Text;
+  } | null;
+  readonly executor_detail?: ExecutorOfferDetail | null;
+  readonly policy_revision?: number | string | null;
+  readonly order_id?: Text;
+  readonly group_id?: Text;
+  /** Several are asked, and the first who accepts gets the work. */
+  readonly competition?: boolean;
+  readonly order_number?: Text;
+  readonly venue_name?: Text;
+  readonly blockers?: readonly Blocker[];
+};
+
+declare module '../../runtime/answers' {
+  interface Answers {
+    workOffers: Listed<WorkOffer>;
+    courierOffers: Listed<WorkOffer>;
+    competingKarvoOffers: Listed<WorkOffer>;
+  }
+}
+
+export type Decision = 'accept' | 'decline';
+
+/** What a person agreed to, or refused. */
+export type WorkOfferDecision = {
+  readonly generation: number;
+  readonly reason: 'EXECUTOR_EXPLICIT_ACCEPT' | 'EXECUTOR_EXPLICIT_DECLINE';
+};
+
+export const decisionOn = ({ generation }: WorkOffer, kind: Decision): WorkOfferDecision => ({
+  generation,
+  reason: kind === 'accept' ? 'EXECUTOR_EXPLICIT_ACCEPT' : 'EXECUTOR_EXPLICIT_DECLINE',
+});
+
+export const offerKey = ({ id, generation }: WorkOffer): string => identity(id, generation);
+
+/** Everything that a person consents to. Another text is another agreement, under the same key or not. */
+export const consentSignature = (offer: WorkOffer): string =>
+  identity(
+    offer.id,
+    offer.generation,
+    offer.binding,
+    offer.executor_detail,
+    offer.policy_revision,
+    offer.order_id,
+    offer.group_id,
+    offer.competition === true,
+  );
+
+const longestRoundTrip = 2000;
+
+/**
+ * The whole seconds left to answer, or none when they can't be known. The phone's date has no part in it: the server's
+ * own time and deadline are compared, and what passed since is measured here, the way of the answer included.
+ */
+export function offerCountdown({ state, client_clock: clock, server_now, deadline }: WorkOffer, now: number): number | null {
+  if (state !== 'OFFERED' || !clock) return null;
+  const { received_monotonic_ms: received, round_trip_ms: way } = clock;
+  const passed = now - received;
+  const left = Date.parse(deadline) - Date.parse(server_now) - way - passed;
+  const known = passed >= 0 && way >= 0 && way <= longestRoundTrip && Number.isFinite(left);
+  return known ? Math.max(0, Math.ceil(left / 1000)) : null;
+}
+
+/** Whether the terms are complete enough to be agreed to. */
+const isDecidable = ({ executor_detail }: WorkOffer): boolean => executor_detail?.financial_consent_ready !== false;
+
+const isOpen = (offer: WorkOffer, actor: string, now: number): boolean =>
+  offer.actor_user_id === actor &&
+  offer.state === 'OFFERED' &&
+  offer.is_current_generation === true &&
+  Number.isInteger(offer.generation) &&
+  Boolean(offerCountdown(offer, now));
+
+/** Whether this person may answer the offer in this way now. */
+export const mayDecide = (offer: WorkOffer, kind: Decision, actor: string, now: number): boolean =>
+  isOpen(offer, actor, now) && isDecidable(offer) && offer[`can_${kind}`] === true;
+
+/** Whether an offer may be put before this person. */
+export const currentPromptOffer = (offer: WorkOffer, actor: string, now: number): boolean =>
+  isOpen(offer, actor, now) && (offer.can_accept === true || offer.can_decline === true);
+
+/** Whether a portion is the very one that a seller is asked to prepare, and says what is in it. */
+export function sellerTermsMatch(portion: SellerPortion | null | undefined, offer: WorkOffer): boolean {
+  const { binding } = offer;
+  const offered = portion?.work_offer;
+  return (
+    portion?.id === binding?.portion_id &&
+    portion?.business_id === binding?.business_id &&
+    portion?.order_revision === binding?.order_revision &&
+    offered?.id === offer.id &&
+    offered.generation === offer.generation &&
+    offered.state === 'OFFERED' &&
+    Boolean(portion?.lines?.length) &&
+    !portion?.cashier_only
+  );
+}
+
+/** Whether this person may prepare a portion: what belongs to a group order has to be accepted first. */
+export function preparationOfferAccepted(portion: SellerPortion, actor: string): boolean {
+  const { venue_group_id, work_offer: work, merchant_staff_offer: own } = portion;
+  if (!venue_group_id) return true;
+  if (work?.state !== 'ACCEPTED') return false;
+  if (work.binding?.venue_kind === 'MARKET') return work.actor_user_id === actor;
+  return own?.state === 'ACCEPTED' && own.actor_user_id === actor && own.binding?.portion_id === portion.id;
+}
