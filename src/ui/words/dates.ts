@@ -38,6 +38,22 @@ function dayText(date: string, language: string): string {
   return [day, month, year].join(language === 'es-419' ? ' de ' : ' ');
 }
 
+const shortFormat = kept(
+  (locale: string) =>
+    new Intl.DateTimeFormat(locale, {
+      timeZone: 'UTC',
+      year: 'numeric',
+      month: 'short',
+      day: 'numeric',
+      hour: '2-digit',
+      minute: '2-digit',
+    }),
+);
+
+/** A time in UTC, written as shortly as the language does. */
+export const utcText = (time: number, language: string): string =>
+  `${shortFormat(language === 'es-419' ? 'es' : localeOf(language)).format(time)} UTC`;
+
 /** What the clocks of a place show at a time, as "2024-03-05T10:20:00". */
 type Clock = (time: number) => string;
 

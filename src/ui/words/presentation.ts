@@ -108,6 +108,14 @@ export const sharedCopy = copy({
     'Permite el acceso a la cámara para tomar una foto.',
     'Foto olish uchun kameraga ruxsat bering.',
   ],
+  cameraBlocked: [
+    'The camera is turned off for ZUNA. Allow it in the settings, then come back.',
+    'Камера для ZUNA отключена. Разрешите её в настройках и вернитесь сюда.',
+    'Камера барои ZUNA хомӯш аст. Онро дар танзимот иҷозат диҳед ва баргардед.',
+    'La cámara está desactivada para ZUNA. Actívala en los ajustes y vuelve aquí.',
+    'Kamera ZUNA uchun o‘chirilgan. Sozlamalarda ruxsat bering va bu yerga qayting.',
+  ],
+  openSettings: ['Open settings', 'Открыть настройки', 'Кушодани танзимот', 'Abrir los ajustes', 'Sozlamalarni ochish'],
   mapLoading: ['Loading…', 'Загрузка…', 'Бор мешавад…', 'Cargando…', 'Yuklanmoqda…'],
   mapTitle: ['Map and directions', 'Карта и маршруты', 'Харита ва масирҳо', 'Mapa e indicaciones', 'Xarita va yo‘nalishlar'],
   mapPreparing: [
