@@ -13,3 +13,6 @@ export type HttpRequest = {
 export type HttpAnswer = { readonly data: unknown; readonly status: number; readonly headers: object };
 
 export type HttpClient = { request(request: HttpRequest): Promise<HttpAnswer> };
+
+/** 20 seconds, and one more for each 50 kB: a photo takes its time in a market hall. */
+export const timeoutFor = (bytes: number): number => 20000 + 1000 * Math.floor(bytes / 50000);

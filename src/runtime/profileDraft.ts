@@ -1,5 +1,6 @@
 import { ensure } from '../base/failure';
 import { isObject, type Json } from '../base/json';
+import { type Facts, says } from './facts';
 import { isPhotoPayload, type PhotoPayload } from './photo';
 
 type Fields = Readonly<Record<string, unknown>>;
@@ -94,6 +95,15 @@ export function buyerProfileFactsMatch(one: Fields, other: Fields): boolean {
   return facts(one) === facts(other);
 }
 
+/** What the receipt of a saved profile says: by this person, on the next revision, with nothing else changed. */
+export const saveReceipt: Facts = {
+  user_id: '{actor}',
+  revision: (revision, { body }) => isRevision(revision) && revision === Number(Object(body).expected_revision) + 1,
+  result_kind: 'IMMUTABLE_PROFILE_DRAFT_RECEIPT',
+  account_credentials_changed: false,
+  historical_order_changed: false,
+};
+
 /** What is left of a draft once a save went through: nothing when it was saved, else the edits on the new revision. */
 export function settleBuyerProfileDraft(
   draft: PersonProfileDraft | null,
@@ -101,20 +111,10 @@ export function settleBuyerProfileDraft(
   receipt: ProfileSaveReceipt,
   actor: string,
 ): PersonProfileDraft | null {
-  ensure(isSaveReceipt(receipt, saved, actor), 'BUYER_PROFILE_RECEIPT_SCOPE_REQUIRED');
+  ensure(says(receipt, saveReceipt, { actor, body: saved }), 'BUYER_PROFILE_RECEIPT_SCOPE_REQUIRED');
   if (!draft || draft.base_revision !== Number(saved['expected_revision'])) return draft;
   return buyerProfileFactsMatch(draft.profile, saved) ? null : { ...draft, base_revision: receipt.revision };
 }
-
-/** Whether a receipt is that of this save: by this person, on the next revision, with nothing else changed. */
-export const isSaveReceipt = (receipt: unknown, saved: Fields, actor: string): receipt is ProfileSaveReceipt =>
-  isObject(receipt) &&
-  receipt['user_id'] === actor &&
-  isRevision(receipt['revision']) &&
-  receipt['revision'] === Number(saved['expected_revision']) + 1 &&
-  receipt['result_kind'] === 'IMMUTABLE_PROFILE_DRAFT_RECEIPT' &&
-  receipt['account_credentials_changed'] === false &&
-  receipt['historical_order_changed'] === false;
 
 /** A photo as a draft keeps it; base64 from elsewhere may be cut. */
 const keptPhoto = (photo: unknown): PhotoPayload | null => {

@@ -1,27 +1,29 @@
+import { fail } from '../base/failure';
 import type { Json, JsonObject } from '../base/json';
+import { together } from '../base/together';
+import type { MakeFileForm } from '../platform/fileForm';
+import type { TextStore } from '../platform/secureStore';
+import { type CommerceChangeSubscription, createCommerceChanges } from './commerceChanges';
+import { createDrafts, draftsOf } from './drafts';
+import type { HttpClient } from './http';
 import type { LocalFile, PendingIntent, WriteMethod } from './intent';
+import { copyOf, createLastKnown, type Projection } from './lastKnown';
+import { createOriginals } from './originals';
+import { createPresence } from './presence';
 import type { PersonProfileDraft, WorkApplicationDraft } from './profileDraft';
+import { createReads, type Query } from './reads';
+import type { ReadSink } from './readTrace';
 import type { RuntimeContext, RuntimeScope } from './scope';
+import { createShelf } from './shelf';
+import { createWrites, type OfferStage } from './writes';
 
+export type { CommerceChangeSubscription } from './commerceChanges';
 export type { HttpAnswer, HttpClient, HttpRequest } from './http';
 export type { LocalFile, PendingIntent, WriteMethod } from './intent';
+export type { Projection } from './lastKnown';
+export type { Query } from './reads';
 export type { RuntimeContext, RuntimeScope } from './scope';
-
-export type Query = Readonly<Record<string, string | number | boolean | null | undefined>>;
-
-/** What a commerce search shows: the public market, or the seller's own points. */
-export type Projection = 'BUYER_PUBLIC' | 'SELLER_OWN_ONLY';
-
-export type CommerceChangeSubscription = {
-  readonly projection: Projection;
-  readonly actor: string;
-  readonly generation: number;
-  readonly country?: string;
-  readonly city?: string;
-  readonly business?: string;
-};
-
-export type OfferStage = 'DELIVERED' | 'SHOWN';
+export type { OfferStage } from './writes';
 
 /** What a screen reopens in a context. */
 export type ContextReference = JsonObject & { readonly context: RuntimeContext };
@@ -88,3 +90,75 @@ export type TolvarRuntime = {
   remember(reference: ContextReference): Promise<void>;
   restore(context: RuntimeContext): Promise<ContextReference | null>;
 };
+
+/** What the runtime stands on. */
+export type RuntimeParts = {
+  readonly core: HttpClient;
+  readonly storage: TextStore;
+  /** With this begin the keys of everything that the runtime keeps. */
+  readonly prefix: string;
+  readonly authGeneration: () => number;
+  readonly uuid: () => string;
+  readonly fileForm: MakeFileForm;
+  readonly diagnostic?: ReadSink;
+};
+
+export function createTolvarRuntime(parts: RuntimeParts): TolvarRuntime {
+  const { core, storage, prefix, authGeneration, uuid, fileForm, diagnostic } = parts;
+  const presence = createPresence(authGeneration);
+  const shelf = createShelf(storage, prefix);
+  const reads = createReads(core, presence, diagnostic);
+  const writes = createWrites(core, presence, shelf, uuid, fileForm);
+  const { buyerProfile, businessProfile, workProfile, workApplication } = createDrafts(presence, shelf);
+
+  const inContext = (context: RuntimeContext) => {
+    const moment = presence.guard();
+    return moment.scope.context === context ? moment : fail('TOLVAR_REFERENCE_CONTEXT_REQUIRED');
+  };
+
+  return {
+    enter: presence.enter,
+    leave: presence.leave,
+    foreground: presence.foreground,
+    current: presence.current,
+    async logout() {
+      const scope = presence.forget();
+      if (!scope) return;
+      const left = [copyOf('BUYER_PUBLIC'), copyOf('SELLER_OWN_ONLY'), ...draftsOf(scope.context)];
+      await shelf.inTurn(() => together(left.map(name => shelf.remove(name, scope))));
+    },
+
+    ...reads,
+    queryLastKnown: createLastKnown(presence, reads.query, shelf),
+    observeCommerce: createCommerceChanges(presence, reads, shelf),
+
+    pending: writes.pending,
+    mutate: writes.mutate,
+    uploadFile: writes.uploadFile,
+    offerVisibility: writes.offerVisibility,
+    ...createOriginals(presence, reads, writes, shelf),
+
+    saveBuyerProfileDraft: buyerProfile.save,
+    loadBuyerProfileDraft: buyerProfile.load,
+    clearBuyerProfileDraft: buyerProfile.clear,
+    saveBusinessProfileDraft: businessProfile.save,
+    loadBusinessProfileDraft: businessProfile.load,
+    clearBusinessProfileDraft: businessProfile.clear,
+    saveWorkProfileDraft: workProfile.save,
+    loadWorkProfileDraft: workProfile.load,
+    clearWorkProfileDraft: workProfile.clear,
+    saveWorkApplicationDraft: workApplication.save,
+    loadWorkApplicationDraft: workApplication.load,
+    clearWorkApplicationDraft: workApplication.clear,
+
+    async remember(reference) {
+      const moment = inContext(reference.context);
+      await moment.during(shelf.set(`reference_${reference.context}`, moment.scope, JSON.stringify(reference)));
+    },
+    async restore(context) {
+      const moment = inContext(context);
+      const text = await moment.during(shelf.get(`reference_${context}`, moment.scope));
+      return text === null ? null : (JSON.parse(text) as ContextReference);
+    },
+  };
+}

@@ -1,9 +1,9 @@
 import { createContext, use } from 'react';
 import { ensure } from '../base/failure';
-import { isUuid } from '../base/ids';
 import { build } from '../platform/build';
 import { monotonicNow } from '../platform/clock';
 import { randomToken, randomUuid, sha256OfText } from '../platform/crypto';
+import { fileForm } from '../platform/fileForm';
 import { documentFiles } from '../platform/files';
 import { secureStore } from '../platform/secureStore';
 import { openSocket } from '../platform/socket';
@@ -12,23 +12,13 @@ import { BusinessCountrySelection } from '../runtime/businessCountry';
 import { BusinessSync } from '../runtime/businessSync';
 import { withBusinessCountryScope } from '../runtime/countryScopedApi';
 import type { Owner } from '../runtime/owner';
-import { TolvarRuntime } from '../runtime/runtime';
-import { ChunkedStorage, PhotoIntentStorage } from '../runtime/storage';
+import { createTolvarRuntime } from '../runtime/runtime';
+import { chunkedStorage } from '../runtime/storage/chunkedStorage';
+import { photoIntentStorage } from '../runtime/storage/photoIntentStorage';
 import { createMobileAccessClient } from '../session/access';
 import { createSessionClient } from '../session/client';
 import { coreAddress, tolvarProductionProfile, tolvarProfile, tolvarSocketRoot } from '../session/profile';
 import { createProtocolWatch } from '../session/watch';
-
-const files = documentFiles('tolvar-photo-intents');
-const intentFile = (id: string) => {
-  ensure(isUuid(id), 'BUSINESS_PHOTO_INTENT_REVIEW_REQUIRED');
-  return `${id}.json`;
-};
-const photoIntentFiles = {
-  write: async (id: string, text: string) => files.write(intentFile(id), text),
-  read: async (id: string) => files.read(intentFile(id)),
-  remove: async (id: string) => files.remove(intentFile(id)),
-};
 
 /** Builds everything that lives as long as the app: the account first, then the marketplace on top of it. */
 export function createApp() {
@@ -67,9 +57,17 @@ export function createApp() {
   });
 
   const prefix = `${tolvarProfile()?.storageNamespace}_tolvar`;
-  const chunks = new ChunkedStorage(secureStore, randomUuid, prefix);
-  const store = new PhotoIntentStorage(chunks, photoIntentFiles, sha256OfText, randomUuid, prefix);
-  const runtime = new TolvarRuntime(session.core, store, prefix, authGeneration, randomUuid);
+  const chunks = chunkedStorage(secureStore, randomUuid, prefix);
+  const files = documentFiles('tolvar-photo-intents');
+  const storage = photoIntentStorage(chunks, files, sha256OfText, randomUuid, prefix);
+  const runtime = createTolvarRuntime({
+    core: session.core,
+    storage,
+    prefix,
+    authGeneration,
+    uuid: randomUuid,
+    fileForm,
+  });
   const api = createTolvarAPI(runtime, monotonicNow);
   const businessCountry = new BusinessCountrySelection(authGeneration);
   const businessSync = new BusinessSync(session.connectBusinessChanges, runtime.read);

@@ -1,6 +1,14 @@
 import { AxiosError, type AxiosAdapter, AxiosHeaders, type AxiosResponse } from 'axios';
 
-export type Sent = { method: string; path: string; body: Record<string, unknown>; headers: AxiosHeaders };
+export type Sent = {
+  method: string;
+  path: string;
+  query: Record<string, unknown>;
+  body: Record<string, unknown>;
+  form: FormData | undefined;
+  headers: AxiosHeaders;
+  timeout: number | undefined;
+};
 type Answer = { status?: number; data?: unknown } | 'lost';
 
 /** A server for an axios client: `answer` says what comes back, "lost" that nothing does. Everything sent is kept. */
@@ -10,8 +18,11 @@ export function fakeServer(answer: (request: Sent) => Answer | Promise<Answer>) 
     const request: Sent = {
       method: (config.method ?? 'get').toUpperCase(),
       path: config.url ?? '',
+      query: config.params ?? {},
       body: typeof config.data === 'string' ? JSON.parse(config.data) : {},
+      form: config.data instanceof FormData ? config.data : undefined,
       headers: AxiosHeaders.from(config.headers),
+      timeout: config.timeout,
     };
     sent.push(request);
     const given = await answer(request);

@@ -1,5 +1,5 @@
 import { isObject } from '../../base/json';
-import { path } from '../paths';
+import { paths } from '../paths';
 import { isPhotoPayload } from '../photo';
 
 type Fields = Readonly<Record<string, unknown>>;
@@ -8,7 +8,7 @@ const hasOnly = (value: unknown, names: readonly string[]): value is Fields =>
   isObject(value) && Object.keys(value).every(name => names.includes(name));
 
 const photoFields = ['expected_revision', 'reason', 'content_base64', 'sha256', 'capture_provenance', 'app_capture'];
-const isPrimaryPhotoPath = path('/businesses/{business}/offers/{offer}/primary-photo');
+const isPrimaryPhotoPath = paths('/businesses/{business}/offers/{offer}/primary-photo');
 
 /** Whether a stored write may be kept: that of an offer's primary photo carries the photo and nothing besides. */
 export function isKeepable(write: Fields, provenance: string): boolean {

@@ -1,0 +1,70 @@
+import { ensure } from '../base/failure';
+import { isObject, type Json, type JsonObject, parseObject } from '../base/json';
+import { failureMessage, isConnectionFailure, refusalStatus } from './failure';
+import type { Presence } from './presence';
+import type { Reads } from './reads';
+import type { RuntimeContext, RuntimeScope } from './scope';
+import type { Shelf } from './shelf';
+
+/** What a commerce search shows, and to whom: the public market, or the seller's own points. */
+export const projections = { BUYER_PUBLIC: 'BUYER', SELLER_OWN_ONLY: 'SELLER' } as const satisfies Record<
+  string,
+  RuntimeContext
+>;
+export type Projection = keyof typeof projections;
+
+export const copyOf = (projection: Projection) => `last_known_${projection}`;
+
+const longestCopy = 131072;
+const otherProjection = 'TOLVAR_CACHE_PROJECTION_REQUIRED';
+
+/** Who asked for what. The same search from another page or at another time has the same copy. */
+function signatureOf(projection: Projection, scope: RuntimeScope, search: JsonObject): string {
+  const { search_epoch: _epoch, cursor: _cursor, ...asked } = search;
+  const query = Object.fromEntries(Object.entries(asked).toSorted(([one], [other]) => (one < other ? -1 : 1)));
+  const { actor, authGeneration, context, business = null } = scope;
+  return JSON.stringify({ projection, actor, authGeneration, context, business, query });
+}
+
+/** Searches whose last answer is kept, to be shown while there is no connection. */
+export function createLastKnown(presence: Presence, query: Reads['query'], shelf: Shelf) {
+  return async function queryLastKnown(path: string, search: JsonObject, projection: Projection): Promise<Json> {
+    const moment = presence.guard();
+    const { scope } = moment;
+    ensure(projections[projection] === scope.context, 'TOLVAR_CACHE_CONTEXT_REQUIRED');
+    const name = copyOf(projection);
+    const signature = signatureOf(projection, scope, search);
+
+    const isAnswer = (value: unknown): value is JsonObject => isObject(value) && value['projection'] === projection;
+
+    /** A copy that can't be kept takes the older one with it: that one is no longer the last. */
+    const keep = (answer: Json) =>
+      shelf.inTurn(async () => {
+        moment.check();
+        const copy = JSON.stringify({ signature, value: answer });
+        if (copy.length > longestCopy) return shelf.remove(name, scope);
+        return shelf.set(name, scope, copy).catch(() => shelf.remove(name, scope));
+      });
+
+    const copy = async (): Promise<JsonObject | undefined> => {
+      const kept = parseObject((await moment.during(shelf.get(name, scope).catch(() => null))) ?? '');
+      const value = kept?.['signature'] === signature ? kept['value'] : undefined;
+      return isAnswer(value) ? value : undefined;
+    };
+
+    try {
+      const answer = await moment.during(query(path, search));
+      ensure(isAnswer(answer), otherProjection);
+      if (!search['cursor']) await keep(answer).catch(() => undefined);
+      moment.check();
+      return answer;
+    } catch (failure) {
+      moment.check();
+      if (refusalStatus(failure) !== null || failureMessage(failure) === otherProjection)
+        await shelf.inTurn(() => shelf.remove(name, scope)).catch(() => undefined);
+      const known = isConnectionFailure(failure) ? await copy() : undefined;
+      if (!known) throw failure;
+      return { ...known, last_known: true, stale: true, next_cursor: null, cache_request_epoch: search['search_epoch'] };
+    }
+  };
+}

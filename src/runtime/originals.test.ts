@@ -1,0 +1,262 @@
+import { describe, expect, test } from 'vitest';
+import type { JsonObject } from '../base/json';
+import { actor, business, phone } from '../testing/runtime';
+import type { Sent } from '../testing/server';
+import type { RuntimeContext, TolvarRuntime, WriteMethod } from './runtime';
+
+const id = 'c0000000-0000-4000-8000-000000000001';
+const other = 'c0000000-0000-4000-8000-000000000002';
+const ofBusiness = (path: string) => `/businesses/${business}${path}`;
+
+/** What the server says of an original that it is asked for. */
+const about = ({ body }: Sent): JsonObject => ({
+  operation_key: String(body['operation_key']),
+  operation_path: String(body['operation_path']),
+  actor_user_id: actor,
+  business_id: business,
+  mutation_replayed: false,
+  original_request_hash_verified: true,
+});
+const notFound = { state: 'UNKNOWN_NOT_FOUND' };
+const allowed = { ...notFound, original_absence_verified: true, original_retry_authorized: true };
+
+/** A phone on which a write got no answer. */
+async function open(path: string, body: JsonObject, method: WriteMethod = 'POST', context: RuntimeContext = 'SELLER') {
+  const person = phone(context);
+  person.server.answer = () => 'lost';
+  await expect(person.runtime.mutate(path, body, method)).rejects.toThrow('timeout');
+  const key = person.server.sent[0]!.headers.get('Idempotency-Key');
+  person.server.sent.length = 0;
+  return { ...person, key, isOpen: async () => (await person.stored()) !== null };
+}
+
+type Case = [path: string, body: JsonObject, answer: JsonObject, result: JsonObject, method?: WriteMethod];
+const journal = { bank_verified: false, real_money_movement: false, stock_movement: false };
+const receipt = {
+  user_id: actor,
+  revision: 8,
+  result_kind: 'IMMUTABLE_PROFILE_DRAFT_RECEIPT',
+  account_credentials_changed: false,
+  historical_order_changed: false,
+};
+
+const originals: readonly Case[] = [
+  [ofBusiness('/sales'), { sale_id: id }, {}, { sale_id: id }],
+  [
+    ofBusiness('/staff/rules'),
+    { record_id: id },
+    { record_id: id },
+    { record_id: id, business_id: business, actor_user_id: actor, ...journal },
+  ],
+  [ofBusiness('/management/entries'), { entry_id: id }, { entry_id: id }, { entry_id: id, business_id: business, ...journal }],
+  [ofBusiness(`/profile-drafts/${id}/draft`), {}, { draft_id: id }, { id, business_id: business }, 'PUT'],
+  [ofBusiness('/inventory/skus'), {}, {}, { id, stock_created: false }],
+  [ofBusiness('/inventory/transfers'), { task_id: id }, {}, { task_id: id }],
+  [ofBusiness(`/inventory/transfers/${id}/PICK`), { task_id: other }, {}, { task_id: id }],
+  [`/protocol/seller-pickups/${id}/KARVO/${other}`, {}, { portion_id: id, work_id: other }, {}],
+  ['/onboarding/profile', { expected_revision: 7 }, {}, receipt, 'PUT'],
+];
+
+describe.each(originals)('the answer to %s was lost', (path, body, answer, result, method) => {
+  test('and the server has it: its result counts as if it had just arrived', async () => {
+    const { runtime, server, isOpen } = await open(path, body, method);
+    server.answer = request => ({ data: { state: 'COMPLETED', ...about(request), ...answer, result } });
+    expect(await runtime.reconcile()).toEqual(result);
+    expect([server.sent.length, await isOpen()]).toEqual([1, false]);
+  });
+
+  test('and the server has something else under its key: it stays open', async () => {
+    const { runtime, server, isOpen } = await open(path, body, method);
+    const whole = (request: Sent): JsonObject => ({ ...about(request), ...answer });
+    const told = { ...answer, original_request_hash_verified: true, operation_key: 'k', actor_user_id: actor };
+    const wrong = [
+      ...Object.keys(told).map(field => (request: Sent) => ({ ...whole(request), [field]: 'else', result })),
+      ...Object.keys(result).map(field => (request: Sent) => ({ ...whole(request), result: { ...result, [field]: null } })),
+    ];
+    for (const say of wrong) {
+      server.answer = request => ({ data: { state: 'COMPLETED', ...say(request) } });
+      await expect(runtime.reconcile()).rejects.toThrow(/_SCOPE_REQUIRED$/);
+    }
+    expect(await isOpen()).toBe(true);
+  });
+});
+
+/** Answers a read-back with `found`, and the original itself with `data`. */
+const says = (found: JsonObject, data: JsonObject | 'lost') => (request: Sent) => {
+  if (!request.path.endsWith('/readback')) return data === 'lost' ? data : { data };
+  return { data: { ...about(request), record_id: id, ...found } };
+};
+
+describe('the server never got the write', () => {
+  type Retry = (runtime: TolvarRuntime) => Promise<unknown>;
+  test.each<[string, JsonObject, JsonObject, string, Retry]>([
+    [
+      ofBusiness('/sales'),
+      { sale_id: id },
+      notFound,
+      'SALE_ORIGINAL_RESULT_UNRESOLVED',
+      runtime => runtime.retryOriginalSale(business),
+    ],
+    [
+      ofBusiness('/staff/handoff/accept'),
+      { record_id: id },
+      notFound,
+      'STAFF_ORIGINAL_RESULT_UNRESOLVED',
+      runtime => runtime.retryOriginalStaff(business, id),
+    ],
+    [
+      ofBusiness(`/portions/${id}/fulfillment/ready`),
+      {},
+      allowed,
+      'LIFECYCLE_ORIGINAL_RESULT_NOT_FOUND_RETRY_AVAILABLE',
+      runtime => runtime.retryOriginalLifecycle(),
+    ],
+  ])('%s is sent again when its person says so', async (path, body, absent, offer, retry) => {
+    const { runtime, server, key, isOpen } = await open(path, body);
+    server.answer = says(absent, { done: true });
+    await expect(runtime.reconcile()).rejects.toThrow(offer);
+    expect(server.sent).toHaveLength(1);
+    expect(await retry(runtime)).toEqual({ done: true });
+    const sent = server.sent.at(-1)!;
+    expect([sent.path, sent.body, sent.headers.get('Idempotency-Key')]).toEqual([`/tolvar${path}`, body, key]);
+    expect(await isOpen()).toBe(false);
+  });
+
+  test('a command that the server keeps from being sent again stays open', async () => {
+    const { runtime, server } = await open(ofBusiness(`/portions/${id}/fulfillment/ready`), {});
+    server.answer = says({ ...allowed, original_retry_authorized: false }, {});
+    await expect(runtime.retryOriginalLifecycle()).rejects.toThrow('LIFECYCLE_ORIGINAL_RESULT_UNRESOLVED');
+    expect(server.sent).toHaveLength(1);
+  });
+
+  test('a write that nobody can ask to retry is sent again at once', async () => {
+    const { runtime, server, key, isOpen } = await open(ofBusiness('/labels/jobs'), { copies: 2 });
+    server.answer = says(notFound, { id });
+    expect(await runtime.reconcile()).toEqual({ id });
+    expect([server.sent.at(-1)!.headers.get('Idempotency-Key'), await isOpen()]).toEqual([key, false]);
+  });
+});
+
+describe('a write that the server cannot be asked about', () => {
+  const offers = ofBusiness('/offers');
+  const unsettled = 'TOLVAR_ORIGINAL_READBACK_UNSUPPORTED_PENDING_PRESERVED';
+
+  test.each([
+    ['takes effect', { data: { id } }, undefined, false],
+    ['is refused', { status: 422 }, 'refused', false],
+    ['meets an ended sign-in', { status: 401 }, 'refused', true],
+    ['is still under way', { status: 409, data: { detail: 'idempotency_in_progress' } }, unsettled, true],
+    ['has an answer that cannot be given again', { status: 409, data: { code: 'cannot_replay_response' } }, unsettled, true],
+    ['gets no answer again', 'lost' as const, unsettled, true],
+  ])('is sent again with its key, and %s', async (_name, answer, thrown, stays) => {
+    const { runtime, server, key, isOpen } = await open(offers, { name: 'Rice' });
+    server.answer = () => answer;
+    const outcome = runtime.reconcile();
+    await (thrown ? expect(outcome).rejects.toThrow(thrown) : expect(outcome).resolves.toEqual({ id }));
+    expect([server.sent.length, server.sent[0]!.headers.get('Idempotency-Key'), await isOpen()]).toEqual([1, key, stays]);
+  });
+
+  test('whose person lost their place in the business does not bar them for good', async () => {
+    const { runtime, isOpen } = await open(ofBusiness('/sales'), { sale_id: id }).then(person => {
+      person.server.answer = () => ({ status: 403 });
+      return person;
+    });
+    await expect(runtime.reconcile()).rejects.toThrow('refused');
+    expect(await isOpen()).toBe(false);
+  });
+
+  test('whose photo was damaged on the phone is given up, not waited for', async () => {
+    const { runtime, store, server } = await open(offers, { photo: 'A'.repeat(200000) });
+    const file = Object.keys(store.values).find(name => name.startsWith('file/'))!;
+    store.values[file] = '';
+    const damaged = 'BUSINESS_PHOTO_INTENT_REVIEW_REQUIRED';
+    await expect(runtime.mutate(offers, {})).rejects.toThrow(damaged);
+    await expect(runtime.reconcile()).rejects.toThrow(damaged);
+    server.answer = () => ({ data: { id } });
+    expect(await runtime.mutate(offers, {})).toEqual({ id });
+  });
+
+  test('whose picked file is gone is given up: a trial import records nothing', async () => {
+    const seller = phone();
+    const file = { uri: 'file:///cache/list.csv', name: 'list.csv', type: 'text/csv' };
+    seller.files.set(file.uri, 10);
+    seller.server.answer = () => 'lost';
+    await expect(seller.runtime.uploadFile(ofBusiness('/imports'), {}, file)).rejects.toThrow('timeout');
+    seller.files.clear();
+    seller.server.answer = () => ({ data: notFound });
+    await expect(seller.runtime.reconcile()).rejects.toThrow('TOLVAR_LOCAL_IMPORT_FILE_REQUIRED');
+    expect(await seller.stored()).toBeNull();
+  });
+});
+
+test('only its own person, in the same context, settles a write', async () => {
+  const { runtime, server } = await open(ofBusiness('/sales'), { sale_id: id });
+  runtime.enter({ ...runtime.current()!, context: 'BUYER' });
+  await expect(runtime.reconcile()).rejects.toThrow('TOLVAR_PENDING_INTENT_CONTEXT_REQUIRED');
+  runtime.enter({ ...runtime.current()!, actor: other });
+  await expect(runtime.reconcile()).rejects.toThrow('TOLVAR_NO_PENDING_INTENT');
+  expect(server.sent).toEqual([]);
+});
+
+test.each<[string, (runtime: TolvarRuntime) => Promise<unknown>, string]>([
+  ['another business', runtime => runtime.retryOriginalManagement(other, id), 'MANAGEMENT_ORIGINAL_PENDING_INTENT_REQUIRED'],
+  ['another entry', runtime => runtime.retryOriginalManagement(business, other), 'MANAGEMENT_ORIGINAL_PENDING_INTENT_REQUIRED'],
+  ['a sale', runtime => runtime.retryOriginalSale(business), 'SALE_ORIGINAL_PENDING_INTENT_REQUIRED'],
+  ['a profile', runtime => runtime.resumeBusinessProfileSave(id, true), 'EXACT_BUSINESS_PROFILE_ORIGINAL_REQUIRED'],
+])('a retry meant for %s sends nothing', async (_name, retry, code) => {
+  const { runtime, server, isOpen } = await open(ofBusiness('/management/entries'), { entry_id: id });
+  await expect(retry(runtime)).rejects.toThrow(code);
+  expect([server.sent, await isOpen()]).toEqual([[], true]);
+});
+
+test('a profile that never arrived is saved again by its key', async () => {
+  const { runtime, server, key } = await open('/onboarding/profile', { expected_revision: 7 }, 'PUT');
+  server.answer = says(allowed, receipt);
+  const available = 'PERSON_PROFILE_ORIGINAL_NOT_SENT_RETRY_AVAILABLE';
+  await expect(runtime.resumeBusinessProfileSave(String(key))).rejects.toThrow(available);
+  expect(await runtime.resumeBusinessProfileSave(String(key), true)).toEqual(receipt);
+});
+
+describe('the wait for a write that the server proved absent', () => {
+  const choice = ofBusiness(`/points/${id}/preferred-karvo/${other}`);
+
+  test('ends without sending it again, and leaves a marker', async () => {
+    const { runtime, server, isOpen, text, key } = await open(choice, {}, 'PUT');
+    server.answer = says(allowed, {});
+    await runtime.closeProvedAbsentPilot(choice, 'PUT');
+    expect([server.sent.length, await isOpen()]).toEqual([1, false]);
+    expect(JSON.parse((await text('last_absent_original')) ?? '')).toEqual({
+      actor,
+      operation_key: key,
+      operation_path: choice,
+      method: 'PUT',
+      server_proved_absence: true,
+      mutation_replayed: false,
+      local_wait_only: true,
+      work_cancelled: false,
+      memory_location_changed: false,
+    });
+  });
+
+  test('goes on while the proof is missing, or another write took its place', async () => {
+    const { runtime, server, put, isOpen, text } = await open(choice, {}, 'PUT');
+    server.answer = says(notFound, {});
+    await expect(runtime.closeProvedAbsentPilot(choice, 'PUT')).rejects.toThrow('PILOT_ORIGINAL_ABSENCE_NOT_PROVED');
+    server.answer = async request => {
+      await put('pending', { key: 'next', method: 'POST', path: '/x', body: {}, scope: { actor, context: 'SELLER' } });
+      return says(allowed, {})(request);
+    };
+    await expect(runtime.closeProvedAbsentPilot(choice, 'PUT')).rejects.toThrow('PILOT_PENDING_CHANGED');
+    expect([await isOpen(), await text('last_absent_original')]).toEqual([true, null]);
+  });
+
+  test('ends for a runner only when the server keeps the original as a record', async () => {
+    const { runtime, server, isOpen } = await open(`/karvo/tasks/${id}/payments/sent`, {}, 'POST', 'KARVO');
+    server.answer = says(allowed, {});
+    await expect(runtime.closeProvedAbsentLifecycle()).rejects.toThrow('RETAINED_ORIGINAL_ABSENCE_PROOF_REQUIRED');
+    const retained = { retained_original_read_only: true, ordinary_work_authority_restored: false };
+    server.answer = says({ ...allowed, original_retry_authorized: false, ...retained }, {});
+    await runtime.closeProvedAbsentLifecycle();
+    expect(await isOpen()).toBe(false);
+  });
+});

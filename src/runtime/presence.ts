@@ -1,0 +1,71 @@
+import { ensure, fail } from '../base/failure';
+import { signal } from '../base/signal';
+import type { RuntimeScope } from './scope';
+
+/** The time in which one person acts in front of the app under one sign-in. Whatever comes after it is stale. */
+export type Moment = {
+  readonly epoch: number;
+  readonly scope: RuntimeScope;
+  isOver(): boolean;
+  /** Fails once the moment is over. */
+  check(): void;
+  /** Waits for a step, and refuses what it gives when the moment is over by then. */
+  during<Result>(step: Promise<Result>): Promise<Result>;
+};
+
+export type Presence = ReturnType<typeof createPresence>;
+
+/** Knows who acts now, if anybody, and begins a new moment whenever that may have changed. */
+export function createPresence(authGeneration: () => number) {
+  const moves = signal();
+  let epoch = 0;
+  let visible = false;
+  let scope: RuntimeScope | null = null;
+
+  function move(nextVisible: boolean, nextScope = scope) {
+    moves.notify();
+    epoch += 1;
+    visible = nextVisible;
+    scope = nextScope;
+  }
+
+  return {
+    /** Called just before a moment ends. */
+    onMove: moves.subscribe,
+    enter: (entered: RuntimeScope) => move(true, { ...entered }),
+    leave: () => move(false),
+    foreground: (inFront: boolean) => move(inFront),
+    current: (): RuntimeScope | null => scope && { ...scope },
+
+    /** Gives the scope that was entered last, and forgets it. */
+    forget(): RuntimeScope | null {
+      const last = scope;
+      move(false, null);
+      return last;
+    },
+
+    /** Whether somebody still acts as then, in front or not. */
+    isSame: (then: RuntimeScope): boolean =>
+      then.authGeneration === authGeneration() && scope?.actor === then.actor && scope.context === then.context,
+
+    /** The present moment; fails while nobody may act. */
+    guard(): Moment {
+      const [began, held] = [epoch, scope];
+      if (!visible || !held) return fail('TOLVAR_CONTEXT_INACTIVE');
+      ensure(held.authGeneration === authGeneration(), 'TOLVAR_AUTH_CHANGED');
+      const isOver = () => epoch !== began || held.authGeneration !== authGeneration();
+      const check = () => ensure(!isOver(), 'TOLVAR_RESPONSE_STALE');
+      return {
+        epoch: began,
+        scope: { ...held },
+        isOver,
+        check,
+        async during(step) {
+          const result = await step;
+          check();
+          return result;
+        },
+      };
+    },
+  };
+}

@@ -1,0 +1,87 @@
+import { ensure } from '../base/failure';
+import { joined } from '../base/joined';
+import type { Json, JsonObject } from '../base/json';
+import { type HttpClient, type HttpRequest, timeoutFor } from './http';
+import { paths } from './paths';
+import type { Presence } from './presence';
+import { type ReadFacts, type ReadSink, ReadTrace, stageForReadPath } from './readTrace';
+
+export type Query = Readonly<Record<string, string | number | boolean | null | undefined>>;
+
+const longestDocument = 12 * 1024 * 1024;
+const isLabelPath = paths('/businesses/{business}/labels/(jobs/{job}/pdf|calibration\\.pdf)');
+const isExportPath = paths('/businesses/{business}/management/reports/export\\?format=(CSV|XLSX)');
+const isPositionPath = paths('/assignments/{assignment}/pickup/rendezvous/{task}/positions');
+
+export type Reads = ReturnType<typeof createReads>;
+
+/** Reads for whoever acts now. The same read, asked for again while it is under way, is sent once. */
+export function createReads(core: HttpClient, presence: Presence, sink?: ReadSink) {
+  let shared = joined();
+  presence.onMove(() => (shared = joined()));
+
+  /** A document as bytes. What they hold is for the caller to check. */
+  async function document(request: HttpRequest, shortest: number, invalid: string): Promise<ArrayBuffer> {
+    const { data } = await presence.guard().during(core.request({ ...request, responseType: 'arraybuffer' }));
+    const fits = data instanceof ArrayBuffer && data.byteLength >= shortest && data.byteLength <= longestDocument;
+    ensure(fits, invalid);
+    return data;
+  }
+
+  return {
+    async read(path: string, query: Query = {}): Promise<Json> {
+      const moment = presence.guard();
+      return shared(`GET:${path}${JSON.stringify(query)}`, async () => {
+        const stage = stageForReadPath(path);
+        const trace = new ReadTrace(sink, moment.scope.context, moment.scope.authGeneration, moment.epoch);
+        const report = (...facts: ReadFacts) => stage && trace.event(stage, ...facts);
+        const asked = core.request({ method: 'GET', url: `/tolvar${path}`, params: query });
+        const answer = await asked.catch((failure: unknown) => {
+          report('HTTP_REJECTED', failure);
+          throw failure;
+        });
+        report('HTTP_RECEIVED', undefined, 'NOT_CHECKED', answer);
+        try {
+          moment.check();
+        } catch (failure) {
+          report('GUARD_REJECTED', failure, 'REJECTED', answer);
+          throw failure;
+        }
+        return answer.data as Json;
+      });
+    },
+
+    async query(path: string, body: Json, query: Query = {}): Promise<Json> {
+      const moment = presence.guard();
+      const asked = JSON.stringify([body, query]);
+      return shared(`QUERY:${path}${asked}`, async () => {
+        const timeout = timeoutFor(asked.length);
+        const request = { method: 'POST', url: `/tolvar${path}`, data: body, params: query, timeout } as const;
+        return (await moment.during(core.request(request))).data as Json;
+      });
+    },
+
+    async labelPDF(path: string): Promise<ArrayBuffer> {
+      const seller = presence.guard().scope.context === 'SELLER';
+      ensure(seller && isLabelPath(path), 'SCOPED_LABEL_PDF_PATH_REQUIRED');
+      return document({ method: 'GET', url: `/tolvar${path}` }, 0, 'LABEL_PDF_SIZE_OR_TYPE_INVALID');
+    },
+
+    async reportExport(path: string, body: JsonObject): Promise<ArrayBuffer> {
+      const seller = presence.guard().scope.context === 'SELLER';
+      ensure(seller && isExportPath(path), 'SCOPED_MANAGEMENT_EXPORT_PATH_REQUIRED');
+      const request = { method: 'POST', url: `/tolvar${path}`, data: body } as const;
+      return document(request, 1, 'MANAGEMENT_EXPORT_SIZE_OR_TYPE_INVALID');
+    },
+
+    /** Tells where a courier or a market runner is on the way to the other. */
+    async observeRendezvousPosition(path: string, body: JsonObject): Promise<Json> {
+      const moment = presence.guard();
+      const { context } = moment.scope;
+      const between = context === 'KARVO' || context === 'COURIER';
+      ensure(between && isPositionPath(path) && body['participant'] === context, 'EXACT_PAIR_POSITION_SCOPE_REQUIRED');
+      const request = { method: 'POST', url: `/tolvar${path}`, data: body, timeout: 5000 } as const;
+      return (await moment.during(core.request(request))).data as Json;
+    },
+  };
+}

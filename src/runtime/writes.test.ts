@@ -1,0 +1,159 @@
+import { beforeEach, describe, expect, test } from 'vitest';
+import { deferred } from '../testing/deferred';
+import { actor, business, phone } from '../testing/runtime';
+
+const sales = `/businesses/${business}/sales`;
+const sale = { sale_id: 's1', lines: [1] };
+const reconcileFirst = 'TOLVAR_UNKNOWN_RESULT_RECONCILE_REQUIRED';
+
+let seller: ReturnType<typeof phone>;
+beforeEach(() => {
+  seller = phone();
+});
+
+test('a write is stored before it leaves, and forgotten when it took effect', async () => {
+  const { runtime, server, stored } = seller;
+  let atServer: unknown;
+  server.answer = async () => ({ data: (atServer = await stored()) });
+  const answer = await runtime.mutate(sales, sale);
+  const [sent] = server.sent;
+  expect(sent).toMatchObject({ method: 'POST', path: `/tolvar${sales}`, body: sale, timeout: 20000 });
+  expect(atServer).toEqual({
+    key: sent!.headers.get('Idempotency-Key'),
+    method: 'POST',
+    path: sales,
+    body: sale,
+    state: 'PENDING',
+    scope: { actor, context: 'SELLER' },
+  });
+  expect([answer, await stored(), seller.store.values]).toEqual([atServer, null, {}]);
+});
+
+test('a write that cannot be stored never leaves', async () => {
+  seller.store.fail('set');
+  await expect(seller.runtime.mutate(sales, sale)).rejects.toThrow('STORE_FAILED');
+  expect(seller.server.sent).toEqual([]);
+});
+
+test('a double tap is one write, and another one has to wait', async () => {
+  const { runtime, server } = seller;
+  const twice = [runtime.mutate(sales, sale), runtime.mutate(sales, { ...sale })];
+  await expect(runtime.mutate(sales, { ...sale, lines: [2] })).rejects.toThrow('TOLVAR_MUTATION_IN_PROGRESS');
+  await Promise.all(twice);
+  expect(server.sent).toHaveLength(1);
+  await runtime.mutate(sales, sale);
+  expect(server.sent).toHaveLength(2);
+});
+
+const refused = (status: number, data: unknown = {}) => ({ status, data });
+
+test.each([
+  ['a refusal', refused(422), null],
+  ['a conflict', refused(409, { detail: 'STOCK_CHANGED' }), null],
+  ['the same key under way', refused(409, { detail: { code: 'idempotency_in_progress' } }), 'UNKNOWN'],
+  ['too many requests', refused(429), 'UNKNOWN'],
+  ['a time-out of the server', refused(408), 'UNKNOWN'],
+  ['a fault of the server', refused(500), 'UNKNOWN'],
+  ['no answer', 'lost' as const, 'UNKNOWN'],
+])('after %s the write is kept only while its outcome is open', async (_name, answer, state) => {
+  seller.server.answer = () => answer;
+  await expect(seller.runtime.mutate(sales, sale)).rejects.toThrow(/refused|timeout/);
+  expect((await seller.stored())?.state ?? null).toBe(state);
+});
+
+test('an open write bars the next one, after a restart and another sign-in too', async () => {
+  seller.server.answer = () => 'lost';
+  await expect(seller.runtime.mutate(sales, sale)).rejects.toThrow();
+  await expect(seller.runtime.mutate(sales, { sale_id: 's2' })).rejects.toThrow(reconcileFirst);
+  await seller.runtime.logout();
+  seller.account.generation += 1;
+  await expect(seller.restart().mutate(sales, { sale_id: 's2' })).rejects.toThrow(reconcileFirst);
+  expect(seller.server.sent).toHaveLength(1);
+});
+
+test.each([
+  ['took effect', {}, 'TOLVAR_RESPONSE_STALE'],
+  ['was refused', refused(422), 'refused'],
+])('a write that %s after the phone was put away stays open', async (_name, answer, thrown) => {
+  seller.server.answer = () => {
+    seller.runtime.foreground(false);
+    return answer;
+  };
+  await expect(seller.runtime.mutate(sales, sale)).rejects.toThrow(thrown);
+  expect((await seller.stored())?.state).toBe('UNKNOWN');
+});
+
+test('what was sent long ago never touches the write that waits now', async () => {
+  const { runtime, server } = seller;
+  const late = deferred<'lost'>();
+  const arrived = deferred();
+  server.answer = () => (arrived.resolve(), late.promise);
+  const old = runtime.mutate(sales, sale);
+  await arrived.promise;
+  runtime.enter(runtime.current()!);
+  server.answer = ({ body: { operation_key } }) => {
+    const about = { operation_key, actor_user_id: actor, business_id: business, original_request_hash_verified: true };
+    return { data: { ...about, state: 'COMPLETED', result: { sale_id: 's1' } } };
+  };
+  expect(await runtime.reconcile()).toEqual({ sale_id: 's1' });
+  server.answer = () => 'lost';
+  const next = seller.restart();
+  await expect(next.mutate(sales, { sale_id: 's2' })).rejects.toThrow('timeout');
+  late.resolve('lost');
+  await expect(old).rejects.toThrow('timeout');
+  expect(await seller.stored()).toMatchObject({ body: { sale_id: 's2' }, state: 'UNKNOWN' });
+});
+
+describe('a file', () => {
+  const imports = `/businesses/${business}/imports`;
+  const file = { uri: 'file:///cache/list.csv', name: 'zuna-import.csv', type: 'text/csv' };
+
+  test('goes as a form, with time to arrive', async () => {
+    seller.files.set(file.uri, 5_000_000);
+    await seller.runtime.uploadFile(imports, { delimiter: ';' }, file);
+    const [sent] = seller.server.sent;
+    expect(Object.fromEntries(sent!.form!)).toEqual({ options: '{"delimiter":";"}', file: file.name });
+    expect([sent!.timeout, sent!.headers.has('Idempotency-Key')]).toEqual([120000, true]);
+  });
+
+  test('that is gone bars nothing', async () => {
+    const gone = 'TOLVAR_LOCAL_IMPORT_FILE_REQUIRED';
+    await expect(seller.runtime.uploadFile(imports, {}, file)).rejects.toThrow(gone);
+    expect([await seller.stored(), seller.server.sent]).toEqual([null, []]);
+  });
+
+  test.each([
+    [imports, { ...file, uri: 'https://elsewhere/list.csv' }],
+    [imports, { ...file, name: 'my list.csv' }],
+    [imports, { ...file, type: 'text/html' }],
+    [sales, file],
+  ])('is refused unless it is a table for an import: %s %j', async (path, given) => {
+    seller.files.set(given.uri, 1);
+    await expect(seller.runtime.uploadFile(path, {}, given)).rejects.toThrow('TOLVAR_LOCAL_IMPORT_FILE_REQUIRED');
+    expect(seller.server.sent).toEqual([]);
+  });
+});
+
+test('a document of 14 million characters is stored, and has time to arrive', async () => {
+  const { runtime, server, stored } = seller;
+  server.answer = () => 'lost';
+  await expect(runtime.mutate('/onboarding/evidence', { content_base64: 'A'.repeat(14_000_000) })).rejects.toThrow();
+  expect(server.sent[0]!.timeout).toBe(300000);
+  expect((await stored())?.state).toBe('UNKNOWN');
+});
+
+test('a receipt for an offer on the screen passes by the stored write', async () => {
+  const { runtime, server } = seller;
+  server.answer = () => 'lost';
+  await expect(runtime.mutate(sales, sale)).rejects.toThrow();
+  server.answer = () => ({ data: { stage: 'DELIVERED' } });
+  await runtime.offerVisibility('WORK', business, 1, 'DELIVERED');
+  await runtime.offerVisibility('COURIER', business, 1, 'SHOWN');
+  const [, work, courier] = server.sent;
+  expect([work!.path, courier!.path]).toEqual([
+    `/tolvar/work-offers/${business}/visibility`,
+    `/tolvar/courier/offers/${business}/visibility`,
+  ]);
+  expect(work!.headers.get('Idempotency-Key')).not.toBe(courier!.headers.get('Idempotency-Key'));
+  await expect(runtime.offerVisibility('WORK', business, 1.5, 'SHOWN')).rejects.toThrow('EXACT_OFFER_RECEIPT_REQUIRED');
+});

@@ -1,0 +1,150 @@
+import { ensure, fail } from '../base/failure';
+import { isLooseId } from '../base/ids';
+import { joined } from '../base/joined';
+import type { Json, JsonObject } from '../base/json';
+import { serial } from '../base/serial';
+import type { MakeFileForm } from '../platform/fileForm';
+import { failureMessage, isDefiniteRefusal, refusalStatus } from './failure';
+import { type HttpClient, timeoutFor } from './http';
+import type { LocalFile, PendingIntent, WriteMethod } from './intent';
+import { paths } from './paths';
+import type { Moment, Presence } from './presence';
+import type { RuntimeScope } from './scope';
+import type { Shelf } from './shelf';
+
+export type OfferStage = 'DELIVERED' | 'SHOWN';
+export type Writes = ReturnType<typeof createWrites>;
+
+const isImportPath = paths('/businesses/{business}/imports');
+const importTypes = ['text/csv', 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet'];
+const fileRequired = 'TOLVAR_LOCAL_IMPORT_FILE_REQUIRED';
+
+const isImportFile = ({ uri, name, type }: LocalFile) =>
+  uri.startsWith('file://') && uri.length <= 1500 && /^[\w.-]{1,100}$/.test(name) && importTypes.includes(type);
+
+/** Whether after this failure a write can't take effect any more: it was refused for good, or its file is gone. */
+export const endsWrite = (failure: unknown): boolean =>
+  isDefiniteRefusal(failure) || failureMessage(failure) === fileRequired;
+
+/**
+ * One write at a time. It is stored with its key before it leaves and stays stored until its outcome is known: a write
+ * whose answer was lost must neither be lost nor count twice.
+ */
+export function createWrites(
+  core: HttpClient,
+  presence: Presence,
+  shelf: Shelf,
+  uuid: () => string,
+  fileForm: MakeFileForm,
+) {
+  const slot = serial();
+  const sendOnce = joined();
+  let sending = 0;
+  let admitted: { readonly write: string; readonly result: Promise<Json> } | undefined;
+
+  const stored = async (scope: RuntimeScope): Promise<PendingIntent | null> => {
+    const text = await shelf.get('pending', scope);
+    return text === null ? null : (JSON.parse(text) as PendingIntent);
+  };
+
+  /**
+   * Touches what is stored only while that is this write, or nothing: what was sent long ago may end when another one
+   * waits. Gives whether it was so.
+   */
+  const own = (intent: PendingIntent, scope: RuntimeScope, step: (held: PendingIntent | null) => Promise<void>) =>
+    slot(async () => {
+      const held = await stored(scope);
+      if (held && held.key !== intent.key) return false;
+      await step(held);
+      return true;
+    });
+
+  async function request({ method, path, body, key, file }: PendingIntent, length: number): Promise<Json> {
+    const url = `/tolvar${path}`;
+    const headers = { 'Idempotency-Key': key };
+    if (!file) return (await core.request({ method, url, headers, data: body, timeout: timeoutFor(length) })).data as Json;
+    const { form, bytes } = (await fileForm({ options: JSON.stringify(body) }, file)) ?? fail(fileRequired);
+    const multipart = { ...headers, 'Content-Type': 'multipart/form-data' };
+    return (await core.request({ method, url, headers: multipart, data: form, timeout: timeoutFor(bytes) })).data as Json;
+  }
+
+  /** Sends a write with its own key. `ends` tells the failures after which it isn't waited for any more. */
+  function send(intent: PendingIntent, moment: Moment, ends = endsWrite): Promise<Json> {
+    const { scope } = moment;
+    return sendOnce(intent.key, async () => {
+      sending += 1;
+      try {
+        const text = JSON.stringify(intent);
+        const free = await own(intent, scope, async () => {
+          moment.check();
+          await shelf.set('pending', scope, text);
+        });
+        ensure(free, 'TOLVAR_UNKNOWN_RESULT_RECONCILE_REQUIRED');
+        try {
+          moment.check();
+          const answer = await moment.during(request(intent, text.length));
+          await own(intent, scope, () => shelf.remove('pending', scope));
+          moment.check();
+          return answer;
+        } catch (failure) {
+          const ended = !moment.isOver() && ends(failure);
+          const unknown = JSON.stringify({ ...intent, state: 'UNKNOWN' } satisfies PendingIntent);
+          const keep = () => (ended ? shelf.remove('pending', scope) : shelf.set('pending', scope, unknown));
+          // When even that fails, the write is still stored as it left.
+          await own(intent, scope, keep).catch(() => undefined);
+          throw failure;
+        }
+      } finally {
+        sending -= 1;
+      }
+    });
+  }
+
+  async function write(path: string, body: Json, method: WriteMethod, file?: LocalFile): Promise<Json> {
+    const moment = presence.guard();
+    const text = JSON.stringify(body);
+    const same = JSON.stringify([moment.epoch, method, path, file]) + text;
+    if (admitted) {
+      ensure(admitted.write === same, 'TOLVAR_MUTATION_IN_PROGRESS');
+      return admitted.result;
+    }
+    const { actor, context } = moment.scope;
+    const copy = JSON.parse(text) as Json;
+    const intent = { key: uuid(), method, path, body: copy, file, state: 'PENDING', scope: { actor, context } } as const;
+    const result = send(intent, moment).finally(() => (admitted = undefined));
+    admitted = { write: same, result };
+    return result;
+  }
+
+  return {
+    /** Sends a stored write once more. That a sign-in ended says nothing about the first time. */
+    sendAgain: (original: PendingIntent, moment: Moment) =>
+      send({ ...original, state: 'PENDING' }, moment, failure => endsWrite(failure) && refusalStatus(failure) !== 401),
+
+    own,
+    isSending: () => sending > 0,
+
+    async pending(): Promise<PendingIntent | null> {
+      const moment = presence.guard();
+      return moment.during(stored(moment.scope));
+    },
+
+    mutate: (path: string, body: Json, method: WriteMethod = 'POST') => write(path, body, method),
+
+    async uploadFile(path: string, options: JsonObject, file: LocalFile): Promise<Json> {
+      ensure(isImportPath(path) && isImportFile(file), fileRequired);
+      return write(path, options, 'POST', file);
+    },
+
+    /** Tells that an offer reached the screen. It decides nothing, so nothing is stored. */
+    async offerVisibility(kind: string, offer: string, generation: number, stage: OfferStage): Promise<Json> {
+      const moment = presence.guard();
+      const exact = isLooseId(offer) && Number.isInteger(generation) && generation >= 1;
+      ensure(exact, 'EXACT_OFFER_RECEIPT_REQUIRED');
+      const url = `/tolvar/${kind === 'WORK' ? 'work-offers' : 'courier/offers'}/${offer}/visibility`;
+      const data = { generation, stage, reason: 'CLIENT_RECEIPT_NO_WORK_ACCEPTANCE' };
+      const headers = { 'Idempotency-Key': uuid() };
+      return (await moment.during(core.request({ method: 'POST', url, data, headers, timeout: 10000 }))).data as Json;
+    },
+  };
+}

@@ -1,0 +1,65 @@
+import { createHash, randomUUID } from 'node:crypto';
+import axios from 'axios';
+import type { JsonObject } from '../base/json';
+import type { FileForm } from '../platform/fileForm';
+import type { ReadSink } from '../runtime/readTrace';
+import { createTolvarRuntime, type PendingIntent, type RuntimeContext } from '../runtime/runtime';
+import { chunkedStorage } from '../runtime/storage/chunkedStorage';
+import { photoIntentStorage } from '../runtime/storage/photoIntentStorage';
+import { memoryFiles, memoryStore } from './memoryStore';
+import { fakeServer } from './server';
+
+export const actor = 'a0000000-0000-4000-8000-000000000001';
+export const business = 'b0000000-0000-4000-8000-000000000001';
+const prefix = 'zuna_production_business_tolvar';
+const sha256 = async (text: string) => createHash('sha256').update(text).digest('hex');
+
+/**
+ * A phone with the marketplace's runtime on it. `server.answer` may be replaced at any time; `restart` starts the app
+ * again over what the phone had stored.
+ */
+export function phone(context: RuntimeContext = 'SELLER', diagnostic?: ReadSink) {
+  const store = memoryStore();
+  const storage = photoIntentStorage(chunkedStorage(store, randomUUID, prefix), memoryFiles(store), sha256, randomUUID, prefix);
+  const account = { generation: 1 };
+  const files = new Map<string, number>();
+  const answers: { answer: Parameters<typeof fakeServer>[0] } = { answer: () => ({ data: {} }) };
+  const server = Object.assign(answers, fakeServer(request => answers.answer(request)));
+
+  const start = () => {
+    const runtime = createTolvarRuntime({
+      core: axios.create({ baseURL: 'https://core.test/api', adapter: server.adapter }),
+      storage,
+      prefix,
+      authGeneration: () => account.generation,
+      uuid: randomUUID,
+      async fileForm(texts, file): Promise<FileForm | undefined> {
+        const bytes = files.get(file.uri);
+        if (bytes === undefined) return undefined;
+        const form = new FormData();
+        for (const [name, text] of Object.entries({ ...texts, file: file.name })) form.append(name, text);
+        return { form, bytes };
+      },
+      diagnostic,
+    });
+    runtime.enter({ actor, authGeneration: account.generation, context });
+    return runtime;
+  };
+
+  const keyOf = (name: string) => `${prefix}_${actor}_${name}`;
+  return {
+    store,
+    account,
+    files,
+    server,
+    runtime: start(),
+    restart: start,
+    /** The stored write as it lies on the phone. */
+    async stored(): Promise<PendingIntent | null> {
+      const text = await storage.get(keyOf('pending'));
+      return text === null ? null : JSON.parse(text);
+    },
+    put: (name: string, value: JsonObject) => storage.set(keyOf(name), JSON.stringify(value)),
+    text: (name: string) => storage.get(keyOf(name)),
+  };
+}
