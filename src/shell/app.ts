@@ -12,12 +12,19 @@ import { BusinessCountrySelection } from '../runtime/businessCountry';
 import { BusinessSync } from '../runtime/businessSync';
 import { withBusinessCountryScope } from '../runtime/countryScopedApi';
 import type { Owner } from '../runtime/owner';
+import { businessDevReadProof } from '../runtime/readProof';
 import { createTolvarRuntime } from '../runtime/runtime';
 import { chunkedStorage } from '../runtime/storage/chunkedStorage';
 import { photoIntentStorage } from '../runtime/storage/photoIntentStorage';
 import { createMobileAccessClient } from '../session/access';
 import { createSessionClient } from '../session/client';
-import { coreAddress, tolvarProductionProfile, tolvarProfile, tolvarSocketRoot } from '../session/profile';
+import {
+  coreAddress,
+  tolvarDevProfile,
+  tolvarProductionProfile,
+  tolvarProfile,
+  tolvarSocketRoot,
+} from '../session/profile';
 import { createProtocolWatch } from '../session/watch';
 
 /** Builds everything that lives as long as the app: the account first, then the marketplace on top of it. */
@@ -60,8 +67,16 @@ export function createApp() {
   const chunks = chunkedStorage(secureStore, randomUuid, prefix);
   const files = documentFiles('tolvar-photo-intents');
   const storage = photoIntentStorage(chunks, files, sha256OfText, randomUuid, prefix);
+  const core = businessDevReadProof(
+    session.core,
+    () => tolvarDevProfile() !== undefined,
+    () => runtime.current(),
+    authGeneration,
+    // oxlint-disable-next-line no-console
+    record => console.info('ZUNA_DEV_SELLER_READ', JSON.stringify(record)),
+  );
   const runtime = createTolvarRuntime({
-    core: session.core,
+    core,
     storage,
     prefix,
     authGeneration,
