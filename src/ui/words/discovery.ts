@@ -24,3 +24,24 @@ const words = copy({
 });
 
 export const discoveryText = (language: string, key: string): string => words(language, key) ?? '';
+
+type Text = string | null;
+
+/** What carries labels for buyers: an offer, or goods that were seen at a market. */
+export type DiscoverySource = {
+  readonly id?: Text;
+  readonly revision?: number | string | null;
+  /** The server's clock when it answered. */
+  readonly server_time?: Text;
+  readonly discovery_labels?: readonly { readonly kind?: Text; readonly at?: Text; readonly expires_at?: Text }[] | null;
+};
+
+/** The labels that hold so many milliseconds after the server's answer, each with the span for which it holds in all. */
+export function currentLabels({ server_time, discovery_labels }: DiscoverySource, elapsed: number) {
+  const answered = Date.parse(server_time ?? '');
+  return (discovery_labels ?? []).flatMap(({ kind, at, expires_at }) => {
+    const span = Date.parse(expires_at ?? '') - answered;
+    const known = kind === 'NEW_IN_ZUNA' || kind === 'NEW_ARRIVAL';
+    return known && Date.parse(at ?? '') <= answered && span > elapsed ? [{ kind, span }] : [];
+  });
+}
