@@ -33,10 +33,14 @@ export const demoPeople = {
 export const demoBusinesses = {
   greens: { id: 'b0000000-0000-4000-8000-000000000001', name: 'Bahor Greens · DEMO' },
   bakery: { id: 'b0000000-0000-4000-8000-000000000002', name: 'SYNTHETIC QEL NEW MARKET BUSINESS 7E57DA7A' },
+  spices: { id: 'b0000000-0000-4000-8000-000000000003', name: 'Zarnisor Spices · DEMO' },
+  tea: { id: 'b0000000-0000-4000-8000-000000000004', name: 'Lola Tea House · DEMO' },
 } as const;
 
 export const demoPoints = {
   greensFront: { id: 'e0000000-0000-4000-8000-000000000001', label: 'Row 4, stall 12' },
   greensBack: { id: 'e0000000-0000-4000-8000-000000000002', label: 'Row 7, stall 3' },
   bakery: { id: 'e0000000-0000-4000-8000-000000000003', label: 'Gate 2, kiosk 5' },
+  spices: { id: 'e0000000-0000-4000-8000-000000000004', label: 'Covered hall, stall 8' },
+  tea: { id: 'e0000000-0000-4000-8000-000000000005', label: 'Second floor, shop 21' },
 } as const;

@@ -1,43 +1,67 @@
-import type { Business, OperationsContext, TradingPoint } from '../../src/runtime/records';
+import type { Business, Market, OperationsContext, TradingPoint } from '../../src/runtime/records';
 import { changes } from '../changes';
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { refuse } from '../router';
 import { allowed, members, membershipOf } from './members';
 import { fits, type Operation, page, read } from './operation';
-import { cities, markets } from './places';
+import { cities, demoMarkets } from './places';
 
-const [market] = markets;
-const { country_code, city_id } = market!;
+const { keldora, norvela, samandor } = demoMarkets;
+const { owner, seller } = demoPeople;
 
-export const businesses = (): Business[] =>
-  [
-    { ...demoBusinesses.greens, description: 'Vegetables, herbs and fruit of the season' },
-    { ...demoBusinesses.bakery, description: 'Flatbread and sambusa' },
-  ].map(business => ({
-    ...business,
-    owner_user_id: demoPeople.owner.id,
-    verification_status: 'APPROVED',
-    country_code,
-    city_id,
-    selected_city_id: city_id,
-    current_revision: 1,
-  }));
+const business = (
+  { id, name }: { id: string; name: string },
+  description: string,
+  { country_code, city_id }: Market,
+  { id: owner_user_id }: { id: string } = owner,
+): Business => ({
+  id,
+  name,
+  description,
+  owner_user_id,
+  verification_status: 'APPROVED',
+  country_code,
+  city_id,
+  selected_city_id: city_id,
+  current_revision: 1,
+});
 
-export const points = (): TradingPoint[] => {
-  const { greens, bakery } = demoBusinesses;
-  return [
-    { ...demoPoints.greensFront, business_id: greens.id },
-    { ...demoPoints.greensBack, business_id: greens.id },
-    { ...demoPoints.bakery, business_id: bakery.id },
-  ].map(point => ({
-    ...point,
-    market_id: market!.id,
-    market_name: market!.name,
-    current_location: { market_name: market!.name, location_description: point.label },
-    source_point_id: null,
-    selected_city_id: city_id,
-  }));
-};
+export const businesses = (): Business[] => [
+  business(demoBusinesses.greens, 'Vegetables, herbs and fruit of the season', keldora),
+  business(demoBusinesses.bakery, 'Flatbread and sambusa', keldora),
+  business(demoBusinesses.spices, 'Spices, nuts and dried fruit', norvela, seller),
+  business(demoBusinesses.tea, 'Tea, sweets and nuts', samandor),
+];
+
+const point = ({ id, label }: { id: string; label: string }, business: { id: string }, market: Market): TradingPoint => ({
+  id,
+  label,
+  business_id: business.id,
+  market_id: market.id,
+  market_name: market.name,
+  current_location: { market_name: market.name, location_description: label },
+  source_point_id: null,
+  selected_city_id: market.city_id,
+});
+
+export const points = (): TradingPoint[] => [
+  point(demoPoints.greensFront, demoBusinesses.greens, keldora),
+  point(demoPoints.greensBack, demoBusinesses.greens, keldora),
+  point(demoPoints.bakery, demoBusinesses.bakery, keldora),
+  point(demoPoints.spices, demoBusinesses.spices, norvela),
+  point(demoPoints.tea, demoBusinesses.tea, samandor),
+];
+
+const everyModule = { mode: 'PROFESSIONAL', inventory: true, storage: true, accounting: true, payroll: true } as const;
+const noModule = { mode: 'SIMPLE', inventory: false, storage: false, accounting: false, payroll: false } as const;
+
+/** Which parts of the back office each business has switched on. */
+export const modules = () =>
+  new Map<string, OperationsContext['modules']>([
+    [demoBusinesses.greens.id, everyModule],
+    [demoBusinesses.bakery.id, { ...everyModule, accounting: false, payroll: false }],
+    [demoBusinesses.spices.id, everyModule],
+  ]);
 
 const own = ({ the, actor }: Operation): Business[] =>
   the(businesses).filter(({ id }) => membershipOf(the(members), actor.id, id));
@@ -77,7 +101,7 @@ export const trading = [
       membership_revision: current_revision,
       membership_role: role,
       permissions,
-      modules: { mode: 'PROFESSIONAL', inventory: true, storage: true, accounting: true, payroll: true },
+      modules: the(modules).get(at.business) ?? noModule,
       grant_scope,
       trading_point_id,
       trading_point_label: the(points).find(({ id }) => id === trading_point_id)?.label ?? null,

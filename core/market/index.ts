@@ -1,10 +1,24 @@
 import { trading } from './businesses';
 import { feeds } from './feeds';
 import { memberships } from './members';
+import { listings } from './offers';
 import { originals } from './originals';
 import { person } from './person';
+import { participations } from './placements';
 import { places } from './places';
+import { fulfillment } from './portions';
 import { otherWrites } from './writes';
 
 /** Everything that the marketplace answers. A feature is a file here and a word in this list; the first that fits counts. */
-export const market = [...places, ...memberships, ...trading, ...feeds, ...person, ...originals, ...otherWrites];
+export const market = [
+  ...places,
+  ...memberships,
+  ...trading,
+  ...participations,
+  ...listings,
+  ...fulfillment,
+  ...feeds,
+  ...person,
+  ...originals,
+  ...otherWrites,
+];

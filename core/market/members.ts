@@ -63,7 +63,7 @@ const member = (number: number, person: { id: string; full_name: string }, busin
 
 export function members(): Membership[] {
   const { owner, seller, helper } = demoPeople;
-  const { greens, bakery } = demoBusinesses;
+  const { greens, bakery, spices, tea } = demoBusinesses;
   return [
     { ...member(1, owner, greens), role: 'OWNER', permissions: everyRight },
     { ...member(2, owner, bakery), role: 'OWNER', permissions: everyRight },
@@ -84,6 +84,9 @@ export function members(): Membership[] {
         actions: ['CATALOG_DRAFT', 'PHOTO_DRAFT'],
       },
     },
+    { ...member(5, seller, spices), role: 'OWNER', permissions: everyRight },
+    { ...member(6, owner, spices), permissions: ['business_view', 'points_view', 'fulfillment_manage', 'inventory_view'] },
+    { ...member(7, owner, tea), role: 'OWNER', permissions: everyRight },
   ];
 }
 

@@ -1,0 +1,156 @@
+import { createHash } from 'node:crypto';
+import { decimal, decimalText, rounded, times } from '../../src/base/decimal';
+import type { PortionLine, SellerPortion, SellerPortionRow } from '../../src/business/portions';
+import { demoBusinesses, demoPoints } from '../demo';
+import { refuse } from '../router';
+import { points } from './businesses';
+import { allowed } from './members';
+import { type Operation, page, read } from './operation';
+
+type Portion = SellerPortion & { readonly created_at: string; readonly currency_code: string };
+type Names = readonly [en: string, ru: string, tg: string, es: string, uz: string];
+type Goods = { readonly names: Names; readonly unit: string; readonly price: string };
+
+const goods = {
+  dill: { names: ['Dill', 'Укроп', 'Шибит', 'Eneldo', 'Shivit'], unit: 'bunch', price: '3.50' },
+  tomatoes: { names: ['Tomatoes', 'Помидоры', 'Помидор', 'Tomates', 'Pomidor'], unit: 'kg', price: '12.80' },
+  cucumbers: { names: ['Cucumbers', 'Огурцы', 'Бодиринг', 'Pepinos', 'Bodring'], unit: 'kg', price: '9.40' },
+  melon: { names: ['Melon', 'Дыня', 'Харбуза', 'Melón', 'Qovun'], unit: 'piece', price: '25' },
+  flatbread: { names: ['Flatbread', 'Лепёшка', 'Нон', 'Pan plano', 'Non'], unit: 'piece', price: '4' },
+  sambusa: { names: ['Sambusa', 'Самбуса', 'Самбӯса', 'Sambusa', 'Somsa'], unit: 'piece', price: '6.50' },
+  cumin: { names: ['Cumin', 'Зира', 'Зира', 'Comino', 'Zira'], unit: 'g', price: '0.145' },
+  almonds: { names: ['Almonds', 'Миндаль', 'Бодом', 'Almendras', 'Bodom'], unit: 'kg', price: '118' },
+  tea: { names: ['Green tea', 'Зелёный чай', 'Чойи кабуд', 'Té verde', 'Ko‘k choy'], unit: 'pack', price: '32000' },
+} as const satisfies Record<string, Goods>;
+
+type Order = readonly (readonly [name: keyof typeof goods, quantity: string])[];
+
+/** The same id for the same name, at every start. */
+export function demoId(name: string): string {
+  const digits = createHash('sha256').update(name).digest('hex');
+  return digits.replace(/^(.{8})(.{4}).(.{3}).(.{3})(.{12}).*$/, '$1-$2-4$3-8$4-$5');
+}
+
+function lineOf(portion: string, currency_code: string, [name, requested_quantity]: Order[number]): PortionLine {
+  const { names, unit, price } = goods[name];
+  const [en, ru, tg, es, uz] = names;
+  const cost = times(decimal(price)!, decimal(requested_quantity)!);
+  return {
+    id: demoId(`${portion} ${name}`),
+    snapshot: {
+      snapshot: { names: { en, ru, tg, 'es-419': es, uz }, name: en, unit, currency_code },
+      quantity: {
+        requested_quantity,
+        maximum_quantity: requested_quantity,
+        goods_subtotal: decimalText(rounded(cost, 2, 'nearest')),
+      },
+    },
+  };
+}
+
+const minute = 60 * 1000;
+
+type Ordered = {
+  business: { id: string };
+  point: { id: string };
+  /** How long ago the order came in. */
+  minutes: number;
+  status: string;
+  order: Order;
+  currency?: string;
+};
+
+/** What a buyer ordered from one business, as it lies before its seller. */
+export function portionOf({ business, point, minutes, status, order, currency = 'TJS' }: Ordered): Portion {
+  const name = `${point.id} ${minutes}`;
+  const revision = { current_revision: 1 };
+  return {
+    id: demoId(`portion ${name}`),
+    order_id: demoId(`order ${name}`),
+    business_id: business.id,
+    trading_point_id: point.id,
+    status,
+    ...revision,
+    order_revision: 1,
+    lines: order.map(line => lineOf(name, currency, line)),
+    fulfillment: { ...revision, data: { lines: {} } },
+    cashier_only: false,
+    created_at: new Date(Date.now() - minutes * minute).toISOString(),
+    currency_code: currency,
+  };
+}
+
+/** What was ordered day after day before. */
+const earlier = (days: number): Ordered[] =>
+  Array.from({ length: days }, (_, day) => ({
+    business: demoBusinesses.greens,
+    point: day % 3 ? demoPoints.greensFront : demoPoints.greensBack,
+    minutes: (day + 1) * 1440 - 200,
+    status: day % 4 ? 'COMPLETED' : 'HANDED_OVER',
+    order: day % 2 ? [['tomatoes', '1.5'], ['dill', '2']] : [['cucumbers', '3']],
+  }));
+
+export function portions(): Portion[] {
+  const { greens, bakery, spices, tea } = demoBusinesses;
+  const front = { business: greens, point: demoPoints.greensFront };
+  const ordered: readonly Ordered[] = [
+    { ...front, minutes: 6, status: 'AGREED_PENDING_FULFILLMENT', order: [['tomatoes', '2.5'], ['dill', '3']] },
+    { ...front, point: demoPoints.greensBack, minutes: 14, status: 'AGREED_PENDING_FULFILLMENT', order: [['melon', '2']] },
+    { ...front, minutes: 38, status: 'ACCEPTED', order: [['cucumbers', '1.2'], ['tomatoes', '1'], ['dill', '5']] },
+    { ...front, minutes: 55, status: 'PREPARING', order: [['melon', '1'], ['dill', '1']] },
+    { ...front, minutes: 80, status: 'READY', order: [['tomatoes', '4']] },
+    ...earlier(18),
+    { business: bakery, point: demoPoints.bakery, minutes: 9, status: 'PREPARING', order: [['flatbread', '10'], ['sambusa', '6']] },
+    { business: bakery, point: demoPoints.bakery, minutes: 190, status: 'HANDED_OVER', order: [['flatbread', '4']] },
+    { business: spices, point: demoPoints.spices, minutes: 21, status: 'READY', order: [['cumin', '250'], ['almonds', '0.5']] },
+    { business: tea, point: demoPoints.tea, minutes: 300, status: 'COMPLETED', order: [['tea', '2']], currency: 'UZS' },
+  ];
+  return ordered.map(portionOf);
+}
+
+const seen = (request: Operation<'{business}'>): readonly Portion[] => {
+  const { trading_point_id } = allowed(request, 'fulfillment_manage');
+  const own = (portion: Portion) =>
+    portion.business_id === request.at.business && (!trading_point_id || portion.trading_point_id === trading_point_id);
+  return request.the(portions).filter(own);
+};
+
+/** A portion as lists name it. */
+function rowOf({ the }: Operation, portion: Portion): SellerPortionRow {
+  const { id, order_id, business_id, trading_point_id, current_revision, status, created_at, currency_code } = portion;
+  return {
+    id,
+    order_id,
+    business_id,
+    trading_point_id,
+    current_revision,
+    fulfillment_state: status,
+    trading_point_label: the(points).find(point => point.id === trading_point_id)?.label,
+    created_at,
+    currency_code,
+    lines: portion.lines?.map(({ id, snapshot: { snapshot: terms, quantity } }) => ({
+      id,
+      name: terms.name,
+      quantity: quantity.requested_quantity,
+      unit: terms.unit,
+      total: quantity.goods_subtotal,
+      currency_code: terms.currency_code,
+    })),
+  };
+}
+
+/** The parts of orders that businesses prepare, the newest first. */
+export const fulfillment = [
+  read('/businesses/{business}/fulfillment-portions', request => {
+    const newestFirst = seen(request).toSorted((a, b) => b.created_at.localeCompare(a.created_at));
+    return page(
+      newestFirst.map(portion => rowOf(request, portion)),
+      request.query,
+    );
+  }),
+
+  read(
+    '/businesses/{business}/portions/{portion}/fulfillment',
+    request => seen(request).find(({ id }) => id === request.at.portion) ?? refuse(404, 'portion_unknown'),
+  ),
+];
