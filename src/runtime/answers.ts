@@ -1,5 +1,15 @@
 import type { Json } from '../base/json';
-import type { Business, Listed, Market, OperationsContext, OwnCity, Page, TradingPoint } from './records';
+import type {
+  Business,
+  Listed,
+  Market,
+  MarketParticipation,
+  Membership,
+  OperationsContext,
+  OwnCity,
+  Page,
+  TradingPoint,
+} from './records';
 
 /**
  * What the operations answer, by name. Features add theirs beside their records:
@@ -12,6 +22,8 @@ export interface Answers {
   points: Listed<TradingPoint>;
   markets: Listed<Market>;
   market: Market;
+  marketParticipations: Listed<MarketParticipation>;
+  memberships: Listed<Membership>;
   ownCommerceCities: Page<OwnCity>;
 }
 

@@ -63,6 +63,22 @@ export type Market = {
 /** A city in which a business has points. */
 export type OwnCity = { readonly city_id: string; readonly country_code: string; readonly city_code: string };
 
+/** A person's place in a business. */
+export type Membership = {
+  readonly id: string;
+  readonly user_id: string;
+  readonly business_id: string;
+  readonly status: string;
+};
+
+/** A place in a market, from the request for it on. */
+export type MarketParticipation = {
+  readonly id: string;
+  readonly business_id: string;
+  readonly commercial_subject_point_id?: string | null;
+  readonly state: string;
+};
+
 /** What a grant is limited to. */
 export type GrantScope = {
   readonly mode: 'STAFF' | 'ASSISTED_ONBOARDING';
