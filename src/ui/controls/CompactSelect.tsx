@@ -4,9 +4,9 @@ import { identity as identityOf } from '../../base/ids';
 import { useKeyed } from '../hooks/useKeyed';
 import { BuyerShoppingContext } from '../look/preview';
 import { s } from '../tokens/styles';
-import { ZunaIcon } from '../tokens/ZunaIcon';
 import { ZunaText } from '../tokens/ZunaText';
 import { useLanguage } from '../words/language';
+import { Chevron } from './Chevron';
 import { Press } from './Press';
 
 export type SelectProps<Value> = {
@@ -53,7 +53,7 @@ export function CompactSelect<Value>({
         style={[s.button, s.secondary, styles.row, preview, style]}
       >
         <ZunaText style={[s.buttonText, styles.chosen, textStyle]}>{chosen}</ZunaText>
-        <ZunaIcon name="chevron-down" size={18} style={shown > 0 && styles.turned} />
+        <Chevron open={shown > 0} size={18} />
       </Press>
       {options.slice(0, shown).map((option, index) => (
         <Press
@@ -84,6 +84,5 @@ const styles = StyleSheet.create({
   preview: { minHeight: 44, paddingVertical: 6, borderRadius: 12 },
   chosen: { flexShrink: 1 },
   option: { flex: 1 },
-  turned: { transform: [{ rotate: '180deg' }] },
   more: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
 });

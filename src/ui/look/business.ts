@@ -90,7 +90,7 @@ export const b = StyleSheet.create({
     minHeight: 74,
     flexDirection: 'row',
     gap: 4,
-    paddingHorizontal: 8,
+    paddingHorizontal: 4,
     paddingVertical: 6,
     borderTopWidth: 1,
     borderColor: colors.border,
@@ -118,5 +118,5 @@ export const b = StyleSheet.create({
     paddingVertical: 8,
     backgroundColor: colors.surface,
   },
-  choiceText: { fontSize: 15, lineHeight: 21, color: colors.text, flex: 1 },
+  choiceText: { fontSize: 15, lineHeight: 21, color: colors.text, flexGrow: 1, flexShrink: 1 },
 });

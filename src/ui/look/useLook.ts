@@ -2,24 +2,25 @@ import { use } from 'react';
 import { useBusinessVisual } from './business';
 import { BuyerShoppingContext } from './preview';
 import { business, buyer, type LookStyles, plain, work } from './styles';
-import { businessWords, plainWords, type Words } from './words';
+import { businessWords, buyerWords, plainWords, type Words } from './words';
 import { useWorkVisual } from './work';
 
 /** How a place looks and speaks. */
-export type Look = { name: 'plain' | 'buyer' | 'work' | 'business'; styles: LookStyles; words: Words };
+export type Look = { readonly name: 'plain' | 'buyer' | 'work' | 'business'; readonly styles: LookStyles; readonly words: Words };
 
-const businessLooks = new Map<string, Look>();
-
-function businessLook(language: string): Look {
-  const known = businessLooks.get(language);
-  if (known) return known;
-  const look: Look = { name: 'business', styles: business, words: businessWords(language) };
-  businessLooks.set(language, look);
-  return look;
+/** One look for each language, made when it is first asked for. */
+function inLanguages(name: Look['name'], styles: LookStyles, words: (language: string) => Words) {
+  const looks = new Map<string, Look>();
+  return (language: string): Look => {
+    const look = looks.get(language) ?? { name, styles, words: words(language) };
+    looks.set(language, look);
+    return look;
+  };
 }
 
 const plainLook: Look = { name: 'plain', styles: plain, words: plainWords };
-const buyerLook: Look = { name: 'buyer', styles: buyer, words: plainWords };
+const buyerLook = inLanguages('buyer', buyer, buyerWords);
+const businessLook = inLanguages('business', business, businessWords);
 
 /** The look of the place where a control stands. The business look comes before that of work, work before a preview. */
 export function useLook(): Look {
@@ -28,5 +29,5 @@ export function useLook(): Look {
   const preview = use(BuyerShoppingContext);
   if (businessVisual) return businessLook(businessVisual.language);
   if (workVisual) return { name: 'work', styles: work, words: workVisual.words };
-  return preview ? buyerLook : plainLook;
+  return preview ? buyerLook(preview) : plainLook;
 }

@@ -1,6 +1,7 @@
 import { businessDate, businessZoneLabel } from '../words/dates';
 import { businessLabel, businessName, businessReason } from '../words/labels';
 import { referenceLabel } from '../words/reference';
+import { shoppingLabel } from '../words/shoppingLabel';
 
 /** How a place words what it is given. */
 export type Words = {
@@ -20,19 +21,24 @@ export type Words = {
 };
 
 const asItIs = (text: string) => text;
+
+/** Words of a place that knows of no kinds of values: all are worded alike. */
+const uniform = (label: (value: unknown) => string): Words => ({
+  title: asItIs,
+  label,
+  name: label,
+  notice: asItIs,
+  date: label,
+  zone: label,
+  reason: label,
+});
+
 const orDash = (value: unknown) => (value === '' ? '—' : (value ?? '—'));
 
-const reference = (value: unknown) => referenceLabel(orDash(value));
+export const plainWords = uniform(value => referenceLabel(orDash(value)));
 
-export const plainWords: Words = {
-  title: asItIs,
-  label: reference,
-  name: reference,
-  notice: asItIs,
-  date: reference,
-  zone: reference,
-  reason: reference,
-};
+export const buyerWords = (language: string): Words =>
+  uniform(value => shoppingLabel(String(orDash(value)), language));
 
 export const businessWords = (language: string): Words => ({
   title: text => businessLabel(text, language),

@@ -1,0 +1,40 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { Chevron } from '../controls/Chevron';
+import { Hidden } from '../controls/Hidden';
+import { Press } from '../controls/Press';
+import { colors } from '../tokens/colors';
+import { ZunaText } from '../tokens/ZunaText';
+
+type Props = {
+  title: string;
+  summary?: string;
+  open: boolean;
+  onToggle: () => void;
+  style?: StyleProp<ViewStyle>;
+  titleStyle?: StyleProp<TextStyle>;
+  /** Whether the content stays mounted while the section is closed. */
+  keepMounted?: boolean;
+  children: ReactNode;
+};
+
+/** A header that opens and closes what stands below it. */
+export const Section = ({ title, summary, open, onToggle, style, titleStyle, keepMounted = true, children }: Props) => (
+  <View>
+    <Press label={title} aria-expanded={open} onPress={onToggle} style={[styles.header, style]}>
+      <View style={styles.texts}>
+        <ZunaText style={titleStyle}>{title}</ZunaText>
+        {summary && <ZunaText style={styles.summary}>{summary}</ZunaText>}
+      </View>
+      <Chevron open={open} />
+    </Press>
+    {(keepMounted || open) && <Hidden when={!open} style={styles.content}>{children}</Hidden>}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  header: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  texts: { flex: 1 },
+  content: { paddingTop: 8 },
+  summary: { fontSize: 13, lineHeight: 18, color: colors.muted },
+});

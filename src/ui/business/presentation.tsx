@@ -1,0 +1,142 @@
+import type { PropsWithChildren } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Card } from '../controls/Card';
+import { CompactSelect, type SelectProps } from '../controls/CompactSelect';
+import { Press } from '../controls/Press';
+import { useBusinessVisual } from '../look/business';
+import { colors } from '../tokens/colors';
+import { ZunaIcon } from '../tokens/ZunaIcon';
+import type { IconName } from '../tokens/zunaIcons';
+import { ZunaText } from '../tokens/ZunaText';
+
+type RowProps = {
+  title: string;
+  detail?: string | null;
+  icon: IconName;
+  onPress: () => void;
+  disabled?: boolean;
+  selected?: boolean;
+  compact?: boolean;
+};
+
+/** Leads somewhere: an icon, where to, and what is there. */
+export const BusinessActionRow = ({
+  title,
+  detail,
+  icon,
+  onPress,
+  disabled,
+  selected = false,
+  compact = false,
+}: RowProps) => (
+  <Press
+    label={title}
+    aria-selected={selected}
+    disabled={disabled}
+    onPress={onPress}
+    style={[styles.row, compact && styles.compactRow]}
+    whenDisabled={styles.disabled}
+  >
+    <View style={[styles.tile, compact && styles.compactTile]}>
+      <ZunaIcon name={icon} size={compact ? 21 : 23} />
+    </View>
+    <View style={styles.texts}>
+      <ZunaText style={styles.rowTitle}>{title}</ZunaText>
+      {detail && <ZunaText style={styles.rowDetail}>{detail}</ZunaText>}
+    </View>
+    <ZunaIcon name="chevron-right" size={20} color={colors.muted} />
+  </Press>
+);
+
+type EmptyProps = { title: string; detail: string; icon?: IconName };
+
+export const BusinessEmptyState = ({ title, detail, icon = 'package' }: EmptyProps) => (
+  <View aria-live="polite" style={styles.empty}>
+    <View style={styles.tile}>
+      <ZunaIcon name={icon} size={24} color={colors.muted} />
+    </View>
+    <ZunaText role="heading" style={styles.title}>
+      {title}
+    </ZunaText>
+    <ZunaText style={styles.emptyDetail}>{detail}</ZunaText>
+  </View>
+);
+
+/** How far along a task is. */
+export const BusinessProgress = ({ labels, selected }: { labels: readonly string[]; selected: number }) => (
+  <View role="list" style={styles.progress}>
+    {labels.map((label, index) => (
+      <View key={label} style={styles.step}>
+        <View style={[styles.bar, index <= selected && styles.barDone]} />
+        <ZunaText aria-selected={index === selected} style={[styles.stepLabel, index === selected && styles.current]}>
+          {label}
+        </ZunaText>
+      </View>
+    ))}
+  </View>
+);
+
+export const BusinessSection = ({ title, children }: PropsWithChildren<{ title: string }>) => (
+  <View style={styles.section}>
+    <ZunaText role="heading" style={styles.title}>
+      {title}
+    </ZunaText>
+    {children}
+  </View>
+);
+
+/** A select that looks like a field. */
+export const BusinessSelect = <Value,>({ style, textStyle, ...select }: SelectProps<Value>) => (
+  <CompactSelect {...select} style={[styles.select, style]} textStyle={[styles.selectText, textStyle]} />
+);
+
+export function BusinessForm({ title, children }: PropsWithChildren<{ title: string }>) {
+  return useBusinessVisual() ? <View style={styles.form}>{children}</View> : <Card title={title}>{children}</Card>;
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 14,
+    minHeight: 82,
+    paddingVertical: 10,
+    borderBottomWidth: 1,
+    borderColor: colors.border,
+  },
+  compactRow: { minHeight: 64, paddingVertical: 8, gap: 12 },
+  disabled: { opacity: 0.5 },
+  tile: {
+    width: 42,
+    height: 42,
+    borderRadius: 12,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.pale,
+  },
+  compactTile: { width: 32, height: 32, borderRadius: 10 },
+  texts: { flex: 1, gap: 2 },
+  rowTitle: { fontSize: 15, lineHeight: 22, fontWeight: '600' },
+  rowDetail: { fontSize: 13, lineHeight: 19, color: colors.muted },
+  title: { fontSize: 18, lineHeight: 26, fontWeight: '600' },
+  empty: {
+    alignItems: 'flex-start',
+    gap: 10,
+    padding: 20,
+    borderWidth: 1,
+    borderRadius: 12,
+    borderColor: colors.border,
+    backgroundColor: colors.surface,
+  },
+  emptyDetail: { fontSize: 14, lineHeight: 21, color: colors.muted },
+  progress: { flexDirection: 'row', gap: 8 },
+  step: { flex: 1, gap: 6 },
+  bar: { height: 3, borderRadius: 2, backgroundColor: '#E5E8DF' },
+  barDone: { backgroundColor: colors.accent },
+  stepLabel: { fontSize: 12, lineHeight: 18, color: colors.muted },
+  current: { fontWeight: '600', color: colors.text },
+  section: { marginTop: 20, gap: 8 },
+  select: { minHeight: 48, marginVertical: 0, borderRadius: 10, backgroundColor: colors.surface },
+  selectText: { fontSize: 16, lineHeight: 23, fontWeight: '400' },
+  form: { marginTop: 12, gap: 12 },
+});

@@ -1,0 +1,213 @@
+import { createContext, type PropsWithChildren, type ReactElement, use, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { identity } from '../../base/ids';
+import { textIn, type Texts } from '../../base/texts';
+import { BusinessHeader } from '../business/BusinessHeader';
+import { Button, type ButtonProps } from '../controls/Button';
+import { Hidden } from '../controls/Hidden';
+import { Press } from '../controls/Press';
+import { useKeyed } from '../hooks/useKeyed';
+import { b, useBusinessVisual } from '../look/business';
+import { colors } from '../tokens/colors';
+import { ZunaIcon } from '../tokens/ZunaIcon';
+import { ZunaText } from '../tokens/ZunaText';
+import { Frame, type FrameProps } from './Frame';
+import {
+  BuyerOrderSurfaceContext,
+  type OrderSurfacePresentation,
+  useBuyerOrderPresentation,
+  useBuyerOrderSurface,
+} from './orderSurface';
+
+type Options = { open: boolean; show: () => void };
+
+const OptionsContext = createContext<Options | undefined>(undefined);
+
+/** The menu of a page's further actions, where the page has one. */
+export const useBusinessOptions = (): Options | undefined => use(OptionsContext);
+
+const optionsLabel: Texts = [
+  'Additional actions',
+  'Дополнительные действия',
+  'Амалҳои иловагӣ',
+  'Acciones adicionales',
+  'Qo‘shimcha amallar',
+];
+
+export type BusinessFrameProps = FrameProps & {
+  /** A line under the header. */
+  summary?: string;
+  /** What the main action decides on: another one renews it. */
+  actionIdentity?: string;
+  optionsEnabled?: boolean;
+};
+
+export function BusinessFrame(page: BusinessFrameProps) {
+  return useBusinessVisual() ? <ManagedBusinessFrame {...page} /> : <Frame {...page} />;
+}
+
+const MainAction = ({ title, disabled, onPress }: NonNullable<OrderSurfacePresentation['action']>) => (
+  <View style={styles.foot}>
+    <Press
+      testID="business-primary-action"
+      label={title}
+      disabled={disabled}
+      onPress={onPress}
+      style={styles.main}
+      whenDisabled={styles.mainDisabled}
+    >
+      <ZunaText style={[styles.mainText, disabled && styles.muted]}>{title}</ZunaText>
+    </Press>
+  </View>
+);
+
+const primary = 'business-primary';
+
+/** A page with a menu for its further actions, and its one main action always at its foot. */
+export function ManagedBusinessFrame({ summary, actionIdentity, optionsEnabled = true, ...page }: BusinessFrameProps) {
+  const { title = '', back, toolbar, header, footer, pageKey, readIdentity, inactive = false } = page;
+  const visual = useBusinessVisual();
+  const view = identity(visual?.identity, pageKey ?? page.title, readIdentity, inactive);
+  const surface = useBuyerOrderSurface(identity(view, actionIdentity), [primary], !inactive);
+  const { title: heading, action } = surface.presentation ?? {};
+  const [open, setOpen] = useKeyed(view, false);
+  const options = useMemo(() => ({ open, show: () => setOpen(true) }), [open, setOpen]);
+
+  const tools = (
+    <View style={styles.tools}>
+      {toolbar ?? visual?.toolbar}
+      {optionsEnabled && (
+        <Press
+          label={textIn(optionsLabel, visual?.language ?? 'en')}
+          aria-expanded={open}
+          onPress={() => setOpen(!open)}
+          style={b.icon}
+        >
+          <ZunaIcon name="ellipsis" size={23} />
+        </Press>
+      )}
+    </View>
+  );
+  const head = (
+    <>
+      <BusinessHeader title={heading ?? title} back={back} toolbar={tools} />
+      {summary && <ZunaText style={styles.summary}>{summary}</ZunaText>}
+    </>
+  );
+  const foot = (
+    <>
+      {action && <MainAction {...action} />}
+      {footer}
+    </>
+  );
+  return (
+    <BuyerOrderSurfaceContext value={surface.context}>
+      <OptionsContext value={options}>
+        <Frame {...page} header={header ?? head} footer={foot} />
+      </OptionsContext>
+    </BuyerOrderSurfaceContext>
+  );
+}
+
+/** What stands in the page's menu, where there is one. */
+export function BusinessAdvanced({ active = true, children }: PropsWithChildren<{ active?: boolean }>) {
+  const options = useBusinessOptions();
+  if (!options || !active) return children;
+  return (
+    <Hidden when={!options.open} style={styles.advanced}>
+      {children}
+    </Hidden>
+  );
+}
+
+/** A button that opens the page's menu. */
+export function BusinessOptionsAction({ title, disabled = false }: { title: string; disabled?: boolean }) {
+  const options = useBusinessOptions();
+  return <Button title={title} disabled={disabled || !options} onPress={options?.show} />;
+}
+
+type Wrapped = { /** A kit button. */ children: ReactElement<ButtonProps> };
+
+type PrimaryProps = Wrapped & {
+  active?: boolean;
+  title?: string;
+  /** What the press decides on. */
+  intent?: string;
+  /** The page's title while the action is at its foot. */
+  heading?: string;
+};
+
+/** Lifts a button to the foot of the page. */
+export function BusinessPrimaryAction({ children, active = true, title, intent, heading }: PrimaryProps) {
+  const visual = useBusinessVisual();
+  const { title: ownTitle, disabled = false, onPress } = children.props;
+  const name = title ?? ownTitle;
+  const action = active && visual && onPress && name.trim() ? { title: name, disabled, onPress, intent } : undefined;
+  const lifted = useBuyerOrderPresentation(action ? primary : 'business-inactive', action && heading, action);
+  return lifted ? null : children;
+}
+
+/** Draws a button as a line of text. */
+export function BusinessInlineAction({ children }: Wrapped) {
+  const { title, disabled, onPress } = children.props;
+  if (!useBusinessVisual()) return children;
+  return (
+    <Press label={title} disabled={disabled} onPress={() => onPress?.()} style={styles.inline}>
+      <ZunaText style={styles.inlineText}>{title}</ZunaText>
+    </Press>
+  );
+}
+
+/** Draws a button as a chip; chosen when it isn't a secondary one. */
+export function BusinessPill({ children }: Wrapped) {
+  const { title, disabled, onPress, secondary } = children.props;
+  if (!useBusinessVisual()) return children;
+  const selected = secondary === false;
+  return (
+    <Press
+      label={title}
+      aria-selected={selected}
+      disabled={disabled}
+      onPress={() => onPress?.()}
+      style={styles.pillTouch}
+    >
+      <View style={[styles.pill, selected && styles.pillSelected]}>
+        <ZunaText style={[styles.pillText, selected && styles.pillTextSelected]}>{title}</ZunaText>
+      </View>
+    </Press>
+  );
+}
+
+const styles = StyleSheet.create({
+  tools: { flexDirection: 'row', alignItems: 'center', marginRight: -10 },
+  summary: { fontSize: 13, lineHeight: 19, color: colors.muted, marginHorizontal: 20, marginBottom: 8 },
+  foot: { paddingHorizontal: 20, paddingVertical: 12 },
+  main: {
+    minHeight: 52,
+    borderRadius: 12,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.accent,
+  },
+  mainDisabled: { backgroundColor: colors.pale },
+  mainText: { fontSize: 16, lineHeight: 23, fontWeight: '600', textAlign: 'center' },
+  muted: { color: colors.muted },
+  advanced: { gap: 12, marginBottom: 20 },
+  inline: { minHeight: 44, paddingVertical: 12, marginTop: 18 },
+  inlineText: { fontSize: 14, lineHeight: 21, fontWeight: '600' },
+  pillTouch: { minHeight: 44, justifyContent: 'center' },
+  pill: {
+    minHeight: 34,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: colors.border,
+    backgroundColor: colors.surface,
+    paddingHorizontal: 14,
+    justifyContent: 'center',
+  },
+  pillSelected: { borderColor: colors.text, backgroundColor: colors.text },
+  pillText: { fontSize: 13, lineHeight: 19, fontWeight: '600' },
+  pillTextSelected: { color: colors.surface },
+});

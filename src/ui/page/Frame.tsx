@@ -1,0 +1,120 @@
+import { type PropsWithChildren, type ReactNode } from 'react';
+import { ActivityIndicator, KeyboardAvoidingView, StyleSheet, View } from 'react-native';
+import type { Language } from '../../base/texts';
+import { SafeAreaView } from '../../platform/safeArea';
+import type { ProtocolWatch } from '../../session/watch';
+import { BusinessHeader } from '../business/BusinessHeader';
+import { Button } from '../controls/Button';
+import { Notice } from '../controls/Notice';
+import { useBusinessVisual } from '../look/business';
+import { BuyerShoppingContext } from '../look/preview';
+import { useWorkVisual } from '../look/work';
+import { colors } from '../tokens/colors';
+import { s } from '../tokens/styles';
+import { ZunaText } from '../tokens/ZunaText';
+import { languageFromT } from '../words/language';
+import { AutomaticRead, AutomaticReadProvider } from './AutomaticRead';
+import { PageNotices, type PageState } from './PageNotices';
+import { Viewport } from './Viewport';
+
+export { colors } from '../tokens/colors';
+export { s } from '../tokens/styles';
+export { languageFromT } from '../words/language';
+export { referenceLabel } from '../words/reference';
+export { FrameScrollContext } from './Viewport';
+
+export type FrameProps = PropsWithChildren<
+  PageState & {
+    title?: string;
+    back?: () => void;
+    toolbar?: ReactNode;
+    /** In place of the header that the page would have. */
+    header?: ReactNode;
+    footer?: ReactNode;
+    /** A command runs, or nothing is there yet: the content takes no touches. */
+    busy?: boolean;
+    /** The page is paused: its content lives on unseen. */
+    inactive?: boolean;
+    /** Names the view: another one starts at its top. */
+    pageKey?: string;
+    /** Reads the page again. */
+    onRefresh?: () => void;
+    /** Whose data the page reads. */
+    readIdentity?: string;
+    readBlocked?: boolean;
+    watchProtocol?: ProtocolWatch;
+    /** Shows the content as buyers see it, in this language. */
+    shoppingLanguage?: Language;
+    recoveryLanguage?: string;
+  }
+>;
+
+function Header({ title = '', back, toolbar }: Pick<FrameProps, 'title' | 'back' | 'toolbar'>) {
+  const work = useWorkVisual();
+  if (useBusinessVisual()) return <BusinessHeader title={title} back={back} toolbar={toolbar} />;
+  return work && <work.Header title={title} back={back} toolbar={toolbar} />;
+}
+
+const TitleRow = ({ title, back, toolbar, t }: Pick<FrameProps, 'title' | 'back' | 'toolbar' | 't'>) => (
+  <View style={s.row}>
+    {back && <Button secondary title={t('tolvar.back')} onPress={back} />}
+    <ZunaText role="heading" style={[s.title, styles.fill]}>
+      {title}
+    </ZunaText>
+    {toolbar}
+  </View>
+);
+
+/** The page on which every screen stands. */
+export function Frame({ busy = false, inactive = false, readBlocked = false, ...page }: FrameProps) {
+  const { t, title, pageKey, header, footer, onRefresh, shoppingLanguage } = page;
+  const business = useBusinessVisual() !== undefined;
+  const work = useWorkVisual() !== undefined;
+  const language = page.recoveryLanguage ?? shoppingLanguage ?? languageFromT(t);
+  const still = busy || inactive;
+  const identity = page.readIdentity ?? pageKey ?? title;
+  return (
+    <AutomaticReadProvider
+      blocked={busy || readBlocked}
+      inactive={inactive}
+      identity={identity}
+      watch={page.watchProtocol}
+    >
+      <BuyerShoppingContext value={shoppingLanguage}>
+        <SafeAreaView style={s.page}>
+          <KeyboardAvoidingView behavior="height" style={styles.fill}>
+            {inactive ? (
+              <View style={styles.paused}>
+                <Notice text={t('tolvar.sessionPaused')} />
+              </View>
+            ) : (
+              (header ?? <Header {...page} />)
+            )}
+            <Viewport inactive={inactive} pageKey={pageKey}>
+              {!header && !business && !work && <TitleRow {...page} />}
+              {busy && (
+                <View style={styles.busy}>
+                  <ActivityIndicator aria-label={t('tolvar.loading')} color={colors.accent} style={styles.indicator} />
+                </View>
+              )}
+              {onRefresh && <AutomaticRead onRead={onRefresh} blocked={still || readBlocked} />}
+              <PageNotices {...page} language={language} busy={busy} inactive={inactive} page={identity ?? ''} />
+              <View pointerEvents={still ? 'none' : 'auto'} style={business && styles.apart}>
+                {page.children}
+              </View>
+            </Viewport>
+            {!inactive && footer}
+          </KeyboardAvoidingView>
+        </SafeAreaView>
+      </BuyerShoppingContext>
+    </AutomaticReadProvider>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  apart: { gap: 8 },
+  paused: { padding: 20 },
+  busy: { position: 'absolute', zIndex: 1, top: 8, left: 0, right: 0, alignItems: 'center', pointerEvents: 'none' },
+  indicator: { padding: 8, borderRadius: 20, backgroundColor: colors.text },
+});

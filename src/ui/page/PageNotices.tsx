@@ -1,0 +1,83 @@
+import { View } from 'react-native';
+import { identity } from '../../base/ids';
+import { textIn, type Texts } from '../../base/texts';
+import { isForeground } from '../../platform/foreground';
+import { errorCode } from '../../runtime/errorCode';
+import { Blockers } from '../controls/Blockers';
+import { Button } from '../controls/Button';
+import { Card } from '../controls/Card';
+import { Notice } from '../controls/Notice';
+import { RecoveryCard, type RecoveryIssue } from '../controls/RecoveryCard';
+import { useOwnedMutation } from '../hooks/useOwnedMutation';
+import { s } from '../tokens/styles';
+import { blockerCodes, blockerText } from '../words/blockers';
+import type { Translate } from '../words/language';
+import { recoveryKind, recoveryMessage } from '../words/recovery';
+
+/** What went wrong on a page, and the way out of it. */
+export type PageState = {
+  t: Translate;
+  /** The code of a failure, perhaps with a detail after ":", or the failure itself. */
+  error?: unknown;
+  /** Why the page could not be read: stands in place of the error. */
+  recovery?: RecoveryIssue;
+  /** When the page was last read well. */
+  lastReadAt?: number;
+  /** A write whose outcome isn't known. */
+  pending?: unknown;
+  /** Asks what became of that write. */
+  onReconcile?: () => void;
+  /** Sends that write again, with the same key. */
+  onRetryOriginal?: () => void;
+};
+
+type Props = PageState & { language: string; busy: boolean; inactive: boolean; page: string };
+
+const retryOriginal: Texts = [
+  'Retry original command',
+  'Повторить исходную команду',
+  'Такрори фармони аслӣ',
+  'Reintentar el comando original',
+  'Asl buyruqni qayta yuborish',
+];
+const retryAvailable = 'LIFECYCLE_ORIGINAL_RESULT_NOT_FOUND_RETRY_AVAILABLE';
+
+function ErrorCard({ error, t, language }: { error: unknown; t: Translate; language: string }) {
+  const bare = typeof error === 'string';
+  const code = bare ? error : errorCode(error);
+  // The server refuses with 401 and 403 alike what a person may not see.
+  const refused = !bare && recoveryKind(error) === 'auth';
+  const kind = refused ? 'privacy' : recoveryKind(error);
+  const worded = kind === 'business' || blockerCodes([code]).some(each => blockerText(each, t));
+  return (
+    <Card>
+      {worded ? (
+        <Blockers values={[code]} language={language} t={t} />
+      ) : (
+        <Notice text={recoveryMessage(kind, language)} />
+      )}
+    </Card>
+  );
+}
+
+export function PageNotices(state: Props) {
+  const { t, language, busy, inactive, page, error, recovery, lastReadAt, onReconcile, onRetryOriginal } = state;
+  const pending = Boolean(state.pending);
+  const { run } = useOwnedMutation(identity(page));
+  const still = busy || inactive;
+  const canRetry = pending && error === retryAvailable && onRetryOriginal && !still;
+  const retry = () => isForeground() && run(() => onRetryOriginal?.());
+  return (
+    <>
+      {recovery && <RecoveryCard issue={recovery} language={language} lastReadAt={lastReadAt} />}
+      {((pending && onReconcile) || canRetry) && (
+        <View style={s.row}>
+          {pending && onReconcile && <Button title={t('tolvar.reconcile')} disabled={still} onPress={onReconcile} />}
+          {canRetry && <Button literal title={textIn(retryOriginal, language)} onPress={retry} />}
+        </View>
+      )}
+      {Boolean(error) && !recovery && <ErrorCard error={error} t={t} language={language} />}
+      {pending && <Notice text={t('tolvar.unknownResult')} />}
+    </>
+  );
+}

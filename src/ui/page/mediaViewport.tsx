@@ -1,0 +1,37 @@
+import { createContext, type ReactNode, use, useEffect, useState } from 'react';
+import { View } from 'react-native';
+import { type Place, usePlace } from '../hooks/usePlace';
+
+/** The part of a page that is on screen, in the window's coordinates. */
+export type MediaViewport = Place & {
+  /** Grows whenever the page moved: what stands in it measures itself anew. */
+  readonly epoch: number;
+  readonly enabled: boolean;
+};
+
+export const MediaViewportContext = createContext<MediaViewport | undefined>(undefined);
+
+/** How far outside the screen media may already load. */
+const margin = 64;
+
+type Props = { enabled: boolean; children: (visible: boolean) => ReactNode };
+
+/** Tells its content whether it is on screen or near it, so that media load only there. */
+export function VisibleMedia({ enabled, children }: Props) {
+  const viewport = use(MediaViewportContext);
+  const [found, setFound] = useState<Place>();
+  const place = usePlace(setFound);
+  const live = enabled && viewport?.enabled ? viewport : undefined;
+  useEffect(() => {
+    if (!live) return undefined;
+    place.askSoon();
+    return place.cancel;
+  }, [place, live]);
+  const drawn = live && found && found.bottom > found.top;
+  const visible = drawn ? found.top < live.bottom + margin && found.bottom > live.top - margin : false;
+  return (
+    <View ref={place.view} onLayout={place.askSoon}>
+      {children(visible)}
+    </View>
+  );
+}
