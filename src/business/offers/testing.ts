@@ -1,11 +1,13 @@
 import type { SellerPortion } from '../portions';
 import type { WorkOffer } from './workOffer';
 
+export const offerId = '0ffe0000-0000-4000-8000-000000000001';
+
 const at = (second: number) => new Date(Date.UTC(2031, 4, 1, 9, 0, second)).toISOString();
 
 /** An offer to "seller", read at the monotonic moment 1000, with a minute and a half left. */
 export const anOffer = (facts: Partial<WorkOffer> = {}): WorkOffer => ({
-  id: 'offer',
+  id: offerId,
   generation: 1,
   is_current_generation: true,
   state: 'OFFERED',
@@ -39,6 +41,6 @@ export const aPortion = (facts: Partial<SellerPortion> = {}): SellerPortion => (
       },
     },
   ],
-  work_offer: { id: 'offer', generation: 1, state: 'OFFERED', actor_user_id: 'seller', binding: { venue_kind: 'MARKET' } },
+  work_offer: { id: offerId, generation: 1, state: 'OFFERED', actor_user_id: 'seller', binding: { venue_kind: 'MARKET' } },
   ...facts,
 });

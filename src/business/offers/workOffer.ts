@@ -90,23 +90,28 @@ export function offerCountdown({ state, client_clock: clock, server_now, deadlin
   return known ? Math.max(0, Math.ceil(left / 1000)) : null;
 }
 
-/** Whether the terms are complete enough to be agreed to. */
-const isDecidable = ({ executor_detail }: WorkOffer): boolean => executor_detail?.financial_consent_ready !== false;
-
-const isOpen = (offer: WorkOffer, actor: string, now: number): boolean =>
+const isOpen = (offer: WorkOffer, actor: string): boolean =>
   offer.actor_user_id === actor &&
   offer.state === 'OFFERED' &&
   offer.is_current_generation === true &&
-  Number.isInteger(offer.generation) &&
-  Boolean(offerCountdown(offer, now));
+  Number.isInteger(offer.generation);
 
-/** Whether this person may answer the offer in this way now. */
-export const mayDecide = (offer: WorkOffer, kind: Decision, actor: string, now: number): boolean =>
-  isOpen(offer, actor, now) && isDecidable(offer) && offer[`can_${kind}`] === true;
+const hasAnswer = ({ can_accept, can_decline }: WorkOffer): boolean => can_accept === true || can_decline === true;
 
 /** Whether an offer may be put before this person. */
 export const currentPromptOffer = (offer: WorkOffer, actor: string, now: number): boolean =>
-  isOpen(offer, actor, now) && (offer.can_accept === true || offer.can_decline === true);
+  isOpen(offer, actor) && hasAnswer(offer) && Boolean(offerCountdown(offer, now));
+
+/** Whether an offer that is on show may stay: a slow answer leaves its time unknown, which doesn't end it. */
+export const staysOpen = (offer: WorkOffer, actor: string, now: number): boolean =>
+  isOpen(offer, actor) && hasAnswer(offer) && offerCountdown(offer, now) !== 0;
+
+/** Whether this person may answer the offer in this way now. Terms without confirmed pay can't be agreed to or refused. */
+export const mayDecide = (offer: WorkOffer, kind: Decision, actor: string, now: number): boolean =>
+  isOpen(offer, actor) &&
+  Boolean(offerCountdown(offer, now)) &&
+  offer.executor_detail?.financial_consent_ready !== false &&
+  offer[`can_${kind}`] === true;
 
 /** Whether a portion is the very one that a seller is asked to prepare, and says what is in it. */
 export function sellerTermsMatch(portion: SellerPortion | null | undefined, offer: WorkOffer): boolean {
