@@ -1,15 +1,11 @@
 import { View } from 'react-native';
 import { s } from '../tokens/styles';
 import { ZunaText } from '../tokens/ZunaText';
+import { deviceMinute } from '../words/dates';
 import { type RecoveryKind, recoveryMessage, recoveryText } from '../words/recovery';
 
 /** Why a page could not be read. */
 export type RecoveryIssue = { readonly kind: RecoveryKind };
-
-const locales: Readonly<Record<string, string>> = { tg: 'tg-TJ', uz: 'uz-UZ', 'es-419': 'es' };
-
-const timeOfDay = (time: number, language: string) =>
-  new Date(time).toLocaleTimeString(locales[language] ?? language, { hour: '2-digit', minute: '2-digit' });
 
 type Props = { issue: RecoveryIssue; language: string; /** When the page was last read well. */ lastReadAt?: number };
 
@@ -23,7 +19,7 @@ export function RecoveryCard({ issue, language, lastReadAt = NaN }: Props) {
       {!refused && <ZunaText style={s.muted}>{recoveryText(language, wasRead ? 1 : 16)}</ZunaText>}
       {!refused && wasRead && (
         <ZunaText style={s.muted}>
-          {recoveryText(language, 2)} · {timeOfDay(lastReadAt, language)}
+          {recoveryText(language, 2)} · {deviceMinute(lastReadAt, language)}
         </ZunaText>
       )}
     </View>

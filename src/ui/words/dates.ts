@@ -50,9 +50,17 @@ const shortFormat = kept(
     }),
 );
 
+const minuteFormat = kept((locale: string) => new Intl.DateTimeFormat(locale, { hour: '2-digit', minute: '2-digit' }));
+
+const shortLocaleOf = (language: string): string => (language === 'es-419' ? 'es' : localeOf(language));
+
 /** A time in UTC, written as shortly as the language does. */
 export const utcText = (time: number, language: string): string =>
-  `${shortFormat(language === 'es-419' ? 'es' : localeOf(language)).format(time)} UTC`;
+  `${shortFormat(shortLocaleOf(language)).format(time)} UTC`;
+
+/** The hour and minute by the phone's own clock. */
+export const deviceMinute = (time: number, language: string): string =>
+  minuteFormat(shortLocaleOf(language)).format(time);
 
 /** What the clocks of a place show at a time, as "2024-03-05T10:20:00". */
 type Clock = (time: number) => string;
