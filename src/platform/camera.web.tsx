@@ -8,11 +8,14 @@ const states: Readonly<Record<PermissionState, Permission>> = { granted: 'grante
 const stop = (stream: MediaStream) => stream.getTracks().forEach(track => track.stop());
 
 export const camera: Guarded = {
-  permission: () =>
-    navigator.permissions.query({ name: 'camera' }).then(
-      ({ state }) => states[state],
-      () => 'askable',
-    ),
+  async permission() {
+    try {
+      return states[(await navigator.permissions.query({ name: 'camera' })).state];
+    } catch {
+      // This browser only tells when it is asked for the camera itself.
+      return 'askable';
+    }
+  },
   async askPermission() {
     try {
       stop(await navigator.mediaDevices.getUserMedia({ video: true }));

@@ -10,28 +10,30 @@ import { Press } from './Press';
 type Props = {
   title: string;
   onClose: () => void;
-  /** The back arrow's name; without one only the system's back action closes. */
+  /** The name of the control that closes; without one only the system's back action does. */
   closeLabel?: string;
+  /** Comes up from below for one task, and closes with a cross. */
+  sheet?: boolean;
   closing?: boolean;
   footer?: ReactNode;
   children: ReactNode;
 };
 
 /** A window over the whole screen. It is there while it is drawn. */
-export const Window = ({ title, onClose, closeLabel, closing = true, footer, children }: Props) => (
-  <Modal animationType="none" onRequestClose={() => closing && onClose()}>
+export const Window = ({ title, onClose, closeLabel, sheet, closing = true, footer, children }: Props) => (
+  <Modal animationType={sheet ? 'slide' : 'none'} onRequestClose={() => closing && onClose()}>
     <SafeAreaView style={s.page}>
-      <View style={styles.header}>
+      <View style={[styles.header, sheet && styles.reverse]}>
         {closeLabel && (
-          <Press label={closeLabel} disabled={!closing} onPress={onClose} style={styles.back}>
-            <ZunaIcon name="arrow-left" />
+          <Press label={closeLabel} disabled={!closing} onPress={onClose} style={[styles.back, sheet && styles.cross]}>
+            <ZunaIcon name={sheet ? 'x' : 'arrow-left'} />
           </Press>
         )}
         <ZunaText role="heading" style={styles.title}>
           {title}
         </ZunaText>
       </View>
-      <ScrollView keyboardShouldPersistTaps="handled" style={styles.fill} contentContainerStyle={s.content}>
+      <ScrollView keyboardShouldPersistTaps="handled" style={styles.fill} contentContainerStyle={[s.content, styles.grow]}>
         {children}
       </ScrollView>
       {footer && <View style={styles.footer}>{footer}</View>}
@@ -41,8 +43,11 @@ export const Window = ({ title, onClose, closeLabel, closing = true, footer, chi
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
+  grow: { flexGrow: 1 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 60, paddingHorizontal: 20 },
+  reverse: { flexDirection: 'row-reverse' },
   back: { minWidth: 44, minHeight: 48, justifyContent: 'center', marginLeft: -4 },
+  cross: { alignItems: 'center', marginLeft: 0, marginRight: -10 },
   title: { flex: 1, fontSize: 22, lineHeight: 31, fontWeight: '700' },
   footer: {
     paddingHorizontal: 20,
