@@ -1,14 +1,14 @@
 import Constants from 'expo-constants';
 import type { Build } from './build';
 
-const configured = Constants.expoConfig;
+const { version = '', extra = {} } = Constants.expoConfig ?? {};
 
-/** A browser has no installed package: the configured one stands for it. */
+/** A browser has no installed package, and is told nothing of Android's: the configured release stands for it. */
 export const build: Build = {
-  packageId: configured?.android?.package ?? null,
-  versionCode: configured?.android?.versionCode?.toString() ?? null,
-  versionName: configured?.version ?? '',
-  configuration: configured?.extra ?? {},
+  packageId: extra['releaseProfile']?.packageId ?? null,
+  versionCode: extra['releaseProfile']?.versionCode?.toString() ?? null,
+  versionName: version,
+  configuration: extra,
 };
 
 /** "/api" is the core service beside the page itself. */
