@@ -1,0 +1,89 @@
+import { fireEvent, render, screen } from '@testing-library/react';
+import { afterEach, expect, test, vi } from 'vitest';
+import { InBusiness } from '../../testing/business';
+import { bringToFront } from '../../testing/foreground';
+import { Button } from '../controls/Button';
+import {
+  BusinessAdvanced,
+  BusinessFrame,
+  type BusinessFrameProps,
+  BusinessOptionsAction,
+  BusinessPrimaryAction,
+} from './BusinessFrame';
+
+afterEach(() => bringToFront(true));
+
+const t = (key: string) => key;
+const atFoot = () => screen.queryByTestId('business-primary-action');
+const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
+
+const page = (children: BusinessFrameProps['children'], frame: Partial<BusinessFrameProps> = {}, identity = '1') => (
+  <InBusiness identity={identity}>
+    <BusinessFrame t={t} title="Sale" {...frame}>
+      {children}
+    </BusinessFrame>
+  </InBusiness>
+);
+
+const sale = (onPress?: () => void, disabled = false) =>
+  page(
+    <BusinessPrimaryAction heading="New sale">
+      <Button title="Record" disabled={disabled} onPress={onPress} />
+    </BusinessPrimaryAction>,
+  );
+
+test('the main action stands once, at the foot, and is always the latest', () => {
+  const [record, correct] = [vi.fn(), vi.fn()];
+  const { rerender } = render(sale(record));
+  expect([screen.getAllByText('Record').length, atFoot()?.textContent]).toEqual([1, 'Record']);
+  expect(screen.getByRole('heading').textContent).toBe('New sale');
+  rerender(sale(correct));
+  press('Record');
+  rerender(sale(correct, true));
+  press('Record');
+  expect([record.mock.calls.length, correct.mock.calls.length]).toEqual([0, 1]);
+  rerender(sale());
+  expect([atFoot(), screen.getByRole('heading').textContent]).toEqual([null, 'Sale']);
+  screen.getByText('Record');
+});
+
+test('a press made for what is no longer on screen does nothing', async () => {
+  const pay = vi.fn();
+  const offer = (intent: string) =>
+    page(
+      <BusinessPrimaryAction intent={intent}>
+        <Button title="Pay" onPress={() => pay(intent)} />
+      </BusinessPrimaryAction>,
+    );
+  const { rerender } = render(offer('first'));
+  await bringToFront(false);
+  expect(atFoot()).toBeNull();
+  await bringToFront(true);
+  press('Pay');
+  rerender(offer('second'));
+  press('Pay');
+  expect(pay.mock.calls).toEqual([['first'], ['second']]);
+});
+
+const inMenu = () => screen.queryByRole('button', { name: 'Export' });
+
+test('the menu opens for one page and one person, and keeps what stands in it', () => {
+  const menu = (
+    <>
+      <BusinessAdvanced>
+        <Button title="Export" onPress={vi.fn()} />
+      </BusinessAdvanced>
+      <BusinessOptionsAction title="More" />
+    </>
+  );
+  const { rerender } = render(page(menu));
+  expect(inMenu()).toBeNull();
+  press('Additional actions');
+  expect(inMenu()).not.toBeNull();
+  rerender(page(menu, {}, '2'));
+  expect(inMenu()).toBeNull();
+  rerender(page(menu, { optionsEnabled: false }));
+  expect(screen.queryByRole('button', { name: 'Additional actions' })).toBeNull();
+  press('More');
+  expect(inMenu()).not.toBeNull();
+});

@@ -1,0 +1,71 @@
+import { fireEvent, render, screen } from '@testing-library/react';
+import { useState } from 'react';
+import { afterEach, expect, test, vi } from 'vitest';
+import { InBusiness } from '../../testing/business';
+import { bringToFront } from '../../testing/foreground';
+import { Notice } from '../controls/Notice';
+import { Frame, type FrameProps } from './Frame';
+
+afterEach(() => bringToFront(true));
+
+const texts: Readonly<Record<string, string>> = {
+  'tolvar.back': 'Back',
+  'tolvar.blocker.PRICE_LOCKED': 'The price is locked.',
+};
+const t = (key: string) => texts[key] ?? key;
+const show = (page: Partial<FrameProps>) => render(<Frame t={t} title="Orders" {...page} />);
+const refusal = (status: number, detail: string) => ({ response: { status, data: { detail } } });
+
+test('a page without a look of its own names itself', () => {
+  const back = vi.fn();
+  show({ back });
+  fireEvent.click(screen.getByRole('button', { name: 'Back' }));
+  expect([screen.getByRole('heading').textContent, back.mock.calls.length]).toEqual(['Orders', 1]);
+});
+
+test.each<[string, Partial<FrameProps>, string]>([
+  ['a code with a text', { error: 'PRICE_LOCKED:2026' }, 'The price is locked.'],
+  ['a code without one', { error: 'TOLVAR_CONNECTION_RECONCILE_REQUIRED' }, 'Could not update details.'],
+  ['a condition that is not met', { error: 'POINT_REQUIRED' }, 'tolvar.blockerReview'],
+  ['a refusal', { error: refusal(403, 'SOMETHING_NEW') }, 'These details are not accessible.'],
+  ['a conflict', { error: refusal(409, 'SOMETHING_NEW') }, 'Details changed. Get current data before acting.'],
+  ['a failed read', { error: 'PRICE_LOCKED', recovery: { kind: 'auth' } }, 'Sign in again to see your data.'],
+])('%s is told in words', (_, page, text) => {
+  const { container } = show(page);
+  expect(container.textContent).toBe(`Orders${text}`);
+});
+
+test('an open write can be settled, and sent again once where the server never got it', async () => {
+  const [reconcile, retry] = [vi.fn(), vi.fn()];
+  const error = 'LIFECYCLE_ORIGINAL_RESULT_NOT_FOUND_RETRY_AVAILABLE';
+  show({ pending: {}, error, onReconcile: reconcile, onRetryOriginal: retry });
+  screen.getByText('tolvar.unknownResult');
+  fireEvent.click(screen.getByRole('button', { name: 'tolvar.reconcile' }));
+  const again = screen.getByRole('button', { name: 'Retry original command' });
+  fireEvent.click(again);
+  fireEvent.click(again);
+  expect([reconcile.mock.calls.length, retry.mock.calls.length]).toEqual([1, 1]);
+});
+
+function Typed() {
+  const [text, setText] = useState('');
+  return <input aria-label="note" value={text} onChange={event => setText(event.target.value)} />;
+}
+
+const paper = (inactive: boolean) => (
+  <InBusiness>
+    <Frame t={t} title="Orders" inactive={inactive} footer={<Notice text="foot" />}>
+      <Typed />
+    </Frame>
+  </InBusiness>
+);
+
+test('a paused page keeps what was typed, out of sight', () => {
+  const { rerender } = render(paper(false));
+  fireEvent.change(screen.getByLabelText('note'), { target: { value: 'two boxes' } });
+  rerender(paper(true));
+  expect([screen.queryByRole('textbox'), screen.queryByText('foot')]).toEqual([null, null]);
+  screen.getByText('tolvar.sessionPaused');
+  rerender(paper(false));
+  expect(screen.getByRole('textbox').getAttribute('value')).toBe('two boxes');
+});
