@@ -1,0 +1,73 @@
+import { act, renderHook } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import type { Owner } from '../../runtime/owner';
+import { deferred } from '../../testing/deferred';
+import { OwnerContext } from '../hooks/useOwner';
+import { useRead } from './useRead';
+
+const refused = (status: number) => Object.assign(new Error('refused'), { response: { status } });
+
+/** A screen that reads names; each question waits for its answer. */
+function screen() {
+  const asked: { answer(name: string): Promise<void>; fail(status: number): Promise<void> }[] = [];
+  const read = () => {
+    const { promise, resolve, reject } = deferred<string>();
+    asked.push({
+      answer: name => act(async () => resolve(name)),
+      fail: status => act(async () => reject(refused(status))),
+    });
+    return promise;
+  };
+  const initial = { key: 'ann' as string | undefined, session: { active: true, revision: 1 } };
+  const { result, rerender } = renderHook(({ key, session }) => useRead(key, session, read), {
+    initialProps: initial,
+    wrapper: ({ children }) => <OwnerContext value={{} as Owner}>{children}</OwnerContext>,
+  });
+  return { asked, result, rerender: (next: Partial<typeof initial>) => rerender({ ...initial, ...next }) };
+}
+
+test('a re-read is silent, and the newest question wins', async () => {
+  const { asked, result } = screen();
+  expect(result.current).toMatchObject({ value: undefined, loading: true });
+  await asked[0]!.answer('Ann');
+  act(() => result.current.reload());
+  act(() => result.current.reload());
+  expect(result.current).toMatchObject({ value: 'Ann', loading: false });
+  await asked[2]!.answer('Anna');
+  await asked[1]!.answer('late');
+  expect(result.current.value).toBe('Anna');
+});
+
+test('a failed re-read takes nothing away, a lost right does', async () => {
+  const { asked, result } = screen();
+  await asked[0]!.answer('Ann');
+  act(() => result.current.reload());
+  await asked[1]!.fail(500);
+  expect(result.current).toMatchObject({ value: 'Ann', failure: refused(500) });
+  act(() => result.current.reload());
+  await asked[2]!.fail(403);
+  expect(result.current).toMatchObject({ value: undefined, failure: refused(403), loading: false });
+  act(() => result.current.reload());
+  await asked[3]!.answer('Ann');
+  expect(result.current).toMatchObject({ value: 'Ann', failure: undefined });
+});
+
+test('another key clears at once, and without one nothing is read', async () => {
+  const { asked, result, rerender } = screen();
+  rerender({ key: 'bob' });
+  await asked[0]!.answer('Ann');
+  expect(result.current).toMatchObject({ value: undefined, loading: true });
+  await asked[1]!.answer('Bob');
+  rerender({ key: undefined });
+  expect([asked.length, result.current.value, result.current.loading]).toEqual([2, undefined, false]);
+});
+
+test('a paused session takes nothing away; its return reads again', async () => {
+  const { asked, result, rerender } = screen();
+  await asked[0]!.answer('Ann');
+  rerender({ session: { active: false, revision: 1 } });
+  act(() => result.current.reload());
+  expect([asked.length, result.current.value]).toEqual([1, 'Ann']);
+  rerender({ session: { active: true, revision: 2 } });
+  expect([asked.length, result.current.value]).toEqual([2, 'Ann']);
+});

@@ -1,0 +1,50 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { identity } from '../../base/ids';
+import type { TolvarAPI } from '../../runtime/api';
+import type { TolvarSessionState } from '../../runtime/tolvarSession';
+import { useOwner } from '../hooks/useOwner';
+import { accessLost } from '../words/recovery';
+
+type Held<Value> = { readonly key?: string; readonly value?: Value; readonly failure?: unknown };
+
+/**
+ * What a screen shows, read under a key that names it: people and things, never moods. Another key clears it, and so
+ * does a lost right. A re-read is silent: until its answer is there, and when it fails, the last one stays. Only the
+ * newest question counts. Without a key there is nothing to read, and without an active session it waits.
+ */
+export function useRead<Value>(
+  key: string | undefined,
+  { active, revision }: Pick<TolvarSessionState, 'active' | 'revision'>,
+  read: (api: TolvarAPI) => Promise<Value>,
+) {
+  const { api } = useOwner();
+  const [held, hold] = useState<Held<Value>>({});
+  const [round, setRound] = useState(0);
+
+  const ask = useEffectEvent((isNewest: () => boolean) => {
+    const keep = (next: (last: Held<Value>) => Held<Value>) =>
+      isNewest() && hold(last => ({ ...next(last.key === key ? last : {}), key }));
+    read(api).then(
+      value => keep(() => ({ value })),
+      failure => keep(last => ({ value: accessLost(failure) ? undefined : last.value, failure })),
+    );
+  });
+  const question = key !== undefined && active ? identity(key, revision, round) : undefined;
+  useEffect(() => {
+    if (question === undefined) return undefined;
+    let newest = true;
+    ask(() => newest);
+    return () => void (newest = false);
+  }, [question]);
+
+  const { value, failure }: Held<Value> = held.key === key ? held : {};
+  return {
+    /** The last good answer. */
+    value,
+    /** Why the newest question has no answer. */
+    failure,
+    /** Nothing is there yet, neither an answer nor a failure. */
+    loading: key !== undefined && value === undefined && failure === undefined,
+    reload: () => setRound(last => last + 1),
+  };
+}
