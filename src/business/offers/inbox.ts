@@ -5,7 +5,7 @@ import { signal } from '../../base/signal';
 import { monotonicNow } from '../../platform/clock';
 import type { Owner } from '../../runtime/owner';
 import type { SellerPortion } from '../portions';
-import { type Executor, type ExecutorRole, executors } from './executors';
+import { type ExecutorRole, executors } from './executors';
 import { inTurn, seenOffers } from './hosts';
 import {
   consentSignature,
@@ -44,7 +44,7 @@ const readEvery = 5000;
 /** Puts the work offered to one person before them, one offer at a time, and sends their answers. */
 export function createOfferInbox(owner: Desk, role: ExecutorRole, actor: string, generation: number) {
   const { api, runtime, authGeneration } = owner;
-  const executor: Executor = executors[role];
+  const executor = executors[role];
   const seen = seenOffers(runtime, identity(actor, generation, role));
   const changed = signal();
   let view: InboxView = { standing: 'unread', busy: false };

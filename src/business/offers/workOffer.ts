@@ -44,6 +44,7 @@ declare module '../../runtime/answers' {
     workOffers: Listed<WorkOffer>;
     courierOffers: Listed<WorkOffer>;
     competingKarvoOffers: Listed<WorkOffer>;
+    offerVisibility: { readonly stage?: string };
   }
 }
 

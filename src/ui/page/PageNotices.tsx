@@ -33,16 +33,17 @@ export type PageState = {
 
 type Props = PageState & { language: string; busy: boolean; inactive: boolean; page: string };
 
-const retryOriginal: Texts = [
+export const retryOriginal: Texts = [
   'Retry original command',
   'Повторить исходную команду',
   'Такрори фармони аслӣ',
   'Reintentar el comando original',
   'Asl buyruqni qayta yuborish',
 ];
-const retryAvailable = 'LIFECYCLE_ORIGINAL_RESULT_NOT_FOUND_RETRY_AVAILABLE';
+/** The server never got the original, and takes it again. */
+export const retryAvailable = 'LIFECYCLE_ORIGINAL_RESULT_NOT_FOUND_RETRY_AVAILABLE';
 
-function ErrorCard({ error, t, language }: { error: unknown; t: Translate; language: string }) {
+export function ErrorCard({ error, t, language }: { error: unknown; t: Translate; language: string }) {
   const bare = typeof error === 'string';
   const code = bare ? error : errorCode(error);
   // The server refuses with 401 and 403 alike what a person may not see.

@@ -11,13 +11,11 @@ export type MediaViewport = Place & {
 
 export const MediaViewportContext = createContext<MediaViewport | undefined>(undefined);
 
-/** How far outside the screen media may already load. */
-const margin = 64;
-
-type Props = { enabled: boolean; children: (visible: boolean) => ReactNode };
-
-/** Tells its content whether it is on screen or near it, so that media load only there. */
-export function VisibleMedia({ enabled, children }: Props) {
+/**
+ * Whether a view stands in the part of the page that is on screen, or so many points from it. `view` and `onLayout`
+ * belong to the view.
+ */
+export function useInView(enabled: boolean, margin = 0) {
   const viewport = use(MediaViewportContext);
   const [found, setFound] = useState<Place>();
   const place = usePlace(setFound);
@@ -28,10 +26,21 @@ export function VisibleMedia({ enabled, children }: Props) {
     return place.cancel;
   }, [place, live]);
   const drawn = live && found && found.bottom > found.top;
-  const visible = drawn ? found.top < live.bottom + margin && found.bottom > live.top - margin : false;
+  const inView = drawn ? found.top < live.bottom + margin && found.bottom > live.top - margin : false;
+  return { inView, view: place.view, onLayout: place.askSoon };
+}
+
+/** How far outside the screen media may already load. */
+const nearby = 64;
+
+type Props = { enabled: boolean; children: (visible: boolean) => ReactNode };
+
+/** Tells its content whether it is on screen or near it, so that media load only there. */
+export function VisibleMedia({ enabled, children }: Props) {
+  const { inView, view, onLayout } = useInView(enabled, nearby);
   return (
-    <View ref={place.view} onLayout={place.askSoon}>
-      {children(visible)}
+    <View ref={view} onLayout={onLayout}>
+      {children(inView)}
     </View>
   );
 }

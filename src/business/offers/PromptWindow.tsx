@@ -1,0 +1,61 @@
+import { type PropsWithChildren, type ReactNode, useState } from 'react';
+import { Modal, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Button } from '../../ui/controls/Button';
+import { useForeground } from '../../ui/hooks/useForeground';
+import { MediaViewportContext } from '../../ui/page/mediaViewport';
+import { BuyerOrderSurfaceContext } from '../../ui/page/orderSurface';
+import { colors } from '../../ui/tokens/colors';
+
+type Props = PropsWithChildren<{
+  closeLabel: string;
+  closing: boolean;
+  onClose: () => void;
+  /** Always in sight, above the button that closes. */
+  foot: ReactNode;
+}>;
+
+/** Stands over whatever is on screen until the person has decided, or closes it. */
+export function PromptWindow({ closeLabel, closing, onClose, foot, children }: Props) {
+  const { height } = useWindowDimensions();
+  const [epoch, setEpoch] = useState(0);
+  return (
+    <Modal transparent animationType="fade" visible={useForeground()} onRequestClose={() => closing && onClose()}>
+      <View accessibilityViewIsModal style={styles.backdrop}>
+        <View style={styles.panel}>
+          <ScrollView
+            style={styles.scroll}
+            contentContainerStyle={styles.content}
+            onLayout={() => setEpoch(epoch + 1)}
+            onContentSizeChange={() => setEpoch(epoch + 1)}
+          >
+            <BuyerOrderSurfaceContext value={undefined}>
+              <MediaViewportContext value={{ top: 0, bottom: height, epoch, enabled: true }}>
+                {children}
+              </MediaViewportContext>
+            </BuyerOrderSurfaceContext>
+          </ScrollView>
+          <View style={styles.foot}>
+            {foot}
+            <Button secondary title={closeLabel} disabled={!closing} onPress={onClose} />
+          </View>
+        </View>
+      </View>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  backdrop: { flex: 1, justifyContent: 'center', padding: 16, backgroundColor: 'rgba(25, 27, 24, 0.55)' },
+  panel: {
+    width: '100%',
+    maxWidth: 480,
+    maxHeight: '90%',
+    alignSelf: 'center',
+    borderRadius: 16,
+    overflow: 'hidden',
+    backgroundColor: colors.canvas,
+  },
+  scroll: { flexGrow: 0, flexShrink: 1 },
+  content: { padding: 16 },
+  foot: { paddingHorizontal: 16, paddingVertical: 10, borderTopWidth: 1, borderColor: colors.border },
+});

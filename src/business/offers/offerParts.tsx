@@ -1,0 +1,54 @@
+import { StyleSheet, View } from 'react-native';
+import { Blockers } from '../../ui/controls/Blockers';
+import { Button } from '../../ui/controls/Button';
+import { Notice } from '../../ui/controls/Notice';
+import { Value } from '../../ui/controls/Value';
+import type { Translate } from '../../ui/words/language';
+import type { OfferAnswer } from './useOfferAnswer';
+import type { WorkOffer } from './workOffer';
+
+/** Minutes and seconds: 125 reads "2:05". */
+export const clockText = (seconds: number): string =>
+  `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
+
+/** What is left of the time to answer. */
+export function OfferTime({ seconds, t }: Pick<OfferAnswer, 'seconds'> & { t: Translate }) {
+  if (seconds === null) return <Notice text={t('tolvar.work.clockUncertain')} />;
+  if (seconds === 0) return <Notice text={t('tolvar.work.deadlineReached')} />;
+  return <Value title={t('tolvar.work.remaining')} value={clockText(seconds)} />;
+}
+
+export const OfferAnswers = ({ answer, t }: Pick<OfferAnswer, 'answer'> & { t: Translate }) => (
+  <View style={styles.answers}>
+    <View style={styles.answer}>
+      <Button title={t('tolvar.work.accept')} {...answer('accept')} />
+    </View>
+    <View style={styles.answer}>
+      <Button secondary title={t('tolvar.work.decline')} {...answer('decline')} />
+    </View>
+  </View>
+);
+
+/** What the state of an offer means for the person. */
+export function OfferNotes({ offer, t }: { offer: WorkOffer; t: Translate }) {
+  const { state, family, is_current_generation, blockers = [] } = offer;
+  const notes = [
+    state === 'ACCEPTED' && 'acceptedDuty',
+    (state === 'DECLINED' || state === 'EXPIRED') && 'noPenalty',
+    family === 'MERCHANT_FULFILLMENT_STAFF' && 'employeeSeparate',
+    !is_current_generation && 'oldGeneration',
+  ].filter(note => note !== false);
+  return (
+    <>
+      {notes.map(note => (
+        <Notice key={note} text={t(`tolvar.work.${note}`)} />
+      ))}
+      <Blockers values={blockers} t={t} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  answers: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 8 },
+  answer: { flexGrow: 1, flexBasis: 120 },
+});
