@@ -171,19 +171,22 @@ test('a socket that closes during a failing read is the thing to open again', as
   expect([sockets.length, asked.length]).toEqual([2, 1]);
 });
 
-test.each<[string, () => void | Promise<void>]>([
-  ['a refused read', async () => {
-    answer = () => Promise.reject(Object.assign(new Error('refused'), { response: { status: 403 } }));
-    await ready();
-  }],
-  ['a refused socket', () => sockets[0]!.closed(4403)],
-])('after %s nothing more is tried', async (_case, refuse) => {
+test('a refused read takes no right away, and is tried again only when something has changed', async () => {
   sync.bind(scope, 10, report);
-  await refuse();
-  expect(state.state).toBe('DENIED');
-  const before = asked.length;
+  answer = () => Promise.reject(Object.assign(new Error('refused'), { response: { status: 403 } }));
+  await ready();
   await vi.advanceTimersByTimeAsync(60000);
-  expect([sockets.length, asked.length]).toEqual([1, before]);
+  expect([state.state, sockets.length, asked.length]).toEqual(['OFFLINE', 1, 1]);
+  answer = async () => page(11, [11]);
+  await ready(11);
+  expect(state.state).toBe('CURRENT');
+});
+
+test('after a refused socket nothing more is tried', async () => {
+  sync.bind(scope, 10, report);
+  sockets[0]!.closed(4403);
+  await vi.advanceTimersByTimeAsync(60000);
+  expect([state.state, sockets.length, asked.length]).toEqual(['DENIED', 1, 0]);
 });
 
 test('a screen that follows another business silences the one before', async () => {

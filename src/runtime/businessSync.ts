@@ -150,9 +150,9 @@ function follow(connect: Connect, read: Read, scope: SyncScope, version: number,
       await readOn();
     } catch (failure) {
       if (ended) return;
-      if (isDenied(failure)) return deny();
       tell('OFFLINE');
-      later();
+      // Not everyone who may see a business may see its stock: a refusal isn't worth another try.
+      if (!isDenied(failure)) later();
     } finally {
       reading = false;
     }

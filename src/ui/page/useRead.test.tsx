@@ -18,8 +18,8 @@ function screen() {
     });
     return promise;
   };
-  const initial = { key: 'ann' as string | undefined, session: { active: true, revision: 1 } };
-  const { result, rerender } = renderHook(({ key, session }) => useRead(key, session, read), {
+  const initial = { key: 'ann', known: true, session: { active: true, revision: 1 } };
+  const { result, rerender } = renderHook(({ key, known, session }) => useRead(key, session, known && read), {
     initialProps: initial,
     wrapper: ({ children }) => <OwnerContext value={{} as Owner}>{children}</OwnerContext>,
   });
@@ -52,13 +52,13 @@ test('a failed re-read takes nothing away, a lost right does', async () => {
   expect(result.current).toMatchObject({ value: 'Ann', failure: undefined });
 });
 
-test('another key clears at once, and without one nothing is read', async () => {
+test('another key clears at once, and so does something unknown that the question needs', async () => {
   const { asked, result, rerender } = screen();
   rerender({ key: 'bob' });
   await asked[0]!.answer('Ann');
   expect(result.current).toMatchObject({ value: undefined, loading: true });
   await asked[1]!.answer('Bob');
-  rerender({ key: undefined });
+  rerender({ key: 'bob', known: false });
   expect([asked.length, result.current.value, result.current.loading]).toEqual([2, undefined, false]);
 });
 

@@ -6,16 +6,18 @@ import { useOwner } from '../hooks/useOwner';
 import { accessLost } from '../words/recovery';
 
 type Held<Value> = { readonly key?: string; readonly value?: Value; readonly failure?: unknown };
+type Read<Value> = (api: TolvarAPI) => Promise<Value>;
 
 /**
  * What a screen shows, read under a key that names it: people and things, never moods. Another key clears it, and so
  * does a lost right. A re-read is silent: until its answer is there, and when it fails, the last one stays. Only the
- * newest question counts. Without a key there is nothing to read, and without an active session it waits.
+ * newest question counts. Nothing is asked without a `read`, as long as something isn't known that it needs, or while
+ * the session is paused.
  */
 export function useRead<Value>(
-  key: string | undefined,
+  key: string,
   { active, revision }: Pick<TolvarSessionState, 'active' | 'revision'>,
-  read: (api: TolvarAPI) => Promise<Value>,
+  read: Read<Value> | false | '' | 0 | null | undefined,
 ) {
   const { api } = useOwner();
   const [held, hold] = useState<Held<Value>>({});
@@ -24,12 +26,13 @@ export function useRead<Value>(
   const ask = useEffectEvent((isNewest: () => boolean) => {
     const keep = (next: (last: Held<Value>) => Held<Value>) =>
       isNewest() && hold(last => ({ ...next(last.key === key ? last : {}), key }));
+    if (!read) return;
     read(api).then(
       value => keep(() => ({ value })),
       failure => keep(last => ({ value: accessLost(failure) ? undefined : last.value, failure })),
     );
   });
-  const question = key !== undefined && active ? identity(key, revision, round) : undefined;
+  const question = read && active ? identity(key, revision, round) : undefined;
   useEffect(() => {
     if (question === undefined) return undefined;
     let newest = true;
@@ -37,14 +40,14 @@ export function useRead<Value>(
     return () => void (newest = false);
   }, [question]);
 
-  const { value, failure }: Held<Value> = held.key === key ? held : {};
+  const { value, failure }: Held<Value> = read && held.key === key ? held : {};
   return {
     /** The last good answer. */
     value,
     /** Why the newest question has no answer. */
     failure,
     /** Nothing is there yet, neither an answer nor a failure. */
-    loading: key !== undefined && value === undefined && failure === undefined,
+    loading: Boolean(read) && value === undefined && failure === undefined,
     reload: () => setRound(last => last + 1),
   };
 }
