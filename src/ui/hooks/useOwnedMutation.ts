@@ -1,6 +1,7 @@
 import { useLayoutEffect, useState } from 'react';
 
-type Step<Result> = () => Promise<Result> | Result;
+/** A step may ask, after each wait, whether it still counts. */
+type Step<Result> = (stillCounts: () => boolean) => Promise<Result> | Result;
 
 function runner(owner: string, show: (busy: boolean) => void) {
   let alive = false;
@@ -25,11 +26,11 @@ function runner(owner: string, show: (busy: boolean) => void) {
     /** One step at a time: while one runs, another is refused with `false` and never called. */
     async run<Result>(given: Step<Result>): Promise<Result | false> {
       if (running || !alive) return false;
-      const step: Step<Result> = () => given();
+      const step: Step<Result> = counts => given(counts);
       running = step;
       show(true);
       try {
-        return await step();
+        return await step(() => running === step);
       } finally {
         if (running === step) letGo();
       }

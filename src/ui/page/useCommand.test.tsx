@@ -1,0 +1,66 @@
+import { act, renderHook } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import type { TolvarAPI } from '../../runtime/api';
+import type { Owner } from '../../runtime/owner';
+import { deferred } from '../../testing/deferred';
+import { OwnerContext } from '../hooks/useOwner';
+import { useCommand } from './useCommand';
+
+/** A screen whose marketplace keeps an open write while `open` says so. */
+function screen(open = false) {
+  const market = { open };
+  const owner = { api: { pending: async () => (market.open ? {} : null) } } as Owner;
+  const after = vi.fn();
+  const initial = { key: 'ann', active: true, revision: 1 };
+  const { result, rerender } = renderHook(({ key, ...session }) => useCommand(key, session, after), {
+    initialProps: initial,
+    wrapper: ({ children }) => <OwnerContext value={owner}>{children}</OwnerContext>,
+  });
+  const show = (next: Partial<typeof initial>) => act(async () => rerender({ ...initial, ...next }));
+  return { market, result, show, after };
+}
+
+const lost = new Error('timeout');
+
+test('an action that fails tells why, and whether its write is still open', async () => {
+  const { market, result, after } = screen();
+  await act(async () => {
+    market.open = true;
+    expect(await result.current.run(() => Promise.reject(lost))).toBe(false);
+  });
+  expect(result.current).toMatchObject({ busy: false, failure: lost, pending: true });
+  expect(after).not.toHaveBeenCalled();
+  const done = vi.fn();
+  await act(async () => void (await result.current.run(async () => 'sold', done)));
+  expect(result.current).toMatchObject({ failure: undefined, pending: false });
+  expect([done.mock.calls, after.mock.calls.length]).toEqual([[['sold']], 1]);
+});
+
+test('a write left open earlier is found on entry', async () => {
+  const { result, show } = screen(true);
+  await show({});
+  expect(result.current.pending).toBe(true);
+});
+
+test('while the app is away an action waits, and its result counts only for whom it was asked', async () => {
+  const { result, show } = screen();
+  const picked = deferred<string>();
+  const [send, done] = [vi.fn(async (file: string) => file), vi.fn()];
+  const upload = async (_api: TolvarAPI, ready: () => Promise<void>) => {
+    const file = await picked.promise;
+    await ready();
+    return send(file);
+  };
+  await act(async () => void result.current.run(upload, done));
+  await show({ active: false });
+  await act(async () => picked.resolve('prices.csv'));
+  expect(send).not.toHaveBeenCalled();
+  await show({ revision: 2 });
+  expect([send.mock.calls, done.mock.calls]).toEqual([[['prices.csv']], [['prices.csv']]]);
+
+  const answer = deferred<string>();
+  await act(async () => void result.current.run(() => answer.promise, done));
+  await show({ key: 'bob' });
+  await act(async () => answer.resolve('late'));
+  expect([done.mock.calls.length, result.current.busy]).toEqual([1, false]);
+});

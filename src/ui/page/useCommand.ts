@@ -1,0 +1,72 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { gate } from '../../base/gate';
+import { identity } from '../../base/ids';
+import type { TolvarAPI } from '../../runtime/api';
+import type { TolvarSessionState } from '../../runtime/tolvarSession';
+import { useKeyed } from '../hooks/useKeyed';
+import { useOwnedMutation } from '../hooks/useOwnedMutation';
+import { useOwner } from '../hooks/useOwner';
+
+/** `ready` waits until the app may write again: after a picker, a share sheet or any other window of the system. */
+type Act<Value> = (api: TolvarAPI, ready: () => Promise<void>) => Promise<Value>;
+
+/**
+ * What a person does on a screen, one action at a time: while one runs, another is refused. The key names who acts and
+ * on what; a result counts only under the same one. `after` hears of every action that took effect.
+ */
+export function useCommand(
+  key: string | undefined,
+  { active, revision }: Pick<TolvarSessionState, 'active' | 'revision'>,
+  after?: () => void,
+) {
+  const { api } = useOwner();
+  const owner = key ?? '';
+  const { busy, run: runOne } = useOwnedMutation(owner);
+  const [failure, setFailure] = useKeyed<unknown>(owner, undefined);
+  const [pending, setPending] = useKeyed(owner, false);
+  const [front] = useState(gate);
+  useEffect(() => front.set(active), [front, active]);
+
+  /** A stored write that can't be looked up after a failure may well be there. */
+  const lookForOriginal = async (failed: boolean) => setPending(await api.pending().then(Boolean, () => failed));
+  const look = useEffectEvent(() => void lookForOriginal(pending));
+  const entry = key !== undefined && active ? identity(key, revision) : undefined;
+  useEffect(() => {
+    if (entry) look();
+  }, [entry]);
+
+  /** Gives whether the action took effect; `done` gets its result while that still matters. */
+  const run = <Value>(act: Act<Value>, done?: (result: Value) => void): Promise<boolean> =>
+    runOne(async stillCounts => {
+      await front.pass();
+      try {
+        const result = await act(api, front.pass);
+        if (!stillCounts()) return false;
+        setFailure(undefined);
+        setPending(false);
+        done?.(result);
+        after?.();
+        return true;
+      } catch (reason) {
+        if (!stillCounts()) return false;
+        setFailure(reason);
+        await lookForOriginal(true);
+        return false;
+      }
+    });
+
+  return {
+    busy,
+    run,
+    /** Why the last action took no effect, or isn't known to have. */
+    failure,
+    /** A write of this person is still open: no other is admitted until it is settled. */
+    pending,
+    /** Asks the server what became of that write. */
+    settle: () => run(({ reconcile }) => reconcile()),
+    /** Sends that write again, with the same key. */
+    retry: () => run(({ retryLifecycleOriginal }) => retryLifecycleOriginal()),
+  };
+}
+
+export type Command = ReturnType<typeof useCommand>;
