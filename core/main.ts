@@ -3,7 +3,7 @@ import { startCore } from './service';
 
 async function main() {
   const { PORT, SITE, FAULTS } = process.env;
-  const { url } = await startCore({ port: Number(PORT || 8080), site: SITE, faults: FAULTS === '1' });
+  const { url } = await startCore({ port: Number(PORT || 8080), site: SITE, faults: FAULTS === '1', workEvery: 180_000 });
   const { owner, newcomer } = demoPeople;
   console.log(`
 ZUNA Business: ${url}

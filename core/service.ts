@@ -5,6 +5,7 @@ import { accounts } from './accounts';
 import { switches } from './faults';
 import { serve } from './http';
 import { market } from './market';
+import { workSwitches } from './market/workOffers';
 import { releases } from './release';
 import { createSite } from './site';
 import { attachSockets, sockets } from './sockets';
@@ -17,20 +18,24 @@ type Options = {
   readonly site?: string;
   /** Milliseconds until support has reviewed a request for access without a password. */
   readonly approveAfter?: number;
-  /** Whether faults may be asked for. */
+  /** Milliseconds between the offers of work that come by themselves; none do unless it is given. */
+  readonly workEvery?: number;
+  /** Whether faults, and offers of work, may be asked for. */
   readonly faults?: boolean;
 };
+
+const allSwitches = [...switches, ...workSwitches];
 
 type Handler = (incoming: IncomingMessage, outgoing: ServerResponse) => Promise<void>;
 
 /** Starts a core service with a demo market of its own, and gives its address. */
-export async function startCore({ port, site, approveAfter = 3000, faults = false }: Options) {
-  const world = new World({ approveAfter });
+export async function startCore({ port, site, approveAfter = 3000, workEvery = 0, faults = false }: Options) {
+  const world = new World({ approveAfter, workEvery });
   const addresses: readonly (readonly [beginning: string, handler: Handler])[] = [
     ['/api/tolvar/', serve(world, '/api/tolvar', market)],
     ['/api/', serve(world, '/api', [...accounts, ...access])],
     ['/downloads/', serve(world, '', releases)],
-    ...(faults ? ['/faults', '/ledger'].map(path => [path, serve(world, '', switches)] as const) : []),
+    ...(faults ? ['/faults', '/ledger', '/work-offers'].map(path => [path, serve(world, '', allSwitches)] as const) : []),
     ['/', site === undefined ? serve(world, '', []) : createSite(site)],
   ];
 

@@ -1,6 +1,8 @@
 export type Settings = {
   /** Milliseconds until support has reviewed a request for access without a password. */
   readonly approveAfter: number;
+  /** Milliseconds between the offers of work that come by themselves; 0 for none. */
+  readonly workEvery: number;
 };
 
 type Maker<Kind> = (world: World) => Kind;

@@ -49,6 +49,10 @@ export function market(options: { approveAfter?: number } = {}) {
     },
     /** The next matching request is lost, late, refused or cut. */
     fault: (fault: Record<string, unknown>) => request('POST', '/faults', fault),
+    /** An order comes in, and "owner" or "seller" is asked to prepare their part of it within so many seconds. */
+    workOffer: (asked: { person?: 'owner' | 'seller'; seconds?: number } = {}) => request('POST', '/work-offers', asked),
+    /** The buyer changes that order. */
+    changeOrder: () => request('PUT', '/work-offers'),
     /** Every effect that the core service has recorded. */
     ledger: () => request('GET', '/ledger') as Promise<{ method: string; path: string; key: string }[]>,
   };

@@ -7,6 +7,7 @@ import { person } from './person';
 import { participations } from './placements';
 import { places } from './places';
 import { fulfillment } from './portions';
+import { work } from './workOffers';
 import { otherWrites } from './writes';
 
 /** Everything that the marketplace answers. A feature is a file here and a word in this list; the first that fits counts. */
@@ -17,6 +18,7 @@ export const market = [
   ...participations,
   ...listings,
   ...fulfillment,
+  ...work,
   ...feeds,
   ...person,
   ...originals,

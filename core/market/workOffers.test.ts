@@ -1,0 +1,32 @@
+// @vitest-environment node
+import { expect, test } from 'vitest';
+import { service } from '../testing';
+
+const core = service({ faults: true });
+type Row = Record<string, unknown> & { id: string; binding: Record<string, string> };
+const offersOf = async (person: Awaited<ReturnType<typeof core.person>>) =>
+  (await person.read('/work-offers')).data['items'] as Row[];
+
+test('an offer is answered once, in time, by whom it was made to', async () => {
+  const [owner, seller] = [await core.person('owner'), await core.person('seller')];
+  await core.call('POST', '/work-offers', { person: 'seller' });
+  const [offer] = await offersOf(seller);
+  const { id, binding } = offer!;
+  expect(await offersOf(owner)).toEqual([]);
+  const portion = `/businesses/${binding['business_id']}/portions/${binding['portion_id']}/fulfillment`;
+  expect((await seller.read(portion)).data).toMatchObject({ order_revision: 1, work_offer: { id, generation: 1, state: 'OFFERED' } });
+
+  const accept = (person: typeof seller, generation: number) => person.write('POST', `/work-offers/${id}/accept`, { generation });
+  expect([(await accept(owner, 1)).status, (await accept(seller, 2)).status]).toEqual([404, 409]);
+  expect((await accept(seller, 1)).data).toMatchObject({ state: 'ACCEPTED', can_accept: false });
+  expect((await accept(seller, 1)).data).toEqual({ detail: 'WORK_OFFER_GENERATION_STALE' });
+  expect((await seller.read(portion)).data).toMatchObject({ status: 'ACCEPTED', work_offer: { state: 'ACCEPTED' } });
+});
+
+test('an offer runs out, and its portion says so too', async () => {
+  const owner = await core.person('owner');
+  await core.call('POST', '/work-offers', { seconds: 0 });
+  const [offer] = await offersOf(owner);
+  expect(offer).toMatchObject({ state: 'EXPIRED', can_accept: false, can_decline: false });
+  expect((await owner.write('POST', `/work-offers/${offer!.id}/decline`, { generation: 1 })).status).toBe(409);
+});
