@@ -1,10 +1,11 @@
-import { fireEvent, render, screen } from '@testing-library/react';
+import { fireEvent, render, screen, within } from '@testing-library/react';
 import { useState } from 'react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { InBusiness } from '../../testing/business';
 import { bringToFront } from '../../testing/foreground';
 import { Notice } from '../controls/Notice';
 import { Frame, type FrameProps } from './Frame';
+import { PageWindow } from './PageWindow';
 
 afterEach(() => bringToFront(true));
 
@@ -68,4 +69,17 @@ test('a paused page keeps what was typed, out of sight', () => {
   screen.getByText('tolvar.sessionPaused');
   rerender(paper(false));
   expect(screen.getByRole('textbox').getAttribute('value')).toBe('two boxes');
+});
+
+test('a window over the page says what the page has to say', () => {
+  const reconcile = vi.fn();
+  show({
+    pending: {},
+    onReconcile: reconcile,
+    children: <PageWindow title="Photo" onClose={vi.fn()} children={<Notice text="inside" />} />,
+  });
+  const inside = within(screen.getByRole('dialog'));
+  inside.getByText('tolvar.unknownResult');
+  fireEvent.click(inside.getByRole('button', { name: 'tolvar.reconcile' }));
+  expect(reconcile).toHaveBeenCalledOnce();
 });

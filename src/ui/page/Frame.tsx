@@ -15,6 +15,7 @@ import { ZunaText } from '../tokens/ZunaText';
 import { languageFromT } from '../words/language';
 import { AutomaticRead, AutomaticReadProvider } from './AutomaticRead';
 import { PageNotices, type PageState } from './PageNotices';
+import { PageNoticesContext } from './PageWindow';
 import { Viewport } from './Viewport';
 
 export { colors } from '../tokens/colors';
@@ -73,6 +74,7 @@ export function Frame({ busy = false, inactive = false, readBlocked = false, ...
   const language = page.recoveryLanguage ?? shoppingLanguage ?? languageFromT(t);
   const still = busy || inactive;
   const identity = page.readIdentity ?? pageKey ?? title;
+  const notices = <PageNotices {...page} language={language} busy={busy} inactive={inactive} page={identity ?? ''} />;
   return (
     <AutomaticReadProvider
       blocked={busy || readBlocked}
@@ -98,9 +100,9 @@ export function Frame({ busy = false, inactive = false, readBlocked = false, ...
                 </View>
               )}
               {onRefresh && <AutomaticRead onRead={onRefresh} blocked={still || readBlocked} />}
-              <PageNotices {...page} language={language} busy={busy} inactive={inactive} page={identity ?? ''} />
+              {notices}
               <View pointerEvents={still ? 'none' : 'auto'} style={business && styles.apart}>
-                {page.children}
+                <PageNoticesContext value={notices}>{page.children}</PageNoticesContext>
               </View>
             </Viewport>
             {!inactive && footer}

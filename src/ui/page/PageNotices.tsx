@@ -43,19 +43,22 @@ export const retryOriginal: Texts = [
 /** The server never got the original, and takes it again. */
 export const retryAvailable = 'LIFECYCLE_ORIGINAL_RESULT_NOT_FOUND_RETRY_AVAILABLE';
 
+const codeOf = (error: unknown): string => (typeof error === 'string' ? error : errorCode(error));
+
+/** What a failure means to the person: its own text, if the catalogue has one, or else that of its kind. */
 export function ErrorCard({ error, t, language }: { error: unknown; t: Translate; language: string }) {
-  const bare = typeof error === 'string';
-  const code = bare ? error : errorCode(error);
-  // The server refuses with 401 and 403 alike what a person may not see.
-  const refused = !bare && recoveryKind(error) === 'auth';
-  const kind = refused ? 'privacy' : recoveryKind(error);
+  const code = codeOf(error);
+  const kind = recoveryKind(error);
   const worded = kind === 'business' || blockerCodes([code]).some(each => blockerText(each, t));
+  // The server refuses with 401 and 403 alike what a person may not see.
+  const shownKind = kind === 'auth' && error !== code ? 'privacy' : kind;
+  const own = t(code);
   return (
     <Card>
       {worded ? (
         <Blockers values={[code]} language={language} t={t} />
       ) : (
-        <Notice text={recoveryMessage(kind, language)} />
+        <Notice text={own === code ? recoveryMessage(shownKind, language) : own} />
       )}
     </Card>
   );
@@ -66,7 +69,7 @@ export function PageNotices(state: Props) {
   const pending = Boolean(state.pending);
   const { run } = useOwnedMutation(identity(page));
   const still = busy || inactive;
-  const canRetry = pending && error === retryAvailable && onRetryOriginal && !still;
+  const canRetry = pending && codeOf(error) === retryAvailable && onRetryOriginal && !still;
   const retry = () => isForeground() && run(() => onRetryOriginal?.());
   return (
     <>
