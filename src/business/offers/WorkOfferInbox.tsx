@@ -4,6 +4,7 @@ import type { Owner } from '../../runtime/owner';
 import type { TolvarSessionState } from '../../runtime/tolvarSession';
 import { Notice } from '../../ui/controls/Notice';
 import { useForeground } from '../../ui/hooks/useForeground';
+import { useCommand } from '../../ui/page/useCommand';
 import type { Translate } from '../../ui/words/language';
 import { workText } from '../../ui/words/workText';
 import { BusinessPortionProducts } from '../portions';
@@ -12,10 +13,11 @@ import { createOfferInbox } from './inbox';
 import { OfferTrouble } from './OfferTrouble';
 import { PromptWindow } from './PromptWindow';
 import { WorkOfferCard } from './WorkOfferCard';
+import { offerKey } from './workOffer';
 
 type Props = {
   owner: Owner;
-  session: Pick<TolvarSessionState, 'actor' | 'generation' | 'active' | 'error'>;
+  session: Pick<TolvarSessionState, 'actor' | 'generation' | 'active' | 'revision' | 'error'>;
   role: ExecutorRole;
   /** Names the host's view: under another one the offers are read anew. */
   scope: string;
@@ -41,30 +43,34 @@ export function WorkOfferInbox(host: Props) {
 function Inbox(host: Props & { actor: string; generation: number }) {
   const { owner, session, role, actor, generation, enabled, disabled, language, t, onChanged } = host;
   const [inbox] = useState(() => createOfferInbox(owner, role, actor, generation));
-  const { offer, portion, standing, busy, trouble } = useSyncExternalStore(inbox.subscribe, inbox.current);
+  const { offer, portion, standing } = useSyncExternalStore(inbox.subscribe, inbox.current);
   const active = useForeground() && enabled && session.active;
   useEffect(() => (active ? inbox.open() : undefined), [inbox, active]);
+
+  const command = useCommand(offer && offerKey(offer), { ...session, active });
+  const { busy, failure, pending } = command;
+  const held = busy || failure !== undefined;
+  useEffect(() => inbox.hold(held), [inbox, held]);
   if (!offer) return null;
 
+  const ended = () => {
+    inbox.refresh();
+    onChanged();
+  };
   const { readTerms, receipts } = executors[role];
   const mayAccept = offer.can_accept === true && (!readTerms || portion !== undefined);
-  const still = busy || !active;
   return (
     <PromptWindow
       closeLabel={workText(language, 'close')}
       closing={!busy}
       onClose={inbox.close}
       foot={
-        trouble && (
-          <OfferTrouble
-            trouble={trouble}
-            busy={still}
-            onCheck={() => void inbox.check().then(onChanged)}
-            onRepeat={() => void inbox.repeat().then(onChanged)}
-            language={language}
-            t={t}
-          />
-        )
+        <OfferTrouble
+          {...{ failure, pending, language, t }}
+          busy={busy || !active}
+          onSettle={() => void command.settle().then(ended)}
+          onRetry={() => void command.retry().then(ended)}
+        />
       }
     >
       {standing === 'stale' && <Notice text={workText(language, 'stale')} />}
@@ -74,8 +80,8 @@ function Inbox(host: Props & { actor: string; generation: number }) {
         offer={{ ...offer, can_accept: mayAccept }}
         actor={actor}
         t={t}
-        busy={still || disabled || standing !== 'current'}
-        onDecision={kind => void inbox.decide(kind, offer).then(onChanged)}
+        busy={busy || pending || disabled || !active || standing !== 'current'}
+        onDecision={kind => void command.run(() => inbox.decide(kind, offer), inbox.close).then(ended)}
         onRefresh={inbox.expire}
         onVisibility={receipts ? stage => owner.api.offerVisibility(receipts, offer.id, offer.generation, stage) : undefined}
       />

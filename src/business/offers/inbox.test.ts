@@ -12,13 +12,14 @@ let seller: ReturnType<typeof phone>;
 let inbox: ReturnType<typeof createOfferInbox>;
 let offers: WorkOffer[];
 let portion: SellerPortion | undefined;
-let decided: () => ReturnType<typeof seller.server.answer>;
 let close: () => void;
 
 const own = (facts: Partial<WorkOffer> = {}) => anOffer({ actor_user_id: actor, client_clock: undefined, ...facts });
 const settle = () => vi.advanceTimersByTimeAsync(0);
 const nextRead = () => vi.advanceTimersByTimeAsync(5000);
 const shown = () => inbox.current().offer?.id;
+const accept = () => inbox.decide('accept', inbox.current().offer!);
+const changed = 'TOLVAR_WORK_OFFER_REVISION_CHANGED';
 const sent = (part: string) => seller.server.sent.filter(({ path }) => path.includes(part));
 
 function newInbox(generation = 1) {
@@ -30,7 +31,6 @@ function newInbox(generation = 1) {
 function answer({ path }: Sent) {
   if (path.endsWith('/work-offers')) return { data: { items: offers } };
   if (path.endsWith('/fulfillment')) return portion ? { data: portion } : ('lost' as const);
-  if (path.endsWith('/accept') || path.endsWith('/decline')) return decided();
   return { data: {} };
 }
 
@@ -40,7 +40,6 @@ beforeEach(async () => {
   seller.server.answer = answer;
   offers = [own()];
   portion = aPortion();
-  decided = () => ({ data: {} });
   inbox = newInbox();
   close = inbox.open();
   await settle();
@@ -52,11 +51,10 @@ afterEach(() => {
 
 test('an offer is shown with what it is about, and accepting it sends exactly that', async () => {
   expect(inbox.current()).toMatchObject({ offer: { id: offerId }, portion: { id: 'portion' }, standing: 'current' });
-  await inbox.decide('accept', inbox.current().offer!);
+  await accept();
   expect(sent('/accept').map(({ path, body }) => [path, body])).toEqual([
     [`/tolvar/work-offers/${offerId}/accept`, { generation: 1, reason: 'EXECUTOR_EXPLICIT_ACCEPT' }],
   ]);
-  expect(inbox.current()).toMatchObject({ offer: undefined, trouble: undefined, busy: false });
 });
 
 test('offers of other people and other work are never shown', async () => {
@@ -92,12 +90,12 @@ test('the terms are read again until they are there, and nothing is accepted wit
   portion = undefined;
   offers = [own({ id: 'next' })];
   await nextRead();
-  await inbox.decide('accept', inbox.current().offer!);
+  await expect(accept()).rejects.toThrow(changed);
   expect(sent('/accept')).toEqual([]);
   portion = aPortion({ work_offer: { ...aPortion().work_offer!, id: 'next' } });
   await nextRead();
   expect(inbox.current().portion?.id).toBe('portion');
-  await inbox.decide('accept', inbox.current().offer!);
+  await accept();
   expect(sent('/accept')).toHaveLength(1);
 });
 
@@ -109,56 +107,30 @@ test('a press on what has changed since sends nothing, and the new terms are rea
   expect(inbox.current()).toMatchObject({ offer: { binding: { order_revision: 4 } }, portion: undefined });
   portion = aPortion({ order_revision: 4 });
   await nextRead();
-  await inbox.decide('accept', drawn);
+  await expect(inbox.decide('accept', drawn)).rejects.toThrow(changed);
   expect(sent('/accept')).toEqual([]);
-  expect(inbox.current()).toMatchObject({ offer: { id: offerId }, trouble: { open: false } });
-  await inbox.decide('accept', inbox.current().offer!);
+  await accept();
   expect(sent('/accept')).toHaveLength(1);
 });
 
-test('an accepted offer whose answer was lost stays until its outcome is known', async () => {
-  decided = () => {
-    offers = [own({ state: 'ACCEPTED' })];
-    return 'lost';
-  };
-  await inbox.decide('accept', inbox.current().offer!);
+test('an offer that is held stays on show, and can no longer be answered', async () => {
+  inbox.hold(true);
+  offers = [own({ state: 'EXPIRED' })];
   await nextRead();
-  expect(inbox.current()).toMatchObject({ offer: { state: 'ACCEPTED' }, trouble: { open: true } });
-
-  const { key, path } = (await seller.stored())!;
-  const readback = {
-    state: 'COMPLETED',
-    operation_key: key,
-    operation_path: path,
-    actor_user_id: actor,
-    mutation_replayed: false,
-    original_request_hash_verified: true,
-    result: {},
-  };
-  seller.server.answer = request => (request.path.endsWith('/readback') ? { data: readback } : answer(request));
-  await inbox.check();
+  expect(inbox.current().offer).toMatchObject({ state: 'EXPIRED', can_accept: false });
+  inbox.expire();
   await settle();
-  expect(inbox.current()).toMatchObject({ offer: undefined, trouble: undefined });
-});
-
-test('a refusal is told, and leaves the offer as it is now', async () => {
-  decided = () => {
-    offers = [own({ state: 'EXPIRED' })];
-    return { status: 409, data: { detail: 'WORK_OFFER_GENERATION_STALE' } };
-  };
-  await inbox.decide('decline', inbox.current().offer!);
-  await settle();
-  expect(inbox.current()).toMatchObject({ offer: { state: 'EXPIRED' }, trouble: { open: false } });
-  inbox.close();
-  await settle();
-  expect(inbox.current()).toMatchObject({ offer: undefined, trouble: undefined });
+  expect(shown()).toBe(offerId);
+  inbox.hold(false);
+  await nextRead();
+  expect(shown()).toBeUndefined();
 });
 
 test('without a connection an offer stays on show and cannot be answered', async () => {
   seller.server.answer = () => 'lost';
   await nextRead();
   expect(inbox.current()).toMatchObject({ offer: { id: offerId }, portion: { id: 'portion' }, standing: 'stale' });
-  await inbox.decide('accept', inbox.current().offer!);
+  await expect(accept()).rejects.toThrow(changed);
   expect(sent('/accept')).toEqual([]);
   seller.server.answer = answer;
   await nextRead();
