@@ -47,7 +47,7 @@ function Inbox(host: Props & { actor: string; generation: number }) {
   const active = useForeground() && enabled && session.active;
   useEffect(() => (active ? inbox.open() : undefined), [inbox, active]);
 
-  const command = useCommand(offer && offerKey(offer), { ...session, active });
+  const command = useCommand(offer ? offerKey(offer) : '', { ...session, active });
   const { busy, failure, pending } = command;
   const held = busy || failure !== undefined;
   useEffect(() => inbox.hold(held), [inbox, held]);

@@ -3,7 +3,7 @@ import type { Listed } from '../../runtime/records';
 import type { ClientClock } from '../../runtime/operations/clientClock';
 import type { Blocker } from '../../ui/words/blockers';
 import type { SellerPortion } from '../portions';
-import type { ExecutorOfferDetail } from './executorDetail';
+import type { ExecutorOfferDetail } from './executor/detail';
 
 type Text = string | null;
 

@@ -1,4 +1,4 @@
-import { copy } from '../../base/texts';
+import { copy } from '../../../base/texts';
 
 /** What couriers and market runners earn and do, and how buyers and sellers arrange it with them. */
 export const executorOfferText = copy({

@@ -6,7 +6,7 @@ type Money = string | null;
 
 export type PickupLocation = { readonly venue_name?: Text; readonly point_label?: Text };
 
-type GoodsPayment = { readonly state?: Text; readonly payment_action?: Text };
+export type GoodsPayment = { readonly state?: Text; readonly payment_action?: Text };
 
 /** Whether the goods of one seller are paid; where that differs from line to line, the state is "MIXED". */
 export type PortionPayment = PickupLocation &
