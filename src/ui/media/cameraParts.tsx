@@ -48,6 +48,8 @@ export function ShotCheck({ uri, presentation }: { uri: string; presentation?: C
       <Image
         source={{ uri }}
         resizeMode="contain"
+        accessible
+        role="img"
         aria-label={t('tolvar.cameraPreview')}
         style={[styles.shot, presentation && (business ? styles.tall : styles.short)]}
       />

@@ -1,0 +1,1 @@
+export type { SellerOffer } from './offer';
