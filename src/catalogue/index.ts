@@ -14,6 +14,7 @@ import { replacement } from './replacement';
 import { runner } from './runner';
 import { runnerTasks } from './runnerTasks';
 import { sameAs } from './same';
+import { screens } from './screens';
 import { signIn } from './signIn';
 import { states } from './states';
 import { store } from './store';
@@ -35,7 +36,7 @@ const rows = table(subjects.flatMap(subject => Object.entries(subject)));
 for (const [key, source] of Object.entries(sameAs)) rows[key] = rows[source]!;
 
 /** The marketplace's messages for the lookup `t`. */
-export const marketplaceCatalogue = catalogue(rows);
+export const marketplaceCatalogue = catalogue({ ...screens, ...rows });
 
 /** The same messages by language, for those who read one language directly. */
 export const TOLVAR_TRANSLATIONS: Readonly<Record<string, Readonly<Record<string, string>>>> = table(

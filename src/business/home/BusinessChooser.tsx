@@ -1,0 +1,25 @@
+import { Button } from '../../ui/controls/Button';
+import { Card } from '../../ui/controls/Card';
+import { Notice } from '../../ui/controls/Notice';
+import { useLanguage } from '../../ui/words/language';
+import { PageTurner } from './PageTurner';
+import type { Home } from './useHome';
+
+type Props = Pick<Home, 'businesses' | 'business'> & { onChoose: (business: string) => void };
+
+/** The businesses in which the person takes part. */
+export function BusinessChooser({ businesses, business, onChoose }: Props) {
+  const { t } = useLanguage();
+  const { value, loading, failure } = businesses;
+  return (
+    <Card title={t('biz.chooseBusiness')}>
+      {loading && <Notice text={t('tolvar.loading')} />}
+      {!value && failure !== undefined && <Notice text={t('tolvar.recovery')} />}
+      {value?.length === 0 && <Notice text={t('scan.noBusiness')} />}
+      {value?.map(({ id, name }) => (
+        <Button key={id} userText title={name} secondary={id !== business} onPress={() => onChoose(id)} />
+      ))}
+      <PageTurner page={businesses} />
+    </Card>
+  );
+}

@@ -1,0 +1,143 @@
+import { useState } from 'react';
+import { identity } from '../../base/ids';
+import { failureMessage } from '../../runtime/failure';
+import type { TolvarSessionState } from '../../runtime/tolvarSession';
+import { BusinessDetails } from '../../ui/business/BusinessDetails';
+import { InlineSearch } from '../../ui/business/BusinessSearch';
+import { Button } from '../../ui/controls/Button';
+import { CompactSelect } from '../../ui/controls/CompactSelect';
+import { Notice } from '../../ui/controls/Notice';
+import { type BusinessCountry, useBusinessCountry } from '../../ui/hooks/businessCountry';
+import { useKeyed } from '../../ui/hooks/useKeyed';
+import { b } from '../../ui/look/business';
+import { AutomaticRead } from '../../ui/page/AutomaticRead';
+import { PageNotices } from '../../ui/page/PageNotices';
+import { type Command, useCommand } from '../../ui/page/useCommand';
+import { useRead } from '../../ui/page/useRead';
+import { ZunaText } from '../../ui/tokens/ZunaText';
+import { useLanguage } from '../../ui/words/language';
+import { territoryCityName, territoryCountryName, territoryText } from '../../ui/words/territories';
+import { type City, readCities, readCountries } from './territories';
+import { homeText } from './texts';
+
+type Props = { session: TolvarSessionState };
+
+/** The country and city in which the person works. */
+export function BusinessCountryPicker({ session }: Props) {
+  const territory = useBusinessCountry();
+  return territory && <Territory territory={territory} session={session} />;
+}
+
+type Cities = { items: readonly City[]; next?: string };
+type Page = { q: string; after?: string };
+type CitySearchProps = { cities: Cities; page: Page; onPage: (page: Page) => void; disabled: boolean };
+
+/** The ways to the cities that the present page doesn't hold. */
+function CitySearch({ cities: { items, next }, page: { q, after }, onPage, disabled }: CitySearchProps) {
+  const { language, t } = useLanguage();
+  const [typed, type] = useState(q);
+  return (
+    <>
+      {!items.length && <Notice text={territoryText(language, 'noCities')} />}
+      {(next || q || after) && (
+        <InlineSearch
+          label={territoryText(language, 'city')}
+          value={typed}
+          onChange={type}
+          onSearch={() => onPage({ q: typed.trim() })}
+          disabled={disabled}
+        />
+      )}
+      {next && (
+        <Button compact secondary title={t('tolvar.more')} disabled={disabled} onPress={() => onPage({ q, after: next })} />
+      )}
+      {after && <Button compact secondary title={t('tolvar.previous')} disabled={disabled} onPress={() => onPage({ q })} />}
+    </>
+  );
+}
+
+/** Why the territory stays as it is: a write is still open, and this settles it. */
+function OpenWrite({ choice, session }: Props & { choice: Command }) {
+  const { language, t } = useLanguage();
+  const refused = failureMessage(choice.failure) === 'BUSINESS_TERRITORY_PENDING';
+  return (
+    <>
+      <Notice text={territoryText(language, 'pending')} />
+      <PageNotices
+        t={t}
+        language={language}
+        page={identity(session.actor)}
+        busy={choice.busy}
+        inactive={!session.active}
+        error={refused ? undefined : choice.failure}
+        pending
+        onReconcile={choice.settle}
+        onRetryOriginal={choice.retry}
+      />
+    </>
+  );
+}
+
+function Territory({ territory, session }: Props & { territory: BusinessCountry }) {
+  const { language, t } = useLanguage();
+  const { country, city } = territory.scope;
+  const { actor, active } = session;
+  const person = identity(actor, session.generation);
+  const there = identity(person, country);
+  const [page, turn] = useKeyed<Page>(there, { q: '' });
+  const pageKey = identity(there, page.q, page.after);
+
+  const countries = useRead(person, session, actor && readCountries);
+  const cities = useRead(pageKey, session, actor && country && (api => readCities(api, country, page.q, page.after)));
+  const choice = useCommand(person, session);
+  const still = !active || choice.busy;
+  const failed = [countries, cities, choice].some(({ failure }) => failure !== undefined) && !choice.pending;
+
+  const countryOptions = (countries.value ?? []).map(({ country_code, name }) => ({
+    value: country_code,
+    label: territoryCountryName(country_code, language, name),
+  }));
+  const cityOptions = (cities.value?.items ?? []).map(each => ({
+    value: each.id,
+    label: territoryCityName(each, country ?? '', language),
+  }));
+  const labelOf = (options: typeof cityOptions, value: string) => options.find(option => option.value === value)?.label;
+  const chosen = country && city ? [labelOf(countryOptions, country), labelOf(cityOptions, city)] : [];
+  return (
+    <BusinessDetails
+      title={homeText(language, 'territory')}
+      summary={chosen.filter(Boolean).join(' · ')}
+      identity={identity(there, city)}
+      defaultExpanded={!city}
+    >
+      <ZunaText style={b.label}>{territoryText(language, 'country')}</ZunaText>
+      <CompactSelect
+        title={territoryText(language, 'country')}
+        placeholder={territoryText(language, 'choose')}
+        identity={person}
+        enabled={!still && countryOptions.length > 0}
+        value={country}
+        options={countryOptions}
+        onChange={code => void choice.run(() => territory.select(code))}
+      />
+      <ZunaText style={b.label}>{territoryText(language, 'city')}</ZunaText>
+      <CompactSelect
+        title={territoryText(language, 'city')}
+        placeholder={territoryText(language, 'chooseCity')}
+        identity={pageKey}
+        enabled={!still && cityOptions.length > 0}
+        value={city}
+        options={cityOptions}
+        onChange={id => void choice.run(() => territory.selectCity(id))}
+      />
+      {cities.value && <CitySearch key={there} cities={cities.value} page={page} onPage={turn} disabled={still} />}
+      {choice.pending && <OpenWrite choice={choice} session={session} />}
+      {failed && (
+        <>
+          <Notice text={t('tolvar.recovery')} />
+          <AutomaticRead onRead={() => [countries, cities].forEach(read => read.reload())} blocked={still} />
+        </>
+      )}
+    </BusinessDetails>
+  );
+}

@@ -1,0 +1,85 @@
+import { StyleSheet, View } from 'react-native';
+import { BusinessActionRow, BusinessEmptyState } from '../../ui/business/presentation';
+import { Button } from '../../ui/controls/Button';
+import { Notice } from '../../ui/controls/Notice';
+import { Press } from '../../ui/controls/Press';
+import { Value } from '../../ui/controls/Value';
+import { useKeyed } from '../../ui/hooks/useKeyed';
+import { b } from '../../ui/look/business';
+import { BusinessPill } from '../../ui/page/BusinessFrame';
+import { s } from '../../ui/tokens/styles';
+import { ZunaText } from '../../ui/tokens/ZunaText';
+import { useLanguage } from '../../ui/words/language';
+import { businessReviewText } from '../../ui/words/reviewText';
+import { businessFulfillmentState, businessOrderReference, portionStage, type SellerPortionRow } from '../portions';
+import { PageTurner } from './PageTurner';
+import { pageSize } from './reads';
+import { zunaBusinessHomeText } from './texts';
+import type { Home } from './useHome';
+import type { Workplace } from './workplace';
+
+const filters = ['all', 'new', 'working'] as const;
+
+type CardProps = { order: SellerPortionRow; current: Workplace; onPress: () => void };
+
+/** The name of the point that an order is for. */
+const pointOf = (order: SellerPortionRow, current: Workplace) =>
+  order.point_label ||
+  order.trading_point_label ||
+  (order.trading_point_id === current.trading_point_id ? current.trading_point_label || current.point_label : undefined);
+
+function OrderCard({ order, current, onPress }: CardProps) {
+  const { language, t } = useLanguage();
+  const reference = businessOrderReference(order);
+  return (
+    <Press label={[t('tolvar.order'), reference].filter(Boolean).join(' ')} onPress={onPress} style={[s.card, b.card]}>
+      <ZunaText style={b.heading}>{t('tolvar.sellerPortion')}</ZunaText>
+      <Value title={t('ops.orderReference')} value={reference} />
+      <Value userText title={t('tolvar.point')} value={pointOf(order, current)} />
+      <Notice text={businessFulfillmentState(order.fulfillment_state, language, t)} />
+      <View aria-hidden style={[s.button, b.secondary, styles.open]}>
+        <ZunaText style={b.buttonText}>{[t('ops.orders'), reference].filter(Boolean).join(' ')}</ZunaText>
+      </View>
+    </Press>
+  );
+}
+
+type Props = Pick<Home, 'orders' | 'member'> & {
+  current: Workplace;
+  onOrder: (order: SellerPortionRow) => void;
+  onAll: () => void;
+};
+
+/** The business's orders, a page at a time. */
+export function Inbox({ orders, member, current, onOrder, onAll }: Props) {
+  const { language, t } = useLanguage();
+  const [filter, setFilter] = useKeyed<(typeof filters)[number]>(current.business_id, 'all');
+  if (!member.can('fulfillment_manage')) return <Notice text={t('tolvar.denied')} />;
+
+  const { value, failure, offset } = orders;
+  const shown = value?.filter(order => filter === 'all' || portionStage(order.fulfillment_state) === filter);
+  const emptyTitle = filter === 'all' ? zunaBusinessHomeText(language, 'empty') : businessReviewText(language, 'filteredEmpty');
+  return (
+    <>
+      <View style={s.row}>
+        {filters.map(name => (
+          <BusinessPill key={name}>
+            <Button title={businessReviewText(language, name)} secondary={name !== filter} onPress={() => setFilter(name)} />
+          </BusinessPill>
+        ))}
+      </View>
+      {!shown && <Notice text={t(failure === undefined ? 'tolvar.loading' : 'tolvar.recovery')} />}
+      {shown?.length === 0 && (
+        <BusinessEmptyState icon="bell" title={emptyTitle} detail={zunaBusinessHomeText(language, 'emptyHelp')} />
+      )}
+      {shown?.map(order => (
+        <OrderCard key={order.id} order={order} current={current} onPress={() => onOrder(order)} />
+      ))}
+      {(offset > 0 || value?.length === pageSize) && <Notice text={businessReviewText(language, 'pageFilter')} />}
+      <PageTurner page={orders} />
+      <BusinessActionRow compact icon="package" title={businessReviewText(language, 'allOrders')} onPress={onAll} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ open: { marginTop: 10, marginBottom: 0 } });

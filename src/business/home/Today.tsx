@@ -1,0 +1,128 @@
+import { StyleSheet, View } from 'react-native';
+import { BusinessActionRow, BusinessEmptyState, BusinessSection } from '../../ui/business/presentation';
+import { Button } from '../../ui/controls/Button';
+import { Card } from '../../ui/controls/Card';
+import { Notice } from '../../ui/controls/Notice';
+import { Value } from '../../ui/controls/Value';
+import { b } from '../../ui/look/business';
+import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
+import { colors } from '../../ui/tokens/colors';
+import { ZunaText } from '../../ui/tokens/ZunaText';
+import { businessName } from '../../ui/words/labels';
+import { useLanguage } from '../../ui/words/language';
+import { buyerAmount } from '../../ui/words/money';
+import { uxText } from '../../ui/words/uxText';
+import { businessFulfillmentState, GoodsRow, portionStage, quantityText, type SellerPortionRow } from '../portions';
+import { homeAttentionText, homeOrderHeading, homeText, orderTime, zunaBusinessHomeText } from './texts';
+import type { Workplace } from './workplace';
+
+type OrderProps = { order: SellerPortionRow; timeZone?: string; onOpen: () => void };
+
+function FirstOrder({ order, timeZone, onOpen }: OrderProps) {
+  const { language, t } = useLanguage();
+  const state = order.fulfillment_state ?? '';
+  const lines = order.lines ?? order.items ?? [];
+  const time = orderTime(order.created_at, language, timeZone);
+  return (
+    <Card>
+      <View style={styles.top}>
+        <ZunaText style={b.status}>{businessFulfillmentState(state, language, t)}</ZunaText>
+        {time && <ZunaText style={styles.muted}>{time}</ZunaText>}
+      </View>
+      <ZunaText role="heading" style={styles.heading}>
+        {homeOrderHeading(language, state)}
+      </ZunaText>
+      {lines.map(({ id, name, product_name, quantity, unit, total, currency_code }) => (
+        <GoodsRow
+          key={id}
+          name={name || product_name || t('tolvar.product')}
+          quantity={quantityText(quantity, unit, language)}
+          amount={total ? buyerAmount(total, currency_code ?? order.currency_code, language) : undefined}
+        />
+      ))}
+      {!lines.length && <Value title={t('tolvar.order')} value={order.order_id} />}
+      <BusinessAdvanced>
+        <Button compact secondary title={t('tolvar.open')} onPress={onOpen} />
+      </BusinessAdvanced>
+    </Card>
+  );
+}
+
+type Props = {
+  current?: Workplace;
+  /** The page of orders as it was read; none while it hasn't been. */
+  items?: readonly SellerPortionRow[];
+  loading: boolean;
+  photoNeeded: boolean;
+  factsFailed: boolean;
+  can: (permission: string) => boolean;
+  open: (screen: string) => void;
+  show: (section: 'inbox' | 'tools' | 'businesses') => void;
+};
+
+function NextOrder({ current, items, loading, can, open }: Props) {
+  const { language, t } = useLanguage();
+  const say = (key: string) => zunaBusinessHomeText(language, key);
+  if (!current) {
+    const detail = loading ? t('tolvar.loading') : say('permission');
+    return <BusinessEmptyState icon="store" title={t('biz.chooseBusiness')} detail={detail} />;
+  }
+  if (!can('fulfillment_manage')) return <Notice text={say('permission')} />;
+  if (!items) return <Notice text={t('tolvar.loading')} />;
+  const order = items.find(({ fulfillment_state }) => portionStage(fulfillment_state) !== 'done');
+  if (!order) return <BusinessEmptyState title={t('ops.emptyPage')} detail={say('emptyHelp')} />;
+  return <FirstOrder order={order} timeZone={current.operating_timezone} onOpen={() => open('orders')} />;
+}
+
+/** What matters at the point today: the next order, what needs attention, and the ways on. */
+export function ZunaBusinessHome(props: Props) {
+  const { current, photoNeeded, factsFailed, can, open, show } = props;
+  const { language, t } = useLanguage();
+  const point = current?.trading_point_label || current?.point_label;
+  const business = current && businessName(current.name, language);
+  return (
+    <>
+      {current && <ZunaText style={styles.muted}>{[point, business].filter(Boolean).join(' · ')}</ZunaText>}
+      <NextOrder {...props} />
+      {photoNeeded && can('offers_manage') && (
+        <BusinessSection title={homeText(language, 'update')}>
+          <BusinessActionRow icon="camera" title={homeAttentionText(language, 2)} onPress={() => open('products')} />
+        </BusinessSection>
+      )}
+      {factsFailed && <Notice text={homeAttentionText(language, 3)} />}
+      <BusinessSection title={zunaBusinessHomeText(language, 'point')}>
+        <BusinessActionRow
+          icon="tag"
+          title={t('ops.products')}
+          disabled={!can('offers_manage')}
+          onPress={() => open('products')}
+        />
+        <BusinessActionRow
+          icon="store"
+          title={t('ops.business')}
+          detail={business}
+          disabled={!current}
+          onPress={() => open('seller')}
+        />
+      </BusinessSection>
+      <BusinessAdvanced>
+        {current?.trading_point_id && can('offers_manage') && (
+          <Button secondary title={uxText(language, 'add')} onPress={() => open('addProduct')} />
+        )}
+        <BusinessActionRow icon="boxes" title={t('ops.tools')} disabled={!current} onPress={() => show('tools')} />
+        <BusinessActionRow icon="map-pin" title={t('biz.chooseBusiness')} onPress={() => show('businesses')} />
+      </BusinessAdvanced>
+      {can('fulfillment_manage') && (
+        <BusinessPrimaryAction>
+          <Button title={zunaBusinessHomeText(language, 'open')} onPress={() => show('inbox')} />
+        </BusinessPrimaryAction>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  top: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
+  muted: { fontSize: 13, lineHeight: 19, color: colors.muted },
+  heading: { fontSize: 18, lineHeight: 26, fontWeight: '600', marginTop: 8 },
+});

@@ -1,0 +1,1 @@
+export { BusinessHome } from './BusinessHome';

@@ -1,0 +1,152 @@
+import type { ComponentType } from 'react';
+import { identity } from '../../base/ids';
+import { BusinessDetails } from '../../ui/business/BusinessDetails';
+import { BusinessActionRow } from '../../ui/business/presentation';
+import { Button } from '../../ui/controls/Button';
+import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
+import { type Translate, useLanguage } from '../../ui/words/language';
+import { presentationText } from '../../ui/words/presentation';
+import { businessReviewText } from '../../ui/words/reviewText';
+import type { SellerPortionRow } from '../portions';
+import { BusinessChooser } from './BusinessChooser';
+import { BusinessCountryPicker } from './BusinessCountryPicker';
+import { Inbox } from './Inbox';
+import { BusinessSelectedPoint } from './Points';
+import { BusinessOwnAccess, Profile } from './Profile';
+import { homeAccessText, zunaBusinessHomeText } from './texts';
+import { ZunaBusinessHome } from './Today';
+import { Tools } from './Tools';
+import { canScan, isRestricted } from './tools';
+import type { Home } from './useHome';
+
+export type Section = 'home' | 'inbox' | 'tools' | 'profile' | 'businesses';
+
+/** Where a press on the home leads. */
+export type Ways = {
+  show(section: Section): void;
+  open(screen: string): void;
+  openOrder(order: SellerPortionRow): void;
+  choose(business: string): void;
+};
+
+type Props = { home: Home; ways: Ways };
+
+function Today({ home, ways }: Props) {
+  const { language } = useLanguage();
+  const { session, placed, business, current, member, points, facts, orders, loading } = home;
+  return (
+    <>
+      <BusinessAdvanced active={placed}>
+        <BusinessCountryPicker session={session} />
+      </BusinessAdvanced>
+      {placed && !business && <BusinessChooser {...home} onChoose={ways.choose} />}
+      <ZunaBusinessHome
+        current={current}
+        items={orders.value}
+        loading={loading}
+        photoNeeded={facts.value?.photoNeeded === true}
+        factsFailed={[points, facts].some(({ failure }) => failure !== undefined)}
+        can={member.can}
+        open={ways.open}
+        show={ways.show}
+      />
+      <BusinessAdvanced>
+        <BusinessActionRow
+          icon="user-round"
+          title={presentationText(language, 'profile')}
+          onPress={() => ways.show('profile')}
+        />
+      </BusinessAdvanced>
+    </>
+  );
+}
+
+const Orders = ({ home: { current, orders, member }, ways }: Props) =>
+  current && (
+    <Inbox orders={orders} member={member} current={current} onOrder={ways.openOrder} onAll={() => ways.open('orders')} />
+  );
+
+function ToolList({ home: { current, member }, ways }: Props) {
+  const { t } = useLanguage();
+  return (
+    <>
+      {current && <Tools context={current} open={ways.open} />}
+      <BusinessPrimaryAction intent={identity(current?.business_id, current?.version)}>
+        <Button title={t('ops.scan')} disabled={!canScan(member)} onPress={() => ways.open('scan')} />
+      </BusinessPrimaryAction>
+    </>
+  );
+}
+
+function Person({ home: { current, session }, ways }: Props) {
+  const { t } = useLanguage();
+  const settings = (
+    <BusinessActionRow icon="settings" title={t('tolvar.business.settings')} onPress={() => ways.open('settings')} />
+  );
+  return current && isRestricted(current) ? (
+    <>
+      <BusinessOwnAccess current={current} onWork={() => ways.show('home')} />
+      {settings}
+    </>
+  ) : (
+    <>
+      {settings}
+      <Profile open={ways.open} disabled={!session.active} />
+    </>
+  );
+}
+
+function Businesses({ home, ways }: Props) {
+  const { language, t } = useLanguage();
+  const { session, placed, current, points, point, facts } = home;
+  const chooser = placed && <BusinessChooser {...home} onChoose={ways.choose} />;
+  return (
+    <>
+      {current && (
+        <BusinessSelectedPoint
+          hideContinue
+          current={current}
+          points={points.value}
+          selected={point?.id ?? current.trading_point_id ?? undefined}
+          venue={facts.value?.market}
+          pendingPlacement={facts.value?.pendingPlacement}
+          readFailed={!points.value && points.failure !== undefined}
+          onSelectPoint={home.choosePoint}
+          onContinue={() => ways.show('home')}
+        />
+      )}
+      <BusinessCountryPicker session={session} />
+      {current ? (
+        <BusinessAdvanced>
+          <BusinessDetails title={t('biz.chooseBusiness')} summary={current.name} identity={current.business_id}>
+            {chooser}
+          </BusinessDetails>
+        </BusinessAdvanced>
+      ) : (
+        chooser
+      )}
+      <BusinessPrimaryAction>
+        <Button title={homeAccessText(language, 3)} disabled={!point} onPress={() => ways.show('home')} />
+      </BusinessPrimaryAction>
+    </>
+  );
+}
+
+type View = {
+  /** `chosen` tells whether there is a business at hand. */
+  title(language: string, t: Translate, chosen: boolean): string;
+  Content: ComponentType<Props>;
+};
+
+export const sections: Readonly<Record<Section, View>> = {
+  home: { title: language => zunaBusinessHomeText(language, 'today'), Content: Today },
+  inbox: { title: language => businessReviewText(language, 'inbox'), Content: Orders },
+  tools: { title: language => zunaBusinessHomeText(language, 'tools'), Content: ToolList },
+  profile: { title: language => zunaBusinessHomeText(language, 'profile'), Content: Person },
+  businesses: {
+    title: (language, t, chosen) => (chosen ? zunaBusinessHomeText(language, 'select') : t('biz.chooseBusiness')),
+    Content: Businesses,
+  },
+};
+
+export const isSection = (name: string): name is Section => Object.hasOwn(sections, name);

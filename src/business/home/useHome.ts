@@ -1,0 +1,99 @@
+import { useState } from 'react';
+import { identity } from '../../base/ids';
+import { access } from '../../runtime/access';
+import { errorCode } from '../../runtime/errorCode';
+import type { OperationsContext } from '../../runtime/records';
+import { useBusinessCountry } from '../../ui/hooks/businessCountry';
+import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useOwner } from '../../ui/hooks/useOwner';
+import { useBusinessSync } from '../../ui/page/useBusinessSync';
+import { useRead } from '../../ui/page/useRead';
+import { useTolvarSession } from '../../ui/page/useTolvarSession';
+import { readBusinesses, readContext, readPointFacts, readPoints, readPortions, readRevoked } from './reads';
+import type { Workplace } from './workplace';
+
+/** What the home knows of the person's businesses, of the one at hand, and of the point in it. */
+export function useHome(initialBusiness: string | undefined) {
+  const owner = useOwner();
+  const session = useTolvarSession(owner, 'SELLER');
+  const territory = useBusinessCountry()?.scope;
+  const { actor } = session;
+  const placed = !territory || Boolean(territory.city);
+
+  const [listOffset, turnList] = useState(0);
+  const businesses = useRead(identity(actor, listOffset), session, actor && placed && (api => readBusinesses(api, listOffset)));
+
+  const [business, choose] = useState(initialBusiness);
+  const at = identity(actor, business);
+  const context = useRead(at, session, actor && business && (api => readContext(api, business, actor)));
+  const inactiveMember = context.failure !== undefined && errorCode(context.failure) === 'business_membership_inactive';
+  const revoked = useRead(at, session, inactiveMember && actor && business && (api => readRevoked(api, business, actor)));
+
+  const here = context.value;
+  const member = access(here ?? {});
+  const bound = here?.trading_point_id;
+  const [orderOffset, turnOrders] = useKeyed(at, 0);
+  const orders = useRead(
+    identity(at, bound, orderOffset),
+    session,
+    here && member.can('fulfillment_manage') && (api => readPortions(api, here, orderOffset)),
+  );
+
+  const points = useRead(identity(at, bound), session, here && (api => readPoints(api, here)));
+  const [chosen, choosePoint] = useKeyed<string | undefined>(at, undefined);
+  const pointId = bound || chosen;
+  const point = points.value?.find(({ id }) => id === pointId);
+  const facts = useRead(
+    identity(at, pointId, point?.market_id),
+    session,
+    here && (!pointId || points.value) && (api => readPointFacts(api, here, pointId, point)),
+  );
+
+  const reads = [businesses, context, orders, points, facts];
+  const reload = () => reads.forEach(read => read.reload());
+
+  // Under rights that have ended nothing is followed any more: a new context tells which there are now.
+  const [ended, setEnded] = useState<OperationsContext>();
+  const followed = here && here !== ended ? here : null;
+  const sync = useBusinessSync(owner, followed, session, business ?? null, null, ({ state, version }) => {
+    const denied = state === 'DENIED';
+    setEnded(denied ? here : undefined);
+    // Denied again at once, it waits for the page's own re-read.
+    if (denied ? !ended : state === 'RESYNC_REQUIRED' || version > (here?.version ?? 0)) reload();
+  });
+
+  const current: Workplace | undefined = here && {
+    ...here,
+    description: businesses.value?.find(({ id }) => id === here.business_id)?.description,
+    operating_timezone: facts.value?.market?.venue_facts?.operating_timezone,
+    ...(point && { trading_point_id: point.id, trading_point_label: point.label }),
+  };
+  const pointLabel = current && (current.trading_point_label || current.point_label || current.name);
+  return {
+    owner,
+    session,
+    territory,
+    /** Whether the city is chosen in which businesses are looked for. */
+    placed,
+    businesses: { ...businesses, offset: listOffset, turn: turnList },
+    business,
+    choose,
+    current,
+    /** Where that is, in a line: the market and the point. */
+    place: [facts.value?.market?.name, pointLabel].filter(Boolean).join(' · '),
+    member,
+    revoked: revoked.value === true,
+    orders: { ...orders, offset: orderOffset, turn: turnOrders },
+    points,
+    point,
+    choosePoint,
+    facts,
+    /** Nothing is known yet of the chosen business. */
+    loading: context.loading,
+    error: context.failure ?? orders.failure ?? businesses.failure ?? session.error,
+    sync,
+    reload,
+  };
+}
+
+export type Home = ReturnType<typeof useHome>;
