@@ -1,5 +1,6 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { identity } from '../../base/ids';
+import type { Json } from '../../base/json';
 import type { Owner } from '../../runtime/owner';
 import type { TolvarSessionState } from '../../runtime/tolvarSession';
 import { Notice } from '../../ui/controls/Notice';
@@ -25,6 +26,8 @@ type Props = {
   enabled: boolean;
   /** The host can take no answer now; reading goes on. */
   disabled?: boolean;
+  /** The context in which a courier works, and decides. */
+  courierContext?: Json;
   language: string;
   t: Translate;
   /** An answer was tried, whatever came of it. */
@@ -41,7 +44,7 @@ export function WorkOfferInbox(host: Props) {
 }
 
 function Inbox(host: Props & { actor: string; generation: number }) {
-  const { owner, session, role, actor, generation, enabled, disabled, language, t, onChanged } = host;
+  const { owner, session, role, actor, generation, enabled, disabled, courierContext, language, t, onChanged } = host;
   const [inbox] = useState(() => createOfferInbox(owner, role, actor, generation));
   const { offer, portion, standing } = useSyncExternalStore(inbox.subscribe, inbox.current);
   const active = useForeground() && enabled && session.active;
@@ -81,7 +84,7 @@ function Inbox(host: Props & { actor: string; generation: number }) {
         actor={actor}
         t={t}
         busy={busy || pending || disabled || !active || standing !== 'current'}
-        onDecision={kind => void command.run(() => inbox.decide(kind, offer), inbox.close).then(ended)}
+        onDecision={kind => void command.run(() => inbox.decide(kind, offer, courierContext), inbox.close).then(ended)}
         onRefresh={inbox.expire}
         onVisibility={receipts ? stage => owner.api.offerVisibility(receipts, offer.id, offer.generation, stage) : undefined}
       />

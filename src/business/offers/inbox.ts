@@ -1,5 +1,6 @@
 import { ensure } from '../../base/failure';
 import { identity } from '../../base/ids';
+import type { Json } from '../../base/json';
 import { rounds } from '../../base/rounds';
 import { signal } from '../../base/signal';
 import { monotonicNow } from '../../platform/clock';
@@ -117,12 +118,12 @@ export function createOfferInbox(owner: Desk, role: ExecutorRole, actor: string,
     expire: () => (held ? watch?.now() : close()),
 
     /** Sends an answer to the offer as it was drawn, and nothing if that has changed. */
-    async decide(kind: Decision, drawn: WorkOffer): Promise<void> {
+    async decide(kind: Decision, drawn: WorkOffer, courierContext?: Json): Promise<void> {
       const { offer, portion, standing } = view;
       const same = offer && standing === 'current' && consentSignature(offer) === consentSignature(drawn);
       const wasRead = kind === 'decline' || !executor.readTerms || portion;
       ensure(same && wasRead && mayDecide(offer, kind, actor, monotonicNow()), 'TOLVAR_WORK_OFFER_REVISION_CHANGED');
-      await executor.decide(api, offer, kind);
+      await executor.decide(api, offer, kind, courierContext);
     },
   };
 }
