@@ -8,6 +8,12 @@ export function useKeyed<Value>(key: string, initial: Value, { remember = false 
   const [held, hold] = useState({ key, value: initial });
   const moved = held.key !== key;
   if (moved && !remember) hold({ key, value: initial });
-  const set = (value: Value) => hold(latest => (remember || latest.key === key ? { key, value } : latest));
+  const set = (next: Value | ((latest: Value) => Value)) =>
+    hold(latest => {
+      const own = latest.key === key;
+      if (!own && !remember) return latest;
+      const change = typeof next === 'function' ? (next as (latest: Value) => Value) : () => next;
+      return { key, value: change(own ? latest.value : initial) };
+    });
   return [moved ? initial : held.value, set] as const;
 }

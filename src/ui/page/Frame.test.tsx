@@ -76,7 +76,11 @@ test('a window over the page says what the page has to say', () => {
   show({
     pending: {},
     onReconcile: reconcile,
-    children: <PageWindow title="Photo" onClose={vi.fn()} children={<Notice text="inside" />} />,
+    children: (
+      <PageWindow title="Photo" onClose={vi.fn()}>
+        <Notice text="inside" />
+      </PageWindow>
+    ),
   });
   const inside = within(screen.getByRole('dialog'));
   inside.getByText('tolvar.unknownResult');

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { gate } from '../../base/gate';
 import { identity } from '../../base/ids';
+import type { Json } from '../../base/json';
 import type { TolvarAPI } from '../../runtime/api';
 import type { TolvarSessionState } from '../../runtime/tolvarSession';
 import { useKeyed } from '../hooks/useKeyed';
@@ -15,22 +16,21 @@ type Act<Value> = (api: TolvarAPI, ready: () => Promise<void>) => Promise<Value>
  * on what; a result counts only under the same one. `after` hears of every action that took effect.
  */
 export function useCommand(
-  key: string | undefined,
+  key: string,
   { active, revision }: Pick<TolvarSessionState, 'active' | 'revision'>,
   after?: () => void,
 ) {
   const { api } = useOwner();
-  const owner = key ?? '';
-  const { busy, run: runOne } = useOwnedMutation(owner);
-  const [failure, setFailure] = useKeyed<unknown>(owner, undefined);
-  const [pending, setPending] = useKeyed(owner, false);
+  const { busy, run: runOne } = useOwnedMutation(key);
+  const [failure, setFailure] = useKeyed<unknown>(key, undefined);
+  const [pending, setPending] = useKeyed(key, false);
   const [front] = useState(gate);
   useEffect(() => front.set(active), [front, active]);
 
   /** A stored write that can't be looked up after a failure may well be there. */
   const lookForOriginal = async (failed: boolean) => setPending(await api.pending().then(Boolean, () => failed));
   const look = useEffectEvent(() => void lookForOriginal(pending));
-  const entry = key !== undefined && active ? identity(key, revision) : undefined;
+  const entry = active ? identity(key, revision) : undefined;
   useEffect(() => {
     if (entry) look();
   }, [entry]);
@@ -63,7 +63,7 @@ export function useCommand(
     /** A write of this person is still open: no other is admitted until it is settled. */
     pending,
     /** Asks the server what became of that write. */
-    settle: () => run(({ reconcile }) => reconcile()),
+    settle: (done?: (result: Json) => void) => run(({ reconcile }) => reconcile(), done),
     /** Sends that write again, with the same key. */
     retry: () => run(({ retryLifecycleOriginal }) => retryLifecycleOriginal()),
   };

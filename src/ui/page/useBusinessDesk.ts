@@ -1,0 +1,100 @@
+import { useState } from 'react';
+import { ensure } from '../../base/failure';
+import { identity } from '../../base/ids';
+import { access } from '../../runtime/access';
+import type { TolvarAPI } from '../../runtime/api';
+import { rows } from '../../runtime/bindings';
+import type { OperationsContext } from '../../runtime/records';
+import { useForeground } from '../hooks/useForeground';
+import { useOwner } from '../hooks/useOwner';
+import { useLanguage } from '../words/language';
+import type { FrameProps } from './Frame';
+import { useBusinessSync } from './useBusinessSync';
+import type { Command } from './useCommand';
+import { useRead } from './useRead';
+import { useTolvarSession } from './useTolvarSession';
+
+async function readContext(api: Pick<TolvarAPI, 'operationsContext'>, business: string, actor: string) {
+  const context = await api.operationsContext(business);
+  ensure(context.business_id === business && context.actor_user_id === actor, 'TOLVAR_CURRENT_BINDING_REQUIRED');
+  return context;
+}
+
+type Reading = { readonly loading: boolean; readonly failure: unknown };
+
+/**
+ * What a screen of the back office stands on: who is at work in which business, with which rights, and whether what is
+ * shown is current.
+ *
+ *     const desk = useBusinessDesk(initialBusiness);
+ *     const { context, t } = desk;
+ *     const staff = useRead(desk.key, desk, context && (api => api.staffPeople(context.business_id)));
+ *     const command = useCommand(desk.key, desk, desk.refresh);
+ *     return <BusinessFrame {...desk.frame(command, staff)} title={t('st.title')} back={onBack}>…</BusinessFrame>;
+ */
+export function useBusinessDesk(initialBusiness?: string, facility: string | null = null) {
+  const owner = useOwner();
+  const { t, language } = useLanguage();
+  const inFront = useForeground();
+  const session = useTolvarSession(owner, 'SELLER');
+  const { actor, generation, active } = session;
+
+  // A new round wakes every read of the screen, as a new entry does.
+  const [round, setRound] = useState(0);
+  const refresh = () => setRound(latest => latest + 1);
+  const wake = { active, revision: session.revision + round };
+
+  const person = identity(actor, generation);
+  const businesses = useRead(person, wake, actor && (async api => rows(await api.businesses())));
+  const [chosen, choose] = useState(initialBusiness);
+  const isKept = initialBusiness !== undefined || businesses.value?.some(({ id }) => id === chosen);
+  const business = isKept ? chosen : businesses.value?.[0]?.id;
+
+  const key = identity(actor, generation, business);
+  const read = useRead(key, wake, actor && business && (api => readContext(api, business, actor)));
+
+  // Rights that have ended show nothing any more, until a new context tells which there are now.
+  const [ended, setEnded] = useState<OperationsContext>();
+  const context = read.value === ended ? undefined : read.value;
+  const sync = useBusinessSync(owner, context ?? null, session, business ?? null, facility, ({ state, version }) => {
+    const denied = state === 'DENIED';
+    setEnded(denied ? context : undefined);
+    // Denied again at once, it waits for the page's own re-read.
+    if (denied ? !ended : state === 'RESYNC_REQUIRED' || version > (context?.version ?? 0)) refresh();
+  });
+
+  /** What the page frame has to know, in one spread. */
+  const frame = (command: Command, ...reads: readonly Reading[]) => {
+    const all = [read, businesses, ...reads];
+    const entering = actor === null && session.error === null;
+    return {
+      t,
+      readIdentity: key,
+      watchProtocol: owner.watchProtocol,
+      inactive: !inFront,
+      busy: command.busy || entering || all.some(({ loading }) => loading),
+      error: command.failure ?? session.error ?? all.find(({ failure }) => failure !== undefined)?.failure,
+      pending: command.pending,
+      onReconcile: () => void command.settle(),
+      onRetryOriginal: () => void command.retry(),
+      onRefresh: refresh,
+    } satisfies FrameProps;
+  };
+
+  return {
+    ...wake,
+    /** Whose data the screen shows, and of which business. */
+    key,
+    actor,
+    t,
+    language,
+    businesses: businesses.value ?? [],
+    business,
+    choose,
+    context,
+    ...access(context ?? {}),
+    sync,
+    refresh,
+    frame,
+  };
+}
