@@ -6,7 +6,12 @@ import {
 import { guarded } from './permission';
 import { forgetFile } from './temporary';
 
-export type LibraryImage = { readonly base64: string; /** Its MIME type. */ readonly type: string };
+export type LibraryImage = {
+  /** Empty when the file can't be read as an image. */
+  readonly base64: string;
+  /** Its MIME type. */
+  readonly type: string;
+};
 
 export const imageLibrary = guarded(
   () => getMediaLibraryPermissionsAsync(),

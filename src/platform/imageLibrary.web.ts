@@ -38,6 +38,7 @@ const addressOf = (blob: Blob) =>
 export async function pickImage(quality: number): Promise<LibraryImage | undefined> {
   const file = await chooseFile();
   if (!file) return undefined;
-  const address = await addressOf(await compressed(file, quality));
+  const image = await compressed(file, quality).catch(() => undefined);
+  const address = image ? await addressOf(image) : '';
   return { base64: address.split(',')[1] ?? '', type: file.type };
 }

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { offerCopy, publicOfferAvailable, publicOfferTitle } from './publicOffer';
 
+const t = (key: string) => key;
 const offer = { orderable: true, status: 'PUBLISHED', availability: 'AVAILABLE' };
 
 test('an offer is available only when nothing at all speaks against it', () => {
@@ -17,7 +18,6 @@ test('an offer is available only when nothing at all speaks against it', () => {
 });
 
 test("an offer is called by its seller's title, else by the product's name", () => {
-  const t = (key: string) => key;
   const names = { ru: 'Укроп' };
   expect(publicOfferTitle({ listing: { title: 'Fresh dill' }, names, name: 'Dill' }, 'ru', t)).toBe('Fresh dill');
   expect(publicOfferTitle({ listing: { title: '' }, names, name: 'Dill' }, 'ru', t)).toBe('Укроп');
