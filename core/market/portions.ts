@@ -1,44 +1,22 @@
-import { createHash } from 'node:crypto';
 import { decimal, decimalText, rounded, times } from '../../src/base/decimal';
 import type { PortionLine, SellerPortion, SellerPortionRow } from '../../src/business/portions';
 import { demoBusinesses, demoPoints } from '../demo';
 import { refuse } from '../router';
 import { points } from './businesses';
+import { demoId, goods, type GoodsName } from './goods';
 import { allowed } from './members';
 import { type Operation, page, read } from './operation';
 
 type Portion = SellerPortion & { readonly created_at: string; readonly currency_code: string };
-type Names = readonly [en: string, ru: string, tg: string, es: string, uz: string];
-type Goods = { readonly names: Names; readonly unit: string; readonly price: string };
-
-const goods = {
-  dill: { names: ['Dill', 'Укроп', 'Шибит', 'Eneldo', 'Shivit'], unit: 'bunch', price: '3.50' },
-  tomatoes: { names: ['Tomatoes', 'Помидоры', 'Помидор', 'Tomates', 'Pomidor'], unit: 'kg', price: '12.80' },
-  cucumbers: { names: ['Cucumbers', 'Огурцы', 'Бодиринг', 'Pepinos', 'Bodring'], unit: 'kg', price: '9.40' },
-  melon: { names: ['Melon', 'Дыня', 'Харбуза', 'Melón', 'Qovun'], unit: 'piece', price: '25' },
-  flatbread: { names: ['Flatbread', 'Лепёшка', 'Нон', 'Pan plano', 'Non'], unit: 'piece', price: '4' },
-  sambusa: { names: ['Sambusa', 'Самбуса', 'Самбӯса', 'Sambusa', 'Somsa'], unit: 'piece', price: '6.50' },
-  cumin: { names: ['Cumin', 'Зира', 'Зира', 'Comino', 'Zira'], unit: 'g', price: '0.145' },
-  almonds: { names: ['Almonds', 'Миндаль', 'Бодом', 'Almendras', 'Bodom'], unit: 'kg', price: '118' },
-  tea: { names: ['Green tea', 'Зелёный чай', 'Чойи кабуд', 'Té verde', 'Ko‘k choy'], unit: 'pack', price: '32000' },
-} as const satisfies Record<string, Goods>;
-
-type Order = readonly (readonly [name: keyof typeof goods, quantity: string])[];
-
-/** The same id for the same name, at every start. */
-export function demoId(name: string): string {
-  const digits = createHash('sha256').update(name).digest('hex');
-  return digits.replace(/^(.{8})(.{4}).(.{3}).(.{3})(.{12}).*$/, '$1-$2-4$3-8$4-$5');
-}
+type Order = readonly (readonly [name: GoodsName, quantity: string])[];
 
 function lineOf(portion: string, currency_code: string, [name, requested_quantity]: Order[number]): PortionLine {
-  const { names, unit, price } = goods[name];
-  const [en, ru, tg, es, uz] = names;
+  const { price, ...terms } = goods[name];
   const cost = times(decimal(price)!, decimal(requested_quantity)!);
   return {
     id: demoId(`${portion} ${name}`),
     snapshot: {
-      snapshot: { names: { en, ru, tg, 'es-419': es, uz }, name: en, unit, currency_code },
+      snapshot: { ...terms, currency_code },
       quantity: {
         requested_quantity,
         maximum_quantity: requested_quantity,
