@@ -38,9 +38,9 @@ export const demoBusinesses = {
 } as const;
 
 export const demoPoints = {
-  greensFront: { id: 'e0000000-0000-4000-8000-000000000001', label: 'Row 4, stall 12' },
-  greensBack: { id: 'e0000000-0000-4000-8000-000000000002', label: 'Row 7, stall 3' },
-  bakery: { id: 'e0000000-0000-4000-8000-000000000003', label: 'Gate 2, kiosk 5' },
-  spices: { id: 'e0000000-0000-4000-8000-000000000004', label: 'Covered hall, stall 8' },
-  tea: { id: 'e0000000-0000-4000-8000-000000000005', label: 'Second floor, shop 21' },
+  greensFront: { id: 'e0000000-0000-4000-8000-000000000001', label: 'Row 4, stall 12', place: 'Green row, by the fountain' },
+  greensBack: { id: 'e0000000-0000-4000-8000-000000000002', label: 'Row 7, stall 3', place: 'Fruit row, at the north gate' },
+  bakery: { id: 'e0000000-0000-4000-8000-000000000003', label: 'Gate 2, kiosk 5', place: 'Left of gate 2' },
+  spices: { id: 'e0000000-0000-4000-8000-000000000004', label: 'Covered hall, stall 8', place: 'Spice corner' },
+  tea: { id: 'e0000000-0000-4000-8000-000000000005', label: 'Second floor, shop 21', place: 'Opposite the stairs' },
 } as const;

@@ -2,7 +2,7 @@ import type { IncomingMessage, ServerResponse } from 'node:http';
 import { setTimeout as wait } from 'node:timers/promises';
 import { isObject } from '../src/base/json';
 import { faults } from './faults';
-import { type Body, find, Refusal, refuse, type Request, type Route } from './router';
+import { type Body, Content, find, Refusal, refuse, type Request, type Route } from './router';
 import type { World } from './world';
 
 const largestBody = 20_000_000;
@@ -72,7 +72,7 @@ export function serve(world: World, address: string, routes: readonly Route[]) {
 
     if (fault) await wait(fault.ms);
     if (fault && !fault.answer) return breakOff(outgoing);
-    const headers = { 'content-type': 'application/json', 'cache-control': 'no-store' };
-    outgoing.writeHead(status, headers).end(data === undefined ? undefined : JSON.stringify(data));
+    const { type, bytes } = data instanceof Content ? data : { type: 'application/json', bytes: JSON.stringify(data) };
+    outgoing.writeHead(status, { 'content-type': type, 'cache-control': 'no-store' }).end(bytes);
   };
 }

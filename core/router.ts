@@ -17,7 +17,15 @@ export type Request<Path extends string = string> = Pick<World, 'the'> & {
   readonly headers: Readonly<Record<string, string | undefined>>;
 };
 
-/** Answers with data, sent as JSON, or throws a `Refusal`. */
+/** An answer that isn't JSON. */
+export class Content {
+  constructor(
+    readonly type: string,
+    readonly bytes: Uint8Array,
+  ) {}
+}
+
+/** Answers with data, sent as JSON unless it is a `Content`, or throws a `Refusal`. */
 type Answer<Asked> = (request: Asked) => unknown;
 
 export type Route = {

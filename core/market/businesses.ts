@@ -33,13 +33,17 @@ export const businesses = (): Business[] => [
   business(demoBusinesses.tea, 'Tea, sweets and nuts', samandor),
 ];
 
-const point = ({ id, label }: { id: string; label: string }, business: { id: string }, market: Market): TradingPoint => ({
+const point = (
+  { id, label, place }: { id: string; label: string; place: string },
+  business: { id: string },
+  market: Market,
+): TradingPoint => ({
   id,
   label,
   business_id: business.id,
   market_id: market.id,
   market_name: market.name,
-  current_location: { market_name: market.name, location_description: label },
+  current_location: { market_name: market.name, location_description: place },
   source_point_id: null,
   selected_city_id: market.city_id,
 });

@@ -1,6 +1,7 @@
 import { trading } from './businesses';
 import { feeds } from './feeds';
 import { memberships } from './members';
+import { offerMedia } from './offerMedia';
 import { listings } from './offers';
 import { originals } from './originals';
 import { person } from './person';
@@ -17,6 +18,7 @@ export const market = [
   ...trading,
   ...participations,
   ...listings,
+  ...offerMedia,
   ...fulfillment,
   ...work,
   ...feeds,

@@ -104,6 +104,13 @@ export function allowed({ the, actor, at }: Operation<'{business}'>, right: Righ
   return membership.permissions.includes(right) ? membership : refuse(403, 'business_permission_denied');
 }
 
+/** Refuses a helper to whom this kind of draft wasn't granted. */
+export function allowDraft(request: Operation<'{business}'>, action: string): void {
+  const { grant_scope } = allowed(request);
+  const helps = grant_scope?.mode === 'ASSISTED_ONBOARDING';
+  if (helps && !grant_scope.actions.includes(action)) refuse(403, 'HELPER_DRAFT_SCOPE_REQUIRED');
+}
+
 export const memberships = [
   read('/memberships', ({ the, actor, query }) =>
     page(

@@ -1,1 +1,1 @@
-export type { SellerOffer } from './offer';
+export type { OfferData, OfferStatus, SellerOffer } from './offer';

@@ -1,0 +1,138 @@
+import { isPhotoPayload } from '../../src/runtime/photo';
+import type { PublicOffer } from '../../src/ui/media/publicOffer';
+import type { PhotoThumbnail } from '../../src/ui/media/thumbnail';
+import { Content, refuse, type Request, route } from '../router';
+import { businesses, points } from './businesses';
+import { allowDraft } from './members';
+import { freshness, listingOf, offers, revise, sellerOffer } from './offers';
+import { current, type Operation, post, read } from './operation';
+import { photos } from './photos';
+import { demoMarkets } from './places';
+
+const inMinutes = (count: number) => new Date(Date.now() + count * 60_000).toISOString();
+
+/** An offer that buyers can find. */
+function shown({ the, at }: Pick<Request<'{offer}'>, 'the' | 'at'>) {
+  const listing = the(offers).find(({ offer }) => offer.id === at.offer);
+  const open = listing && ['PUBLISHED', 'PAUSED'].includes(listing.offer.status);
+  return open && listing.published ? { ...listing, published: listing.published } : refuse(404, 'offer_unknown');
+}
+
+/** An offer as buyers see it. */
+function publicOffer(request: Operation<'{offer}'>): PublicOffer {
+  const { the } = request;
+  const listing = shown(request);
+  const { id, business_id, trading_point_id, current_revision, data, current_policy } = listing.published;
+  const { status } = listing.offer;
+  const point = the(points).find(point => point.id === trading_point_id)!;
+  const market = Object.values(demoMarkets).find(market => market.id === point.market_id)!;
+  const photographed = freshness(listing, 'PHOTO') === 'CURRENT';
+  const [illustration] = data.supplemental_photo_ids ?? [];
+  return {
+    id,
+    source_type: 'REGISTERED_SELLER',
+    business_id,
+    trading_point_id: point.id,
+    market_id: market.id,
+    country_code: market.country_code,
+    city_id: market.city_id,
+    revision: current_revision,
+    status,
+    orderable: status === 'PUBLISHED' && data.availability === 'AVAILABLE' && photographed,
+    availability: data.availability,
+    blockers: photographed ? [] : ['CURRENT_PHOTO_REQUIRED'],
+    unit_price: data.unit_price,
+    currency_code: data.currency_code,
+    unit: current_policy?.unit ?? '',
+    name: current_policy?.name ?? '',
+    names: current_policy?.names ?? {},
+    listing: data.listing,
+    seller_name: the(businesses).find(business => business.id === business_id)?.name ?? '',
+    point_label: point.label,
+    synthetic: true,
+    primary_photo_current: photographed,
+    photo_evidence_id: listing.photo ?? null,
+    presentation_photo: illustration ? { purpose: 'SUPPLEMENTAL_PRESENTATION', media_id: illustration } : null,
+    discovery_labels: [],
+    server_time: inMinutes(0),
+    next_validity_boundary: inMinutes(5),
+  };
+}
+
+/** The small picture of a photo, if the offer shows it in the revision that was asked for. */
+async function thumbnail(request: Operation<'{offer}'>, photo: string | undefined, purpose: string): Promise<PhotoThumbnail> {
+  const { the, query } = request;
+  const { id, current_revision } = shown(request).published;
+  if (!photo || Number(query['revision']) !== current_revision) return refuse(404, 'photo_unknown');
+  const { width, height, bytes } = await the(photos).thumbnail(photo, Math.min(Number(query['size'] ?? 256), 384));
+  return {
+    source_type: 'REGISTERED_SELLER',
+    source_id: id,
+    source_revision: current_revision,
+    photo_evidence_id: photo,
+    photo_purpose: purpose,
+    evidence_renewed: false,
+    content_type: 'image/jpeg',
+    width,
+    height,
+    byte_length: bytes.length,
+    content_base64: bytes.toString('base64'),
+    server_time: inMinutes(0),
+    valid_until: inMinutes(5),
+  };
+}
+
+/** A photo that was added to an offer and is still there. */
+function added(request: Pick<Request<'{offer}/{photo}'>, 'the' | 'at'>): string {
+  const { photo } = request.at;
+  return shown(request).published.data.supplemental_photo_ids?.includes(photo) ? photo : refuse(404, 'photo_unknown');
+}
+
+/** The offer that a seller adds a photo to, in the revision that they saw. */
+function photographed(request: Operation<'{business}/{offer}'>) {
+  allowDraft(request, 'PHOTO_DRAFT');
+  const listing = listingOf(request);
+  current(request.body['expected_revision'], listing.offer.current_revision);
+  return listing;
+}
+
+/** Photos of offers: how sellers add them, and how buyers see them. */
+export const offerMedia = [
+  post('/businesses/{business}/offers/{offer}/primary-photo', request => {
+    const { the, body } = request;
+    const listing = photographed(request);
+    if (!isPhotoPayload(body) || body.capture_provenance !== 'DEVICE_APP_CAMERA') refuse(422, 'current_app_camera_required');
+    if (the(photos).isKnown(body['sha256'])) refuse(409, 'CURRENT_CAMERA_PHOTO_ALREADY_USED_TAKE_NEW_PHOTO');
+    listing.photo = the(photos).add(body, ['image/jpeg']);
+    listing.confirmed = { ...listing.confirmed, PHOTO: Date.now() };
+    revise(listing);
+    return sellerOffer(listing);
+  }),
+
+  post('/businesses/{business}/offers/{offer}/supplemental-photo', request => {
+    const listing = photographed(request);
+    const { data, current_policy } = listing.offer;
+    const ids = data.supplemental_photo_ids ?? [];
+    if (ids.length >= (current_policy?.supplemental_photo_limit ?? 0)) refuse(409, 'supplemental_photo_limit_reached');
+    const photo = request.the(photos).add(request.body, ['image/jpeg', 'image/png']);
+    revise(listing, { supplemental_photo_ids: [...ids, photo] });
+    return sellerOffer(listing);
+  }),
+
+  read('/offers/{offer}', request => publicOffer(request)),
+
+  read('/offers/{offer}/primary-photo/thumbnail', request => {
+    const { photo } = shown(request);
+    return thumbnail(request, photo === request.query['photo_id'] ? photo : undefined, 'PRIMARY_EVIDENCE');
+  }),
+
+  read('/offers/{offer}/supplemental-photos/{photo}/thumbnail', request =>
+    thumbnail(request, added(request), 'SUPPLEMENTAL_PRESENTATION'),
+  ),
+
+  // An image on a page is asked for without a session.
+  route('GET', '/offers/{offer}/supplemental-photos/{photo}', request => {
+    const { type, bytes } = request.the(photos).find(added(request));
+    return new Content(type, bytes);
+  }),
+];
