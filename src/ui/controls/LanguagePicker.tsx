@@ -154,7 +154,7 @@ export function LanguagePicker({
 
 const styles = StyleSheet.create({
   compact: {
-    alignSelf: 'flex-end',
+    marginLeft: 'auto',
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
