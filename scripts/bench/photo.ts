@@ -1,0 +1,94 @@
+import { randomBytes, randomUUID } from 'node:crypto';
+import { mkdtemp, readFile, rm, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { setFlagsFromString } from 'node:v8';
+import { runInNewContext } from 'node:vm';
+import { base64Bytes } from '../../src/base/bytes';
+import { sha256OfBytes, sha256OfText } from '../../src/platform/crypto.web';
+import { createTolvarRuntime } from '../../src/runtime/runtime';
+import { chunkedStorage } from '../../src/runtime/storage/chunkedStorage';
+import { photoIntentStorage } from '../../src/runtime/storage/photoIntentStorage';
+import { memoryStore } from '../../src/testing/memoryStore';
+import { actor, business, prefix } from '../../src/testing/runtime';
+
+const rounds = 15;
+const size = 2 * 1024 * 1024;
+const path = `/businesses/${business}/offers/${randomUUID()}/primary-photo`;
+const provenance = {
+  capture_provenance: 'DEVICE_APP_CAMERA',
+  app_capture: { source: 'CURRENT_APP_CAMERA', captured_at: new Date().toISOString() },
+};
+
+const middle = (values: readonly number[]) => values.toSorted((one, other) => one - other)[values.length >> 1]!;
+
+setFlagsFromString('--expose-gc');
+const collectGarbage = runInNewContext('gc') as () => void;
+
+/** The most memory that was in use whenever somebody looked. */
+function memoryWatch() {
+  const used = () => {
+    const { heapUsed, external } = process.memoryUsage();
+    return heapUsed + external;
+  };
+  let before = 0;
+  let most = 0;
+  return {
+    start() {
+      collectGarbage();
+      before = most = used();
+    },
+    look: () => void (most = Math.max(most, used())),
+    grown: () => most - before,
+  };
+}
+
+/** A photo of 2 MB on its way from the camera to the write that is stored before it leaves. */
+export async function benchPhoto(): Promise<readonly (readonly [what: string, measured: string])[]> {
+  const folder = await mkdtemp(join(tmpdir(), 'zuna-photo-'));
+  const memory = memoryWatch();
+  const looking = async <Result>(step: Promise<Result>) => {
+    const result = await step;
+    memory.look();
+    return result;
+  };
+  const files = {
+    write: (name: string, text: string) => looking(writeFile(join(folder, name), text)),
+    read: (name: string) => looking(readFile(join(folder, name), 'utf8')),
+    remove: (name: string) => rm(join(folder, name), { force: true }),
+  };
+  const digest = (text: string) => looking(sha256OfText(text));
+
+  let left = 0;
+  const runtime = createTolvarRuntime({
+    core: {
+      async request() {
+        left = performance.now();
+        return { data: null, status: 200, headers: {} };
+      },
+    },
+    storage: photoIntentStorage(chunkedStorage(memoryStore(), randomUUID, prefix), files, digest, randomUUID, prefix),
+    prefix,
+    authGeneration: () => 1,
+    uuid: randomUUID,
+    fileForm: async () => undefined,
+  });
+  runtime.enter({ actor, authGeneration: 1, context: 'SELLER' });
+
+  const times: number[] = [];
+  const peaks: number[] = [];
+  for (let round = 0; round < rounds; round += 1) {
+    const content_base64 = randomBytes(size).toString('base64');
+    memory.start();
+    const began = performance.now();
+    const sha256 = await looking(sha256OfBytes(base64Bytes(content_base64)));
+    await runtime.mutate(path, { expected_revision: 1, reason: 'BENCH', content_base64, sha256, ...provenance });
+    times.push(left - began);
+    peaks.push(memory.grown());
+  }
+  await rm(folder, { recursive: true });
+  return [
+    ['a photo of 2 MB from the camera to its stored write', `${middle(times).toFixed(0)} ms`],
+    ['the memory that it takes at most on that way', `${(middle(peaks) / 1e6).toFixed(0)} MB`],
+  ];
+}
