@@ -1,5 +1,49 @@
-import { Text } from 'react-native';
+import { StatusBar } from 'expo-status-bar';
+import { useSyncExternalStore } from 'react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { LanguagePicker } from '../ui/controls/LanguagePicker';
+import { BusinessCountryProvider } from '../ui/hooks/businessCountry';
+import { OwnerContext } from '../ui/hooks/useOwner';
+import { BusinessVisualContext } from '../ui/look/business';
+import { LanguageProvider, languages, useLanguage } from '../ui/words/language';
+import { AppContext, createApp, useApp } from './app';
+import { Shell } from './Shell';
+import { useStartupUpdateCheck } from './update/useStartupUpdateCheck';
+import { words } from './words';
+import { ZunaFontsBoundary } from './ZunaFontsBoundary';
+
+const app = createApp();
+
+/** Puts everything below into the business look, in the person's language. */
+function BusinessPresentation() {
+  const { session } = useApp();
+  const { language, setLanguage } = useLanguage();
+  const generation = useSyncExternalStore(session.subscribeAuth, session.authGeneration);
+  const toolbar = <LanguagePicker iconOnly language={language} languages={languages} onChange={setLanguage} />;
+  return (
+    <BusinessVisualContext value={{ language, identity: String(generation), toolbar }}>
+      <StatusBar style="dark" />
+      <ZunaFontsBoundary language={language}>
+        <Shell />
+      </ZunaFontsBoundary>
+    </BusinessVisualContext>
+  );
+}
 
 export default function App() {
-  return <Text>ZUNA Business</Text>;
+  useStartupUpdateCheck('business');
+  const catalogues = useSyncExternalStore(words.subscribe, words.current);
+  return (
+    <SafeAreaProvider>
+      <LanguageProvider catalogues={catalogues}>
+        <AppContext value={app}>
+          <OwnerContext value={app.owner}>
+            <BusinessCountryProvider selection={app.businessCountry} owner={app.owner}>
+              <BusinessPresentation />
+            </BusinessCountryProvider>
+          </OwnerContext>
+        </AppContext>
+      </LanguageProvider>
+    </SafeAreaProvider>
+  );
 }

@@ -36,6 +36,16 @@ export type Wish = {
   readonly actor?: string | undefined;
 };
 
+/** What a screen gets from the shell. */
+export type ScreenProps = {
+  place: Place;
+  go(place: Place): void;
+  open(wish: Wish): void;
+  /** Home, with the business last chosen. */
+  back(): void;
+  signOut(): void;
+};
+
 const sellerTabs: Record<string, Place['tab']> = { orders: 'portions', addProduct: 'offerForm', products: 'seller' };
 
 export function opened({ name, business, point, portion, actor }: Wish, generation: number): Place {

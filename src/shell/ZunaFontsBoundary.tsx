@@ -1,0 +1,55 @@
+import { type PropsWithChildren, useEffect, useState } from 'react';
+import { ActivityIndicator, StyleSheet } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { loadFonts } from '../platform/fonts';
+import { Press } from '../ui/controls/Press';
+import { zunaColors } from '../ui/tokens/colors';
+import { s } from '../ui/tokens/styles';
+import { zunaFonts } from '../ui/tokens/zunaFonts';
+import { ZunaText } from '../ui/tokens/ZunaText';
+import { presentationText } from '../ui/words/presentation';
+
+type Props = PropsWithChildren<{ enabled?: boolean; language?: string }>;
+
+/** Nothing is drawn before the brand's faces are there. */
+export function ZunaFontsBoundary({ enabled = true, language = 'en', children }: Props) {
+  const [attempt, setAttempt] = useState(0);
+  const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');
+
+  useEffect(() => {
+    let latest = true;
+    const settle = (next: typeof state) => () => latest && setState(next);
+    if (enabled) loadFonts(zunaFonts).then(settle('loaded'), settle('failed'));
+    return () => {
+      latest = false;
+    };
+  }, [enabled, attempt]);
+
+  if (!enabled || state === 'loaded') return children;
+  const retry = () => {
+    setState('loading');
+    setAttempt(attempt + 1);
+  };
+  const retryLabel = presentationText(language, 'retryPresentation');
+  return (
+    <SafeAreaView style={styles.page}>
+      {state === 'loading' ? (
+        <ActivityIndicator color={zunaColors.text} aria-label={presentationText(language, 'loadingPresentation')} />
+      ) : (
+        <>
+          <ZunaText role="alert" style={styles.failure}>
+            {presentationText(language, 'fontLoadFailed')}
+          </ZunaText>
+          <Press label={retryLabel} onPress={retry} style={s.button}>
+            <ZunaText style={s.buttonText}>{retryLabel}</ZunaText>
+          </Press>
+        </>
+      )}
+    </SafeAreaView>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 20, backgroundColor: zunaColors.canvas },
+  failure: { fontSize: 16, lineHeight: 23, textAlign: 'center' },
+});

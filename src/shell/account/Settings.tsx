@@ -1,0 +1,16 @@
+import { Button } from '../../ui/controls/Button';
+import { useForeground } from '../../ui/hooks/useForeground';
+import { Frame } from '../../ui/page/Frame';
+import { useLanguage } from '../../ui/words/language';
+import type { ScreenProps } from '../place';
+
+export default function Settings({ open, back, signOut }: ScreenProps) {
+  const { t } = useLanguage();
+  const foreground = useForeground();
+  return (
+    <Frame title={t('tolvar.business.settings')} back={back} t={t} inactive={!foreground}>
+      <Button secondary title={t('tolvar.business.accountSecurity')} onPress={() => open({ name: 'accountSecurity' })} />
+      <Button secondary title={t('tolvar.business.logout')} onPress={signOut} />
+    </Frame>
+  );
+}

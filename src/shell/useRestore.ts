@@ -1,0 +1,66 @@
+import { isAxiosError } from 'axios';
+import { useEffect, useState } from 'react';
+import { isForeground } from '../platform/foreground';
+import { errorCode } from '../runtime/errorCode';
+import type { SessionClient } from '../session/client';
+
+const retryAfter = 15000;
+const ended = ['BUSINESS_SESSION_INVALID', 'DISPOSABLE_EXISTING_SESSION_REQUIRED'];
+
+/** Whether a person has to sign in again. Any other failure may pass by itself. */
+const needsSignIn = (failure: unknown): boolean => {
+  const status = isAxiosError(failure) ? failure.response?.status : undefined;
+  const message = failure instanceof Error ? failure.message : '';
+  return [400, 401, 403, 404].includes(status ?? 0) || ended.includes(message) || ended.includes(errorCode(failure));
+};
+
+export type Access = {
+  readonly state: 'loading' | 'login' | 'ready';
+  /** The last failure of the restore or of a sign-out. */
+  readonly error: string | null;
+};
+
+/** Whether a person is signed in. At start the stored session is renewed, for as long as that takes. */
+export function useRestore(session: SessionClient) {
+  const [access, setAccess] = useState<Access>({ state: 'loading', error: null });
+
+  useEffect(() => {
+    let alive = true;
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const later = () => {
+      timer = setTimeout(() => void restore(), retryAfter);
+    };
+    async function restore() {
+      if (!isForeground()) return later();
+      try {
+        const renewed = await session.resume();
+        if (alive) setAccess({ state: renewed ? 'ready' : 'login', error: null });
+      } catch (failure) {
+        if (!alive) return;
+        const signIn = needsSignIn(failure);
+        setAccess({ state: signIn ? 'login' : 'loading', error: errorCode(failure) });
+        if (!signIn) later();
+      }
+    }
+    void restore();
+    return () => {
+      alive = false;
+      clearTimeout(timer);
+    };
+  }, [session]);
+
+  return {
+    ...access,
+    enter: () => setAccess({ state: 'ready', error: null }),
+    async signOut() {
+      const signedOut: Access = { state: 'login', error: null };
+      setAccess(signedOut);
+      try {
+        await session.logout();
+      } catch (failure) {
+        // It belongs to this sign-out, not to a sign-in begun since.
+        setAccess(now => (now === signedOut ? { ...now, error: errorCode(failure) } : now));
+      }
+    },
+  };
+}
