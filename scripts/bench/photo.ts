@@ -25,12 +25,13 @@ const middle = (values: readonly number[]) => values.toSorted((one, other) => on
 setFlagsFromString('--expose-gc');
 const collectGarbage = runInNewContext('gc') as () => void;
 
+function used(): number {
+  const { heapUsed, external } = process.memoryUsage();
+  return heapUsed + external;
+}
+
 /** The most memory that was in use whenever somebody looked. */
 function memoryWatch() {
-  const used = () => {
-    const { heapUsed, external } = process.memoryUsage();
-    return heapUsed + external;
-  };
   let before = 0;
   let most = 0;
   return {
