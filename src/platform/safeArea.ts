@@ -1,2 +1,2 @@
-/** Keeps its content clear of the screen's notches and bars. */
-export { SafeAreaView } from 'react-native-safe-area-context';
+/** Keeps content clear of the screen's notches and bars. */
+export { SafeAreaProvider, SafeAreaView } from 'react-native-safe-area-context';

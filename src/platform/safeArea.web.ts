@@ -1,1 +1,2 @@
+export { Fragment as SafeAreaProvider } from 'react';
 export { SafeAreaView } from 'react-native';

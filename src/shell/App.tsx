@@ -1,6 +1,6 @@
 import { StatusBar } from 'expo-status-bar';
 import { useSyncExternalStore } from 'react';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { SafeAreaProvider } from '../platform/safeArea';
 import { LanguagePicker } from '../ui/controls/LanguagePicker';
 import { BusinessCountryProvider } from '../ui/hooks/businessCountry';
 import { OwnerContext } from '../ui/hooks/useOwner';

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { createElement, useState } from 'react';
 import { useApp } from './app';
 import { home, opened, type Place } from './place';
 import { screenOf } from './screens';
@@ -7,14 +7,11 @@ import { screenOf } from './screens';
 export default function Places({ onSignOut }: { onSignOut: () => void }) {
   const { session } = useApp();
   const [place, go] = useState<Place>(home);
-  const Screen = screenOf(place.screen);
-  return (
-    <Screen
-      place={place}
-      go={go}
-      open={wish => go(opened(wish, session.authGeneration()))}
-      back={() => go({ ...home, business: place.business })}
-      signOut={onSignOut}
-    />
-  );
+  return createElement(screenOf(place.screen), {
+    place,
+    go,
+    open: wish => go(opened(wish, session.authGeneration())),
+    back: () => go({ ...home, business: place.business }),
+    signOut: onSignOut,
+  });
 }

@@ -1,6 +1,6 @@
 import { type PropsWithChildren, useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
+import { SafeAreaView } from '../platform/safeArea';
 import { loadFonts } from '../platform/fonts';
 import { Press } from '../ui/controls/Press';
 import { zunaColors } from '../ui/tokens/colors';
@@ -13,22 +13,22 @@ type Props = PropsWithChildren<{ enabled?: boolean; language?: string }>;
 
 /** Nothing is drawn before the brand's faces are there. */
 export function ZunaFontsBoundary({ enabled = true, language = 'en', children }: Props) {
-  const [attempt, setAttempt] = useState(0);
+  const [faces, setFaces] = useState(() => (enabled ? loadFonts(zunaFonts) : undefined));
   const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');
 
   useEffect(() => {
     let latest = true;
     const settle = (next: typeof state) => () => latest && setState(next);
-    if (enabled) loadFonts(zunaFonts).then(settle('loaded'), settle('failed'));
+    faces?.then(settle('loaded'), settle('failed'));
     return () => {
       latest = false;
     };
-  }, [enabled, attempt]);
+  }, [faces]);
 
   if (!enabled || state === 'loaded') return children;
   const retry = () => {
     setState('loading');
-    setAttempt(attempt + 1);
+    setFaces(loadFonts(zunaFonts));
   };
   const retryLabel = presentationText(language, 'retryPresentation');
   return (

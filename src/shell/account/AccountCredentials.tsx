@@ -38,7 +38,7 @@ export default function AccountCredentials({ onBack }: { onBack: () => void }) {
         back={onBack}
         t={t}
         busy={busy}
-        error={credentials.readError}
+        error={credentials.readFailure}
         inactive={!foreground}
         onRefresh={credentials.read}
       >

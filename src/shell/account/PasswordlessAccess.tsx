@@ -62,7 +62,7 @@ export function PasswordlessAccess({ client, language, role, choice, backLabel, 
   const unknown = (
     <>
       {choice?.(loading)}
-      <Copy>{say('phone')}</Copy>
+      <Copy tone="muted">{say('phone')}</Copy>
       <Input
         aria-label={say('phone')}
         placeholder="+992 90 123 45 67"

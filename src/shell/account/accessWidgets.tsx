@@ -54,7 +54,7 @@ export function Input({ lead, lockedPrefix = lead, style, maxFontSizeMultiplier:
         placeholderTextColor={colors.muted}
         selectionColor={colors.text}
         {...input}
-        style={[style, s.input, { flex: 1, minWidth: 0 }]}
+        style={[style, s.input, { flex: 1, minWidth: 0, paddingHorizontal: 14 }]}
       />
     </View>
   );

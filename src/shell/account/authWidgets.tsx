@@ -1,6 +1,6 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { ActivityIndicator, KeyboardAvoidingView, Pressable, ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
+import { SafeAreaView } from '../../platform/safeArea';
 import type { IdentityRole } from '../../session/client';
 import { zunaColors } from '../../ui/tokens/colors';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { onForeground } from '../../platform/foreground';
-import { errorCode } from '../../runtime/errorCode';
 import type { SessionClient } from '../../session/client';
 import { useForeground } from '../../ui/hooks/useForeground';
+import { useRead } from '../../ui/page/useRead';
 import { useAction } from './useAction';
 
 const shortest = 8;
@@ -11,10 +11,9 @@ const shortest = 8;
 export function useCredentials(session: SessionClient) {
   const action = useAction();
   const foreground = useForeground();
-  const [configured, setConfigured] = useState<boolean>();
-  const [readError, setReadError] = useState<string | null>(null);
+  const generation = session.authGeneration();
+  const status = useRead(`credentials ${generation}`, { active: foreground, revision: 0 }, session.credentialStatus);
   const [saveFailed, setSaveFailed] = useState(false);
-  const [reads, setReads] = useState(0);
   const [newPassword, setNewPassword] = useState('');
   const [currentPassword, setCurrentPassword] = useState('');
   const [code, setCode] = useState<string>();
@@ -24,70 +23,41 @@ export function useCredentials(session: SessionClient) {
     setCurrentPassword('');
     setCode(undefined);
   };
-  const read = () => setReads(count => count + 1);
-
-  useEffect(() => {
-    if (!foreground) return undefined;
-    let latest = true;
-    session.credentialStatus().then(
-      status => {
-        if (!latest) return;
-        setConfigured(status.configured);
-        setReadError(null);
-      },
-      failure => latest && setReadError(errorCode(failure)),
-    );
-    return () => {
-      latest = false;
-      setConfigured(undefined);
-    };
-  }, [session, foreground, reads]);
-
   const interrupted = useEffectEvent(() => {
     action.drop();
     forgetSecrets();
   });
   useEffect(() => onForeground(active => !active && interrupted()), []);
-  useEffect(
-    () =>
-      session.subscribeAuth(() => {
-        interrupted();
-        setConfigured(undefined);
-      }),
-    [session],
-  );
+  useEffect(() => session.subscribeAuth(() => interrupted()), [session]);
 
+  const configured = status.value?.configured;
   const ready = configured !== undefined && newPassword.length >= shortest && (!configured || currentPassword !== '');
 
   return {
     foreground,
     configured,
-    readError,
+    readFailure: status.failure,
+    read: status.reload,
     saveFailed,
     newPassword,
     currentPassword,
     code,
     ready: ready && !action.busy,
     busy: action.busy,
-    read,
     setNewPassword,
     setCurrentPassword,
     save() {
       if (!ready || !foreground) return;
       void action.run(async still => {
         setSaveFailed(false);
-        try {
-          const next = await session.setupPassword(newPassword, configured ? currentPassword : undefined);
-          if (!still()) return;
-          forgetSecrets();
-          setCode(next);
-          setConfigured(true);
-        } catch {
-          if (!still()) return;
-          forgetSecrets();
-          setSaveFailed(true);
-          read();
-        }
+        const next = await session
+          .setupPassword(newPassword, configured ? currentPassword : undefined)
+          .catch(() => undefined);
+        if (!still()) return;
+        forgetSecrets();
+        setCode(next);
+        setSaveFailed(next === undefined);
+        status.reload();
       });
     },
   };
