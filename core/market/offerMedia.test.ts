@@ -1,14 +1,19 @@
 // @vitest-environment node
-import { createHash } from 'node:crypto';
+import { createHash, randomUUID } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import axios from 'axios';
 import Jimp from 'jimp-compact';
 import { expect, test } from 'vitest';
 import { exactPublicOffer } from '../../src/business/listings/media/exactPublicOffer';
 import type { SellerOffer } from '../../src/business/listings';
+import { createTolvarAPI } from '../../src/runtime/api';
+import { createTolvarRuntime } from '../../src/runtime/runtime';
+import { memoryStore } from '../../src/testing/memoryStore';
+import { prefix, storageOver } from '../../src/testing/runtime';
 import type { PublicOffer } from '../../src/ui/media/publicOffer';
 import { thumbnailBinding, validThumbnail } from '../../src/ui/media/thumbnail';
-import { demoBusinesses, demoPoints } from '../demo';
+import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { service } from '../testing';
 import { demoId } from './goods';
 import { demoMarkets } from './places';
@@ -22,8 +27,9 @@ const tomatoes = idOf(demoPoints.greensFront, 'tomatoes');
 
 /** A photo of its own for every call: the bytes after a JPEG's end make no difference to it. */
 let taken = 0;
-function photo(name = 'melon') {
-  const bytes = Buffer.concat([readFileSync(join(__dirname, 'photos', `${name}.jpg`)), Buffer.from([(taken += 1)])]);
+function photo(name = 'melon', more = 1) {
+  const end = Buffer.alloc(more, (taken += 1));
+  const bytes = Buffer.concat([readFileSync(join(__dirname, 'photos', `${name}.jpg`)), end]);
   return { content_base64: bytes.toString('base64'), sha256: createHash('sha256').update(bytes).digest('hex') };
 }
 const shot = (expected_revision: number) => ({
@@ -70,6 +76,26 @@ test('buyers see the published offer of its seller, with photos that the app acc
   expect((await Jimp.read(Buffer.from(content_base64, 'base64'))).bitmap).toMatchObject({ width, height: 256 });
   const older = `revision=${binding.revision - 1}&photo_id=${binding.photo}`;
   expect((await owner.read(`/offers/${tomatoes}/primary-photo/thumbnail?${older}`)).status).toBe(404);
+});
+
+test('a large photo lies on the phone before it leaves, and arrives as it was taken', async () => {
+  const owner = await core.person('owner');
+  const headers = { authorization: `Bearer ${owner.token}` };
+  const runtime = createTolvarRuntime({
+    core: axios.create({ baseURL: `${core.url()}/api`, headers }),
+    storage: storageOver(memoryStore()),
+    prefix,
+    authGeneration: () => 1,
+    uuid: randomUUID,
+    fileForm: async () => undefined,
+  });
+  runtime.enter({ actor: demoPeople.owner.id, authGeneration: 1, context: 'SELLER' });
+  const api = createTolvarAPI(runtime, () => 0);
+  const sambusa = idOf(demoPoints.bakery, 'sambusa');
+  const large = { ...shot(1), ...photo('sambusa', 900_000) };
+  await api.primaryPhoto(demoBusinesses.bakery.id, sambusa, large);
+  expect(await api.offer(sambusa)).toMatchObject({ revision: 2, primary_photo_current: true });
+  expect(await runtime.pending()).toBeNull();
 });
 
 test('further photos illustrate an offer, up to its limit, and a page can show them', async () => {
