@@ -37,7 +37,7 @@ function OrderCard({ order, current, onPress }: CardProps) {
       <Value title={t('ops.orderReference')} value={reference} />
       <Value userText title={t('tolvar.point')} value={pointOf(order, current)} />
       <Notice text={businessFulfillmentState(order.fulfillment_state, language, t)} />
-      <View aria-hidden style={[s.button, b.secondary, styles.open]}>
+      <View aria-hidden style={[s.button, b.button, b.secondary, styles.open]}>
         <ZunaText style={b.buttonText}>{[t('ops.orders'), reference].filter(Boolean).join(' ')}</ZunaText>
       </View>
     </Press>
@@ -82,4 +82,4 @@ export function Inbox({ orders, member, current, onOrder, onAll }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ open: { marginTop: 10, marginBottom: 0 } });
+const styles = StyleSheet.create({ open: { minHeight: 44, paddingVertical: 8, marginTop: 10, marginBottom: 0 } });

@@ -38,7 +38,7 @@ function Point({ point, selected, venue, onPress }: PointProps) {
             <ZunaText style={styles.muted}>{label}</ZunaText>
           </View>
         )}
-        {place && place !== label && <ZunaText style={styles.muted}>{place}</ZunaText>}
+        {place && <ZunaText style={styles.muted}>{place}</ZunaText>}
       </View>
       {selected && <ZunaIcon name="check" size={22} />}
     </Press>

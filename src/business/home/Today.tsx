@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { BusinessActionRow, BusinessEmptyState, BusinessSection } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
@@ -50,6 +51,10 @@ function FirstOrder({ order, timeZone, onOpen }: OrderProps) {
 
 type Props = {
   current?: Workplace;
+  /** Stands in place of the orders while no business is chosen. */
+  chooser?: ReactNode;
+  /** Whether the person's businesses can be entered: there one is also made. */
+  mayEnter: boolean;
   /** The page of orders as it was read; none while it hasn't been. */
   items?: readonly SellerPortionRow[];
   loading: boolean;
@@ -60,10 +65,11 @@ type Props = {
   show: (section: 'inbox' | 'tools' | 'businesses') => void;
 };
 
-function NextOrder({ current, items, loading, can, open }: Props) {
+function NextOrder({ current, chooser, items, loading, can, open }: Props) {
   const { language, t } = useLanguage();
   const say = (key: string) => zunaBusinessHomeText(language, key);
   if (!current) {
+    if (chooser) return chooser;
     const detail = loading ? t('tolvar.loading') : say('permission');
     return <BusinessEmptyState icon="store" title={t('biz.chooseBusiness')} detail={detail} />;
   }
@@ -76,7 +82,7 @@ function NextOrder({ current, items, loading, can, open }: Props) {
 
 /** What matters at the point today: the next order, what needs attention, and the ways on. */
 export function ZunaBusinessHome(props: Props) {
-  const { current, photoNeeded, factsFailed, can, open, show } = props;
+  const { current, mayEnter, photoNeeded, factsFailed, can, open, show } = props;
   const { language, t } = useLanguage();
   const point = current?.trading_point_label || current?.point_label;
   const business = current && businessName(current.name, language);
@@ -101,7 +107,7 @@ export function ZunaBusinessHome(props: Props) {
           icon="store"
           title={t('ops.business')}
           detail={business}
-          disabled={!current}
+          disabled={!mayEnter}
           onPress={() => open('seller')}
         />
       </BusinessSection>

@@ -33,15 +33,16 @@ type Props = { home: Home; ways: Ways };
 
 function Today({ home, ways }: Props) {
   const { language } = useLanguage();
-  const { session, placed, business, current, member, points, facts, orders, loading } = home;
+  const { session, placed, business, businesses, current, member, points, facts, orders, loading } = home;
   return (
     <>
       <BusinessAdvanced active={placed}>
         <BusinessCountryPicker session={session} />
       </BusinessAdvanced>
-      {placed && !business && <BusinessChooser {...home} onChoose={ways.choose} />}
       <ZunaBusinessHome
         current={current}
+        chooser={placed && !business && <BusinessChooser {...home} onChoose={ways.choose} />}
+        mayEnter={current !== undefined || businesses.value?.length === 0}
         items={orders.value}
         loading={loading}
         photoNeeded={facts.value?.photoNeeded === true}
