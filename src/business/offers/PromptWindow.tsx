@@ -36,7 +36,7 @@ export function PromptWindow({ closeLabel, closing, onClose, foot, children }: P
           </ScrollView>
           <View style={styles.foot}>
             {foot}
-            <Button secondary title={closeLabel} disabled={!closing} onPress={onClose} />
+            <Button compact secondary title={closeLabel} disabled={!closing} onPress={onClose} />
           </View>
         </View>
       </View>
@@ -45,7 +45,7 @@ export function PromptWindow({ closeLabel, closing, onClose, foot, children }: P
 }
 
 const styles = StyleSheet.create({
-  backdrop: { flex: 1, justifyContent: 'center', padding: 16, backgroundColor: 'rgba(25, 27, 24, 0.55)' },
+  backdrop: { flex: 1, justifyContent: 'center', padding: 12, backgroundColor: 'rgba(25, 27, 24, 0.55)' },
   panel: {
     width: '100%',
     maxWidth: 480,
@@ -56,6 +56,6 @@ const styles = StyleSheet.create({
     backgroundColor: colors.canvas,
   },
   scroll: { flexGrow: 0, flexShrink: 1 },
-  content: { padding: 16 },
-  foot: { paddingHorizontal: 16, paddingVertical: 10, borderTopWidth: 1, borderColor: colors.border },
+  content: { padding: 14, gap: 8 },
+  foot: { paddingHorizontal: 14, paddingVertical: 8, borderTopWidth: 1, borderColor: colors.border },
 });

@@ -2,7 +2,8 @@ import { StyleSheet, View } from 'react-native';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
-import { Value } from '../../ui/controls/Value';
+import { colors } from '../../ui/tokens/colors';
+import { ZunaText } from '../../ui/tokens/ZunaText';
 import type { Translate } from '../../ui/words/language';
 import type { OfferAnswer } from './useOfferAnswer';
 import type { WorkOffer } from './workOffer';
@@ -15,7 +16,12 @@ export const clockText = (seconds: number): string =>
 export function OfferTime({ seconds, t }: Pick<OfferAnswer, 'seconds'> & { t: Translate }) {
   if (seconds === null) return <Notice text={t('tolvar.work.clockUncertain')} />;
   if (seconds === 0) return <Notice text={t('tolvar.work.deadlineReached')} />;
-  return <Value title={t('tolvar.work.remaining')} value={clockText(seconds)} />;
+  return (
+    <View role="timer" style={styles.time}>
+      <ZunaText style={styles.title}>{t('tolvar.work.remaining')}</ZunaText>
+      <ZunaText style={styles.left}>{clockText(seconds)}</ZunaText>
+    </View>
+  );
 }
 
 export const OfferAnswers = ({ answer, t }: Pick<OfferAnswer, 'answer'> & { t: Translate }) => (
@@ -49,6 +55,16 @@ export function OfferNotes({ offer, t }: { offer: WorkOffer; t: Translate }) {
 }
 
 const styles = StyleSheet.create({
+  time: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    columnGap: 12,
+    marginVertical: 4,
+  },
+  title: { fontSize: 15, lineHeight: 21, color: colors.muted },
+  left: { fontSize: 28, lineHeight: 38, fontWeight: '700', fontVariant: ['tabular-nums'] },
   answers: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 8 },
   answer: { flexGrow: 1, flexBasis: 120 },
 });
