@@ -68,12 +68,35 @@ export function person(page: Page) {
       .or(page.getByRole('combobox', { name }))
       .filter({ visible: true })
       .first();
+  const press = (name: string | RegExp) => named(name).click();
+  const type = (label: string, text: string) =>
+    page.getByRole('textbox', { name: label, exact: true }).filter({ visible: true }).fill(text);
+  const text = (words: string | RegExp) => page.getByText(words).filter({ visible: true }).first();
+  const openSettings = async () => {
+    await press('Additional actions');
+    await press('Profile');
+    await press('Settings');
+  };
   return {
     page,
-    press: (name: string | RegExp) => named(name).click(),
-    type: (label: string, text: string) => page.getByLabel(label, { exact: true }).filter({ visible: true }).fill(text),
-    see: (text: string | RegExp) => page.getByText(text).filter({ visible: true }).first().waitFor(),
-    miss: (text: string | RegExp) => page.getByText(text).filter({ visible: true }).first().waitFor({ state: 'hidden' }),
+    press,
+    type,
+    see: (words: string | RegExp) => text(words).waitFor(),
+    miss: (words: string | RegExp) => text(words).waitFor({ state: 'hidden' }),
     reload: () => page.reload(),
+    async signIn({ phone, password }: { phone: string; password: string }) {
+      await press('Sign in with password');
+      await type('Phone with country code', phone);
+      await type('Password', password);
+      await press('Sign in');
+    },
+    async openSecurity() {
+      await openSettings();
+      await press('Account access and security');
+    },
+    async signOut() {
+      await openSettings();
+      await press('Sign out');
+    },
   };
 }

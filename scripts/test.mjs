@@ -63,12 +63,12 @@ await Promise.all([
   check('types', ['node_modules/typescript/bin/tsc', '--noEmit']),
   check('lint', ['node_modules/oxlint/bin/oxlint', '--deny-warnings']),
   check('imports', ['scripts/imports.mjs']),
-  suite('unit and component tests', 'vitest.config.ts'),
+  suite('unit and component tests', 'vitest.config.mts'),
 ]);
 attempt('the Android bundle', () => buildApp('android', { EXPO_PUBLIC_CORE_URL: 'http://localhost:8080/api' }));
 const site = attempt('the app for the browser', () => buildApp('web'));
 const chromium = attempt('a browser for the journeys', findChromium);
-if (site && chromium) await suite('journeys in the browser', 'e2e/vitest.config.ts', { SITE: site, CHROMIUM: chromium });
+if (site && chromium) await suite('journeys in the browser', 'e2e/vitest.config.mts', { SITE: site, CHROMIUM: chromium });
 
 rmSync(reports, { recursive: true, force: true });
 console.log(`\n${passed} passed, ${failed} failed`);

@@ -1,0 +1,90 @@
+import { test } from 'vitest';
+import { demoPeople as demo } from '../core/demo';
+import { market } from './market';
+
+const { person, fault } = market({ approveAfter: 300 });
+const home = 'Choose country';
+
+test('a person signs in with a password, is still there after a reload, and signs out', async () => {
+  const owner = await person();
+  await owner.press('Sign in with password');
+  await owner.type('Phone with country code', demo.owner.phone);
+  await owner.type('Password', 'not the password');
+  await owner.press('Sign in');
+  await owner.see('Could not sign in. Check your details and connection.');
+  await owner.type('Password', demo.owner.password);
+  await owner.press('Sign in');
+  await owner.see(home);
+  await owner.reload();
+  await owner.see(home);
+  await owner.signOut();
+  await owner.see('Continue without password');
+  await owner.reload();
+  await owner.see('Continue without password');
+});
+
+test('a resume whose answer is lost is tried again and succeeds', async () => {
+  const owner = await person();
+  await owner.signIn(demo.owner);
+  await owner.see(home);
+  await fault({ kind: 'lose', method: 'POST', path: '/auth/mobile/session/resume', times: 1 });
+  await owner.page.clock.install();
+  await owner.reload();
+  await owner.see('Could not update details.');
+  await owner.page.clock.fastForward(16000);
+  await owner.see(home);
+});
+
+test('support lets a person in who has no password, even when the app was closed meanwhile', async () => {
+  const newcomer = await person();
+  await newcomer.type('Phone number', '+992 (90) 000-00-04');
+  await newcomer.press('Continue without password');
+  await newcomer.see(/^[A-Z2-7]{4}-[A-Z2-7]{4}-[A-Z2-7]{4}$/);
+  await newcomer.reload();
+  await newcomer.see('Access confirmed');
+  await newcomer.press('Sign in');
+  await newcomer.see(home);
+});
+
+test('a new account sets its password and comes back with it, and with its recovery code', async () => {
+  const phone = '+992901112233';
+  const owner = await person();
+  await owner.press('Create an account');
+  await owner.type('First and last name', 'Test Person');
+  await owner.type('Phone with country code', phone);
+  await owner.press(/^Country/);
+  await owner.press('Tajikistan');
+  await owner.press('Create an account');
+  await owner.see(home);
+
+  await owner.openSecurity();
+  await owner.type('New password', 'market-2026');
+  await owner.press('Set account password');
+  await owner.see('Save this one-use recovery code privately before continuing.');
+  const code = await owner.page.getByText(/^[A-Z0-9]+(-[A-Z0-9]+)+$/).innerText();
+  await owner.press('I saved the code');
+  await owner.signOut();
+
+  await owner.press('Sign in with password');
+  await owner.press('Forgot password');
+  await owner.type('Phone with country code', phone);
+  await owner.type('Recovery code', code);
+  await owner.type('New password', 'market-2027');
+  await owner.press('Recover password');
+  await owner.see('Save this one-use recovery code privately before continuing.');
+  await owner.press('I saved the code');
+  await owner.type('Password', 'market-2027');
+  await owner.press('Sign in');
+  await owner.see(home);
+});
+
+test('the app speaks the language of the phone, and the one chosen holds after a restart', async () => {
+  const seller = await person({ locale: 'ru-RU' });
+  await seller.see('Продолжить без пароля');
+  await seller.press(/Русский/);
+  await seller.press('O‘zbekcha');
+  await seller.press('Продолжить');
+  await seller.see('Parolsiz davom etish');
+  await seller.reload();
+  await seller.see('Parolsiz davom etish');
+});
