@@ -65,6 +65,19 @@ type OfferedWork = {
   readonly binding?: { readonly venue_kind?: Text; readonly portion_id?: Text } | null;
 };
 
+/** What was prepared of a line. */
+export type PreparationEntry = {
+  readonly actual_quantity?: string;
+  readonly package_count?: string | number;
+  /** A list, or as it is typed: with commas between the labels. */
+  readonly package_labels?: readonly string[] | string;
+  readonly batch_reference?: string;
+  readonly expiry_date?: string;
+};
+
+/** By the id of the line. */
+export type PreparationDraft = Readonly<Record<string, PreparationEntry>>;
+
 /** A portion with all that its seller works on. */
 export type SellerPortion = {
   readonly id: string;
@@ -79,8 +92,7 @@ export type SellerPortion = {
   readonly lines?: readonly PortionLine[];
   readonly fulfillment?: {
     readonly current_revision?: number;
-    /** What was prepared, by the id of the line. */
-    readonly data?: { readonly lines?: Readonly<Record<string, { readonly package_labels?: readonly string[] | string }>> };
+    readonly data?: { readonly lines?: PreparationDraft };
   } | null;
   readonly cashier_only?: boolean | null;
   readonly work_offer?: OfferedWork | null;

@@ -1,0 +1,115 @@
+import { StyleSheet, View } from 'react-native';
+import { Card } from '../../ui/controls/Card';
+import { colors } from '../../ui/tokens/colors';
+import { s } from '../../ui/tokens/styles';
+import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
+import type { IconName } from '../../ui/tokens/zunaIcons';
+import { ZunaText } from '../../ui/tokens/ZunaText';
+import { businessDate } from '../../ui/words/dates';
+import type { Translate } from '../../ui/words/language';
+import { businessFulfillmentState } from './labels';
+import type { PreparationDraft, PreparationEntry, SellerPortion } from './portion';
+import { portionText, progressText, summaryText } from './texts';
+
+type RowProps = { icon: IconName; title: string; detail?: string };
+
+const IconRow = ({ icon, title, detail }: RowProps) => (
+  <View style={styles.row}>
+    <ZunaIcon name={icon} size={23} />
+    <View style={styles.texts}>
+      <ZunaText style={styles.title}>{title}</ZunaText>
+      {detail && <ZunaText style={styles.muted}>{detail}</ZunaText>}
+    </View>
+  </View>
+);
+
+const Heading = ({ text }: { text: string }) => (
+  <ZunaText role="heading" style={s.heading}>
+    {text}
+  </ZunaText>
+);
+
+/** What accepting a portion comes to. */
+export const BusinessPortionInstructions = ({ language }: { language: string }) => (
+  <View>
+    <Heading text={portionText(language, 1)} />
+    <IconRow icon="package" title={portionText(language, 2)} />
+    <IconRow icon="shield-check" title={portionText(language, 3)} detail={portionText(language, 4)} />
+  </View>
+);
+
+/** The products are known, their check is under way, the handover is still to come. */
+const steps = [
+  { text: 0, bar: { backgroundColor: colors.success } },
+  { text: 1, bar: { backgroundColor: colors.accent }, current: true },
+  { text: 2, bar: { backgroundColor: colors.border } },
+] as const;
+
+export const BusinessPreparationProgress = ({ language }: { language: string }) => (
+  <View role="list" style={styles.steps}>
+    {steps.map(({ text, bar, ...step }) => (
+      <View key={text} style={styles.step}>
+        <View style={[styles.bar, bar]} />
+        <ZunaText style={[styles.muted, 'current' in step && styles.current]}>{progressText(language, text)}</ZunaText>
+      </View>
+    ))}
+  </View>
+);
+
+function labelsOf({ package_labels: labels }: PreparationEntry = {}): readonly string[] {
+  if (typeof labels !== 'string') return labels ?? [];
+  return labels.split(',').flatMap(label => label.trim() || []);
+}
+
+/** The labels of all packages: of each line as it is being edited, or else as it was saved. */
+export const packageLabels = ({ lines = [], fulfillment }: Pick<SellerPortion, 'lines' | 'fulfillment'>, draft: PreparationDraft) =>
+  lines.flatMap(({ id }) => labelsOf(draft[id] ?? fulfillment?.data?.lines?.[id]));
+
+type SummaryProps = { portion: SellerPortion; draft: PreparationDraft; language: string };
+
+/** What to look at once more before the goods leave. */
+export const BusinessPreparationSummary = ({ portion, draft, language }: SummaryProps) => (
+  <View>
+    <Heading text={summaryText(language, 'title')} />
+    <Card>
+      <IconRow
+        icon="shield-check"
+        title={summaryText(language, 'quality')}
+        detail={summaryText(language, 'qualityHelp')}
+      />
+    </Card>
+    <Card>
+      <IconRow
+        icon="package"
+        title={summaryText(language, 'packaging')}
+        detail={packageLabels(portion, draft).join(' · ') || summaryText(language, 'packagingHelp')}
+      />
+    </Card>
+  </View>
+);
+
+/** A state that a portion has had. */
+export type FulfillmentHistoryEntry = { readonly revision: number; readonly state: string; readonly created_at: string };
+
+type HistoryProps = { items: readonly FulfillmentHistoryEntry[]; language: string; t: Translate };
+
+export const BusinessPortionHistory = ({ items, language, t }: HistoryProps) =>
+  items.map(({ revision, state, created_at }) => (
+    <IconRow
+      key={revision}
+      icon="check"
+      title={businessFulfillmentState(state, language, t)}
+      detail={businessDate(created_at, language)}
+    />
+  ));
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 14, minHeight: 70 },
+  texts: { flex: 1, gap: 2 },
+  title: { fontSize: 15, lineHeight: 22, fontWeight: '600' },
+  muted: { fontSize: 13, lineHeight: 19, color: colors.muted },
+  steps: { flexDirection: 'row', gap: 8, marginVertical: 8 },
+  step: { flex: 1, gap: 6 },
+  bar: { height: 3, borderRadius: 2 },
+  current: { fontWeight: '600', color: colors.text },
+});
