@@ -1,0 +1,75 @@
+import { expect, test } from 'vitest';
+import { demoPeople as demo } from '../core/demo';
+import { market } from './market';
+
+const { person, workOffer, changeOrder, fault, ledger } = market();
+const prompt = 'Time to decide';
+
+async function atWork() {
+  const owner = await person();
+  await owner.signIn(demo.owner);
+  await owner.press(/^Country:/);
+  await owner.press('Tajikistan');
+  await owner.press(/^City:/);
+  await owner.press('Dushanbe');
+  return owner;
+}
+
+type Person = Awaited<ReturnType<typeof atWork>>;
+
+/** Puts the phone away, or takes it up again. */
+const inFront = ({ page }: Person, visible: boolean) =>
+  page.evaluate(visibility => {
+    Object.defineProperty(document, 'visibilityState', { configurable: true, value: visibility });
+    document.dispatchEvent(new Event('visibilitychange'));
+  }, visible ? 'visible' : 'hidden');
+
+const answers = async () => (await ledger()).map(({ path }) => path.split('/').at(-1));
+
+test('an offer that changes while it is read is accepted as it is then, whatever the date on the phone', async () => {
+  await workOffer();
+  const owner = await atWork();
+  await owner.see('Tomatoes');
+  await owner.page.clock.setFixedTime('2001-01-01');
+  await changeOrder();
+  await owner.see('4 kg');
+  await owner.see(/^1:[0-5]\d$/);
+  await owner.press('ACCEPT');
+  await owner.miss(prompt);
+  expect(await answers()).toEqual(['accept']);
+});
+
+test('after an offer that was declined comes the next, and leaves by itself when its time is over', async () => {
+  await workOffer();
+  const owner = await atWork();
+  await owner.see('Melon');
+  await workOffer({ seconds: 9 });
+  await owner.press('DECLINE');
+  await owner.see('Cucumbers');
+  await owner.see(/^0:0[1-8]$/);
+  await owner.miss(prompt);
+  expect(await answers()).toEqual(['accept', 'decline']);
+});
+
+test('an answer that was lost on the way is settled where it was given, and counts once', async () => {
+  await workOffer();
+  const owner = await atWork();
+  await owner.see(prompt);
+  await fault({ kind: 'lose', path: '/work-offers/*/accept' });
+  await owner.press('ACCEPT');
+  await owner.see('The action result is not confirmed yet. Check it before retrying.');
+  await owner.press('Check result');
+  await owner.miss('Close');
+  expect((await answers()).filter(answer => answer === 'accept')).toHaveLength(2);
+});
+
+test('a phone call takes no offer away', async () => {
+  await workOffer();
+  const owner = await atWork();
+  await owner.see(prompt);
+  await inFront(owner, false);
+  await owner.miss(prompt);
+  await inFront(owner, true);
+  await owner.press('DECLINE');
+  await owner.miss(prompt);
+});
