@@ -64,6 +64,15 @@ test('an offer can be answered only as far as it may, and never while its time i
   expect(onDecision).not.toHaveBeenCalled();
 });
 
+test('a courier reads the terms first, and can only accept', async () => {
+  const terms = { family: 'DELIVERY', executor_family: 'COURIER', executor_detail: { earnings: '14', currency: 'TJS' } };
+  const { rerender } = render(card(fresh(terms)));
+  screen.getByText('14 TJS');
+  expect(screen.getAllByRole('button').map(each => each.textContent)).toEqual(['tolvar.work.accept']);
+  rerender(card(fresh({ ...terms, state: 'ACCEPTED' })));
+  screen.getByText('tolvar.work.acceptedDuty');
+});
+
 test("somebody else's offer shows nothing, and is not reported as seen", async () => {
   render(card(fresh({ actor_user_id: 'other' })));
   await pass(1000);

@@ -1,11 +1,17 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import type { Language } from '../../base/texts';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Button } from '../../ui/controls/Button';
+import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
+import { Status } from '../../ui/controls/Status';
+import { BuyerShoppingContext } from '../../ui/look/preview';
 import { colors } from '../../ui/tokens/colors';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import type { Translate } from '../../ui/words/language';
-import type { OfferAnswer } from './useOfferAnswer';
+import type { OfferAnswer, OfferAnswering } from './useOfferAnswer';
+import { type SendReceipt, useReceipts } from './useReceipts';
 import type { WorkOffer } from './workOffer';
 
 /** Minutes and seconds: 125 reads "2:05". */
@@ -13,7 +19,7 @@ export const clockText = (seconds: number): string =>
   `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
 
 /** What is left of the time to answer. */
-export function OfferTime({ seconds, t }: Pick<OfferAnswer, 'seconds'> & { t: Translate }) {
+function OfferTime({ seconds, t }: Pick<OfferAnswer, 'seconds'> & { t: Translate }) {
   if (seconds === null) return <Notice text={t('tolvar.work.clockUncertain')} />;
   if (seconds === 0) return <Notice text={t('tolvar.work.deadlineReached')} />;
   return (
@@ -24,19 +30,56 @@ export function OfferTime({ seconds, t }: Pick<OfferAnswer, 'seconds'> & { t: Tr
   );
 }
 
-export const OfferAnswers = ({ answer, t }: Pick<OfferAnswer, 'answer'> & { t: Translate }) => (
-  <View style={styles.answers}>
-    <View style={styles.answer}>
-      <Button title={t('tolvar.work.accept')} {...answer('accept')} />
+/** The time to answer, and the answers; a courier can only accept. */
+export const OfferAnswers = ({ seconds, answer, t, courier }: OfferAnswer & { t: Translate; courier?: boolean }) => (
+  <>
+    <OfferTime seconds={seconds} t={t} />
+    <View style={styles.answers}>
+      <View style={styles.answer}>
+        <Button title={t('tolvar.work.accept')} {...answer('accept')} />
+      </View>
+      {!courier && (
+        <View style={styles.answer}>
+          <Button secondary title={t('tolvar.work.decline')} {...answer('decline')} />
+        </View>
+      )}
     </View>
-    <View style={styles.answer}>
-      <Button secondary title={t('tolvar.work.decline')} {...answer('decline')} />
-    </View>
-  </View>
+  </>
 );
 
+export type OfferProps = OfferAnswering & {
+  t: Translate;
+  /** Opens what the offer is about. */
+  onDetails?: () => void;
+  onVisibility?: SendReceipt;
+};
+
+type SheetProps = Omit<OfferProps, keyof OfferAnswering> & {
+  title: string;
+  offer: WorkOffer;
+  language: Language;
+  children: ReactNode;
+};
+
+/** The card of an offer, which reports that it was seen. */
+export function OfferSheet({ title, offer, language, t, onDetails, onVisibility, children }: SheetProps) {
+  const { view, onLayout } = useReceipts(onVisibility);
+  return (
+    <BuyerShoppingContext value={language}>
+      <View ref={view} onLayout={onLayout}>
+        <Card title={title}>
+          <Status value={offer.state} t={t} />
+          {children}
+          <OfferNotes offer={offer} t={t} />
+          {onDetails && <Button secondary title={t('tolvar.details')} onPress={onDetails} />}
+        </Card>
+      </View>
+    </BuyerShoppingContext>
+  );
+}
+
 /** What the state of an offer means for the person. */
-export function OfferNotes({ offer, t }: { offer: WorkOffer; t: Translate }) {
+function OfferNotes({ offer, t }: { offer: WorkOffer; t: Translate }) {
   const { state, family, is_current_generation, blockers = [] } = offer;
   const notes = [
     state === 'ACCEPTED' && 'acceptedDuty',
