@@ -132,6 +132,15 @@ test.each<[string, (api: TolvarAPI) => Promise<unknown>, Json, Json]>([
   expect(await read(recorded({ answer }).api)).toEqual(stamped);
 });
 
+test('an answer is as old for who joined its read as for who asked first', async () => {
+  const { api } = recorded({ answer: [{ id: 1 }] });
+  const answers = await Promise.all([api.workOffers(), api.workOffers()]);
+  expect(answers).toMatchObject([
+    [{ client_clock: { received_monotonic_ms: 250, round_trip_ms: 100 } }],
+    [{ client_clock: { received_monotonic_ms: 300, round_trip_ms: 150 } }],
+  ]);
+});
+
 test('an answer without offers fails', async () => {
   await expect(recorded({ answer: {} }).api.workOffers()).rejects.toThrow('OFFER_ANSWER_INVALID');
 });

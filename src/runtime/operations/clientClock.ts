@@ -31,11 +31,21 @@ export const inDelivery: Place = (answer, stamp) => {
   return access_work_offer ? { ...delivery, access_work_offer: stamp(access_work_offer) } : record(answer);
 };
 
+/** When each answer was first asked for: who joins a read under way gets the same one, and it is no younger for them. */
+const firstAsked = new WeakMap<object, number>();
+
+function askedFor(answer: Json, asked: number): number {
+  if (!answer || typeof answer !== 'object') return asked;
+  const first = firstAsked.get(answer) ?? asked;
+  firstAsked.set(answer, first);
+  return first;
+}
+
 /** Reads offers and stamps each with its `client_clock`. */
 export async function clocked(now: () => number, read: () => Promise<Json>, place: Place): Promise<Json> {
   const asked = now();
   const answer = await read();
   const received_monotonic_ms = now();
-  const client_clock: ClientClock = { received_monotonic_ms, round_trip_ms: received_monotonic_ms - asked };
+  const client_clock: ClientClock = { received_monotonic_ms, round_trip_ms: received_monotonic_ms - askedFor(answer, asked) };
   return place(answer, offer => ({ ...record(offer), client_clock }));
 }
