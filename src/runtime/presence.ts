@@ -2,6 +2,8 @@ import { ensure, fail } from '../base/failure';
 import { signal } from '../base/signal';
 import type { RuntimeScope } from './scope';
 
+export const staleAnswer = 'TOLVAR_RESPONSE_STALE';
+
 /** The time in which one person acts in front of the app under one sign-in. Whatever comes after it is stale. */
 export type Moment = {
   readonly epoch: number;
@@ -54,7 +56,7 @@ export function createPresence(authGeneration: () => number) {
       if (!visible || !held) return fail('TOLVAR_CONTEXT_INACTIVE');
       ensure(held.authGeneration === authGeneration(), 'TOLVAR_AUTH_CHANGED');
       const isOver = () => epoch !== began || held.authGeneration !== authGeneration();
-      const check = () => ensure(!isOver(), 'TOLVAR_RESPONSE_STALE');
+      const check = () => ensure(!isOver(), staleAnswer);
       return {
         epoch: began,
         scope: { ...held },

@@ -1,5 +1,7 @@
 import { fail } from '../base/failure';
-import { answerFacts, safeReadFailure, type ReadFailure } from './failure';
+import { answerFacts, type ReadFailure, safeReadFailure } from './failure';
+import type { HttpAnswer } from './http';
+import { type Moment, staleAnswer } from './presence';
 
 /** The reads that a trace tells apart, each with the address that it reports. */
 const endpoints = {
@@ -31,7 +33,7 @@ export type ReadOutcome =
   | 'HTTP_RECEIVED'
   | 'HTTP_REJECTED';
 type RevisionCheck = 'NOT_CHECKED' | 'ACCEPTED' | 'REJECTED';
-export type ReadFacts = [outcome: ReadOutcome, failure?: unknown, revisionCheck?: RevisionCheck, answer?: object];
+type ReadFacts = [outcome: ReadOutcome, failure?: unknown, revisionCheck?: RevisionCheck, answer?: object];
 
 /** One step of a read, without anything that the server said. */
 export type ReadTraceEvent = {
@@ -124,6 +126,20 @@ export function stageForReadPath(path: string): ReadStage | undefined {
   if (/^\/orders\/[^/]+$/.test(path)) return 'order';
   const last = /^\/orders\/[^/]+\/(?:.*\/)?([^/]*)$/.exec(path)?.[1] ?? '';
   return Object.hasOwn(ofOrder, last) ? ofOrder[last] : undefined;
+}
+
+/** Tells what becomes of a read, if its path has a stage. */
+export async function traceRead(sink: ReadSink, path: string, moment: Moment, asked: Promise<HttpAnswer>) {
+  const stage = stageForReadPath(path);
+  if (!stage) return;
+  const trace = new ReadTrace(sink, moment.scope.context, moment.scope.authGeneration, moment.epoch);
+  try {
+    const answer = await asked;
+    trace.event(stage, 'HTTP_RECEIVED', undefined, 'NOT_CHECKED', answer);
+    if (moment.isOver()) trace.event(stage, 'GUARD_REJECTED', new Error(staleAnswer), 'REJECTED', answer);
+  } catch (failure) {
+    trace.event(stage, 'HTTP_REJECTED', failure);
+  }
 }
 
 /** Passes on at most 80 events a minute, and at most 3 that say the same. */

@@ -4,7 +4,7 @@ import type { Json, JsonObject } from '../base/json';
 import { type HttpClient, type HttpRequest, timeoutFor } from './http';
 import { paths } from './paths';
 import type { Presence } from './presence';
-import { type ReadFacts, type ReadSink, ReadTrace, stageForReadPath } from './readTrace';
+import { type ReadSink, traceRead } from './readTrace';
 
 export type Query = Readonly<Record<string, string | number | boolean | null | undefined>>;
 
@@ -31,34 +31,24 @@ export function createReads(core: HttpClient, presence: Presence, sink?: ReadSin
   return {
     async read(path: string, query: Query = {}): Promise<Json> {
       const moment = presence.guard();
-      return shared(`GET:${path}${JSON.stringify(query)}`, async () => {
-        const stage = stageForReadPath(path);
-        const trace = new ReadTrace(sink, moment.scope.context, moment.scope.authGeneration, moment.epoch);
-        const report = (...facts: ReadFacts) => stage && trace.event(stage, ...facts);
-        const asked = core.request({ method: 'GET', url: `/tolvar${path}`, params: query });
-        const answer = await asked.catch((failure: unknown) => {
-          report('HTTP_REJECTED', failure);
-          throw failure;
-        });
-        report('HTTP_RECEIVED', undefined, 'NOT_CHECKED', answer);
-        try {
-          moment.check();
-        } catch (failure) {
-          report('GUARD_REJECTED', failure, 'REJECTED', answer);
-          throw failure;
-        }
-        return answer.data as Json;
+      const asked = JSON.stringify(query);
+      const { data } = await shared(`GET:${path}${asked}`, () => {
+        const params = asked === '{}' ? undefined : query;
+        const answer = core.request({ method: 'GET', url: `/tolvar${path}`, params });
+        if (sink) void traceRead(sink, path, moment, answer);
+        return moment.during(answer);
       });
+      return data as Json;
     },
 
     async query(path: string, body: Json, query: Query = {}): Promise<Json> {
       const moment = presence.guard();
       const asked = JSON.stringify([body, query]);
-      return shared(`QUERY:${path}${asked}`, async () => {
+      const { data } = await shared(`QUERY:${path}${asked}`, () => {
         const timeout = timeoutFor(asked.length);
-        const request = { method: 'POST', url: `/tolvar${path}`, data: body, params: query, timeout } as const;
-        return (await moment.during(core.request(request))).data as Json;
+        return moment.during(core.request({ method: 'POST', url: `/tolvar${path}`, data: body, params: query, timeout }));
       });
+      return data as Json;
     },
 
     async labelPDF(path: string): Promise<ArrayBuffer> {

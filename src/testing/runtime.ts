@@ -2,6 +2,7 @@ import { createHash, randomUUID } from 'node:crypto';
 import axios from 'axios';
 import type { JsonObject } from '../base/json';
 import type { FileForm } from '../platform/fileForm';
+import type { TextStore } from '../platform/secureStore';
 import type { ReadSink } from '../runtime/readTrace';
 import { createTolvarRuntime, type PendingIntent, type RuntimeContext } from '../runtime/runtime';
 import { chunkedStorage } from '../runtime/storage/chunkedStorage';
@@ -11,8 +12,12 @@ import { fakeServer } from './server';
 
 export const actor = 'a0000000-0000-4000-8000-000000000001';
 export const business = 'b0000000-0000-4000-8000-000000000001';
-const prefix = 'zuna_production_business_tolvar';
+export const prefix = 'zuna_production_business_tolvar';
 const sha256 = async (text: string) => createHash('sha256').update(text).digest('hex');
+
+/** What the runtime keeps its records in, over a store in memory. */
+export const storageOver = (store: TextStore): TextStore =>
+  photoIntentStorage(chunkedStorage(store, randomUUID, prefix), memoryFiles(store), sha256, randomUUID, prefix);
 
 /**
  * A phone with the marketplace's runtime on it. `server.answer` may be replaced at any time; `restart` starts the app
@@ -20,7 +25,7 @@ const sha256 = async (text: string) => createHash('sha256').update(text).digest(
  */
 export function phone(context: RuntimeContext = 'SELLER', diagnostic?: ReadSink) {
   const store = memoryStore();
-  const storage = photoIntentStorage(chunkedStorage(store, randomUUID, prefix), memoryFiles(store), sha256, randomUUID, prefix);
+  const storage = storageOver(store);
   const account = { generation: 1 };
   const files = new Map<string, number>();
   const answers: { answer: Parameters<typeof fakeServer>[0] } = { answer: () => ({ data: {} }) };

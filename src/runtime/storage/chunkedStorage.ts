@@ -90,6 +90,7 @@ export function chunkedStorage(store: TextStore, uuid: () => string, namespace: 
           ),
         );
         await store.set(key, JSON.stringify({ _chunks: 1, ...next, length: text.length }));
+        if (!old.length) return;
         await removeChunks(key, old);
         await keepList(key, [next]);
       }),

@@ -1,23 +1,16 @@
-import { createHash, randomUUID } from 'node:crypto';
+import { randomUUID } from 'node:crypto';
 import { beforeEach, expect, test } from 'vitest';
 import type { TextStore } from '../../platform/secureStore';
-import { memoryFiles, memoryStore } from '../../testing/memoryStore';
+import { memoryStore } from '../../testing/memoryStore';
+import { actor, business, prefix, storageOver } from '../../testing/runtime';
 import { chunkedStorage } from './chunkedStorage';
-import { photoIntentStorage } from './photoIntentStorage';
 
-const namespace = 'zuna_production_business_tolvar';
-const actor = 'a0000000-0000-4000-8000-000000000001';
-const business = 'b0000000-0000-4000-8000-000000000001';
-const key = `${namespace}_${actor}_pending`;
-const sha256 = async (text: string) => createHash('sha256').update(text).digest('hex');
+const key = `${prefix}_${actor}_pending`;
 
 let memory: ReturnType<typeof memoryStore>;
 let store: TextStore;
 
-const open = () => {
-  const chunks = chunkedStorage(memory, randomUUID, namespace);
-  return photoIntentStorage(chunks, memoryFiles(memory), sha256, randomUUID, namespace);
-};
+const open = () => storageOver(memory);
 const files = () => Object.keys(memory.values).filter(name => name.startsWith('file/'));
 
 const write = (body: unknown, more = {}) =>
@@ -43,7 +36,7 @@ test.each([
   ['other scripts, quotes and line ends', 'Ҷумъа "Бозор"\n🍎'.repeat(20), 2],
   ['the longest value', 'x'.repeat(130998), 94],
 ])('%s comes back as it was', async (_name, value, count) => {
-  const chunks = chunkedStorage(memory, randomUUID, namespace);
+  const chunks = chunkedStorage(memory, randomUUID, prefix);
   await chunks.set(key, value);
   expect(await chunks.get(key)).toBe(value);
   expect(Object.keys(memory.values).filter(name => /_\d+$/.test(name))).toHaveLength(count);
@@ -53,7 +46,7 @@ test.each([
 });
 
 test('a value that is too long leaves the old one', async () => {
-  const chunks = chunkedStorage(memory, randomUUID, namespace);
+  const chunks = chunkedStorage(memory, randomUUID, prefix);
   await chunks.set(key, 'old');
   await expect(chunks.set(key, 'x'.repeat(130999))).rejects.toThrow('BUSINESS_DRAFT_STORAGE_SIZE_LIMIT');
   expect(await chunks.get(key)).toBe('old');
@@ -82,7 +75,7 @@ test('writes and reads of one key take turns', async () => {
   expect(await Promise.all(outcomes)).toEqual([undefined, 'one', undefined, 'two']);
 });
 
-test.each(['other_key', `${namespace}_`, `${namespace}_a/b`, `${namespace}_${'a'.repeat(201)}`])(
+test.each(['other_key', `${prefix}_`, `${prefix}_a/b`, `${prefix}_${'a'.repeat(201)}`])(
   'a key outside the namespace is refused: %s',
   async outside => {
     await expect(store.set(outside, 'x')).rejects.toThrow('BUSINESS_STORAGE_NAMESPACE_REQUIRED');
@@ -113,9 +106,9 @@ test.each([
 
 test('a draft with photos lies in a file, a last-known copy never does', async () => {
   const draft = JSON.stringify({ version: 1, actor, draft: { photos: 'A'.repeat(200000) } });
-  await store.set(`${namespace}_${actor}_work_application_draft`, draft);
-  expect(await store.get(`${namespace}_${actor}_work_application_draft`)).toBe(draft);
-  const copy = store.set(`${namespace}_${actor}_last_known_BUYER_PUBLIC`, draft);
+  await store.set(`${prefix}_${actor}_work_application_draft`, draft);
+  expect(await store.get(`${prefix}_${actor}_work_application_draft`)).toBe(draft);
+  const copy = store.set(`${prefix}_${actor}_last_known_BUYER_PUBLIC`, draft);
   await expect(copy).rejects.toThrow('BUSINESS_DRAFT_STORAGE_SIZE_LIMIT');
 });
 

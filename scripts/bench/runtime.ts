@@ -1,0 +1,92 @@
+import { randomUUID } from 'node:crypto';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import axios from 'axios';
+import { createTolvarRuntime, type HttpClient } from '../../src/runtime/runtime';
+import { memoryStore } from '../../src/testing/memoryStore';
+import { actor, prefix, storageOver } from '../../src/testing/runtime';
+
+type Step = () => Promise<unknown>;
+
+const middle = (times: readonly number[]) => times.toSorted((one, other) => one - other)[times.length >> 1]!;
+const ms = (time: number) => `${time.toFixed(2)} ms`;
+
+/** The usual time of each step. They come in no order: whatever slows the machine, or a next step, slows them all. */
+async function timesOf(rounds: number, ...steps: readonly Step[]): Promise<number[]> {
+  const times = steps.map((): number[] => []);
+  for (const step of steps) for (let warm = rounds / 5; warm > 0; warm -= 1) await step();
+  while (times.some(({ length }) => length < rounds)) {
+    const index = Math.floor(Math.random() * steps.length);
+    const began = performance.now();
+    await steps[index]!();
+    times[index]!.push(performance.now() - began);
+  }
+  return times.map(middle);
+}
+
+const more = (time: number, base: number) => `${((100 * (time - base)) / base).toFixed(1)} %`;
+
+/** What the runtime adds to the HTTP client, and how a stored write grows with its size. */
+export async function benchRuntime(): Promise<readonly (readonly [what: string, measured: string])[]> {
+  const server = createServer((incoming, outgoing) => {
+    incoming.resume().on('end', () => {
+      outgoing.setHeader('content-type', 'application/json');
+      outgoing.end('{"items":[]}');
+    });
+  });
+  await new Promise<void>(resolve => server.listen(0, '127.0.0.1', resolve));
+  const baseURL = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+
+  const core = axios.create({ baseURL, timeout: 20000 });
+  const storage = storageOver(memoryStore());
+  const runtimeOver = (client: HttpClient) => {
+    const runtime = createTolvarRuntime({
+      core: client,
+      storage,
+      prefix,
+      authGeneration: () => 1,
+      uuid: randomUUID,
+      fileForm: async () => undefined,
+    });
+    runtime.enter({ actor, authGeneration: 1, context: 'SELLER' });
+    return runtime;
+  };
+  const runtime = runtimeOver(core);
+
+  const sale = { sale_id: randomUUID(), lines: [{ sku: randomUUID(), quantity: '2.5' }] };
+  const url = '/tolvar/sales';
+  const key = `${prefix}_${actor}_pending`;
+  const text = JSON.stringify({ key: randomUUID(), path: '/sales', body: sale, scope: { actor, context: 'SELLER' } });
+  const bareWrite = () => core.request({ method: 'POST', url, data: sale, headers: { 'Idempotency-Key': randomUUID() } });
+  const [bareRead, read, storedWrite, write] = await timesOf(
+    2000,
+    () => core.request({ method: 'GET', url }),
+    () => runtime.read('/sales'),
+    async () => {
+      await storage.get(key);
+      await storage.set(key, text);
+      await bareWrite();
+      await storage.get(key);
+      await storage.remove(key);
+    },
+    () => runtime.mutate('/sales', sale),
+  );
+  server.close();
+  server.closeAllConnections();
+
+  const answered = runtimeOver({ request: async () => ({ data: null, status: 200, headers: {} }) });
+  const sizes = [1, 10, 100, 1000, 10000];
+  const bySize = await timesOf(
+    20,
+    ...sizes.map(size => () => answered.mutate('/onboarding/evidence', { content_base64: 'A'.repeat(size * 1000) })),
+  );
+
+  return [
+    ['a read through the runtime, over the bare client', `${more(read!, bareRead!)} of ${ms(bareRead!)} (aim: under 5 %)`],
+    [
+      'a write through the runtime, over the bare client with its storage steps',
+      `${more(write!, storedWrite!)} of ${ms(storedWrite!)} (aim: under 10 %)`,
+    ],
+    ...sizes.map((size, index) => [`a stored write of ${size} kB`, ms(bySize[index]!)] as const),
+  ];
+}
