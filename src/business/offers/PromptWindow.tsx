@@ -20,7 +20,7 @@ export function PromptWindow({ closeLabel, closing, onClose, foot, children }: P
   const [epoch, setEpoch] = useState(0);
   return (
     <Modal transparent animationType="fade" visible={useForeground()} onRequestClose={() => closing && onClose()}>
-      <View accessibilityViewIsModal style={styles.backdrop}>
+      <View aria-modal style={styles.backdrop}>
         <View style={styles.panel}>
           <ScrollView
             style={styles.scroll}

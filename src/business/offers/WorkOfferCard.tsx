@@ -1,9 +1,8 @@
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
-import { Value } from '../../ui/controls/Value';
 import { languageFromT } from '../../ui/words/language';
 import { ExecutorOffer } from './executor/ExecutorOffer';
-import { OfferAnswers, type OfferProps, OfferSheet } from './offerParts';
+import { Fact, OfferAnswers, type OfferProps, OfferSheet } from './offerParts';
 import { useOfferAnswer } from './useOfferAnswer';
 import { offerKey, type WorkOffer } from './workOffer';
 
@@ -36,9 +35,9 @@ function SellerOffer(card: OfferProps & { title: string }) {
   const answer = useOfferAnswer(card);
   return (
     <OfferSheet {...card} language={languageFromT(t)}>
-      {offer.order_number && <Value title={t('tolvar.order')} value={offer.order_number} />}
-      {offer.venue_name && <Value title={t('tolvar.map.venue')} value={offer.venue_name} />}
-      {offer.state === 'OFFERED' && <OfferAnswers {...answer} t={t} />}
+      <Fact title={t('tolvar.order')} value={offer.order_number} />
+      <Fact title={t('tolvar.map.venue')} value={offer.venue_name} />
+      <OfferAnswers {...answer} state={offer.state} t={t} />
     </OfferSheet>
   );
 }

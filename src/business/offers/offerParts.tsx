@@ -6,6 +6,7 @@ import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { Status } from '../../ui/controls/Status';
+import { Value } from '../../ui/controls/Value';
 import { BuyerShoppingContext } from '../../ui/look/preview';
 import { colors } from '../../ui/tokens/colors';
 import { ZunaText } from '../../ui/tokens/ZunaText';
@@ -18,8 +19,12 @@ import type { WorkOffer } from './workOffer';
 export const clockText = (seconds: number): string =>
   `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
 
+/** A fact under its name, where it is known. */
+export const Fact = ({ title, value }: { title: string; value: string | null | undefined }) =>
+  value ? <Value title={title} value={value} /> : null;
+
 /** What is left of the time to answer. */
-function OfferTime({ seconds, t }: Pick<OfferAnswer, 'seconds'> & { t: Translate }) {
+export function OfferTime({ seconds, t }: Pick<OfferAnswer, 'seconds'> & { t: Translate }) {
   if (seconds === null) return <Notice text={t('tolvar.work.clockUncertain')} />;
   if (seconds === 0) return <Notice text={t('tolvar.work.deadlineReached')} />;
   return (
@@ -30,22 +35,28 @@ function OfferTime({ seconds, t }: Pick<OfferAnswer, 'seconds'> & { t: Translate
   );
 }
 
-/** The time to answer, and the answers; a courier can only accept. */
-export const OfferAnswers = ({ seconds, answer, t, courier }: OfferAnswer & { t: Translate; courier?: boolean }) => (
-  <>
-    <OfferTime seconds={seconds} t={t} />
-    <View style={styles.answers}>
-      <View style={styles.answer}>
-        <Button title={t('tolvar.work.accept')} {...answer('accept')} />
-      </View>
-      {!courier && (
+type AnswersProps = OfferAnswer & { state: string; t: Translate; /** A courier can only accept. */ acceptOnly?: boolean };
+
+/** The answers and the time for them, or what an acceptance means. */
+export function OfferAnswers({ state, seconds, answer, t, acceptOnly }: AnswersProps) {
+  if (state === 'ACCEPTED') return <Notice text={t('tolvar.work.acceptedDuty')} />;
+  if (state !== 'OFFERED') return null;
+  return (
+    <>
+      <OfferTime seconds={seconds} t={t} />
+      <View style={styles.answers}>
         <View style={styles.answer}>
-          <Button secondary title={t('tolvar.work.decline')} {...answer('decline')} />
+          <Button title={t('tolvar.work.accept')} {...answer('accept')} />
         </View>
-      )}
-    </View>
-  </>
-);
+        {!acceptOnly && (
+          <View style={styles.answer}>
+            <Button secondary title={t('tolvar.work.decline')} {...answer('decline')} />
+          </View>
+        )}
+      </View>
+    </>
+  );
+}
 
 export type OfferProps = OfferAnswering & {
   t: Translate;
@@ -78,11 +89,10 @@ export function OfferSheet({ title, offer, language, t, onDetails, onVisibility,
   );
 }
 
-/** What the state of an offer means for the person. */
+/** What else there is to know of an offer. */
 function OfferNotes({ offer, t }: { offer: WorkOffer; t: Translate }) {
   const { state, family, is_current_generation, blockers = [] } = offer;
   const notes = [
-    state === 'ACCEPTED' && 'acceptedDuty',
     (state === 'DECLINED' || state === 'EXPIRED') && 'noPenalty',
     family === 'MERCHANT_FULFILLMENT_STAFF' && 'employeeSeparate',
     !is_current_generation && 'oldGeneration',

@@ -1,9 +1,9 @@
 import { View } from 'react-native';
 import { Notice } from '../../../ui/controls/Notice';
-import { Value } from '../../../ui/controls/Value';
 import { s } from '../../../ui/tokens/styles';
 import { ZunaText } from '../../../ui/tokens/ZunaText';
 import { buyerAmount } from '../../../ui/words/money';
+import { Fact } from '../offerParts';
 import { goodsPayment } from './goodsPayment';
 import { Earnings, inOneLine, isRunner, Lines, placeLine, type Terms } from './parts';
 import { executorOfferText as say } from './text';
@@ -26,7 +26,6 @@ export function BriefTerms({ detail, language }: Terms) {
     earnings_kind === 'GUARANTEED_MINIMUM' ? say(language, 'shortMinimum') : '',
     variable_part ? say(language, 'shortVariable') : '',
   ]);
-  const handoff = detail.pickup_label || detail.handoff_address;
   const way = [
     [say(language, 'lineCount'), detail.line_count],
     [say(language, 'shortDistance'), detail.distance_km],
@@ -37,12 +36,12 @@ export function BriefTerms({ detail, language }: Terms) {
     <View>
       <Earnings detail={detail} language={language} money={money(detail.earnings)} />
       {detail.financial_consent_ready === false && <Notice text={say(language, 'earningsBlocked')} />}
-      {pay && <Notice text={pay} />}
+      {pay !== '' && <Notice text={pay} />}
       <Lines texts={[detail.venue_name]} />
       <Lines texts={pickup_locations?.map(place => placeLine(place) || say(language, 'unknown')) ?? []} />
       <Lines texts={[inOneLine(item_names ?? [])]} />
-      {handoff && <Value title={say(language, 'pickupPoint')} value={handoff} />}
-      {!isRunner(detail) && delivery_area && <Value title={say(language, 'deliveryArea')} value={delivery_area} />}
+      <Fact title={say(language, 'pickupPoint')} value={detail.pickup_label || detail.handoff_address} />
+      <Fact title={say(language, 'deliveryArea')} value={isRunner(detail) ? null : delivery_area} />
       <Facts
         facts={way.flatMap(([name, value]) =>
           value === undefined || value === null ? [] : [[name, String(value) || say(language, 'shortUnknown')] as const],

@@ -40,7 +40,7 @@ export function FullTerms(terms: Terms) {
 function Work({ detail, language, t }: Terms) {
   const fact = (value: unknown) => (isKnown(value) ? String(value) : say(language, 'unknown'));
   const { pickup_locations, requirements, delivery_address } = detail;
-  const address = detail.detail_scope === 'ASSIGNED' && delivery_address;
+  const address = detail.detail_scope === 'ASSIGNED' ? delivery_address : null;
   const size = [
     [say(language, 'lineCount'), detail.line_count],
     [t('tolvar.packages'), detail.package_count],
@@ -61,7 +61,7 @@ function Work({ detail, language, t }: Terms) {
         <>
           <Value title={say(language, 'deliveryArea')} value={fact(detail.delivery_area)} />
           <Notice text={say(language, 'privateAfterAccept')} />
-          {address && <Lines texts={[`${t('tolvar.address')}: ${address}`]} />}
+          <Lines texts={[address && `${t('tolvar.address')}: ${address}`]} />
           <Value title={t('tolvar.stops')} value={fact(detail.stops)} />
           <Value title={t('tolvar.courierUI.venueCount')} value={fact(detail.venue_count)} />
         </>
