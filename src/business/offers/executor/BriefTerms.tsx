@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Notice } from '../../../ui/controls/Notice';
 import { s } from '../../../ui/tokens/styles';
 import { ZunaText } from '../../../ui/tokens/ZunaText';
@@ -9,7 +9,7 @@ import { Earnings, inOneLine, isRunner, Lines, placeLine, type Terms } from './p
 import { executorOfferText as say } from './text';
 
 const Facts = ({ facts }: { facts: readonly (readonly [name: string, value: string])[] }) => (
-  <View style={s.row}>
+  <View style={[s.row, styles.facts]}>
     {facts.map(([name, value]) => (
       <ZunaText key={name} style={s.muted}>
         {`${name}: ${value}`}
@@ -57,3 +57,5 @@ export function BriefTerms({ detail, language }: Terms) {
     </View>
   );
 }
+
+const styles = StyleSheet.create({ facts: { columnGap: 14 } });

@@ -21,7 +21,7 @@ export const placeLine = ({ venue_name, point_label }: PickupLocation): string =
 /** A line for each text that there is. */
 export const Lines = ({ texts }: { texts: readonly Text[] }) =>
   texts.filter(Boolean).map((text, index) => (
-    <ZunaText key={index} style={s.text}>
+    <ZunaText key={index} style={[s.text, styles.line]}>
       {text}
     </ZunaText>
   ));
@@ -41,6 +41,7 @@ export function Earnings({ detail, language, money }: Omit<Terms, 't'> & { money
 }
 
 const styles = StyleSheet.create({
+  line: { marginVertical: 2 },
   earnings: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', justifyContent: 'space-between', columnGap: 12 },
   amount: { fontSize: 24, lineHeight: 34, fontWeight: '700', fontVariant: ['tabular-nums'] },
 });
