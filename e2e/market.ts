@@ -90,6 +90,21 @@ export function person(page: Page) {
       await type('Password', password);
       await press('Sign in');
     },
+    async workIn(country: string, city: string) {
+      await press(/^Country:/);
+      await press(country);
+      await press(/^City:/);
+      await press(city);
+    },
+    /** Puts the phone away, or takes it up again. */
+    inFront: (visible: boolean) =>
+      page.evaluate(
+        visibility => {
+          Object.defineProperty(document, 'visibilityState', { configurable: true, value: visibility });
+          document.dispatchEvent(new Event('visibilitychange'));
+        },
+        visible ? 'visible' : 'hidden',
+      ),
     async openSecurity() {
       await openSettings();
       await press('Account access and security');

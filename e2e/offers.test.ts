@@ -8,21 +8,9 @@ const prompt = 'Time to decide';
 async function atWork() {
   const owner = await person();
   await owner.signIn(demo.owner);
-  await owner.press(/^Country:/);
-  await owner.press('Tajikistan');
-  await owner.press(/^City:/);
-  await owner.press('Dushanbe');
+  await owner.workIn('Tajikistan', 'Dushanbe');
   return owner;
 }
-
-type Person = Awaited<ReturnType<typeof atWork>>;
-
-/** Puts the phone away, or takes it up again. */
-const inFront = ({ page }: Person, visible: boolean) =>
-  page.evaluate(visibility => {
-    Object.defineProperty(document, 'visibilityState', { configurable: true, value: visibility });
-    document.dispatchEvent(new Event('visibilitychange'));
-  }, visible ? 'visible' : 'hidden');
 
 const answers = async () => (await ledger()).map(({ path }) => path.split('/').at(-1));
 
@@ -67,9 +55,9 @@ test('a phone call takes no offer away', async () => {
   await workOffer();
   const owner = await atWork();
   await owner.see(prompt);
-  await inFront(owner, false);
+  await owner.inFront(false);
   await owner.miss(prompt);
-  await inFront(owner, true);
+  await owner.inFront(true);
   await owner.press('DECLINE');
   await owner.miss(prompt);
 });

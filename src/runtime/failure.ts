@@ -30,6 +30,11 @@ export const failureMessage = (failure: unknown): string | undefined => {
   return typeof message === 'string' ? message : undefined;
 };
 
+const pausedCodes: readonly unknown[] = ['TOLVAR_CONTEXT_INACTIVE', 'TOLVAR_RESPONSE_STALE'];
+
+/** Nobody acts at the moment, or the moment of the question is over. It says nothing about what was asked. */
+export const isPaused = (failure: unknown): boolean => pausedCodes.includes(failureMessage(failure));
+
 const connectionCodes: readonly unknown[] = ['ERR_NETWORK', 'ECONNABORTED', 'ETIMEDOUT'];
 
 /** The request left, or tried to, and no answer came. */

@@ -9,12 +9,12 @@ const refused = (status: number) => Object.assign(new Error('refused'), { respon
 
 /** A screen that reads names; each question waits for its answer. */
 function screen() {
-  const asked: { answer(name: string): Promise<void>; fail(status: number): Promise<void> }[] = [];
+  const asked: { answer(name: string): Promise<void>; fail(failure: Error): Promise<void> }[] = [];
   const read = () => {
     const { promise, resolve, reject } = deferred<string>();
     asked.push({
       answer: name => act(async () => resolve(name)),
-      fail: status => act(async () => reject(refused(status))),
+      fail: failure => act(async () => reject(failure)),
     });
     return promise;
   };
@@ -42,10 +42,10 @@ test('a failed re-read takes nothing away, a lost right does', async () => {
   const { asked, result } = screen();
   await asked[0]!.answer('Ann');
   act(() => result.current.reload());
-  await asked[1]!.fail(500);
+  await asked[1]!.fail(refused(500));
   expect(result.current).toMatchObject({ value: 'Ann', failure: refused(500) });
   act(() => result.current.reload());
-  await asked[2]!.fail(403);
+  await asked[2]!.fail(refused(403));
   expect(result.current).toMatchObject({ value: undefined, failure: refused(403), loading: false });
   act(() => result.current.reload());
   await asked[3]!.answer('Ann');
@@ -70,4 +70,6 @@ test('a paused session takes nothing away; its return reads again', async () => 
   expect([asked.length, result.current.value]).toEqual([1, 'Ann']);
   rerender({ session: { active: true, revision: 2 } });
   expect([asked.length, result.current.value]).toEqual([2, 'Ann']);
+  await asked[1]!.fail(new Error('TOLVAR_CONTEXT_INACTIVE'));
+  expect(result.current).toMatchObject({ value: 'Ann', failure: undefined });
 });

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { identity } from '../../base/ids';
 import type { TolvarAPI } from '../../runtime/api';
+import { isPaused } from '../../runtime/failure';
 import type { TolvarSessionState } from '../../runtime/tolvarSession';
 import { useOwner } from '../hooks/useOwner';
 import { accessLost } from '../words/recovery';
@@ -29,7 +30,7 @@ export function useRead<Value>(
     if (!read) return;
     read(api).then(
       value => keep(() => ({ value })),
-      failure => keep(last => ({ value: accessLost(failure) ? undefined : last.value, failure })),
+      failure => isPaused(failure) || keep(last => ({ value: accessLost(failure) ? undefined : last.value, failure })),
     );
   });
   const question = read && active ? identity(key, revision, round) : undefined;

@@ -1,0 +1,91 @@
+import { expect, test } from 'vitest';
+import { demoPeople as demo } from '../core/demo';
+import { market } from './market';
+
+const { person, fault, workOffer } = market();
+const greens = 'Bahor Greens · DEMO';
+const bakery = 'Test business · DEMO';
+
+async function atHome(who: { phone: string; password: string } = demo.owner) {
+  const seller = await person();
+  await seller.signIn(who);
+  await seller.workIn('Tajikistan', 'Dushanbe');
+  return seller;
+}
+
+test('a seller chooses where to work, sees the next order, and finds the point, the tools and another city', async () => {
+  const owner = await atHome();
+  await owner.press(greens);
+  await owner.see('Order to accept');
+  await owner.press('Additional actions');
+  await owner.press('Choose business');
+  await owner.press('Row 7, stall 3');
+  await owner.press('Work at this point');
+  await owner.see('Row 7, stall 3 · Bahor Greens · DEMO');
+  await owner.press('Open orders');
+  await owner.press('In progress');
+  await owner.see('Preparing');
+  await owner.press('Next page');
+  await owner.see('No orders in this filter');
+  await owner.press('Back');
+
+  await owner.press('Additional actions');
+  await owner.press('Country and city');
+  await owner.press(/^Country:/);
+  await owner.press('Uzbekistan');
+  await owner.press(/^City:/);
+  await owner.press('Tashkent');
+  await owner.press('Lola Tea House · DEMO');
+  await owner.press('Additional actions');
+  await owner.press('Business tools');
+  await owner.see('Mode and modules');
+  await owner.miss('Inventory and warehouse');
+});
+
+test('late answers of one business never show under another', async () => {
+  const owner = await atHome();
+  await fault({ kind: 'late', path: '/businesses/*/fulfillment-portions', ms: 2500 });
+  await owner.press(greens);
+  await owner.see('Loading');
+  await owner.press('Additional actions');
+  await owner.press('Choose business');
+  await owner.press('Additional actions');
+  await owner.press(/^Choose business/);
+  await owner.press(bakery);
+  await owner.see('Flatbread');
+  await owner.page.waitForTimeout(3000);
+  await owner.see('Flatbread');
+  await owner.miss('Tomatoes');
+});
+
+test('a dead spot takes nothing off the screen, and what came meanwhile is there after it', async () => {
+  const owner = await atHome();
+  await owner.press(greens);
+  await owner.press('Open orders');
+  await owner.see('#83D6C065');
+  await owner.page.context().setOffline(true);
+  await owner.inFront(false);
+  await owner.inFront(true);
+  await owner.see('Could not update details.');
+  await owner.see('#83D6C065');
+  await owner.page.context().setOffline(false);
+  await owner.inFront(false);
+  await owner.inFront(true);
+  await owner.miss('Could not update details.');
+  const cards = owner.page.getByRole('button', { name: /^Order #/ });
+  await owner.press('New');
+  const before = await cards.count();
+  await workOffer({ person: 'seller', seconds: 1 });
+  await expect.poll(() => cards.count(), { timeout: 10000 }).toBe(before + 1);
+});
+
+test('a lost right takes the business off the screen, and says so', async () => {
+  const seller = await atHome(demo.seller);
+  await seller.press(greens);
+  await seller.see('Order to accept');
+  await fault({ kind: 'refuse', status: 403, code: 'business_membership_inactive', path: '/businesses/*/operations', times: 9 });
+  await seller.inFront(false);
+  await seller.inFront(true);
+  await seller.see('These details are not accessible.');
+  await seller.miss('Order to accept');
+});
