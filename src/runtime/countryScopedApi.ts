@@ -62,9 +62,9 @@ export function withBusinessCountryScope<API extends TerritorialReads>(
     async points(business, query) {
       const here = territory(query);
       if (!here) return [];
-      const { country_code } = await here.answer(api.business(business));
+      const asked = [api.business(business), api.points(business, { ...query, ...here.ofCity })] as const;
+      const [{ country_code }, answer] = await here.answer(Promise.all(asked));
       inside(country_code === here.country);
-      const answer = await here.answer(api.points(business, { ...query, ...here.ofCity }));
       inside(rows(answer).every(point => here.holds(country_code, point.selected_city_id)));
       return answer;
     },
