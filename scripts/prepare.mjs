@@ -3,10 +3,11 @@ import { execFileSync, spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
-import { join } from 'node:path';
+import { join, resolve } from 'node:path';
 
 const root = join(import.meta.dirname, '..');
 process.chdir(root);
+const require = createRequire(import.meta.url);
 
 export function run(command, args, options = {}) {
   const { status, error } = spawnSync(command, args, { stdio: 'inherit', ...options });
@@ -40,8 +41,10 @@ export function installPackages() {
   });
 }
 
-const expo = (args, env) =>
-  run(process.execPath, [createRequire(import.meta.url).resolve('expo/bin/cli'), ...args], {
+/** Bundles the Expo project of a folder. */
+export const bundle = (platform, output, { project = '.', env = {} } = {}) =>
+  run(process.execPath, [require.resolve('expo/bin/cli'), 'export', '--platform', platform, '--output-dir', resolve(output)], {
+    cwd: project,
     env: { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1', ...env },
     stdio: ['ignore', 'ignore', 'inherit'],
   });
@@ -57,7 +60,7 @@ export function buildApp(platform, env = {}) {
   once(`${folder}.built`, digestOf(sources, effective), () => {
     console.log(`Building the app (${platform})…`);
     rmSync(folder, { recursive: true, force: true });
-    expo(['export', '--platform', platform, '--output-dir', folder], env);
+    bundle(platform, folder, { env });
   });
   return folder;
 }

@@ -2,13 +2,12 @@ import { StatusBar } from 'expo-status-bar';
 import { useSyncExternalStore } from 'react';
 import { SafeAreaProvider } from '../platform/safeArea';
 import { LanguagePicker } from '../ui/controls/LanguagePicker';
-import { BusinessCountryProvider } from '../ui/hooks/businessCountry';
-import { OwnerContext } from '../ui/hooks/useOwner';
 import { BusinessVisualContext } from '../ui/look/business';
 import { LanguageProvider, languages, useLanguage } from '../ui/words/language';
 import { AppContext, createApp, useApp } from './app';
 import { Shell } from './Shell';
 import { useStartupUpdateCheck } from './update/useStartupUpdateCheck';
+import { useRestore } from './useRestore';
 import { words } from './words';
 import { ZunaFontsBoundary } from './ZunaFontsBoundary';
 
@@ -19,12 +18,14 @@ function BusinessPresentation() {
   const { session } = useApp();
   const { language, setLanguage } = useLanguage();
   const generation = useSyncExternalStore(session.subscribeAuth, session.authGeneration);
+  // Begun before the faces are there, so that neither waits for the other.
+  const restore = useRestore(session);
   const toolbar = <LanguagePicker iconOnly language={language} languages={languages} onChange={setLanguage} />;
   return (
     <BusinessVisualContext value={{ language, identity: String(generation), toolbar }}>
       <StatusBar style="dark" />
       <ZunaFontsBoundary language={language}>
-        <Shell />
+        <Shell {...restore} />
       </ZunaFontsBoundary>
     </BusinessVisualContext>
   );
@@ -37,11 +38,7 @@ export default function App() {
     <SafeAreaProvider>
       <LanguageProvider catalogues={catalogues}>
         <AppContext value={app}>
-          <OwnerContext value={app.owner}>
-            <BusinessCountryProvider selection={app.businessCountry} owner={app.owner}>
-              <BusinessPresentation />
-            </BusinessCountryProvider>
-          </OwnerContext>
+          <BusinessPresentation />
         </AppContext>
       </LanguageProvider>
     </SafeAreaProvider>

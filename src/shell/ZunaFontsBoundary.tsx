@@ -2,6 +2,7 @@ import { type PropsWithChildren, useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet } from 'react-native';
 import { SafeAreaView } from '../platform/safeArea';
 import { loadFonts } from '../platform/fonts';
+import { useLater } from '../ui/hooks/useLater';
 import { Press } from '../ui/controls/Press';
 import { zunaColors } from '../ui/tokens/colors';
 import { s } from '../ui/tokens/styles';
@@ -16,6 +17,7 @@ export function ZunaFontsBoundary({ enabled = true, language = 'en', children }:
   const [faces, setFaces] = useState(() => (enabled ? loadFonts(zunaFonts) : undefined));
   const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');
 
+  const slow = useLater();
   useEffect(() => {
     let latest = true;
     const settle = (next: typeof state) => () => latest && setState(next);
@@ -34,7 +36,7 @@ export function ZunaFontsBoundary({ enabled = true, language = 'en', children }:
   return (
     <SafeAreaView style={styles.page}>
       {state === 'loading' ? (
-        <ActivityIndicator color={zunaColors.text} aria-label={presentationText(language, 'loadingPresentation')} />
+        slow && <ActivityIndicator color={zunaColors.text} aria-label={presentationText(language, 'loadingPresentation')} />
       ) : (
         <>
           <ZunaText role="alert" style={styles.failure}>

@@ -1,14 +1,13 @@
-import { type ComponentType, lazy } from 'react';
+import type { ComponentType } from 'react';
+import { AccountCredentials } from './account/AccountCredentials';
+import { Settings } from './account/Settings';
 import { Home } from './Home';
 import type { ScreenProps } from './place';
 
-const Settings = lazy(() => import('./account/Settings'));
-const AccountCredentials = lazy(() => import('./account/AccountCredentials'));
-
-/** Each screen by its name. It loads when it is first opened. */
+/** Each screen by its name. */
 const screens: Readonly<Record<string, ComponentType<ScreenProps>>> = {
   settings: Settings,
-  accountSecurity: ({ back }) => <AccountCredentials onBack={back} />,
+  accountSecurity: AccountCredentials,
 };
 
 /** A name without a screen shows the home. */

@@ -20,6 +20,8 @@ export type Access = {
   readonly error: string | null;
 };
 
+export type Restore = ReturnType<typeof useRestore>;
+
 /** Whether a person is signed in. At start the stored session is renewed, for as long as that takes. */
 export function useRestore(session: SessionClient) {
   const [access, setAccess] = useState<Access>({ state: 'loading', error: null });

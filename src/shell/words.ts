@@ -19,14 +19,12 @@ const person = catalogue({
 const grown = signal();
 let catalogues: readonly Catalogue[] = [BUSINESS_UI_TRANSLATIONS, person, catalogue(signIn)];
 
-/** The catalogues that `t` asks, in this order: those of the sign-in from the start, the others once they are loaded. */
+/** The catalogues that `t` asks, in this order: those of the sign-in first, the others once they are loaded. */
 export const words = {
   subscribe: grown.subscribe,
   current: () => catalogues,
-  async loadRest(): Promise<void> {
-    const { marketplaceCatalogue } = await import('../catalogue');
-    if (catalogues.includes(marketplaceCatalogue)) return;
-    catalogues = [...catalogues, marketplaceCatalogue];
+  add(more: Catalogue): void {
+    catalogues = [...catalogues, more];
     grown.notify();
   },
 };

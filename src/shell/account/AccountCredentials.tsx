@@ -9,6 +9,7 @@ import { Frame } from '../../ui/page/Frame';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { languages, useLanguage } from '../../ui/words/language';
 import { useApp } from '../app';
+import type { ScreenProps } from '../place';
 import { a } from './authStyles';
 import { BuyerAuthButton, BuyerAuthField, BuyerAuthPage } from './authWidgets';
 import { buyerAuthText } from './texts';
@@ -25,7 +26,7 @@ const rule = copy({
 });
 
 /** Sets the account's first password or changes it, and shows the new recovery code once. */
-export default function AccountCredentials({ onBack }: { onBack: () => void }) {
+export function AccountCredentials({ back: onBack }: Pick<ScreenProps, 'back'>) {
   const { session } = useApp();
   const { t, language, setLanguage } = useLanguage();
   const credentials = useCredentials(session);

@@ -4,7 +4,7 @@ import { Frame } from '../../ui/page/Frame';
 import { useLanguage } from '../../ui/words/language';
 import type { ScreenProps } from '../place';
 
-export default function Settings({ open, back, signOut }: ScreenProps) {
+export function Settings({ open, back, signOut }: ScreenProps) {
   const { t } = useLanguage();
   const foreground = useForeground();
   return (

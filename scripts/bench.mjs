@@ -1,0 +1,11 @@
+// npm run bench: how fast the app is, and how large. A measurement, no test.
+import { buildApp, bundle, findChromium, installPackages, run } from './prepare.mjs';
+
+installPackages();
+const site = buildApp('web');
+const android = buildApp('android', { EXPO_PUBLIC_CORE_URL: 'http://localhost:8080/api' });
+const blank = 'dist/blank';
+bundle('web', blank, { project: 'scripts/bench/blank' });
+run(process.execPath, ['--import', 'tsx', 'scripts/bench/main.mts'], {
+  env: { ...process.env, SITE: site, ANDROID: android, BLANK: blank, CHROMIUM: findChromium() },
+});

@@ -1,0 +1,8 @@
+import { benchFirstScreen } from './firstScreen';
+import type { Row } from './row';
+
+const parts: readonly (() => Promise<readonly Row[]>)[] = [benchFirstScreen];
+
+for (const measure of parts)
+  for (const [what, measured, aim] of await measure())
+    console.log(what.padEnd(52), measured.padEnd(28), aim ? `aim: ${aim}` : '');

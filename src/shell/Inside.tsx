@@ -1,0 +1,48 @@
+import { createElement, useState, useSyncExternalStore } from 'react';
+import { BusinessCountryProvider, useBusinessCountry } from '../ui/hooks/businessCountry';
+import { OwnerContext } from '../ui/hooks/useOwner';
+import { type App, useApp } from './app';
+import { createMarketplace } from './marketplace';
+import { home, opened, type Place, type ScreenProps } from './place';
+import { screenOf } from './screens';
+
+/** The words of all that is inside come with it. */
+export { marketplaceCatalogue } from '../catalogue';
+
+type Props = Pick<ScreenProps, 'signOut'>;
+
+/** The one screen on view. There is no way back but to the home. */
+function Places({ signOut }: Props) {
+  const { session } = useApp();
+  const [place, go] = useState<Place>(home);
+  return createElement(screenOf(place.screen), {
+    place,
+    go,
+    open: wish => go(opened(wish, session.authGeneration())),
+    back: () => go({ ...home, business: place.business }),
+    signOut,
+  });
+}
+
+/** Another person, country or city begins anew at the home. */
+function PlacesOfTerritory(props: Props) {
+  const { session } = useApp();
+  const generation = useSyncExternalStore(session.subscribeAuth, session.authGeneration);
+  const scope = useBusinessCountry()?.scope;
+  return <Places key={JSON.stringify([generation, scope?.generation, scope?.epoch, scope?.country])} {...props} />;
+}
+
+let built: ReturnType<typeof createMarketplace> | undefined;
+const marketplaceOf = (app: App) => (built ??= createMarketplace(app));
+
+/** The app behind the sign-in. */
+export function Inside(props: Props) {
+  const { owner, businessCountry } = marketplaceOf(useApp());
+  return (
+    <OwnerContext value={owner}>
+      <BusinessCountryProvider selection={businessCountry} owner={owner}>
+        <PlacesOfTerritory {...props} />
+      </BusinessCountryProvider>
+    </OwnerContext>
+  );
+}
