@@ -165,6 +165,9 @@ export function quoteDraftMatches(draft: DestinationDraft, quote: Quote): boolea
 type Listed<Row> = readonly Row[] | { readonly items?: readonly Row[] | null } | null | undefined;
 const isPlain = <Row>(answer: Listed<Row>): answer is readonly Row[] => Array.isArray(answer);
 
+/** How many rows a page of a list holds at most. */
+export const pageSize = 20;
+
 /** The rows of a list answer, paged or plain. */
 export const rows = <Row>(answer: Listed<Row>): readonly Row[] => (isPlain(answer) ? answer : (answer?.items ?? []));
 

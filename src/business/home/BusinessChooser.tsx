@@ -1,8 +1,8 @@
+import { PageTurner } from '../../ui/business/PageTurner';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { useLanguage } from '../../ui/words/language';
-import { PageTurner } from './PageTurner';
 import type { Home } from './useHome';
 
 type Props = Pick<Home, 'businesses' | 'business'> & { onChoose: (business: string) => void };

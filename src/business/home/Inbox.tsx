@@ -1,4 +1,6 @@
 import { StyleSheet, View } from 'react-native';
+import { pageSize } from '../../runtime/bindings';
+import { PageTurner } from '../../ui/business/PageTurner';
 import { BusinessActionRow, BusinessEmptyState } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
@@ -12,8 +14,6 @@ import { ZunaText } from '../../ui/tokens/ZunaText';
 import { useLanguage } from '../../ui/words/language';
 import { businessReviewText } from '../../ui/words/reviewText';
 import { businessFulfillmentState, businessOrderReference, portionStage, type SellerPortionRow } from '../portions';
-import { PageTurner } from './PageTurner';
-import { pageSize } from './reads';
 import { zunaBusinessHomeText } from './texts';
 import type { Home } from './useHome';
 import type { Workplace } from './workplace';

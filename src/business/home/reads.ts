@@ -1,13 +1,11 @@
 import { ensure } from '../../base/failure';
 import { access } from '../../runtime/access';
 import type { TolvarAPI } from '../../runtime/api';
+import { pageSize } from '../../runtime/bindings';
 import type { Business, Listed, Market, OperationsContext, TradingPoint } from '../../runtime/records';
 import type { SellerPortionRow } from '../portions';
 
 type Reads<Name extends keyof TolvarAPI> = Pick<TolvarAPI, Name>;
-
-/** How many rows a page of the home holds. */
-export const pageSize = 20;
 
 const inBusiness = (holds: boolean) => ensure(holds, 'TOLVAR_CURRENT_BINDING_REQUIRED');
 
