@@ -1,7 +1,8 @@
 import { benchFirstScreen } from './firstScreen';
+import { benchHome } from './home';
 import type { Row } from './row';
 
-const parts: readonly (() => Promise<readonly Row[]>)[] = [benchFirstScreen];
+const parts: readonly (() => Promise<readonly Row[]>)[] = [benchFirstScreen, benchHome];
 
 for (const measure of parts)
   for (const [what, measured, aim] of await measure())

@@ -151,6 +151,9 @@ export function createSessionClient(configuration: SessionConfiguration) {
     await accept(answer, stillSame);
   }
 
+  /** Whether somebody was signed in when the app was last used. */
+  const isStored = async (): Promise<boolean> => (await stored(() => store.get(sessionKey))) !== null;
+
   /** Renews the stored session; false when nothing is stored. */
   async function resume(): Promise<boolean> {
     ownProfile();
@@ -273,6 +276,7 @@ export function createSessionClient(configuration: SessionConfiguration) {
     accessToken: () => session?.access_token,
     login,
     register,
+    isStored,
     resume,
     recover,
     setupPassword,

@@ -5,7 +5,7 @@ import { LanguagePicker } from '../ui/controls/LanguagePicker';
 import { BusinessVisualContext } from '../ui/look/business';
 import { LanguageProvider, languages, useLanguage } from '../ui/words/language';
 import { AppContext, createApp, useApp } from './app';
-import { Shell } from './Shell';
+import { loadInside, Shell } from './Shell';
 import { useStartupUpdateCheck } from './update/useStartupUpdateCheck';
 import { useRestore } from './useRestore';
 import { words } from './words';
@@ -19,7 +19,7 @@ function BusinessPresentation() {
   const { language, setLanguage } = useLanguage();
   const generation = useSyncExternalStore(session.subscribeAuth, session.authGeneration);
   // Begun before the faces are there, so that neither waits for the other.
-  const restore = useRestore(session);
+  const restore = useRestore(session, loadInside);
   const toolbar = <LanguagePicker iconOnly language={language} languages={languages} onChange={setLanguage} />;
   return (
     <BusinessVisualContext value={{ language, identity: String(generation), toolbar }}>

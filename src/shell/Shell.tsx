@@ -6,23 +6,25 @@ import type { Restore } from './useRestore';
 import { words } from './words';
 
 /**
- * Everything behind the sign-in, loaded once somebody is there. It stays one piece: whatever two such pieces share would
- * load with the first screen.
+ * Everything behind the sign-in, loaded once somebody is on the way there. It stays one piece: whatever two such pieces
+ * share would load with the first screen.
  */
+export const loadInside = () => import('./Inside');
+
 const Inside = lazy(async () => {
-  const { Inside, marketplaceCatalogue } = await import('./Inside');
+  const { Inside, marketplaceCatalogue } = await loadInside();
   words.add(marketplaceCatalogue);
   return { default: Inside };
 });
 
-/** Start-up, sign-in or the business: which of the three a person sees. */
+/** Start-up, sign-in or the business: which of the three a person sees. The last stays until the next is loaded. */
 export function Shell({ state, error, enter, signOut }: Restore) {
   const slow = useLater();
-  if (state === 'loading') return slow && <StartPage error={error} />;
-  if (state === 'login') return <Entry sessionError={error} onDone={enter} />;
   return (
     <Suspense fallback={<StartPage error={null} />}>
-      <Inside signOut={() => void signOut()} />
+      {state === 'loading' && slow && <StartPage error={error} />}
+      {state === 'login' && <Entry sessionError={error} onDone={enter} />}
+      {state === 'ready' && <Inside signOut={() => void signOut()} />}
     </Suspense>
   );
 }

@@ -1,5 +1,5 @@
 import { isAxiosError } from 'axios';
-import { useEffect, useState } from 'react';
+import { startTransition, useEffect, useState } from 'react';
 import { isForeground } from '../platform/foreground';
 import { errorCode } from '../runtime/errorCode';
 import type { SessionClient } from '../session/client';
@@ -22,8 +22,11 @@ export type Access = {
 
 export type Restore = ReturnType<typeof useRestore>;
 
-/** Whether a person is signed in. At start the stored session is renewed, for as long as that takes. */
-export function useRestore(session: SessionClient) {
+/**
+ * Whether a person is signed in. At start the stored session is renewed, for as long as that takes; `prepare` what comes
+ * after it meanwhile.
+ */
+export function useRestore(session: SessionClient, prepare: () => Promise<unknown>) {
   const [access, setAccess] = useState<Access>({ state: 'loading', error: null });
 
   useEffect(() => {
@@ -36,7 +39,7 @@ export function useRestore(session: SessionClient) {
       if (!isForeground()) return later();
       try {
         const renewed = await session.resume();
-        if (alive) setAccess({ state: renewed ? 'ready' : 'login', error: null });
+        if (alive) startTransition(() => setAccess({ state: renewed ? 'ready' : 'login', error: null }));
       } catch (failure) {
         if (!alive) return;
         const signIn = needsSignIn(failure);
@@ -45,15 +48,16 @@ export function useRestore(session: SessionClient) {
       }
     }
     void restore();
+    session.isStored().then(stored => stored && prepare()).catch(() => undefined);
     return () => {
       alive = false;
       clearTimeout(timer);
     };
-  }, [session]);
+  }, [session, prepare]);
 
   return {
     ...access,
-    enter: () => setAccess({ state: 'ready', error: null }),
+    enter: () => startTransition(() => setAccess({ state: 'ready', error: null })),
     async signOut() {
       const signedOut: Access = { state: 'login', error: null };
       setAccess(signedOut);
