@@ -11,10 +11,13 @@ import { businessCopy, businessLabel } from '../words/labels';
 type Props = { title: string; back?: () => void; toolbar?: ReactNode };
 
 const brand = 'ZUNA Business';
+/** A word that a narrow phone would break. */
+const longWord = /\S{10}/;
 
 export function BusinessHeader({ title, back, toolbar }: Props) {
   const visual = useBusinessVisual();
   const language = visual?.language ?? 'en';
+  const shown = businessLabel(title, language);
   return (
     <View style={[b.header, styles.header]}>
       {back && (
@@ -29,8 +32,8 @@ export function BusinessHeader({ title, back, toolbar }: Props) {
       ) : (
         <View style={styles.title}>
           {!back && <ZunaText style={styles.overline}>ZUNA BUSINESS</ZunaText>}
-          <ZunaText role="heading" style={styles.text}>
-            {businessLabel(title, language)}
+          <ZunaText role="heading" style={[styles.text, longWord.test(shown) && styles.long]}>
+            {shown}
           </ZunaText>
         </View>
       )}
@@ -45,4 +48,5 @@ const styles = StyleSheet.create({
   title: { flex: 1 },
   overline: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: colors.muted },
   text: { fontSize: 22, lineHeight: 31, fontWeight: '700' },
+  long: { fontSize: 18, lineHeight: 25 },
 });

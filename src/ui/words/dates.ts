@@ -32,10 +32,17 @@ const dayFormat = kept(
     new Intl.DateTimeFormat(locale, { timeZone: 'UTC', day: 'numeric', month: 'long', year: 'numeric' }),
 );
 
+/** Browsers come without the months of these languages. */
+const months = new Map([
+  ['tg', 'январ феврал март апрел май июн июл август сентябр октябр ноябр декабр'.split(' ')],
+  ['uz', 'yanvar fevral mart aprel may iyun iyul avgust sentabr oktabr noyabr dekabr'.split(' ')],
+]);
+
 /** A calendar day with the month's name: "5 March 2024". */
 function dayText(date: string, language: string): string {
   const { day, month, year } = partsAt(dayFormat(localeOf(language)), Date.parse(`${date}T12:00:00Z`));
-  return [day, month, year].join(language === 'es-419' ? ' de ' : ' ');
+  const named = months.get(language)?.[Number(date.slice(5, 7)) - 1] ?? month;
+  return [day, named, year].join(language === 'es-419' ? ' de ' : ' ');
 }
 
 const shortFormat = kept(
