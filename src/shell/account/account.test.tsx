@@ -1,0 +1,158 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import axios from 'axios';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { createMobileAccessClient } from '../../session/access';
+import { createSessionClient } from '../../session/client';
+import { productionProfile } from '../../session/release';
+import { deferred } from '../../testing/deferred';
+import { bringToFront } from '../../testing/foreground';
+import { memoryStore } from '../../testing/memoryStore';
+import { fakeServer, type Sent } from '../../testing/server';
+import { LanguageProvider } from '../../ui/words/language';
+import { AppContext } from '../app';
+import { words } from '../words';
+import { Entry } from './Entry';
+
+vi.mock('../../session/profile', async original => ({
+  ...(await original<typeof import('../../session/profile')>()),
+  tolvarProductionProfile: () => productionProfile('business'),
+}));
+
+type Answer = Awaited<ReturnType<Parameters<typeof fakeServer>[0]>>;
+const newSession = { access_token: 'a', resume_token: 'r', mobile_session_id: 'm' };
+const baseUrl = () => 'https://core.test/api';
+const onDone = vi.fn<() => void>();
+
+/** What the server says to each call, by the last word of its path. */
+let answers: Record<string, Answer | Promise<Answer>>;
+let accessState: string;
+let server: ReturnType<typeof fakeServer>;
+const sent = (name: string): Sent[] => server.sent.filter(({ path }) => path.endsWith(name));
+
+beforeEach(async () => {
+  vi.useFakeTimers();
+  [answers, accessState] = [{ login: { data: newSession }, finish: { data: newSession } }, 'PENDING'];
+  server = fakeServer(({ path, body }) => {
+    const own = answers[path.split('/').at(-1)!];
+    const data = { request_id: body['request_id'], support_code: 'ABCD-EFG2-3456', state: accessState, revision: 1 };
+    return own ?? { data };
+  });
+  const shared = { store: memoryStore(), randomUuid: () => crypto.randomUUID(), randomToken: () => 'ab'.repeat(32) };
+  const session = createSessionClient({
+    ...shared,
+    profile: () => productionProfile('business'),
+    baseUrl,
+    socketRoot: baseUrl,
+    packageId: 'com.velmorix.business',
+    appVersion: '1',
+    openSocket: vi.fn(),
+  });
+  const access = createMobileAccessClient({
+    ...shared,
+    baseUrl,
+    binding: session.binding,
+    generation: session.authGeneration,
+    allowed: () => true,
+    finish: session.finishAccess,
+  });
+  session.core.defaults.adapter = axios.defaults.adapter = server.adapter;
+  render(
+    <LanguageProvider catalogues={words.current()}>
+      <AppContext value={{ session, access, watchProtocol: vi.fn() }}>
+        <Entry sessionError={null} onDone={onDone} />
+      </AppContext>
+    </LanguageProvider>,
+  );
+  await pass();
+});
+afterEach(() => {
+  vi.clearAllMocks();
+  vi.useRealTimers();
+});
+
+const pass = (time = 0) => act(() => vi.advanceTimersByTimeAsync(time));
+const field = (label: string) => screen.getByLabelText<HTMLInputElement>(label, { selector: 'input' });
+const type = (label: string, text: string) => fireEvent.change(field(label), { target: { value: text } });
+async function press(name: string) {
+  fireEvent.click(screen.getByRole('button', { name }));
+  await pass();
+}
+async function withPassword() {
+  await press('Sign in with password');
+  type('Phone with country code', '+992 90');
+  type('Password', 'secret ');
+}
+
+test('two presses sign in once, with what was typed', async () => {
+  const answer = deferred<Answer>();
+  answers['login'] = answer.promise;
+  await withPassword();
+  const button = screen.getByRole('button', { name: 'Sign in' });
+  fireEvent.click(button);
+  fireEvent.click(button);
+  await pass();
+  answer.resolve({ data: newSession });
+  await pass();
+  expect(sent('login').map(({ body }) => [body['phone'], body['password']])).toEqual([['+992 90', 'secret ']]);
+  expect(onDone).toHaveBeenCalledOnce();
+});
+
+test('a refused sign-in says so, keeps the phone and forgets the password', async () => {
+  answers['login'] = { status: 401 };
+  await withPassword();
+  await press('Sign in');
+  screen.getByText('Could not sign in. Check your details and connection.');
+  expect([field('Phone with country code').value, field('Password').value]).toEqual(['+992 90', '']);
+});
+
+test('nothing secret stays on a phone that is put away, a new recovery code neither', async () => {
+  answers['recover'] = { data: { recovery_code: 'NEW-CODE' } };
+  await withPassword();
+  await press('Forgot password');
+  type('Recovery code', 'OLD-CODE');
+  type('New password', 'next secret');
+  await press('Recover password');
+  screen.getByText('NEW-CODE');
+  await bringToFront(false);
+  await bringToFront(true);
+  expect(screen.queryByText('NEW-CODE')).toBeNull();
+  expect([field('Phone with country code').value, field('New password').value]).toEqual(['+992 90', '']);
+});
+
+async function ask() {
+  type('Phone number', '+992 (90) 123-45-67');
+  await press('Continue without password');
+}
+
+test('support approves a request while the person waits', async () => {
+  await ask();
+  expect(sent('request')[0]!.body).toMatchObject({ phone: '+992901234567', identity_role: 'passenger' });
+  screen.getByText('ABCD-EFG2-3456');
+  accessState = 'APPROVED';
+  await pass(5000);
+  expect(screen.queryByText('ABCD-EFG2-3456')).toBeNull();
+  await press('Sign in');
+  expect(onDone).toHaveBeenCalledOnce();
+});
+
+test('a sign-in that succeeds while the app is away is told on return', async () => {
+  const answer = deferred<Answer>();
+  answers['finish'] = answer.promise;
+  accessState = 'APPROVED';
+  await ask();
+  await press('Sign in');
+  await bringToFront(false);
+  answer.resolve({ data: newSession });
+  await pass();
+  expect(onDone).not.toHaveBeenCalled();
+  await bringToFront(true);
+  expect(onDone).toHaveBeenCalledOnce();
+});
+
+test('a request that cannot be cancelled stays open and says so', async () => {
+  await ask();
+  answers['cancel'] = 'lost';
+  await press('Cancel request');
+  screen.getByText('Could not continue. Check the phone number and connection.');
+  screen.getByText('ABCD-EFG2-3456');
+});
