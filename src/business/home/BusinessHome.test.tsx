@@ -1,0 +1,135 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { TolvarAPI } from '../../runtime/api';
+import { BusinessCountrySelection } from '../../runtime/businessCountry';
+import type { BusinessSync, BusinessSyncState } from '../../runtime/businessSync';
+import type { Owner } from '../../runtime/owner';
+import type { OperationsContext } from '../../runtime/records';
+import type { TolvarRuntime } from '../../runtime/runtime';
+import { InBusiness } from '../../testing/business';
+import { BusinessCountryProvider } from '../../ui/hooks/businessCountry';
+import { OwnerContext } from '../../ui/hooks/useOwner';
+import { BusinessHome } from './BusinessHome';
+
+const context: OperationsContext = {
+  business_id: 'shop',
+  actor_user_id: 'ann',
+  name: 'Ann’s shop',
+  version: 3,
+  membership_role: 'OWNER',
+  permissions: ['inventory_view'],
+  modules: { mode: 'SIMPLE' },
+  as_of: '2026-01-01T10:00:00Z',
+};
+const refused = Object.assign(new Error('refused'), {
+  response: { status: 403, data: { detail: 'business_membership_inactive' } },
+});
+
+let api: { [Name in keyof TolvarAPI]?: ReturnType<typeof vi.fn> };
+let territory: BusinessCountrySelection;
+let report: (state: BusinessSyncState['state'], version?: number) => void;
+
+const settle = () => act(async () => void (await new Promise(resolve => setTimeout(resolve))));
+
+async function openHome(initialBusiness?: string) {
+  const runtime: Partial<TolvarRuntime> = { enter() {}, leave() {}, foreground() {}, current: () => null };
+  const sync: Partial<BusinessSync> = {
+    bind: (_scope, known, tell) => {
+      report = (state, version = known) => act(() => tell({ state, version, asOf: null }));
+      return () => undefined;
+    },
+  };
+  const owner: Owner = {
+    api: api as Partial<TolvarAPI> as TolvarAPI,
+    runtime: runtime as TolvarRuntime,
+    businessSync: sync as BusinessSync,
+    authGeneration: () => 1,
+    subscribeAuth: () => () => undefined,
+    currentUser: async () => ({ id: 'ann', role: 'passenger' }),
+    watchProtocol: () => () => undefined,
+  };
+  render(
+    <InBusiness>
+      <OwnerContext value={owner}>
+        <BusinessCountryProvider owner={owner} selection={territory}>
+          <BusinessHome initialBusiness={initialBusiness} onSelect={vi.fn()} onOpen={vi.fn()} />
+        </BusinessCountryProvider>
+      </OwnerContext>
+    </InBusiness>,
+  );
+  await settle();
+}
+
+const texts = (pattern: RegExp) => screen.queryAllByText(pattern).length;
+
+beforeEach(() => {
+  territory = new BusinessCountrySelection(() => 1);
+  territory.select('TJ');
+  territory.selectCity('dushanbe');
+  const answers = {
+    pending: null,
+    reconcile: null,
+    workOffers: [],
+    businesses: [],
+    memberships: [{ user_id: 'ann', business_id: 'shop', status: 'REVOKED' }],
+    onboardingCountries: [{ country_code: 'TJ' }, { country_code: 'UZ' }],
+    onboardingCities: { country_code: 'TJ', items: [{ id: 'dushanbe', country_code: 'TJ' }] },
+    operationsContext: context,
+  };
+  api = Object.fromEntries(Object.entries(answers).map(([name, answer]) => [name, vi.fn(async () => answer)]));
+});
+
+test('nobody is told that they have no business before their businesses were read', async () => {
+  api.businesses?.mockRejectedValueOnce(new Error('Network Error'));
+  await openHome();
+  expect([texts(/^scan\.noBusiness$/), texts(/^tolvar\.recovery$/)]).toEqual([0, 1]);
+});
+
+test('a person without a business is told where one is made, and can go there', async () => {
+  await openHome();
+  expect(texts(/^scan\.noBusiness$/)).toBe(1);
+  expect(screen.getByRole('button', { name: 'ops.business' }).getAttribute('aria-disabled')).not.toBe('true');
+});
+
+test('businesses wait until the city is chosen where they are looked for', async () => {
+  territory.select('UZ');
+  await openHome();
+  expect([api.businesses?.mock.calls.length, api.workOffers?.mock.calls.length]).toEqual([0, 0]);
+});
+
+test('a person whose membership was revoked learns why the business is gone', async () => {
+  api.operationsContext?.mockRejectedValue(refused);
+  await openHome('shop');
+  expect([texts(/Access revoked/), texts(/not accessible/), texts(/Ann’s shop/)]).toEqual([1, 1, 0]);
+});
+
+test('rights that ended are asked for again, once at a time, and taken away by a refusal only', async () => {
+  api.operationsContext?.mockImplementation(async () => ({ ...context }));
+  await openHome('shop');
+  const reads = () => api.operationsContext?.mock.calls.length;
+  report('CURRENT');
+  await settle();
+  expect(reads()).toBe(1);
+  report('CURRENT', 4);
+  await settle();
+  expect(reads()).toBe(2);
+  report('DENIED');
+  await settle();
+  expect([reads(), texts(/Ann’s shop/) > 0]).toEqual([3, true]);
+  report('DENIED');
+  await settle();
+  expect(reads()).toBe(3);
+});
+
+test('the country stays while a write is open, and the write can be settled there', async () => {
+  await openHome();
+  api.pending?.mockResolvedValue({ key: 'write' });
+  fireEvent.click(screen.getByRole('combobox', { name: /^Country: /, hidden: true }));
+  fireEvent.click(screen.getByRole('button', { name: 'Uzbekistan', hidden: true }));
+  await settle();
+  expect([territory.snapshot().country, texts(/Reconcile the pending action/)]).toEqual(['TJ', 1]);
+  api.pending?.mockResolvedValue(null);
+  fireEvent.click(screen.getByRole('button', { name: 'tolvar.reconcile', hidden: true }));
+  await settle();
+  expect([api.reconcile?.mock.calls.length, texts(/Reconcile the pending action/)]).toEqual([1, 0]);
+});
