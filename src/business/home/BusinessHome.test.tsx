@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
+import { Fragment } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { TolvarAPI } from '../../runtime/api';
 import { BusinessCountrySelection } from '../../runtime/businessCountry';
@@ -31,7 +32,7 @@ let report: (state: BusinessSyncState['state'], version?: number) => void;
 
 const settle = () => act(async () => void (await new Promise(resolve => setTimeout(resolve))));
 
-async function openHome(initialBusiness?: string) {
+async function openHome(initialBusiness?: string, Look: typeof InBusiness | typeof Fragment = InBusiness) {
   const runtime: Partial<TolvarRuntime> = { enter() {}, leave() {}, foreground() {}, current: () => null };
   const sync: Partial<BusinessSync> = {
     bind: (_scope, known, tell) => {
@@ -49,13 +50,13 @@ async function openHome(initialBusiness?: string) {
     watchProtocol: () => () => undefined,
   };
   render(
-    <InBusiness>
+    <Look>
       <OwnerContext value={owner}>
         <BusinessCountryProvider owner={owner} selection={territory}>
           <BusinessHome initialBusiness={initialBusiness} onSelect={vi.fn()} onOpen={vi.fn()} />
         </BusinessCountryProvider>
       </OwnerContext>
-    </InBusiness>,
+    </Look>,
   );
   await settle();
 }
@@ -75,6 +76,8 @@ beforeEach(() => {
     onboardingCountries: [{ country_code: 'TJ' }, { country_code: 'UZ' }],
     onboardingCities: { country_code: 'TJ', items: [{ id: 'dushanbe', country_code: 'TJ' }] },
     operationsContext: context,
+    portions: [],
+    points: [],
   };
   api = Object.fromEntries(Object.entries(answers).map(([name, answer]) => [name, vi.fn(async () => answer)]));
 });
@@ -132,4 +135,14 @@ test('the country stays while a write is open, and the write can be settled ther
   fireEvent.click(screen.getByRole('button', { name: 'tolvar.reconcile', hidden: true }));
   await settle();
   expect([api.reconcile?.mock.calls.length, texts(/Reconcile the pending action/)]).toEqual([1, 0]);
+});
+
+test('in the plain look the home has the same ways, and reads nothing about points', async () => {
+  api.operationsContext?.mockResolvedValue({ ...context, permissions: ['points_view', 'fulfillment_manage'] });
+  await openHome('shop', Fragment);
+  fireEvent.click(screen.getByRole('button', { name: 'ops.currentOrders' }));
+  expect([texts(/^ops\.emptyPage$/), api.points?.mock.calls.length]).toEqual([1, 0]);
+  fireEvent.click(screen.getByRole('button', { name: 'tolvar.back' }));
+  fireEvent.click(screen.getByRole('button', { name: 'ops.tools' }));
+  screen.getByRole('button', { name: 'tolvar.scope.ownPoints' });
 });

@@ -1,12 +1,15 @@
 import { type ReactNode, useState } from 'react';
 import { identity } from '../../base/ids';
 import { BusinessNav } from '../../ui/business/BusinessNav';
+import { LanguagePicker } from '../../ui/controls/LanguagePicker';
 import { Notice } from '../../ui/controls/Notice';
 import { useForeground } from '../../ui/hooks/useForeground';
+import { useBusinessVisual } from '../../ui/look/business';
 import { BusinessFrame } from '../../ui/page/BusinessFrame';
 import { SyncNotice } from '../../ui/page/SyncNotice';
-import { useLanguage } from '../../ui/words/language';
+import { languages, useLanguage } from '../../ui/words/language';
 import { WorkOfferInbox } from '../offers';
+import { classicSections } from './classic';
 import { isSection, type Section, sections, type Ways } from './sections';
 import { homeAccessText } from './texts';
 import { canScan } from './tools';
@@ -25,12 +28,12 @@ type Props = {
 
 /** Where a person of a business begins: what matters now, and the way to everything else. */
 export function BusinessHome({ initialBusiness, onSelect, onOpen, startupOffer }: Props) {
-  const { language, t } = useLanguage();
+  const { language, setLanguage, t } = useLanguage();
   const home = useHome(initialBusiness);
   const { owner, session, territory, business, current, member, loading, error } = home;
   const [section, show] = useState<Section>('home');
   const inFront = useForeground();
-  const { title, Content } = sections[section];
+  const { title, Content } = (useBusinessVisual() ? sections : classicSections)[section];
 
   const ways: Ways = {
     show,
@@ -52,6 +55,7 @@ export function BusinessHome({ initialBusiness, onSelect, onOpen, startupOffer }
       t={t}
       pageKey={section}
       title={title(language, t, current !== undefined)}
+      toolbar={<LanguagePicker iconOnly language={language} languages={languages} onChange={setLanguage} />}
       back={section === 'home' ? undefined : () => show('home')}
       summary={section === 'inbox' ? home.place : undefined}
       actionIdentity={identity(business, home.point?.id)}

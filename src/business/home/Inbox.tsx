@@ -7,7 +7,7 @@ import { Notice } from '../../ui/controls/Notice';
 import { Press } from '../../ui/controls/Press';
 import { Value } from '../../ui/controls/Value';
 import { useKeyed } from '../../ui/hooks/useKeyed';
-import { b } from '../../ui/look/business';
+import { useLook } from '../../ui/look/useLook';
 import { BusinessPill } from '../../ui/page/BusinessFrame';
 import { s } from '../../ui/tokens/styles';
 import { ZunaText } from '../../ui/tokens/ZunaText';
@@ -28,17 +28,19 @@ const pointOf = (order: SellerPortionRow, current: Workplace) =>
   order.trading_point_label ||
   (order.trading_point_id === current.trading_point_id ? current.trading_point_label || current.point_label : undefined);
 
-function OrderCard({ order, current, onPress }: CardProps) {
+/** An order on its way through the business; all of it opens the order. */
+export function OrderCard({ order, current, onPress }: CardProps) {
   const { language, t } = useLanguage();
+  const { styles: look } = useLook();
   const reference = businessOrderReference(order);
   return (
-    <Press label={[t('tolvar.order'), reference].filter(Boolean).join(' ')} onPress={onPress} style={[s.card, b.card]}>
-      <ZunaText style={b.heading}>{t('tolvar.sellerPortion')}</ZunaText>
+    <Press label={[t('tolvar.order'), reference].filter(Boolean).join(' ')} onPress={onPress} style={look.card}>
+      <ZunaText style={look.heading}>{t('tolvar.sellerPortion')}</ZunaText>
       <Value title={t('ops.orderReference')} value={reference} />
       <Value userText title={t('tolvar.point')} value={pointOf(order, current)} />
       <Notice text={businessFulfillmentState(order.fulfillment_state, language, t)} />
-      <View aria-hidden style={[s.button, b.button, b.secondary, styles.open]}>
-        <ZunaText style={b.buttonText}>{[t('ops.orders'), reference].filter(Boolean).join(' ')}</ZunaText>
+      <View aria-hidden style={[look.button, look.secondary, styles.open]}>
+        <ZunaText style={look.buttonText}>{[t('ops.orders'), reference].filter(Boolean).join(' ')}</ZunaText>
       </View>
     </Press>
   );

@@ -29,9 +29,9 @@ export type Ways = {
   choose(business: string): void;
 };
 
-type Props = { home: Home; ways: Ways };
+export type SectionProps = { home: Home; ways: Ways };
 
-function Today({ home, ways }: Props) {
+function Today({ home, ways }: SectionProps) {
   const { language } = useLanguage();
   const { session, placed, business, businesses, current, member, points, facts, orders, loading } = home;
   return (
@@ -62,12 +62,12 @@ function Today({ home, ways }: Props) {
   );
 }
 
-const Orders = ({ home: { current, orders, member }, ways }: Props) =>
+const Orders = ({ home: { current, orders, member }, ways }: SectionProps) =>
   current && (
     <Inbox orders={orders} member={member} current={current} onOrder={ways.openOrder} onAll={() => ways.open('orders')} />
   );
 
-function ToolList({ home: { current, member }, ways }: Props) {
+function ToolList({ home: { current, member }, ways }: SectionProps) {
   const { t } = useLanguage();
   return (
     <>
@@ -79,7 +79,7 @@ function ToolList({ home: { current, member }, ways }: Props) {
   );
 }
 
-function Person({ home: { current, session }, ways }: Props) {
+function Person({ home: { current, session }, ways }: SectionProps) {
   const { t } = useLanguage();
   const settings = (
     <BusinessActionRow icon="settings" title={t('tolvar.business.settings')} onPress={() => ways.open('settings')} />
@@ -97,7 +97,7 @@ function Person({ home: { current, session }, ways }: Props) {
   );
 }
 
-function Businesses({ home, ways }: Props) {
+function Businesses({ home, ways }: SectionProps) {
   const { language, t } = useLanguage();
   const { session, placed, current, points, point, facts } = home;
   const chooser = placed && <BusinessChooser {...home} onChoose={ways.choose} />;
@@ -136,10 +136,12 @@ function Businesses({ home, ways }: Props) {
 type View = {
   /** `chosen` tells whether there is a business at hand. */
   title(language: string, t: Translate, chosen: boolean): string;
-  Content: ComponentType<Props>;
+  Content: ComponentType<SectionProps>;
 };
 
-export const sections: Readonly<Record<Section, View>> = {
+export type Sections = Readonly<Record<Section, View>>;
+
+export const sections: Sections = {
   home: { title: language => zunaBusinessHomeText(language, 'today'), Content: Today },
   inbox: { title: language => businessReviewText(language, 'inbox'), Content: Orders },
   tools: { title: language => zunaBusinessHomeText(language, 'tools'), Content: ToolList },

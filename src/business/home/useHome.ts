@@ -6,6 +6,7 @@ import type { OperationsContext } from '../../runtime/records';
 import { useBusinessCountry } from '../../ui/hooks/businessCountry';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useOwner } from '../../ui/hooks/useOwner';
+import { useBusinessVisual } from '../../ui/look/business';
 import { useBusinessSync } from '../../ui/page/useBusinessSync';
 import { useRead } from '../../ui/page/useRead';
 import { useTolvarSession } from '../../ui/page/useTolvarSession';
@@ -39,14 +40,15 @@ export function useHome(initialBusiness: string | undefined) {
     here && member.can('fulfillment_manage') && (api => readPortions(api, here, orderOffset)),
   );
 
-  const points = useRead(identity(at, bound), session, here && (api => readPoints(api, here)));
+  const detailed = useBusinessVisual() !== undefined;
+  const points = useRead(identity(at, bound), session, detailed && here && (api => readPoints(api, here)));
   const [chosen, choosePoint] = useKeyed<string | undefined>(at, undefined);
   const pointId = bound || chosen;
   const point = points.value?.find(({ id }) => id === pointId);
   const facts = useRead(
     identity(at, pointId, point?.market_id),
     session,
-    here && (!pointId || points.value) && (api => readPointFacts(api, here, pointId, point)),
+    detailed && here && (!pointId || points.value) && (api => readPointFacts(api, here, pointId, point)),
   );
 
   const reads = [businesses, context, orders, points, facts];

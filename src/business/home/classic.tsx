@@ -1,0 +1,125 @@
+import { View } from 'react-native';
+import { PageTurner } from '../../ui/business/PageTurner';
+import { BusinessActionRow } from '../../ui/business/presentation';
+import { Button } from '../../ui/controls/Button';
+import { Card } from '../../ui/controls/Card';
+import { Notice } from '../../ui/controls/Notice';
+import { Value } from '../../ui/controls/Value';
+import { s } from '../../ui/tokens/styles';
+import { useLanguage } from '../../ui/words/language';
+import { presentationText } from '../../ui/words/presentation';
+import { BusinessChooser } from './BusinessChooser';
+import { BusinessCountryPicker } from './BusinessCountryPicker';
+import { OrderCard } from './Inbox';
+import type { Sections, SectionProps } from './sections';
+import { canScan, toolsOf } from './tools';
+
+/** The home in the plain look of the kit: cards and buttons, and nothing about points. */
+
+const Territory = ({ home: { session, territory } }: Pick<SectionProps, 'home'>) =>
+  territory && (
+    <Card>
+      <BusinessCountryPicker session={session} />
+    </Card>
+  );
+
+function Start({ home, ways }: SectionProps) {
+  const { language, t } = useLanguage();
+  const { placed, business, businesses, current, member } = home;
+  const name = current?.name ?? businesses.value?.find(({ id }) => id === business)?.name;
+  const screens = [
+    { screen: 'orders', title: t('ops.orders'), enabled: member.can('fulfillment_manage') },
+    { screen: 'scan', title: t('ops.scan'), enabled: canScan(member) },
+    { screen: 'products', title: t('ops.products'), enabled: member.can('offers_manage') },
+    { screen: 'seller', title: t('ops.business'), enabled: true },
+  ];
+  return (
+    <>
+      <Territory home={home} />
+      {placed && !business && <BusinessChooser {...home} onChoose={ways.choose} />}
+      {placed && (
+        <Card>
+          {current && <Value userText title={t('biz.myBusiness')} value={name} />}
+          {screens.map(({ screen, title, enabled }) => (
+            <Button compact key={screen} title={title} disabled={!enabled} onPress={() => ways.open(screen)} />
+          ))}
+          <View style={s.row}>
+            <Button secondary title={t('ops.tools')} disabled={!current} onPress={() => ways.show('tools')} />
+            <Button secondary title={presentationText(language, 'profile')} onPress={() => ways.show('profile')} />
+            {business && (
+              <Button
+                secondary
+                title={presentationText(language, 'changeBusiness')}
+                onPress={() => ways.show('businesses')}
+              />
+            )}
+            {member.can('fulfillment_manage') && (
+              <Button secondary title={t('ops.currentOrders')} onPress={() => ways.show('inbox')} />
+            )}
+          </View>
+        </Card>
+      )}
+    </>
+  );
+}
+
+function Orders({ home: { current, member, orders }, ways }: SectionProps) {
+  const { t } = useLanguage();
+  if (!current) return null;
+  if (!member.can('fulfillment_manage')) return <Notice text={t('tolvar.denied')} />;
+  const { value, failure } = orders;
+  return (
+    <>
+      {!value && <Notice text={t(failure === undefined ? 'tolvar.loading' : 'tolvar.recovery')} />}
+      {value?.length === 0 && <Notice text={t('ops.emptyPage')} />}
+      {value?.map(order => (
+        <OrderCard key={order.id} order={order} current={current} onPress={() => ways.openOrder(order)} />
+      ))}
+      <PageTurner page={orders} />
+    </>
+  );
+}
+
+function Tools({ home: { current }, ways }: SectionProps) {
+  const { t } = useLanguage();
+  const tools = current ? toolsOf(current) : [];
+  return tools.map(({ screen, title }) => (
+    <Button secondary key={screen} title={t(title)} onPress={() => ways.open(screen)} />
+  ));
+}
+
+const person = [
+  { screen: 'personProfile', title: 'qel.profile', secondary: true },
+  { screen: 'representativeOnboarding', title: 'qel.BUSINESS_REPRESENTATIVE', secondary: false },
+  { screen: 'staffOnboarding', title: 'qel.STAFF_HELPER', secondary: false },
+  { screen: 'accountSecurity', title: 'tolvar.business.accountSecurity', secondary: true },
+] as const;
+
+function Person({ ways }: SectionProps) {
+  const { t } = useLanguage();
+  return (
+    <>
+      <BusinessActionRow icon="settings" title={t('tolvar.business.settings')} onPress={() => ways.open('settings')} />
+      <Card>
+        {person.map(({ screen, title, secondary }) => (
+          <Button key={screen} title={t(title)} secondary={secondary} onPress={() => ways.open(screen)} />
+        ))}
+      </Card>
+    </>
+  );
+}
+
+const Businesses = ({ home, ways }: SectionProps) => (
+  <>
+    <Territory home={home} />
+    {home.placed && <BusinessChooser {...home} onChoose={ways.choose} />}
+  </>
+);
+
+export const classicSections: Sections = {
+  home: { title: () => 'ZUNA Business', Content: Start },
+  inbox: { title: (_language, t) => t('ops.currentOrders'), Content: Orders },
+  tools: { title: (_language, t) => t('ops.tools'), Content: Tools },
+  profile: { title: language => presentationText(language, 'profile'), Content: Person },
+  businesses: { title: (_language, t) => t('biz.chooseBusiness'), Content: Businesses },
+};
