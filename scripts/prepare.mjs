@@ -65,21 +65,20 @@ export function buildApp(platform, env = {}) {
   return folder;
 }
 
+const chromium = () =>
+  [process.env.CHROMIUM, 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
+    .filter(Boolean)
+    .map(name => spawnSync('sh', ['-c', 'command -v "$0"', name], { encoding: 'utf8' }).stdout.trim())
+    .find(Boolean);
+
 /** The Chromium on this machine. As root on Debian it installs one; elsewhere it says what to install. */
 export function findChromium() {
-  const find = () =>
-    [process.env.CHROMIUM, 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
-      .filter(Boolean)
-      .map(name => spawnSync('sh', ['-c', 'command -v "$0"', name], { encoding: 'utf8' }).stdout.trim())
-      .find(Boolean);
-  const found = find();
-  if (found) return found;
-  if (process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
+  if (!chromium() && process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
     console.log('Installing Chromium…');
     execFileSync('apt-get', ['update'], { stdio: 'ignore' });
     execFileSync('apt-get', ['install', '-y', '--no-install-recommends', 'chromium'], { stdio: 'ignore' });
-    const installed = find();
-    if (installed) return installed;
   }
-  throw new Error('The browser journeys need Chromium: install it, or name its program in CHROMIUM.');
+  const found = chromium();
+  if (!found) throw new Error('The browser journeys need Chromium: install it, or name its program in CHROMIUM.');
+  return found;
 }

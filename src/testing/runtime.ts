@@ -19,6 +19,9 @@ const sha256 = async (text: string) => createHash('sha256').update(text).digest(
 export const storageOver = (store: TextStore): TextStore =>
   photoIntentStorage(chunkedStorage(store, randomUUID, prefix), memoryFiles(store), sha256, randomUUID, prefix);
 
+/** Where the runtime keeps a record of the actor's. */
+const keyOf = (name: string) => `${prefix}_${actor}_${name}`;
+
 /**
  * A phone with the marketplace's runtime on it. `server.answer` may be replaced at any time; `restart` starts the app
  * again over what the phone had stored.
@@ -51,7 +54,6 @@ export function phone(context: RuntimeContext = 'SELLER', diagnostic?: ReadSink)
     return runtime;
   };
 
-  const keyOf = (name: string) => `${prefix}_${actor}_${name}`;
   return {
     store,
     account,
