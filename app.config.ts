@@ -11,7 +11,6 @@ const config: ExpoConfig = {
   scheme: productionScheme,
   version: versionName,
   orientation: 'portrait',
-  userInterfaceStyle: 'light',
   icon: brandAssets.icon,
   platforms: ['android', 'web'],
   android: {
@@ -19,6 +18,7 @@ const config: ExpoConfig = {
     versionCode,
     // What the app keeps belongs to this installation: a copy of it elsewhere could send a write again.
     allowBackup: false,
+    blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW', 'android.permission.VIBRATE'],
     adaptiveIcon: {
       foregroundImage: brandAssets.adaptiveForeground,
       backgroundImage: brandAssets.adaptiveBackground,
