@@ -33,7 +33,7 @@ export type SectionProps = { home: Home; ways: Ways };
 
 function Today({ home, ways }: SectionProps) {
   const { language } = useLanguage();
-  const { session, placed, business, businesses, current, member, points, facts, orders, loading } = home;
+  const { session, placed, businesses, current, member, points, facts, orders, loading } = home;
   return (
     <>
       <BusinessAdvanced active={placed}>
@@ -41,7 +41,7 @@ function Today({ home, ways }: SectionProps) {
       </BusinessAdvanced>
       <ZunaBusinessHome
         current={current}
-        chooser={placed && !business && <BusinessChooser {...home} onChoose={ways.choose} />}
+        chooser={placed && !loading && <BusinessChooser {...home} onChoose={ways.choose} />}
         mayEnter={current !== undefined || businesses.value?.length === 0}
         items={orders.value}
         loading={loading}

@@ -24,7 +24,7 @@ export function useHome(initialBusiness: string | undefined) {
   const [listOffset, turnList] = useState(0);
   const businesses = useRead(identity(actor, listOffset), session, actor && placed && (api => readBusinesses(api, listOffset)));
 
-  const [business, choose] = useState(initialBusiness);
+  const [business, setBusiness] = useState(initialBusiness);
   const at = identity(actor, business);
   const context = useRead(at, session, actor && business && (api => readContext(api, business, actor)));
   const inactiveMember = context.failure !== undefined && errorCode(context.failure) === 'business_membership_inactive';
@@ -79,7 +79,8 @@ export function useHome(initialBusiness: string | undefined) {
     placed,
     businesses: { ...businesses, offset: listOffset, turn: turnList },
     business,
-    choose,
+    /** Chosen again, a business is read again. */
+    choose: (id: string) => (id === business ? reload() : setBusiness(id)),
     current,
     /** Where that is, in a line: the market and the point. */
     place: [facts.value?.market?.name, pointLabel].filter(Boolean).join(' · '),
