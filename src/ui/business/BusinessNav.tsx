@@ -1,14 +1,9 @@
-import { StyleSheet, View } from 'react-native';
 import { textIn, type Texts } from '../../base/texts';
-import { Press } from '../controls/Press';
+import { type Tab, TabBar } from '../controls/TabBar';
 import { b, useBusinessVisual } from '../look/business';
-import { colors } from '../tokens/colors';
 import { ZunaIcon } from '../tokens/ZunaIcon';
 import type { IconName } from '../tokens/zunaIcons';
-import { ZunaText } from '../tokens/ZunaText';
 import { businessCopy, businessNavLabel } from '../words/labels';
-
-type Tab = { id: string; icon: IconName; label: string; /** Where the spoken name is longer. */ spoken?: string };
 
 const routes: readonly { id: string; icon: IconName; texts: Texts; opens?: true }[] = [
   { id: 'home', icon: 'house', texts: ['Today', 'Сегодня', 'Имрӯз', 'Hoy', 'Bugun'] },
@@ -60,7 +55,7 @@ export function BusinessNav({
     seller: toolsEnabled,
     tools: toolsEnabled,
   };
-  const tabs: readonly Tab[] = onRoute
+  const tabs: readonly (Omit<Tab, 'icon'> & { icon: IconName })[] = onRoute
     ? routes.map(({ texts, ...tab }) => ({ ...tab, label: textIn(texts, language) }))
     : sections.map(({ key, ...tab }) => ({
         ...tab,
@@ -70,33 +65,19 @@ export function BusinessNav({
   const current = onRoute && partsOfBusiness.includes(selected) ? 'seller' : selected;
   const press = (id: string) => (onRoute && routes.some(tab => tab.id === id && tab.opens) ? onRoute : onSelect)(id);
   return (
-    <View role="tablist" style={b.nav}>
-      {tabs.map(({ id, icon, label, spoken = label }) => (
-        <Press
-          key={id}
-          role="tab"
-          label={spoken}
-          aria-selected={id === current}
-          disabled={disabled || enabled[id] === false}
-          onPress={() => press(id)}
-          style={b.tab}
-        >
-          <View style={[styles.pill, id === current && styles.selected]}>
-            <ZunaIcon name={icon} size={23} />
-          </View>
-          <ZunaText numberOfLines={1} style={[b.tabText, styles.label, id === current && styles.strong]}>
-            {label}
-          </ZunaText>
-        </Press>
-      ))}
-    </View>
+    <TabBar
+      tabs={tabs.map(({ icon, ...tab }) => ({
+        ...tab,
+        icon: <ZunaIcon name={icon} size={23} />,
+        disabled: disabled || enabled[tab.id] === false,
+      }))}
+      selected={current}
+      onSelect={press}
+      look={look}
+    />
   );
 }
 
-const styles = StyleSheet.create({
-  pill: { width: 44, height: 32, borderRadius: 12, alignItems: 'center', justifyContent: 'center' },
-  selected: { backgroundColor: colors.soft },
-  // Long words reach a little over the edge of their tab.
-  label: { fontSize: 11, lineHeight: 16, fontWeight: '400', marginHorizontal: -5, maxWidth: '120%' },
-  strong: { fontWeight: '600' },
-});
+// Long words reach a little over the edge of their tab.
+const label = { fontSize: 11, lineHeight: 16, marginHorizontal: -5, maxWidth: '120%' } as const;
+const look = { bar: b.nav, tab: b.tab, text: [b.tabText, label] };

@@ -1,8 +1,8 @@
 import type { PropsWithChildren } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { Card } from '../controls/Card';
 import { CompactSelect, type SelectProps } from '../controls/CompactSelect';
-import { Press } from '../controls/Press';
+import { ListRow } from '../controls/ListRow';
 import { useBusinessVisual } from '../look/business';
 import { colors } from '../tokens/colors';
 import { ZunaIcon } from '../tokens/ZunaIcon';
@@ -20,32 +20,18 @@ type RowProps = {
 };
 
 /** Leads somewhere: an icon, where to, and what is there. */
-export const BusinessActionRow = ({
-  title,
-  detail,
-  icon,
-  onPress,
-  disabled,
-  selected = false,
-  compact = false,
-}: RowProps) => (
-  <Press
-    label={title}
-    aria-selected={selected}
-    disabled={disabled}
-    onPress={onPress}
-    style={[styles.row, compact && styles.compactRow]}
-    whenDisabled={styles.disabled}
-  >
-    <View style={[styles.tile, compact && styles.compactTile]}>
-      <ZunaIcon name={icon} size={compact ? 21 : 23} />
-    </View>
-    <View style={styles.texts}>
-      <ZunaText style={styles.rowTitle}>{title}</ZunaText>
-      {detail && <ZunaText style={styles.rowDetail}>{detail}</ZunaText>}
-    </View>
-    <ZunaIcon name="chevron-right" size={20} color={colors.muted} />
-  </Press>
+export const BusinessActionRow = ({ icon, compact = false, selected = false, ...row }: RowProps) => (
+  <ListRow
+    {...row}
+    selected={selected}
+    look={compact ? compactRow : wideRow}
+    lead={
+      <View style={[styles.tile, compact && styles.compactTile]}>
+        <ZunaIcon name={icon} size={compact ? 21 : 23} />
+      </View>
+    }
+    end={<ZunaIcon name="chevron-right" size={20} color={colors.muted} />}
+  />
 );
 
 type EmptyProps = { title: string; detail: string; icon?: IconName };
@@ -76,9 +62,11 @@ export const BusinessProgress = ({ labels, selected }: { labels: readonly string
   </View>
 );
 
-export const BusinessSection = ({ title, children }: PropsWithChildren<{ title: string }>) => (
-  <View style={styles.section}>
-    <ZunaText role="heading" style={styles.title}>
+type SectionProps = PropsWithChildren<{ title: string; style?: StyleProp<ViewStyle>; titleStyle?: StyleProp<TextStyle> }>;
+
+export const BusinessSection = ({ title, style = styles.section, titleStyle = styles.title, children }: SectionProps) => (
+  <View style={style}>
+    <ZunaText role="heading" style={titleStyle}>
       {title}
     </ZunaText>
     {children}
@@ -95,17 +83,8 @@ export function BusinessForm({ title, children }: PropsWithChildren<{ title: str
 }
 
 const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 14,
-    minHeight: 82,
-    paddingVertical: 10,
-    borderBottomWidth: 1,
-    borderColor: colors.border,
-  },
-  compactRow: { minHeight: 64, paddingVertical: 8, gap: 12 },
-  disabled: { opacity: 0.5 },
+  row: { gap: 14, minHeight: 82 },
+  compactRow: { gap: 12, minHeight: 64, paddingVertical: 8 },
   tile: {
     width: 42,
     height: 42,
@@ -115,7 +94,6 @@ const styles = StyleSheet.create({
     backgroundColor: colors.pale,
   },
   compactTile: { width: 32, height: 32, borderRadius: 10 },
-  texts: { flex: 1, gap: 2 },
   rowTitle: { fontSize: 15, lineHeight: 22, fontWeight: '600' },
   rowDetail: { fontSize: 13, lineHeight: 19, color: colors.muted },
   title: { fontSize: 18, lineHeight: 26, fontWeight: '600' },
@@ -140,3 +118,7 @@ const styles = StyleSheet.create({
   selectText: { fontSize: 16, lineHeight: 23, fontWeight: '400' },
   form: { marginTop: 12, gap: 12 },
 });
+
+const texts = { title: styles.rowTitle, detail: styles.rowDetail };
+const wideRow = { row: styles.row, ...texts };
+const compactRow = { row: styles.compactRow, ...texts };

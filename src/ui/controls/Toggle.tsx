@@ -4,22 +4,29 @@ import { colors } from '../tokens/colors';
 import { ZunaText } from '../tokens/ZunaText';
 import { Press } from './Press';
 
-type Props = { title: string; value: boolean; onChange: (value: boolean) => void; disabled?: boolean };
+export type ToggleProps = {
+  title: string;
+  /** Shown in place of the title, which is then only spoken. */
+  label?: string;
+  value: boolean;
+  onChange: (value: boolean) => void;
+  disabled?: boolean;
+};
 
 /** A switch: its whole row turns it. */
-export function Toggle({ title, value, onChange, disabled }: Props) {
+export function Toggle({ title, label, value, onChange, disabled }: ToggleProps) {
   const { styles: look, words } = useLook();
-  const shown = words.title(title);
+  const name = words.title(title);
   return (
     <Press
       role="switch"
-      label={shown}
+      label={name}
       aria-checked={value}
       disabled={disabled}
       onPress={() => onChange(!value)}
       style={look.toggle}
     >
-      <ZunaText style={look.toggleTitle}>{shown}</ZunaText>
+      <ZunaText style={look.toggleTitle}>{label ?? name}</ZunaText>
       <View style={[styles.track, value && [styles.on, look.trackOn]]}>
         <View style={[styles.thumb, value && look.thumbOn]} />
       </View>
