@@ -72,7 +72,7 @@ export function createOriginals(presence: Presence, reads: Reads, writes: Writes
     if (completed) {
       const compared = address.startsWith('GET ') || answer['original_request_hash_verified'] === true;
       ensure(compared && (!result || says(answer['result'], result, known)), mismatch);
-      await moment.during(writes.own(original, moment.scope, () => shelf.remove('pending', moment.scope)));
+      await moment.during(writes.forget(original, moment));
       return answer['result'] ?? null;
     }
     const absent = again === 'when allowed' ? { ...provedAbsent, original_retry_authorized: true } : notFound;

@@ -35,6 +35,8 @@ export type TradingPoint = {
   readonly current_location?: { readonly market_name?: string; readonly location_description?: string };
   /** The point to which offers, portions and contacts belong, when it isn't this one. */
   readonly source_point_id?: string | null;
+  readonly country_code?: string;
+  readonly city_id?: string;
   readonly pickup?: { readonly id: string; readonly label: string };
   readonly selected_city_id?: string;
 };

@@ -83,7 +83,7 @@ test.each([
   expect((await seller.stored())?.state).toBe('UNKNOWN');
 });
 
-test('what was sent long ago never touches the write that waits now', async () => {
+test('a write that was settled while its own answer was still awaited is over', async () => {
   const { runtime, server } = seller;
   const late = deferred<'lost'>();
   const arrived = deferred();
@@ -96,9 +96,9 @@ test('what was sent long ago never touches the write that waits now', async () =
     return { data: { ...about, state: 'COMPLETED', result: { sale_id: 's1' } } };
   };
   expect(await runtime.reconcile()).toEqual({ sale_id: 's1' });
+
   server.answer = () => 'lost';
-  const next = seller.restart();
-  await expect(next.mutate(sales, { sale_id: 's2' })).rejects.toThrow('timeout');
+  await expect(runtime.mutate(sales, { sale_id: 's2' })).rejects.toThrow('timeout');
   late.resolve('lost');
   await expect(old).rejects.toThrow('timeout');
   expect(await seller.stored()).toMatchObject({ body: { sale_id: 's2' }, state: 'UNKNOWN' });

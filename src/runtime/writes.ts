@@ -40,7 +40,7 @@ export function createWrites(
   const slot = serial();
   const sendOnce = joined();
   let sending = 0;
-  let admitted: { readonly write: string; readonly result: Promise<Json> } | undefined;
+  let admitted: { readonly key: string; readonly write: string; readonly result: Promise<Json> } | undefined;
 
   const stored = async (scope: RuntimeScope): Promise<PendingIntent | null> => {
     const text = await shelf.get('pending', scope);
@@ -89,9 +89,10 @@ export function createWrites(
         } catch (failure) {
           const ended = !moment.isOver() && ends(failure);
           const unknown = JSON.stringify({ ...intent, state: 'UNKNOWN' } satisfies PendingIntent);
-          const keep = () => (ended ? shelf.remove('pending', scope) : shelf.set('pending', scope, unknown));
-          // When even that fails, the write is still stored as it left.
-          await own(intent, scope, keep).catch(() => undefined);
+          // One that was settled meanwhile isn't stored again; when storing fails, it is still there as it left.
+          await own(intent, scope, async held => {
+            if (held) await (ended ? shelf.remove('pending', scope) : shelf.set('pending', scope, unknown));
+          }).catch(() => undefined);
           throw failure;
         }
       } finally {
@@ -110,16 +111,27 @@ export function createWrites(
     }
     const { actor, context } = moment.scope;
     const copy = JSON.parse(text) as Json;
-    const intent = { key: uuid(), method, path, body: copy, file, state: 'PENDING', scope: { actor, context } } as const;
-    const result = send(intent, moment).finally(() => (admitted = undefined));
-    admitted = { write: same, result };
+    const key = uuid();
+    const intent = { key, method, path, body: copy, file, state: 'PENDING', scope: { actor, context } } as const;
+    const result = send(intent, moment).finally(() => release(key));
+    admitted = { key, write: same, result };
     return result;
   }
+
+  const release = (key: string) => {
+    if (admitted?.key === key) admitted = undefined;
+  };
 
   return {
     /** Sends a stored write once more. That a sign-in ended says nothing about the first time. */
     sendAgain: (original: PendingIntent, moment: Moment) =>
       send({ ...original, state: 'PENDING' }, moment, failure => endsWrite(failure) && refusalStatus(failure) !== 401),
+
+    /** Forgets a write whose outcome is known, and lets the next one in though its own answer may still come. */
+    async forget(original: PendingIntent, { scope }: Moment): Promise<void> {
+      await own(original, scope, () => shelf.remove('pending', scope));
+      release(original.key);
+    },
 
     own,
     isSending: () => sending > 0,

@@ -68,6 +68,19 @@ export type SellerOffer = {
   readonly policy_blockers?: readonly string[];
 };
 
+/** What the marketplace makes of one revision of an offer, before buyers see it. */
+export type SellerOfferPreview = {
+  readonly business_id: string;
+  readonly trading_point_id: string | null;
+  readonly draft_market_id?: string | null;
+  readonly revision: number;
+  /** "CURRENT" when confirmed, for each of the rule's dimensions. */
+  readonly freshness?: Readonly<Record<string, string>>;
+  readonly blockers?: readonly string[];
+};
+
+export type OfferRevision = Pick<SellerOffer, 'status' | 'data'> & { readonly revision: number };
+
 /** Buyers can find it, even if it can't be ordered now. */
 export const isPublished = ({ status, published_revision }: Pick<SellerOffer, 'status' | 'published_revision'>): boolean =>
   (status === 'PUBLISHED' || status === 'PAUSED') && Number.isInteger(published_revision) && Number(published_revision) >= 1;
@@ -76,5 +89,9 @@ declare module '../../runtime/answers' {
   interface Answers {
     sellerOffers: Listed<SellerOffer>;
     sellerOffer: SellerOffer;
+    sellerPreview: SellerOfferPreview;
+    sellerOfferHistory: Listed<OfferRevision>;
+    createOffer: Pick<SellerOffer, 'id'>;
+    duplicateOffer: Pick<SellerOffer, 'id'>;
   }
 }

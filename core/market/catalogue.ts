@@ -1,0 +1,104 @@
+import type { CatalogueCategory, CatalogueProduct, OfferPolicy } from '../../src/business/listings';
+import type { Business } from '../../src/runtime/records';
+import { refuse, type Request } from '../router';
+import { demoId, goods } from './goods';
+import { page, read } from './operation';
+import { cities } from './places';
+
+type Names = readonly [en: string, ru: string, tg: string, es: string, uz: string];
+type Known = Omit<CatalogueProduct, 'currency_code'>;
+
+const known = (unit: string, names: Names, attributes: Readonly<Record<string, readonly string[]>> = {}): Known => {
+  const [en, ru, tg, es, uz] = names;
+  return {
+    id: demoId(`product ${en}`),
+    name: en,
+    names: { en, ru, tg, 'es-419': es, uz },
+    unit,
+    attributes: Object.fromEntries(Object.entries(attributes).map(([name, values]) => [name, { values }])),
+  };
+};
+
+const traded = Object.entries(goods).map(([name, { names, unit, ...product }]): Known => ({
+  ...product,
+  id: demoId(`product ${name}`),
+  names,
+  unit,
+  attributes: name === 'tomatoes' ? { Sort: { values: ['Pink', 'Red', 'Cherry'] } } : {},
+}));
+
+/** Goods that the marketplace knows. */
+const products: readonly Known[] = [
+  ...traded,
+  known('kg', ['Potatoes', 'Картофель', 'Картошка', 'Papas', 'Kartoshka']),
+  known('kg', ['Onions', 'Лук', 'Пиёз', 'Cebollas', 'Piyoz']),
+  known('kg', ['Carrots', 'Морковь', 'Сабзӣ', 'Zanahorias', 'Sabzi'], { Colour: ['Yellow', 'Orange'] }),
+  known('kg', ['Garlic', 'Чеснок', 'Сир', 'Ajo', 'Sarimsoq']),
+  known('kg', ['Eggplants', 'Баклажаны', 'Боимҷон', 'Berenjenas', 'Baqlajon']),
+  known('kg', ['Sweet peppers', 'Сладкий перец', 'Қаламфури ширин', 'Pimientos dulces', 'Bulg‘or qalampiri']),
+  known('bunch', ['Parsley', 'Петрушка', 'Ҷаъфарӣ', 'Perejil', 'Petrushka']),
+  known('bunch', ['Coriander', 'Кинза', 'Гашнич', 'Cilantro', 'Kashnich']),
+  known('bunch', ['Spring onions', 'Зелёный лук', 'Пиёзи кабуд', 'Cebollín', 'Ko‘k piyoz']),
+  known('kg', ['Apples', 'Яблоки', 'Себ', 'Manzanas', 'Olma'], { Sort: ['Semerenko', 'Golden', 'Red'] }),
+  known('kg', ['Grapes', 'Виноград', 'Ангур', 'Uvas', 'Uzum']),
+  known('kg', ['Pomegranates', 'Гранаты', 'Анор', 'Granadas', 'Anor']),
+  known('piece', ['Watermelon', 'Арбуз', 'Тарбуз', 'Sandía', 'Tarvuz']),
+  known('kg', ['Dried apricots', 'Курага', 'Қоқи зардолу', 'Orejones', 'Turshak']),
+  known('kg', ['Walnuts', 'Грецкие орехи', 'Чормағз', 'Nueces', 'Yong‘oq']),
+];
+
+const category = ([en, ru, tg, es, uz]: Names, ...units: readonly string[]): Omit<CatalogueCategory, 'currency_code'> => ({
+  id: demoId(`category ${en}`),
+  name: en,
+  names: { en, ru, tg, 'es-419': es, uz },
+  listing_templates: Object.fromEntries(units.map(unit => [`by_${unit}`, { unit }])),
+});
+
+const categories = [
+  category(['Vegetables', 'Овощи', 'Сабзавот', 'Verduras', 'Sabzavotlar'], 'kg', 'piece'),
+  category(['Herbs', 'Зелень', 'Кабудӣ', 'Hierbas', 'Ko‘katlar'], 'bunch', 'kg'),
+  category(['Fruit', 'Фрукты', 'Мева', 'Frutas', 'Mevalar'], 'kg', 'piece'),
+  category(['Bread and pastry', 'Хлеб и выпечка', 'Нон ва пухтаниҳо', 'Pan y pasteles', 'Non va pishiriqlar'], 'piece'),
+  category(['Nuts and spices', 'Орехи и специи', 'Чормағз ва хӯришҳо', 'Nueces y especias', 'Yong‘oq va ziravorlar'], 'g', 'kg'),
+];
+
+const currencies: Readonly<Record<string, string>> = { TJ: 'TJS', UZ: 'UZS' };
+export const currencyOf = ({ country_code }: Pick<Business, 'country_code'>): string | undefined => currencies[country_code];
+
+const required = { requirement: 'REQUIRED' };
+const free = { requirement: 'NOT_REQUIRED' };
+
+const ruled = (rule: Pick<OfferPolicy, 'id' | 'name' | 'names' | 'unit' | 'attributes'>): OfferPolicy => ({
+  ...rule,
+  freshness: { PHOTO: required, PRICE: required, AVAILABILITY: required, BATCH: free, EXPIRY_SAFETY: free },
+  supplemental_photo_limit: 3,
+});
+
+/** The rule that an offer follows, from what its seller says that it's made of. */
+export function ruleFor({ product_id, category_id, template_key }: Request['body']): OfferPolicy {
+  const product = products.find(({ id }) => id === product_id);
+  if (product) return ruled(product);
+  const { id, name, names, listing_templates } = categories.find(each => each.id === category_id) ?? refuse(422, 'offer_product_unknown');
+  const template = listing_templates?.[String(template_key)] ?? refuse(422, 'offer_template_unknown');
+  return ruled({ id, name, names, unit: template.unit });
+}
+
+/** Rows of a country's catalogue, as the query looks for them. */
+function found<Row extends Known | (typeof categories)[number]>(rows: readonly Row[], query: Request['query']) {
+  const { country_code = '', city_id, id, q = '' } = query;
+  if (!cities.some(city => city.id === city_id && city.country_code === country_code)) refuse(422, 'catalog_territory_invalid');
+  const wanted = q.toLowerCase();
+  const fitting = rows.filter(row => {
+    const names = Object.values(row.names ?? {});
+    return (id ?? row.id) === row.id && names.some(name => name.toLowerCase().includes(wanted));
+  });
+  return page(
+    fitting.map(row => ({ ...row, currency_code: currencyOf({ country_code }) })),
+    query,
+  );
+}
+
+export const catalogues = [
+  read('/catalog/products', ({ query }) => found(products, query)),
+  read('/catalog/categories', ({ query }) => found(categories, query)),
+];

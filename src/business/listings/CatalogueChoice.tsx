@@ -1,0 +1,172 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { identity } from '../../base/ids';
+import { pageSize } from '../../runtime/bindings';
+import { BusinessDetails } from '../../ui/business/BusinessDetails';
+import { InlineSearch } from '../../ui/business/BusinessSearch';
+import { BusinessSection } from '../../ui/business/presentation';
+import { Button } from '../../ui/controls/Button';
+import { Card } from '../../ui/controls/Card';
+import { Notice } from '../../ui/controls/Notice';
+import { Press } from '../../ui/controls/Press';
+import { b } from '../../ui/look/business';
+import { ErrorCard } from '../../ui/page/PageNotices';
+import { useRead } from '../../ui/page/useRead';
+import { colors } from '../../ui/tokens/colors';
+import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
+import { ZunaText } from '../../ui/tokens/ZunaText';
+import { useLanguage } from '../../ui/words/language';
+import { shoppingUnit } from '../../ui/words/units';
+import { type CatalogueCategory, catalogueName, type CatalogueProduct, readCatalogue } from './catalogue';
+import { type Choice, choose, type Editor, ruleOf } from './editor';
+import { sellerEditorText } from './texts';
+import type { OfferDesk } from './useOfferDesk';
+
+type ProductProps = { product: CatalogueProduct; chosen: boolean; disabled: boolean; onPress: () => void };
+
+function Product({ product, chosen, disabled, onPress }: ProductProps) {
+  const { t, language } = useLanguage();
+  const name = catalogueName(product, language);
+  return (
+    <Press
+      label={`${t('tolvar.store.match')} · ${name}`}
+      aria-selected={chosen}
+      disabled={disabled}
+      onPress={onPress}
+      style={[b.choice, chosen && styles.chosen]}
+    >
+      <View style={styles.texts}>
+        <ZunaText style={styles.name}>{name}</ZunaText>
+        <ZunaText style={b.label}>{shoppingUnit(product.unit, language)}</ZunaText>
+      </View>
+      {chosen && <ZunaIcon name="check" size={22} />}
+    </Press>
+  );
+}
+
+type CategoryProps = { category: CatalogueCategory; chosen?: string; disabled: boolean; onPress: (template: string) => void };
+
+function Category({ category, chosen, disabled, onPress }: CategoryProps) {
+  const { t, language } = useLanguage();
+  const name = catalogueName(category, language);
+  return (
+    <Card userText title={name}>
+      {Object.entries(category.listing_templates ?? {}).map(([key, { unit }]) => (
+        <Button
+          key={key}
+          literal
+          secondary={key !== chosen}
+          title={`${t('tolvar.store.useCategory')} · ${name} / ${shoppingUnit(unit, language)}`}
+          disabled={disabled}
+          onPress={() => onPress(key)}
+        />
+      ))}
+    </Card>
+  );
+}
+
+/** The marketplace's goods at the desk's place, looked through a page at a time. */
+function useCatalogue({ key, wake, place, scan }: OfferDesk, first: string) {
+  const [text, type] = useState(first);
+  const [search, look] = useState({ text: first, offset: 0 });
+  const product = scan?.productId;
+  const read = useRead(identity(key, search, product), wake, api => readCatalogue(api, place, { ...search, product }));
+  return {
+    ...read,
+    text,
+    type,
+    find: (wanted = text) => look({ text: wanted, offset: 0 }),
+    turn: () => look(({ text, offset }) => ({ text, offset: offset + pageSize })),
+  };
+}
+
+type Props = { desk: OfferDesk; editor: Editor; /** What the seller looked for before. */ sought: string };
+
+/** What a new offer is made from: a product that the marketplace knows, or else a category with its template. */
+export function CatalogueChoice({ desk, editor, sought }: Props) {
+  const { t, language } = useLanguage();
+  const { key, disabled, scan, change } = desk;
+  const { value: page, loading, failure, text, type, find, turn } = useCatalogue(desk, sought);
+  const { product, category, template, choosing } = editor;
+  const rule = ruleOf(editor);
+  const fixed = disabled || scan?.productId !== undefined;
+  const more = page?.products.length === pageSize || page?.categories.length === pageSize;
+  const take = (choice: Choice) => change(latest => choose(latest, choice, page?.currency));
+
+  const search = (
+    <>
+      <InlineSearch label={t('tolvar.store.matchSearch')} value={text} disabled={disabled} onChange={type} onSearch={() => find()} />
+      {loading && <Notice text={t('tolvar.loading')} />}
+      {failure !== undefined && <ErrorCard error={failure} t={t} language={language} />}
+    </>
+  );
+  const products = (
+    <>
+      {page?.products.map(each => (
+        <Product
+          key={each.id}
+          product={each}
+          chosen={each.id === product?.id}
+          disabled={disabled || (scan?.productId ?? each.id) !== each.id}
+          onPress={() => take({ product: each })}
+        />
+      ))}
+      {page?.products.length === 0 && <Notice text={t('tolvar.empty')} />}
+      {more && <Button secondary title={t('tolvar.store.moreCatalog')} disabled={disabled} onPress={turn} />}
+    </>
+  );
+  if (choosing)
+    return (
+      <>
+        {search}
+        <BusinessSection title={sellerEditorText(language, 'suitable')}>{products}</BusinessSection>
+        <BusinessSection title={sellerEditorText(language, 'notFound')}>
+          <Notice text={sellerEditorText(language, 'noMatchHelp')} />
+          <Button secondary title={sellerEditorText(language, 'byName')} disabled={fixed} onPress={() => take({})} />
+        </BusinessSection>
+      </>
+    );
+  return (
+    <BusinessDetails
+      title={t('tolvar.store.matchSearch')}
+      summary={rule && catalogueName(rule, language)}
+      identity={[key, product?.id, category?.id, template]}
+      defaultExpanded={!rule}
+    >
+      {product ? (
+        <Button secondary title={t('tolvar.store.noMatch')} disabled={fixed} onPress={() => take({})} />
+      ) : (
+        page?.categories.map(each => (
+          <Category
+            key={each.id}
+            category={each}
+            chosen={each.id === category?.id ? template : undefined}
+            disabled={disabled}
+            onPress={template => take({ category: each, template })}
+          />
+        ))
+      )}
+      {search}
+      {scan?.hints?.items?.map(({ product_id, name }) => (
+        <Button
+          key={product_id}
+          literal
+          secondary
+          title={`${t('tolvar.store.matchSearch')} · ${name}`}
+          disabled={disabled}
+          onPress={() => {
+            type(name);
+            find(name);
+          }}
+        />
+      ))}
+      {products}
+    </BusinessDetails>
+  );
+}
+
+const styles = StyleSheet.create({
+  texts: { flex: 1 },
+  name: { fontSize: 15, lineHeight: 21, fontWeight: '600' },
+  chosen: { borderColor: colors.accent, backgroundColor: colors.soft },
+});

@@ -1,0 +1,54 @@
+import { identity } from '../../base/ids';
+import { Button } from '../../ui/controls/Button';
+import { Card } from '../../ui/controls/Card';
+import { Notice } from '../../ui/controls/Notice';
+import { Toggle } from '../../ui/controls/Toggle';
+import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useRead } from '../../ui/page/useRead';
+import { useLanguage } from '../../ui/words/language';
+import { executorOfferText } from '../offers';
+import { ofPoint, type PickingPermission } from './pointSettings';
+import type { OfferDesk } from './useOfferDesk';
+
+type Props = { desk: OfferDesk; point: string };
+
+/** Lets the seller say whether couriers may collect the goods of the point themselves. */
+export function CourierPickingPermission({ desk, point }: Props) {
+  const { t, language } = useLanguage();
+  const { key, wake, place, run } = desk;
+  const business = place.business.id;
+  const read = useRead(key, wake, api => api.courierPickingPermission(business, point));
+  const [saved, keep] = useKeyed<PickingPermission | undefined>(key, undefined);
+  const latest = saved && saved.revision > (read.value?.revision ?? 0) ? saved : read.value;
+  const permission = latest && ofPoint(business, point, latest);
+
+  // The switch stays as the seller left it for as long as what it switches stands.
+  const [turned, turn] = useKeyed<boolean | undefined>(identity(key, permission?.revision), undefined);
+  const allowed = turned ?? permission?.allowed ?? false;
+  const disabled = desk.disabled || desk.dirty || permission?.schema_ready !== true;
+  const save = (expected_revision: number) =>
+    run(async api => {
+      const reason = 'SELLER_EXPLICIT_POINT_COURIER_PICKING_PERMISSION';
+      const answer = await api.setCourierPickingPermission(business, point, { expected_revision, allowed, reason });
+      keep({ ...answer, schema_ready: true });
+    });
+  const say = (text: 'courierCollect' | 'pickingBlocked' | 'subsidyBlocked' | 'unavailable' | 'permission') =>
+    executorOfferText(language, text);
+  return (
+    <Card title={say('courierCollect')}>
+      <Notice text={say('pickingBlocked')} />
+      <Notice text={say('subsidyBlocked')} />
+      {read.failure !== undefined && <Notice text={say('unavailable')} />}
+      {permission && (
+        <>
+          <Toggle title={say('permission')} value={allowed} disabled={disabled} onChange={turn} />
+          <Button
+            title={t('tolvar.save')}
+            disabled={disabled || allowed === permission.allowed}
+            onPress={() => void save(permission.revision)}
+          />
+        </>
+      )}
+    </Card>
+  );
+}

@@ -1,0 +1,90 @@
+import { useState } from 'react';
+import { ensure } from '../../base/failure';
+import type { TradingPoint } from '../../runtime/records';
+import { Blockers } from '../../ui/controls/Blockers';
+import { Button } from '../../ui/controls/Button';
+import { Card } from '../../ui/controls/Card';
+import { Hidden } from '../../ui/controls/Hidden';
+import { CameraCapture, type CameraRequest } from '../../ui/media/CameraCapture';
+import { useLanguage } from '../../ui/words/language';
+import { CatalogueChoice } from './CatalogueChoice';
+import type { OfferDraft } from './draft';
+import { type Editor, ruleOf } from './editor';
+import { SellerPublicPreview } from './media/PublicReadback';
+import type { SellerOffer } from './offer';
+import { OfferActions } from './OfferActions';
+import { OfferFields } from './OfferFields';
+import { OfferToday } from './OfferToday';
+import { PlaceCard } from './PlaceCard';
+import { publicScope } from './place';
+import { sellerEditorText } from './texts';
+import type { OfferDesk } from './useOfferDesk';
+
+export type Rights = { readonly assisted: boolean; readonly mayEdit: boolean; readonly mayPhoto: boolean };
+
+type Props = {
+  desk: OfferDesk;
+  editor: Editor;
+  form: OfferDraft;
+  rights: Rights;
+  apiBaseUrl: string;
+  /** What the seller looked for in the list. */
+  sought: string;
+  primaryActive: boolean;
+  onPlaced: ((point: TradingPoint) => void) | undefined;
+};
+
+/** One offer: what it is made from, its facts, what is due today, how buyers see it, and what becomes of it. */
+export function OfferEditor({ desk, editor, form, rights, apiBaseUrl, sought, primaryActive, onPlaced }: Props) {
+  const { t, language } = useLanguage();
+  const { key, place, disabled, dirty, pending, run, put, save, act } = desk;
+  const { id, offer, choosing } = editor;
+  const [camera, openCamera] = useState(false);
+
+  const saveForm = () => run(api => save(api, form));
+  /** The photo belongs to the offer as it is saved. */
+  async function takePhoto() {
+    if ((offer && !dirty) || (await saveForm())) openCamera(true);
+  }
+  const photo = ({ checklist }: SellerOffer): CameraRequest => ({
+    purpose: 'SELLER_OFFER_PRIMARY',
+    presentation: {
+      layout: 'business',
+      title: sellerEditorText(language, 'photo'),
+      product: form.title || checklist?.name || t('tolvar.product'),
+      lines: [place.label],
+    },
+    send: async taken => ensure(await run(api => act(api, 'primaryPhoto', taken)), 'PHOTO_RESULT_RECONCILIATION_REQUIRED'),
+  });
+  const discard = () => void run(async () => put(offer && { ...editor, typed: {} }));
+  const close = () => void run(async () => put(undefined));
+
+  const shared = { desk, editor, form, ...rights };
+  return (
+    <>
+      <Blockers values={offer?.policy_blockers ?? []} t={t} />
+      {!id && <CatalogueChoice desk={desk} editor={editor} sought={sought} />}
+      <Hidden when={choosing === true || !ruleOf(editor)}>
+        <OfferFields
+          {...shared}
+          primaryActive={primaryActive && !choosing}
+          onSave={() => void saveForm()}
+          onPhoto={() => void takePhoto()}
+        />
+      </Hidden>
+      <Button secondary title={t('tolvar.store.discard')} disabled={disabled} onPress={discard} />
+      <Button secondary title={t('tolvar.store.backListings')} disabled={disabled || dirty} onPress={close} />
+      {offer && (
+        <>
+          {!place.point && <PlaceCard desk={desk} offer={offer} assisted={rights.assisted} onPlaced={onPlaced} />}
+          <OfferToday {...shared} offer={offer} apiBaseUrl={apiBaseUrl} />
+          <Card>
+            <SellerPublicPreview offer={offer} scope={publicScope(place)} identity={key} enabled={!pending} />
+          </Card>
+          <OfferActions {...shared} offer={offer} />
+          <CameraCapture request={camera ? photo(offer) : undefined} onClose={() => openCamera(false)} />
+        </>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,143 @@
+import { StyleSheet, View } from 'react-native';
+import { identity } from '../../base/ids';
+import { BusinessSelect } from '../../ui/business/presentation';
+import { Button } from '../../ui/controls/Button';
+import { Card } from '../../ui/controls/Card';
+import { Field } from '../../ui/controls/Field';
+import { Press } from '../../ui/controls/Press';
+import { Status } from '../../ui/controls/Status';
+import { b } from '../../ui/look/business';
+import { BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
+import { s } from '../../ui/tokens/styles';
+import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
+import { ZunaText } from '../../ui/tokens/ZunaText';
+import { businessFormCopy } from '../../ui/words/formCopy';
+import { useLanguage } from '../../ui/words/language';
+import { observationChoicePlaceholder, observationDetailOptions } from '../../ui/words/observation';
+import { shoppingUnit } from '../../ui/words/units';
+import { catalogueName } from './catalogue';
+import type { OfferDraft } from './draft';
+import { type Editor, ruleOf, write } from './editor';
+import { sellerEditorText } from './texts';
+import type { OfferDesk } from './useOfferDesk';
+
+type PhotoProps = { current: boolean; disabled: boolean; onPress: () => void };
+
+/** Leads to the camera. */
+function PhotoTile({ current, disabled, onPress }: PhotoProps) {
+  const { t, language } = useLanguage();
+  const title = sellerEditorText(language, 'photo');
+  return (
+    <Press label={title} disabled={disabled} onPress={onPress} style={[b.choice, styles.photo]} whenDisabled={styles.dim}>
+      <ZunaIcon name="camera" size={26} />
+      <View style={styles.fill}>
+        <ZunaText style={styles.name}>{title}</ZunaText>
+        <ZunaText style={b.label}>{current ? t('tolvar.state.CURRENT') : sellerEditorText(language, 'camera')}</ZunaText>
+      </View>
+    </Press>
+  );
+}
+
+const availabilities = ['AVAILABLE', 'UNAVAILABLE', 'SOLD_OUT'];
+
+type Props = {
+  desk: OfferDesk;
+  editor: Editor;
+  form: OfferDraft;
+  mayEdit: boolean;
+  mayPhoto: boolean;
+  onSave: () => void;
+  onPhoto: () => void;
+  primaryActive: boolean;
+};
+
+/** The facts of an offer, as its seller writes them. */
+export function OfferFields({ desk, editor, form, mayEdit, mayPhoto, onSave, onPhoto, primaryActive }: Props) {
+  const { t, language } = useLanguage();
+  const { key, disabled, dirty } = desk;
+  const { id, offer, preview } = editor;
+  const rule = ruleOf(editor);
+  const set = (facts: Partial<OfferDraft>) => desk.change(latest => write(latest, facts));
+  const field = (name: Exclude<keyof OfferDraft, 'attributes'>, title: string) => ({
+    title: t(title),
+    value: form[name],
+    onChange: (text: string) => set({ [name]: text }),
+  });
+  const packs = observationDetailOptions(language, 'packaging_observation').map(({ label }) => ({ value: label, label }));
+  return (
+    <>
+      <View style={styles.header}>
+        <ZunaText role="heading" style={[s.heading, styles.fill]}>
+          {form.title || (rule && catalogueName(rule, language)) || t('tolvar.product')}
+        </ZunaText>
+        <Status t={t} value={offer?.status ?? 'UNPUBLISHED'} />
+      </View>
+      {rule && <ZunaText style={b.label}>{shoppingUnit(rule.unit, language)}</ZunaText>}
+      <Field {...field('title', 'tolvar.store.name')} />
+      <View style={styles.pair}>
+        <View style={styles.half}>
+          <Field number compact {...field('unit_price', 'tolvar.price')} />
+        </View>
+        <View style={styles.half}>
+          <Field number compact {...field('stock_quantity', 'tolvar.store.stock')} />
+        </View>
+      </View>
+      <BusinessSelect
+        title={businessFormCopy(language, 'availability')}
+        value={form.availability}
+        options={availabilities.map(code => ({ value: code, label: t(`tolvar.state.${code}`) }))}
+        onChange={availability => set({ availability })}
+        identity={key}
+        enabled={!disabled}
+      />
+      <PhotoTile
+        current={preview?.freshness?.['PHOTO'] === 'CURRENT'}
+        disabled={disabled || !mayPhoto || ((dirty || !offer) && !mayEdit)}
+        onPress={onPhoto}
+      />
+      <BusinessPrimaryAction
+        active={primaryActive}
+        title={sellerEditorText(language, 'save')}
+        intent={identity(key, id, offer?.current_revision)}
+      >
+        <Button title={t('tolvar.saveOffer')} disabled={disabled || !mayEdit} onPress={onSave} />
+      </BusinessPrimaryAction>
+      <Field multiline {...field('description', 'tolvar.store.description')} />
+      <Field {...field('variant', 'tolvar.store.variant')} />
+      <ZunaText style={b.label}>{t('tolvar.store.pack')}</ZunaText>
+      <BusinessSelect
+        title={t('tolvar.store.pack')}
+        value={form.pack_description}
+        placeholder={form.pack_description || observationChoicePlaceholder(language)}
+        options={packs}
+        onChange={pack_description => set({ pack_description })}
+        identity={[key, id ?? 'new']}
+        enabled={!disabled}
+      />
+      {Object.entries(rule?.attributes ?? {}).map(([name, { values }]) => (
+        <Card key={name} userText title={name}>
+          {values.map(value => (
+            <Button
+              key={value}
+              userText
+              title={value}
+              secondary={form.attributes[name] !== value}
+              disabled={disabled}
+              onPress={() => set({ attributes: { ...form.attributes, [name]: value } })}
+            />
+          ))}
+        </Card>
+      ))}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  header: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
+  name: { fontSize: 15, lineHeight: 21, fontWeight: '600' },
+  photo: { minHeight: 72, gap: 14 },
+  dim: { opacity: 0.55 },
+  pair: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12 },
+  half: { flexGrow: 1, flexBasis: 140 },
+});

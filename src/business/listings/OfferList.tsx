@@ -1,0 +1,143 @@
+import { StyleSheet, View } from 'react-native';
+import { amount } from '../../runtime/bindings';
+import { BusinessSearch } from '../../ui/business/BusinessSearch';
+import { PageTurner } from '../../ui/business/PageTurner';
+import { Button } from '../../ui/controls/Button';
+import { Notice } from '../../ui/controls/Notice';
+import { Press } from '../../ui/controls/Press';
+import { b } from '../../ui/look/business';
+import { BusinessAdvanced, BusinessPill, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
+import { ErrorCard } from '../../ui/page/PageNotices';
+import { colors } from '../../ui/tokens/colors';
+import { s } from '../../ui/tokens/styles';
+import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
+import { ZunaText } from '../../ui/tokens/ZunaText';
+import { useLanguage } from '../../ui/words/language';
+import { businessRefinementText } from '../../ui/words/refinementText';
+import { uxText } from '../../ui/words/uxText';
+import { newOffer } from './editor';
+import { SellerPublicPreview } from './media/PublicReadback';
+import type { SellerOffer } from './offer';
+import { type OfferPlace, publicScope } from './place';
+import type { OfferDesk } from './useOfferDesk';
+import type { OfferListing } from './useOfferList';
+
+type RowProps = {
+  offer: SellerOffer;
+  place: OfferPlace;
+  identity: string;
+  disabled: boolean;
+  previewed: boolean;
+  onOpen: (id: string) => void;
+};
+
+function OfferRow({ offer, place, identity, disabled, previewed, onOpen }: RowProps) {
+  const { t, language } = useLanguage();
+  const { id, status, data, checklist } = offer;
+  const title = data.listing.title || checklist?.name || t('tolvar.offer');
+  return (
+    <Press
+      label={`${uxText(language, 'edit')} · ${title}`}
+      disabled={disabled}
+      onPress={() => onOpen(id)}
+      style={[s.card, b.card]}
+    >
+      <SellerPublicPreview
+        offer={offer}
+        scope={publicScope(place)}
+        identity={identity}
+        enabled={previewed}
+        privateFallback={
+          <View style={styles.own}>
+            <ZunaText numberOfLines={2} style={styles.title}>
+              {title}
+            </ZunaText>
+            <ZunaText style={styles.title}>{amount(data.unit_price, data.currency_code)}</ZunaText>
+          </View>
+        }
+      />
+      <View style={styles.state}>
+        <ZunaText style={b.label}>{t(`tolvar.state.${status}`)}</ZunaText>
+        {Boolean(checklist?.blockers?.length) && <ZunaIcon name="circle-alert" size={18} color={colors.warning} />}
+      </View>
+    </Press>
+  );
+}
+
+const filters = [
+  [null, 'all'],
+  ['PUBLISHED', 'published'],
+  ['UNPUBLISHED', 'drafts'],
+] as const;
+const rarer = ['PAUSED', 'ARCHIVED'];
+
+type Props = {
+  /** Whose list it is. */
+  identity: string;
+  list: OfferListing;
+  desk: OfferDesk;
+  mayAdd: boolean;
+  primaryActive: boolean;
+};
+
+/** What the business offers at a place, a page at a time. */
+export function OfferList({ identity, list, desk, mayAdd, primaryActive }: Props) {
+  const { t, language } = useLanguage();
+  const { place, disabled, pending, run, open, put } = desk;
+  const { value: offers, text, query, type, ask } = list;
+  const say = (key: 'search' | 'clearSearch' | 'all' | 'published' | 'drafts') => businessRefinementText(language, key);
+  const filter = (status: string | null, title: string) => (
+    <Button title={title} disabled={disabled} secondary={status !== query.status} onPress={() => ask({ status })} />
+  );
+  return (
+    <>
+      <BusinessSearch
+        label={t('tolvar.search')}
+        placeholder={say('search')}
+        value={text}
+        disabled={disabled}
+        onChange={type}
+        onSearch={() => ask({ text: text.trim() })}
+        clearLabel={say('clearSearch')}
+        onClear={() => {
+          type('');
+          ask({ text: '' });
+        }}
+      />
+      <View style={s.row}>
+        {filters.map(([status, key]) => (
+          <BusinessPill key={key}>{filter(status, say(key))}</BusinessPill>
+        ))}
+      </View>
+      <BusinessPrimaryAction active={primaryActive} intent={identity}>
+        <Button title={uxText(language, 'add')} disabled={disabled || !mayAdd} onPress={() => put(newOffer)} />
+      </BusinessPrimaryAction>
+      {list.loading && <Notice text={t('tolvar.loading')} />}
+      {list.failure !== undefined && <ErrorCard error={list.failure} t={t} language={language} />}
+      {offers?.length === 0 && <Notice text={t('tolvar.empty')} />}
+      {offers?.map(offer => (
+        <OfferRow
+          key={offer.id}
+          offer={offer}
+          place={place}
+          identity={identity}
+          disabled={disabled}
+          previewed={!pending}
+          onOpen={id => void run(api => open(api, id))}
+        />
+      ))}
+      <PageTurner disabled={disabled} page={{ value: offers, offset: query.offset, turn: offset => ask({ offset }) }} />
+      <BusinessAdvanced>
+        {rarer.map(status => (
+          <View key={status}>{filter(status, t(`tolvar.state.${status}`))}</View>
+        ))}
+      </BusinessAdvanced>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  own: { gap: 2 },
+  title: { fontSize: 15, lineHeight: 21, fontWeight: '600' },
+  state: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8, marginTop: 6 },
+});

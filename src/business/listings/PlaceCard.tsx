@@ -1,0 +1,51 @@
+import { identity } from '../../base/ids';
+import { label } from '../../runtime/bindings';
+import type { TradingPoint } from '../../runtime/records';
+import { Button } from '../../ui/controls/Button';
+import { Card } from '../../ui/controls/Card';
+import { Notice } from '../../ui/controls/Notice';
+import { useKeyed } from '../../ui/hooks/useKeyed';
+import { ErrorCard } from '../../ui/page/PageNotices';
+import { useRead } from '../../ui/page/useRead';
+import { useLanguage } from '../../ui/words/language';
+import type { SellerOffer } from './offer';
+import { pointIdOf } from './place';
+import { readPlaces } from './reads';
+import type { OfferDesk } from './useOfferDesk';
+
+type Props = { desk: OfferDesk; offer: SellerOffer; assisted: boolean; onPlaced?: (point: TradingPoint) => void };
+
+/** Gives an offer that was prepared for a market its approved place there. */
+export function PlaceCard({ desk, offer, assisted, onPlaced }: Props) {
+  const { t, language } = useLanguage();
+  const { place, wake, run, act } = desk;
+  const disabled = desk.disabled || desk.dirty;
+  const key = identity(desk.key, offer.id);
+  const [opened, open] = useKeyed(key, false);
+  const places = useRead(key, wake, opened && (api => readPlaces(api, place)));
+  const bind = async (point: TradingPoint) => {
+    const bound = await run(api => act(api, 'bindInitialOfferPlace', { trading_point_id: pointIdOf(point) }));
+    if (bound) onPlaced?.(point);
+  };
+  return (
+    <Card title={t('tolvar.unplaced.title')}>
+      <Notice text={t('tolvar.unplaced.help')} />
+      {!assisted && (
+        <Button title={t('tolvar.unplaced.choosePlace')} disabled={disabled} onPress={() => open(true)} />
+      )}
+      {places.loading && <Notice text={t('tolvar.loading')} />}
+      {places.failure !== undefined && <ErrorCard error={places.failure} t={t} language={language} />}
+      {places.value?.length === 0 && <Notice text={t('tolvar.empty')} />}
+      {places.value?.map(point => (
+        <Button
+          key={point.id}
+          literal
+          secondary
+          title={`${t('tolvar.unplaced.bind')} · ${label(point)}`}
+          disabled={disabled}
+          onPress={() => void bind(point)}
+        />
+      ))}
+    </Card>
+  );
+}

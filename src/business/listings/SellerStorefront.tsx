@@ -1,0 +1,148 @@
+import { useEffect, useEffectEvent } from 'react';
+import { identity } from '../../base/ids';
+import { access } from '../../runtime/access';
+import type { GrantScope, TradingPoint } from '../../runtime/records';
+import { Card } from '../../ui/controls/Card';
+import { Hidden } from '../../ui/controls/Hidden';
+import { Notice } from '../../ui/controls/Notice';
+import { useKeyed } from '../../ui/hooks/useKeyed';
+import { AutomaticRead } from '../../ui/page/AutomaticRead';
+import { PageNotices } from '../../ui/page/PageNotices';
+import { businessCopy } from '../../ui/words/labels';
+import { useLanguage } from '../../ui/words/language';
+import { accessLost } from '../../ui/words/recovery';
+import { type Editor, ruleOf } from './editor';
+import { OfferEditor } from './OfferEditor';
+import { OfferList } from './OfferList';
+import type { OfferPlace } from './place';
+import type { CatalogueScan } from './scan';
+import { StoreCard } from './StoreCard';
+import { useOfferDesk, type Wake } from './useOfferDesk';
+import { useOfferList } from './useOfferList';
+
+/** Asked before the seller goes somewhere else: whether nothing would be lost. */
+export type LeaveGuard = () => Promise<boolean>;
+
+type Props = {
+  place: OfferPlace;
+  actor: string;
+  /** What the seller's rights are limited to; nothing for an owner. */
+  grantScope?: GrantScope | null | undefined;
+  session: Wake;
+  /** The address of the core service, for the photos that a page shows. */
+  apiBaseUrl: string;
+  /** Begins with a new offer. */
+  initialCreate?: boolean;
+  scan?: CatalogueScan | undefined;
+  registerLeaveGuard?: ((guard: LeaveGuard | null) => void) | undefined;
+  /** Called once an offer without a place has got one. */
+  onInitialPlace?: ((point: TradingPoint) => void) | undefined;
+  /** Hears the key of the title that fits what is shown. */
+  onPresentationTitle?: ((key: string) => void) | undefined;
+  /** Whether its main button may stand at the foot of the page. */
+  primaryActive?: boolean;
+};
+
+/** What a business offers at one place, and the desk at which its seller works on it. Other rights begin anew. */
+export function SellerStorefront(props: Props) {
+  const { place, actor, grantScope, scan, initialCreate } = props;
+  const { business, point, market, country, city } = place;
+  const entry = identity(scan?.key, initialCreate);
+  const scope = identity(actor, business.id, point, market, country, city, grantScope);
+  const [entered] = useKeyed(entry, scope);
+  const [refusals, refuse] = useKeyed(identity(entry, scope), 0);
+  return (
+    <Storefront
+      {...props}
+      key={identity(entry, scope, refusals)}
+      scope={scope}
+      changed={entered !== scope || refusals > 0}
+      onDenied={() => refuse(refusals + 1)}
+    />
+  );
+}
+
+function titleOf(editor: Editor | undefined): string {
+  if (!editor) return 'products';
+  if (editor.id) return 'editProduct';
+  return editor.choosing || !ruleOf(editor) ? 'chooseProduct' : 'addProduct';
+}
+
+type Scoped = Props & { scope: string; /** The seller's rights have changed since they came. */ changed: boolean; onDenied: () => void };
+
+function Storefront(props: Scoped) {
+  const { scope, changed, place, session, scan, initialCreate = false, primaryActive = true, apiBaseUrl } = props;
+  const { t, language } = useLanguage();
+  const { assisted, may } = access({ grant_scope: props.grantScope });
+  const rights = { assisted, mayEdit: may('CATALOG_DRAFT'), mayPhoto: may('PHOTO_DRAFT') };
+
+  const desk = useOfferDesk(scope, place, session, { create: initialCreate, scan, changed, onDenied: props.onDenied });
+  const { editor, form, busy, dirty, pending } = desk;
+  const list = useOfferList(scope, place, session, !editor && (desk.ready || changed));
+
+  const title = titleOf(editor);
+  const tell = useEffectEvent((key: string) => props.onPresentationTitle?.(key));
+  useEffect(() => tell(title), [title]);
+
+  const held = busy || pending || dirty;
+  const [asked, ask] = useKeyed(identity(held), false);
+  const mayLeave = useEffectEvent(() => {
+    ask(held);
+    return !held;
+  });
+  const { registerLeaveGuard } = props;
+  useEffect(() => {
+    registerLeaveGuard?.(async () => mayLeave());
+    return () => registerLeaveGuard?.(null);
+  }, [registerLeaveGuard]);
+
+  const closed = accessLost(list.failure) || (changed && !editor && !list.value && list.isFresh);
+  const reread = (
+    <AutomaticRead
+      blocked={busy || dirty || pending}
+      onRead={() => {
+        if (editor) desk.reread();
+        else list.reload();
+      }}
+    />
+  );
+  if (closed)
+    return (
+      <Card>
+        <Notice text={businessCopy(language, 'accessChanged')} />
+        {reread}
+      </Card>
+    );
+  return (
+    <>
+      <PageNotices
+        t={t}
+        language={language}
+        page={scope}
+        busy={busy}
+        inactive={false}
+        error={asked ? 'SELLER_UNSAVED_LISTING' : desk.failure}
+        pending={pending}
+        onReconcile={desk.settleOpen}
+      />
+      {editor && form ? (
+        <OfferEditor
+          desk={desk}
+          editor={editor}
+          form={form}
+          rights={rights}
+          apiBaseUrl={apiBaseUrl}
+          sought={list.text}
+          primaryActive={primaryActive}
+          onPlaced={props.onInitialPlace}
+        />
+      ) : (
+        <OfferList identity={scope} list={list} desk={desk} mayAdd={rights.mayEdit} primaryActive={primaryActive} />
+      )}
+      {reread}
+      <Hidden when={editor !== undefined}>
+        <StoreCard desk={desk} assisted={assisted} />
+      </Hidden>
+    </>
+  );
+}

@@ -1,0 +1,92 @@
+import { type ComponentProps, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { identity } from '../../base/ids';
+import type { Business, Market } from '../../runtime/records';
+import { PageTurner } from '../../ui/business/PageTurner';
+import { BusinessForm } from '../../ui/business/presentation';
+import { Button } from '../../ui/controls/Button';
+import { Notice } from '../../ui/controls/Notice';
+import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
+import { ErrorCard } from '../../ui/page/PageNotices';
+import { useRead } from '../../ui/page/useRead';
+import { colors } from '../../ui/tokens/colors';
+import { s } from '../../ui/tokens/styles';
+import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
+import { ZunaText } from '../../ui/tokens/ZunaText';
+import { useLanguage } from '../../ui/words/language';
+import { inMarket } from './place';
+import { readMarkets } from './reads';
+import { SellerStorefront } from './SellerStorefront';
+import { unplacedText } from './texts';
+
+type Seller = Omit<ComponentProps<typeof SellerStorefront>, 'place' | 'initialCreate' | 'primaryActive' | 'onPresentationTitle'>;
+type Props = Seller & { business: Business };
+
+/** Lets a business prepare its offers for a market before it has an approved place there. */
+export function UnplacedOffers(props: Props) {
+  const { business, actor, grantScope } = props;
+  return <Unplaced key={identity(actor, business.id, grantScope)} {...props} />;
+}
+
+function Unplaced({ business, ...seller }: Props) {
+  const { t, language } = useLanguage();
+  const { actor, grantScope, session, scan } = seller;
+  const [chosen, choose] = useState<Market>();
+  const [offset, turn] = useState(0);
+  const only = grantScope?.market_id;
+  const { value, loading, failure } = useRead(
+    identity(actor, business.id, offset),
+    session,
+    !chosen && (api => readMarkets(api, business, only, offset)),
+  );
+  const [opened, open] = useState(false);
+  const market = chosen ?? value?.markets.find(({ id }) => id === scan?.initial?.market_id);
+  if (market)
+    return (
+      <>
+        {!opened && <ChosenMarket market={market} onOpen={() => open(true)} />}
+        <SellerStorefront key={market.id} {...seller} place={inMarket(business, market)} primaryActive={opened} />
+      </>
+    );
+
+  const offered = value?.markets.filter(({ venue_facts }) => (venue_facts?.kind || 'MARKET') === 'MARKET');
+  return (
+    <BusinessForm title={t('tolvar.unplaced.title')}>
+      <BusinessAdvanced>
+        <Notice text={t('tolvar.unplaced.help')} />
+      </BusinessAdvanced>
+      {loading && <Notice text={t('tolvar.loading')} />}
+      {failure !== undefined && <ErrorCard error={failure} t={t} language={language} />}
+      {offered?.map(each => (
+        <Button key={each.id} userText secondary title={each.name} onPress={() => choose(each)} />
+      ))}
+      {value?.markets.length === 0 && <Notice text={t('tolvar.empty')} />}
+      <PageTurner disabled={loading} page={{ offset, more: value?.more, turn }} />
+    </BusinessForm>
+  );
+}
+
+/** Says for which market offers are prepared, before its catalogue is opened. */
+function ChosenMarket({ market, onOpen }: { market: Market; onOpen: () => void }) {
+  const { language } = useLanguage();
+  return (
+    <>
+      <View style={[s.card, styles.banner]}>
+        <ZunaIcon name="store" size={23} />
+        <ZunaText style={styles.name}>{market.name}</ZunaText>
+        <ZunaIcon name="check" size={22} />
+      </View>
+      <ZunaText role="heading" style={s.heading}>
+        {unplacedText(language, 'without')}
+      </ZunaText>
+      <BusinessPrimaryAction intent={market.id}>
+        <Button title={unplacedText(language, 'open')} onPress={onOpen} />
+      </BusinessPrimaryAction>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  banner: { flexDirection: 'row', alignItems: 'center', gap: 12, borderColor: colors.accent, backgroundColor: colors.soft },
+  name: { flex: 1, fontSize: 16, lineHeight: 23, fontWeight: '600' },
+});

@@ -1,0 +1,126 @@
+import { ensure, fail } from '../../base/failure';
+import { isObject, type JsonObject } from '../../base/json';
+import type { TolvarAPI } from '../../runtime/api';
+import { refusalStatus } from '../../runtime/failure';
+import { listingFacts, type OfferDraft } from './draft';
+import { createBody, type Editor, isOwnWrite, keepSaved, show } from './editor';
+import type { OfferPlace } from './place';
+import { lookAt } from './reads';
+
+/** What can be done to an offer. All take the same: the offer, the revision that the seller saw, and facts of their own. */
+export type OfferWrite =
+  | 'updateOffer'
+  | 'offerState'
+  | 'freshness'
+  | 'primaryPhoto'
+  | 'supplementalPhoto'
+  | 'duplicateOffer'
+  | 'resubmitOffer'
+  | 'bindInitialOfferPlace';
+
+/** Keeps an editor beyond its screen. `recorded` says that the core service has the offer. */
+type Keep = (editor: Editor, recorded?: boolean) => Promise<void>;
+
+const reason = 'SELLER_EXPLICIT_CURRENT_LISTING';
+const nothing = 'TOLVAR_CURRENT_BINDING_REQUIRED';
+const idOf = (answer: unknown): string => (answer as { readonly id: string }).id;
+
+/** One offer in the hands of its seller, and what becomes of it. What is written meanwhile stays. */
+export function offerDesk(place: OfferPlace, first: Editor | undefined, present: (editor: Editor | undefined) => void) {
+  const business = place.business.id;
+  let editor = first;
+  let keep: Keep | undefined;
+
+  function put(next: Editor | undefined) {
+    editor = next;
+    present(next);
+    if (next) keep?.(next).catch((failure: unknown) => editor && present((editor = { ...editor, failure })));
+  }
+
+  const change = (step: (latest: Editor) => Editor) => editor && put(step(editor));
+
+  /** Reads an offer, and shows it under what was written over it. */
+  async function look(api: TolvarAPI, id: string) {
+    const found = await lookAt(api, place, id);
+    change(latest => show(latest, found));
+  }
+
+  /** From here on it counts as saved, whatever happens next: no second offer is made of it. */
+  async function saved(api: TolvarAPI, id: string, body: JsonObject) {
+    change(latest => keepSaved(latest, id, body));
+    if (editor) await keep?.(editor, true);
+    await look(api, id);
+  }
+
+  /** What others changed comes in under what the seller wrote, who then decides anew. */
+  async function decided<Answer>(api: TolvarAPI, write: Promise<Answer>): Promise<Answer> {
+    try {
+      return await write;
+    } catch (failure) {
+      if (refusalStatus(failure) === 409 && editor?.id) await look(api, editor.id).catch(() => undefined);
+      throw failure;
+    }
+  }
+
+  return {
+    put,
+    change,
+    keepWith: (next: Keep) => void (keep = next),
+
+    async open(api: TolvarAPI, id: string) {
+      const found = await lookAt(api, place, id);
+      if (!found.offer) throw found.failure;
+      put(show({ typed: {} }, found));
+    },
+
+    /** Reads the offer again; what happened to it meanwhile counts more. */
+    async refresh(api: TolvarAPI) {
+      const before = editor;
+      if (!before?.id) return;
+      const found = await lookAt(api, place, before.id);
+      if (editor === before) put(show(before, found));
+    },
+
+    /** Sends the form: as a new offer, or as a new revision. */
+    async save(api: TolvarAPI, form: OfferDraft) {
+      const current = editor ?? fail(nothing);
+      const { id, offer } = current;
+      if (offer) {
+        const body = { ...listingFacts(form), expected_revision: offer.current_revision };
+        await decided(api, api.updateOffer(business, offer.id, body));
+        return saved(api, offer.id, body);
+      }
+      // Created, but not read since.
+      if (id) return look(api, id);
+      const body = createBody(current, place, form);
+      editor = { ...current, create_body: body };
+      await keep?.(editor);
+      const created = await api.createOffer(business, body);
+      return saved(api, created.id, body);
+    },
+
+    /** Does something to the offer in the revision on screen, and shows what became of it. */
+    async act(api: TolvarAPI, write: OfferWrite, facts: JsonObject = {}) {
+      const { id, current_revision } = editor?.offer ?? fail(nothing);
+      const body = { ...facts, expected_revision: current_revision, reason };
+      const answer = await decided(api, api[write](business, id, body));
+      if (write === 'bindInitialOfferPlace') return put(undefined);
+      if (write !== 'duplicateOffer') return look(api, id);
+      const copy = idOf(answer);
+      put({ id: copy, typed: {} });
+      return look(api, copy);
+    },
+
+    /** Asks what became of the write that is still open. With `own`, it has to be one of this offer. */
+    async settle(api: TolvarAPI, own: boolean) {
+      const intent = await api.pending();
+      const ours = editor && isOwnWrite(editor, place, intent) ? intent : undefined;
+      ensure(ours || !own, 'SCANNED_OFFER_ORIGINAL_RESULT_REQUIRED');
+      const result = await api.reconcile();
+      if (!editor) return undefined;
+      const content = isObject(ours?.body) && 'listing' in ours.body ? (ours.body as JsonObject) : undefined;
+      if (content) return saved(api, editor.id ?? idOf(result), content);
+      return editor.id ? look(api, editor.id) : undefined;
+    },
+  };
+}

@@ -1,0 +1,97 @@
+import { identity } from '../../base/ids';
+import type { JsonObject } from '../../base/json';
+import type { PendingIntent } from '../../runtime/runtime';
+import { type CatalogueCategory, catalogueName, type CatalogueProduct, type ListingTemplate } from './catalogue';
+import { draftOf, emptyDraft, listingFacts, type OfferDraft, unsavedSince } from './draft';
+import type { OfferData, OfferPolicy, SellerOffer, SellerOfferPreview } from './offer';
+import type { OfferPlace } from './place';
+
+/** What a new offer is made from: a product of the catalogue, or a template of a category. */
+export type Choice = {
+  readonly product?: CatalogueProduct | undefined;
+  readonly category?: CatalogueCategory | undefined;
+  readonly template?: string | undefined;
+};
+
+/** An offer as the core service has it now. What couldn't be read is missing, and says why. */
+export type Found = {
+  readonly offer?: SellerOffer | undefined;
+  readonly preview?: SellerOfferPreview | undefined;
+  readonly failure?: unknown;
+};
+
+/** An offer in the hands of its seller. */
+export type Editor = Choice &
+  Found & {
+    /** Known from the moment it was created, even while it couldn't be read yet. */
+    readonly id?: string | undefined;
+    /** What the seller wrote over it. */
+    readonly typed: Partial<OfferDraft>;
+    /** What was saved, until the offer is read again. */
+    readonly saved?: OfferDraft | undefined;
+    /** A new offer is still looked for in the catalogue. */
+    readonly choosing?: boolean;
+    /** The last create, as it was sent. */
+    readonly create_body?: JsonObject | undefined;
+  };
+
+export const newOffer: Editor = { typed: {}, choosing: true };
+
+/** What the offer follows: its own rule, or what it is to be made from. */
+export const ruleOf = ({ offer, product, category, template }: Editor): OfferPolicy | CatalogueProduct | ListingTemplate | undefined =>
+  offer?.current_policy ?? product ?? category?.listing_templates?.[template ?? ''];
+
+function untouched({ offer, product, category }: Editor, language: string): OfferDraft {
+  const name = catalogueName(offer?.current_policy ?? product ?? {}, language);
+  if (offer) return draftOf(offer.data, name || (offer.checklist?.name ?? ''));
+  return { ...emptyDraft, title: name, currency_code: (product ?? category)?.currency_code ?? '' };
+}
+
+/** The form as it stands on screen. */
+export const formOf = (editor: Editor, language: string): OfferDraft => ({ ...untouched(editor, language), ...editor.typed });
+
+const unsaved = ({ typed, saved }: Editor) => (saved ? unsavedSince(typed, saved) : typed);
+
+/** Whether something would be lost if the editor were closed. */
+export const isUnsaved = (editor: Editor): boolean =>
+  Object.keys(unsaved(editor)).length > 0 || (!editor.id && ruleOf(editor) !== undefined);
+
+export const write = (editor: Editor, typed: Partial<OfferDraft>): Editor => ({ ...editor, typed: { ...editor.typed, ...typed } });
+
+/** Another choice has attributes of its own. `currency` is that of the catalogue, where the choice names none. */
+export function choose({ typed: { attributes: _dropped, ...typed }, ...editor }: Editor, choice: Choice, currency = ''): Editor {
+  const priced = <Record extends { currency_code?: string | null }>(record?: Record) =>
+    record && { ...record, currency_code: record.currency_code || currency };
+  const { product, category, template } = choice;
+  return { ...editor, typed, product: priced(product), category: priced(category), template, choosing: false };
+}
+
+/** The offer as it is now, under what was written since it was saved. */
+export const show = (editor: Editor, { offer, preview, failure }: Found): Editor =>
+  offer
+    ? { id: offer.id, offer, preview, failure, typed: unsaved(editor), create_body: editor.create_body }
+    : { ...editor, failure };
+
+export const keepSaved = (editor: Editor, id: string, body: JsonObject): Editor => ({
+  ...editor,
+  id,
+  saved: draftOf(body as OfferData),
+});
+
+export function createBody({ product, category, template }: Choice, { point, draftMarket }: OfferPlace, form: OfferDraft): JsonObject {
+  return {
+    ...listingFacts(form),
+    ...(point ? { trading_point_id: point } : { draft_market_id: draftMarket }),
+    ...(product ? { product_id: product.id } : { category_id: category?.id, template_key: template ?? null }),
+  };
+}
+
+const parts = ['', '/state', '/freshness', '/primary-photo', '/supplemental-photo'];
+
+/** Whether a stored write came from this editor: it created the offer, or it changed it. */
+export function isOwnWrite({ id, create_body }: Editor, { business }: OfferPlace, intent: PendingIntent | null): intent is PendingIntent {
+  if (!intent) return false;
+  const offers = `/businesses/${business.id}/offers`;
+  if (intent.path === offers) return intent.method === 'POST' && identity(intent.body) === identity(create_body);
+  return id !== undefined && parts.some(part => intent.path === `${offers}/${id}${part}`);
+}

@@ -1,0 +1,50 @@
+import { copy } from '../../base/texts';
+
+/** The words of the offer's editor. */
+export const sellerEditorText = copy({
+  continue: ['Continue', 'Продолжить', 'Идома', 'Continuar', 'Davom etish'],
+  save: ['Save', 'Сохранить', 'Сабт кардан', 'Guardar', 'Saqlash'],
+  suitable: ['Matching product', 'Подходящий товар', 'Моли мувофиқ', 'Producto que coincide', 'Mos mahsulot'],
+  notFound: ['Product not found?', 'Не нашли товар?', 'Мол ёфт нашуд?', '¿No encontraste el producto?', 'Mahsulot topilmadimi?'],
+  noMatchHelp: [
+    'Enter your own name and choose a suitable category.',
+    'Укажите своё название и выберите подходящую категорию.',
+    'Номи худро нависед ва гурӯҳи мувофиқро интихоб кунед.',
+    'Escribe tu propio nombre y elige una categoría adecuada.',
+    'O‘z nomingizni yozing va mos toifani tanlang.',
+  ],
+  byName: ['Add by name', 'Добавить по названию', 'Илова бо ном', 'Agregar por nombre', 'Nomi bilan qo‘shish'],
+  camera: ['Add a current photo', 'Добавить свежее фото', 'Акси ҷорӣ илова кунед', 'Agregar una foto actual', 'Yangi foto qo‘shish'],
+  capture: ['Take photo', 'Сделать фото', 'Гирифтани акс', 'Tomar foto', 'Fotoga olish'],
+  draftHelp: [
+    'You can return to the draft later.',
+    'К черновику можно вернуться позже.',
+    'Ба сиёҳнавис дертар баргаштан мумкин аст.',
+    'Puedes volver al borrador más tarde.',
+    'Qoralamaga keyinroq qaytishingiz mumkin.',
+  ],
+  price: ['Price per unit', 'Цена за единицу', 'Нархи як воҳид', 'Precio por unidad', 'Bir birlik narxi'],
+  stock: ['Available quantity', 'Доступное количество', 'Миқдори мавҷуда', 'Cantidad disponible', 'Mavjud miqdor'],
+  photo: ['Product photo', 'Фото товара', 'Акси мол', 'Foto del producto', 'Mahsulot fotosi'],
+});
+
+/** What a seller does with an offer. */
+export const sellerActionText = copy({
+  publish: ['Publish', 'Опубликовать', 'Нашр кардан', 'Publicar', 'E’lon qilish'],
+  pause: ['Pause', 'Приостановить', 'Боздоштан', 'Pausar', 'To‘xtatib turish'],
+  archive: ['Archive', 'В архив', 'Ба бойгонӣ', 'Archivar', 'Arxivlash'],
+  draft: ['Keep draft', 'Оставить черновиком', 'Сиёҳнавис мондан', 'Dejar como borrador', 'Qoralama qilib qoldirish'],
+  duplicate: ['Create copy', 'Создать копию', 'Сохтани нусха', 'Crear copia', 'Nusxa yaratish'],
+  history: ['History', 'История', 'Таърих', 'Historial', 'Tarix'],
+  extraPhoto: ['More photos', 'Ещё фото', 'Аксҳои дигар', 'Más fotos', 'Yana foto'],
+  confirmBatch: ['Confirm batch', 'Подтвердить партию', 'Тасдиқи партия', 'Confirmar lote', 'Partiyani tasdiqlash'],
+  confirmPrice: ['Confirm price', 'Подтвердить цену', 'Тасдиқи нарх', 'Confirmar precio', 'Narxni tasdiqlash'],
+  confirmAvailability: ['Confirm availability', 'Подтвердить наличие', 'Тасдиқи мавҷудият', 'Confirmar disponibilidad', 'Mavjudligini tasdiqlash'],
+  confirmExpiry: ['Confirm expiry', 'Подтвердить срок годности', 'Тасдиқи муҳлати истифода', 'Confirmar vencimiento', 'Yaroqlilik muddatini tasdiqlash'],
+  preview: ['Storefront', 'Витрина', 'Витрина', 'Vitrina', 'Vitrina'],
+});
+
+export const unplacedText = copy({
+  without: ['Without a trading place', 'Без торгового места', 'Бе ҷойи савдо', 'Sin lugar de venta', 'Savdo joyisiz'],
+  open: ['Open market catalogue', 'Открыть каталог рынка', 'Кушодани феҳристи бозор', 'Abrir el catálogo del mercado', 'Bozor katalogini ochish'],
+});

@@ -1,0 +1,78 @@
+import { useEffect, useLayoutEffect, useState } from 'react';
+import type { TolvarAPI } from '../../runtime/api';
+import type { TolvarSessionState } from '../../runtime/tolvarSession';
+import { useOwner } from '../../ui/hooks/useOwner';
+import { useCommand } from '../../ui/page/useCommand';
+import { useRead } from '../../ui/page/useRead';
+import { useLanguage } from '../../ui/words/language';
+import { accessLost } from '../../ui/words/recovery';
+import { offerDesk } from './desk';
+import { type Editor, formOf, isUnsaved, newOffer } from './editor';
+import type { OfferPlace } from './place';
+import { type CatalogueScan, recordOf, resume } from './scan';
+
+export type Wake = Pick<TolvarSessionState, 'active' | 'revision'>;
+
+type Start = {
+  /** Begins with a new offer. */
+  readonly create: boolean;
+  /** Begins with a scanned row, as it was left. */
+  readonly scan: CatalogueScan | undefined;
+  /** The seller's rights have changed since they came: what they came for isn't taken up again. */
+  readonly changed: boolean;
+  /** The core service no longer lets this person in. */
+  readonly onDenied: () => void;
+};
+
+/** The desk at which a seller works on one offer at a time. */
+export function useOfferDesk(key: string, place: OfferPlace, wake: Wake, { create, scan, changed, onDenied }: Start) {
+  const { api } = useOwner();
+  const { language } = useLanguage();
+  const command = useCommand(key, wake);
+  const { busy, pending } = command;
+
+  const first = create && !changed ? newOffer : undefined;
+  const [shown, show] = useState<{ editor: Editor | undefined } | undefined>(scan ? undefined : { editor: first });
+  const [desk] = useState(() => offerDesk(place, first, editor => show({ editor })));
+  useLayoutEffect(() => {
+    desk.keepWith(async (editor, recorded) => scan?.onDraft(recordOf(editor, place, scan), recorded));
+  }, [desk, place, scan]);
+  const resumed = useRead(key, wake, scan && !shown && !changed && (api => resume(api, place, scan)));
+  useEffect(() => {
+    if (resumed.value) desk.put(resumed.value);
+  }, [desk, resumed.value]);
+
+  const deny = (failure: unknown) => {
+    if (accessLost(failure)) onDenied();
+    throw failure;
+  };
+  const run = (act: (api: TolvarAPI, ready: () => Promise<void>) => Promise<unknown>) =>
+    command.run((api, ready) => act(api, ready).catch(deny));
+  const editor = shown?.editor;
+  const dirty = editor !== undefined && isUnsaved(editor);
+  return {
+    key,
+    wake,
+    place,
+    scan,
+    editor,
+    /** What the form shows. */
+    form: editor && formOf(editor, language),
+    dirty,
+    busy,
+    pending,
+    failure: command.failure ?? editor?.failure ?? resumed.failure,
+    /** Whether the scanned row that the seller came with has been taken up. */
+    ready: shown !== undefined,
+    /** Nothing may be pressed: something is under way, or has to be settled first. */
+    disabled: busy || pending || !shown,
+    ...desk,
+    run,
+    /** Asks what became of the write that is still open. */
+    settleOpen: () => void run(api => desk.settle(api, scan !== undefined)),
+    /** Reads the open offer anew, in silence. */
+    reread: () => void desk.refresh(api).catch(deny).catch(() => undefined),
+  };
+}
+
+export type OfferDesk = ReturnType<typeof useOfferDesk>;
