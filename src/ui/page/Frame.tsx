@@ -67,21 +67,52 @@ const TitleRow = ({ title, back, toolbar, t }: Pick<FrameProps, 'title' | 'back'
 );
 
 /** The page on which every screen stands. */
-export function Frame({ busy = false, inactive = false, readBlocked = false, ...page }: FrameProps) {
-  const { t, title, pageKey, header, footer, onRefresh, shoppingLanguage } = page;
+export function Frame({
+  title,
+  back,
+  toolbar,
+  header,
+  footer,
+  t,
+  busy = false,
+  inactive = false,
+  pageKey,
+  onRefresh,
+  readIdentity,
+  readBlocked = false,
+  watchProtocol,
+  shoppingLanguage,
+  recoveryLanguage,
+  error,
+  recovery,
+  lastReadAt,
+  pending,
+  onReconcile,
+  onRetryOriginal,
+  children,
+}: FrameProps) {
   const business = useBusinessVisual() !== undefined;
   const work = useWorkVisual() !== undefined;
-  const language = page.recoveryLanguage ?? shoppingLanguage ?? languageFromT(t);
   const still = busy || inactive;
-  const identity = page.readIdentity ?? pageKey ?? title;
-  const notices = <PageNotices {...page} language={language} busy={busy} inactive={inactive} page={identity ?? ''} />;
-  return (
-    <AutomaticReadProvider
-      blocked={busy || readBlocked}
+  const identity = readIdentity ?? pageKey ?? title;
+  const bar = { title, back, toolbar };
+  const notices = (
+    <PageNotices
+      t={t}
+      language={recoveryLanguage ?? shoppingLanguage ?? languageFromT(t)}
+      busy={busy}
       inactive={inactive}
-      identity={identity}
-      watch={page.watchProtocol}
-    >
+      page={identity ?? ''}
+      error={error}
+      recovery={recovery}
+      lastReadAt={lastReadAt}
+      pending={pending}
+      onReconcile={onReconcile}
+      onRetryOriginal={onRetryOriginal}
+    />
+  );
+  return (
+    <AutomaticReadProvider blocked={busy || readBlocked} inactive={inactive} identity={identity} watch={watchProtocol}>
       <BuyerShoppingContext value={shoppingLanguage}>
         <SafeAreaView style={s.page}>
           <KeyboardAvoidingView behavior="height" style={styles.fill}>
@@ -90,10 +121,10 @@ export function Frame({ busy = false, inactive = false, readBlocked = false, ...
                 <Notice text={t('tolvar.sessionPaused')} />
               </View>
             ) : (
-              (header ?? <Header {...page} />)
+              (header ?? <Header {...bar} />)
             )}
             <Viewport inactive={inactive} pageKey={pageKey}>
-              {!header && !business && !work && <TitleRow {...page} />}
+              {!header && !business && !work && <TitleRow {...bar} t={t} />}
               {busy && (
                 <View style={styles.busy}>
                   <ActivityIndicator aria-label={t('tolvar.loading')} color={colors.accent} style={styles.indicator} />
@@ -101,9 +132,11 @@ export function Frame({ busy = false, inactive = false, readBlocked = false, ...
               )}
               {onRefresh && <AutomaticRead onRead={onRefresh} blocked={still || readBlocked} />}
               {notices}
-              <View pointerEvents={still ? 'none' : 'auto'} style={business && styles.apart}>
-                <PageNoticesContext value={notices}>{page.children}</PageNoticesContext>
-              </View>
+              <PageNoticesContext value={notices}>
+                <View pointerEvents={still ? 'none' : 'auto'} style={business && styles.apart}>
+                  {children}
+                </View>
+              </PageNoticesContext>
             </Viewport>
             {!inactive && footer}
           </KeyboardAvoidingView>

@@ -1,5 +1,6 @@
 import { createContext, type PropsWithChildren, useEffect, useMemo, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { signal } from '../../base/signal';
 import { Hidden } from '../controls/Hidden';
 import { type Place, usePlace } from '../hooks/usePlace';
 import { useBusinessVisual } from '../look/business';
@@ -16,6 +17,7 @@ export function Viewport({ inactive, pageKey, children }: Props) {
   const business = useBusinessVisual() !== undefined;
   const [measured, setMeasured] = useState({ top: 0, bottom: 0, epoch: 0 });
   const place = usePlace((found: Place) => setMeasured(({ epoch }) => ({ ...found, epoch: epoch + 1 })));
+  const [scrolled] = useState(() => signal());
   const scroll = useRef<ScrollView>(null);
   const shownPage = useRef<string>(undefined);
 
@@ -29,8 +31,8 @@ export function Viewport({ inactive, pageKey, children }: Props) {
   }, [place, inactive, pageKey]);
 
   const media = useMemo(
-    () => ({ ...measured, enabled: !inactive && measured.bottom > measured.top }),
-    [measured, inactive],
+    () => ({ ...measured, enabled: !inactive && measured.bottom > measured.top, onScroll: scrolled.subscribe }),
+    [measured, inactive, scrolled],
   );
   const toTop = useMemo(
     () => () => {
@@ -44,7 +46,7 @@ export function Viewport({ inactive, pageKey, children }: Props) {
         <ScrollView
           ref={scroll}
           scrollEventThrottle={160}
-          onScroll={place.ask}
+          onScroll={() => scrolled.notify()}
           onContentSizeChange={place.askSoon}
           keyboardShouldPersistTaps="handled"
           contentContainerStyle={[s.content, business && styles.business]}

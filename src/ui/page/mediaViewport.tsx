@@ -4,9 +4,11 @@ import { type Place, usePlace } from '../hooks/usePlace';
 
 /** The part of a page that is on screen, in the window's coordinates. */
 export type MediaViewport = Place & {
-  /** Grows whenever the page moved: what stands in it measures itself anew. */
+  /** Grows with every change of the page's layout: what stands in it measures itself anew. */
   readonly epoch: number;
   readonly enabled: boolean;
+  /** The same, while the page is scrolled. Gives the operation that ends it. */
+  readonly onScroll?: (measure: () => void) => () => void;
 };
 
 export const MediaViewportContext = createContext<MediaViewport | undefined>(undefined);
@@ -23,7 +25,11 @@ export function useInView(enabled: boolean, margin = 0) {
   useEffect(() => {
     if (!live) return undefined;
     place.askSoon();
-    return place.cancel;
+    const endScroll = live.onScroll?.(place.ask);
+    return () => {
+      endScroll?.();
+      place.cancel();
+    };
   }, [place, live]);
   const drawn = live && found && found.bottom > found.top;
   const inView = drawn ? found.top < live.bottom + margin && found.bottom > live.top - margin : false;
