@@ -66,13 +66,6 @@ export type PointFacts = {
   readonly photoNeeded: boolean;
 };
 
-/** What the home looks at in the seller's own offers. */
-type OfferRow = {
-  readonly business_id: string;
-  readonly trading_point_id: string | null;
-  readonly checklist?: { readonly freshness?: { readonly PHOTO?: string } };
-};
-
 const oldPhoto = ['MISSING', 'STALE', 'EXPIRED', 'UNKNOWN'];
 
 /** `id` is the point where the person works, if it is chosen, and `point` what is known of it. */
@@ -110,9 +103,9 @@ export async function readPointFacts(
   async function isPhotoNeeded() {
     if (!subject || assisted || !can('offers_manage')) return false;
     const query = { limit, offset: 0, trading_point_id: subject };
-    const offers = pageOf((await api.sellerOffers(business, query)) as Listed<OfferRow>);
+    const offers = pageOf(await api.sellerOffers(business, query));
     inBusiness(offers.every(({ business_id, trading_point_id }) => business_id === business && trading_point_id === subject));
-    return offers.some(({ checklist }) => oldPhoto.includes(checklist?.freshness?.PHOTO ?? ''));
+    return offers.some(({ checklist }) => oldPhoto.includes(checklist?.freshness?.['PHOTO'] ?? ''));
   }
 
   const [market, pendingPlacement, photoNeeded] = await Promise.all([readMarket(), isPlacementPending(), isPhotoNeeded()]);
