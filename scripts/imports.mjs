@@ -4,7 +4,7 @@ import { dirname, join, normalize } from 'node:path';
 
 const floors = ['base', 'platform', 'session', 'runtime', 'catalogue', 'ui', 'features', 'shell'];
 const features = ['business', 'backoffice', 'onboarding', 'maps', 'buyer'];
-const rooms = ['hooks', 'tokens', 'words', 'look', 'controls', 'business', 'page', 'media'];
+const rooms = ['hooks', 'tokens', 'words', 'look', 'controls', 'business', 'page', 'media', 'work'];
 const endings = ['', '.ts', '.tsx', '/index.ts', '/index.tsx'];
 
 const files = readdirSync('src', { recursive: true })

@@ -16,6 +16,6 @@ type Props = {
 export function Blockers({ values, t, audience, language }: Props) {
   const preview = use(BuyerShoppingContext);
   const work = useWorkVisual();
-  const texts = work ? work.words.blockers(values, t) : blockerMessages(values, t, { audience, language, preview });
+  const texts = work ? work.reasons(values, t) : blockerMessages(values, t, { audience, language, preview });
   return texts.map(text => <Notice key={text} text={text} />);
 }

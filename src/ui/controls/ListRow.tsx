@@ -27,7 +27,7 @@ export function ListRow({ title, detail, lead, end, onPress, disabled, selected,
       {lead}
       <View style={styles.texts}>
         <ZunaText style={look.title}>{title}</ZunaText>
-        {detail && <ZunaText style={look.detail}>{detail}</ZunaText>}
+        {Boolean(detail) && <ZunaText style={look.detail}>{detail}</ZunaText>}
         {children}
       </View>
       {end}

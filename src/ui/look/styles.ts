@@ -2,6 +2,7 @@ import { StyleSheet, type TextStyle } from 'react-native';
 import { colors } from '../tokens/colors';
 import { s } from '../tokens/styles';
 import { b } from './business';
+import type { Words } from './words';
 
 /** What the controls ask of an appearance. */
 type Part =
@@ -14,8 +15,11 @@ type Part =
 
 export type LookStyles = Readonly<Record<Part, TextStyle>>;
 
+/** How a place looks and speaks. */
+export type Look = { readonly name: 'plain' | 'buyer' | 'work' | 'business'; readonly styles: LookStyles; readonly words: Words };
+
 /** An appearance is a table laid over another: what it doesn't name stays. */
-function over(under: LookStyles, own: Partial<LookStyles>): LookStyles {
+export function over(under: LookStyles, own: Partial<LookStyles>): LookStyles {
   const parts = Object.keys(under) as Part[];
   return StyleSheet.create(
     Object.fromEntries(parts.map(part => [part, { ...under[part], ...own[part] }])) as Record<Part, TextStyle>,
@@ -55,27 +59,6 @@ export const buyer = over(plain, {
   value: beside,
   valueTitle: { flex: 1, minWidth: 110 },
   valueText: atTheEnd,
-});
-
-export const work = over(plain, {
-  button: { minHeight: 48, borderRadius: 12, borderWidth: 1, borderColor: colors.accent },
-  secondary: { borderColor: colors.border },
-  buttonText: { fontSize: 15, lineHeight: 20 },
-  input: { minHeight: 48, backgroundColor: colors.canvas },
-  value: beside,
-  valueTitle: { flex: 1, minWidth: 110 },
-  valueText: atTheEnd,
-  trackOn: { backgroundColor: colors.text, borderColor: colors.text },
-  notice: { color: colors.muted },
-  status: {
-    alignSelf: 'flex-start',
-    backgroundColor: colors.soft,
-    borderRadius: 20,
-    paddingHorizontal: 12,
-    paddingVertical: 4,
-    fontSize: 13,
-    fontWeight: '600',
-  },
 });
 
 export const business = over(plain, {

@@ -1,12 +1,9 @@
 import { use } from 'react';
 import { useBusinessVisual } from './business';
 import { BuyerShoppingContext } from './preview';
-import { business, buyer, type LookStyles, plain, work } from './styles';
+import { business, buyer, type Look, type LookStyles, plain } from './styles';
 import { businessWords, buyerWords, plainWords, type Words } from './words';
 import { useWorkVisual } from './work';
-
-/** How a place looks and speaks. */
-export type Look = { readonly name: 'plain' | 'buyer' | 'work' | 'business'; readonly styles: LookStyles; readonly words: Words };
 
 /** One look for each language, made when it is first asked for. */
 function inLanguages(name: Look['name'], styles: LookStyles, words: (language: string) => Words) {
@@ -28,6 +25,6 @@ export function useLook(): Look {
   const workVisual = useWorkVisual();
   const preview = use(BuyerShoppingContext);
   if (businessVisual) return businessLook(businessVisual.language);
-  if (workVisual) return { name: 'work', styles: work, words: workVisual.words };
+  if (workVisual) return workVisual.look;
   return preview ? buyerLook(preview) : plainLook;
 }

@@ -2,18 +2,15 @@ import { type ComponentType, createContext, type ReactNode, use } from 'react';
 import type { Language } from '../../base/texts';
 import type { Blocker } from '../words/blockers';
 import type { Translate } from '../words/language';
-import type { Words } from './words';
+import type { Look } from './styles';
 
-type WorkWords = Words & {
-  /** What stands in the way of an action, a text for each reason. */
-  blockers(values: readonly (Blocker | null | undefined)[], t: Translate): string[];
-};
-
-/** What puts a place into the look of the family's work app, with the words and the header that it has there. */
+/** What puts a place into the look of the family's work app. It brings that look along: no other app loads it. */
 export type WorkVisual = {
   role: string;
   language: Language;
-  words: WorkWords;
+  look: Look;
+  /** What stands in the way of work, a text for each reason. */
+  reasons(values: readonly (Blocker | null | undefined)[], t: Translate): string[];
   Header: ComponentType<{ title: string; back?: () => void; toolbar?: ReactNode }>;
 };
 

@@ -1,13 +1,11 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { monotonicNow } from '../../../platform/clock';
-import { type WorkVisual, WorkVisualContext } from '../../../ui/look/work';
-import { plainWords } from '../../../ui/look/words';
+import { WorkVisualProvider } from '../../../ui/work/WorkVisual';
 import { anOffer } from '../testing';
 import { WorkOfferCard } from '../WorkOfferCard';
 import type { WorkOffer } from '../workOffer';
 
-const work: WorkVisual = { role: 'COURIER', language: 'en', words: { ...plainWords, blockers: () => [] }, Header: () => null };
 const task = (facts: Partial<WorkOffer> = {}) =>
   anOffer({
     family: 'KARVO',
@@ -17,9 +15,9 @@ const task = (facts: Partial<WorkOffer> = {}) =>
   });
 const nothing = () => undefined;
 const card = (offer: WorkOffer) => (
-  <WorkVisualContext value={work}>
+  <WorkVisualProvider role="COURIER">
     <WorkOfferCard offer={offer} actor="seller" t={key => key} onDecision={nothing} onRefresh={nothing} />
-  </WorkVisualContext>
+  </WorkVisualProvider>
 );
 const buttons = () => screen.getAllByRole('button').map(({ textContent }) => textContent);
 
