@@ -1,5 +1,6 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { ActivityIndicator, Pressable, type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
+import { useWorkVisual } from '../../ui/look/work';
 import { buyerColors, colors } from '../../ui/tokens/colors';
 import { s } from '../../ui/tokens/styles';
 import { ZunaText, ZunaTextInput } from '../../ui/tokens/ZunaText';
@@ -15,6 +16,8 @@ type ButtonProps = {
 };
 
 export function Button({ label, onPress, disabled = false, loading = false, variant, buyer = false, style }: ButtonProps) {
+  const work = useWorkVisual()?.look.styles;
+  const look = work ?? s;
   const primary = variant === 'primary';
   const accent = { backgroundColor: buyerColors.accent, borderColor: buyerColors.accent };
   return (
@@ -24,9 +27,9 @@ export function Button({ label, onPress, disabled = false, loading = false, vari
       aria-busy={loading}
       disabled={disabled}
       onPress={onPress}
-      style={[style, s.button, primary ? buyer && accent : s.secondary, row, disabled && { opacity: 0.4 }]}
+      style={[style, look.button, primary ? buyer && accent : look.secondary, row, disabled && { opacity: 0.4 }]}
     >
-      {loading && <ActivityIndicator color={primary && !buyer ? colors.surface : colors.text} />}
+      {loading && <ActivityIndicator color={primary && !buyer && !work ? colors.surface : colors.text} />}
       <ZunaText style={[s.buttonText, { color: colors.text }]}>{label}</ZunaText>
     </Pressable>
   );
