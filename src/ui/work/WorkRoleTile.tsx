@@ -8,29 +8,30 @@ import { workLabel } from '../words/workLabel';
 import { type WorkKey, workText } from '../words/workText';
 import { w } from './styles';
 
-const roles = {
-  TAXI: { name: 'taxi', icon: 'lock-keyhole' },
-  COURIER: { name: 'courier', icon: 'truck' },
-  KARVO: { name: 'karvo', icon: 'shopping-basket' },
-} as const satisfies Record<string, { name: WorkKey; icon: IconName }>;
+const roles = new Map<string, { name: WorkKey; icon: IconName }>([
+  ['TAXI', { name: 'taxi', icon: 'lock-keyhole' }],
+  ['COURIER', { name: 'courier', icon: 'truck' }],
+  ['KARVO', { name: 'karvo', icon: 'shopping-basket' }],
+]);
+const otherRole = { name: 'karvo', icon: 'clipboard-check' } as const;
 
 type Props = {
-  role: keyof typeof roles;
+  role: string;
   language: string;
   subtitle: string;
   disabled?: boolean;
   onPress: () => void;
   /** What the person works on now. */
-  current?: unknown;
+  current?: string | null;
   /** How much the person still owes to others. */
   obligations?: number;
 };
 
 /** Leads to the work of one role. */
 export function WorkRoleTile({ role, language, subtitle, disabled = false, onPress, current, obligations = -1 }: Props) {
-  const { name, icon } = roles[role];
+  const { name, icon } = roles.get(role) ?? otherRole;
   const facts = [
-    current !== undefined && `${workText(language, 'current')} · ${workLabel(current, language)}`,
+    Boolean(current) && `${workText(language, 'current')} · ${workLabel(current, language)}`,
     Number.isInteger(obligations) && obligations >= 0 && `${workText(language, 'obligations')} · ${obligations}`,
   ];
   return (

@@ -14,6 +14,7 @@ const styles = over(plain, {
   valueTitle: buyer.valueTitle,
   valueText: buyer.valueText,
   toggle: { minHeight: 50, flexWrap: 'nowrap' },
+  toggleTitle: { fontWeight: '600' },
   trackOn: { backgroundColor: colors.text, borderColor: colors.text },
   notice: { color: colors.muted },
   status: {
