@@ -1,12 +1,15 @@
 import { type AppRole, ProductionProfileData } from '../src/session/release';
-import { refuse, route } from './router';
+import { type Body, refuse, route } from './router';
 
 const { roles, signerCertificateSha256 } = ProductionProfileData;
 const isRole = (name: string): name is AppRole => Object.hasOwn(roles, name);
 
-/** The release that each app of the family asks for. On this machine nothing is newer than the app itself. */
+/** What was published since this service started. */
+const published = (): { fields: Body } => ({ fields: {} });
+
+/** The release that each app of the family asks for: the app's own, until another is published. */
 export const releases = [
-  route('GET', '/downloads/tj/{role}/latest.json', ({ at, headers }) => {
+  route('GET', '/downloads/tj/{role}/latest.json', ({ the, at, headers }) => {
     if (!isRole(at.role)) return refuse(404, 'release_unknown');
     const { productionPackageId, versionCode, versionName } = roles[at.role];
     return {
@@ -24,6 +27,13 @@ export const releases = [
       debuggable: false,
       embeddedProductionBundle: true,
       mergedManifestInspection: 'PASS',
+      ...the(published).fields,
     };
+  }),
+];
+
+export const releaseSwitches = [
+  route('PUT', '/releases', ({ the, body }) => {
+    the(published).fields = body;
   }),
 ];

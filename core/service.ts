@@ -6,7 +6,7 @@ import { switches } from './faults';
 import { serve } from './http';
 import { market } from './market';
 import { workSwitches } from './market/workOffers';
-import { releases } from './release';
+import { releases, releaseSwitches } from './release';
 import { createSite } from './site';
 import { attachSockets, sockets } from './sockets';
 import { World } from './world';
@@ -24,7 +24,7 @@ type Options = {
   readonly faults?: boolean;
 };
 
-const allSwitches = [...switches, ...workSwitches];
+const allSwitches = [...switches, ...workSwitches, ...releaseSwitches];
 
 type Handler = (incoming: IncomingMessage, outgoing: ServerResponse) => Promise<void>;
 
@@ -35,7 +35,7 @@ export async function startCore({ port, site, approveAfter = 3000, workEvery = 0
     ['/api/tolvar/', serve(world, '/api/tolvar', market)],
     ['/api/', serve(world, '/api', [...accounts, ...access])],
     ['/downloads/', serve(world, '', releases)],
-    ...(faults ? ['/faults', '/ledger', '/work-offers'].map(path => [path, serve(world, '', allSwitches)] as const) : []),
+    ...(faults ? ['/faults', '/ledger', '/work-offers', '/releases'].map(path => [path, serve(world, '', allSwitches)] as const) : []),
     ['/', site === undefined ? serve(world, '', []) : createSite(site)],
   ];
 

@@ -2,7 +2,7 @@ import { test } from 'vitest';
 import { demoPeople as demo } from '../core/demo';
 import { market } from './market';
 
-const { person, fault } = market({ approveAfter: 300 });
+const { person, fault, publish } = market({ approveAfter: 300 });
 const home = 'Choose country';
 
 test('a person signs in with a password, is still there after a reload, and signs out', async () => {
@@ -87,4 +87,19 @@ test('the app speaks the language of the phone, and the one chosen holds after a
   await seller.see('Parolsiz davom etish');
   await seller.reload();
   await seller.see('Parolsiz davom etish');
+});
+
+test('a newer release is offered once the home stands still, and not again after "Later"', async () => {
+  await publish({ versionCode: 99, versionName: '1.9.0' });
+  const owner = await person();
+  await owner.signIn(demo.owner);
+  await owner.see('Update available');
+  await owner.see('1.9.0');
+  await owner.press('Later');
+  await owner.miss('Update available');
+  await owner.openSecurity();
+  await owner.press('Back');
+  await owner.see(home);
+  await owner.page.waitForTimeout(2000);
+  await owner.miss('Update available');
 });

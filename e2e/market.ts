@@ -53,6 +53,8 @@ export function market(options: { approveAfter?: number } = {}) {
     workOffer: (asked: { person?: 'owner' | 'seller'; seconds?: number } = {}) => request('POST', '/work-offers', asked),
     /** The buyer changes that order. */
     changeOrder: () => request('PUT', '/work-offers'),
+    /** A newer release of the app is published. */
+    publish: (release: { versionCode: number; versionName: string }) => request('PUT', '/releases', release),
     /** Every effect that the core service has recorded. */
     ledger: () => request('GET', '/ledger') as Promise<{ method: string; path: string; key: string }[]>,
   };

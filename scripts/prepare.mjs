@@ -52,6 +52,9 @@ export const bundle = (platform, output, { project = '.', env = {} } = {}) =>
 const sources = ['src', 'assets', 'public', 'app.config.ts', 'babel.config.js', 'metro.config.js', 'package-lock.json'];
 const settings = ['EXPO_PUBLIC_CORE_URL', 'EXPO_PUBLIC_WEB_ORIGIN', 'EXPO_PUBLIC_SIGNER_SHA256'];
 
+/** What is published on this machine has this signer. */
+process.env.EXPO_PUBLIC_SIGNER_SHA256 ??= '0'.repeat(64);
+
 /** Builds the app for a platform and gives the folder that holds it. */
 export function buildApp(platform, env = {}) {
   const folder = join('dist', platform);
