@@ -54,7 +54,8 @@ export function market(options: { approveAfter?: number } = {}) {
     /** The buyer changes that order. */
     changeOrder: () => request('PUT', '/work-offers'),
     /** A newer release of the app is published. */
-    publish: (release: { versionCode: number; versionName: string }) => request('PUT', '/releases', release),
+    publish: (release: { versionCode: number; versionName: string }) =>
+      request('PUT', '/releases', { signerFingerprintSha256: '0'.repeat(64), ...release }),
     /** Every effect that the core service has recorded. */
     ledger: () => request('GET', '/ledger') as Promise<{ method: string; path: string; key: string }[]>,
   };
