@@ -1,4 +1,4 @@
-import { test } from 'vitest';
+import { expect, test } from 'vitest';
 import { demoPeople as demo } from '../core/demo';
 import { market } from './market';
 
@@ -102,4 +102,13 @@ test('a newer release is offered once the home stands still, and not again after
   await owner.see(home);
   await owner.page.waitForTimeout(2000);
   await owner.miss('Update available');
+});
+
+test('a connection that breaks right after the sign-in only takes longer', async () => {
+  const owner = await person();
+  let broken = 0;
+  await owner.page.route('**/Inside-*.js', route => ((broken += 1) === 1 ? route.abort() : route.continue()));
+  await owner.signIn(demo.owner);
+  await owner.see(home);
+  expect(broken).toBeGreaterThan(1);
 });

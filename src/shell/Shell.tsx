@@ -1,4 +1,5 @@
 import { lazy, Suspense } from 'react';
+import { wait } from '../base/wait';
 import { useLater } from '../ui/hooks/useLater';
 import { Entry } from './account/Entry';
 import { StartPage } from './StartPage';
@@ -9,7 +10,15 @@ import { words } from './words';
  * Everything behind the sign-in, loaded once somebody is on the way there. It stays one piece: whatever two such pieces
  * share would load with the first screen.
  */
-export const loadInside = () => import('./Inside');
+export async function loadInside(): Promise<typeof import('./Inside')> {
+  try {
+    return await import('./Inside');
+  } catch {
+    // The connection broke: without this piece nothing goes on.
+    await wait(3000);
+    return loadInside();
+  }
+}
 
 const Inside = lazy(async () => {
   const { Inside, marketplaceCatalogue } = await loadInside();

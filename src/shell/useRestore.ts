@@ -57,7 +57,11 @@ export function useRestore(session: SessionClient, prepare: () => Promise<unknow
 
   return {
     ...access,
-    enter: () => startTransition(() => setAccess({ state: 'ready', error: null })),
+    /** Ends when the person is inside: until then the sign-in is still at work. */
+    async enter() {
+      await prepare();
+      startTransition(() => setAccess({ state: 'ready', error: null }));
+    },
     async signOut() {
       const signedOut: Access = { state: 'login', error: null };
       setAccess(signedOut);

@@ -11,7 +11,8 @@ import { buyerAuthText } from './texts';
 import { useSignIn } from './useSignIn';
 
 type Props = {
-  onDone: () => void;
+  /** Lets the person in; what it gives ends when they are. */
+  onDone: () => void | Promise<void>;
   /** The last failure of a resume or a sign-out. */
   sessionError: string | null;
 };
@@ -62,7 +63,7 @@ export function Entry({ onDone, sessionError }: Props) {
           backLabel={buyerAuthText(language, 'create')}
           onBack={form.toggleCreation}
           onPassword={() => choosePassword(true)}
-          onSignedIn={onDone}
+          onSignedIn={() => void onDone()}
         />
       ) : (
         <PasswordForm form={form} foreground={foreground} failed={form.failed || sessionError !== null} />

@@ -93,7 +93,7 @@ export function usePasswordless(client: MobileAccessClient, { role, onPassword, 
     known: request !== undefined,
     status,
     failed,
-    loading: action.busy,
+    loading: action.busy || signedIn,
     /** Neither in the background nor under another session than the one it began with. */
     here: foreground && !left,
     start: perform(async still => {

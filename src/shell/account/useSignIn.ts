@@ -5,7 +5,7 @@ import { useAction } from './useAction';
 export type SignInMode = 'signIn' | 'create' | 'recover';
 
 /** What a person types to get in, and the three ways in which it is sent. */
-export function useSignIn(session: SessionClient, language: string, onDone: () => void) {
+export function useSignIn(session: SessionClient, language: string, onDone: () => void | Promise<void>) {
   const action = useAction();
   const [mode, setMode] = useState<SignInMode>('signIn');
   const [role, setRole] = useState<IdentityRole>('passenger');
@@ -36,11 +36,11 @@ export function useSignIn(session: SessionClient, language: string, onDone: () =
   const send: Record<SignInMode, (still: () => boolean) => Promise<void>> = {
     async signIn(still) {
       await session.login(phone, password, role);
-      if (still()) onDone();
+      if (still()) await onDone();
     },
     async create(still) {
       await session.register(name, phone, country, language);
-      if (still()) onDone();
+      if (still()) await onDone();
     },
     async recover(still) {
       const code = await session.recover(phone, recoveryCode, password, role);
