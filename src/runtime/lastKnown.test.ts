@@ -104,7 +104,7 @@ test('a search is watched: told when it changed, and dropped when access ended',
 
     server.answer = feed('a'.repeat(32));
     runtime.observeCommerce(watched, changed, denied);
-    runtime.leave();
+    runtime.enter(runtime.current()!);
     expect(await told(feed('d'.repeat(32)), 60000)).toEqual([3, 1]);
   } finally {
     vi.useRealTimers();

@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import type { JsonObject } from '../base/json';
+import { deferred } from '../testing/deferred';
 import { actor, business, phone } from '../testing/runtime';
 import type { Sent } from '../testing/server';
 import type { RuntimeContext, TolvarRuntime, WriteMethod } from './runtime';
@@ -129,6 +130,16 @@ describe('the server never got the write', () => {
     expect(server.sent).toHaveLength(1);
   });
 
+  test.each([
+    ['speaks of somebody else', { data: { ...allowed, actor_user_id: other } }, /_SCOPE_REQUIRED$/],
+    ['may not say', { status: 403 }, 'refused'],
+  ])('a command is never sent again when the server %s', async (_name, answer, thrown) => {
+    const { runtime, server, isOpen } = await open(ofBusiness(`/portions/${id}/fulfillment/ready`), {});
+    server.answer = () => answer;
+    await expect(runtime.retryOriginalLifecycle()).rejects.toThrow(thrown);
+    expect([server.sent.length, await isOpen()]).toEqual([1, true]);
+  });
+
   test('a write that nobody can ask to retry is sent again at once', async () => {
     const { runtime, server, key, isOpen } = await open(ofBusiness('/labels/jobs'), { copies: 2 });
     server.answer = says(notFound, { id });
@@ -209,6 +220,22 @@ test.each<[string, (runtime: TolvarRuntime) => Promise<unknown>, string]>([
   expect([server.sent, await isOpen()]).toEqual([[], true]);
 });
 
+test.each<[string, WriteMethod, RuntimeContext, (runtime: TolvarRuntime, key: string) => Promise<unknown>]>([
+  ['/onboarding/profile', 'PUT', 'SELLER', (runtime, key) => runtime.resumeBusinessProfileSave(key, true)],
+  [`/karvo/tasks/${id}/proposals`, 'POST', 'KARVO', runtime => runtime.closeProvedAbsentLifecycle()],
+])('nothing is decided about %s while it is still under way', async (path, method, context, decide) => {
+  const { runtime, server, stored } = phone(context);
+  const answer = deferred<'lost'>();
+  const arrived = deferred();
+  server.answer = () => (arrived.resolve(), answer.promise);
+  const write = runtime.mutate(path, {}, method);
+  await arrived.promise;
+  await expect(decide(runtime, (await stored())!.key)).rejects.toThrow(/^EXACT_\w+_REQUIRED$/);
+  answer.resolve('lost');
+  await expect(write).rejects.toThrow('timeout');
+  expect(server.sent).toHaveLength(1);
+});
+
 test('a profile that never arrived is saved again by its key', async () => {
   const { runtime, server, key } = await open('/onboarding/profile', { expected_revision: 7 }, 'PUT');
   server.answer = says(allowed, receipt);
@@ -248,6 +275,16 @@ describe('the wait for a write that the server proved absent', () => {
     };
     await expect(runtime.closeProvedAbsentPilot(choice, 'PUT')).rejects.toThrow('PILOT_PENDING_CHANGED');
     expect([await isOpen(), await text('last_absent_original')]).toEqual([true, null]);
+  });
+
+  test('ends once: what was settled meanwhile leaves no marker', async () => {
+    const { runtime, server, store, text } = await open(choice, {}, 'PUT');
+    server.answer = request => {
+      for (const name of Object.keys(store.values)) delete store.values[name];
+      return says(allowed, {})(request);
+    };
+    await expect(runtime.closeProvedAbsentPilot(choice, 'PUT')).rejects.toThrow('PILOT_PENDING_CHANGED');
+    expect(await text('last_absent_original')).toBeNull();
   });
 
   test('ends for a runner only when the server keeps the original as a record', async () => {

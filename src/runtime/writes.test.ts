@@ -83,8 +83,15 @@ test.each([
   expect((await seller.stored())?.state).toBe('UNKNOWN');
 });
 
-test('a write that was settled while its own answer was still awaited is over', async () => {
-  const { runtime, server } = seller;
+test.each([
+  ['nothing waits', async () => {}, null],
+  [
+    'another one waits',
+    () => expect(seller.runtime.mutate(sales, { sale_id: 's2' })).rejects.toThrow('timeout'),
+    { body: { sale_id: 's2' }, state: 'UNKNOWN' },
+  ],
+])('a write that was settled while its own answer was awaited is over: %s', async (_name, goOn, waiting) => {
+  const { runtime, server, stored } = seller;
   const late = deferred<'lost'>();
   const arrived = deferred();
   server.answer = () => (arrived.resolve(), late.promise);
@@ -98,10 +105,11 @@ test('a write that was settled while its own answer was still awaited is over', 
   expect(await runtime.reconcile()).toEqual({ sale_id: 's1' });
 
   server.answer = () => 'lost';
-  await expect(runtime.mutate(sales, { sale_id: 's2' })).rejects.toThrow('timeout');
+  await goOn();
   late.resolve('lost');
   await expect(old).rejects.toThrow('timeout');
-  expect(await seller.stored()).toMatchObject({ body: { sale_id: 's2' }, state: 'UNKNOWN' });
+  const left = await stored();
+  expect(left && { body: left.body, state: left.state }).toEqual(waiting);
 });
 
 describe('a file', () => {

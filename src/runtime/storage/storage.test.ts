@@ -128,7 +128,7 @@ test.each([
 });
 
 test.each([
-  ['changed', (file: string) => void (memory.values[file] += ' ')],
+  ['changed', (file: string) => void (memory.values[file] = memory.values[file]!.replace('x', 'y'))],
   ['gone', (file: string) => void delete memory.values[file]],
 ])('a file that was %s outside the app is never read', async (_name, damage) => {
   await store.set(key, write('x'.repeat(150000)));
