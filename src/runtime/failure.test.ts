@@ -47,6 +47,7 @@ test.each([
   [409, { detail: { code: 'idempotency_in_progress' } }, false],
   [409, { error: { code: 'idempotency_key_reuse_conflict' } }, false],
   [409, { code: 'cannot_replay_response' }, false],
+  [409, { detail: 'Try again later.', code: 'idempotency_in_progress' }, false],
 ])('%i %j refuses a write for good: %s', (status, data, definite) =>
   expect(isDefiniteRefusal(refused(status, data))).toBe(definite),
 );

@@ -58,8 +58,8 @@ const idempotencyCodes: readonly unknown[] = [
 export const isDefiniteRefusal = (failure: unknown): boolean => {
   const status = refusalStatus(failure) ?? 0;
   const { error, code } = fields(answerIn(failure)?.['data']);
-  const named = refusalDetail(failure) ?? fields(error)['code'] ?? code;
-  return status >= 400 && status < 500 && ![408, 429].includes(status) && !idempotencyCodes.includes(named);
+  const knowsKey = [refusalDetail(failure), fields(error)['code'], code].some(named => idempotencyCodes.includes(named));
+  return status >= 400 && status < 500 && ![408, 429].includes(status) && !knowsKey;
 };
 
 export type ReadFailure = { readonly code: string; readonly status: number | null; readonly request_id: string | null };

@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises';
 import { describe, expect, test } from 'vitest';
 import type { JsonObject } from '../base/json';
 import { deferred } from '../testing/deferred';
@@ -165,6 +166,25 @@ describe('a write that the server cannot be asked about', () => {
     const outcome = runtime.reconcile();
     await (thrown ? expect(outcome).rejects.toThrow(thrown) : expect(outcome).resolves.toEqual({ id }));
     expect([server.sent.length, server.sent[0]!.headers.get('Idempotency-Key'), await isOpen()]).toEqual([1, key, stays]);
+  });
+
+  test.each([
+    ['takes effect', { data: { id } }, { id }],
+    ['is refused', { status: 422 }, 'AxiosError: refused'],
+  ])('is not sent twice when it %s while it is asked about', async (_name, answer, outcome) => {
+    const { runtime, server, stored } = phone();
+    const late = deferred<typeof answer>();
+    const arrived = deferred();
+    server.answer = () => (arrived.resolve(), late.promise);
+    const pressed = runtime.mutate(offers, { name: 'Rice' }).catch(String);
+    await arrived.promise;
+    runtime.enter(runtime.current()!);
+    const settled = runtime.reconcile().catch(String);
+    await setTimeout(0);
+    late.resolve(answer);
+    expect(await settled).toEqual(outcome);
+    await pressed;
+    expect([server.sent.length, await stored()]).toEqual([1, null]);
   });
 
   test('whose person lost their place in the business does not bar them for good', async () => {

@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, test } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { deferred } from '../testing/deferred';
 import { actor, business, phone } from '../testing/runtime';
 
@@ -122,6 +122,12 @@ describe('a file', () => {
     const [sent] = seller.server.sent;
     expect(Object.fromEntries(sent!.form!)).toEqual({ options: '{"delimiter":";"}', file: file.name });
     expect([sent!.timeout, sent!.headers.has('Idempotency-Key')]).toEqual([120000, true]);
+  });
+
+  test('never leaves in the name of whoever signed in meanwhile', async () => {
+    vi.spyOn(seller.files, 'get').mockImplementation(() => (seller.account.generation += 1));
+    await expect(seller.runtime.uploadFile(imports, {}, file)).rejects.toThrow('TOLVAR_RESPONSE_STALE');
+    expect([seller.server.sent, (await seller.stored())?.state]).toEqual([[], 'UNKNOWN']);
   });
 
   test('that is gone bars nothing', async () => {

@@ -5,7 +5,7 @@ import type { Json, JsonObject } from '../base/json';
 import { serial } from '../base/serial';
 import type { MakeFileForm } from '../platform/fileForm';
 import { failureMessage, isDefiniteRefusal, refusalStatus } from './failure';
-import { type HttpClient, timeoutFor } from './http';
+import { type HttpClient, type HttpRequest, timeoutFor } from './http';
 import type { LocalFile, PendingIntent, WriteMethod } from './intent';
 import { paths } from './paths';
 import type { Moment, Presence } from './presence';
@@ -38,7 +38,7 @@ export function createWrites(
   fileForm: MakeFileForm,
 ) {
   const slot = serial();
-  const sendOnce = joined();
+  const answers = joined();
   let sending = 0;
   let admitted: { readonly key: string; readonly write: string; readonly result: Promise<Json> } | undefined;
 
@@ -59,46 +59,46 @@ export function createWrites(
       return true;
     });
 
-  async function request({ method, path, body, key, file }: PendingIntent, length: number): Promise<Json> {
+  /** What goes to the server, unless its picked file is gone. */
+  async function requestOf({ method, path, body, key, file }: PendingIntent, length: number): Promise<HttpRequest> {
     const url = `/tolvar${path}`;
     const headers = { 'Idempotency-Key': key };
-    if (!file) return (await core.request({ method, url, headers, data: body, timeout: timeoutFor(length) })).data as Json;
+    if (!file) return { method, url, headers, data: body, timeout: timeoutFor(length) };
     const { form, bytes } = (await fileForm({ options: JSON.stringify(body) }, file)) ?? fail(fileRequired);
     const multipart = { ...headers, 'Content-Type': 'multipart/form-data' };
-    return (await core.request({ method, url, headers: multipart, data: form, timeout: timeoutFor(bytes) })).data as Json;
+    return { method, url, headers: multipart, data: form, timeout: timeoutFor(bytes) };
   }
 
   /** Sends a write with its own key. `ends` tells the failures after which it isn't waited for any more. */
-  function send(intent: PendingIntent, moment: Moment, ends = endsWrite): Promise<Json> {
+  async function send(intent: PendingIntent, moment: Moment, ends = endsWrite): Promise<Json> {
     const { scope } = moment;
-    return sendOnce(intent.key, async () => {
-      sending += 1;
+    const text = JSON.stringify(intent);
+    sending += 1;
+    try {
+      const free = await own(intent, scope, async () => {
+        moment.check();
+        await shelf.set('pending', scope, text);
+      });
+      ensure(free, 'TOLVAR_UNKNOWN_RESULT_RECONCILE_REQUIRED');
       try {
-        const text = JSON.stringify(intent);
-        const free = await own(intent, scope, async () => {
-          moment.check();
-          await shelf.set('pending', scope, text);
-        });
-        ensure(free, 'TOLVAR_UNKNOWN_RESULT_RECONCILE_REQUIRED');
-        try {
-          moment.check();
-          const answer = await moment.during(request(intent, text.length));
-          await own(intent, scope, () => shelf.remove('pending', scope));
-          moment.check();
-          return answer;
-        } catch (failure) {
-          const ended = !moment.isOver() && ends(failure);
-          const unknown = JSON.stringify({ ...intent, state: 'UNKNOWN' } satisfies PendingIntent);
-          // One that was settled meanwhile isn't stored again; when storing fails, it is still there as it left.
-          await own(intent, scope, async held => {
-            if (held) await (ended ? shelf.remove('pending', scope) : shelf.set('pending', scope, unknown));
-          }).catch(() => undefined);
-          throw failure;
-        }
-      } finally {
-        sending -= 1;
+        const request = await moment.during(requestOf(intent, text.length));
+        // Who asks again while the first answer is still awaited gets that one.
+        const { data } = await moment.during(answers(intent.key, () => core.request(request)));
+        await own(intent, scope, () => shelf.remove('pending', scope));
+        moment.check();
+        return data as Json;
+      } catch (failure) {
+        const ended = !moment.isOver() && ends(failure);
+        const unknown = JSON.stringify({ ...intent, state: 'UNKNOWN' } satisfies PendingIntent);
+        // One that was settled meanwhile isn't stored again; when storing fails, it is still there as it left.
+        await own(intent, scope, async held => {
+          if (held) await (ended ? shelf.remove('pending', scope) : shelf.set('pending', scope, unknown));
+        }).catch(() => undefined);
+        throw failure;
       }
-    });
+    } finally {
+      sending -= 1;
+    }
   }
 
   async function write(path: string, body: Json, method: WriteMethod, file?: LocalFile): Promise<Json> {

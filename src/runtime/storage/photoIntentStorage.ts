@@ -97,7 +97,7 @@ export function photoIntentStorage(
     await files.write(fileName(next), value);
     await readFile(key, next);
     await store.set(key, JSON.stringify({ _photoIntentFile: 1, owner: key, ...next }));
-    await prune(key, both, next);
+    if (current) await prune(key, both, next);
   }
 
   return {
