@@ -7,7 +7,13 @@ import { startCore } from '../../core/service';
 import type { JsonObject } from '../base/json';
 import { memoryStore } from '../testing/memoryStore';
 import { prefix, storageOver } from '../testing/runtime';
-import { createTolvarRuntime, type TolvarRuntime } from './runtime';
+import {
+  createTolvarRuntime,
+  type LocalFile,
+  type RuntimeContext,
+  type TolvarRuntime,
+  type WriteMethod,
+} from './runtime';
 
 let core: Awaited<ReturnType<typeof startCore>>;
 const http = axios.create();
@@ -21,48 +27,87 @@ beforeAll(async () => {
 });
 afterAll(() => core.close());
 
-type Write = { path: string; body: JsonObject; retry?: (runtime: TolvarRuntime) => Promise<unknown> };
+type Write = {
+  path: string;
+  body?: JsonObject;
+  method?: WriteMethod;
+  context?: RuntimeContext;
+  file?: LocalFile;
+  retry?: (runtime: TolvarRuntime) => Promise<unknown>;
+};
 const business = demoBusinesses.greens.id;
-const id = randomUUID();
+const [id, other] = [randomUUID(), randomUUID()];
 
 const inBusiness = `/businesses/${business}`;
 
+/** Writes of many families that can be read back, and one that can't. */
 const writes: readonly Write[] = [
   { path: `${inBusiness}/sales`, body: { sale_id: id }, retry: runtime => runtime.retryOriginalSale(business) },
   { path: `${inBusiness}/staff/rules`, body: { record_id: id }, retry: runtime => runtime.retryOriginalStaff(business, id) },
+  {
+    path: `${inBusiness}/management/entries`,
+    body: { entry_id: id },
+    retry: runtime => runtime.retryOriginalManagement(business, id),
+  },
   {
     path: `${inBusiness}/inventory/transfers`,
     body: { task_id: id },
     retry: runtime => runtime.retryOriginalWarehouse(business),
   },
   {
-    path: `${inBusiness}/orders/${id}/payment-workspace/confirm`,
-    body: {},
-    retry: runtime => runtime.retryOriginalLifecycle(),
+    path: `${inBusiness}/profile-drafts/${id}/draft`,
+    method: 'PUT',
+    retry: runtime => runtime.retryOriginalProfile(business, id),
   },
+  {
+    path: `${inBusiness}/market-participations/${id}/submit`,
+    retry: runtime => runtime.retryOriginalPlacement(business, id),
+  },
+  {
+    path: `${inBusiness}/market-place-requests/${id}/withdraw`,
+    retry: runtime => runtime.retryOriginalPlace(business, id),
+  },
+  { path: `${inBusiness}/orders/${id}/payment-workspace/confirm`, retry: runtime => runtime.retryOriginalLifecycle() },
   { path: `${inBusiness}/labels/jobs`, body: { copies: 1 } },
+  { path: `${inBusiness}/imports`, file: { uri: 'file:///list.csv', name: 'list.csv', type: 'text/csv' } },
+  { path: `/protocol/seller-pickups/${id}/KARVO/${other}` },
+  { path: `/assignments/${id}/pickup/prepare` },
+  { path: `/karvo/tasks/${id}/sourcing/evidence` },
+  { path: `/protocol/assignments/${id}/final` },
+  { path: `/assignments/${id}/pickup/rendezvous/${other}`, body: { participant: 'KARVO' }, context: 'KARVO' },
+  { path: `/orders/${id}/buyer-pickup/${other}`, context: 'BUYER' },
+  { path: `/karvo/trusted/${id}/${other}`, context: 'BUYER' },
   { path: `${inBusiness}/codes`, body: { value: '4870001112223' } },
 ];
+async function fileForm(texts: Readonly<Record<string, string>>, { name }: LocalFile) {
+  const form = new FormData();
+  for (const [field, text] of Object.entries(texts)) form.append(field, text);
+  form.append('file', new Blob(['name\nApples']), name);
+  return { form, bytes: 11 };
+}
+
 const lost = writes.flatMap(write => [
   { kind: 'cut', when: 'before the server got it', ...write },
   { kind: 'lose', when: 'before its answer arrived', ...write },
 ]);
 
-test.each(lost)('a write counts once, though the connection broke $when: $path', async ({ kind, path, body, retry }) => {
+test.each(lost)('a write counts once, though the connection broke $when: $path', async ({ kind, path, retry, ...write }) => {
+  const { body = {}, method = 'POST', context = 'SELLER', file } = write;
   const runtime = createTolvarRuntime({
     core: http,
     storage: storageOver(memoryStore()),
     prefix,
     authGeneration: () => 1,
     uuid: randomUUID,
-    fileForm: async () => undefined,
+    fileForm,
   });
-  runtime.enter({ actor: demoPeople.owner.id, authGeneration: 1, context: 'SELLER' });
+  runtime.enter({ actor: demoPeople.owner.id, authGeneration: 1, context });
   const effects = async () => (await http.get<readonly unknown[]>(`${core.url}/ledger`)).data.length;
   const before = await effects();
 
-  await http.post(`${core.url}/faults`, { kind, method: 'POST', path });
-  await expect(runtime.mutate(path, body)).rejects.toThrow();
+  await http.post(`${core.url}/faults`, { kind, method, path });
+  const pressed = file ? runtime.uploadFile(path, body, file) : runtime.mutate(path, body, method);
+  await expect(pressed).rejects.toThrow();
   expect(await runtime.pending()).toMatchObject({ path, state: 'UNKNOWN' });
   if (kind === 'cut' && retry) {
     await expect(runtime.reconcile()).rejects.toThrow(/_ORIGINAL_RESULT_/);
