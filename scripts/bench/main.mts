@@ -1,8 +1,9 @@
 import { benchFirstScreen } from './firstScreen';
 import { benchHome } from './home';
 import type { Row } from './row';
+import { benchRuntime } from './runtime';
 
-const parts: readonly (() => Promise<readonly Row[]>)[] = [benchFirstScreen, benchHome];
+const parts: readonly (() => Promise<readonly Row[]>)[] = [benchFirstScreen, benchHome, benchRuntime];
 
 for (const measure of parts)
   for (const [what, measured, aim] of await measure())

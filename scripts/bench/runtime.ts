@@ -5,10 +5,10 @@ import axios from 'axios';
 import { createTolvarRuntime, type HttpClient } from '../../src/runtime/runtime';
 import { memoryStore } from '../../src/testing/memoryStore';
 import { actor, prefix, storageOver } from '../../src/testing/runtime';
+import { median, type Row } from './row';
 
 type Step = () => Promise<unknown>;
 
-const middle = (times: readonly number[]) => times.toSorted((one, other) => one - other)[times.length >> 1]!;
 const ms = (time: number) => `${time.toFixed(2)} ms`;
 
 /** The usual time of each step. They come in no order: whatever slows the machine, or a next step, slows them all. */
@@ -21,13 +21,13 @@ async function timesOf(rounds: number, ...steps: readonly Step[]): Promise<numbe
     await steps[index]!();
     times[index]!.push(performance.now() - began);
   }
-  return times.map(middle);
+  return times.map(median);
 }
 
 const more = (time: number, base: number) => `${((100 * (time - base)) / base).toFixed(1)} %`;
 
 /** What the runtime adds to the HTTP client, and how a stored write grows with its size. */
-export async function benchRuntime(): Promise<readonly (readonly [what: string, measured: string])[]> {
+export async function benchRuntime(): Promise<readonly Row[]> {
   const server = createServer((incoming, outgoing) => {
     incoming.resume().on('end', () => {
       outgoing.setHeader('content-type', 'application/json');
@@ -82,11 +82,8 @@ export async function benchRuntime(): Promise<readonly (readonly [what: string, 
   );
 
   return [
-    ['a read through the runtime, over the bare client', `${more(read!, bareRead!)} of ${ms(bareRead!)} (aim: under 5 %)`],
-    [
-      'a write through the runtime, over the bare client with its storage steps',
-      `${more(write!, storedWrite!)} of ${ms(storedWrite!)} (aim: under 10 %)`,
-    ],
-    ...sizes.map((size, index) => [`a stored write of ${size} kB`, ms(bySize[index]!)] as const),
+    ['a read through the runtime, over the bare client', `${more(read!, bareRead!)} of ${ms(bareRead!)}`, 'under 5 %'],
+    ['a write, over the bare client with the same storing', `${more(write!, storedWrite!)} of ${ms(storedWrite!)}`, 'under 10 %'],
+    ...sizes.map((size, index): Row => [`a stored write of ${size} kB`, ms(bySize[index]!)]),
   ];
 }
