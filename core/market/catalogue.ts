@@ -19,12 +19,12 @@ const known = (unit: string, names: Names, attributes: Readonly<Record<string, r
   };
 };
 
-const traded = Object.entries(goods).map(([name, { names, unit, ...product }]): Known => ({
-  ...product,
-  id: demoId(`product ${name}`),
+const traded = Object.entries(goods).map(([key, { name, names, unit }]): Known => ({
+  id: demoId(`product ${key}`),
+  name,
   names,
   unit,
-  attributes: name === 'tomatoes' ? { Sort: { values: ['Pink', 'Red', 'Cherry'] } } : {},
+  attributes: key === 'tomatoes' ? { Sort: { values: ['Pink', 'Red', 'Cherry'] } } : {},
 }));
 
 /** Goods that the marketplace knows. */

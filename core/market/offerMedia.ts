@@ -4,7 +4,7 @@ import type { PhotoThumbnail } from '../../src/ui/media/thumbnail';
 import { Content, refuse, type Request, route } from '../router';
 import { businesses, points } from './businesses';
 import { allowDraft } from './members';
-import { freshness, listingOf, offers, revise, sellerOffer } from './offers';
+import { dueToday, listingOf, offers, revise, sellerOffer } from './offers';
 import { current, type Operation, post, read } from './operation';
 import { photos } from './photos';
 import { demoMarkets } from './places';
@@ -26,7 +26,8 @@ function publicOffer(request: Operation<'{offer}'>): PublicOffer {
   const { status } = listing.offer;
   const point = the(points).find(point => point.id === trading_point_id)!;
   const market = Object.values(demoMarkets).find(market => market.id === point.market_id)!;
-  const photographed = freshness(listing, 'PHOTO') === 'CURRENT';
+  const blockers = dueToday(listing);
+  const photographed = blockers.length === 0;
   const [illustration] = data.supplemental_photo_ids ?? [];
   return {
     id,
@@ -40,7 +41,7 @@ function publicOffer(request: Operation<'{offer}'>): PublicOffer {
     status,
     orderable: status === 'PUBLISHED' && data.availability === 'AVAILABLE' && photographed,
     availability: data.availability,
-    blockers: photographed ? [] : ['CURRENT_PHOTO_REQUIRED'],
+    blockers,
     unit_price: data.unit_price,
     currency_code: data.currency_code,
     unit: current_policy?.unit ?? '',

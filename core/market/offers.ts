@@ -1,6 +1,7 @@
-import type { OfferData, OfferStatus, SellerOffer } from '../../src/business/listings';
+import type { OfferData, OfferRevision, OfferStatus, SellerOffer, SellerOfferPreview } from '../../src/business/listings';
 import { demoBusinesses, demoPoints } from '../demo';
 import { refuse } from '../router';
+import { ruleFor } from './catalogue';
 import { demoId, goods, type GoodsName } from './goods';
 import { allowed } from './members';
 import { fits, type Operation, page, read } from './operation';
@@ -9,7 +10,9 @@ import { fits, type Operation, page, read } from './operation';
 export type Listing = {
   /** As its seller works on it. */
   offer: SellerOffer;
-  /** As it was published last: what buyers see. */
+  /** As it was in every revision, the latest first. */
+  history: readonly OfferRevision[];
+  /** As buyers see it, while they can. */
   published?: SellerOffer | undefined;
   /** The photo that shows the goods themselves. */
   photo?: string | undefined;
@@ -18,44 +21,62 @@ export type Listing = {
 };
 
 const hour = 60 * 60 * 1000;
-const required = { requirement: 'REQUIRED' };
-const free = { requirement: 'NOT_REQUIRED' };
 
-type Demo = { status?: OfferStatus; currency?: string; /** Hours since the photo was taken. */ photo?: number };
+const isPublic = ({ status }: Pick<SellerOffer, 'status'>): boolean => status === 'PUBLISHED' || status === 'PAUSED';
 
-function listing(
+/** Puts a first or a next revision of an offer in place. Buyers see it at once, if they can see the offer at all. */
+function show(listing: Omit<Listing, 'history'> & Partial<Listing>, offer: SellerOffer): void {
+  const { current_revision: revision, status, data } = offer;
+  listing.offer = isPublic(offer) ? { ...offer, published_revision: revision } : offer;
+  listing.published = isPublic(offer) ? listing.offer : undefined;
+  listing.history = [{ revision, status, data }, ...(listing.history ?? [])];
+}
+
+type Facts = Pick<SellerOffer, 'business_id' | 'trading_point_id' | 'draft_market_id' | 'product_id' | 'data' | 'current_policy'>;
+
+/** An offer that is new, and nobody's business yet but its seller's. */
+export function draft(id: string, facts: Facts, status: OfferStatus = 'UNPUBLISHED'): Listing {
+  const offer: SellerOffer = { ...facts, id, status, current_revision: 1, published_revision: 0, policy_blockers: [] };
+  const now = Date.now();
+  const listing: Listing = { offer, history: [], confirmed: { PRICE: now, AVAILABILITY: now } };
+  show(listing, offer);
+  return listing;
+}
+
+/** Gives an offer a new revision. */
+export function revise(listing: Listing, data: Partial<OfferData> = {}, facts: Partial<SellerOffer> = {}): void {
+  const { offer } = listing;
+  show(listing, { ...offer, ...facts, current_revision: offer.current_revision + 1, data: { ...offer.data, ...data } });
+}
+
+type Demo = {
+  status?: OfferStatus;
+  currency?: string;
+  /** Hours since the photo was taken. */
+  photo?: number;
+  /** What the marketplace holds against it. */
+  review?: string;
+};
+
+function demo(
   { id: business_id }: { id: string },
   { id: trading_point_id }: { id: string },
   name: GoodsName,
-  { status = 'PUBLISHED', currency = 'TJS', photo }: Demo = {},
+  { status = 'PUBLISHED', currency = 'TJS', photo, review }: Demo = {},
 ): Listing {
-  const { unit, price, ...named } = goods[name];
-  const offer: SellerOffer = {
-    id: demoId(`offer ${trading_point_id} ${name}`),
-    business_id,
-    trading_point_id,
-    draft_market_id: null,
-    product_id: demoId(`product ${name}`),
-    status,
-    current_revision: 1,
-    published_revision: status === 'UNPUBLISHED' ? 0 : 1,
-    data: { listing: { title: '' }, unit_price: price, currency_code: currency, availability: 'AVAILABLE' },
-    current_policy: {
-      id: demoId(`policy ${name}`),
-      ...named,
-      unit,
-      freshness: { PHOTO: required, PRICE: required, AVAILABILITY: required, BATCH: free, EXPIRY_SAFETY: free },
-      supplemental_photo_limit: 3,
-    },
-    policy_blockers: [],
+  const product_id = demoId(`product ${name}`);
+  const data: OfferData = {
+    listing: { title: '' },
+    unit_price: goods[name].price,
+    currency_code: currency,
+    availability: 'AVAILABLE',
+    ...(review && { moderation: { state: review } }),
   };
-  const now = Date.now();
-  return {
-    offer,
-    published: status === 'UNPUBLISHED' ? undefined : offer,
-    photo: photo === undefined ? undefined : demoId(`photo ${name}`),
-    confirmed: { PRICE: now, AVAILABILITY: now, ...(photo === undefined ? {} : { PHOTO: now - photo * hour }) },
-  };
+  const facts = { business_id, trading_point_id, draft_market_id: null, product_id, data, current_policy: ruleFor({ product_id }) };
+  const listing = draft(demoId(`offer ${trading_point_id} ${name}`), facts, status);
+  if (photo === undefined) return listing;
+  const confirmed = { ...listing.confirmed, PHOTO: Date.now() - photo * hour };
+  return { ...listing, photo: demoId(`photo ${name}`), confirmed };
 }
 
 /** What businesses have on sale. */
@@ -63,16 +84,17 @@ export const offers = (): Listing[] => {
   const { greens, bakery, spices, tea } = demoBusinesses;
   const { greensFront, greensBack } = demoPoints;
   return [
-    listing(greens, greensFront, 'dill', { photo: 2 }),
-    listing(greens, greensFront, 'tomatoes', { photo: 30 }),
-    listing(greens, greensFront, 'cucumbers', { photo: 5, status: 'PAUSED' }),
-    listing(greens, greensFront, 'melon', { status: 'UNPUBLISHED' }),
-    listing(greens, greensBack, 'melon', { photo: 3 }),
-    listing(bakery, demoPoints.bakery, 'flatbread', { photo: 1 }),
-    listing(bakery, demoPoints.bakery, 'sambusa', { photo: 1 }),
-    listing(spices, demoPoints.spices, 'cumin', { photo: 20 }),
-    listing(spices, demoPoints.spices, 'almonds', { photo: 6 }),
-    listing(tea, demoPoints.tea, 'tea', { photo: 4, currency: 'UZS' }),
+    demo(greens, greensFront, 'dill', { photo: 2 }),
+    demo(greens, greensFront, 'tomatoes', { photo: 30 }),
+    demo(greens, greensFront, 'cucumbers', { photo: 5, status: 'PAUSED' }),
+    demo(greens, greensFront, 'melon', { status: 'UNPUBLISHED' }),
+    demo(greens, greensBack, 'melon', { photo: 3 }),
+    demo(greens, greensBack, 'cucumbers', { photo: 8, status: 'UNPUBLISHED', review: 'BLOCKED_BY_POLICY' }),
+    demo(bakery, demoPoints.bakery, 'flatbread', { photo: 1 }),
+    demo(bakery, demoPoints.bakery, 'sambusa', { photo: 1 }),
+    demo(spices, demoPoints.spices, 'cumin', { photo: 20 }),
+    demo(spices, demoPoints.spices, 'almonds', { photo: 6 }),
+    demo(tea, demoPoints.tea, 'tea', { photo: 4, currency: 'UZS' }),
   ];
 };
 
@@ -83,30 +105,25 @@ export function freshness({ confirmed }: Listing, dimension: string): 'MISSING' 
   return Date.now() - moment < 24 * hour ? 'CURRENT' : 'STALE';
 }
 
-/** An offer as its seller reads it, with what is to be done about it today. */
-export function sellerOffer(listing: Listing): SellerOffer {
-  const { current_policy } = listing.offer;
-  const dimensions = Object.keys(current_policy?.freshness ?? {});
-  return {
-    ...listing.offer,
-    checklist: {
-      name: current_policy?.name ?? null,
-      blockers: [],
-      freshness: Object.fromEntries(dimensions.map(dimension => [dimension, freshness(listing, dimension)])),
-    },
-  };
+/** How current everything is that the offer's rule names. */
+export function freshnessOf(listing: Listing): Readonly<Record<string, string>> {
+  const dimensions = Object.keys(listing.offer.current_policy?.freshness ?? {});
+  return Object.fromEntries(dimensions.map(dimension => [dimension, freshness(listing, dimension)]));
 }
 
-/** Gives an offer a new revision. Buyers see it at once if they saw the one before. */
-export function revise(listing: Listing, data: Partial<OfferData> = {}): void {
-  const { offer } = listing;
-  const current_revision = offer.current_revision + 1;
-  const shown = offer.published_revision === offer.current_revision;
-  listing.offer = { ...offer, current_revision, data: { ...offer.data, ...data } };
-  if (!shown) return;
-  listing.offer = { ...listing.offer, published_revision: current_revision };
-  listing.published = listing.offer;
-}
+/** Why buyers can't order the goods, though they may see them. */
+export const dueToday = (listing: Listing): readonly string[] =>
+  freshness(listing, 'PHOTO') === 'CURRENT' ? [] : ['FRESHNESS_PHOTO_STALE'];
+
+/** An offer as its seller reads it, with what is to be done about it today. */
+export const sellerOffer = (listing: Listing): SellerOffer => ({
+  ...listing.offer,
+  checklist: {
+    name: listing.offer.current_policy?.name ?? null,
+    blockers: dueToday(listing),
+    freshness: freshnessOf(listing),
+  },
+});
 
 const seen = (request: Operation<'{business}'>): readonly Listing[] => {
   const { trading_point_id } = allowed(request, 'offers_manage');
@@ -120,14 +137,27 @@ const seen = (request: Operation<'{business}'>): readonly Listing[] => {
 export const listingOf = (request: Operation<'{business}/{offer}'>): Listing =>
   seen(request).find(({ offer }) => offer.id === request.at.offer) ?? refuse(404, 'offer_unknown');
 
+const says = ({ data, current_policy }: SellerOffer, words: string): boolean =>
+  [data.listing.title, ...Object.values(current_policy?.names ?? {})].some(name => name?.toLowerCase().includes(words.toLowerCase()));
+
 export const listings = [
   read('/businesses/{business}/offers', request => {
+    const { query } = request;
     const own = seen(request).map(sellerOffer);
     return page(
-      own.filter(offer => fits(offer, request.query, 'trading_point_id', 'draft_market_id', 'status')),
-      request.query,
+      own.filter(offer => fits(offer, query, 'trading_point_id', 'draft_market_id', 'status') && says(offer, query['q'] ?? '')),
+      query,
     );
   }),
 
   read('/businesses/{business}/offers/{offer}', request => sellerOffer(listingOf(request))),
+
+  read('/businesses/{business}/offers/{offer}/preview', (request): SellerOfferPreview => {
+    const listing = listingOf(request);
+    const { business_id, trading_point_id, draft_market_id = null, current_revision: revision } = listing.offer;
+    const place = { business_id, trading_point_id, draft_market_id };
+    return { ...place, revision, freshness: freshnessOf(listing), blockers: dueToday(listing) };
+  }),
+
+  read('/businesses/{business}/offers/{offer}/revisions', request => listingOf(request).history),
 ];

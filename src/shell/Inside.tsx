@@ -15,7 +15,7 @@ type Props = Pick<ScreenProps, 'signOut'>;
 function Places({ signOut }: Props) {
   const { session } = useApp();
   const [place, go] = useState<Place>(home);
-  return createElement(screenOf(place.screen), {
+  return createElement(screenOf(place), {
     place,
     go,
     open: wish => go(opened(wish, session.authGeneration())),

@@ -10,7 +10,6 @@ import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { Press } from '../../ui/controls/Press';
 import { b } from '../../ui/look/business';
-import { ErrorCard } from '../../ui/page/PageNotices';
 import { useRead } from '../../ui/page/useRead';
 import { colors } from '../../ui/tokens/colors';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
@@ -20,6 +19,7 @@ import { shoppingUnit } from '../../ui/words/units';
 import { type CatalogueCategory, catalogueName, type CatalogueProduct, readCatalogue } from './catalogue';
 import { type Choice, choose, type Editor, ruleOf } from './editor';
 import { sellerEditorText } from './texts';
+import { Trouble } from './Trouble';
 import type { OfferDesk } from './useOfferDesk';
 
 type ProductProps = { product: CatalogueProduct; chosen: boolean; disabled: boolean; onPress: () => void };
@@ -97,7 +97,7 @@ export function CatalogueChoice({ desk, editor, sought }: Props) {
     <>
       <InlineSearch label={t('tolvar.store.matchSearch')} value={text} disabled={disabled} onChange={type} onSearch={() => find()} />
       {loading && <Notice text={t('tolvar.loading')} />}
-      {failure !== undefined && <ErrorCard error={failure} t={t} language={language} />}
+      <Trouble failure={failure} />
     </>
   );
   const products = (

@@ -6,11 +6,11 @@ import { Notice } from '../../ui/controls/Notice';
 import { Status } from '../../ui/controls/Status';
 import { Value } from '../../ui/controls/Value';
 import { useKeyed } from '../../ui/hooks/useKeyed';
-import { ErrorCard } from '../../ui/page/PageNotices';
 import { useRead } from '../../ui/page/useRead';
 import { useLanguage } from '../../ui/words/language';
 import type { OfferRevision, SellerOffer } from './offer';
 import { sellerActionText } from './texts';
+import { Trouble } from './Trouble';
 import type { OfferDesk } from './useOfferDesk';
 
 const states = [
@@ -76,7 +76,7 @@ export function OfferActions({ desk, offer, assisted, mayEdit }: Props) {
       )}
       <Button secondary title={sellerActionText(language, 'history')} disabled={disabled} onPress={() => open(true)} />
       {history.loading && <Notice text={t('tolvar.loading')} />}
-      {history.failure !== undefined && <ErrorCard error={history.failure} t={t} language={language} />}
+      <Trouble failure={history.failure} />
       {rows(history.value).map(each => (
         <Revision key={each.revision} {...each} />
       ))}

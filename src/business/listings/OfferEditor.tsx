@@ -41,11 +41,9 @@ export function OfferEditor({ desk, editor, form, rights, apiBaseUrl, sought, pr
   const { id, offer, choosing } = editor;
   const [camera, openCamera] = useState(false);
 
-  const saveForm = () => run(api => save(api, form));
+  const saveForm = (done?: (isThere: boolean) => void) => void run(api => save(api, form), done);
   /** The photo belongs to the offer as it is saved. */
-  async function takePhoto() {
-    if ((offer && !dirty) || (await saveForm())) openCamera(true);
-  }
+  const takePhoto = () => (offer && !dirty ? openCamera(true) : saveForm(openCamera));
   const photo = ({ checklist }: SellerOffer): CameraRequest => ({
     purpose: 'SELLER_OFFER_PRIMARY',
     presentation: {
@@ -68,8 +66,8 @@ export function OfferEditor({ desk, editor, form, rights, apiBaseUrl, sought, pr
         <OfferFields
           {...shared}
           primaryActive={primaryActive && !choosing}
-          onSave={() => void saveForm()}
-          onPhoto={() => void takePhoto()}
+          onSave={() => saveForm()}
+          onPhoto={takePhoto}
         />
       </Hidden>
       <Button secondary title={t('tolvar.store.discard')} disabled={disabled} onPress={discard} />

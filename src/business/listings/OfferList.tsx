@@ -7,7 +7,6 @@ import { Notice } from '../../ui/controls/Notice';
 import { Press } from '../../ui/controls/Press';
 import { b } from '../../ui/look/business';
 import { BusinessAdvanced, BusinessPill, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
-import { ErrorCard } from '../../ui/page/PageNotices';
 import { colors } from '../../ui/tokens/colors';
 import { s } from '../../ui/tokens/styles';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
@@ -19,6 +18,7 @@ import { newOffer } from './editor';
 import { SellerPublicPreview } from './media/PublicReadback';
 import type { SellerOffer } from './offer';
 import { type OfferPlace, publicScope } from './place';
+import { Trouble } from './Trouble';
 import type { OfferDesk } from './useOfferDesk';
 import type { OfferListing } from './useOfferList';
 
@@ -113,7 +113,7 @@ export function OfferList({ identity, list, desk, mayAdd, primaryActive }: Props
         <Button title={uxText(language, 'add')} disabled={disabled || !mayAdd} onPress={() => put(newOffer)} />
       </BusinessPrimaryAction>
       {list.loading && <Notice text={t('tolvar.loading')} />}
-      {list.failure !== undefined && <ErrorCard error={list.failure} t={t} language={language} />}
+      <Trouble failure={list.failure} />
       {offers?.length === 0 && <Notice text={t('tolvar.empty')} />}
       {offers?.map(offer => (
         <OfferRow

@@ -5,19 +5,19 @@ import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { useKeyed } from '../../ui/hooks/useKeyed';
-import { ErrorCard } from '../../ui/page/PageNotices';
 import { useRead } from '../../ui/page/useRead';
 import { useLanguage } from '../../ui/words/language';
 import type { SellerOffer } from './offer';
 import { pointIdOf } from './place';
 import { readPlaces } from './reads';
+import { Trouble } from './Trouble';
 import type { OfferDesk } from './useOfferDesk';
 
 type Props = { desk: OfferDesk; offer: SellerOffer; assisted: boolean; onPlaced?: (point: TradingPoint) => void };
 
 /** Gives an offer that was prepared for a market its approved place there. */
 export function PlaceCard({ desk, offer, assisted, onPlaced }: Props) {
-  const { t, language } = useLanguage();
+  const { t } = useLanguage();
   const { place, wake, run, act } = desk;
   const disabled = desk.disabled || desk.dirty;
   const key = identity(desk.key, offer.id);
@@ -34,7 +34,7 @@ export function PlaceCard({ desk, offer, assisted, onPlaced }: Props) {
         <Button title={t('tolvar.unplaced.choosePlace')} disabled={disabled} onPress={() => open(true)} />
       )}
       {places.loading && <Notice text={t('tolvar.loading')} />}
-      {places.failure !== undefined && <ErrorCard error={places.failure} t={t} language={language} />}
+      <Trouble failure={places.failure} />
       {places.value?.length === 0 && <Notice text={t('tolvar.empty')} />}
       {places.value?.map(point => (
         <Button

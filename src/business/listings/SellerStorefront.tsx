@@ -17,6 +17,7 @@ import { OfferList } from './OfferList';
 import type { OfferPlace } from './place';
 import type { CatalogueScan } from './scan';
 import { StoreCard } from './StoreCard';
+import { Trouble } from './Trouble';
 import { useOfferDesk, type Wake } from './useOfferDesk';
 import { useOfferList } from './useOfferList';
 
@@ -121,10 +122,10 @@ function Storefront(props: Scoped) {
         page={scope}
         busy={busy}
         inactive={false}
-        error={asked ? 'SELLER_UNSAVED_LISTING' : desk.failure}
         pending={pending}
-        onReconcile={desk.settleOpen}
+        onReconcile={() => desk.settleOpen(list.reload)}
       />
+      <Trouble failure={asked ? 'SELLER_UNSAVED_LISTING' : desk.failure} />
       {editor && form ? (
         <OfferEditor
           desk={desk}

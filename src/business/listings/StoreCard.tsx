@@ -6,19 +6,19 @@ import { Notice } from '../../ui/controls/Notice';
 import { Status } from '../../ui/controls/Status';
 import { Value } from '../../ui/controls/Value';
 import { BusinessAdvanced } from '../../ui/page/BusinessFrame';
-import { ErrorCard } from '../../ui/page/PageNotices';
 import { useRead } from '../../ui/page/useRead';
 import { useLanguage } from '../../ui/words/language';
 import { executorOfferText } from '../offers';
 import { CourierPickingPermission } from './CourierPickingPermission';
 import { tierText } from './pointSettings';
+import { Trouble } from './Trouble';
 import type { OfferDesk } from './useOfferDesk';
 
 type PointProps = { desk: OfferDesk; point: string };
 
 /** What the point pays for its cards, and until when. */
 function Subscription({ desk: { key, wake, place }, point }: PointProps) {
-  const { t, language } = useLanguage();
+  const { t } = useLanguage();
   const { value, loading, failure } = useRead(key, wake, api => api.sellerSubscription(place.business.id, point));
   const { period } = value ?? {};
   const count = value && `${t(`tolvar.state.${value.state}`)} · ${value.current_published_card_count}`;
@@ -27,7 +27,7 @@ function Subscription({ desk: { key, wake, place }, point }: PointProps) {
       <Card title={t('tolvar.store.subscription')}>
         <Notice text={t('tolvar.store.subscriptionRule')} />
         {loading && <Notice text={t('tolvar.loading')} />}
-        {failure !== undefined && <ErrorCard error={failure} t={t} language={language} />}
+        <Trouble failure={failure} />
         {value && (
           <>
             <Status t={t} value={value.state} />

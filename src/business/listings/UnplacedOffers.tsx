@@ -7,7 +7,6 @@ import { BusinessForm } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
-import { ErrorCard } from '../../ui/page/PageNotices';
 import { useRead } from '../../ui/page/useRead';
 import { colors } from '../../ui/tokens/colors';
 import { s } from '../../ui/tokens/styles';
@@ -18,6 +17,7 @@ import { inMarket } from './place';
 import { readMarkets } from './reads';
 import { SellerStorefront } from './SellerStorefront';
 import { unplacedText } from './texts';
+import { Trouble } from './Trouble';
 
 type Seller = Omit<ComponentProps<typeof SellerStorefront>, 'place' | 'initialCreate' | 'primaryActive' | 'onPresentationTitle'>;
 type Props = Seller & { business: Business };
@@ -29,7 +29,7 @@ export function UnplacedOffers(props: Props) {
 }
 
 function Unplaced({ business, ...seller }: Props) {
-  const { t, language } = useLanguage();
+  const { t } = useLanguage();
   const { actor, grantScope, session, scan } = seller;
   const [chosen, choose] = useState<Market>();
   const [offset, turn] = useState(0);
@@ -40,12 +40,13 @@ function Unplaced({ business, ...seller }: Props) {
     !chosen && (api => readMarkets(api, business, only, offset)),
   );
   const [opened, open] = useState(false);
-  const market = chosen ?? value?.markets.find(({ id }) => id === scan?.initial?.market_id);
-  if (market)
+  const scanned = value?.markets.find(({ id }) => id === scan?.initial?.market_id);
+  if (scanned && !chosen) choose(scanned);
+  if (chosen)
     return (
       <>
-        {!opened && <ChosenMarket market={market} onOpen={() => open(true)} />}
-        <SellerStorefront key={market.id} {...seller} place={inMarket(business, market)} primaryActive={opened} />
+        {!opened && <ChosenMarket market={chosen} onOpen={() => open(true)} />}
+        <SellerStorefront {...seller} place={inMarket(business, chosen)} primaryActive={opened} />
       </>
     );
 
@@ -56,7 +57,7 @@ function Unplaced({ business, ...seller }: Props) {
         <Notice text={t('tolvar.unplaced.help')} />
       </BusinessAdvanced>
       {loading && <Notice text={t('tolvar.loading')} />}
-      {failure !== undefined && <ErrorCard error={failure} t={t} language={language} />}
+      <Trouble failure={failure} />
       {offered?.map(each => (
         <Button key={each.id} userText secondary title={each.name} onPress={() => choose(each)} />
       ))}

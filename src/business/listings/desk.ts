@@ -39,17 +39,18 @@ export function offerDesk(place: OfferPlace, first: Editor | undefined, present:
 
   const change = (step: (latest: Editor) => Editor) => editor && put(step(editor));
 
-  /** Reads an offer, and shows it under what was written over it. */
-  async function look(api: TolvarAPI, id: string) {
+  /** Reads an offer, and shows it under what was written over it. Tells whether it is there to be worked on. */
+  async function look(api: TolvarAPI, id: string): Promise<boolean> {
     const found = await lookAt(api, place, id);
     change(latest => show(latest, found));
+    return found.offer !== undefined;
   }
 
   /** From here on it counts as saved, whatever happens next: no second offer is made of it. */
-  async function saved(api: TolvarAPI, id: string, body: JsonObject) {
+  async function saved(api: TolvarAPI, id: string, body: JsonObject): Promise<boolean> {
     change(latest => keepSaved(latest, id, body));
     if (editor) await keep?.(editor, true);
-    await look(api, id);
+    return look(api, id);
   }
 
   /** What others changed comes in under what the seller wrote, who then decides anew. */
@@ -81,8 +82,8 @@ export function offerDesk(place: OfferPlace, first: Editor | undefined, present:
       if (editor === before) put(show(before, found));
     },
 
-    /** Sends the form: as a new offer, or as a new revision. */
-    async save(api: TolvarAPI, form: OfferDraft) {
+    /** Sends the form: as a new offer, or as a new revision. Tells whether the offer is there to be worked on. */
+    async save(api: TolvarAPI, form: OfferDraft): Promise<boolean> {
       const current = editor ?? fail(nothing);
       const { id, offer } = current;
       if (offer) {
@@ -105,10 +106,9 @@ export function offerDesk(place: OfferPlace, first: Editor | undefined, present:
       const body = { ...facts, expected_revision: current_revision, reason };
       const answer = await decided(api, api[write](business, id, body));
       if (write === 'bindInitialOfferPlace') return put(undefined);
-      if (write !== 'duplicateOffer') return look(api, id);
-      const copy = idOf(answer);
-      put({ id: copy, typed: {} });
-      return look(api, copy);
+      const shown = write === 'duplicateOffer' ? idOf(answer) : id;
+      if (shown !== id) put({ id: shown, typed: {} });
+      await look(api, shown);
     },
 
     /** Asks what became of the write that is still open. With `own`, it has to be one of this offer. */
@@ -117,10 +117,11 @@ export function offerDesk(place: OfferPlace, first: Editor | undefined, present:
       const ours = editor && isOwnWrite(editor, place, intent) ? intent : undefined;
       ensure(ours || !own, 'SCANNED_OFFER_ORIGINAL_RESULT_REQUIRED');
       const result = await api.reconcile();
-      if (!editor) return undefined;
+      // With its place, the offer has left this desk.
+      if (!editor || intent?.path.endsWith('/initial-place')) return put(undefined);
       const content = isObject(ours?.body) && 'listing' in ours.body ? (ours.body as JsonObject) : undefined;
-      if (content) return saved(api, editor.id ?? idOf(result), content);
-      return editor.id ? look(api, editor.id) : undefined;
+      if (content) await saved(api, editor.id ?? idOf(result), content);
+      else if (editor.id) await look(api, editor.id);
     },
   };
 }

@@ -32,12 +32,12 @@ export function useOfferDesk(key: string, place: OfferPlace, wake: Wake, { creat
   const { busy, pending } = command;
 
   const first = create && !changed ? newOffer : undefined;
-  const [shown, show] = useState<{ editor: Editor | undefined } | undefined>(scan ? undefined : { editor: first });
+  const [shown, show] = useState<{ editor: Editor | undefined } | undefined>(scan && !changed ? undefined : { editor: first });
   const [desk] = useState(() => offerDesk(place, first, editor => show({ editor })));
   useLayoutEffect(() => {
     desk.keepWith(async (editor, recorded) => scan?.onDraft(recordOf(editor, place, scan), recorded));
   }, [desk, place, scan]);
-  const resumed = useRead(key, wake, scan && !shown && !changed && (api => resume(api, place, scan)));
+  const resumed = useRead(key, wake, scan && !shown && (api => resume(api, place, scan)));
   useEffect(() => {
     if (resumed.value) desk.put(resumed.value);
   }, [desk, resumed.value]);
@@ -46,8 +46,8 @@ export function useOfferDesk(key: string, place: OfferPlace, wake: Wake, { creat
     if (accessLost(failure)) onDenied();
     throw failure;
   };
-  const run = (act: (api: TolvarAPI, ready: () => Promise<void>) => Promise<unknown>) =>
-    command.run((api, ready) => act(api, ready).catch(deny));
+  const run = <Value,>(act: (api: TolvarAPI, ready: () => Promise<void>) => Promise<Value>, done?: (result: Value) => void) =>
+    command.run((api, ready) => act(api, ready).catch(deny), done);
   const editor = shown?.editor;
   const dirty = editor !== undefined && isUnsaved(editor);
   return {
@@ -69,7 +69,7 @@ export function useOfferDesk(key: string, place: OfferPlace, wake: Wake, { creat
     ...desk,
     run,
     /** Asks what became of the write that is still open. */
-    settleOpen: () => void run(api => desk.settle(api, scan !== undefined)),
+    settleOpen: (done: () => void) => void run(api => desk.settle(api, scan !== undefined), done),
     /** Reads the open offer anew, in silence. */
     reread: () => void desk.refresh(api).catch(deny).catch(() => undefined),
   };

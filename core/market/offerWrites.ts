@@ -1,0 +1,143 @@
+import { randomUUID } from 'node:crypto';
+import type { OfferData, SellerOffer } from '../../src/business/listings';
+import { isObject } from '../../src/base/json';
+import { type Body, refuse, type Request } from '../router';
+import { businesses, points } from './businesses';
+import { currencyOf, ruleFor } from './catalogue';
+import { allowDraft, allowed } from './members';
+import { draft, freshness, type Listing, listingOf, offers, revise, sellerOffer } from './offers';
+import { current, type Operation, post, put } from './operation';
+import { markets } from './places';
+
+const availabilities: readonly unknown[] = ['AVAILABLE', 'UNAVAILABLE', 'SOLD_OUT'];
+const isAmount = (value: unknown): value is string => typeof value === 'string' && /^\d+(\.\d{1,6})?$/.test(value);
+
+/** What a seller says of the goods, if it is enough for an offer. */
+function contentOf({ listing, unit_price, currency_code, availability, ...body }: Body, currency: unknown): OfferData {
+  const facts = isObject(listing) ? listing : {};
+  const { title, stock_quantity = null } = facts;
+  const named = typeof title === 'string' && title.trim() !== '';
+  const priced = isAmount(unit_price) && /[1-9]/.test(unit_price) && currency_code === currency;
+  const counted = stock_quantity === null || isAmount(stock_quantity);
+  if (!named || !priced || !counted || !availabilities.includes(availability)) return refuse(422, 'offer_content_invalid');
+  const { attributes, batch_reference, expiry_date } = body;
+  return { listing: facts, unit_price, currency_code, availability, attributes, batch_reference, expiry_date } as OfferData;
+}
+
+/** The point or the market in which a new offer is to stand, if the seller may offer something there. */
+function placeOf(request: Operation<'{business}'>): Pick<SellerOffer, 'trading_point_id' | 'draft_market_id'> {
+  const { the, at, body } = request;
+  const { trading_point_id: bound } = allowed(request, 'offers_manage');
+  const point = the(points).find(({ id, business_id }) => id === body['trading_point_id'] && business_id === at.business);
+  if (point) return bound && bound !== point.id ? refuse(403, 'point_scope_denied') : { trading_point_id: point.id, draft_market_id: null };
+  const market = markets.find(({ id }) => id === body['draft_market_id']);
+  return market && !bound ? { trading_point_id: null, draft_market_id: market.id } : refuse(422, 'offer_place_unknown');
+}
+
+/** In what the business trades. */
+const currency = ({ the, at }: Pick<Request<'{business}'>, 'the' | 'at'>) =>
+  currencyOf(the(businesses).find(({ id }) => id === at.business) ?? refuse(404, 'business_unknown'));
+
+/** The offer of a write, in the revision that the seller saw. */
+function seen(request: Operation<'{business}/{offer}'>): Listing {
+  const listing = listingOf(request);
+  current(request.body['expected_revision'], listing.offer.current_revision);
+  return listing;
+}
+
+/** The same for what a helper leaves to others: whatever takes an offer out of its draft. */
+function decided(request: Operation<'{business}/{offer}'>): Listing {
+  allowDraft(request, 'OFFER_STATE');
+  return seen(request);
+}
+
+const confirm = (listing: Listing, ...dimensions: readonly string[]) => {
+  const now = Date.now();
+  listing.confirmed = { ...listing.confirmed, ...Object.fromEntries(dimensions.map(dimension => [dimension, now])) };
+};
+
+const states = ['PUBLISHED', 'PAUSED', 'ARCHIVED', 'UNPUBLISHED'] as const;
+const reviewed: readonly unknown[] = ['BLOCKED_BY_ADMIN', 'BLOCKED_BY_POLICY', 'UNDER_REVIEW'];
+
+/** Why buyers can't be shown an offer yet. */
+function whyNot({ offer, ...listing }: Listing): string | undefined {
+  if (!offer.trading_point_id) return 'REVIEWED_POINT_REQUIRED_FOR_PUBLICATION';
+  if (reviewed.includes(offer.data.moderation?.state)) return 'OFFER_NOT_ELIGIBLE';
+  return freshness({ offer, ...listing }, 'PHOTO') === 'MISSING' ? 'FRESHNESS_PHOTO_STALE' : undefined;
+}
+
+/** What sellers do with their offers. */
+export const listingWrites = [
+  post('/businesses/{business}/offers', request => {
+    allowDraft(request, 'CATALOG_DRAFT');
+    const { the, at, body } = request;
+    const { product_id } = body;
+    const listing = draft(randomUUID(), {
+      business_id: at.business,
+      ...placeOf(request),
+      product_id: typeof product_id === 'string' ? product_id : null,
+      data: contentOf(body, currency(request)),
+      current_policy: ruleFor(body),
+    });
+    the(offers).unshift(listing);
+    return sellerOffer(listing);
+  }),
+
+  put('/businesses/{business}/offers/{offer}', request => {
+    allowDraft(request, 'CATALOG_DRAFT');
+    const listing = seen(request);
+    const content = contentOf(request.body, currency(request));
+    const photos = listing.offer.data.supplemental_photo_ids ?? [];
+    const kept = request.body['supplemental_photo_ids'] ?? photos;
+    if (!Array.isArray(kept) || !kept.every(id => photos.includes(id))) return refuse(422, 'offer_photos_unknown');
+    revise(listing, { ...content, supplemental_photo_ids: kept });
+    confirm(listing, 'PRICE', 'AVAILABILITY');
+    return sellerOffer(listing);
+  }),
+
+  post('/businesses/{business}/offers/{offer}/state', request => {
+    const listing = decided(request);
+    const status = states.find(state => state === request.body['status']) ?? refuse(422, 'offer_state_unknown');
+    const reason = status === 'PUBLISHED' || status === 'PAUSED' ? whyNot(listing) : undefined;
+    if (reason) return refuse(409, reason);
+    revise(listing, {}, { status });
+    return sellerOffer(listing);
+  }),
+
+  post('/businesses/{business}/offers/{offer}/freshness', request => {
+    const listing = decided(request);
+    const { dimension, evidence } = request.body;
+    const confirmable = Object.keys(listing.offer.current_policy?.freshness ?? {}).find(name => name === dimension && name !== 'PHOTO');
+    if (!confirmable || evidence !== 'SELLER_CONFIRMATION') return refuse(422, 'freshness_evidence_invalid');
+    confirm(listing, confirmable);
+    revise(listing);
+    return sellerOffer(listing);
+  }),
+
+  post('/businesses/{business}/offers/{offer}/duplicate', request => {
+    allowDraft(request, 'CATALOG_DRAFT');
+    const { offer } = seen(request);
+    const { supplemental_photo_ids: _photos, moderation: _review, ...data } = offer.data;
+    const copy = draft(randomUUID(), { ...offer, data });
+    request.the(offers).unshift(copy);
+    return sellerOffer(copy);
+  }),
+
+  post('/businesses/{business}/offers/{offer}/resubmit', request => {
+    const listing = decided(request);
+    if (!reviewed.includes(listing.offer.data.moderation?.state)) return refuse(409, 'offer_not_under_review');
+    revise(listing, { moderation: { state: 'UNDER_REVIEW' } });
+    return sellerOffer(listing);
+  }),
+
+  post('/businesses/{business}/offers/{offer}/initial-place', request => {
+    const listing = decided(request);
+    const { the, at, body } = request;
+    const { trading_point_id: bound, draft_market_id } = listing.offer;
+    if (bound) return refuse(409, 'OFFER_INITIAL_PLACE_ALREADY_BOUND');
+    const point = the(points).find(({ id, business_id }) => id === body['trading_point_id'] && business_id === at.business);
+    if (!point || point.market_id !== draft_market_id) return refuse(422, 'offer_place_unknown');
+    revise(listing, {}, { trading_point_id: point.id, draft_market_id: null });
+    return sellerOffer(listing);
+  }),
+];
