@@ -113,15 +113,17 @@ describe('the server never got the write', () => {
       'LIFECYCLE_ORIGINAL_RESULT_NOT_FOUND_RETRY_AVAILABLE',
       runtime => runtime.retryOriginalLifecycle(),
     ],
-  ])('%s is sent again when its person says so', async (path, body, absent, offer, retry) => {
-    const { runtime, server, key, isOpen } = await open(path, body);
-    server.answer = says(absent, { done: true });
-    await expect(runtime.reconcile()).rejects.toThrow(offer);
-    expect(server.sent).toHaveLength(1);
-    expect(await retry(runtime)).toEqual({ done: true });
-    const sent = server.sent.at(-1)!;
-    expect([sent.path, sent.body, sent.headers.get('Idempotency-Key')]).toEqual([`/tolvar${path}`, body, key]);
-    expect(await isOpen()).toBe(false);
+  ])('%s is sent again when its person says so, where it was made or elsewhere', async (path, body, absent, offer, retry) => {
+    for (const again of [retry, (runtime: TolvarRuntime) => runtime.reconcile(true)]) {
+      const { runtime, server, key, isOpen } = await open(path, body);
+      server.answer = says(absent, { done: true });
+      await expect(runtime.reconcile()).rejects.toThrow(offer);
+      expect(server.sent).toHaveLength(1);
+      expect(await again(runtime)).toEqual({ done: true });
+      const sent = server.sent.at(-1)!;
+      expect([sent.path, sent.body, sent.headers.get('Idempotency-Key')]).toEqual([`/tolvar${path}`, body, key]);
+      expect(await isOpen()).toBe(false);
+    }
   });
 
   test('a command that the server keeps from being sent again stays open', async () => {

@@ -130,14 +130,14 @@ export function createOriginals(presence: Presence, reads: Reads, writes: Writes
   const closed = { state: 'ABSENT_ORIGINAL_LOCAL_WAIT_CLOSED', mutation_replayed: false };
 
   return {
-    async reconcile(): Promise<Json> {
+    async reconcile(again = false): Promise<Json> {
       const moment = presence.guard();
       const original = await writes.pending().catch(async (failure: unknown) => {
         // A record that can't be read any more can't be settled either, and would bar every further write.
         if (failureMessage(failure)?.endsWith('_REVIEW_REQUIRED')) await shelf.remove('pending', moment.scope);
         throw failure;
       });
-      return settle(original ?? fail('TOLVAR_NO_PENDING_INTENT'), moment, false);
+      return settle(original ?? fail('TOLVAR_NO_PENDING_INTENT'), moment, again);
     },
 
     retryOriginalLifecycle: () => retry('lifecycle', 'LIFECYCLE_ORIGINAL_PENDING_INTENT_REQUIRED'),

@@ -57,8 +57,11 @@ export type TolvarRuntime = {
   uploadFile(path: string, options: JsonObject, file: LocalFile): Promise<Json>;
   offerVisibility(kind: string, offer: string, generation: number, stage: OfferStage): Promise<Json>;
 
-  /** Asks the server what became of the stored write, and gives its result when it took effect. */
-  reconcile(): Promise<Json>;
+  /**
+   * Asks the server what became of the stored write, and gives its result when it took effect. One that the server
+   * never got may wait for its person's word, `again`, before it is sent once more.
+   */
+  reconcile(again?: boolean): Promise<Json>;
   retryOriginalLifecycle(): Promise<Json>;
   retryOriginalSale(business: string): Promise<Json>;
   retryOriginalProfile(business: string, draft: string): Promise<Json>;

@@ -131,10 +131,13 @@ test('the country stays while a write is open, and the write can be settled ther
   fireEvent.click(screen.getByRole('button', { name: 'Uzbekistan', hidden: true }));
   await settle();
   expect([territory.snapshot().country, texts(/Reconcile the pending action/)]).toEqual(['TJ', 1]);
-  api.pending?.mockResolvedValue(null);
+  api.reconcile?.mockRejectedValueOnce(new Error('SALE_ORIGINAL_RESULT_UNRESOLVED'));
   fireEvent.click(screen.getByRole('button', { name: 'tolvar.reconcile', hidden: true }));
   await settle();
-  expect([api.reconcile?.mock.calls.length, texts(/Reconcile the pending action/)]).toEqual([1, 0]);
+  api.pending?.mockResolvedValue(null);
+  fireEvent.click(screen.getByRole('button', { name: 'Retry original command', hidden: true }));
+  await settle();
+  expect([api.reconcile?.mock.calls, texts(/Reconcile the pending action/)]).toEqual([[[], [true]], 0]);
 });
 
 test('in the plain look the home has the same ways, and reads nothing about points', async () => {

@@ -1,8 +1,7 @@
 import { textIn } from '../../base/texts';
-import { errorCode } from '../../runtime/errorCode';
 import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
-import { ErrorCard, retryAvailable, retryOriginal } from '../../ui/page/PageNotices';
+import { ErrorCard, mayRetry, retryOriginal } from '../../ui/page/PageNotices';
 import type { Command } from '../../ui/page/useCommand';
 import type { Translate } from '../../ui/words/language';
 import { recoveryMessage } from '../../ui/words/recovery';
@@ -20,7 +19,7 @@ export function OfferTrouble({ failure, pending, busy, onSettle, onRetry, langua
   return (
     <>
       <Notice text={recoveryMessage('unknown', language)} />
-      {errorCode(failure) === retryAvailable ? (
+      {mayRetry(failure) ? (
         <Button literal title={textIn(retryOriginal, language)} disabled={busy} onPress={onRetry} />
       ) : (
         <Button title={t('tolvar.reconcile')} disabled={busy} onPress={onSettle} />

@@ -3,6 +3,7 @@ import { identity } from '../../base/ids';
 import { textIn, type Texts } from '../../base/texts';
 import { isForeground } from '../../platform/foreground';
 import { errorCode } from '../../runtime/errorCode';
+import { failureMessage } from '../../runtime/failure';
 import { Blockers } from '../controls/Blockers';
 import { Button } from '../controls/Button';
 import { Card } from '../controls/Card';
@@ -40,8 +41,10 @@ export const retryOriginal: Texts = [
   'Reintentar el comando original',
   'Asl buyruqni qayta yuborish',
 ];
-/** The server never got the original, and takes it again. */
-export const retryAvailable = 'LIFECYCLE_ORIGINAL_RESULT_NOT_FOUND_RETRY_AVAILABLE';
+
+/** Whether the server may never have got the original. On any page its person can have it sent again. */
+export const mayRetry = (error: unknown): boolean =>
+  /_ORIGINAL_\w*(UNRESOLVED|RETRY_AVAILABLE)$/.test(typeof error === 'string' ? error : (failureMessage(error) ?? ''));
 
 const codeOf = (error: unknown): string => (typeof error === 'string' ? error : errorCode(error));
 
@@ -69,7 +72,7 @@ export function PageNotices(state: Props) {
   const pending = Boolean(state.pending);
   const { run } = useOwnedMutation(identity(page));
   const still = busy || inactive;
-  const canRetry = pending && codeOf(error) === retryAvailable && onRetryOriginal && !still;
+  const canRetry = pending && mayRetry(error) && onRetryOriginal && !still;
   const retry = () => isForeground() && run(() => onRetryOriginal?.());
   return (
     <>

@@ -64,8 +64,8 @@ export function useCommand(
     pending,
     /** Asks the server what became of that write. */
     settle: (done?: (result: Json) => void) => run(({ reconcile }) => reconcile(), done),
-    /** Sends that write again, with the same key. */
-    retry: () => run(({ retryLifecycleOriginal }) => retryLifecycleOriginal()),
+    /** Sends that write again, with the same key, if the server never got it. */
+    retry: () => run(({ reconcile }) => reconcile(true)),
   };
 }
 
