@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest';
+import { demoPeople as demo } from '../core/demo';
+import { market } from './market';
+
+const { person, workOffer, fault, ledger } = market();
+
+type Person = Awaited<ReturnType<typeof person>>;
+
+const accepted = async () => (await ledger()).filter(({ path }) => path.endsWith('/accept')).length;
+
+test.each<[string, (owner: Person) => Promise<unknown>, number]>([
+  ['arrived', () => fault({ kind: 'lose', ms: 30000, path: '/work-offers/*/accept' }), 1],
+  ['never arrived', ({ page }) => page.route(/\/accept$/, () => undefined, { times: 1 }), 0],
+])('a write that %s when the app was closed on it is settled afterwards, and counts once', async (_name, hold, effects) => {
+  const before = await accepted();
+  await workOffer();
+  const owner = await person();
+  await owner.signIn(demo.owner);
+  await owner.workIn('Tajikistan', 'Dushanbe');
+  await owner.see('Time to decide');
+  await hold(owner);
+  const sent = owner.page.waitForRequest(/\/accept$/);
+  await owner.press('ACCEPT');
+  await sent;
+  await expect.poll(accepted).toBe(before + effects);
+
+  await owner.reload();
+  await owner.press('Check result');
+  if (effects === 0) await owner.press('Retry original command');
+  await owner.miss('Check result');
+  expect(await accepted()).toBe(before + 1);
+  await owner.workIn('Tajikistan', 'Dushanbe');
+});
