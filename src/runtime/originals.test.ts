@@ -126,11 +126,15 @@ describe('the server never got the write', () => {
     }
   });
 
-  test('a command that the server keeps from being sent again stays open', async () => {
-    const { runtime, server } = await open(ofBusiness(`/portions/${id}/fulfillment/ready`), {});
-    server.answer = says({ ...allowed, original_retry_authorized: false }, {});
+  test.each([
+    ['is over', {}, false],
+    ['stays open while its absence is not proved', { original_absence_verified: false }, true],
+    ['stays open as a record that its person closes', { retained_original_read_only: true }, true],
+  ])('a command that may not be sent again %s', async (_name, told, stays) => {
+    const { runtime, server, isOpen } = await open(ofBusiness(`/portions/${id}/fulfillment/ready`), {});
+    server.answer = says({ ...allowed, original_retry_authorized: false, ...told }, {});
     await expect(runtime.retryOriginalLifecycle()).rejects.toThrow('LIFECYCLE_ORIGINAL_RESULT_UNRESOLVED');
-    expect(server.sent).toHaveLength(1);
+    expect([server.sent.length, await isOpen()]).toEqual([1, stays]);
   });
 
   test.each([

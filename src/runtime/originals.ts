@@ -13,6 +13,8 @@ import { endsWrite, type Writes } from './writes';
 
 const notFound = { state: 'UNKNOWN_NOT_FOUND' };
 const provedAbsent = { ...notFound, original_absence_verified: true };
+/** It took no effect, and it won't. What the server keeps as a record is for its person to close. */
+const isOver: Facts = { ...provedAbsent, original_retry_authorized: false, retained_original_read_only: kept => kept !== true };
 const aboutOriginal = { operation_key: '{key}', actor_user_id: '{actor}', operation_path: '{path}', mutation_replayed: false };
 
 const isRunnerTask = paths(runnerTask);
@@ -75,6 +77,8 @@ export function createOriginals(presence: Presence, reads: Reads, writes: Writes
       await moment.during(writes.forget(original, moment));
       return answer['result'] ?? null;
     }
+    const ended = again === 'when allowed' && !writes.isSending() && says(answer, isOver, known);
+    if (ended) await moment.during(writes.forget(original, moment));
     const absent = again === 'when allowed' ? { ...provedAbsent, original_retry_authorized: true } : notFound;
     ensure(says(answer, absent, known), unresolved);
     ensure(asked || again === 'at once', family.retryAvailable ?? unresolved);
