@@ -101,7 +101,7 @@ export function CatalogueChoice({ desk, editor, sought }: Props) {
     </>
   );
   const products = (
-    <>
+    <View style={styles.products}>
       {page?.products.map(each => (
         <Product
           key={each.id}
@@ -113,7 +113,7 @@ export function CatalogueChoice({ desk, editor, sought }: Props) {
       ))}
       {page?.products.length === 0 && <Notice text={t('tolvar.empty')} />}
       {more && <Button secondary title={t('tolvar.store.moreCatalog')} disabled={disabled} onPress={turn} />}
-    </>
+    </View>
   );
   if (choosing)
     return (
@@ -166,6 +166,7 @@ export function CatalogueChoice({ desk, editor, sought }: Props) {
 }
 
 const styles = StyleSheet.create({
+  products: { gap: 8 },
   texts: { flex: 1 },
   name: { fontSize: 15, lineHeight: 21, fontWeight: '600' },
   chosen: { borderColor: colors.accent, backgroundColor: colors.soft },

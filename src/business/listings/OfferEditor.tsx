@@ -70,8 +70,11 @@ export function OfferEditor({ desk, editor, form, rights, apiBaseUrl, sought, pr
           onPhoto={takePhoto}
         />
       </Hidden>
-      <Button secondary title={t('tolvar.store.discard')} disabled={disabled} onPress={discard} />
-      <Button secondary title={t('tolvar.store.backListings')} disabled={disabled || dirty} onPress={close} />
+      {dirty ? (
+        <Button secondary title={t('tolvar.store.discard')} disabled={disabled} onPress={discard} />
+      ) : (
+        <Button secondary title={t('tolvar.store.backListings')} disabled={disabled} onPress={close} />
+      )}
       {offer && (
         <>
           {!place.point && <PlaceCard desk={desk} offer={offer} assisted={rights.assisted} onPlaced={onPlaced} />}

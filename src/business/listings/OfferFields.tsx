@@ -3,6 +3,7 @@ import { identity } from '../../base/ids';
 import { BusinessSelect } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
+import type { SelectProps } from '../../ui/controls/CompactSelect';
 import { Field } from '../../ui/controls/Field';
 import { Press } from '../../ui/controls/Press';
 import { Status } from '../../ui/controls/Status';
@@ -38,6 +39,14 @@ function PhotoTile({ current, disabled, onPress }: PhotoProps) {
   );
 }
 
+/** A select under its title, like a field. */
+const Select = (select: SelectProps<string>) => (
+  <View style={styles.select}>
+    <ZunaText style={b.label}>{select.title}</ZunaText>
+    <BusinessSelect {...select} />
+  </View>
+);
+
 const availabilities = ['AVAILABLE', 'UNAVAILABLE', 'SOLD_OUT'];
 
 type Props = {
@@ -65,7 +74,7 @@ export function OfferFields({ desk, editor, form, mayEdit, mayPhoto, onSave, onP
   });
   const packs = observationDetailOptions(language, 'packaging_observation').map(({ label }) => ({ value: label, label }));
   return (
-    <>
+    <View style={styles.form}>
       <View style={styles.header}>
         <ZunaText role="heading" style={[s.heading, styles.fill]}>
           {form.title || (rule && catalogueName(rule, language)) || t('tolvar.product')}
@@ -82,7 +91,7 @@ export function OfferFields({ desk, editor, form, mayEdit, mayPhoto, onSave, onP
           <Field number compact {...field('stock_quantity', 'tolvar.store.stock')} />
         </View>
       </View>
-      <BusinessSelect
+      <Select
         title={businessFormCopy(language, 'availability')}
         value={form.availability}
         options={availabilities.map(code => ({ value: code, label: t(`tolvar.state.${code}`) }))}
@@ -92,7 +101,7 @@ export function OfferFields({ desk, editor, form, mayEdit, mayPhoto, onSave, onP
       />
       <PhotoTile
         current={preview?.freshness?.['PHOTO'] === 'CURRENT'}
-        disabled={disabled || !mayPhoto || ((dirty || !offer) && !mayEdit)}
+        disabled={disabled || !mayPhoto || ((dirty || !offer) && !(mayEdit && rule))}
         onPress={onPhoto}
       />
       <BusinessPrimaryAction
@@ -100,12 +109,11 @@ export function OfferFields({ desk, editor, form, mayEdit, mayPhoto, onSave, onP
         title={sellerEditorText(language, 'save')}
         intent={identity(key, id, offer?.current_revision)}
       >
-        <Button title={t('tolvar.saveOffer')} disabled={disabled || !mayEdit} onPress={onSave} />
+        <Button title={t('tolvar.saveOffer')} disabled={disabled || !mayEdit || !rule} onPress={onSave} />
       </BusinessPrimaryAction>
       <Field multiline {...field('description', 'tolvar.store.description')} />
       <Field {...field('variant', 'tolvar.store.variant')} />
-      <ZunaText style={b.label}>{t('tolvar.store.pack')}</ZunaText>
-      <BusinessSelect
+      <Select
         title={t('tolvar.store.pack')}
         value={form.pack_description}
         placeholder={form.pack_description || observationChoicePlaceholder(language)}
@@ -128,11 +136,13 @@ export function OfferFields({ desk, editor, form, mayEdit, mayPhoto, onSave, onP
           ))}
         </Card>
       ))}
-    </>
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
+  form: { gap: 8 },
+  select: { gap: 6 },
   fill: { flex: 1 },
   header: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
   name: { fontSize: 15, lineHeight: 21, fontWeight: '600' },

@@ -87,7 +87,9 @@ export function OfferList({ identity, list, desk, mayAdd, primaryActive }: Props
   const { value: offers, text, query, type, ask } = list;
   const say = (key: 'search' | 'clearSearch' | 'all' | 'published' | 'drafts') => businessRefinementText(language, key);
   const filter = (status: string | null, title: string) => (
-    <Button title={title} disabled={disabled} secondary={status !== query.status} onPress={() => ask({ status })} />
+    <BusinessPill key={status}>
+      <Button title={title} disabled={disabled} secondary={status !== query.status} onPress={() => ask({ status })} />
+    </BusinessPill>
   );
   return (
     <>
@@ -104,11 +106,10 @@ export function OfferList({ identity, list, desk, mayAdd, primaryActive }: Props
           ask({ text: '' });
         }}
       />
-      <View style={s.row}>
-        {filters.map(([status, key]) => (
-          <BusinessPill key={key}>{filter(status, say(key))}</BusinessPill>
-        ))}
-      </View>
+      <View style={s.row}>{filters.map(([status, key]) => filter(status, say(key)))}</View>
+      <BusinessAdvanced>
+        <View style={s.row}>{rarer.map(status => filter(status, t(`tolvar.state.${status}`)))}</View>
+      </BusinessAdvanced>
       <BusinessPrimaryAction active={primaryActive} intent={identity}>
         <Button title={uxText(language, 'add')} disabled={disabled || !mayAdd} onPress={() => put(newOffer)} />
       </BusinessPrimaryAction>
@@ -127,11 +128,6 @@ export function OfferList({ identity, list, desk, mayAdd, primaryActive }: Props
         />
       ))}
       <PageTurner disabled={disabled} page={{ value: offers, offset: query.offset, turn: offset => ask({ offset }) }} />
-      <BusinessAdvanced>
-        {rarer.map(status => (
-          <View key={status}>{filter(status, t(`tolvar.state.${status}`))}</View>
-        ))}
-      </BusinessAdvanced>
     </>
   );
 }

@@ -89,6 +89,7 @@ function Storefront(props: Scoped) {
   const [asked, ask] = useKeyed(identity(held), false);
   const mayLeave = useEffectEvent(() => {
     ask(held);
+    if (held) desk.toTop();
     return !held;
   });
   const { registerLeaveGuard } = props;

@@ -1,9 +1,10 @@
-import { useEffect, useLayoutEffect, useState } from 'react';
+import { use, useEffect, useLayoutEffect, useState } from 'react';
 import type { TolvarAPI } from '../../runtime/api';
 import type { TolvarSessionState } from '../../runtime/tolvarSession';
 import { useOwner } from '../../ui/hooks/useOwner';
 import { useCommand } from '../../ui/page/useCommand';
 import { useRead } from '../../ui/page/useRead';
+import { FrameScrollContext } from '../../ui/page/Viewport';
 import { useLanguage } from '../../ui/words/language';
 import { accessLost } from '../../ui/words/recovery';
 import { offerDesk } from './desk';
@@ -30,6 +31,7 @@ export function useOfferDesk(key: string, place: OfferPlace, wake: Wake, { creat
   const { language } = useLanguage();
   const command = useCommand(key, wake);
   const { busy, pending } = command;
+  const toTop = use(FrameScrollContext);
 
   const first = create && !changed ? newOffer : undefined;
   const [shown, show] = useState<{ editor: Editor | undefined } | undefined>(scan && !changed ? undefined : { editor: first });
@@ -46,8 +48,15 @@ export function useOfferDesk(key: string, place: OfferPlace, wake: Wake, { creat
     if (accessLost(failure)) onDenied();
     throw failure;
   };
-  const run = <Value,>(act: (api: TolvarAPI, ready: () => Promise<void>) => Promise<Value>, done?: (result: Value) => void) =>
-    command.run((api, ready) => act(api, ready).catch(deny), done);
+  /** What went wrong is said at the top of the page, wherever the seller pressed. */
+  async function run<Value>(
+    act: (api: TolvarAPI, ready: () => Promise<void>) => Promise<Value>,
+    done?: (result: Value) => void,
+  ): Promise<boolean> {
+    const effective = await command.run((api, ready) => act(api, ready).catch(deny), done);
+    if (!effective) toTop();
+    return effective;
+  }
   const editor = shown?.editor;
   const dirty = editor !== undefined && isUnsaved(editor);
   return {
@@ -68,6 +77,7 @@ export function useOfferDesk(key: string, place: OfferPlace, wake: Wake, { creat
     disabled: busy || pending || !shown,
     ...desk,
     run,
+    toTop,
     /** Asks what became of the write that is still open. */
     settleOpen: (done: () => void) => void run(api => desk.settle(api, scan !== undefined), done),
     /** Reads the open offer anew, in silence. */

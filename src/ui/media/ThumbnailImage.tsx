@@ -2,6 +2,7 @@ import { use } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { identity } from '../../base/ids';
 import { type Texts, textIn } from '../../base/texts';
+import type { TolvarAPI } from '../../runtime/api';
 import { Button } from '../controls/Button';
 import { Press } from '../controls/Press';
 import { useOwner } from '../hooks/useOwner';
@@ -37,6 +38,13 @@ function heightOf({ hero, thumbnailHeight }: ThumbnailLook, preview: boolean): n
   return hero ? 248 : 128;
 }
 
+async function readThumbnail(api: TolvarAPI, binding: ThumbnailBinding, stillWanted: () => boolean) {
+  const { kind, id, revision, photo, purpose } = binding;
+  const read = () => api.sourceThumbnail(kind, id, revision, photo, purpose);
+  const value = validThumbnail(await limitedRead(read, stillWanted), binding);
+  return { value, from: value.server_time, until: value.valid_until };
+}
+
 type Props = ThumbnailLook & {
   binding: ThumbnailBinding | undefined;
   /** Whose picture it is, to whom it shows. */
@@ -56,12 +64,7 @@ export function ThumbnailImage({ binding, scopeKey, enabled, visible = true, alt
   const wanted = enabled && binding;
   const { state, value: photo, reading, again, reject } = useTimedRead(
     wanted ? identity(scopeKey, binding) : undefined,
-    async stillWanted => {
-      const { kind, id, revision, photo, purpose } = binding!;
-      const read = () => api.sourceThumbnail(kind, id, revision, photo, purpose);
-      const value = validThumbnail(await limitedRead(read, stillWanted), binding!);
-      return { value, from: value.server_time, until: value.valid_until };
-    },
+    stillWanted => readThumbnail(api, binding!, stillWanted),
     { paused: !visible },
   );
   const missing = wanted && !reading && (state === 'failed' || state === 'stale');
