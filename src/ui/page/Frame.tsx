@@ -6,7 +6,7 @@ import type { ProtocolWatch } from '../../session/watch';
 import { BusinessHeader } from '../business/BusinessHeader';
 import { Button } from '../controls/Button';
 import { Notice } from '../controls/Notice';
-import { useBusinessVisual } from '../look/business';
+import { useBusinessVisual } from '../look/visual';
 import { BuyerShoppingContext } from '../look/preview';
 import { useWorkVisual } from '../look/work';
 import { colors } from '../tokens/colors';

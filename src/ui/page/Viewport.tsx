@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { signal } from '../../base/signal';
 import { Hidden } from '../controls/Hidden';
 import { type Place, usePlace } from '../hooks/usePlace';
-import { useBusinessVisual } from '../look/business';
+import { useBusinessVisual } from '../look/visual';
 import { s } from '../tokens/styles';
 import { MediaViewportContext } from './mediaViewport';
 
