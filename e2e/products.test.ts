@@ -1,0 +1,121 @@
+import { expect, test } from 'vitest';
+import { demoPeople as demo } from '../core/demo';
+import { market } from './market';
+
+const { person, fault, ledger } = market();
+
+async function atProducts(point = 'Row 4, stall 12', who: { phone: string; password: string } = demo.owner) {
+  const seller = await person();
+  await seller.signIn(who);
+  await seller.workIn('Tajikistan', 'Dushanbe');
+  await toProducts(seller, point);
+  return seller;
+}
+
+async function toProducts(seller: Awaited<ReturnType<typeof person>>, point: string) {
+  await seller.press('Bahor Greens · DEMO');
+  await seller.press('Products');
+  await seller.press(point);
+}
+
+/** What was done with offers since, by the last word of the path. */
+async function written(since = 0) {
+  const effects = (await ledger()).filter(({ path }) => path.includes('/offers'));
+  return effects.slice(since).map(({ path }) => path.split('/').at(-1));
+}
+
+test('a seller lists a product, photographs it, and reads it back as buyers see it', async () => {
+  const seller = await atProducts();
+  await seller.press('Add product');
+  await seller.press(/Parsley/);
+  await seller.press('Save');
+  await seller.see(/^Enter a name, exact positive price/);
+  await seller.type('Listing name', 'Parsley, washed');
+  await seller.type('Unit price', '2.50');
+  await seller.press('Product photo');
+  await seller.press('Capture and submit');
+  await seller.press('Confirm this photo');
+  await seller.see('Not published. Buyers cannot see this draft.');
+  await seller.press('Publish');
+  await seller.see('Available to order · DEMO');
+  await seller.press('Pause');
+  await seller.see('Sales paused · DEMO');
+  await seller.press('Back to my listings');
+  await seller.see('Parsley, washed');
+  await seller.see('2.50 TJS/bunch');
+  expect(await written()).toEqual(['offers', 'primary-photo', 'state', 'state']);
+});
+
+test('a new product whose answer was lost is there once, after the app was started anew and asked for the result', async () => {
+  const before = (await written()).length;
+  const seller = await atProducts();
+  await seller.press('Add product');
+  await seller.press(/Garlic/);
+  await seller.type('Unit price', '18');
+  await fault({ kind: 'lose', method: 'POST', path: '/businesses/*/offers' });
+  await seller.press('Save');
+  await seller.see(/^The result is not yet confirmed/);
+  await seller.press('Back');
+  await seller.see(/^Save or explicitly discard edits/);
+
+  await seller.reload();
+  await seller.press('Check result');
+  await seller.miss('Check result');
+  await seller.workIn('Tajikistan', 'Dushanbe');
+  await toProducts(seller, 'Row 4, stall 12');
+  await seller.see('Garlic');
+  expect(await written(before)).toEqual(['offers']);
+});
+
+test('a lost answer is settled where the seller is, with what they wrote meanwhile', async () => {
+  const before = (await written()).length;
+  const seller = await atProducts('Row 7, stall 3');
+  await seller.press(/Melon/);
+  await seller.type('Unit price', '27');
+  await fault({ kind: 'lose', method: 'PUT', path: '/businesses/*/offers' });
+  await seller.press('Save');
+  await seller.see(/^The result is not yet confirmed/);
+  await seller.type('Listing description', 'Sweet, from Vahdat');
+  await seller.press('Check result');
+  await seller.miss(/^The result is not yet confirmed/);
+  await seller.press('Save');
+  await seller.see('Back to my listings');
+  await seller.press('History');
+  await seller.see('Sweet, from Vahdat');
+  expect(await written(before)).toHaveLength(2);
+});
+
+test('a phone call, a re-read and a change by somebody else take nothing from what is being written', async () => {
+  const seller = await atProducts();
+  const other = await atProducts();
+  await seller.press(/Tomatoes/);
+  await seller.type('Unit price', '11');
+  await seller.inFront(false);
+  await seller.inFront(true);
+
+  await other.press(/Tomatoes/);
+  await other.press('Archive');
+  await other.see('Keep draft');
+  await seller.press('Save');
+  await seller.see('Details changed. Get current data before acting.');
+  await seller.see('Archived');
+  await seller.press('Save');
+  await seller.see('Back to my listings');
+  expect(await seller.page.getByRole('textbox', { name: 'Unit price' }).inputValue()).toBe('11');
+});
+
+test('products are prepared for a market, and get their place there later', async () => {
+  const seller = await atProducts('Products without a point');
+  await seller.press('Keldora Market · DEMO');
+  await seller.press('Open market catalogue');
+  await seller.press('Add product');
+  await seller.press('Add by name');
+  await seller.press('Use category · Herbs / bunch');
+  await seller.type('Listing name', 'Basil');
+  await seller.type('Unit price', '4');
+  await seller.press('Save');
+  await seller.press('Choose approved place');
+  await seller.press(/Row 7, stall 3/);
+  await seller.see('Basil');
+  await seller.see('Melon');
+});
