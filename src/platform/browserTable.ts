@@ -1,7 +1,7 @@
 /** A table in the browser's own database, for the browser twins of the device's stores. */
 export type BrowserTable = ReturnType<typeof browserTable>;
 
-const tables = ['secrets', 'keys', 'files'] as const;
+const tables = ['keys', 'files'] as const;
 
 let opened: Promise<IDBDatabase> | undefined;
 

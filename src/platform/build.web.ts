@@ -1,14 +1,17 @@
-import Constants from 'expo-constants';
+import { isObject, parseObject } from '../base/json';
 import type { Build } from './build';
 
-const { version = '', extra = {} } = Constants.expoConfig ?? {};
+// The build writes the app's configuration here.
+const { version, extra } = parseObject(process.env.APP_MANIFEST ?? '') ?? {};
+const configuration = isObject(extra) ? extra : {};
+const release = isObject(configuration['releaseProfile']) ? configuration['releaseProfile'] : {};
 
 /** A browser has no installed package, and is told nothing of Android's: the configured release stands for it. */
 export const build: Build = {
-  packageId: extra['releaseProfile']?.packageId ?? null,
-  versionCode: extra['releaseProfile']?.versionCode?.toString() ?? null,
-  versionName: version,
-  configuration: extra,
+  packageId: String(release['packageId']),
+  versionCode: String(release['versionCode']),
+  versionName: String(version),
+  configuration,
 };
 
 /** "/api" is the core service beside the page itself. */

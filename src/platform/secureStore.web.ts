@@ -1,9 +1,8 @@
 import { browserTable } from './browserTable';
 import type { TextStore } from './secureStore';
 
-type Sealed = { iv: Uint8Array<ArrayBuffer>; data: ArrayBuffer };
-
-const secrets = browserTable('secrets');
+/** The texts lie sealed where they are quick to look up; what opens them lies in the browser's database. */
+const prefix = 'zuna.';
 const keys = browserTable('keys');
 
 /** The key never leaves the browser: it can be used, but not read. */
@@ -16,17 +15,23 @@ async function sealingKey(): Promise<CryptoKey> {
   return (await keys.get('seal')) as CryptoKey;
 }
 
+const asText = (bytes: Uint8Array) => btoa(Array.from(bytes, byte => String.fromCharCode(byte)).join(''));
+const asBytes = (text: string) => Uint8Array.from(atob(text), character => character.charCodeAt(0));
+
 export const secureStore: TextStore = {
   async get(key) {
-    const sealed = (await secrets.get(key)) as Sealed | undefined;
-    if (!sealed) return null;
-    const plain = await crypto.subtle.decrypt({ name: 'AES-GCM', iv: sealed.iv }, await sealingKey(), sealed.data);
+    const sealed = localStorage.getItem(prefix + key);
+    if (sealed === null) return null;
+    const [iv, data] = sealed.split('.').map(asBytes);
+    const plain = await crypto.subtle.decrypt({ name: 'AES-GCM', iv: iv! }, await sealingKey(), data!);
     return new TextDecoder().decode(plain);
   },
   async set(key, value) {
     const iv = crypto.getRandomValues(new Uint8Array(12));
     const data = await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, await sealingKey(), new TextEncoder().encode(value));
-    await secrets.put(key, { iv, data } satisfies Sealed);
+    localStorage.setItem(prefix + key, `${asText(iv)}.${asText(new Uint8Array(data))}`);
   },
-  remove: key => secrets.remove(key),
+  async remove(key) {
+    localStorage.removeItem(prefix + key);
+  },
 };

@@ -2,7 +2,7 @@ import { StatusBar } from 'expo-status-bar';
 import { useSyncExternalStore } from 'react';
 import { SafeAreaProvider } from '../platform/safeArea';
 import { LanguagePicker } from '../ui/controls/LanguagePicker';
-import { BusinessVisualContext } from '../ui/look/business';
+import { BusinessVisualContext } from '../ui/look/visual';
 import { LanguageProvider, languages, useLanguage } from '../ui/words/language';
 import { AppContext, createApp, useApp } from './app';
 import { loadInside, Shell } from './Shell';

@@ -20,6 +20,8 @@ export type Access = {
   readonly error: string | null;
 };
 
+const inside: Access = { state: 'ready', error: null };
+
 export type Restore = ReturnType<typeof useRestore>;
 
 /**
@@ -39,7 +41,9 @@ export function useRestore(session: SessionClient, prepare: () => Promise<unknow
       if (!isForeground()) return later();
       try {
         const renewed = await session.resume();
-        if (alive) startTransition(() => setAccess({ state: renewed ? 'ready' : 'login', error: null }));
+        if (!alive) return;
+        if (renewed) startTransition(() => setAccess(inside));
+        else setAccess({ state: 'login', error: null });
       } catch (failure) {
         if (!alive) return;
         const signIn = needsSignIn(failure);
@@ -60,7 +64,7 @@ export function useRestore(session: SessionClient, prepare: () => Promise<unknow
     /** Ends when the person is inside: until then the sign-in is still at work. */
     async enter() {
       await prepare();
-      startTransition(() => setAccess({ state: 'ready', error: null }));
+      startTransition(() => setAccess(inside));
     },
     async signOut() {
       const signedOut: Access = { state: 'login', error: null };

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import type { Language } from '../base/texts';
-import { BusinessVisualContext } from '../ui/look/business';
+import { BusinessVisualContext } from '../ui/look/visual';
 
 /** What stands inside looks and speaks as in the business app. */
 export const InBusiness = ({

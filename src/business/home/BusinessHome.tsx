@@ -4,7 +4,7 @@ import { BusinessNav } from '../../ui/business/BusinessNav';
 import { LanguagePicker } from '../../ui/controls/LanguagePicker';
 import { Notice } from '../../ui/controls/Notice';
 import { useForeground } from '../../ui/hooks/useForeground';
-import { useBusinessVisual } from '../../ui/look/business';
+import { useBusinessVisual } from '../../ui/look/visual';
 import { BusinessFrame } from '../../ui/page/BusinessFrame';
 import { SyncNotice } from '../../ui/page/SyncNotice';
 import { languages, useLanguage } from '../../ui/words/language';

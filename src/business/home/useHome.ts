@@ -6,7 +6,7 @@ import type { OperationsContext } from '../../runtime/records';
 import { useBusinessCountry } from '../../ui/hooks/businessCountry';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useOwner } from '../../ui/hooks/useOwner';
-import { useBusinessVisual } from '../../ui/look/business';
+import { useBusinessVisual } from '../../ui/look/visual';
 import { useBusinessSync } from '../../ui/page/useBusinessSync';
 import { useRead } from '../../ui/page/useRead';
 import { useTolvarSession } from '../../ui/page/useTolvarSession';

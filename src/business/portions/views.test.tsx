@@ -1,6 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { BusinessVisualContext } from '../../ui/look/business';
+import { BusinessVisualContext } from '../../ui/look/visual';
 import type { SellerPortionRow } from './portion';
 import { BusinessPortionProducts } from './PortionProducts';
 import { BusinessPortionQueue } from './PortionQueue';

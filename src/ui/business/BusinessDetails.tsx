@@ -2,7 +2,8 @@ import { type PropsWithChildren } from 'react';
 import { StyleSheet } from 'react-native';
 import { identity as identityOf } from '../../base/ids';
 import { useKeyed } from '../hooks/useKeyed';
-import { b, useBusinessVisual } from '../look/business';
+import { b } from '../look/business';
+import { useBusinessVisual } from '../look/visual';
 import { businessLabel } from '../words/labels';
 import { Section } from './Section';
 

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { HeaderBar } from '../controls/HeaderBar';
-import { b, useBusinessVisual } from '../look/business';
+import { b } from '../look/business';
+import { useBusinessVisual } from '../look/visual';
 import { colors } from '../tokens/colors';
 import { ZunaBrand } from '../tokens/ZunaBrand';
 import { ZunaText } from '../tokens/ZunaText';

@@ -1,8 +1,9 @@
 import type { PropsWithChildren } from 'react';
 import { VisibleActions } from '../controls/VisibleActions';
-import { b, BusinessMenuContext, useBusinessVisual } from '../look/business';
+import { b } from '../look/business';
+import { BusinessMenuContext, useBusinessVisual } from '../look/visual';
 
-export { BusinessMenuContext } from '../look/business';
+export { BusinessMenuContext } from '../look/visual';
 
 /** A row of actions. */
 export function BusinessMenu({ children }: PropsWithChildren) {

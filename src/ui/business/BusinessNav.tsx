@@ -1,6 +1,7 @@
 import { textIn, type Texts } from '../../base/texts';
 import { type Tab, TabBar } from '../controls/TabBar';
-import { b, useBusinessVisual } from '../look/business';
+import { b } from '../look/business';
+import { useBusinessVisual } from '../look/visual';
 import { ZunaIcon } from '../tokens/ZunaIcon';
 import type { IconName } from '../tokens/zunaIcons';
 import { businessCopy, businessNavLabel } from '../words/labels';

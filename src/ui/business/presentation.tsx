@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from
 import { Card } from '../controls/Card';
 import { CompactSelect, type SelectProps } from '../controls/CompactSelect';
 import { ListRow } from '../controls/ListRow';
-import { useBusinessVisual } from '../look/business';
+import { useBusinessVisual } from '../look/visual';
 import { colors } from '../tokens/colors';
 import { ZunaIcon } from '../tokens/ZunaIcon';
 import type { IconName } from '../tokens/zunaIcons';

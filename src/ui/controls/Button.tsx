@@ -1,6 +1,6 @@
 import { use } from 'react';
 import { StyleSheet } from 'react-native';
-import { BusinessMenuContext } from '../look/business';
+import { BusinessMenuContext } from '../look/visual';
 import { BuyerShoppingContext } from '../look/preview';
 import { useLook } from '../look/useLook';
 import { colors } from '../tokens/colors';

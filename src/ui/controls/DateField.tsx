@@ -1,6 +1,6 @@
 import { identity } from '../../base/ids';
 import { useKeyed } from '../hooks/useKeyed';
-import { useBusinessVisual } from '../look/business';
+import { useBusinessVisual } from '../look/visual';
 import { useLook } from '../look/useLook';
 import { businessDateEdit, businessDateInput } from '../words/dates';
 import { businessCopy } from '../words/labels';

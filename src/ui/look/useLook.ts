@@ -1,5 +1,5 @@
 import { use } from 'react';
-import { useBusinessVisual } from './business';
+import { useBusinessVisual } from './visual';
 import { BuyerShoppingContext } from './preview';
 import { business, buyer, type Look, type LookStyles, plain } from './styles';
 import { businessWords, buyerWords, plainWords, type Words } from './words';

@@ -9,6 +9,9 @@ export const languageNames: Readonly<Record<string, string>> = {
   uz: 'O‘zbekcha',
 };
 
+/** What a language calls itself. */
+export const languageName = (code: string): string => languageNames[code] ?? code;
+
 export const presentationText = copy({
   photoTitle: ['Photo', 'Фото', 'Акс', 'Foto', 'Foto'],
   photoUnconfirmedTitle: [

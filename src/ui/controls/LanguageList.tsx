@@ -1,0 +1,109 @@
+import { useState } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { colors } from '../tokens/colors';
+import { s } from '../tokens/styles';
+import { ZunaIcon } from '../tokens/ZunaIcon';
+import { ZunaText } from '../tokens/ZunaText';
+import { languageName, presentationText, sharedCopy } from '../words/presentation';
+import { Press } from './Press';
+import { Window } from './Window';
+
+/** The order of the list, whatever the language. */
+const order = ['ru', 'tg', 'uz', 'en', 'es-419'];
+const ordered = (codes: readonly string[]) => [
+  ...codes.filter(code => !order.includes(code)),
+  ...order.filter(code => codes.includes(code)),
+];
+
+type ListProps = {
+  language: string;
+  languages: readonly string[];
+  mode: 'settings' | 'initial';
+  disabled: boolean;
+  saving: boolean;
+  /** Gives whether the language could be saved. */
+  onConfirm: (code: string) => Promise<boolean>;
+  onClose: () => void;
+};
+
+export function LanguageList({ language, languages, mode, disabled, saving, onConfirm, onClose }: ListProps) {
+  const [marked, mark] = useState(language);
+  const [failed, setFailed] = useState(false);
+  const initial = mode === 'initial';
+  const inert = disabled || saving;
+  const confirmLabel = sharedCopy(language, initial ? 'continue' : 'done');
+  const confirm = async () => {
+    setFailed(false);
+    setFailed(!(await onConfirm(marked)));
+  };
+  const footer = (
+    <Press label={confirmLabel} aria-busy={saving} disabled={inert} onPress={confirm} style={[s.button, styles.confirm]}>
+      {saving && <ActivityIndicator color={colors.text} />}
+      <ZunaText style={s.buttonText}>{confirmLabel}</ZunaText>
+    </Press>
+  );
+  return (
+    <Window
+      title={sharedCopy(language, 'languageTitle')}
+      closeLabel={initial ? undefined : sharedCopy(language, 'back')}
+      closing={!saving}
+      onClose={onClose}
+      footer={footer}
+    >
+      {initial && <ZunaText style={styles.hint}>{sharedCopy(language, 'languageHint')}</ZunaText>}
+      {ordered(languages).map(code => (
+        <Press
+          key={code}
+          role="radio"
+          label={languageName(code)}
+          aria-checked={code === marked}
+          disabled={inert}
+          onPress={() => mark(code)}
+          style={[styles.option, code === marked && styles.marked]}
+        >
+          {initial && (
+            <View style={styles.tile}>
+              <ZunaIcon name="languages" size={21} />
+            </View>
+          )}
+          <ZunaText style={[styles.name, code === marked && styles.strong]}>{languageName(code)}</ZunaText>
+          {code === marked && <ZunaIcon name="check" size={22} />}
+        </Press>
+      ))}
+      {failed && (
+        <ZunaText role="alert" style={[s.error, styles.failure]}>
+          {presentationText(language, 'languageSaveError')}
+        </ZunaText>
+      )}
+    </Window>
+  );
+}
+
+const styles = StyleSheet.create({
+  tile: {
+    width: 42,
+    height: 42,
+    borderRadius: 12,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.pale,
+  },
+  hint: { fontSize: 15, lineHeight: 22, color: colors.muted, marginBottom: 12 },
+  option: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 14,
+    minHeight: 66,
+    paddingHorizontal: 14,
+    marginBottom: 8,
+    borderWidth: 1,
+    borderRadius: 12,
+    borderColor: colors.border,
+    backgroundColor: colors.surface,
+  },
+  marked: { backgroundColor: colors.soft, borderColor: colors.accent },
+  name: { flex: 1, fontSize: 16, lineHeight: 23 },
+  strong: { fontWeight: '600' },
+  failure: { marginTop: 8 },
+  confirm: { flexDirection: 'row', gap: 10 },
+});
