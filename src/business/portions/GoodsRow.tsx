@@ -1,16 +1,14 @@
 import { StyleSheet, View } from 'react-native';
 import { colors } from '../../ui/tokens/colors';
-import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { ZunaText } from '../../ui/tokens/ZunaText';
+import { IconTile } from '../../ui/controls/IconTile';
 
 type Props = { name: string; quantity: string; amount?: string };
 
 /** One kind of goods in an order: what, how much, and for how much. */
 export const GoodsRow = ({ name, quantity, amount }: Props) => (
   <View style={styles.row}>
-    <View style={styles.tile}>
-      <ZunaIcon name="package" size={21} />
-    </View>
+    <IconTile name="package" />
     <View style={styles.texts}>
       <ZunaText style={styles.name}>{name}</ZunaText>
       <ZunaText style={styles.quantity}>{quantity}</ZunaText>
@@ -21,14 +19,6 @@ export const GoodsRow = ({ name, quantity, amount }: Props) => (
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 56, paddingVertical: 6 },
-  tile: {
-    width: 42,
-    height: 42,
-    borderRadius: 12,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.pale,
-  },
   texts: { flex: 1, gap: 1 },
   name: { fontSize: 15, lineHeight: 21, fontWeight: '600' },
   quantity: { fontSize: 13, lineHeight: 19, color: colors.muted },

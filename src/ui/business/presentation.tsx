@@ -8,6 +8,7 @@ import { colors } from '../tokens/colors';
 import { ZunaIcon } from '../tokens/ZunaIcon';
 import type { IconName } from '../tokens/zunaIcons';
 import { ZunaText } from '../tokens/ZunaText';
+import { IconTile } from '../controls/IconTile';
 
 type RowProps = {
   title: string;
@@ -26,9 +27,7 @@ export const BusinessActionRow = ({ icon, compact = false, selected = false, ...
     selected={selected}
     look={compact ? compactRow : wideRow}
     lead={
-      <View style={[styles.tile, compact && styles.compactTile]}>
-        <ZunaIcon name={icon} size={compact ? 21 : 23} />
-      </View>
+      <IconTile name={icon} size={compact ? 21 : 23} compact={compact} />
     }
     end={<ZunaIcon name="chevron-right" size={20} color={colors.muted} />}
   />
@@ -38,9 +37,7 @@ type EmptyProps = { title: string; detail: string; icon?: IconName };
 
 export const BusinessEmptyState = ({ title, detail, icon = 'package' }: EmptyProps) => (
   <View aria-live="polite" style={styles.empty}>
-    <View style={styles.tile}>
-      <ZunaIcon name={icon} size={24} color={colors.muted} />
-    </View>
+    <IconTile name={icon} size={24} color={colors.muted} />
     <ZunaText role="heading" style={styles.title}>
       {title}
     </ZunaText>
@@ -85,15 +82,6 @@ export function BusinessForm({ title, children }: PropsWithChildren<{ title: str
 const styles = StyleSheet.create({
   row: { gap: 14, minHeight: 82 },
   compactRow: { gap: 12, minHeight: 64, paddingVertical: 8 },
-  tile: {
-    width: 42,
-    height: 42,
-    borderRadius: 12,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.pale,
-  },
-  compactTile: { width: 32, height: 32, borderRadius: 10 },
   rowTitle: { fontSize: 15, lineHeight: 22, fontWeight: '600' },
   rowDetail: { fontSize: 13, lineHeight: 19, color: colors.muted },
   title: { fontSize: 18, lineHeight: 26, fontWeight: '600' },

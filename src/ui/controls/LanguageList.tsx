@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet } from 'react-native';
 import { colors } from '../tokens/colors';
 import { s } from '../tokens/styles';
 import { ZunaIcon } from '../tokens/ZunaIcon';
@@ -7,6 +7,7 @@ import { ZunaText } from '../tokens/ZunaText';
 import { languageName, presentationText, sharedCopy } from '../words/presentation';
 import { Press } from './Press';
 import { Window } from './Window';
+import { IconTile } from './IconTile';
 
 /** The order of the list, whatever the language. */
 const order = ['ru', 'tg', 'uz', 'en', 'es-419'];
@@ -61,11 +62,7 @@ export function LanguageList({ language, languages, mode, disabled, saving, onCo
           onPress={() => mark(code)}
           style={[styles.option, code === marked && styles.marked]}
         >
-          {initial && (
-            <View style={styles.tile}>
-              <ZunaIcon name="languages" size={21} />
-            </View>
-          )}
+          {initial && <IconTile name="languages" />}
           <ZunaText style={[styles.name, code === marked && styles.strong]}>{languageName(code)}</ZunaText>
           {code === marked && <ZunaIcon name="check" size={22} />}
         </Press>
@@ -80,14 +77,6 @@ export function LanguageList({ language, languages, mode, disabled, saving, onCo
 }
 
 const styles = StyleSheet.create({
-  tile: {
-    width: 42,
-    height: 42,
-    borderRadius: 12,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.pale,
-  },
   hint: { fontSize: 15, lineHeight: 22, color: colors.muted, marginBottom: 12 },
   option: {
     flexDirection: 'row',

@@ -8,6 +8,7 @@ import { ZunaText } from '../tokens/ZunaText';
 import { languageName, presentationText, sharedCopy } from '../words/presentation';
 import { LanguageList } from './LanguageList';
 import { Press } from './Press';
+import { IconTile } from './IconTile';
 
 type Props = {
   language: string;
@@ -51,9 +52,7 @@ export function LanguagePicker({
     <>
       {presentation === 'row' ? (
         <Press {...control} style={styles.row}>
-          <View style={styles.tile}>
-            <ZunaIcon name="languages" size={21} />
-          </View>
+          <IconTile name="languages" />
           <View style={styles.texts}>
             <ZunaText style={styles.rowTitle}>{sharedCopy(language, 'languageTitle')}</ZunaText>
             <ZunaText style={styles.muted}>{languageName(language)}</ZunaText>
@@ -112,12 +111,4 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: 2 },
   rowTitle: { fontSize: 15, lineHeight: 22, fontWeight: '600' },
   muted: { fontSize: 13, lineHeight: 19, color: colors.muted },
-  tile: {
-    width: 42,
-    height: 42,
-    borderRadius: 12,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.pale,
-  },
 });
