@@ -7,6 +7,7 @@ import { Card } from '../../ui/controls/Card';
 import { Hidden } from '../../ui/controls/Hidden';
 import { CameraCapture, type CameraRequest } from '../../ui/media/CameraCapture';
 import { useLanguage } from '../../ui/words/language';
+import { goodsName } from './catalogue';
 import { CatalogueChoice } from './CatalogueChoice';
 import type { OfferDraft } from './draft';
 import { type Editor, ruleOf } from './editor';
@@ -44,12 +45,12 @@ export function OfferEditor({ desk, editor, form, rights, apiBaseUrl, sought, pr
   const saveForm = (done?: (isThere: boolean) => void) => void run(api => save(api, form), done);
   /** The photo belongs to the offer as it is saved. */
   const takePhoto = () => (offer && !dirty ? openCamera(true) : saveForm(openCamera));
-  const photo = ({ checklist }: SellerOffer): CameraRequest => ({
+  const photo = (shown: SellerOffer): CameraRequest => ({
     purpose: 'SELLER_OFFER_PRIMARY',
     presentation: {
       layout: 'business',
       title: sellerEditorText(language, 'photo'),
-      product: form.title || checklist?.name || t('tolvar.product'),
+      product: form.title || goodsName(shown, language) || t('tolvar.product'),
       lines: [place.label],
     },
     send: async taken => ensure(await run(api => act(api, 'primaryPhoto', taken)), 'PHOTO_RESULT_RECONCILIATION_REQUIRED'),

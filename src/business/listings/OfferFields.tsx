@@ -148,6 +148,6 @@ const styles = StyleSheet.create({
   name: { fontSize: 15, lineHeight: 21, fontWeight: '600' },
   photo: { minHeight: 72, gap: 14 },
   dim: { opacity: 0.55 },
-  pair: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12 },
+  pair: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12, rowGap: 8 },
   half: { flexGrow: 1, flexBasis: 140 },
 });

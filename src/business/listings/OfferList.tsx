@@ -14,6 +14,7 @@ import { ZunaText } from '../../ui/tokens/ZunaText';
 import { useLanguage } from '../../ui/words/language';
 import { businessRefinementText } from '../../ui/words/refinementText';
 import { uxText } from '../../ui/words/uxText';
+import { goodsName } from './catalogue';
 import { newOffer } from './editor';
 import { SellerPublicPreview } from './media/PublicReadback';
 import type { SellerOffer } from './offer';
@@ -34,7 +35,7 @@ type RowProps = {
 function OfferRow({ offer, place, identity, disabled, previewed, onOpen }: RowProps) {
   const { t, language } = useLanguage();
   const { id, status, data, checklist } = offer;
-  const title = data.listing.title || checklist?.name || t('tolvar.offer');
+  const title = data.listing.title || goodsName(offer, language) || t('tolvar.offer');
   return (
     <Press
       label={`${uxText(language, 'edit')} · ${title}`}

@@ -2,7 +2,7 @@ import { ensure } from '../../base/failure';
 import type { TolvarAPI } from '../../runtime/api';
 import { pageSize, rows } from '../../runtime/bindings';
 import type { Listed } from '../../runtime/records';
-import type { RuleAttributes } from './offer';
+import type { RuleAttributes, SellerOffer } from './offer';
 import type { OfferPlace } from './place';
 
 type Names = Readonly<Record<string, string>>;
@@ -33,6 +33,10 @@ declare module '../../runtime/answers' {
 
 export const catalogueName = ({ name, names, label }: Named, language: string): string =>
   names?.[language] || name || label || '';
+
+/** What an offer's goods are called in the marketplace. */
+export const goodsName = ({ current_policy, checklist }: SellerOffer, language: string): string =>
+  catalogueName(current_policy ?? {}, language) || (checklist?.name ?? '');
 
 type Search = { readonly text: string; readonly offset: number; /** The one product that a scanned code stands for. */ readonly product?: string };
 

@@ -1,7 +1,7 @@
 import { identity } from '../../base/ids';
 import type { JsonObject } from '../../base/json';
 import type { PendingIntent } from '../../runtime/runtime';
-import { type CatalogueCategory, catalogueName, type CatalogueProduct, type ListingTemplate } from './catalogue';
+import { type CatalogueCategory, catalogueName, type CatalogueProduct, goodsName, type ListingTemplate } from './catalogue';
 import { draftOf, emptyDraft, listingFacts, type OfferDraft, unsavedSince } from './draft';
 import type { OfferData, OfferPolicy, SellerOffer, SellerOfferPreview } from './offer';
 import type { OfferPlace } from './place';
@@ -11,6 +11,8 @@ export type Choice = {
   readonly product?: CatalogueProduct | undefined;
   readonly category?: CatalogueCategory | undefined;
   readonly template?: string | undefined;
+  /** What a scanned code says of the goods. */
+  readonly attributes?: OfferDraft['attributes'] | undefined;
 };
 
 /** An offer as the core service has it now. What couldn't be read is missing, and says why. */
@@ -41,10 +43,10 @@ export const newOffer: Editor = { typed: {}, choosing: true };
 export const ruleOf = ({ offer, product, category, template }: Editor): OfferPolicy | CatalogueProduct | ListingTemplate | undefined =>
   offer?.current_policy ?? product ?? category?.listing_templates?.[template ?? ''];
 
-function untouched({ offer, product, category }: Editor, language: string): OfferDraft {
-  const name = catalogueName(offer?.current_policy ?? product ?? {}, language);
-  if (offer) return draftOf(offer.data, name || (offer.checklist?.name ?? ''));
-  return { ...emptyDraft, title: name, currency_code: (product ?? category)?.currency_code ?? '' };
+function untouched({ offer, product, category, attributes = {} }: Editor, language: string): OfferDraft {
+  if (offer) return draftOf(offer.data, goodsName(offer, language));
+  const currency_code = (product ?? category)?.currency_code ?? '';
+  return { ...emptyDraft, title: catalogueName(product ?? {}, language), currency_code, attributes };
 }
 
 /** The form as it stands on screen. */
@@ -53,16 +55,16 @@ export const formOf = (editor: Editor, language: string): OfferDraft => ({ ...un
 const unsaved = ({ typed, saved }: Editor) => (saved ? unsavedSince(typed, saved) : typed);
 
 /** Whether something would be lost if the editor were closed. */
-export const isUnsaved = (editor: Editor): boolean =>
-  Object.keys(unsaved(editor)).length > 0 || (!editor.id && ruleOf(editor) !== undefined);
+export const isUnsaved = (editor: Editor): boolean => Object.keys(unsaved(editor)).length > 0;
 
 export const write = (editor: Editor, typed: Partial<OfferDraft>): Editor => ({ ...editor, typed: { ...editor.typed, ...typed } });
 
 /** Another choice has attributes of its own. `currency` is that of the catalogue, where the choice names none. */
-export function choose({ typed: { attributes: _dropped, ...typed }, ...editor }: Editor, choice: Choice, currency = ''): Editor {
+export function choose(editor: Editor, choice: Choice, currency = ''): Editor {
   const priced = <Record extends { currency_code?: string | null }>(record?: Record) =>
     record && { ...record, currency_code: record.currency_code || currency };
   const { product, category, template } = choice;
+  const typed = { ...editor.typed, attributes: {} };
   return { ...editor, typed, product: priced(product), category: priced(category), template, choosing: false };
 }
 

@@ -43,14 +43,13 @@ export async function resume(
     return { id: offer_id, ...found, typed: draft, create_body };
   }
   const choice = productId
-    ? { product: await readScannedProduct(api, place, productId) }
+    ? { product: await readScannedProduct(api, place, productId), attributes }
     : {
         product: initial.product ?? undefined,
         category: initial.category ?? undefined,
         template: initial.template ?? undefined,
       };
-  const known = productId && attributes ? { attributes } : {};
-  const editor = { ...choice, typed: { ...known, ...draft }, create_body };
+  const editor = { ...choice, typed: draft, create_body };
   return { ...editor, choosing: !ruleOf(editor) };
 }
 
