@@ -1,0 +1,128 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import type { TolvarAPI } from '../../runtime/api';
+import type { Owner } from '../../runtime/owner';
+import type { GrantScope } from '../../runtime/records';
+import { InBusiness } from '../../testing/business';
+import { OwnerContext } from '../../ui/hooks/useOwner';
+import type { SellerOffer } from './offer';
+import type { OfferPlace } from './place';
+import { type LeaveGuard, SellerStorefront } from './SellerStorefront';
+
+const place: OfferPlace = {
+  business: {
+    id: 'business',
+    name: 'Bahor Greens',
+    owner_user_id: 'owner',
+    verification_status: 'APPROVED',
+    country_code: 'TJ',
+    city_id: 'city',
+    current_revision: 1,
+  },
+  point: 'point',
+  draftMarket: null,
+  market: 'market',
+  country: 'TJ',
+  city: 'city',
+  label: 'Row 4',
+};
+const dill: SellerOffer = {
+  id: 'dill',
+  business_id: 'business',
+  trading_point_id: 'point',
+  status: 'UNPUBLISHED',
+  current_revision: 1,
+  data: { listing: { title: 'Dill' }, unit_price: '3.50', currency_code: 'TJS', availability: 'AVAILABLE' },
+  current_policy: { id: 'dill', name: 'Dill', unit: 'bunch' },
+};
+const helper: GrantScope = {
+  mode: 'ASSISTED_ONBOARDING',
+  valid_from: null,
+  valid_until: null,
+  market_id: null,
+  facility_ids: null,
+  actions: ['PHOTO_DRAFT'],
+};
+const refused = (status: number) => Object.assign(new Error('refused'), { response: { status, data: {} } });
+
+/** A storefront whose core service answers what a test says; `look` reads it again, perhaps under other rights. */
+async function storefront(grantScope?: GrantScope) {
+  const api = {
+    sellerOffers: vi.fn(async () => [dill]),
+    sellerOffer: vi.fn(async () => dill),
+    sellerPreview: async () => ({ ...dill, revision: 1 }),
+    sellerSubscription: vi.fn(async () => ({ state: 'ACTIVE', current_published_card_count: 1 })),
+    courierPickingPermission: async () => ({ business_id: 'business', point_id: 'point', allowed: false, revision: 1, schema_ready: true }),
+    pending: async () => null,
+  };
+  const owner = { api: api as Partial<TolvarAPI> } as Owner;
+  const guard: { ask?: LeaveGuard | null } = {};
+  const register = (ask: LeaveGuard | null) => void (guard.ask = ask);
+  const view = render(null);
+  let revision = 0;
+  const look = (grant = grantScope) =>
+    act(async () => {
+      revision += 1;
+      view.rerender(
+        <OwnerContext value={owner}>
+          <InBusiness>
+            <SellerStorefront
+              place={place}
+              actor="me"
+              grantScope={grant}
+              session={{ active: true, revision }}
+              apiBaseUrl="/api"
+              registerLeaveGuard={register}
+            />
+          </InBusiness>
+        </OwnerContext>,
+      );
+    });
+  await look();
+  return { api, look, mayLeave: () => act(async () => guard.ask?.()) };
+}
+
+const press = (name: string | RegExp) => act(async () => void fireEvent.click(screen.getByRole('button', { name })));
+const changed = 'Access changed. Check your account or select an allowed business.';
+
+test('a list that holds an offer of another point is refused whole, and what was there stays', async () => {
+  const { api, look } = await storefront();
+  api.sellerOffers.mockResolvedValue([dill, { ...dill, id: 'mint', trading_point_id: 'another' }]);
+  await look();
+  screen.getByText('Details changed. Get current data before acting.');
+  expect(screen.getAllByText('Dill')).toHaveLength(1);
+});
+
+test('who has written something is asked to stay, and a lost right clears it until offers can be read again', async () => {
+  const { api, look, mayLeave } = await storefront();
+  expect(await mayLeave()).toBe(true);
+  await press(/Dill/);
+  fireEvent.change(screen.getByRole('textbox', { name: 'tolvar.price' }), { target: { value: '4' } });
+  expect(await mayLeave()).toBe(false);
+
+  api.sellerOffers.mockRejectedValue(refused(403));
+  await look(helper);
+  screen.getByText(changed);
+  expect(screen.queryByRole('textbox')).toBeNull();
+  api.sellerOffers.mockResolvedValue([dill]);
+  await look(helper);
+  screen.getByText('Dill');
+  expect(await mayLeave()).toBe(true);
+});
+
+test('a right that ends while an offer is open closes it', async () => {
+  const { api } = await storefront();
+  api.sellerOffer.mockRejectedValue(refused(403));
+  api.sellerOffers.mockRejectedValue(refused(403));
+  await press(/Dill/);
+  screen.getByText(changed);
+});
+
+test('a helper does what was granted, and reads nothing of the point’s subscription', async () => {
+  const { api } = await storefront(helper);
+  expect(screen.getByRole('button', { name: 'Add product' }).ariaDisabled).toBe('true');
+  expect(api.sellerSubscription).not.toHaveBeenCalled();
+  await press(/Dill/);
+  expect(screen.queryByRole('button', { name: 'Publish' })).toBeNull();
+  expect(screen.getByRole('button', { name: 'Create copy' }).ariaDisabled).toBe('true');
+});
