@@ -1,119 +1,139 @@
-import { expect, test, vi } from 'vitest';
-import type { TolvarAPI } from '../../runtime/api';
-import type { PendingIntent } from '../../runtime/runtime';
+// @vitest-environment node
+import { randomUUID } from 'node:crypto';
+import axios from 'axios';
+import { expect, test } from 'vitest';
+import { demoBusinesses, demoPeople, demoPoints } from '../../../core/demo';
+import { businesses, points } from '../../../core/market/businesses';
+import { service } from '../../../core/testing';
+import { createTolvarAPI } from '../../runtime/api';
+import { createTolvarRuntime } from '../../runtime/runtime';
+import { memoryStore } from '../../testing/memoryStore';
+import { prefix, storageOver } from '../../testing/runtime';
+import { readCatalogue } from './catalogue';
 import { offerDesk } from './desk';
-import { choose, type Editor, formOf, isOwnWrite, isUnsaved, newOffer, write } from './editor';
-import type { SellerOffer } from './offer';
-import type { OfferPlace } from './place';
-import { type CatalogueScan, recordOf, resume } from './scan';
+import { choose, type Editor, formOf, isUnsaved, newOffer, write } from './editor';
+import { atPoint } from './place';
+import { allOffers, readOffers } from './reads';
+import { type CatalogueScan, recordOf, resume, type ScanCatalogueDraft } from './scan';
 
-const business = {
-  id: 'business',
-  name: 'Bahor Greens',
-  owner_user_id: 'owner',
-  verification_status: 'APPROVED',
-  country_code: 'TJ',
-  city_id: 'city',
-  current_revision: 1,
-};
-const place: OfferPlace = {
-  business,
-  point: 'point',
-  draftMarket: null,
-  market: 'market',
-  country: 'TJ',
-  city: 'city',
-  label: 'Row 4',
-};
-const dill = { id: 'dill', name: 'Dill', unit: 'bunch' };
+const core = service({ faults: true });
+const greens = businesses().find(({ id }) => id === demoBusinesses.greens.id)!;
+const place = atPoint(greens, points().find(({ id }) => id === demoPoints.greensFront.id)!);
 
-/** A core service that knows one offer. */
-function service(refuse: readonly (keyof TolvarAPI)[] = []) {
-  let offer: SellerOffer | undefined;
-  const failing = new Set(refuse);
-  const answer = <Value>(name: keyof TolvarAPI, value: () => Value) => {
-    if (failing.delete(name)) throw new Error('lost');
-    return Promise.resolve(value());
-  };
-  const keep = (body: object) => {
-    const { trading_point_id = 'point', expected_revision = 0, ...data } = body as SellerOffer['data'] & Record<string, unknown>;
-    const current_revision = Number(expected_revision) + 1;
-    offer = { id: 'offer', business_id: 'business', trading_point_id: String(trading_point_id), status: 'UNPUBLISHED', current_revision, data };
-    return offer;
-  };
-  const api = {
-    createOffer: vi.fn(async (_business: string, body: object) => answer('createOffer', () => keep(body))),
-    updateOffer: vi.fn(async (_business: string, _offer: string, body: object) => answer('updateOffer', () => keep(body))),
-    sellerOffer: async () => answer('sellerOffer', () => offer!),
-    sellerPreview: async () => answer('sellerPreview', () => ({ ...offer!, revision: offer!.current_revision })),
-  };
-  return { ...api, api: api as Partial<TolvarAPI> as TolvarAPI };
-}
-
-function atWork(first: Editor) {
-  let shown: Editor | undefined = first;
-  const desk = offerDesk(place, first, editor => void (shown = editor));
-  return { ...desk, shown: () => shown!, form: () => formOf(shown!, 'en') };
-}
-
-const priced = write(choose(newOffer, { product: dill }, 'TJS'), { unit_price: '3' });
-
-test('an offer that was created, but not read since, is never created again', async () => {
-  const { api, createOffer, updateOffer } = service(['sellerOffer']);
-  const desk = atWork(priced);
-  expect(await desk.save(api, desk.form())).toBe(false);
-  desk.change(editor => write(editor, { unit_price: '4' }));
-  expect(await desk.save(api, desk.form())).toBe(true);
-  expect([createOffer.mock.calls.length, updateOffer.mock.calls.length]).toEqual([1, 0]);
-  expect([desk.form().unit_price, isUnsaved(desk.shown())]).toEqual(['4', true]);
-  await desk.save(api, desk.form());
-  expect(updateOffer.mock.calls[0]![2]).toMatchObject({ expected_revision: 1, unit_price: '4' });
-  expect(isUnsaved(desk.shown())).toBe(false);
-});
-
-test('nothing leaves before the scan has kept what is sent', async () => {
-  const { api, createOffer } = service();
-  const desk = atWork(priced);
-  desk.keepWith(async () => {
-    throw new Error('SCAN_DRAFT_SCOPE_CHANGED');
+/** The owner at a phone of their own, with a desk for one offer. */
+async function seller() {
+  const { token } = await core.person('owner');
+  const runtime = createTolvarRuntime({
+    core: axios.create({ baseURL: `${core.url()}/api`, headers: { authorization: `Bearer ${token}` } }),
+    storage: storageOver(memoryStore()),
+    prefix,
+    authGeneration: () => 1,
+    uuid: randomUUID,
+    fileForm: async () => undefined,
   });
-  await expect(desk.save(api, desk.form())).rejects.toThrow('SCAN_DRAFT_SCOPE_CHANGED');
-  expect(createOffer).not.toHaveBeenCalled();
+  runtime.enter({ actor: demoPeople.owner.id, authGeneration: 1, context: 'SELLER' });
+  const api = createTolvarAPI(runtime, () => 0);
+  const shown: { editor?: Editor | undefined } = {};
+  const desk = offerDesk(place, undefined, editor => void (shown.editor = editor));
+  const find = async (text: string) => (await readCatalogue(api, place, { text, offset: 0 })).products[0]!;
+  return {
+    api,
+    desk,
+    editor: () => shown.editor!,
+    find,
+    save: () => desk.save(api, formOf(shown.editor!, 'en')),
+    count: async (text: string) => (await readOffers(api, place, { ...allOffers, text })).length,
+    async begin(text: string, unit_price: string) {
+      const product = await find(text);
+      desk.put(write(choose(newOffer, { product }), { unit_price }));
+    },
+  };
+}
+
+const fault = (kind: string, method: string, path = '', more: object = {}) =>
+  core.call('POST', '/faults', { kind, method, path: `/businesses/*/offers${path}`, ...more });
+
+test('an offer that was created but not read is looked for, not created again', async () => {
+  const { begin, save, editor, count } = await seller();
+  await begin('Apples', '14');
+  await fault('refuse', 'GET', '/');
+  expect(await save()).toBe(false);
+  expect(isUnsaved(editor())).toBe(false);
+  expect(await save()).toBe(true);
+  expect(editor()).toMatchObject({ offer: { current_revision: 1, data: { unit_price: '14', listing: { title: 'Apples' } } }, typed: {} });
+  expect(await count('Apples')).toBe(1);
 });
 
-const offers = '/businesses/business/offers';
-
-test.each<[Partial<PendingIntent> | null, boolean]>([
-  [{ path: offers, body: { unit_price: '3' } }, true],
-  [{ path: offers, body: { unit_price: '4' } }, false],
-  [{ path: `${offers}/offer/state` }, true],
-  [{ path: `${offers}/offer`, method: 'PUT' }, true],
-  [{ path: `${offers}/offer/duplicate` }, false],
-  [{ path: `${offers}/another/state` }, false],
-  [null, false],
-])('the stored write %j belongs to the scanned offer: %s', (intent, own) => {
-  const editor: Editor = { id: 'offer', typed: {}, create_body: { unit_price: '3' } };
-  const scope = { actor: 'me', context: 'SELLER' } as const;
-  const stored = intent && { key: 'key', method: 'POST', body: {}, state: 'UNKNOWN', scope, path: '', ...intent } as const;
-  expect(isOwnWrite(editor, place, stored)).toBe(own);
+test('a create whose answer was lost is settled at the desk, under what was written since', async () => {
+  const { api, desk, begin, save, editor, count } = await seller();
+  await begin('Grapes', '22');
+  await fault('lose', 'POST');
+  await expect(save()).rejects.toThrow();
+  desk.change(latest => write(latest, { description: 'Sweet' }));
+  await desk.settle(api, false);
+  expect(editor()).toMatchObject({ offer: { data: { unit_price: '22' } }, typed: { description: 'Sweet' } });
+  await save();
+  expect(editor()).toMatchObject({ offer: { current_revision: 2, data: { listing: { description: 'Sweet' } } }, typed: {} });
+  expect(await count('Grapes')).toBe(1);
 });
 
-const scan = (facts: Partial<CatalogueScan>): CatalogueScan => ({ key: 'row', onDraft: async () => undefined, ...facts });
-const catalogue = (...products: object[]) => ({ catalog: async () => products }) as Partial<TolvarAPI> as TolvarAPI;
+test('what somebody else changed comes in under what is being written, and a second press decides', async () => {
+  const [one, other] = [await seller(), await seller()];
+  await one.begin('Walnuts', '90');
+  await one.save();
+  const { id } = one.editor();
+  await other.desk.open(other.api, id!);
+  other.desk.change(latest => write(latest, { variant: 'Shelled', unit_price: '95' }));
+  await other.save();
 
-test('a scanned product starts a clean offer, and is taken up where it was left', async () => {
-  const scanned = scan({ productId: 'dill', attributes: { Sort: 'Fresh' } });
-  const first = await resume(catalogue(dill), place, scanned);
-  expect(formOf(first, 'en')).toMatchObject({ title: 'Dill', attributes: { Sort: 'Fresh' } });
-  expect(isUnsaved(first)).toBe(false);
-
-  const initial = recordOf(write(first, { unit_price: '5' }), place, scanned);
-  const again = await resume(catalogue(dill), place, { ...scanned, initial });
-  expect(formOf(again, 'en')).toMatchObject({ unit_price: '5', attributes: { Sort: 'Fresh' } });
-  expect(isUnsaved(again)).toBe(true);
+  one.desk.change(latest => write(latest, { unit_price: '99' }));
+  await expect(one.save()).rejects.toMatchObject({ response: { data: { detail: 'tolvar_revision_conflict' } } });
+  expect(formOf(one.editor(), 'en')).toMatchObject({ variant: 'Shelled', unit_price: '99' });
+  await one.save();
+  expect(one.editor().offer).toMatchObject({ current_revision: 3, data: { unit_price: '99', listing: { variant: 'Shelled' } } });
 });
 
-test.each([[[]], [[dill, dill]], [[{ ...dill, id: 'another' }]]])('a code that stands for %j can’t be offered', async found => {
-  const scanned = resume(catalogue(...found), place, scan({ productId: 'dill' }));
-  await expect(scanned).rejects.toThrow('SCANNED_CANONICAL_PRODUCT_POINT_SCOPE_REQUIRED');
+test('a re-read takes nothing from what is written while it is under way', async () => {
+  const { api, desk, begin, save, editor } = await seller();
+  await begin('Garlic', '30');
+  await save();
+  const reread = desk.refresh(api);
+  desk.change(latest => write(latest, { unit_price: '31' }));
+  await reread;
+  expect(editor().typed).toEqual({ unit_price: '31' });
+});
+
+test('a scanned row is offered once, and taken up where it was left', async () => {
+  const { api, desk, find, save, editor, count } = await seller();
+  const { id: productId } = await find('Carrots');
+  const kept: { draft?: ScanCatalogueDraft; full?: boolean } = {};
+  const scan = (): CatalogueScan => ({
+    key: 'row',
+    initial: kept.draft,
+    productId,
+    attributes: { Colour: 'Yellow' },
+    async onDraft(draft) {
+      if (kept.full) throw new Error('SCAN_DRAFT_SCOPE_CHANGED');
+      kept.draft = draft;
+    },
+  });
+  const row = scan();
+  desk.keepWith((latest, recorded) => row.onDraft(recordOf(latest, place, row), recorded));
+  desk.put(await resume(api, place, row));
+  desk.change(latest => write(latest, { unit_price: '8' }));
+
+  kept.full = true;
+  await expect(save()).rejects.toThrow('SCAN_DRAFT_SCOPE_CHANGED');
+  expect(await count('Carrots')).toBe(0);
+  kept.full = false;
+  await fault('lose', 'POST');
+  await expect(save()).rejects.toThrow();
+
+  const later = scan();
+  desk.put(await resume(api, place, later));
+  await desk.settle(api, true);
+  expect(editor()).toMatchObject({ offer: { data: { unit_price: '8', attributes: { Colour: 'Yellow' } } }, typed: {} });
+  expect(kept.draft).toMatchObject({ offer_id: editor().id, point_id: place.point });
+  await expect(desk.settle(api, true)).rejects.toThrow('SCANNED_OFFER_ORIGINAL_RESULT_REQUIRED');
+  expect(await count('Carrots')).toBe(1);
 });

@@ -1,0 +1,63 @@
+import { expect, test } from 'vitest';
+import type { TolvarAPI } from '../../runtime/api';
+import type { PendingIntent } from '../../runtime/runtime';
+import { type Editor, formOf, isOwnWrite, isUnsaved, write } from './editor';
+import type { OfferPlace } from './place';
+import { type CatalogueScan, recordOf, resume } from './scan';
+
+const business = {
+  id: 'business',
+  name: 'Bahor Greens',
+  owner_user_id: 'owner',
+  verification_status: 'APPROVED',
+  country_code: 'TJ',
+  city_id: 'city',
+  current_revision: 1,
+};
+const place: OfferPlace = {
+  business,
+  point: 'point',
+  draftMarket: null,
+  market: 'market',
+  country: 'TJ',
+  city: 'city',
+  label: 'Row 4',
+};
+const dill = { id: 'dill', name: 'Dill', unit: 'bunch' };
+
+const offers = '/businesses/business/offers';
+
+test.each<[Partial<PendingIntent> | null, boolean]>([
+  [{ path: offers, body: { unit_price: '3' } }, true],
+  [{ path: offers, body: { unit_price: '4' } }, false],
+  [{ path: `${offers}/offer/state` }, true],
+  [{ path: `${offers}/offer`, method: 'PUT' }, true],
+  [{ path: `${offers}/offer/duplicate` }, false],
+  [{ path: `${offers}/another/state` }, false],
+  [null, false],
+])('the stored write %j belongs to the scanned offer: %s', (intent, own) => {
+  const editor: Editor = { id: 'offer', typed: {}, create_body: { unit_price: '3' } };
+  const scope = { actor: 'me', context: 'SELLER' } as const;
+  const stored = intent && { key: 'key', method: 'POST', body: {}, state: 'UNKNOWN', scope, path: '', ...intent } as const;
+  expect(isOwnWrite(editor, place, stored)).toBe(own);
+});
+
+const scan = (facts: Partial<CatalogueScan>): CatalogueScan => ({ key: 'row', onDraft: async () => undefined, ...facts });
+const catalogue = (...products: object[]) => ({ catalog: async () => products }) as Partial<TolvarAPI> as TolvarAPI;
+
+test('a scanned product starts a clean offer, and is taken up where it was left', async () => {
+  const scanned = scan({ productId: 'dill', attributes: { Sort: 'Fresh' } });
+  const first = await resume(catalogue(dill), place, scanned);
+  expect(formOf(first, 'en')).toMatchObject({ title: 'Dill', attributes: { Sort: 'Fresh' } });
+  expect(isUnsaved(first)).toBe(false);
+
+  const initial = recordOf(write(first, { unit_price: '5' }), place, scanned);
+  const again = await resume(catalogue(dill), place, { ...scanned, initial });
+  expect(formOf(again, 'en')).toMatchObject({ unit_price: '5', attributes: { Sort: 'Fresh' } });
+  expect(isUnsaved(again)).toBe(true);
+});
+
+test.each([[[]], [[dill, dill]], [[{ ...dill, id: 'another' }]]])('a code that stands for %j can’t be offered', async found => {
+  const scanned = resume(catalogue(...found), place, scan({ productId: 'dill' }));
+  await expect(scanned).rejects.toThrow('SCANNED_CANONICAL_PRODUCT_POINT_SCOPE_REQUIRED');
+});
