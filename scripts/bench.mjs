@@ -4,8 +4,11 @@ import { buildApp, bundle, findChromium, installPackages, run } from './prepare.
 installPackages();
 const site = buildApp('web');
 const android = buildApp('android', { EXPO_PUBLIC_CORE_URL: 'http://localhost:8080/api' });
-const blank = 'dist/blank';
-bundle('web', blank, { project: 'scripts/bench/blank' });
+const [blank, pages] = ['blank', 'pages'].map(name => {
+  const folder = `dist/${name}`;
+  bundle('web', folder, { project: `scripts/bench/${name}` });
+  return folder;
+});
 run(process.execPath, ['--import', 'tsx', 'scripts/bench/main.mts'], {
-  env: { ...process.env, SITE: site, ANDROID: android, BLANK: blank, CHROMIUM: findChromium() },
+  env: { ...process.env, SITE: site, ANDROID: android, BLANK: blank, PAGES: pages, CHROMIUM: findChromium() },
 });

@@ -1,9 +1,10 @@
 import { benchFirstScreen } from './firstScreen';
 import { benchHome } from './home';
+import { benchKit } from './kit';
 import type { Row } from './row';
 import { benchRuntime } from './runtime';
 
-const parts: readonly (() => Promise<readonly Row[]>)[] = [benchFirstScreen, benchHome, benchRuntime];
+const parts: readonly (() => Promise<readonly Row[]>)[] = [benchFirstScreen, benchHome, benchRuntime, benchKit];
 
 for (const measure of parts)
   for (const [what, measured, aim] of await measure())
