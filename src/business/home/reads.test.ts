@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { GrantScope, OperationsContext, TradingPoint } from '../../runtime/records';
-import { pageOf, readContext, readPointFacts, readPoints, readPortions, readRevoked } from './reads';
+import { pageOf, readPointFacts, readPoints, readPortions, readRevoked } from './reads';
 
 const context: OperationsContext = {
   business_id: 'shop',
@@ -21,18 +21,6 @@ test('a page holds twenty rows at most, and anything else is refused whole', () 
   expect([pageOf(rows(20)).length, pageOf({ items: rows(20) }).length]).toEqual([20, 20]);
   for (const wrong of [rows(21), { items: rows(21) }, { items: undefined }])
     expect(() => pageOf(wrong)).toThrow('BUSINESS_HOME_PAGE_INVALID');
-});
-
-test.each([
-  ['of another business', { business_id: 'other' }],
-  ['of another person', { actor_user_id: 'bob' }],
-  ['without permissions', { permissions: undefined }],
-  ['without a whole version', { version: 2 ** 53 }],
-  ['without a mode', { modules: {} }],
-])('a context %s is refused', async (_what, wrong) => {
-  const api = (given: object) => ({ operationsContext: answer({ ...context, ...given }) });
-  await expect(readContext(api({}), 'shop', 'ann')).resolves.toEqual(context);
-  await expect(readContext(api(wrong), 'shop', 'ann')).rejects.toThrow(bindingRequired);
 });
 
 test.each([

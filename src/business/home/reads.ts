@@ -19,14 +19,6 @@ export function pageOf<Row>(answer: Listed<Row>): readonly Row[] {
 export const readBusinesses = async (api: Reads<'businesses'>, offset: number): Promise<readonly Business[]> =>
   pageOf(await api.businesses({ limit: pageSize, offset }));
 
-export async function readContext(api: Reads<'operationsContext'>, business: string, actor: string): Promise<OperationsContext> {
-  const context = await api.operationsContext(business);
-  const { business_id, actor_user_id, permissions, version, modules } = context;
-  inBusiness(business_id === business && actor_user_id === actor && Array.isArray(permissions));
-  inBusiness(Number.isSafeInteger(version) && ['SIMPLE', 'PROFESSIONAL'].includes(modules?.mode));
-  return context;
-}
-
 /** Whether the person has lost the business for good. */
 export async function readRevoked(api: Reads<'memberships'>, business: string, actor: string): Promise<boolean> {
   const own = pageOf(await api.memberships()).filter(({ user_id, business_id }) => user_id === actor && business_id === business);

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { identity } from '../../base/ids';
 import { access } from '../../runtime/access';
 import { errorCode } from '../../runtime/errorCode';
+import { readContext } from '../../runtime/readContext';
 import type { OperationsContext } from '../../runtime/records';
 import { useBusinessCountry } from '../../ui/hooks/businessCountry';
 import { useKeyed } from '../../ui/hooks/useKeyed';
@@ -10,7 +11,7 @@ import { useBusinessVisual } from '../../ui/look/visual';
 import { useBusinessSync } from '../../ui/page/useBusinessSync';
 import { useRead } from '../../ui/page/useRead';
 import { useTolvarSession } from '../../ui/page/useTolvarSession';
-import { readBusinesses, readContext, readPointFacts, readPoints, readPortions, readRevoked } from './reads';
+import { readBusinesses, readPointFacts, readPoints, readPortions, readRevoked } from './reads';
 import type { Workplace } from './workplace';
 
 /** What the home knows of the person's businesses, of the one at hand, and of the point in it. */

@@ -18,7 +18,8 @@ async function desk(initialBusiness?: string) {
   const server = { version: 1, refuses: false };
   const operationsContext = vi.fn(async (business: string) => {
     if (server.refuses) throw refused;
-    return { business_id: business, actor_user_id: 'ann', permissions: ['sales_manage'], version: server.version };
+    const rights = { permissions: ['sales_manage'], modules: { mode: 'SIMPLE' } };
+    return { business_id: business, actor_user_id: 'ann', version: server.version, ...rights };
   });
 
   let report: (state: BusinessSyncState) => void = nothing;

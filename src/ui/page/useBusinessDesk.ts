@@ -1,9 +1,8 @@
 import { useState } from 'react';
-import { ensure } from '../../base/failure';
 import { identity } from '../../base/ids';
 import { access } from '../../runtime/access';
-import type { TolvarAPI } from '../../runtime/api';
 import { rows } from '../../runtime/bindings';
+import { readContext } from '../../runtime/readContext';
 import type { OperationsContext } from '../../runtime/records';
 import { useForeground } from '../hooks/useForeground';
 import { useOwner } from '../hooks/useOwner';
@@ -13,12 +12,6 @@ import { useBusinessSync } from './useBusinessSync';
 import type { Command } from './useCommand';
 import { useRead } from './useRead';
 import { useTolvarSession } from './useTolvarSession';
-
-async function readContext(api: Pick<TolvarAPI, 'operationsContext'>, business: string, actor: string) {
-  const context = await api.operationsContext(business);
-  ensure(context.business_id === business && context.actor_user_id === actor, 'TOLVAR_CURRENT_BINDING_REQUIRED');
-  return context;
-}
 
 type Reading = { readonly loading: boolean; readonly failure: unknown };
 
