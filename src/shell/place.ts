@@ -1,3 +1,5 @@
+import type { Wish } from '../business/home';
+
 /** Where a person is in the app: one screen, and what it was opened with. */
 
 /** A one-time wish to open one portion of an order; it counts only for the person and session that made it. */
@@ -26,15 +28,6 @@ export type Place = {
 };
 
 export const home: Place = { screen: 'home', tab: 'seller' };
-
-/** What the home asks to open. */
-export type Wish = {
-  readonly name: string;
-  readonly business?: string | undefined;
-  readonly point?: string | undefined;
-  readonly portion?: string | undefined;
-  readonly actor?: string | undefined;
-};
 
 /** What a screen gets from the shell. */
 export type ScreenProps = {

@@ -1,1 +1,1 @@
-export { BusinessHome } from './BusinessHome';
+export { BusinessHome, type Wish } from './BusinessHome';
