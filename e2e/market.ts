@@ -1,6 +1,7 @@
-import { type Browser, type BrowserContext, chromium, type Locator, type Page } from 'playwright-core';
+import { type Browser, type BrowserContext, chromium } from 'playwright-core';
 import { afterAll, afterEach, beforeAll } from 'vitest';
 import { startCore } from '../core/service';
+import { person } from './person';
 
 /**
  * A market of its own for a file of journeys: a fresh core service with the built app, and people with phones in it.
@@ -58,63 +59,5 @@ export function market(options: { approveAfter?: number } = {}) {
       request('PUT', '/releases', { signerFingerprintSha256: '0'.repeat(64), ...release }),
     /** Every effect that the core service has recorded. */
     ledger: () => request('GET', '/ledger') as Promise<{ method: string; path: string; key: string }[]>,
-  };
-}
-
-/** What a person does with the app, in the words of the screen. */
-export function person(page: Page) {
-  const named = (name: string | RegExp): Locator =>
-    page
-      .getByRole('button', { name, exact: typeof name === 'string' })
-      .or(page.getByRole('radio', { name, exact: typeof name === 'string' }))
-      .or(page.getByRole('tab', { name, exact: typeof name === 'string' }))
-      .or(page.getByRole('combobox', { name }))
-      .filter({ visible: true })
-      .first();
-  const press = (name: string | RegExp) => named(name).click();
-  const type = (label: string, text: string) =>
-    page.getByRole('textbox', { name: label, exact: true }).filter({ visible: true }).fill(text);
-  const text = (words: string | RegExp) => page.getByText(words).filter({ visible: true }).first();
-  const openSettings = async () => {
-    await press('Additional actions');
-    await press('Profile');
-    await press('Settings');
-  };
-  return {
-    page,
-    press,
-    type,
-    see: (words: string | RegExp) => text(words).waitFor(),
-    miss: (words: string | RegExp) => text(words).waitFor({ state: 'hidden' }),
-    reload: () => page.reload(),
-    async signIn({ phone, password }: { phone: string; password: string }) {
-      await press('Sign in with password');
-      await type('Phone with country code', phone);
-      await type('Password', password);
-      await press('Sign in');
-    },
-    async workIn(country: string, city: string) {
-      await press(/^Country:/);
-      await press(country);
-      await press(/^City:/);
-      await press(city);
-    },
-    /** Puts the phone away, or takes it up again. */
-    inFront: (visible: boolean) =>
-      page.evaluate(
-        visibility => {
-          Object.defineProperty(document, 'visibilityState', { configurable: true, value: visibility });
-          document.dispatchEvent(new Event('visibilitychange'));
-        },
-        visible ? 'visible' : 'hidden',
-      ),
-    async openSecurity() {
-      await openSettings();
-      await press('Account access and security');
-    },
-    async signOut() {
-      await openSettings();
-      await press('Sign out');
-    },
   };
 }
