@@ -11,8 +11,8 @@ import { businessCopy, businessLabel } from '../words/labels';
 type Props = { title: string; back?: () => void; toolbar?: ReactNode };
 
 const brand = 'ZUNA Business';
-/** A word that a narrow phone would break. */
-const longWord = /\S{10}/;
+/** Long words take smaller letters, so that a narrow phone needn't break them. */
+const sizeFor = (title: string) => (/\S{13}/.test(title) ? styles.small : /\S{10}/.test(title) && styles.medium);
 
 export function BusinessHeader({ title, back, toolbar }: Props) {
   const visual = useBusinessVisual();
@@ -32,7 +32,7 @@ export function BusinessHeader({ title, back, toolbar }: Props) {
       ) : (
         <>
           {!back && <ZunaText style={styles.overline}>ZUNA BUSINESS</ZunaText>}
-          <ZunaText role="heading" style={[styles.text, longWord.test(shown) && styles.long]}>
+          <ZunaText role="heading" numberOfLines={3} style={[styles.text, sizeFor(shown)]}>
             {shown}
           </ZunaText>
         </>
@@ -45,5 +45,6 @@ const styles = StyleSheet.create({
   header: { minHeight: 60 },
   overline: { fontSize: 12, lineHeight: 17, fontWeight: '700', color: colors.muted },
   text: { fontSize: 22, lineHeight: 31, fontWeight: '700' },
-  long: { fontSize: 18, lineHeight: 25 },
+  medium: { fontSize: 18, lineHeight: 25 },
+  small: { fontSize: 15, lineHeight: 21 },
 });

@@ -34,7 +34,7 @@ export const TabBar = ({ tabs, selected, onSelect, look }: Props) => (
         style={look.tab}
       >
         <View style={[styles.pill, id === selected && styles.selected]}>{icon}</View>
-        <ZunaText numberOfLines={1} style={[look.text, id === selected && styles.strong]}>
+        <ZunaText adjustsFontSizeToFit numberOfLines={1} style={[look.text, id === selected && styles.strong]}>
           {label}
         </ZunaText>
       </Press>

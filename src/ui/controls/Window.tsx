@@ -46,8 +46,8 @@ const styles = StyleSheet.create({
   grow: { flexGrow: 1 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 60, paddingHorizontal: 20 },
   reverse: { flexDirection: 'row-reverse' },
-  back: { minWidth: 44, minHeight: 48, justifyContent: 'center', marginLeft: -4 },
-  cross: { alignItems: 'center', marginLeft: 0, marginRight: -10 },
+  back: { minWidth: 44, minHeight: 48, alignItems: 'center', justifyContent: 'center', marginLeft: -10 },
+  cross: { marginLeft: 0, marginRight: -10 },
   title: { flex: 1, fontSize: 22, lineHeight: 31, fontWeight: '700' },
   footer: {
     paddingHorizontal: 20,

@@ -182,7 +182,7 @@ export function BusinessPill({ children }: Wrapped) {
 const styles = StyleSheet.create({
   tools: { flexDirection: 'row', alignItems: 'center', marginRight: -10 },
   summary: { fontSize: 13, lineHeight: 19, color: colors.muted, marginHorizontal: 20, marginBottom: 8 },
-  foot: { paddingHorizontal: 20, paddingVertical: 12 },
+  foot: { paddingHorizontal: 20, paddingVertical: 12, borderTopWidth: 1, borderColor: colors.border },
   main: {
     minHeight: 52,
     borderRadius: 12,

@@ -150,6 +150,6 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   apart: { gap: 8 },
   paused: { padding: 20 },
-  busy: { position: 'absolute', zIndex: 1, top: 8, left: 0, right: 0, alignItems: 'center', pointerEvents: 'none' },
-  indicator: { padding: 8, borderRadius: 20, backgroundColor: colors.text },
+  busy: { position: 'absolute', zIndex: 1, top: 2, left: 0, right: 0, alignItems: 'center', pointerEvents: 'none' },
+  indicator: { padding: 4, borderRadius: 20, backgroundColor: colors.text },
 });

@@ -1,4 +1,3 @@
-import { View } from 'react-native';
 import { identity } from '../../base/ids';
 import { textIn, type Texts } from '../../base/texts';
 import { isForeground } from '../../platform/foreground';
@@ -9,8 +8,8 @@ import { Button } from '../controls/Button';
 import { Card } from '../controls/Card';
 import { Notice } from '../controls/Notice';
 import { RecoveryCard, type RecoveryIssue } from '../controls/RecoveryCard';
+import { VisibleActions } from '../controls/VisibleActions';
 import { useOwnedMutation } from '../hooks/useOwnedMutation';
-import { s } from '../tokens/styles';
 import { blockerCodes, blockerText } from '../words/blockers';
 import type { Translate } from '../words/language';
 import { recoveryKind, recoveryMessage } from '../words/recovery';
@@ -72,16 +71,18 @@ export function PageNotices(state: Props) {
   const pending = Boolean(state.pending);
   const { run } = useOwnedMutation(identity(page));
   const still = busy || inactive;
-  const canRetry = pending && mayRetry(error) && onRetryOriginal && !still;
+  const canRetry = pending && mayRetry(error) && onRetryOriginal !== undefined && !still;
   const retry = () => isForeground() && run(() => onRetryOriginal?.());
   return (
     <>
       {recovery && <RecoveryCard issue={recovery} language={language} lastReadAt={lastReadAt} />}
       {((pending && onReconcile) || canRetry) && (
-        <View style={s.row}>
-          {pending && onReconcile && <Button title={t('tolvar.reconcile')} disabled={still} onPress={onReconcile} />}
+        <VisibleActions>
+          {pending && onReconcile && (
+            <Button secondary={canRetry} title={t('tolvar.reconcile')} disabled={still} onPress={onReconcile} />
+          )}
           {canRetry && <Button literal title={textIn(retryOriginal, language)} onPress={retry} />}
-        </View>
+        </VisibleActions>
       )}
       {Boolean(error) && !recovery && <ErrorCard error={error} t={t} language={language} />}
       {pending && <Notice text={t('tolvar.unknownResult')} />}
