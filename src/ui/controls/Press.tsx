@@ -1,4 +1,5 @@
 import { Pressable, type PressableProps, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { spaceKey } from '../../platform/spaceKey';
 
 type Props = Omit<PressableProps, 'style' | 'disabled'> & {
   label: string;
@@ -14,6 +15,7 @@ export const Press = ({ label, disabled = false, style, whenDisabled = styles.di
     role="button"
     aria-label={label}
     aria-disabled={disabled}
+    {...spaceKey}
     {...press}
     disabled={disabled}
     style={({ pressed }) => [style, disabled && whenDisabled, pressed && styles.pressed]}

@@ -1,4 +1,4 @@
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { colors } from '../tokens/colors';
 import { ZunaIcon } from '../tokens/ZunaIcon';
 import { ZunaTextInput } from '../tokens/ZunaText';
@@ -26,13 +26,16 @@ export function SearchBox({
   placeholder,
   onClear,
   clearLabel,
-  style,
-}: SearchProps & { style?: StyleProp<ViewStyle> }) {
+  loupeLast = false,
+}: SearchProps & { loupeLast?: boolean }) {
+  const loupe = (
+    <Press label={label} disabled={disabled} onPress={onSearch} style={styles.icon}>
+      <ZunaIcon name="search" size={20} color={colors.muted} />
+    </Press>
+  );
   return (
-    <View style={[styles.box, style]}>
-      <Press label={label} disabled={disabled} onPress={onSearch} style={styles.icon}>
-        <ZunaIcon name="search" size={20} color={colors.muted} />
-      </Press>
+    <View style={[styles.box, loupeLast && styles.textFirst]}>
+      {!loupeLast && loupe}
       <ZunaTextInput
         aria-label={label}
         placeholder={placeholder ?? label}
@@ -50,6 +53,7 @@ export function SearchBox({
           <ZunaIcon name="x" size={20} color={colors.muted} />
         </Press>
       )}
+      {loupeLast && loupe}
     </View>
   );
 }
@@ -64,6 +68,7 @@ const styles = StyleSheet.create({
     borderColor: colors.border,
     backgroundColor: colors.surface,
   },
+  textFirst: { paddingLeft: 14 },
   icon: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
   input: { flex: 1, minWidth: 0, minHeight: 48, fontSize: 15, color: colors.text },
 });

@@ -1,0 +1,2 @@
+/** Given to whatever can be pressed. */
+export const spaceKey = {};
