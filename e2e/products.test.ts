@@ -85,6 +85,30 @@ test('a lost answer is settled where the seller is, with what they wrote meanwhi
   expect(await written(before)).toHaveLength(2);
 });
 
+test('photos whose answers were lost on the way are there once', async () => {
+  const before = (await written()).length;
+  const seller = await atProducts();
+  await seller.press(/Dill/);
+  await fault({ kind: 'lose', method: 'POST', path: '/businesses/*/offers/*/supplemental-photo' });
+  const chooser = seller.page.waitForEvent('filechooser');
+  await seller.press('More photos');
+  await (await chooser).setFiles('core/market/photos/dill.jpg');
+  await seller.press('Check result');
+  await seller.see('Remove photo 1');
+
+  await fault({ kind: 'lose', method: 'POST', path: '/businesses/*/offers/*/primary-photo' });
+  await seller.press('Product photo');
+  // The test camera shows the same pictures each time it opens, and a photo counts only once.
+  await seller.page.waitForTimeout(1500);
+  await seller.press('Capture and submit');
+  await seller.press('Confirm this photo');
+  await seller.see('Submission is not confirmed');
+  await seller.press('Close');
+  await seller.press('Check result');
+  await seller.miss('Check result');
+  expect(await written(before)).toEqual(['supplemental-photo', 'primary-photo']);
+});
+
 test('a phone call, a re-read and a change by somebody else take nothing from what is being written', async () => {
   const seller = await atProducts();
   const other = await atProducts();

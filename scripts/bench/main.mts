@@ -1,10 +1,11 @@
 import { benchFirstScreen } from './firstScreen';
 import { benchHome } from './home';
 import { benchKit } from './kit';
+import { benchOffers } from './offers';
 import type { Row } from './row';
 import { benchRuntime } from './runtime';
 
-const parts: readonly (() => Promise<readonly Row[]>)[] = [benchFirstScreen, benchHome, benchRuntime, benchKit];
+const parts: readonly (() => Promise<readonly Row[]>)[] = [benchFirstScreen, benchHome, benchRuntime, benchKit, benchOffers];
 
 for (const measure of parts)
   for (const [what, measured, aim] of await measure())
