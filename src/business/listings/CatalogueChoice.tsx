@@ -101,7 +101,7 @@ export function CatalogueChoice({ desk, editor, sought }: Props) {
     </>
   );
   const products = (
-    <View style={styles.products}>
+    <View style={styles.apart}>
       {page?.products.map(each => (
         <Product
           key={each.id}
@@ -133,40 +133,42 @@ export function CatalogueChoice({ desk, editor, sought }: Props) {
       identity={[key, product?.id, category?.id, template]}
       defaultExpanded={!rule}
     >
-      {product ? (
-        <Button secondary title={t('tolvar.store.noMatch')} disabled={fixed} onPress={() => take({})} />
-      ) : (
-        page?.categories.map(each => (
-          <Category
-            key={each.id}
-            category={each}
-            chosen={each.id === category?.id ? template : undefined}
+      <View style={styles.apart}>
+        {product ? (
+          <Button secondary title={t('tolvar.store.noMatch')} disabled={fixed} onPress={() => take({})} />
+        ) : (
+          page?.categories.map(each => (
+            <Category
+              key={each.id}
+              category={each}
+              chosen={each.id === category?.id ? template : undefined}
+              disabled={disabled}
+              onPress={template => take({ category: each, template })}
+            />
+          ))
+        )}
+        {search}
+        {scan?.hints?.items?.map(({ product_id, name }) => (
+          <Button
+            key={product_id}
+            literal
+            secondary
+            title={`${t('tolvar.store.matchSearch')} · ${name}`}
             disabled={disabled}
-            onPress={template => take({ category: each, template })}
+            onPress={() => {
+              type(name);
+              find(name);
+            }}
           />
-        ))
-      )}
-      {search}
-      {scan?.hints?.items?.map(({ product_id, name }) => (
-        <Button
-          key={product_id}
-          literal
-          secondary
-          title={`${t('tolvar.store.matchSearch')} · ${name}`}
-          disabled={disabled}
-          onPress={() => {
-            type(name);
-            find(name);
-          }}
-        />
-      ))}
-      {products}
+        ))}
+        {products}
+      </View>
     </BusinessDetails>
   );
 }
 
 const styles = StyleSheet.create({
-  products: { gap: 8 },
+  apart: { gap: 8 },
   texts: { flex: 1 },
   name: { fontSize: 15, lineHeight: 21, fontWeight: '600' },
   chosen: { borderColor: colors.accent, backgroundColor: colors.soft },
