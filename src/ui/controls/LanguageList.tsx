@@ -84,6 +84,7 @@ const styles = StyleSheet.create({
     gap: 14,
     minHeight: 66,
     paddingHorizontal: 14,
+    paddingVertical: 8,
     marginBottom: 8,
     borderWidth: 1,
     borderRadius: 12,

@@ -2,12 +2,14 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { Press } from './Press';
 
+const holdSpace = () =>
+  [false, true].forEach(repeat => fireEvent.keyDown(screen.getByLabelText('One'), { key: ' ', repeat }));
+
 test.each(['switch', 'tab', 'radio', 'combobox'] as const)('the space bar presses a %s once, however long it is held', role => {
   const onPress = vi.fn();
   const { rerender } = render(<Press role={role} label="One" onPress={onPress} />);
-  const hold = () => [false, true].forEach(repeat => fireEvent.keyDown(screen.getByLabelText('One'), { key: ' ', repeat }));
-  hold();
+  holdSpace();
   rerender(<Press role={role} label="One" disabled onPress={onPress} />);
-  hold();
+  holdSpace();
   expect(onPress).toHaveBeenCalledOnce();
 });

@@ -68,7 +68,7 @@ const styles = StyleSheet.create({
     borderColor: colors.border,
     backgroundColor: colors.surface,
   },
-  textFirst: { paddingLeft: 14 },
+  textFirst: { paddingLeft: 8 },
   icon: { minWidth: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
-  input: { flex: 1, minWidth: 0, minHeight: 48, fontSize: 15, color: colors.text },
+  input: { flex: 1, minWidth: 0, minHeight: 48, paddingHorizontal: 6, borderRadius: 11, fontSize: 15, color: colors.text },
 });

@@ -44,7 +44,7 @@ export const Window = ({ title, onClose, closeLabel, sheet, closing = true, foot
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   grow: { flexGrow: 1 },
-  header: { flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 60, paddingHorizontal: 20 },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 60, paddingHorizontal: 20, paddingVertical: 6 },
   reverse: { flexDirection: 'row-reverse' },
   back: { minWidth: 44, minHeight: 48, alignItems: 'center', justifyContent: 'center', marginLeft: -10 },
   cross: { marginLeft: 0, marginRight: -10 },

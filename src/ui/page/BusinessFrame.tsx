@@ -198,7 +198,7 @@ const styles = StyleSheet.create({
   advanced: { gap: 12, marginBottom: 20 },
   inline: { minHeight: 44, paddingVertical: 12, marginTop: 18 },
   inlineText: { fontSize: 14, lineHeight: 21, fontWeight: '600' },
-  pillTouch: { minHeight: 44, justifyContent: 'center' },
+  pillTouch: { minHeight: 44, justifyContent: 'center', borderRadius: 18 },
   pill: {
     minHeight: 34,
     borderRadius: 18,
