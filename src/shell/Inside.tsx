@@ -37,10 +37,10 @@ const marketplaceOf = (app: App) => (built ??= createMarketplace(app));
 
 /** The app behind the sign-in. */
 export function Inside(props: Props) {
-  const { owner, businessCountry } = marketplaceOf(useApp());
+  const { owner, businessCountrySelection } = marketplaceOf(useApp());
   return (
     <OwnerContext value={owner}>
-      <BusinessCountryProvider selection={businessCountry} owner={owner}>
+      <BusinessCountryProvider selection={businessCountrySelection} owner={owner}>
         <PlacesOfTerritory {...props} />
       </BusinessCountryProvider>
     </OwnerContext>

@@ -34,7 +34,7 @@ export function createApp() {
     openSocket,
   });
 
-  const access = createMobileAccessClient({
+  const passwordlessAccess = createMobileAccessClient({
     baseUrl: businessApiBaseUrl,
     binding: session.binding,
     generation: authGeneration,
@@ -45,7 +45,7 @@ export function createApp() {
     randomToken,
   });
 
-  return { session, access, watchProtocol };
+  return { session, passwordlessAccess, watchProtocol };
 }
 
 export type App = ReturnType<typeof createApp>;

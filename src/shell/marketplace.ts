@@ -40,15 +40,15 @@ export function createMarketplace({ session, watchProtocol }: App) {
     fileForm,
   });
   const api = createTolvarAPI(runtime, monotonicNow);
-  const businessCountry = new BusinessCountrySelection(authGeneration);
+  const businessCountrySelection = new BusinessCountrySelection(authGeneration);
   const businessSync = new BusinessSync(session.connectBusinessChanges, runtime.read);
 
   const shared = { runtime, businessSync, authGeneration, subscribeAuth, currentUser, watchProtocol };
-  const owner: Owner = { ...shared, api: withBusinessCountryScope(api, businessCountry.current) };
+  const owner: Owner = { ...shared, api: withBusinessCountryScope(api, businessCountrySelection.current) };
   const onboardingOwner: Owner = { ...shared, api };
 
   subscribeAuth(() => void runtime.logout().catch(() => undefined));
   onForeground(active => !active && runtime.leave());
 
-  return { businessCountry, owner, onboardingOwner };
+  return { businessCountrySelection, owner, onboardingOwner };
 }

@@ -25,7 +25,7 @@ type Props = { session: TolvarSessionState };
 /** The country and city in which the person works. */
 export function BusinessCountryPicker({ session }: Props) {
   const territory = useBusinessCountry();
-  return territory && <Territory territory={territory} session={session} />;
+  return territory && <CountryCityFields territory={territory} session={session} />;
 }
 
 type Cities = { items: readonly City[]; next?: string };
@@ -78,7 +78,7 @@ function OpenWrite({ choice, session }: Props & { choice: Command }) {
   );
 }
 
-function Territory({ territory, session }: Props & { territory: BusinessCountry }) {
+function CountryCityFields({ territory, session }: Props & { territory: BusinessCountry }) {
   const { language, t } = useLanguage();
   const { country, city } = territory.scope;
   const { actor, active } = session;

@@ -21,7 +21,7 @@ const titles = { signIn: 'loginTitle', create: 'create', recover: 'recoverTitle'
 
 /** The way into the app: without a password first, or with one, or with a new account. */
 export function Entry({ onDone, sessionError }: Props) {
-  const { session, access } = useApp();
+  const { session, passwordlessAccess } = useApp();
   const { language, setLanguage } = useLanguage();
   const form = useSignIn(session, language, onDone);
   const [foreground, setForeground] = useState(isForeground);
@@ -47,7 +47,7 @@ export function Entry({ onDone, sessionError }: Props) {
     >
       {passwordless ? (
         <PasswordlessAccess
-          client={access}
+          client={passwordlessAccess}
           language={language}
           role={form.role}
           choice={off => (

@@ -47,7 +47,7 @@ beforeEach(async () => {
     appVersion: '1',
     openSocket: vi.fn(),
   });
-  const access = createMobileAccessClient({
+  const passwordlessAccess = createMobileAccessClient({
     ...shared,
     baseUrl,
     binding: session.binding,
@@ -58,7 +58,7 @@ beforeEach(async () => {
   session.core.defaults.adapter = axios.defaults.adapter = server.adapter;
   render(
     <LanguageProvider catalogues={words.current()}>
-      <AppContext value={{ session, access, watchProtocol: vi.fn() }}>
+      <AppContext value={{ session, passwordlessAccess, watchProtocol: vi.fn() }}>
         <Entry sessionError={null} onDone={onDone} />
       </AppContext>
     </LanguageProvider>,
