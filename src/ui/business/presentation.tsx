@@ -49,7 +49,7 @@ export const BusinessEmptyState = ({ title, detail, icon = 'package' }: EmptyPro
 export const BusinessProgress = ({ labels, selected }: { labels: readonly string[]; selected: number }) => (
   <View role="list" style={styles.progress}>
     {labels.map((label, index) => (
-      <View key={label} style={styles.step}>
+      <View key={label} role="listitem" style={styles.step}>
         <View style={[styles.bar, index <= selected && styles.barDone]} />
         <ZunaText aria-selected={index === selected} style={[styles.stepLabel, index === selected && styles.current]}>
           {label}

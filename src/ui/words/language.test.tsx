@@ -55,6 +55,7 @@ test('a language is shown once the store has it, one change at a time', async ()
     await change;
   });
   expect(speech.current.t('a.out')).toBe('Chiqish');
+  expect(document.documentElement.lang).toBe('uz');
   store.fail('set');
   await expect(speech.current.setLanguage('tg')).rejects.toThrow('STORE_FAILED');
   await expect(speech.current.setLanguage('TG')).rejects.toThrow('LANGUAGE_CHANGE_UNAVAILABLE');

@@ -1,7 +1,7 @@
 import { createContext, type PropsWithChildren, use, useEffect, useMemo, useState } from 'react';
 import { ensure } from '../../base/failure';
 import { type Catalogue, isLanguage, type Language } from '../../base/texts';
-import { deviceLocale } from '../../platform/locale';
+import { announceLanguage, deviceLocale } from '../../platform/locale';
 import { secureStore, type TextStore } from '../../platform/secureStore';
 
 export { languages } from '../../base/texts';
@@ -80,6 +80,7 @@ export function LanguageProvider({ catalogues, store = secureStore, children }: 
   const [language, show] = useState(deviceLanguage);
   const [choice] = useState(() => languageChoice(store, show));
   useEffect(() => choice.open(), [choice]);
+  useEffect(() => announceLanguage(language), [language]);
   const speech = useMemo(
     () => ({ language, setLanguage: choice.change, t: lookup(catalogues, language) }),
     [catalogues, choice, language],
