@@ -138,6 +138,7 @@ test('products are prepared for a market, and get their place there later', asyn
   await seller.type('Listing name', 'Basil');
   await seller.type('Unit price', '4');
   await seller.press('Save');
+  await seller.see('Take a new product photo.');
   await seller.press('Choose approved place');
   await seller.press(/Row 7, stall 3/);
   await seller.see('Basil');

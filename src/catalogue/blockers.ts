@@ -143,13 +143,6 @@ export const blockers = {
     'Esta oferta ya tiene un lugar de origen y no se puede reemplazar. Cambia el lugar actual mediante una solicitud de revisión.',
     'Bu taklifning asl joyi allaqachon bor va uni almashtirib bo‘lmaydi. Hozirgi joyni tekshiruv so‘rovi orqali o‘zgartiring.',
   ],
-  'tolvar.blocker.FRESHNESS_PHOTO_STALE': [
-    'Take a new product photo.',
-    'Сделайте новое фото товара.',
-    'Акси нави молро гиред.',
-    'Toma una nueva foto del producto.',
-    'Mahsulotni qayta suratga oling.',
-  ],
   'tolvar.blocker.SELLER_UNSAVED_LISTING': [
     'Save or explicitly discard edits before leaving or refreshing. Unknown writes must be reconciled first.',
     'Прежде чем выйти или обновить, сохраните правки или отмените их. Сначала проверьте операции с неизвестным результатом.',

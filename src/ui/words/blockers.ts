@@ -1,4 +1,5 @@
 import { discoveryText } from './discovery';
+import { freshnessText } from './freshness';
 import { languageFromT, type Translate } from './language';
 import { isPaymentConfigurationCode, paymentText, recoveryText, usedPhotoCode } from './recovery';
 
@@ -23,11 +24,11 @@ export function blockerCodes(values: Blockers): string[] {
   });
 }
 
-/** The marketplace's text for a code, if it has one. */
+/** The text for a code, if there is one: the marketplace's own, or what to do about goods that are out of date. */
 export function blockerText(code: string, t: Translate): string | undefined {
   const key = `tolvar.blocker.${code}`;
   const text = t(key);
-  return text === key ? undefined : text;
+  return text === key ? freshnessText(languageFromT(t), code) : text;
 }
 
 function eligibilityMessage(code: string, language: string, audience: Audience, t?: Translate): string {
