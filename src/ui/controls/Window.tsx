@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Modal, ScrollView, StyleSheet, View } from 'react-native';
+import { KeyboardAvoidingView, Modal, ScrollView, StyleSheet, View } from 'react-native';
 import { SafeAreaView } from '../../platform/safeArea';
 import { colors } from '../tokens/colors';
 import { s } from '../tokens/styles';
@@ -21,22 +21,24 @@ type Props = {
 
 /** A window over the whole screen. It is there while it is drawn. */
 export const Window = ({ title, onClose, closeLabel, sheet, closing = true, footer, children }: Props) => (
-  <Modal animationType={sheet ? 'slide' : 'none'} onRequestClose={() => closing && onClose()}>
+  <Modal aria-label={title} animationType={sheet ? 'slide' : 'none'} onRequestClose={() => closing && onClose()}>
     <SafeAreaView style={s.page}>
-      <View style={[styles.header, sheet && styles.reverse]}>
-        {closeLabel && (
-          <Press label={closeLabel} disabled={!closing} onPress={onClose} style={[styles.back, sheet && styles.cross]}>
-            <ZunaIcon name={sheet ? 'x' : 'arrow-left'} />
-          </Press>
-        )}
-        <ZunaText role="heading" style={styles.title}>
-          {title}
-        </ZunaText>
-      </View>
-      <ScrollView keyboardShouldPersistTaps="handled" style={styles.fill} contentContainerStyle={[s.content, styles.grow]}>
-        {children}
-      </ScrollView>
-      {footer && <View style={styles.footer}>{footer}</View>}
+      <KeyboardAvoidingView behavior="height" style={styles.fill}>
+        <View style={[styles.header, sheet && styles.reverse]}>
+          {closeLabel && (
+            <Press label={closeLabel} disabled={!closing} onPress={onClose} style={[styles.back, sheet && styles.cross]}>
+              <ZunaIcon name={sheet ? 'x' : 'arrow-left'} />
+            </Press>
+          )}
+          <ZunaText role="heading" style={styles.title}>
+            {title}
+          </ZunaText>
+        </View>
+        <ScrollView keyboardShouldPersistTaps="handled" style={styles.fill} contentContainerStyle={[s.content, styles.grow]}>
+          {children}
+        </ScrollView>
+        {footer && <View style={styles.footer}>{footer}</View>}
+      </KeyboardAvoidingView>
     </SafeAreaView>
   </Modal>
 );

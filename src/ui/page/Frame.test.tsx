@@ -82,7 +82,7 @@ test('a window over the page says what the page has to say', () => {
       </PageWindow>
     ),
   });
-  const inside = within(screen.getByRole('dialog'));
+  const inside = within(screen.getByRole('dialog', { name: 'Photo' }));
   inside.getByText('tolvar.unknownResult');
   fireEvent.click(inside.getByRole('button', { name: 'tolvar.reconcile' }));
   expect(reconcile).toHaveBeenCalledOnce();
