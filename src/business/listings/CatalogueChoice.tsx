@@ -10,6 +10,7 @@ import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { Press } from '../../ui/controls/Press';
 import { b } from '../../ui/look/business';
+import { AutomaticRead } from '../../ui/page/AutomaticRead';
 import { useRead } from '../../ui/page/useRead';
 import { colors } from '../../ui/tokens/colors';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
@@ -75,7 +76,11 @@ function useCatalogue({ key, wake, place, scan }: OfferDesk, first: string) {
     ...read,
     text,
     type,
-    find: (wanted = text) => look({ text: wanted, offset: 0 }),
+    /** Looks for goods from the first page on; for the same ones, it looks again. */
+    find(wanted = text) {
+      look({ text: wanted, offset: 0 });
+      read.reload();
+    },
     turn: () => look(({ text, offset }) => ({ text, offset: offset + pageSize })),
   };
 }
@@ -86,7 +91,7 @@ type Props = { desk: OfferDesk; editor: Editor; /** What the seller looked for b
 export function CatalogueChoice({ desk, editor, sought }: Props) {
   const { t, language } = useLanguage();
   const { key, disabled, scan, change } = desk;
-  const { value: page, loading, failure, text, type, find, turn } = useCatalogue(desk, sought);
+  const { value: page, loading, failure, reload, text, type, find, turn } = useCatalogue(desk, sought);
   const { product, category, template, choosing } = editor;
   const rule = ruleOf(editor);
   const fixed = disabled || scan?.productId !== undefined;
@@ -98,6 +103,7 @@ export function CatalogueChoice({ desk, editor, sought }: Props) {
       <InlineSearch label={t('tolvar.store.matchSearch')} value={text} disabled={disabled} onChange={type} onSearch={() => find()} />
       {loading && <Notice text={t('tolvar.loading')} />}
       <Trouble failure={failure} />
+      <AutomaticRead blocked={failure === undefined} onRead={reload} />
     </>
   );
   const products = (

@@ -4,6 +4,7 @@ import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { Toggle } from '../../ui/controls/Toggle';
 import { useKeyed } from '../../ui/hooks/useKeyed';
+import { AutomaticRead } from '../../ui/page/AutomaticRead';
 import { useRead } from '../../ui/page/useRead';
 import { useLanguage } from '../../ui/words/language';
 import { executorOfferText } from '../offers';
@@ -39,6 +40,7 @@ export function CourierPickingPermission({ desk, point }: Props) {
       <Notice text={say('pickingBlocked')} />
       <Notice text={say('subsidyBlocked')} />
       {read.failure !== undefined && <Notice text={say('unavailable')} />}
+      <AutomaticRead onRead={read.reload} />
       {permission && (
         <>
           <Toggle title={say('permission')} value={allowed} disabled={disabled} onChange={turn} />

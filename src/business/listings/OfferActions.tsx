@@ -47,6 +47,10 @@ export function OfferActions({ desk, offer, assisted, mayEdit }: Props) {
 
   const [opened, open] = useKeyed(revision, false);
   const history = useRead(revision, wake, opened && (api => api.sellerOfferHistory(place.business.id, offer.id)));
+  const showHistory = () => {
+    open(true);
+    history.reload();
+  };
   return (
     <Card title={t('tolvar.offerForm')}>
       {review !== 'ACTIVE' && <Status t={t} value={review} />}
@@ -74,7 +78,7 @@ export function OfferActions({ desk, offer, assisted, mayEdit }: Props) {
           onPress={() => void run(api => act(api, 'resubmitOffer'))}
         />
       )}
-      <Button secondary title={sellerActionText(language, 'history')} disabled={disabled} onPress={() => open(true)} />
+      <Button secondary title={sellerActionText(language, 'history')} disabled={disabled} onPress={showHistory} />
       {history.loading && <Notice text={t('tolvar.loading')} />}
       <Trouble failure={history.failure} />
       {rows(history.value).map(each => (

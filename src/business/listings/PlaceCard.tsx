@@ -23,6 +23,10 @@ export function PlaceCard({ desk, offer, assisted, onPlaced }: Props) {
   const key = identity(desk.key, offer.id);
   const [opened, open] = useKeyed(key, false);
   const places = useRead(key, wake, opened && (api => readPlaces(api, place)));
+  const choosePlace = () => {
+    open(true);
+    places.reload();
+  };
   const bind = async (point: TradingPoint) => {
     const bound = await run(api => act(api, 'bindInitialOfferPlace', { trading_point_id: pointIdOf(point) }));
     if (bound) onPlaced?.(point);
@@ -31,7 +35,7 @@ export function PlaceCard({ desk, offer, assisted, onPlaced }: Props) {
     <Card title={t('tolvar.unplaced.title')}>
       <Notice text={t('tolvar.unplaced.help')} />
       {!assisted && (
-        <Button title={t('tolvar.unplaced.choosePlace')} disabled={disabled} onPress={() => open(true)} />
+        <Button title={t('tolvar.unplaced.choosePlace')} disabled={disabled} onPress={choosePlace} />
       )}
       {places.loading && <Notice text={t('tolvar.loading')} />}
       <Trouble failure={places.failure} />

@@ -103,7 +103,7 @@ function Storefront(props: Scoped) {
     <AutomaticRead
       blocked={busy || dirty || pending}
       onRead={() => {
-        if (editor) desk.reread();
+        if (editor || !desk.ready) desk.reread();
         else list.reload();
       }}
     />

@@ -5,6 +5,7 @@ import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { Status } from '../../ui/controls/Status';
 import { Value } from '../../ui/controls/Value';
+import { AutomaticRead } from '../../ui/page/AutomaticRead';
 import { BusinessAdvanced } from '../../ui/page/BusinessFrame';
 import { useRead } from '../../ui/page/useRead';
 import { useLanguage } from '../../ui/words/language';
@@ -19,7 +20,7 @@ type PointProps = { desk: OfferDesk; point: string };
 /** What the point pays for its cards, and until when. */
 function Subscription({ desk: { key, wake, place }, point }: PointProps) {
   const { t } = useLanguage();
-  const { value, loading, failure } = useRead(key, wake, api => api.sellerSubscription(place.business.id, point));
+  const { value, loading, failure, reload } = useRead(key, wake, api => api.sellerSubscription(place.business.id, point));
   const { period } = value ?? {};
   const count = value && `${t(`tolvar.state.${value.state}`)} · ${value.current_published_card_count}`;
   return (
@@ -28,6 +29,7 @@ function Subscription({ desk: { key, wake, place }, point }: PointProps) {
         <Notice text={t('tolvar.store.subscriptionRule')} />
         {loading && <Notice text={t('tolvar.loading')} />}
         <Trouble failure={failure} />
+        <AutomaticRead onRead={reload} />
         {value && (
           <>
             <Status t={t} value={value.state} />

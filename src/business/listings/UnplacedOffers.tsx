@@ -6,6 +6,7 @@ import { PageTurner } from '../../ui/business/PageTurner';
 import { BusinessForm } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
+import { AutomaticRead } from '../../ui/page/AutomaticRead';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { useRead } from '../../ui/page/useRead';
 import { colors } from '../../ui/tokens/colors';
@@ -34,7 +35,7 @@ function Unplaced({ business, ...seller }: Props) {
   const [chosen, choose] = useState<Market>();
   const [offset, turn] = useState(0);
   const only = grantScope?.market_id;
-  const { value, loading, failure } = useRead(
+  const { value, loading, failure, reload } = useRead(
     identity(actor, business.id, offset),
     session,
     !chosen && (api => readMarkets(api, business, only, offset)),
@@ -58,6 +59,7 @@ function Unplaced({ business, ...seller }: Props) {
       </BusinessAdvanced>
       {loading && <Notice text={t('tolvar.loading')} />}
       <Trouble failure={failure} />
+      <AutomaticRead onRead={reload} />
       {offered?.map(each => (
         <Button key={each.id} userText secondary title={each.name} onPress={() => choose(each)} />
       ))}
