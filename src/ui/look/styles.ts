@@ -40,7 +40,7 @@ export const plain: LookStyles = {
   value: s.field,
   valueTitle: s.muted,
   valueText: s.text,
-  toggle: s.row,
+  toggle: { ...s.row, minHeight: 44 },
   toggleTitle: { ...s.text, flex: 1 },
   trackOn: { backgroundColor: colors.accent, borderColor: colors.accent },
   thumbOn: { backgroundColor: colors.surface },

@@ -69,13 +69,10 @@ export const utcText = (time: number, language: string): string =>
 export const deviceMinute = (time: number, language: string): string =>
   minuteFormat(shortLocaleOf(language)).format(time);
 
-/** What the clocks of a place show at a time, as "2024-03-05T10:20:00". */
-type Clock = (time: number) => string;
-
-const clockOf = kept((timeZone: string): Clock | undefined => {
+const clockFormat = kept((timeZone: string) => {
   if (!timeZone.trim()) return undefined;
   try {
-    const format = new Intl.DateTimeFormat('en-US', {
+    return new Intl.DateTimeFormat('en-US', {
       timeZone,
       hourCycle: 'h23',
       year: 'numeric',
@@ -85,24 +82,24 @@ const clockOf = kept((timeZone: string): Clock | undefined => {
       minute: '2-digit',
       second: '2-digit',
     });
-    return time => {
-      const { year, month, day, hour, minute, second } = partsAt(format, time);
-      return `${year?.padStart(4, '0')}-${month}-${day}T${hour}:${minute}:${second}`;
-    };
   } catch {
     return undefined;
   }
 });
 
-/** The clocks of a time zone; none for a zone that the device doesn't know. */
-const wallClock = (timeZone: unknown): Clock | undefined =>
-  typeof timeZone === 'string' ? clockOf(timeZone) : undefined;
+/** What the clocks of a time zone show at a time, as "2024-03-05T10:20:00"; nothing where the device doesn't know the zone. */
+function wallParts(time: number, timeZone: unknown): string | undefined {
+  const format = typeof timeZone === 'string' ? clockFormat(timeZone) : undefined;
+  if (!format) return undefined;
+  const { year, month, day, hour, minute, second } = partsAt(format, time);
+  return `${year?.padStart(4, '0')}-${month}-${day}T${hour}:${minute}:${second}`;
+}
 
-const utcClock: Clock = time => new Date(time).toISOString().slice(0, 19);
+const utcParts = (time: number): string => new Date(time).toISOString().slice(0, 19);
 
-/** How far a clock is ahead of UTC, in milliseconds. */
-const offsetAt = (clock: Clock, time: number): number =>
-  Date.parse(`${clock(time)}Z`) - Math.floor(time / 1000) * 1000;
+/** How far a time zone is ahead of UTC at a time, in milliseconds. */
+const offsetAt = (time: number, timeZone: string): number =>
+  Date.parse(`${wallParts(time, timeZone)}Z`) - Math.floor(time / 1000) * 1000;
 
 const zoneName = kept((language: string, timeZone: string) => {
   try {
@@ -114,12 +111,11 @@ const zoneName = kept((language: string, timeZone: string) => {
 
 /** The name of a time zone, or its distance from UTC at a given time. */
 export function businessZoneLabel(timeZone: unknown, language: string, time?: number): string {
-  const clock = wallClock(timeZone);
-  if (!clock || typeof timeZone !== 'string') return businessCopy(language, 'zoneRequired');
+  if (typeof timeZone !== 'string' || !wallParts(0, timeZone)) return businessCopy(language, 'zoneRequired');
   if (utcZones.includes(timeZone)) return 'UTC';
   const localTime = businessCopy(language, 'localTime');
   if (time === undefined) return zoneName(language, timeZone) || localTime;
-  const offset = offsetAt(clock, time);
+  const offset = offsetAt(time, timeZone);
   const minutes = Math.floor(Math.abs(offset) / 60_000);
   const digits = [Math.floor(minutes / 60), minutes % 60].map(part => String(part).padStart(2, '0'));
   return `${localTime} (UTC${offset < 0 ? '−' : '+'}${digits.join(':')})`;
@@ -127,7 +123,7 @@ export function businessZoneLabel(timeZone: unknown, language: string, time?: nu
 
 function isDay(date: string): boolean {
   const time = Date.parse(`${date}T00:00:00Z`);
-  return !Number.isNaN(time) && utcClock(time).startsWith(date);
+  return !Number.isNaN(time) && utcParts(time).startsWith(date);
 }
 
 /** Whether a value is a date, or an instant with its time zone, as the service stores them. */
@@ -140,9 +136,9 @@ export function businessDateReady(value: unknown, dateOnly = false): boolean {
 
 /** The day and the minute of a time as the clocks of a time zone show them, in UTC where the zone isn't known. */
 export function localMoment(time: number, language: string, timeZone: unknown) {
-  const clock = wallClock(timeZone);
-  const [date = '', hours = ''] = (clock ?? utcClock)(time).split('T');
-  return { day: dayText(date, language), minute: hours.slice(0, 5), zoneKnown: clock !== undefined };
+  const local = wallParts(time, timeZone);
+  const [date = '', hours = ''] = (local ?? utcParts(time)).split('T');
+  return { day: dayText(date, language), minute: hours.slice(0, 5), zoneKnown: local !== undefined };
 }
 
 export function businessDate(value: unknown, language: string, timeZone?: string): string {
@@ -164,12 +160,12 @@ export function businessDateInput(value: unknown): string {
 export type DateIssue = 'dateInvalid' | 'zoneRequired' | 'timeGap' | 'timeFold';
 export type DateEdit = { value: string; issue?: DateIssue };
 
-/** The times at which a clock shows a reading: none where it is put forward, two where it is put back. */
-function timesOf(reading: string, clock: Clock): number[] {
+/** The times at which a zone's clocks show a reading: none where they are put forward, two where they are put back. */
+function timesOf(reading: string, timeZone: string): number[] {
   const base = Date.parse(`${reading}Z`);
   const offsets = new Set<number>();
-  for (let hours = -48; hours <= 48; hours += 6) offsets.add(offsetAt(clock, base + hours * 3_600_000));
-  return [...offsets].map(offset => base - offset).filter(time => clock(time) === reading);
+  for (let hours = -48; hours <= 48; hours += 6) offsets.add(offsetAt(base + hours * 3_600_000, timeZone));
+  return [...offsets].map(offset => base - offset).filter(time => wallParts(time, timeZone) === reading);
 }
 
 /** The stored form of a typed date or instant. What can't be read stays as it was typed, with the reason. */
@@ -188,12 +184,11 @@ export function businessDateEdit(text: string, dateOnly: boolean, timeZone?: str
     const value = `${reading}${fraction}${zone === 'UTC' ? 'Z' : zone}`;
     return businessDateReady(value) ? { value } : refuse('dateInvalid');
   }
-  const clock = wallClock(timeZone);
-  if (!clock) return refuse('zoneRequired');
-  const times = timesOf(reading, clock);
+  if (timeZone === undefined || !wallParts(0, timeZone)) return refuse('zoneRequired');
+  const times = timesOf(reading, timeZone);
   const [time] = times;
   if (time === undefined) return refuse('timeGap');
-  return times.length > 1 ? refuse('timeFold') : { value: `${utcClock(time)}${fraction}Z` };
+  return times.length > 1 ? refuse('timeFold') : { value: `${utcParts(time)}${fraction}Z` };
 }
 
 export const businessDateChange = (text: string, dateOnly: boolean, timeZone?: string): string =>
