@@ -54,7 +54,7 @@ test.each([
 test.each([
   ['another package', 'com.quorbitz.businessapp', '6', profile],
   ['another version than configured', 'com.velmorix.business', '5', profile],
-  ['no signer', 'com.velmorix.business', '6', { ...profile, signerCertificateSha256: '' }],
+  ['no signer', 'com.velmorix.business', '6', { ...profile, updateSignerFingerprintSha256: '' }],
   ['no profile', 'com.velmorix.business', '6', undefined],
 ])('a build with %s never asks', (_case, packageId, version, release) => {
   expect(installedRelease('business', 'android', packageId, version, release)).toBeUndefined();
