@@ -33,7 +33,7 @@ async function check(name, args) {
 /** Runs a suite of tests and adds its numbers. */
 async function suite(name, config, env) {
   const report = join(reports, `${config}.json`.replaceAll('/', '-'));
-  const vitest = ['node_modules/vitest/vitest.mjs', 'run', '--config', config, '--reporter=default', '--reporter=json'];
+  const vitest = ['node_modules/vitest/vitest.mjs', 'run', '--config', config, '--reporter=dot', '--reporter=json'];
   const { good, said } = await finish([...vitest, `--outputFile.json=${report}`], env);
   if (!good) console.log(said);
   try {
