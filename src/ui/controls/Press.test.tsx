@@ -13,3 +13,8 @@ test.each(['switch', 'tab', 'radio', 'combobox'] as const)('the space bar presse
   holdSpace();
   expect(onPress).toHaveBeenCalledOnce();
 });
+
+test('a browser hears which of several buttons is the chosen one', () => {
+  render(['One', 'Two'].map(label => <Press key={label} label={label} aria-selected={label === 'Two'} />));
+  expect(screen.getByRole('button', { pressed: true }).ariaLabel).toBe('Two');
+});

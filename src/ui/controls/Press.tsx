@@ -1,5 +1,5 @@
 import { Pressable, type PressableProps, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
-import { spaceKey } from '../../platform/spaceKey';
+import { pressHints } from '../../platform/pressHints';
 
 type Props = Omit<PressableProps, 'style' | 'disabled'> & {
   label: string;
@@ -10,12 +10,12 @@ type Props = Omit<PressableProps, 'style' | 'disabled'> & {
 };
 
 /** Whatever can be pressed: it tells its role, its name and its state, and answers to the finger. */
-export const Press = ({ label, disabled = false, style, whenDisabled = styles.dim, ...press }: Props) => (
+export const Press = ({ label, role = 'button', disabled = false, style, whenDisabled = styles.dim, ...press }: Props) => (
   <Pressable
-    role="button"
+    role={role}
     aria-label={label}
     aria-disabled={disabled}
-    {...spaceKey}
+    {...pressHints(role, press['aria-selected'])}
     {...press}
     disabled={disabled}
     style={({ pressed }) => [style, disabled && whenDisabled, pressed && styles.pressed]}

@@ -1,0 +1,2 @@
+/** What the device has to be told about something that can be pressed, beside what all devices understand. */
+export const pressHints = (_role: string, _selected?: boolean): object => ({});

@@ -1,2 +1,0 @@
-/** Given to whatever can be pressed. */
-export const spaceKey = {};
