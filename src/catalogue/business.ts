@@ -42,7 +42,7 @@ export const business = {
   'tolvar.business.logoutFailed': [
     'Could not sign out. Check the connection and try again.',
     'Не удалось выйти. Проверьте подключение и попробуйте ещё раз.',
-    'Баромадан нашуд. Пайвастшавиро санҷед ва бори дигар кӯшиш кунед.',
+    'Баромадан муяссар нашуд. Пайвастшавиро санҷед ва бори дигар кӯшиш кунед.',
     'No se pudo salir. Revisa la conexión e inténtalo de nuevo.',
     'Chiqib bo‘lmadi. Ulanishni tekshirib, qayta urinib ko‘ring.',
   ],
@@ -59,7 +59,7 @@ export const business = {
 
   // Subscription of the market runner
   'tolvar.business.subscription': ['Tolvar Boy monthly subscription', 'Месячная подписка Tolvar Boy', 'Обунаи моҳонаи Tolvar Boy', 'Suscripción mensual de Tolvar Boy', 'Tolvar Boy oylik obunasi'],
-  'tolvar.business.subscriptionEnd': ['Subscription ends', 'Подписка действует до', 'Обуна эътибор дорад то', 'La suscripción vence', 'Obuna tugaydi'],
+  'tolvar.business.subscriptionEnd': ['Subscription ends', 'Подписка действует до', 'Анҷоми обуна', 'La suscripción vence', 'Obuna tugaydi'],
   'tolvar.business.subscriptionHelp': [
     'Admin configures the scoped monthly price; no Production default exists. After grace, new offers are blocked. Accepted work, custody and reimbursement remain. Subscription does not buy ranking, Reserve or Purchasing Cash.',
     'Месячную цену задаёт администратор; цены по умолчанию нет. После льготного периода новые предложения блокируются. Принятая работа, ответственность за упаковки и возмещения сохраняются. Подписка не даёт места в списке, резерва и денег на закупку.',
@@ -74,7 +74,7 @@ export const business = {
     'Staff uses an individual account and exact employer permissions. Membership does not accept a work offer. No staff subscription or ZUNA salary is created.',
     'Сотрудник работает со своим аккаунтом и с точными правами от работодателя. Участие не означает принятие предложения работы. Подписки для сотрудников и зарплаты от ZUNA нет.',
     'Корманд бо ҳисоби худ ва ҳуқуқҳои муайяни корфармо кор мекунад. Узвият маънои қабули пешниҳоди корро надорад. Обунаи кормандон ва маоши ZUNA вуҷуд надорад.',
-    'Cada empleado usa su propia cuenta y los permisos exactos del empleador. La membresía no acepta ofertas de trabajo. No se crea una suscripción para el personal ni un salario de ZUNA.',
+    'Cada empleado usa su propia cuenta y los permisos exactos del empleador. La membresía no significa aceptar ofertas de trabajo. No se crea una suscripción para el personal ni un salario de ZUNA.',
     'Xodim o‘z hisobi va ish beruvchi bergan aniq huquqlar bilan ishlaydi. A’zolik ish taklifini qabul qilish emas. Xodimlar uchun obuna va ZUNA maoshi yo‘q.',
   ],
   'tolvar.business.invite': ['Invite an individual employee', 'Пригласить сотрудника', 'Даъвати корманд', 'Invitar a un empleado', 'Xodimni taklif qilish'],
@@ -119,10 +119,10 @@ export const business = {
   'tolvar.business.permission.payments_manage': ['Manage business payment instructions', 'Управление реквизитами для оплаты', 'Идораи дастурҳои пардохти бизнес', 'Gestionar las instrucciones de pago', 'Biznes to‘lov ko‘rsatmalarini boshqarish'],
   'tolvar.business.permission.inventory_view': ['View recorded inventory', 'Просмотр учтённых остатков', 'Дидани бақияи сабтшуда', 'Ver las existencias registradas', 'Qayd etilgan qoldiqni ko‘rish'],
   'tolvar.business.permission.inventory_receive': ['Receive inventory', 'Приёмка товара', 'Қабули мол', 'Recibir productos', 'Mahsulotni qabul qilish'],
-  'tolvar.business.permission.inventory_move': ['Move inventory', 'Перемещение товара', 'Ҷойивазкунии мол', 'Mover productos', 'Mahsulotni ko‘chirish'],
-  'tolvar.business.permission.inventory_count': ['Record counts', 'Запись пересчёта', 'Сабти ҳисобкунӣ', 'Registrar conteos', 'Sanoqni qayd etish'],
+  'tolvar.business.permission.inventory_move': ['Move inventory', 'Перемещение товара', 'Кӯчонидани мол', 'Mover productos', 'Mahsulotni ko‘chirish'],
+  'tolvar.business.permission.inventory_count': ['Record counts', 'Запись пересчёта', 'Сабти шумориш', 'Registrar conteos', 'Sanoqni qayd etish'],
   'tolvar.business.permission.inventory_adjust': ['Approve stock adjustments', 'Утверждение поправок к остаткам', 'Тасдиқи ислоҳи бақия', 'Aprobar ajustes de existencias', 'Qoldiq tuzatishlarini tasdiqlash'],
-  'tolvar.business.permission.inventory_pick': ['Pick reserved goods', 'Сборка зарезервированных товаров', 'Ҷамъ кардани моли захирашуда', 'Recoger productos reservados', 'Zaxiralangan mahsulotni yig‘ish'],
+  'tolvar.business.permission.inventory_pick': ['Pick reserved goods', 'Сборка зарезервированных товаров', 'Ҷамъ кардани моли захирашуда', 'Recolectar productos reservados', 'Zaxiralangan mahsulotni yig‘ish'],
   'tolvar.business.permission.storage_manage': ['Prepare storage layout', 'Подготовка схемы хранения', 'Омода кардани нақшаи анбор', 'Preparar el plano de almacenamiento', 'Saqlash sxemasini tayyorlash'],
   'tolvar.business.permission.storage_publish': ['Publish storage layout', 'Публикация схемы хранения', 'Нашри нақшаи анбор', 'Publicar el plano de almacenamiento', 'Saqlash sxemasini e’lon qilish'],
   'tolvar.business.permission.codes_manage': ['Manage local codes', 'Управление своими кодами', 'Идораи рамзҳои маҳаллӣ', 'Gestionar códigos locales', 'Mahalliy kodlarni boshqarish'],
@@ -130,8 +130,8 @@ export const business = {
   'tolvar.business.permission.labels_print': ['Print labels', 'Печать этикеток', 'Чопи тамғакоғазҳо', 'Imprimir etiquetas', 'Yorliqlarni chop etish'],
   'tolvar.business.permission.sales_record': ['Record cashier sales', 'Запись продаж на кассе', 'Сабти фурӯши хазина', 'Registrar ventas de caja', 'Kassa savdosini qayd etish'],
   'tolvar.business.permission.sales_discount': ['Apply permitted sale discounts', 'Разрешённые скидки при продаже', 'Додани тахфифи иҷозатшуда', 'Aplicar descuentos permitidos', 'Ruxsat etilgan chegirmalarni berish'],
-  'tolvar.business.permission.accounting_view': ['View private accounting', 'Просмотр внутреннего учёта', 'Дидани ҳисобдории дохилӣ', 'Ver la contabilidad privada', 'Ichki hisobni ko‘rish'],
-  'tolvar.business.permission.accounting_manage': ['Manage private accounting', 'Ведение внутреннего учёта', 'Пеш бурдани ҳисобдории дохилӣ', 'Gestionar la contabilidad privada', 'Ichki hisobni yuritish'],
+  'tolvar.business.permission.accounting_view': ['View private accounting', 'Просмотр внутреннего учёта', 'Дидани ҳисобдории дохилӣ', 'Ver la contabilidad privada', 'Ichki buxgalteriyani ko‘rish'],
+  'tolvar.business.permission.accounting_manage': ['Manage private accounting', 'Ведение внутреннего учёта', 'Пеш бурдани ҳисобдории дохилӣ', 'Gestionar la contabilidad privada', 'Ichki buxgalteriyani yuritish'],
   'tolvar.business.permission.shifts_manage': ['Manage staff shifts', 'Управление сменами сотрудников', 'Идораи басти кории кормандон', 'Gestionar los turnos del personal', 'Xodimlar smenalarini boshqarish'],
   'tolvar.business.permission.payroll_view': ['View permitted compensation', 'Просмотр разрешённых сведений об оплате труда', 'Дидани музди меҳнати иҷозатшуда', 'Ver las remuneraciones permitidas', 'Ruxsat etilgan ish haqini ko‘rish'],
   'tolvar.business.permission.payroll_manage': ['Manage employer compensation', 'Управление оплатой труда', 'Идораи музди меҳнат', 'Gestionar las remuneraciones', 'Ish haqini boshqarish'],
@@ -159,7 +159,7 @@ export const business = {
   'tolvar.staffScope.action.PHOTO_DRAFT': ['Prepare draft photos', 'Готовить фото для черновиков', 'Омода кардани аксҳо барои сиёҳнавис', 'Preparar fotos para borradores', 'Qoralamalar uchun foto tayyorlash'],
   'tolvar.staffScope.action.IMPORT_DRAFT': ['Prepare import for review', 'Готовить импорт к проверке', 'Омода кардани импорт барои санҷиш', 'Preparar la importación para revisión', 'Importni tekshiruvga tayyorlash'],
   'tolvar.staffScope.action.STORAGE_DRAFT': ['Prepare storage plan draft', 'Готовить черновик схемы хранения', 'Омода кардани сиёҳнависи нақшаи анбор', 'Preparar borrador del plano de almacenamiento', 'Saqlash sxemasi qoralamasini tayyorlash'],
-  'tolvar.staffScope.action.COUNT_PROPOSAL': ['Propose recorded counts', 'Предлагать результаты пересчёта', 'Пешниҳоди натиҷаи ҳисобкунӣ', 'Proponer conteos registrados', 'Sanoq natijasini taklif qilish'],
+  'tolvar.staffScope.action.COUNT_PROPOSAL': ['Propose recorded counts', 'Предлагать результаты пересчёта', 'Пешниҳоди натиҷаи шумориш', 'Proponer conteos registrados', 'Sanoq natijasini taklif qilish'],
   'tolvar.staffScope.action.CODE_DRAFT': ['Prepare code association draft', 'Готовить черновик привязки кода', 'Омода кардани сиёҳнависи пайванди рамз', 'Preparar borrador de asociación de código', 'Kodni bog‘lash qoralamasini tayyorlash'],
 
   // Codes that a helper proposed

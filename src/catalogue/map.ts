@@ -235,7 +235,7 @@ export const map = {
   'tolvar.map.group.AWAITING_STORE_ACCEPTANCE': ['Waiting for store acceptance', 'Ждём, когда примет магазин', 'Интизори қабули мағоза', 'Esperando que la tienda acepte', 'Do‘kon qabul qilishi kutilmoqda'],
   'tolvar.map.group.AWAITING_MERCHANT_EMPLOYEE': ['Waiting for individual employee acceptance', 'Ждём, когда примет сотрудник', 'Интизори қабули худи корманд', 'Esperando que acepte el empleado', 'Xodim qabul qilishi kutilmoqda'],
   'tolvar.map.group.COLLECTED': ['Collected by Courier', 'Забрал курьер', 'Курйер гирифт', 'Recogido por el repartidor', 'Kuryer olib ketdi'],
-  'tolvar.map.group.COMPLETED': ['Completed', 'Завершено', 'Анҷом ёфт', 'Completado', 'Yakunlandi'],
+  'tolvar.map.group.COMPLETED': ['Completed', 'Завершено', 'Анҷом ёфт', 'Terminado', 'Yakunlandi'],
 
   // Weekdays, Monday first
   'tolvar.map.day.1': ['Monday', 'Понедельник', 'Душанбе', 'Lunes', 'Dushanba'],

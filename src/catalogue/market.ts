@@ -72,7 +72,7 @@ export const market = {
   'tolvar.market.unit.PIECE': ['piece', 'шт.', 'дона', 'pieza', 'dona'],
   'tolvar.market.normalized': ['Price per comparison unit', 'Цена за единицу сравнения', 'Нарх барои воҳиди муқоиса', 'Precio por unidad de comparación', 'Solishtirish birligi narxi'],
   'tolvar.market.offerCount': ['Distinct ZUNA offers', 'Разных предложений ZUNA', 'Пешниҳодҳои гуногуни ZUNA', 'Ofertas distintas de ZUNA', 'Turli ZUNA takliflari'],
-  'tolvar.market.sellerCount': ['Seller businesses', 'Бизнесов-продавцов', 'Бизнесҳои фурӯшанда', 'Negocios vendedores', 'Sotuvchi bizneslar'],
+  'tolvar.market.sellerCount': ['Seller businesses', 'Продавцов', 'Бизнесҳои фурӯшанда', 'Negocios vendedores', 'Sotuvchi bizneslar'],
   'tolvar.market.pointCount': ['Trading points', 'Торговых точек', 'Нуқтаҳои савдо', 'Puntos de venta', 'Savdo nuqtalari'],
   'tolvar.market.oneOffer': ['Only one comparable offer', 'Только одно предложение для сравнения', 'Танҳо як пешниҳод барои муқоиса', 'Solo hay una oferta comparable', 'Solishtirish uchun faqat bitta taklif'],
   'tolvar.market.priceExclusions': [

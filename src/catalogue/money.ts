@@ -32,8 +32,8 @@ export const money = {
   'tolvar.transfer.recipient': ['Payment recipient', 'Получатель платежа', 'Қабулкунандаи пардохт', 'Destinatario del pago', 'To‘lov oluvchi'],
   'tolvar.transfer.number': ['Phone / payment identifier', 'Телефон / платёжный номер', 'Телефон / рақами пардохт', 'Teléfono / identificador de pago', 'Telefon / to‘lov raqami'],
   'tolvar.transfer.comment': ['Exact payment reference / comment', 'Точный комментарий к платежу', 'Шарҳи дақиқи пардохт', 'Referencia / comentario exacto del pago', 'To‘lovning aniq izohi'],
-  'tolvar.transfer.coveredCount': ['Goods lines covered by this transfer', 'Позиций товара в этом переводе', 'Номгӯи мол дар ин интиқол', 'Líneas de productos que cubre esta transferencia', 'Shu o‘tkazma qoplagan mahsulot qatorlari'],
-  'tolvar.transfer.showGoods': ['Show covered goods', 'Показать оплачиваемые товары', 'Намоиши молҳои ин пардохт', 'Ver productos incluidos', 'Qoplangan mahsulotlarni ko‘rsatish'],
+  'tolvar.transfer.coveredCount': ['Goods lines covered by this transfer', 'Позиций товара в этом переводе', 'Номгӯи мол дар ин интиқол', 'Líneas de productos que cubre esta transferencia', 'Shu o‘tkazmadagi mahsulot qatorlari'],
+  'tolvar.transfer.showGoods': ['Show covered goods', 'Показать оплачиваемые товары', 'Намоиши молҳои ин пардохт', 'Ver productos incluidos', 'To‘lovdagi mahsulotlarni ko‘rsatish'],
   'tolvar.transfer.hideGoods': ['Hide goods details', 'Скрыть товары', 'Пинҳон кардани молҳо', 'Ocultar productos', 'Mahsulotlarni yashirish'],
   'tolvar.transfer.copy.NUMBER': ['COPY NUMBER', 'КОПИРОВАТЬ НОМЕР', 'НУСХАИ РАҚАМ', 'COPIAR NÚMERO', 'RAQAMNI NUSXALASH'],
   'tolvar.transfer.copy.AMOUNT': ['COPY AMOUNT', 'КОПИРОВАТЬ СУММУ', 'НУСХАИ МАБЛАҒ', 'COPIAR IMPORTE', 'SUMMANI NUSXALASH'],
@@ -111,7 +111,7 @@ export const money = {
     'The partner pays its own preparation staff; this does not automatically add a Buyer fee.',
     'Партнёр сам платит сотрудникам, которые готовят заказ; плата покупателя от этого не растёт.',
     'Шарик ба кормандоне, ки фармоишро омода мекунанд, худаш музд медиҳад; ин ҳаққи хизмати харидорро худ аз худ зиёд намекунад.',
-    'El socio paga a su propio personal de preparación; esto no añade automáticamente una tarifa al comprador.',
+    'El socio paga a su propio personal de preparación; esto no agrega automáticamente una tarifa al comprador.',
     'Hamkor buyurtma tayyorlaydigan xodimlariga o‘zi haq to‘laydi; bu xaridor uchun avtomatik qo‘shimcha haq emas.',
   ],
   'tolvar.expense.currencySeparate': [
@@ -180,7 +180,7 @@ export const money = {
   'tolvar.expense.basis.FROZEN_SERVICE_QUOTE_ESTIMATE': [
     'Saved service quote — payment consent pending',
     'Сохранённый расчёт услуги — нужно согласие на оплату',
-    'Ҳисоби сабтшудаи нархи хизмат — розигӣ ба пардохт интизор аст',
+    'Ҳисоби сабтшудаи нархи хизмат — интизори розигӣ ба пардохт',
     'Cotización del servicio guardada — falta el consentimiento de pago',
     'Saqlangan xizmat narxi hisobi — to‘lovga rozilik kutilmoqda',
   ],
@@ -221,7 +221,7 @@ export const money = {
   'tolvar.expense.payment.PROBLEM_REPORTED': ['Payment problem — reconciliation required', 'Проблема с оплатой — нужна проверка', 'Мушкили пардохт — санҷидан лозим аст', 'Problema de pago — hay que revisarlo', 'To‘lov muammosi — tekshirish kerak'],
 
   // Proposals of extra work
-  'tolvar.expense.extraPending': ['Extra-work decision pending', 'Ждёт решения о дополнительной работе', 'Қарор оид ба кори иловагӣ интизор аст', 'Decisión sobre trabajo extra pendiente', 'Qo‘shimcha ish bo‘yicha qaror kutilmoqda'],
+  'tolvar.expense.extraPending': ['Extra-work decision pending', 'Ждём решения о дополнительной работе', 'Интизори қарор оид ба кори иловагӣ', 'Decisión sobre trabajo extra pendiente', 'Qo‘shimcha ish bo‘yicha qaror kutilmoqda'],
   'tolvar.expense.extraNotIncluded': [
     'This proposed amount is not added to the total without current mutual consent.',
     'Без согласия обеих сторон предложенная сумма не входит в итог.',

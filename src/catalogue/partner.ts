@@ -103,8 +103,8 @@ export const partner = {
   'tolvar.partner.invitationBoundary': [
     'An invitation requires the person to join. Membership does not accept work or grant KARVO powers.',
     'Приглашённый должен сам присоединиться. Участие не означает принятие работы и не даёт прав Tolvar Boy.',
-    'Шахси даъватшуда бояд худаш ҳамроҳ шавад. Узвият корро қабул намекунад ва ҳуқуқи Tolvar Boy намедиҳад.',
-    'La persona invitada debe unirse por sí misma. La membresía no acepta trabajo ni da permisos de Tolvar Boy.',
+    'Шахси даъватшуда бояд худаш ҳамроҳ шавад. Узвият маънои қабули корро надорад ва ҳуқуқи Tolvar Boy намедиҳад.',
+    'La persona invitada debe unirse por sí misma. La membresía no significa aceptar trabajo ni da permisos de Tolvar Boy.',
     'Taklif qilingan odam o‘zi qo‘shilishi kerak. A’zolik ishni qabul qilish emas va Tolvar Boy huquqini bermaydi.',
   ],
 
@@ -220,8 +220,8 @@ export const partner = {
   'tolvar.work.employeeSeparate': [
     'Business acceptance and each employee acceptance are separate. Membership, shift and branding do not accept work.',
     'Бизнес и каждый сотрудник принимают работу отдельно. Участие, смена и бренд не означают её принятие.',
-    'Бизнес ва ҳар корманд корро алоҳида қабул мекунанд. Узвият, навбат ва бренд корро қабул намекунанд.',
-    'El negocio y cada empleado aceptan por separado. La membresía, el turno y la marca no aceptan trabajo.',
+    'Бизнес ва ҳар корманд корро алоҳида қабул мекунанд. Узвият, баст ва бренд маънои қабули корро надоранд.',
+    'El negocio y cada empleado aceptan por separado. La membresía, el turno y la marca no significan aceptar el trabajo.',
     'Biznes va har bir xodim ishni alohida qabul qiladi. A’zolik, smena va brend ishni qabul qilish emas.',
   ],
   'tolvar.work.oldGeneration': [

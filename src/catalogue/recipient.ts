@@ -4,7 +4,7 @@ import type { Texts } from '../base/texts';
 export const recipient = {
   // Who receives and who pays
   'tolvar.recipient.setup': ['Recipient and Payer', 'Получатель и плательщик', 'Қабулкунанда ва пардохткунанда', 'Destinatario y pagador', 'Qabul qiluvchi va to‘lovchi'],
-  'tolvar.recipient.self': ['Deliver to me', 'Доставить мне', 'Ба ман расонидан', 'Entregar a mí', 'Menga yetkazish'],
+  'tolvar.recipient.self': ['Deliver to me', 'Доставить мне', 'Ба ман расонидан', 'Entregarme a mí', 'Menga yetkazish'],
   'tolvar.recipient.third': ['Deliver to another person', 'Доставить другому человеку', 'Ба шахси дигар расонидан', 'Entregar a otra persona', 'Boshqa odamga yetkazish'],
   'tolvar.recipient.noAccount': ['The recipient does not need a ZUNA account.', 'Получателю не нужен аккаунт ZUNA.', 'Ба қабулкунанда ҳисоби ZUNA лозим нест.', 'El destinatario no necesita una cuenta de ZUNA.', 'Qabul qiluvchiga ZUNA hisobi kerak emas.'],
   'tolvar.recipient.beforePreparation': [
@@ -86,7 +86,7 @@ export const recipient = {
   'tolvar.recipient.handoffPhysical': [
     'Give this code at physical handoff. Only the Courier can consume it with matching delivery proof. It does not confirm payment.',
     'Назовите код при передаче товара из рук в руки. Использовать его может только курьер вместе с подтверждением доставки. Оплату код не подтверждает.',
-    'Ин рамзро ҳангоми супориши дастӣ гӯед. Онро танҳо курйер бо тасдиқи мувофиқи расонидан истифода бурда метавонад. Рамз пардохтро тасдиқ намекунад.',
+    'Ин рамзро ҳангоми аз даст ба даст гирифтани мол гӯед. Онро танҳо курйер бо тасдиқи мувофиқи расонидан истифода бурда метавонад. Рамз пардохтро тасдиқ намекунад.',
     'Da este código al recibir los productos en mano. Solo el repartidor puede usarlo, junto con la prueba de entrega. No confirma el pago.',
     'Bu kodni mahsulot qo‘lga topshirilganda ayting. Uni faqat kuryer yetkazish tasdig‘i bilan birga ishlata oladi. Kod to‘lovni tasdiqlamaydi.',
   ],
@@ -120,7 +120,7 @@ export const recipient = {
   'tolvar.cash.onceOnly': [
     'These are parts of the Order expenses above, not additional goods charges. Reimbursement is due once to the current Courier.',
     'Это части расходов по заказу, указанных выше, а не новая плата за товары. Возмещение выплачивается один раз — текущему курьеру.',
-    'Инҳо қисмҳои хароҷоти фармоиш дар боло ҳастанд, на пардохти иловагии мол. Ҷуброн як бор ба курйери ҷорӣ дода мешавад.',
+    'Инҳо қисмҳои хароҷоти фармоишанд, ки дар боло омадаанд, на пардохти иловагии мол. Ҷуброн як бор ба курйери ҷорӣ дода мешавад.',
     'Son partes de los gastos del pedido de arriba, no cobros adicionales por productos. El reembolso se paga una sola vez al repartidor actual.',
     'Bular yuqoridagi buyurtma xarajatlarining qismlari, mahsulot uchun qo‘shimcha to‘lov emas. Qoplama joriy kuryerga bir marta beriladi.',
   ],
@@ -147,7 +147,7 @@ export const recipient = {
     'Tolvar Boy mahsulotni topshirgandagi aniq avans',
   ],
   'tolvar.cash.total': ['Current cash obligations', 'Сколько сейчас к оплате наличными', 'Уҳдадориҳои ҷории нақдӣ', 'Obligaciones actuales en efectivo', 'Joriy naqd majburiyatlar'],
-  'tolvar.cash.remaining': ['Still awaiting Courier receipt', 'Курьер ещё не подтвердил получение', 'Ҳоло қабули курйер интизор аст', 'Falta que el repartidor confirme la recepción', 'Kuryer tasdig‘i hali kutilmoqda'],
+  'tolvar.cash.remaining': ['Still awaiting Courier receipt', 'Курьер ещё не подтвердил получение', 'Ҳоло интизори қабули курйер', 'Falta que el repartidor confirme la recepción', 'Kuryer tasdig‘i hali kutilmoqda'],
   'tolvar.cash.reserveSeparate': [
     'Purchasing cash and Security Reserve are separate. Reserve is not spent on purchases.',
     'Деньги на закупку и резерв учитываются отдельно. Резерв на покупки не тратится.',

@@ -3,13 +3,13 @@ import type { Texts } from '../base/texts';
 /** What the market runner reads on a task: deadlines, the fee, what to collect, the handoff and observations. */
 export const runnerTasks = {
   // Times and deadlines
-  'tolvar.karvoUI.eta': ['Estimated time ready', 'Примерное время готовности', 'Вақти тахминии тайёрӣ', 'Hora estimada', 'Taxminiy tayyor vaqti'],
+  'tolvar.karvoUI.eta': ['Estimated time ready', 'Примерное время готовности', 'Вақти тахминии тайёрӣ', 'Hora estimada', 'Taxminiy tayyor bo‘lish vaqti'],
   'tolvar.karvoUI.etaHelp': [
     'ETA is an estimate; it does not move the deadline.',
     'Время готовности примерное; срок оно не сдвигает.',
     'Вақти тайёрӣ тахминист; он муҳлатро тағйир намедиҳад.',
     'La hora es una estimación; no cambia el plazo.',
-    'Tayyor vaqti taxminiy; u muddatni surmaydi.',
+    'Tayyor bo‘lish vaqti taxminiy; u muddatni surmaydi.',
   ],
   'tolvar.karvoUI.recalculateEta': ['Recalculate time', 'Пересчитать время', 'Аз нав ҳисоб кардани вақт', 'Recalcular la hora', 'Vaqtni qayta hisoblash'],
   'tolvar.karvoUI.hardDeadline': ['Task deadline', 'Срок задания', 'Муҳлати вазифа', 'Plazo de la tarea', 'Vazifa muddati'],
@@ -35,7 +35,7 @@ export const runnerTasks = {
   'tolvar.karvoUI.feeHelp': [
     'Only your actual responsible goods form the fee base. Delivery, stairs, cart and rewards are excluded. Negotiated savings belong to Buyer.',
     'Плата считается только от товаров, за которые отвечаете вы. Доставка, подъём по лестнице, тележка и вознаграждения не входят. Выторгованная скидка принадлежит покупателю.',
-    'Ҳаққи хизмат танҳо аз моле ҳисоб мешавад, ки шумо барояш ҷавобгаред. Расонидан, зинапоя, ароба ва мукофотҳо дохил намешаванд. Тахфифи гуфтушунидшуда аз они харидор аст.',
+    'Ҳаққи хизмат танҳо аз моле ҳисоб мешавад, ки шумо барояш ҷавобгаред. Расонидан, зинапоя, ароба ва мукофотҳо дохил намешаванд. Пуле, ки бо савдо кардан сарфа шуд, аз они харидор аст.',
     'La tarifa se calcula solo sobre los productos a tu cargo. No cuentan la entrega, las escaleras, el carrito ni las recompensas. El ahorro negociado es del comprador.',
     'Haq faqat siz javob beradigan mahsulotlardan hisoblanadi. Yetkazib berish, zinapoya, arava va mukofotlar kirmaydi. Savdolashib tejalgan pul xaridorniki.',
   ],
@@ -81,7 +81,7 @@ export const runnerTasks = {
     'Find-for-me: genuine missing sourcing',
     '«Найти для меня»: источник товара ещё не известен',
     '«Барои ман ёбед»: сарчашмаи мол ҳоло маълум нест',
-    'Buscar por mí: aún no hay fuente conocida',
+    '«Buscar por mí»: aún no hay fuente conocida',
     '«Men uchun toping»: mahsulot manbasi hali noma’lum',
   ],
   'tolvar.karvoUI.locationHint': ['Where to find it', 'Где искать', 'Аз куҷо ёфтан мумкин', 'Dónde encontrarlo', 'Qayerdan topish mumkin'],
@@ -97,7 +97,7 @@ export const runnerTasks = {
     'Choose exact current evidence. Find-for-me needs your new camera observation after acceptance.',
     'Выберите точное свежее наблюдение. Для «Найти для меня» нужно новое фото с камеры, снятое после принятия задания.',
     'Мушоҳидаи дақиқи ҷориро интихоб кунед. Барои «Барои ман ёбед» пас аз қабули вазифа акси нави камера лозим аст.',
-    'Elige la observación actual exacta. Buscar por mí necesita una nueva foto de la cámara después de aceptar.',
+    'Elige la observación actual exacta. Para «Buscar por mí» hace falta una foto nueva de la cámara después de aceptar.',
     'Aniq joriy kuzatuvni tanlang. «Men uchun toping» uchun vazifani qabul qilgandan keyin kamerada yangi foto kerak.',
   ],
   'tolvar.karvoUI.captureFirst': ['Take a current photo first', 'Сначала сделайте свежее фото', 'Аввал акси нав гиред', 'Primero toma una foto actual', 'Avval yangi foto oling'],
@@ -123,7 +123,7 @@ export const runnerTasks = {
     'Ready means prepared. Courier must inspect and accept each package separately.',
     '«Готово» значит, что товар подготовлен. Каждую упаковку курьер осматривает и принимает отдельно.',
     '«Тайёр» маънои омода будани молро дорад. Курйер бояд ҳар як бастаро алоҳида аз назар гузаронад ва қабул кунад.',
-    'Listo significa preparado. El repartidor debe inspeccionar y aceptar cada paquete por separado.',
+    '«Listo» significa que está preparado. El repartidor debe inspeccionar y aceptar cada paquete por separado.',
     '«Tayyor» — mahsulot tayyorlangan degani. Kuryer har bir paketni alohida ko‘rib chiqib, qabul qilishi kerak.',
   ],
   'tolvar.karvoUI.physicalClosed': [
