@@ -3,7 +3,7 @@ import { copy, copyOrKey, textIn, type Texts } from '../../base/texts';
 export const zunaBusinessHomeText = copyOrKey({
   today: ['Today', 'Сегодня', 'Имрӯз', 'Hoy', 'Bugun'],
   point: ['Your point', 'Ваша точка', 'Нуқтаи шумо', 'Tu punto', 'Nuqtangiz'],
-  work: ['Orders to prepare', 'Заказы к подготовке', 'Фармоишҳо барои омодасозӣ', 'Pedidos por preparar', 'Tayyorlanadigan buyurtmalar'],
+  work: ['Orders to prepare', 'Подготовьте заказы', 'Фармоишҳо барои омодасозӣ', 'Pedidos por preparar', 'Tayyorlanadigan buyurtmalar'],
   empty: ['No new orders', 'Новых заказов нет', 'Фармоиши нав нест', 'No hay pedidos nuevos', 'Yangi buyurtma yo‘q'],
   emptyHelp: [
     'Orders for your point will appear here.',
@@ -20,7 +20,7 @@ export const zunaBusinessHomeText = copyOrKey({
     'El acceso depende de tu membresía actual en el negocio.',
     'Ruxsat biznesdagi joriy a’zoligingizga bog‘liq.',
   ],
-  select: ['Choose point', 'Выберите точку', 'Интихоби нуқта', 'Elegir punto', 'Nuqtani tanlash'],
+  select: ['Choose point', 'Выбрать точку', 'Интихоби нуқта', 'Elegir punto', 'Nuqtani tanlash'],
   tools: ['Tools', 'Инструменты', 'Воситаҳо', 'Herramientas', 'Vositalar'],
   profile: ['My profile', 'Мой профиль', 'Профили ман', 'Mi perfil', 'Mening profilim'],
 });
@@ -38,7 +38,7 @@ export const homeAttentionText = copy({
   3: [
     'Point details could not be refreshed.',
     'Не удалось обновить данные точки.',
-    'Маълумоти нуқтаро нав кардан нашуд.',
+    'Маълумоти нуқта нав карда нашуд.',
     'No se pudieron actualizar los datos del punto.',
     'Nuqta ma’lumotini yangilab bo‘lmadi.',
   ],

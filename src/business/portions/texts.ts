@@ -34,7 +34,7 @@ export const summaryText = copy({
   qualityHelp: [
     'Check freshness and condition',
     'Проверьте свежесть и состояние',
-    'Тару тозагӣ ва ҳолатро санҷед',
+    'Тару тоза будани мол ва ҳолати онро санҷед',
     'Revisa la frescura y el estado',
     'Yangiligi va holatini tekshiring',
   ],

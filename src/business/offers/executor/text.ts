@@ -5,7 +5,7 @@ export const executorOfferText = copy({
   // In brief, beside an amount or a fact
   shortUnknown: ['Pending', 'Уточняется', 'Муайян мешавад', 'Por confirmar', 'Aniqlanmoqda'],
   shortGross: ['Agreed amount, not a payout', 'Согласованная сумма, ещё не выплата', 'Маблағи мувофиқашуда, на пардохт', 'Importe acordado, no un pago', 'Kelishilgan summa, to‘lov emas'],
-  shortMinimum: ['Minimum after the conditions are met', 'Минимум после выполнения условий', 'Ҳадди ақал пас аз иҷрои шартҳо', 'Mínimo al cumplir las condiciones', 'Shartlar bajarilgach eng kami'],
+  shortMinimum: ['Minimum after the conditions are met', 'Минимум после выполнения условий', 'Ҳадди ақал пас аз иҷрои шартҳо', 'Mínimo al cumplir las condiciones', 'Shartlar bajarilsa, eng kam haq'],
   shortVariable: ['Variable part depends on results', 'Переменная часть зависит от результата', 'Қисми тағйирёбанда аз натиҷа вобаста аст', 'La parte variable depende del resultado', 'O‘zgaruvchan qism natijaga bog‘liq'],
   shortExclusions: ['Goods and advances are separate', 'Товары и авансы считаются отдельно', 'Мол ва пешпардохт алоҳидаанд', 'Los productos y anticipos van aparte', 'Mahsulot va avanslar alohida'],
   shortDistance: ['Route, km', 'Маршрут, км', 'Масир, км', 'Ruta, km', 'Yo‘nalish, km'],
@@ -63,7 +63,7 @@ export const executorOfferText = copy({
   ],
   exclusions: [
     'Goods, purchasing cash, advances, reserve, reimbursements and rewards are separate from these earnings.',
-    'Товары, деньги на закупку, авансы, резерв, возмещения и награды не входят в этот заработок.',
+    'Товары, деньги на закупку, авансы, резерв, возмещения и вознаграждения не входят в этот заработок.',
     'Мол, пули харид, пешпардохт, захира, ҷуброн ва мукофотҳо ба ин даромад дохил намешаванд.',
     'Productos, efectivo para compras, anticipos, reserva, reembolsos y recompensas no forman parte de estas ganancias.',
     'Mahsulot, xarid puli, avans, zaxira, qoplama va mukofotlar bu daromadga kirmaydi.',
@@ -111,7 +111,7 @@ export const executorOfferText = copy({
   sent: [
     'Buyer reported sent — awaiting Seller confirmation',
     'Покупатель сообщил о переводе — ждём подтверждения продавца',
-    'Харидор аз фиристодани пул хабар дод — тасдиқи фурӯшанда интизор аст',
+    'Харидор аз фиристодани пул хабар дод — интизори тасдиқи фурӯшанда',
     'El comprador avisó que envió el pago: falta la confirmación del vendedor',
     'Xaridor pul yuborganini bildirdi — sotuvchi tasdig‘i kutilmoqda',
   ],
@@ -152,7 +152,7 @@ export const executorOfferText = copy({
   permission: [
     'Allow courier collection at this point',
     'Разрешить курьеру собирать заказы в этой точке',
-    'Ба курйер иҷозати ҷамъоварӣ дар ин нуқта',
+    'Иҷозати ҷамъоварӣ ба курйер дар ин нуқта',
     'Permitir que el repartidor recolecte en este punto',
     'Shu nuqtada kuryerga yig‘ishga ruxsat berish',
   ],
@@ -165,13 +165,13 @@ export const executorOfferText = copy({
   personal: ['Send personal request', 'Отправить личный запрос', 'Фиристодани дархости шахсӣ', 'Enviar solicitud personal', 'Shaxsiy so‘rov yuborish'],
   fallback: [
     'If not accepted, search the general pool',
-    'Если откажется, искать среди всех',
+    'Если не примет, искать среди всех',
     'Агар қабул накунад, аз байни ҳама ҷустан',
     'Si no acepta, buscar entre todos',
     'Qabul qilmasa, hammadan qidirish',
   ],
   available: ['Available', 'Доступен', 'Дастрас', 'Disponible', 'Mavjud'],
-  unavailable: ['Currently unavailable', 'Сейчас недоступно', 'Ҳоло дастнорас', 'No disponible por ahora', 'Hozir mavjud emas'],
+  unavailable: ['Currently unavailable', 'Сейчас недоступен', 'Ҳоло дастнорас', 'No disponible por ahora', 'Hozir mavjud emas'],
   searching: ['Finding an executor', 'Ищем исполнителя', 'Иҷрокунандаро меҷӯем', 'Buscando quien lo haga', 'Ijrochi qidirilmoqda'],
   waiting: [
     'Personal request sent to your chosen courier',
