@@ -14,7 +14,7 @@ const failure = copy({
   text: [
     'Could not sign in. Check your details and connection.',
     'Не удалось войти. Проверьте данные и подключение.',
-    'Ворид шудан нашуд. Маълумот ва пайвастшавиро санҷед.',
+    'Ворид шудан муяссар нашуд. Маълумот ва пайвастшавиро санҷед.',
     'No se pudo entrar. Revisa tus datos y la conexión.',
     'Kirib bo‘lmadi. Ma’lumotlaringiz va ulanishni tekshiring.',
   ],

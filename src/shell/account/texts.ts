@@ -27,7 +27,7 @@ const rows = {
     'Usa el código que guardaste\nal crear tu contraseña.',
     'Parol o‘rnatganda saqlab qo‘ygan\nkodingizni kiriting.',
   ],
-  backLogin: ['Return to sign in', 'Вернуться ко входу', 'Бозгашт ба воридшавӣ', 'Volver a entrar', 'Kirishga qaytish'],
+  backLogin: ['Return to sign in', 'Вернуться ко входу', 'Бозгашт ба воридшавӣ', 'Volver al inicio de sesión', 'Kirishga qaytish'],
   security: ['Password and security', 'Пароль и безопасность', 'Рамз ва амният', 'Contraseña y seguridad', 'Parol va xavfsizlik'],
   current: ['Current password', 'Текущий пароль', 'Рамзи ҷорӣ', 'Contraseña actual', 'Joriy parol'],
   currentHint: [
@@ -37,7 +37,7 @@ const rows = {
     'Escribe tu contraseña actual',
     'Joriy parolni kiriting',
   ],
-  newPassword: ['New password', 'Новый пароль', 'Рамзи нав', 'Contraseña nueva', 'Yangi parol'],
+  newPassword: ['New password', 'Новый пароль', 'Рамзи нав', 'Nueva contraseña', 'Yangi parol'],
   newHint: [
     'Enter a new password',
     'Введите новый пароль',
@@ -79,10 +79,10 @@ const rows = {
   receive: ['Receive your purchase', 'Получить покупку', 'Гирифтани харид', 'Recibir tu compra', 'Xaridni olish'],
   receiveHint: [
     'Pickup or available delivery',
-    'Самовывоз или доступная доставка',
-    'Худгирӣ ё расонидани дастрас',
-    'Retiro o entrega disponible',
-    'Olib ketish yoki mavjud yetkazib berish',
+    'Самовывоз или доставка, если она есть',
+    'Гирифтани мол ё расонидан, агар бошад',
+    'Retiro o entrega, si la hay',
+    'Olib ketish yoki, bo‘lsa, yetkazib berish',
   ],
   profile: ['Complete your profile', 'Заполнить профиль', 'Пур кардани профил', 'Completar tu perfil', 'Profilni to‘ldirish'],
   passwordHint: ['Enter your password', 'Введите пароль', 'Рамзро ворид кунед', 'Escribe tu contraseña', 'Parolni kiriting'],

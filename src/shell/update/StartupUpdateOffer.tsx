@@ -24,7 +24,7 @@ const say = copy({
     'Could not open the download. Try again or choose Later.',
     'Не удалось открыть загрузку. Повторите попытку или нажмите «Позже».',
     'Боргирӣ кушода нашуд. Бори дигар кӯшиш кунед ё «Дертар»-ро интихоб намоед.',
-    'No se pudo abrir la descarga. Inténtalo de nuevo o elige Más tarde.',
+    'No se pudo abrir la descarga. Inténtalo de nuevo o elige «Más tarde».',
     'Yuklab olish ochilmadi. Qayta urinib ko‘ring yoki «Keyinroq»ni tanlang.',
   ],
 });

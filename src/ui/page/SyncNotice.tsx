@@ -8,7 +8,7 @@ const textOf = copy({
   OFFLINE: [
     'No connection — refresh before recording an operation',
     'Нет связи — обновите данные, прежде чем записывать операцию',
-    'Пайваст нест — пеш аз сабти амалиёт маълумотро нав кунед',
+    'Алоқа нест — пеш аз сабти амалиёт маълумотро нав кунед',
     'Sin conexión: actualiza antes de registrar una operación',
     'Aloqa yo‘q — amalni yozishdan oldin ma’lumotni yangilang',
   ],

@@ -3,12 +3,12 @@ import { copyOrKey } from '../../base/texts';
 /** What the pages for labels, scans, import, staff and storage say around their data. */
 export const zunaBusinessMessage = copyOrKey({
   // Labels
-  previewTitle: ['No preview yet', 'Просмотра пока нет', 'Ҳоло пешнамоиш нест', 'Aún no hay vista previa', 'Hozircha ko‘rinish yo‘q'],
+  previewTitle: ['No preview yet', 'Предпросмотра пока нет', 'Ҳоло пешнамоиш нест', 'Aún no hay vista previa', 'Hozircha ko‘rinish yo‘q'],
   previewHelp: [
     'Select labels and check the print settings first.',
     'Сначала выберите этикетки и проверьте настройки печати.',
     'Аввал тамғакоғазҳоро интихоб кунед ва танзими чопро санҷед.',
-    'Primero elige las etiquetas y revisa los ajustes de impresión.',
+    'Primero elige las etiquetas y revisa la configuración de impresión.',
     'Avval yorliqlarni tanlang va chop etish sozlamalarini tekshiring.',
   ],
   jobsTitle: ['No print jobs yet', 'Заданий печати пока нет', 'Ҳоло вазифаи чоп нест', 'Aún no hay trabajos de impresión', 'Hozircha chop etish vazifalari yo‘q'],
@@ -22,7 +22,7 @@ export const zunaBusinessMessage = copyOrKey({
   backLabels: ['Back to labels', 'К этикеткам', 'Бозгашт ба тамғакоғазҳо', 'Volver a las etiquetas', 'Yorliqlarga qaytish'],
   template: ['Label layout', 'Макет этикетки', 'Тарҳи тамғакоғаз', 'Diseño de etiqueta', 'Yorliq maketi'],
   jobs: ['Print jobs', 'Задания печати', 'Вазифаҳои чоп', 'Trabajos de impresión', 'Chop etish vazifalari'],
-  preview: ['Print preview', 'Просмотр печати', 'Пешнамоиши чоп', 'Vista previa de impresión', 'Chop etish ko‘rinishi'],
+  preview: ['Print preview', 'Предпросмотр печати', 'Пешнамоиши чоп', 'Vista previa de impresión', 'Chop etish ko‘rinishi'],
   help: ['About printing', 'О печати', 'Дар бораи чоп', 'Sobre la impresión', 'Chop etish haqida'],
 
   // Scans
@@ -49,7 +49,7 @@ export const zunaBusinessMessage = copyOrKey({
   file: ['File', 'Файл', 'Файл', 'Archivo', 'Fayl'],
   columns: ['Columns', 'Столбцы', 'Сутунҳо', 'Columnas', 'Ustunlar'],
   review: ['Review', 'Проверка', 'Санҷиш', 'Revisión', 'Tekshiruv'],
-  importTitle: ['Catalogue import', 'Импорт каталога', 'Импорти каталог', 'Importación del catálogo', 'Katalog importi'],
+  importTitle: ['Catalogue import', 'Импорт каталога', 'Импорти феҳрист', 'Importación del catálogo', 'Katalog importi'],
   importColumns: ['Table columns', 'Столбцы таблицы', 'Сутунҳои ҷадвал', 'Columnas de la tabla', 'Jadval ustunlari'],
   importRows: ['Review rows', 'Проверка строк', 'Санҷиши сатрҳо', 'Revisar filas', 'Qatorlarni tekshirish'],
   importRow: ['Review product', 'Проверка товара', 'Санҷиши мол', 'Revisar producto', 'Mahsulotni tekshirish'],

@@ -12,7 +12,7 @@ const words = copy({
     'Alohida partiya va kameradan olingan joriy foto kerak. Bu mahsulot yangiligini tasdiqlamaydi.',
   ],
   propose: ['Suggest a correction for review', 'Предложить исправление на проверку', 'Пешниҳоди ислоҳ барои санҷиш', 'Proponer una corrección para revisión', 'Tekshiruvga tuzatish taklif qilish'],
-  sellerPrimary: ['This source is now published by its Seller.', 'Этот источник теперь публикует сам продавец.', 'Ин манбаъро акнун худи фурӯшанда нашр мекунад.', 'Ahora este origen lo publica su vendedor.', 'Endi bu manbani sotuvchining o‘zi e’lon qiladi.'],
+  sellerPrimary: ['This source is now published by its Seller.', 'Этот источник теперь публикует сам продавец.', 'Ин сарчашмаро акнун худи фурӯшанда нашр мекунад.', 'Ahora esta fuente la publica su vendedor.', 'Endi bu manbani sotuvchining o‘zi e’lon qiladi.'],
   photoReuse: [
     'This photo was used before. Take a new photo; the previous card has not changed.',
     'Это фото уже использовалось. Сделайте новое; прежняя карточка не изменилась.',
@@ -20,7 +20,7 @@ const words = copy({
     'Esta foto ya se usó. Toma una nueva; la ficha anterior no ha cambiado.',
     'Bu foto avval ishlatilgan. Yangisini oling; oldingi kartochka o‘zgarmagan.',
   ],
-  clarify: ['Choose the physical source before publishing.', 'Перед публикацией выберите, откуда товар.', 'Пеш аз нашр манбаи воқеии молро интихоб кунед.', 'Elige el origen físico antes de publicar.', 'E’lon qilishdan oldin mahsulotning asl manbasini tanlang.'],
+  clarify: ['Choose the physical source before publishing.', 'Перед публикацией выберите, откуда товар.', 'Пеш аз нашр сарчашмаи воқеии молро интихоб кунед.', 'Antes de publicar, elige de dónde viene el producto.', 'E’lon qilishdan oldin mahsulotning asl manbasini tanlang.'],
 });
 
 export const discoveryText = (language: string, key: string): string => words(language, key) ?? '';

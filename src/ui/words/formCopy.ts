@@ -5,7 +5,7 @@ export const businessFormCopy = copyOrKey({
   country: ['Country', 'Страна', 'Кишвар', 'País', 'Mamlakat'],
   market: ['Market', 'Рынок', 'Бозор', 'Mercado', 'Bozor'],
   availability: ['Availability', 'Наличие', 'Мавҷудият', 'Disponibilidad', 'Mavjudlik'],
-  pick: ['Pick from scans', 'Сборка по сканам', 'Ҷамъоварӣ аз рӯи сканҳо', 'Recolección por escaneo', 'Skanlar bo‘yicha yig‘ish'],
+  pick: ['Pick from scans', 'Сборка по сканам', 'Ҷамъоварӣ аз рӯйи сканҳо', 'Recolección por escaneo', 'Skanlar bo‘yicha yig‘ish'],
   result: ['Picking result', 'Результат сборки', 'Натиҷаи ҷамъоварӣ', 'Resultado de la recolección', 'Yig‘ish natijasi'],
   product: ['Product', 'Товар', 'Мол', 'Producto', 'Mahsulot'],
   plan: ['Plan', 'План', 'Нақша', 'Plan', 'Reja'],

@@ -35,7 +35,7 @@ export const businessCopy = copyOrKey({
   'preview.unavailable': [
     'Cannot verify the public card. Your saved work is retained.',
     'Не удалось проверить публичную карточку. Сохранённая работа на месте.',
-    'Корти оммавиро санҷидан нашуд. Кори сабтшудаи шумо нигоҳ дошта шудааст.',
+    'Корти оммавиро санҷидан муяссар нашуд. Кори сабтшудаи шумо нигоҳ дошта шудааст.',
     'No se pudo verificar la ficha pública. Tu trabajo guardado se conserva.',
     'Ommaviy kartochkani tekshirib bo‘lmadi. Saqlangan ishingiz joyida.',
   ],
@@ -131,7 +131,7 @@ export const businessCopy = copyOrKey({
   FROZEN: ['Frozen', 'Замороженное', 'Яхкардашуда', 'Congelado', 'Muzlatilgan'],
   SKU: ['Product', 'Товар', 'Мол', 'Producto', 'Mahsulot'],
   LOT: ['Lot', 'Партия', 'Партия', 'Lote', 'Partiya'],
-  LOCATION: ['Storage address', 'Адрес хранения', 'Нишонии нигоҳдорӣ', 'Ubicación en el almacén', 'Saqlash manzili'],
+  LOCATION: ['Storage address', 'Адрес хранения', 'Суроғаи нигоҳдорӣ', 'Ubicación en el almacén', 'Saqlash manzili'],
   FACILITY: ['Storage facility', 'Склад', 'Анбор', 'Almacén', 'Ombor'],
   kg: ['kg', 'кг', 'кг', 'kg', 'kg'],
   pcs: ['pcs', 'шт.', 'дона', 'pzas.', 'dona'],

@@ -15,7 +15,7 @@ export const BUSINESS_UI_TRANSLATIONS = catalogue({
   'tolvar.store.subscriptionRule': [
     'The period price depends on published cards, including paused and sold-out cards.',
     'Цена за период зависит от опубликованных карточек, включая приостановленные и распроданные.',
-    'Нархи давра аз кортҳои нашршуда вобаста аст, аз ҷумла аз кортҳои боздошташуда ва фурӯхташуда.',
+    'Нархи давра аз кортҳои нашршуда вобаста аст, аз ҷумла аз кортҳои боздошташуда ва тамомшуда.',
     'El precio del período depende de las fichas publicadas, incluidas las que están en pausa y las agotadas.',
     'Davr narxi e’lon qilingan kartochkalarga bog‘liq; to‘xtatib turilgan va tugaganlari ham hisoblanadi.',
   ],
@@ -84,7 +84,7 @@ export const BUSINESS_UI_TRANSLATIONS = catalogue({
 
   'import.locationRevision': ['Destination confirmation', 'Подтверждение места назначения', 'Тасдиқи ҷойи таъинот', 'Confirmación del destino', 'Boriladigan joy tasdig‘i'],
   'import.decision.UPDATE': ['Update existing item', 'Обновить существующий товар', 'Нав кардани моли мавҷуда', 'Actualizar el producto existente', 'Mavjud mahsulotni yangilash'],
-  'import.column.offer_revision': ['Offer version column', 'Столбец версии предложения', 'Сутуни версияи пешниҳод', 'Columna de versión de la oferta', 'Taklif versiyasi ustuni'],
+  'import.column.offer_revision': ['Offer version column', 'Столбец версии предложения', 'Сутуни нусхаи пешниҳод', 'Columna de versión de la oferta', 'Taklif versiyasi ustuni'],
 
   'labels.prepare': ['Prepare labels', 'Подготовить этикетки', 'Омода кардани тамғакоғазҳо', 'Preparar etiquetas', 'Yorliqlarni tayyorlash'],
   'labels.reprintSnapshot': ['Reprint saved labels', 'Напечатать сохранённые этикетки снова', 'Чопи дубораи тамғакоғазҳои сабтшуда', 'Reimprimir etiquetas guardadas', 'Saqlangan yorliqlarni qayta chop etish'],

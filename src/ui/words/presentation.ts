@@ -30,7 +30,7 @@ export const presentationText = copy({
     'ZUNA no pudo cargar sus recursos de pantalla. Inténtalo de nuevo.',
     'ZUNA shriftlarini yuklay olmadi. Qayta urinib ko‘ring.',
   ],
-  retryPresentation: ['Try again', 'Повторить', 'Боз кӯшиш кардан', 'Intentar de nuevo', 'Qayta urinish'],
+  retryPresentation: ['Try again', 'Повторить', 'Боз кӯшиш кардан', 'Reintentar', 'Qayta urinish'],
   photoUnconfirmed: [
     'Photo submission is not confirmed. Return to the task to check the result.',
     'Отправка фото не подтверждена. Вернитесь к заданию, чтобы проверить результат.',
@@ -54,7 +54,7 @@ export const presentationText = copy({
     'No se pudo guardar el idioma. Elígelo de nuevo.',
     'Tilni saqlab bo‘lmadi. Uni qayta tanlang.',
   ],
-  tools: ['Tools', 'Инструменты', 'Абзорҳо', 'Herramientas', 'Vositalar'],
+  tools: ['Tools', 'Инструменты', 'Воситаҳо', 'Herramientas', 'Vositalar'],
   changeBusiness: ['Choose business', 'Выбрать бизнес', 'Интихоби бизнес', 'Elegir negocio', 'Biznesni tanlash'],
   taxiPaused: [
     'Taxi Driver is temporarily unavailable',
@@ -66,7 +66,7 @@ export const presentationText = copy({
   allProducts: ['All products', 'Все товары', 'Ҳамаи молҳо', 'Todos los productos', 'Barcha mahsulotlar'],
   productGroups: ['Product groups', 'Группы товаров', 'Гурӯҳҳои мол', 'Grupos de productos', 'Mahsulot guruhlari'],
   marketInfo: ['About this place', 'Об этом месте', 'Дар бораи ин ҷой', 'Sobre este lugar', 'Bu joy haqida'],
-  comparePrices: ['Compare prices', 'Сравнить цены', 'Муқоисаи нархҳо', 'Comparar precios', 'Narxlarni taqqoslash'],
+  comparePrices: ['Compare prices', 'Сравнить цены', 'Муқоисаи нархҳо', 'Comparar precios', 'Narxlarni solishtirish'],
   otherSources: [
     'Other ways to find products',
     'Другие способы найти товар',
@@ -115,7 +115,7 @@ export const sharedCopy = copy({
     'The camera is turned off for ZUNA. Allow it in the settings, then come back.',
     'Камера для ZUNA отключена. Разрешите её в настройках и вернитесь сюда.',
     'Камера барои ZUNA хомӯш аст. Онро дар танзимот иҷозат диҳед ва баргардед.',
-    'La cámara está desactivada para ZUNA. Actívala en los ajustes y vuelve aquí.',
+    'La cámara está desactivada para ZUNA. Actívala en la configuración y vuelve aquí.',
     'Kamera ZUNA uchun o‘chirilgan. Sozlamalarda ruxsat bering va bu yerga qayting.',
   ],
   cameraBroken: [
@@ -132,7 +132,7 @@ export const sharedCopy = copy({
     'Cierra otras apps que usen la cámara e inténtalo de nuevo.',
     'Kameradan foydalanayotgan boshqa ilovalarni yoping va qayta urinib ko‘ring.',
   ],
-  openSettings: ['Open settings', 'Открыть настройки', 'Кушодани танзимот', 'Abrir los ajustes', 'Sozlamalarni ochish'],
+  openSettings: ['Open settings', 'Открыть настройки', 'Кушодани танзимот', 'Abrir la configuración', 'Sozlamalarni ochish'],
   mapLoading: ['Loading…', 'Загрузка…', 'Бор мешавад…', 'Cargando…', 'Yuklanmoqda…'],
   mapTitle: ['Map and directions', 'Карта и маршруты', 'Харита ва масирҳо', 'Mapa e indicaciones', 'Xarita va yo‘nalishlar'],
   mapPreparing: [

@@ -2,7 +2,7 @@ import { copy, type Texts, textIn } from '../../base/texts';
 import { safeReadFailure } from '../../runtime/failure';
 
 export const recoveryCopy = {
-  0: ['Could not update details.', 'Не удалось обновить данные.', 'Маълумотро нав кардан нашуд.', 'No se pudieron actualizar los datos.', 'Ma’lumotni yangilab bo‘lmadi.'],
+  0: ['Could not update details.', 'Не удалось обновить данные.', 'Маълумот нав карда нашуд.', 'No se pudieron actualizar los datos.', 'Ma’lumotni yangilab bo‘lmadi.'],
   1: [
     'Showing the last received data. Changes are temporarily unavailable.',
     'Показаны последние полученные данные. Изменения временно недоступны.',
@@ -56,9 +56,9 @@ export const paymentText = copy({
   CURRENT_SELLER_PAYMENT_RECIPIENT_REQUIRED: [
     'The seller has no confirmed receiving details for this payment method. Check the payment arrangements.',
     'У продавца нет подтверждённых реквизитов для этого способа оплаты. Проверьте условия оплаты.',
-    'Фурӯшанда барои ин тарзи пардохт реквизити тасдиқшуда надорад. Шартҳои пардохтро санҷед.',
+    'Фурӯшанда барои ин тарзи пардохт маълумоти тасдиқшудаи пардохт надорад. Шартҳои пардохтро санҷед.',
     'El vendedor no tiene datos de cobro confirmados para esta forma de pago. Revisa las condiciones de pago.',
-    'Sotuvchining bu to‘lov usuli uchun tasdiqlangan rekvizitlari yo‘q. To‘lov shartlarini tekshiring.',
+    'Sotuvchining bu to‘lov usuli uchun tasdiqlangan to‘lov ma’lumotlari yo‘q. To‘lov shartlarini tekshiring.',
   ],
   MODE_B_EXACT_SELLER_CASH_CAPABILITY_REQUIRED: cashThroughCourier,
   MODE_B_VENUE_PAYMENT_POLICY_REQUIRED: cashThroughCourier,

@@ -3,11 +3,11 @@ import { copy } from '../../base/texts';
 /** The words of scan review, order lists, stock and pickup codes. */
 export const businessReviewText = copy({
   // Scans
-  catalogueMode: ['Catalogue entry', 'Внесение в каталог', 'Воридкунӣ ба каталог', 'Ingreso al catálogo', 'Katalogga kiritish'],
+  catalogueMode: ['Catalogue entry', 'Внесение в каталог', 'Воридкунӣ ба феҳрист', 'Ingreso al catálogo', 'Katalogga kiritish'],
   defineProduct: ['Identify the product', 'Определите товар', 'Молро муайян кунед', 'Identifica el producto', 'Mahsulotni aniqlang'],
   unknownProduct: ['Unknown product', 'Неизвестный товар', 'Моли номаълум', 'Producto desconocido', 'Noma’lum mahsulot'],
   unknownCode: ['Code not recognized', 'Код не распознан', 'Рамз шинохта нашуд', 'Código no reconocido', 'Kod tanilmadi'],
-  notAdded: ['The product has not been added to the catalogue.', 'Товар не добавлен в каталог.', 'Мол ба каталог илова нашудааст.', 'El producto no se agregó al catálogo.', 'Mahsulot katalogga qo‘shilmagan.'],
+  notAdded: ['The product has not been added to the catalogue.', 'Товар не добавлен в каталог.', 'Мол ба феҳрист илова нашудааст.', 'El producto no se agregó al catálogo.', 'Mahsulot katalogga qo‘shilmagan.'],
   scanAgain: ['Scan again', 'Сканировать ещё раз', 'Боз скан кардан', 'Escanear de nuevo', 'Qayta skanerlash'],
   clearScans: ['Clear list', 'Очистить список', 'Тоза кардани рӯйхат', 'Vaciar la lista', 'Ro‘yxatni tozalash'],
   reviewProducts: ['Review products', 'Проверить товары', 'Санҷидани молҳо', 'Revisar productos', 'Mahsulotlarni tekshirish'],
@@ -19,7 +19,7 @@ export const businessReviewText = copy({
   searchAgain: ['Search again', 'Искать ещё раз', 'Боз ҷустуҷӯ кардан', 'Buscar de nuevo', 'Qayta qidirish'],
 
   // Orders
-  inbox: ['Inbox', 'Входящие', 'Воридшуда', 'Bandeja de entrada', 'Kelganlar'],
+  inbox: ['Inbox', 'Входящие', 'Воридшудаҳо', 'Bandeja de entrada', 'Kelganlar'],
   all: ['All', 'Все', 'Ҳама', 'Todos', 'Hammasi'],
   new: ['New', 'Новые', 'Нав', 'Nuevos', 'Yangi'],
   working: ['In progress', 'В работе', 'Дар кор', 'En curso', 'Jarayonda'],

@@ -16,7 +16,7 @@ export const shoppingCopy = copy({
   hero: ['Good shopping starts here', 'Хорошие покупки начинаются здесь', 'Хариди хуб аз ин ҷо оғоз мешавад', 'Las buenas compras empiezan aquí', 'Yaxshi xarid shu yerdan boshlanadi'],
   heroBody: [
     'Choose a market, compare offers and shop from the right seller.',
-    'Выберите рынок, сравните предложения и купите у своего продавца.',
+    'Выберите рынок, сравните предложения и купите у подходящего продавца.',
     'Бозорро интихоб кунед, пешниҳодҳоро муқоиса кунед ва аз фурӯшандаи дилхоҳ харед.',
     'Elige un mercado, compara ofertas y compra al vendedor que te conviene.',
     'Bozorni tanlang, takliflarni solishtiring va o‘zingizga mos sotuvchidan xarid qiling.',
@@ -61,7 +61,7 @@ export const shoppingCopy = copy({
   emptyBody: ['Try another search or choose a different place.', 'Поищите что-то другое или выберите другое место.', 'Чизи дигарро ҷӯед ё ҷойи дигарро интихоб кунед.', 'Prueba otra búsqueda o elige otro lugar.', 'Boshqa narsani qidiring yoki boshqa joyni tanlang.'],
   loading: ['Loading…', 'Загрузка…', 'Бор мешавад…', 'Cargando…', 'Yuklanmoqda…'],
   error: ['Could not load information', 'Не удалось загрузить данные', 'Маълумот бор нашуд', 'No se pudo cargar la información', 'Ma’lumotni yuklab bo‘lmadi'],
-  retry: ['Try again', 'Повторить', 'Боз кӯшиш кардан', 'Intentar de nuevo', 'Qayta urinish'],
+  retry: ['Try again', 'Повторить', 'Боз кӯшиш кардан', 'Reintentar', 'Qayta urinish'],
   stale: [
     'Saved information. Connect and refresh before buying.',
     'Сохранённые данные. Подключитесь и обновите их перед покупкой.',

@@ -12,7 +12,7 @@ export const workCorrectionText = copy({
   next: ['Next step', 'Следующий шаг', 'Қадами навбатӣ', 'Siguiente paso', 'Keyingi qadam'],
   offerTerms: ['Work terms', 'Условия работы', 'Шартҳои кор', 'Condiciones del trabajo', 'Ish shartlari'],
   expiredOffer: ['Offer expired', 'Срок предложения истёк', 'Муҳлати пешниҳод гузашт', 'La oferta venció', 'Taklif muddati o‘tdi'],
-  completedWork: ['Completed work', 'Завершённая работа', 'Кори анҷомёфта', 'Trabajo terminado', 'Tugallangan ish'],
+  completedWork: ['Completed work', 'Завершённая работа', 'Кори анҷомёфта', 'Trabajo terminado', 'Yakunlangan ish'],
   unitUnknown: ['Unit not confirmed', 'Единица не подтверждена', 'Воҳид тасдиқ нашудааст', 'Unidad sin confirmar', 'Birlik tasdiqlanmagan'],
   collectionRecorded: ['Product collection recorded', 'Сбор товаров записан', 'Ҷамъоварии мол сабт шуд', 'Recolección registrada', 'Mahsulot yig‘ilgani qayd etildi'],
   receiving: ['Order receipt', 'Получение заказа', 'Қабули фармоиш', 'Recepción del pedido', 'Buyurtmani qabul qilish'],
@@ -20,7 +20,7 @@ export const workCorrectionText = copy({
   physicalClosed: [
     'Physical obligations are closed. Settlement is checked separately.',
     'Обязательства по товару закрыты. Расчёты проверяются отдельно.',
-    'Уҳдадориҳо оид ба мол баста шуданд. Ҳисобу китоб алоҳида санҷида мешавад.',
+    'Уҳдадориҳо оид ба мол баста шуданд. Ҳисоббаробаркунӣ алоҳида санҷида мешавад.',
     'Las obligaciones con los productos están cerradas. La liquidación se revisa aparte.',
     'Mahsulot bo‘yicha majburiyatlar yopildi. Hisob-kitob alohida tekshiriladi.',
   ],
@@ -45,7 +45,7 @@ export const workCorrectionText = copy({
   ],
   navSearch: ['Search', 'Поиск', 'Ҷустуҷӯ', 'Buscar', 'Qidiruv'],
   navIncome: ['Income', 'Доход', 'Даромад', 'Ingresos', 'Daromad'],
-  navMore: ['More', 'Ещё', 'Боз', 'Más', 'Yana'],
+  navMore: ['More', 'Ещё', 'Дигар', 'Más', 'Yana'],
 
   // Rewards and reserve
   rewards: ['Task rewards', 'Вознаграждения за задания', 'Мукофот барои вазифаҳо', 'Recompensas por tareas', 'Vazifalar uchun mukofot'],
@@ -61,9 +61,9 @@ export const workCorrectionText = copy({
     'Kelishilgan summalar pul olinganini isbotlamaydi. Xarid qoplamasi alohida.',
   ],
   earningsUnknown: ['Confirmed amounts are not available yet', 'Подтверждённых сумм пока нет', 'Ҳоло маблағи тасдиқшуда нест', 'Aún no hay importes confirmados', 'Tasdiqlangan summalar hali yo‘q'],
-  settlement: ['Settlements', 'Расчёты', 'Ҳисобу китоб', 'Liquidaciones', 'Hisob-kitoblar'],
+  settlement: ['Settlements', 'Расчёты', 'Ҳисоббаробаркунӣ', 'Liquidaciones', 'Hisob-kitoblar'],
   total: ['Total', 'Всего', 'Ҳамагӣ', 'Total', 'Jami'],
-  blocked: ['Blocked', 'Заблокировано', 'Баста', 'Bloqueado', 'Bloklangan'],
+  blocked: ['Blocked', 'Заблокировано', 'Басташуда', 'Bloqueado', 'Band qilingan'],
   free: ['Free', 'Свободно', 'Озод', 'Libre', 'Bo‘sh'],
   testReserve: ['Test reserve · no real funds', 'Тестовый резерв · без реальных денег', 'Захираи санҷишӣ · бе пули воқеӣ', 'Reserva de prueba · sin fondos reales', 'Sinov zaxirasi · haqiqiy pulsiz'],
 
