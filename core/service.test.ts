@@ -1,8 +1,10 @@
 // @vitest-environment node
 import { mkdirSync, mkdtempSync, writeFileSync } from 'node:fs';
 import { request } from 'node:http';
+import { connect } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { setTimeout } from 'node:timers/promises';
 import { expect, test } from 'vitest';
 import { WebSocket } from 'ws';
 import { demoBusinesses } from './demo';
@@ -121,6 +123,16 @@ test('the app is served at the same address, small, and nothing outside its fold
     );
     expect([path, status]).toEqual([path, 404]);
   }
+});
+
+test('whoever asks for an unknown socket and breaks off does no harm', async () => {
+  for (let visit = 0; visit < 20; visit += 1) {
+    const caller = connect(Number(new URL(core.url()).port), '127.0.0.1');
+    caller.write('GET /ws HTTP/1.1\r\nHost: a\r\nConnection: Upgrade\r\nUpgrade: websocket\r\n\r\n');
+    await setTimeout(1);
+    caller.resetAndDestroy();
+  }
+  expect((await fetch(core.url())).status).toBe(200);
 });
 
 test('a port that is taken is named', async () => {

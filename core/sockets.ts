@@ -94,6 +94,7 @@ export function attachSockets(server: Server, world: World): void {
     handleProtocols: offered => (offered.has('zuna') ? 'zuna' : false),
   });
   server.on('upgrade', (request, connection, head) => {
+    connection.on('error', () => connection.destroy());
     const path = request.url ?? '';
     if (!paths.test(path)) return void connection.end('HTTP/1.1 404 Not Found\r\n\r\n');
     door.handleUpgrade(request, connection, head, socket => world.the(sockets).welcome(socket, path, tokenOf(request)));
