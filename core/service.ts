@@ -55,7 +55,8 @@ export async function startCore({ port, site, approveAfter = 3000, workEvery = 0
   });
 
   return {
-    url: `http://localhost:${(server.address() as AddressInfo).port}`,
+    // Not "localhost": another program may listen on the same port of its other address.
+    url: `http://127.0.0.1:${(server.address() as AddressInfo).port}`,
     async close() {
       const closed = new Promise(resolve => server.close(resolve));
       world.the(sockets).close(() => true);
