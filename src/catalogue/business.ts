@@ -128,7 +128,7 @@ export const business = {
   'tolvar.business.permission.codes_manage': ['Manage local codes', 'Управление своими кодами', 'Идораи рамзҳои маҳаллӣ', 'Gestionar códigos locales', 'Mahalliy kodlarni boshqarish'],
   'tolvar.business.permission.imports_manage': ['Prepare imports', 'Подготовка импорта', 'Омода кардани импорт', 'Preparar importaciones', 'Importni tayyorlash'],
   'tolvar.business.permission.labels_print': ['Print labels', 'Печать этикеток', 'Чопи тамғакоғазҳо', 'Imprimir etiquetas', 'Yorliqlarni chop etish'],
-  'tolvar.business.permission.sales_record': ['Record cashier sales', 'Запись продаж на кассе', 'Сабти фурӯши хазина', 'Registrar ventas de caja', 'Kassa savdosini qayd etish'],
+  'tolvar.business.permission.sales_record': ['Record cashier sales', 'Запись продаж на кассе', 'Сабти фурӯш дар касса', 'Registrar ventas de caja', 'Kassa savdosini qayd etish'],
   'tolvar.business.permission.sales_discount': ['Apply permitted sale discounts', 'Разрешённые скидки при продаже', 'Додани тахфифи иҷозатшуда', 'Aplicar descuentos permitidos', 'Ruxsat etilgan chegirmalarni berish'],
   'tolvar.business.permission.accounting_view': ['View private accounting', 'Просмотр внутреннего учёта', 'Дидани ҳисобдории дохилӣ', 'Ver la contabilidad privada', 'Ichki buxgalteriyani ko‘rish'],
   'tolvar.business.permission.accounting_manage': ['Manage private accounting', 'Ведение внутреннего учёта', 'Пеш бурдани ҳисобдории дохилӣ', 'Gestionar la contabilidad privada', 'Ichki buxgalteriyani yuritish'],

@@ -20,7 +20,7 @@ const rows = {
   noWork: ['No accepted work yet', 'Принятой работы пока нет', 'Ҳоло кори қабулшуда нест', 'Aún no hay trabajo aceptado', 'Hozircha qabul qilingan ish yo‘q'],
   noOffers: ['No suitable new offers yet', 'Подходящих новых предложений пока нет', 'Ҳоло пешниҳоди нави мувофиқ нест', 'Aún no hay ofertas nuevas adecuadas', 'Hozircha mos yangi takliflar yo‘q'],
   phone: ['Working phone is not verified', 'Рабочий телефон не подтверждён', 'Телефони корӣ тасдиқ нашудааст', 'El teléfono de trabajo no está verificado', 'Ish telefoni tasdiqlanmagan'],
-  taxiPaused: ['Taxi is temporarily unavailable', 'Taxi временно недоступно', 'Taxi муваққатан дастнорас аст', 'Taxi no está disponible por ahora', 'Taxi vaqtincha mavjud emas'],
+  taxiPaused: ['Taxi is temporarily unavailable', 'Taxi временно недоступно', 'Taxi муваққатан дастнорас аст', 'Taxi no está disponible por ahora', 'Taxi vaqtincha ishlamayapti'],
   checkOnOpen: ['Admission is checked when opened', 'Допуск проверяется при открытии', 'Иҷозат ҳангоми кушодан санҷида мешавад', 'El permiso se revisa al abrir', 'Ruxsat ochilganda tekshiriladi'],
   obligations: ['Active obligations', 'Действующие обязательства', 'Уҳдадориҳои ҷорӣ', 'Obligaciones activas', 'Amaldagi majburiyatlar'],
   current: ['Current work', 'Текущая работа', 'Кори ҷорӣ', 'Trabajo actual', 'Joriy ish'],

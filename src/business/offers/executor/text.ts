@@ -170,8 +170,8 @@ export const executorOfferText = copy({
     'Si no acepta, buscar entre todos',
     'Qabul qilmasa, hammadan qidirish',
   ],
-  available: ['Available', 'Доступен', 'Дастрас', 'Disponible', 'Mavjud'],
-  unavailable: ['Currently unavailable', 'Сейчас недоступен', 'Ҳоло дастнорас', 'No disponible por ahora', 'Hozir mavjud emas'],
+  available: ['Available', 'Доступен', 'Дастрас', 'Disponible', 'Ishga tayyor'],
+  unavailable: ['Currently unavailable', 'Сейчас недоступен', 'Ҳоло дастнорас', 'No disponible por ahora', 'Hozir ishga tayyor emas'],
   searching: ['Finding an executor', 'Ищем исполнителя', 'Иҷрокунандаро меҷӯем', 'Buscando quien lo haga', 'Ijrochi qidirilmoqda'],
   waiting: [
     'Personal request sent to your chosen courier',
