@@ -23,6 +23,24 @@ test('a person signs in with a password, is still there after a reload, and sign
   await owner.see('Continue without password');
 });
 
+test('a browser that has cleared its database asks for a new sign-in', async () => {
+  const owner = await person();
+  await owner.signIn(demo.owner);
+  await owner.see(home);
+  await owner.page.evaluate(
+    () =>
+      new Promise(cleared => {
+        const opening = indexedDB.open('zuna');
+        opening.addEventListener('success', () => {
+          const keys = opening.result.transaction('keys', 'readwrite').objectStore('keys');
+          keys.clear().addEventListener('success', cleared);
+        });
+      }),
+  );
+  await owner.reload();
+  await owner.see('Continue without password');
+});
+
 test('a resume whose answer is lost is tried again and succeeds', async () => {
   const owner = await person();
   await owner.signIn(demo.owner);

@@ -23,8 +23,10 @@ export const secureStore: TextStore = {
     const sealed = localStorage.getItem(prefix + key);
     if (sealed === null) return null;
     const [iv, data] = sealed.split('.').map(asBytes);
-    const plain = await crypto.subtle.decrypt({ name: 'AES-GCM', iv: iv! }, await sealingKey(), data!);
-    return new TextDecoder().decode(plain);
+    const seal = await sealingKey();
+    // Short of space, a browser clears its database alone: what the old key has sealed is gone with it.
+    const plain = await crypto.subtle.decrypt({ name: 'AES-GCM', iv: iv! }, seal, data!).catch(() => null);
+    return plain && new TextDecoder().decode(plain);
   },
   async set(key, value) {
     const iv = crypto.getRandomValues(new Uint8Array(12));
