@@ -1,9 +1,18 @@
 // What every command needs first: the packages, the built app, a browser. Each is made only when it isn't there.
-import { execFileSync, spawnSync } from 'node:child_process';
+import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { join, resolve } from 'node:path';
+
+// What stops a command is told in a sentence.
+process.on('uncaughtException', ({ message }) => {
+  console.error(message);
+  process.exit(1);
+});
+
+const [major, minor] = process.versions.node.split('.').map(Number);
+if (major < 20 || (major === 20 && minor < 19)) throw new Error(`This needs Node 20.19 or newer; here is ${process.version}.`);
 
 const root = join(import.meta.dirname, '..');
 process.chdir(root);
@@ -78,8 +87,8 @@ const chromium = () =>
 export function findChromium() {
   if (!chromium() && process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
     console.log('Installing Chromium…');
-    execFileSync('apt-get', ['update'], { stdio: 'ignore' });
-    execFileSync('apt-get', ['install', '-y', '--no-install-recommends', 'chromium'], { stdio: 'ignore' });
+    spawnSync('apt-get', ['update'], { stdio: 'ignore' });
+    spawnSync('apt-get', ['install', '-y', '--no-install-recommends', 'chromium'], { stdio: 'ignore' });
   }
   const found = chromium();
   if (!found) throw new Error('The browser journeys need Chromium: install it, or name its program in CHROMIUM.');
