@@ -18,7 +18,7 @@ import { observationChoicePlaceholder, observationDetailOptions } from '../../ui
 import { shoppingUnit } from '../../ui/words/units';
 import { catalogueName } from './catalogue';
 import type { OfferDraft } from './draft';
-import { type Editor, ruleOf, write } from './editor';
+import { type Editor, ruleOf, todayOf, write } from './editor';
 import { sellerEditorText } from './texts';
 import type { OfferDesk } from './useOfferDesk';
 
@@ -64,7 +64,7 @@ type Props = {
 export function OfferFields({ desk, editor, form, mayEdit, mayPhoto, onSave, onPhoto, primaryActive }: Props) {
   const { t, language } = useLanguage();
   const { key, disabled, dirty } = desk;
-  const { id, offer, preview } = editor;
+  const { id, offer } = editor;
   const rule = ruleOf(editor);
   const set = (facts: Partial<OfferDraft>) => desk.change(latest => write(latest, facts));
   const field = (name: Exclude<keyof OfferDraft, 'attributes'>, title: string) => ({
@@ -100,7 +100,7 @@ export function OfferFields({ desk, editor, form, mayEdit, mayPhoto, onSave, onP
         enabled={!disabled}
       />
       <PhotoTile
-        current={preview?.freshness?.['PHOTO'] === 'CURRENT'}
+        current={todayOf(editor).freshness?.['PHOTO'] === 'CURRENT'}
         disabled={disabled || !mayPhoto || ((dirty || !offer) && !(mayEdit && rule))}
         onPress={onPhoto}
       />

@@ -8,7 +8,7 @@ import { colors } from '../../ui/tokens/colors';
 import { discoveryText } from '../../ui/words/discovery';
 import { type Translate, useLanguage } from '../../ui/words/language';
 import { listingFacts, type OfferDraft } from './draft';
-import type { Editor } from './editor';
+import { type Editor, todayOf } from './editor';
 import { chooseOfferPhoto } from './media/offerPhoto';
 import type { SellerOffer } from './offer';
 import { sellerActionText } from './texts';
@@ -74,9 +74,9 @@ export function OfferToday({ desk, editor, offer, form, apiBaseUrl, assisted, ma
   const { run, act } = desk;
   const still = desk.disabled || desk.dirty;
   const { id, data, current_policy: rule } = offer;
-  const today = editor.preview ?? offer.checklist;
+  const { freshness, blockers = [] } = todayOf(editor);
   const isRequired = (dimension: string) => rule?.freshness?.[dimension]?.requirement === 'REQUIRED';
-  const isCurrent = (dimension: string) => today?.freshness?.[dimension] === 'CURRENT';
+  const isCurrent = (dimension: string) => freshness?.[dimension] === 'CURRENT';
   const due = Object.keys(rule?.freshness ?? {}).filter(
     dimension => dimension !== 'PHOTO' && isRequired(dimension) && !isCurrent(dimension),
   );
@@ -100,7 +100,7 @@ export function OfferToday({ desk, editor, offer, form, apiBaseUrl, assisted, ma
 
   return (
     <Card title={t('tolvar.store.today')}>
-      <Blockers values={today?.blockers ?? []} t={t} />
+      <Blockers values={blockers} t={t} />
       {due.map(dimension => (
         <Button
           key={dimension}

@@ -57,6 +57,10 @@ const unsaved = ({ typed, saved }: Editor) => (saved ? unsavedSince(typed, saved
 /** Whether something would be lost if the editor were closed. */
 export const isUnsaved = (editor: Editor): boolean => Object.keys(unsaved(editor)).length > 0;
 
+/** What has to be done about the offer today: as the marketplace judged this revision, or else as the offer came with it. */
+export const todayOf = ({ preview, offer }: Editor): Pick<SellerOfferPreview, 'freshness' | 'blockers'> =>
+  preview ?? offer?.checklist ?? {};
+
 export const write = (editor: Editor, typed: Partial<OfferDraft>): Editor => ({ ...editor, typed: { ...editor.typed, ...typed } });
 
 /** Another choice has attributes of its own. `currency` is that of the catalogue, where the choice names none. */
