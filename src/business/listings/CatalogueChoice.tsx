@@ -90,13 +90,19 @@ type Props = { desk: OfferDesk; editor: Editor; /** What the seller looked for b
 /** What a new offer is made from: a product that the marketplace knows, or else a category with its template. */
 export function CatalogueChoice({ desk, editor, sought }: Props) {
   const { t, language } = useLanguage();
-  const { key, disabled, scan, change } = desk;
+  const { key, disabled, scan, change, toTop } = desk;
   const { value: page, loading, failure, reload, text, type, find, turn } = useCatalogue(desk, sought);
   const { product, category, template, choosing } = editor;
   const rule = ruleOf(editor);
   const fixed = disabled || scan?.productId !== undefined;
   const more = page?.products.length === pageSize || page?.categories.length === pageSize;
   const take = (choice: Choice) => change(latest => choose(latest, choice, page?.currency));
+
+  const byName = () => {
+    take({});
+    // The categories stand there.
+    toTop();
+  };
 
   const search = (
     <>
@@ -128,7 +134,7 @@ export function CatalogueChoice({ desk, editor, sought }: Props) {
         <BusinessSection title={sellerEditorText(language, 'suitable')}>{products}</BusinessSection>
         <BusinessSection title={sellerEditorText(language, 'notFound')}>
           <Notice text={sellerEditorText(language, 'noMatchHelp')} />
-          <Button secondary title={sellerEditorText(language, 'byName')} disabled={fixed} onPress={() => take({})} />
+          <Button secondary title={sellerEditorText(language, 'byName')} disabled={fixed} onPress={byName} />
         </BusinessSection>
       </>
     );
