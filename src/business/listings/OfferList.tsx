@@ -19,6 +19,7 @@ import { newOffer } from './editor';
 import { SellerPublicPreview } from './media/PublicReadback';
 import type { SellerOffer } from './offer';
 import { type OfferPlace, publicScope } from './place';
+import type { OfferQuery } from './reads';
 import { Trouble } from './Trouble';
 import type { OfferDesk } from './useOfferDesk';
 import type { OfferListing } from './useOfferList';
@@ -85,11 +86,13 @@ type Props = {
 export function OfferList({ identity, list, desk, mayAdd, primaryActive }: Props) {
   const { t, language } = useLanguage();
   const { place, disabled, pending, run, open, put } = desk;
-  const { value: offers, text, query, type, ask } = list;
+  const { value: offers, text, query, type } = list;
+  /** Whoever looks on has read why something else failed before. */
+  const look = (next: Partial<OfferQuery>) => void run(async () => list.ask(next));
   const say = (key: 'search' | 'clearSearch' | 'all' | 'published' | 'drafts') => businessRefinementText(language, key);
   const filter = (status: string | null, title: string) => (
     <BusinessPill key={status}>
-      <Button title={title} disabled={disabled} secondary={status !== query.status} onPress={() => ask({ status })} />
+      <Button title={title} disabled={disabled} secondary={status !== query.status} onPress={() => look({ status })} />
     </BusinessPill>
   );
   return (
@@ -100,11 +103,11 @@ export function OfferList({ identity, list, desk, mayAdd, primaryActive }: Props
         value={text}
         disabled={disabled}
         onChange={type}
-        onSearch={() => ask({ text: text.trim() })}
+        onSearch={() => look({ text: text.trim() })}
         clearLabel={say('clearSearch')}
         onClear={() => {
           type('');
-          ask({ text: '' });
+          look({ text: '' });
         }}
       />
       <View style={s.row}>{filters.map(([status, key]) => filter(status, say(key)))}</View>
@@ -112,7 +115,7 @@ export function OfferList({ identity, list, desk, mayAdd, primaryActive }: Props
         <View style={s.row}>{rarer.map(status => filter(status, t(`tolvar.state.${status}`)))}</View>
       </BusinessAdvanced>
       <BusinessPrimaryAction active={primaryActive} intent={identity}>
-        <Button title={uxText(language, 'add')} disabled={disabled || !mayAdd} onPress={() => put(newOffer)} />
+        <Button title={uxText(language, 'add')} disabled={disabled || !mayAdd} onPress={() => void run(async () => put(newOffer))} />
       </BusinessPrimaryAction>
       {list.loading && <Notice text={t('tolvar.loading')} />}
       <Trouble failure={list.failure} />
@@ -128,7 +131,7 @@ export function OfferList({ identity, list, desk, mayAdd, primaryActive }: Props
           onOpen={id => void run(api => open(api, id))}
         />
       ))}
-      <PageTurner disabled={disabled} page={{ value: offers, offset: query.offset, turn: offset => ask({ offset }) }} />
+      <PageTurner disabled={disabled} page={{ value: offers, offset: query.offset, turn: offset => look({ offset }) }} />
     </>
   );
 }
