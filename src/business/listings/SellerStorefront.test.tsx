@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest';
 import type { TolvarAPI } from '../../runtime/api';
 import type { Owner } from '../../runtime/owner';
 import type { GrantScope } from '../../runtime/records';
+import type { PendingIntent } from '../../runtime/runtime';
 import { InBusiness } from '../../testing/business';
 import { OwnerContext } from '../../ui/hooks/useOwner';
 import type { SellerOffer } from './offer';
@@ -43,6 +44,14 @@ const helper: GrantScope = {
   facility_ids: null,
   actions: ['PHOTO_DRAFT'],
 };
+const sale: PendingIntent = {
+  key: 'sale',
+  method: 'POST',
+  path: '/businesses/business/sales',
+  body: {},
+  state: 'UNKNOWN',
+  scope: { actor: 'me', context: 'SELLER' },
+};
 const refused = (status: number) => Object.assign(new Error('refused'), { response: { status, data: {} } });
 
 /** A storefront whose core service answers what a test says; `look` reads it again, perhaps under other rights. */
@@ -50,10 +59,12 @@ async function storefront(grantScope?: GrantScope) {
   const api = {
     sellerOffers: vi.fn(async () => [dill]),
     sellerOffer: vi.fn(async () => dill),
-    sellerPreview: async () => ({ ...dill, revision: 1 }),
+    sellerPreview: vi.fn(async () => ({ ...dill, revision: 1 })),
     sellerSubscription: vi.fn(async () => ({ state: 'ACTIVE', current_published_card_count: 1 })),
     courierPickingPermission: async () => ({ business_id: 'business', point_id: 'point', allowed: false, revision: 1, schema_ready: true }),
-    pending: async () => null,
+    catalog: async () => [],
+    pending: vi.fn(async (): Promise<PendingIntent | null> => null),
+    reconcile: vi.fn(async (_again: boolean) => null),
   };
   const owner = { api: api as Partial<TolvarAPI> } as Owner;
   const guard: { ask?: LeaveGuard | null } = {};
@@ -110,6 +121,16 @@ test('who has written something is asked to stay, and a lost right clears it unt
   expect(await mayLeave()).toBe(true);
 });
 
+test('who is asked to stay, and then can’t save, is told why', async () => {
+  const { mayLeave } = await storefront();
+  await press(/Dill/);
+  fireEvent.change(screen.getByRole('textbox', { name: 'tolvar.price' }), { target: { value: '0' } });
+  await mayLeave();
+  expect(screen.queryByText('tolvar.blockerReview')).toBeNull();
+  await press('tolvar.saveOffer');
+  screen.getByText('tolvar.blockerReview');
+});
+
 test('a right that ends while an offer is open closes it', async () => {
   const { api } = await storefront();
   api.sellerOffer.mockRejectedValue(refused(403));
@@ -125,4 +146,35 @@ test('a helper does what was granted, and reads nothing of the point’s subscri
   await press(/Dill/);
   expect(screen.queryByRole('button', { name: 'Publish' })).toBeNull();
   expect(screen.getByRole('button', { name: 'Create copy' }).ariaDisabled).toBe('true');
+});
+
+test('why an offer couldn’t be opened is no longer said over what the seller looks at next', async () => {
+  const { api } = await storefront();
+  api.sellerOffer.mockRejectedValueOnce(refused(503));
+  await press(/Dill/);
+  screen.getByText('Could not update details.');
+  await press('Drafts');
+  expect(screen.queryByText('Could not update details.')).toBeNull();
+});
+
+test('a photo stays current while the marketplace’s view of the offer can’t be read', async () => {
+  const { api } = await storefront();
+  api.sellerOffer.mockResolvedValue({ ...dill, checklist: { freshness: { PHOTO: 'CURRENT' } } });
+  api.sellerPreview.mockRejectedValue(refused(503));
+  await press(/Dill/);
+  screen.getByText('tolvar.state.CURRENT');
+});
+
+test('a write of another page that never arrived can be sent again here, where it bars everything else', async () => {
+  const { api, look } = await storefront();
+  api.pending.mockResolvedValue(sale);
+  await look();
+  api.reconcile.mockImplementation(async again => {
+    if (!again) throw new Error('LIFECYCLE_ORIGINAL_RESULT_NOT_FOUND_RETRY_AVAILABLE');
+    api.pending.mockResolvedValue(null);
+    return null;
+  });
+  await press('tolvar.reconcile');
+  await press('Retry original command');
+  expect(screen.getByRole('button', { name: 'Add product' }).ariaDisabled).not.toBe('true');
 });

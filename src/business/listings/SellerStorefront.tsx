@@ -7,7 +7,7 @@ import { Hidden } from '../../ui/controls/Hidden';
 import { Notice } from '../../ui/controls/Notice';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { AutomaticRead } from '../../ui/page/AutomaticRead';
-import { PageNotices } from '../../ui/page/PageNotices';
+import { mayRetry, PageNotices } from '../../ui/page/PageNotices';
 import { businessCopy } from '../../ui/words/labels';
 import { useLanguage } from '../../ui/words/language';
 import { accessLost } from '../../ui/words/recovery';
@@ -86,7 +86,7 @@ function Storefront(props: Scoped) {
   useEffect(() => tell(title), [title]);
 
   const held = busy || pending || dirty;
-  const [asked, ask] = useKeyed(identity(held), false);
+  const [asked, ask] = useKeyed(identity(busy, pending, dirty), false);
   const mayLeave = useEffectEvent(() => {
     ask(held);
     if (held) desk.toTop();
@@ -98,6 +98,7 @@ function Storefront(props: Scoped) {
     return () => registerLeaveGuard?.(null);
   }, [registerLeaveGuard]);
 
+  const canRetry = mayRetry(desk.failure);
   const closed = accessLost(list.failure) || (changed && !editor && !list.value && list.isFresh);
   const reread = (
     <AutomaticRead
@@ -124,9 +125,11 @@ function Storefront(props: Scoped) {
         busy={busy}
         inactive={false}
         pending={pending}
+        error={canRetry && desk.failure}
         onReconcile={() => desk.settleOpen(list.reload)}
+        onRetryOriginal={() => desk.settleOpen(list.reload, true)}
       />
-      <Trouble failure={asked ? 'SELLER_UNSAVED_LISTING' : desk.failure} />
+      <Trouble failure={asked ? 'SELLER_UNSAVED_LISTING' : canRetry ? undefined : desk.failure} />
       {editor && form ? (
         <OfferEditor
           desk={desk}

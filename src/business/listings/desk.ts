@@ -111,12 +111,12 @@ export function offerDesk(place: OfferPlace, first: Editor | undefined, present:
       await look(api, shown);
     },
 
-    /** Asks what became of the write that is still open. With `own`, it has to be one of this offer. */
-    async settle(api: TolvarAPI, own: boolean) {
+    /** Asks what became of the write that is still open. With `own`, it has to be one of this offer; `again` sends it anew. */
+    async settle(api: TolvarAPI, own: boolean, again = false) {
       const intent = await api.pending();
       const ours = editor && isOwnWrite(editor, place, intent) ? intent : undefined;
       ensure(ours || !own, 'SCANNED_OFFER_ORIGINAL_RESULT_REQUIRED');
-      const result = await api.reconcile();
+      const result = await api.reconcile(again);
       // With its place, the offer has left this desk.
       if (!editor || intent?.path.endsWith('/initial-place')) return put(undefined);
       const content = isObject(ours?.body) && 'listing' in ours.body ? (ours.body as JsonObject) : undefined;
