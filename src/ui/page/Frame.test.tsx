@@ -30,6 +30,7 @@ test.each<[string, Partial<FrameProps>, string]>([
   ['a condition that is not met', { error: 'POINT_REQUIRED' }, 'tolvar.blockerReview'],
   ['a refusal', { error: refusal(403, 'SOMETHING_NEW') }, 'These details are not accessible.'],
   ['a conflict', { error: refusal(409, 'SOMETHING_NEW') }, 'Details changed. Get current data before acting.'],
+  ['a conflict with a condition', { error: refusal(409, 'OFFER_NOT_ELIGIBLE') }, 'The conditions for this action are not met.'],
   ['a failed read', { error: 'PRICE_LOCKED', recovery: { kind: 'auth' } }, 'Sign in again to see your data.'],
 ])('%s is told in words', (_, page, text) => {
   const { container } = show(page);

@@ -51,7 +51,9 @@ const codeOf = (error: unknown): string => (typeof error === 'string' ? error : 
 export function ErrorCard({ error, t, language }: { error: unknown; t: Translate; language: string }) {
   const code = codeOf(error);
   const kind = recoveryKind(error);
-  const worded = kind === 'business' || blockerCodes([code]).some(each => blockerText(each, t));
+  // A conflict means that something has changed, unless its code names a condition.
+  const condition = (kind === 'revision' ? recoveryKind(code) : kind) === 'business';
+  const worded = condition || blockerCodes([code]).some(each => blockerText(each, t));
   // The server refuses with 401 and 403 alike what a person may not see.
   const shownKind = kind === 'auth' && error !== code ? 'privacy' : kind;
   const own = t(code);

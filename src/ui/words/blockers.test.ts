@@ -26,6 +26,7 @@ test.each<[readonly Blocker[], string[]]>([
   [['SHIFT_OPEN:12', { code: 'SHIFT_OPEN' }, 'NEW_CODE', 'NEWER_CODE'], ['A shift is open', 'Review']],
   [[{}], ['Reconcile']],
   [['SHIFT_OPEN', 'INVENTORY_SOLD_OUT'], ['A shift is open', 'El producto está agotado.']],
+  [['CURRENT_CAMERA_PHOTO_ALREADY_USED_TAKE_NEW_PHOTO'], ['Esta foto ya se usó. Toma una nueva; la ficha anterior no ha cambiado.']],
   [[], []],
 ])('a screen says about %j: %j', (blockers, messages) => {
   expect(blockerMessages(blockers, t)).toEqual(messages);

@@ -46,7 +46,7 @@ export function eligibilityMessages(values: Blockers, language: string, audience
   return distinct((telling.length ? telling : codes).map(code => eligibilityMessage(code, language, audience, t)));
 }
 
-const aboutEligibility = /PHONE_REQUIRED|OFFER_NOT_ELIGIBLE|PRODUCT_EXPIRED|INVENTORY_SOLD_OUT/;
+const aboutEligibility = /PHONE_REQUIRED|OFFER_NOT_ELIGIBLE|PRODUCT_EXPIRED|INVENTORY_SOLD_OUT|PHOTO_ALREADY_USED/;
 
 type Reader = {
   readonly audience?: Audience;
