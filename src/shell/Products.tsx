@@ -51,6 +51,7 @@ export function Products({ place, back }: ScreenProps) {
     grantScope,
     session,
     apiBaseUrl: account.businessApiBaseUrl(),
+    onPresentationTitle: setTitle,
     registerLeaveGuard: (next: LeaveGuard | null) => void (guard.current = next),
   };
   return (
@@ -67,12 +68,7 @@ export function Products({ place, back }: ScreenProps) {
       onRefresh={seller.reload}
     >
       {business && point && (
-        <SellerStorefront
-          {...shared}
-          place={atPoint(business, point)}
-          initialCreate={tab === 'offerForm'}
-          onPresentationTitle={setTitle}
-        />
+        <SellerStorefront {...shared} place={atPoint(business, point)} initialCreate={tab === 'offerForm'} />
       )}
       {business && at === unplaced && (
         <UnplacedOffers {...shared} business={business} onInitialPlace={({ id: placed }) => choose(placed)} />

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { identity } from '../../base/ids';
 import { pageSize } from '../../runtime/bindings';
@@ -98,11 +98,11 @@ export function CatalogueChoice({ desk, editor, sought }: Props) {
   const more = page?.products.length === pageSize || page?.categories.length === pageSize;
   const take = (choice: Choice) => change(latest => choose(latest, choice, page?.currency));
 
-  const byName = () => {
-    take({});
-    // The categories stand there.
-    toTop();
-  };
+  // What a choice leads to stands at the top.
+  const leave = useEffectEvent(toTop);
+  useEffect(() => {
+    if (!choosing) leave();
+  }, [choosing]);
 
   const search = (
     <>
@@ -134,7 +134,7 @@ export function CatalogueChoice({ desk, editor, sought }: Props) {
         <BusinessSection title={sellerEditorText(language, 'suitable')}>{products}</BusinessSection>
         <BusinessSection title={sellerEditorText(language, 'notFound')}>
           <Notice text={sellerEditorText(language, 'noMatchHelp')} />
-          <Button secondary title={sellerEditorText(language, 'byName')} disabled={fixed} onPress={byName} />
+          <Button secondary title={sellerEditorText(language, 'byName')} disabled={fixed} onPress={() => take({})} />
         </BusinessSection>
       </>
     );

@@ -6,6 +6,7 @@ import type { GrantScope } from '../../runtime/records';
 import type { PendingIntent } from '../../runtime/runtime';
 import { InBusiness } from '../../testing/business';
 import { OwnerContext } from '../../ui/hooks/useOwner';
+import { FrameScrollContext } from '../../ui/page/Viewport';
 import type { SellerOffer } from './offer';
 import type { OfferPlace } from './place';
 import { type LeaveGuard, SellerStorefront } from './SellerStorefront';
@@ -69,6 +70,7 @@ async function storefront(grantScope?: GrantScope) {
   const owner = { api: api as Partial<TolvarAPI> } as Owner;
   const guard: { ask?: LeaveGuard | null } = {};
   const register = (ask: LeaveGuard | null) => void (guard.ask = ask);
+  const toTop = vi.fn();
   const view = render(null);
   let revision = 0;
   const look = (grant = grantScope) =>
@@ -77,20 +79,22 @@ async function storefront(grantScope?: GrantScope) {
       view.rerender(
         <OwnerContext value={owner}>
           <InBusiness>
-            <SellerStorefront
-              place={place}
-              actor="me"
-              grantScope={grant}
-              session={{ active: true, revision }}
-              apiBaseUrl="/api"
-              registerLeaveGuard={register}
-            />
+            <FrameScrollContext value={toTop}>
+              <SellerStorefront
+                place={place}
+                actor="me"
+                grantScope={grant}
+                session={{ active: true, revision }}
+                apiBaseUrl="/api"
+                registerLeaveGuard={register}
+              />
+            </FrameScrollContext>
           </InBusiness>
         </OwnerContext>,
       );
     });
   await look();
-  return { api, look, mayLeave: () => act(async () => guard.ask?.()) };
+  return { api, look, toTop, mayLeave: () => act(async () => guard.ask?.()) };
 }
 
 const press = (name: string | RegExp) => act(async () => void fireEvent.click(screen.getByRole('button', { name })));
@@ -177,4 +181,12 @@ test('a write of another page that never arrived can be sent again here, where i
   await press('tolvar.reconcile');
   await press('Retry original command');
   expect(screen.getByRole('button', { name: 'Add product' }).ariaDisabled).not.toBe('true');
+});
+
+test('who adds a product by name is shown the categories, at the top of the page', async () => {
+  const { toTop } = await storefront();
+  await press('Add product');
+  expect(toTop).not.toHaveBeenCalled();
+  await press('Add by name');
+  expect(toTop).toHaveBeenCalled();
 });

@@ -20,7 +20,7 @@ import { SellerStorefront } from './SellerStorefront';
 import { unplacedText } from './texts';
 import { Trouble } from './Trouble';
 
-type Seller = Omit<ComponentProps<typeof SellerStorefront>, 'place' | 'initialCreate' | 'primaryActive' | 'onPresentationTitle'>;
+type Seller = Omit<ComponentProps<typeof SellerStorefront>, 'place' | 'initialCreate' | 'primaryActive'>;
 type Props = Seller & { business: Business };
 
 /** Lets a business prepare its offers for a market before it has an approved place there. */
@@ -63,7 +63,7 @@ function Unplaced({ business, ...seller }: Props) {
       {offered?.map(each => (
         <Button key={each.id} userText secondary title={each.name} onPress={() => choose(each)} />
       ))}
-      {value?.markets.length === 0 && <Notice text={t('tolvar.empty')} />}
+      {offered?.length === 0 && <Notice text={t('tolvar.empty')} />}
       <PageTurner disabled={loading} page={{ offset, more: value?.more, turn }} />
     </BusinessForm>
   );
