@@ -23,6 +23,18 @@ test('a person signs in with a password, is still there after a reload, and sign
   await owner.see('Continue without password');
 });
 
+test('a browser that opens the app in several tabs at once stays signed in', async () => {
+  const owner = await person();
+  await owner.signIn(demo.owner);
+  await owner.see(home);
+  const context = owner.page.context();
+  const tabs = [owner.page, await context.newPage(), await context.newPage()];
+  for (let start = 0; start < 2; start += 1) {
+    await Promise.all(tabs.map(tab => tab.goto(new URL(owner.page.url()).origin)));
+    await Promise.all(tabs.map(tab => tab.getByText(home).first().waitFor()));
+  }
+});
+
 test('a browser that has cleared its database asks for a new sign-in', async () => {
   const owner = await person();
   await owner.signIn(demo.owner);
@@ -75,7 +87,9 @@ test('a new account sets its password and comes back with it, and with its recov
   await owner.press('Create an account');
   await owner.see(home);
 
+  await fault({ kind: 'late', method: 'GET', path: '/auth/mobile/credentials', ms: 1000 });
   await owner.openSecurity();
+  await owner.page.getByLabel('Loading').waitFor();
   await owner.type('New password', 'market-2026');
   await owner.press('Set account password');
   await owner.see('Save this one-use recovery code privately before continuing.');

@@ -1,5 +1,6 @@
 import { isAxiosError } from 'axios';
 import { startTransition, useEffect, useState } from 'react';
+import { alone } from '../platform/alone';
 import { isForeground } from '../platform/foreground';
 import { errorCode } from '../runtime/errorCode';
 import type { SessionClient } from '../session/client';
@@ -40,7 +41,7 @@ export function useRestore(session: SessionClient, prepare: () => Promise<unknow
     async function restore() {
       if (!isForeground()) return later();
       try {
-        const renewed = await session.resume();
+        const renewed = await alone(session.resume);
         if (!alive) return;
         if (renewed) startTransition(() => setAccess(inside));
         else setAccess({ state: 'login', error: null });

@@ -38,7 +38,7 @@ export function AccountCredentials({ back: onBack }: Pick<ScreenProps, 'back'>) 
         title={t('qel.credentials')}
         back={onBack}
         t={t}
-        busy={busy}
+        busy={credentials.reading}
         error={credentials.readFailure}
         inactive={!foreground}
         onRefresh={credentials.read}

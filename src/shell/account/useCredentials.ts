@@ -36,6 +36,7 @@ export function useCredentials(session: SessionClient) {
   return {
     foreground,
     configured,
+    reading: status.loading,
     readFailure: status.failure,
     read: status.reload,
     saveFailed,
