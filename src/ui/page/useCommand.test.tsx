@@ -36,6 +36,15 @@ test('an action that fails tells why, and whether its write is still open', asyn
   expect([done.mock.calls, after.mock.calls.length]).toEqual([[['sold']], 1]);
 });
 
+test('an action that a phone call cut short has no failure to tell, only its open write', async () => {
+  const { market, result } = screen();
+  await act(async () => {
+    market.open = true;
+    await result.current.run(() => Promise.reject(new Error('TOLVAR_RESPONSE_STALE')));
+  });
+  expect(result.current).toMatchObject({ failure: undefined, pending: true });
+});
+
 test('a write left open earlier is found on entry', async () => {
   const { result, show } = screen(true);
   await show({});

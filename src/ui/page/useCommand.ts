@@ -3,6 +3,7 @@ import { gate } from '../../base/gate';
 import { identity } from '../../base/ids';
 import type { Json } from '../../base/json';
 import type { TolvarAPI } from '../../runtime/api';
+import { isPaused } from '../../runtime/failure';
 import type { TolvarSessionState } from '../../runtime/tolvarSession';
 import { useKeyed } from '../hooks/useKeyed';
 import { useOwnedMutation } from '../hooks/useOwnedMutation';
@@ -49,7 +50,7 @@ export function useCommand(
         return true;
       } catch (reason) {
         if (!stillCounts()) return false;
-        setFailure(reason);
+        setFailure(isPaused(reason) ? undefined : reason);
         await lookForOriginal(true);
         return false;
       }
