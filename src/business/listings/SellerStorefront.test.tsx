@@ -161,12 +161,13 @@ test('why an offer couldn’t be opened is no longer said over what the seller l
   expect(screen.queryByText('Could not update details.')).toBeNull();
 });
 
-test('a photo stays current while the marketplace’s view of the offer can’t be read', async () => {
+test('a phone call before the marketplace’s view of an offer is read changes nothing about it', async () => {
   const { api } = await storefront();
   api.sellerOffer.mockResolvedValue({ ...dill, checklist: { freshness: { PHOTO: 'CURRENT' } } });
-  api.sellerPreview.mockRejectedValue(refused(503));
+  api.sellerPreview.mockRejectedValue(new Error('TOLVAR_RESPONSE_STALE'));
   await press(/Dill/);
   screen.getByText('tolvar.state.CURRENT');
+  expect(screen.queryByText('Details changed. Get current data before acting.')).toBeNull();
 });
 
 test('a write of another page that never arrived can be sent again here, where it bars everything else', async () => {

@@ -1,5 +1,6 @@
 import { use, useEffect, useLayoutEffect, useState } from 'react';
 import type { TolvarAPI } from '../../runtime/api';
+import { isPaused } from '../../runtime/failure';
 import type { TolvarSessionState } from '../../runtime/tolvarSession';
 import { useOwner } from '../../ui/hooks/useOwner';
 import { useCommand } from '../../ui/page/useCommand';
@@ -70,7 +71,7 @@ export function useOfferDesk(key: string, place: OfferPlace, wake: Wake, { creat
     dirty,
     busy,
     pending,
-    failure: command.failure ?? editor?.failure ?? resumed.failure,
+    failure: command.failure ?? (isPaused(editor?.failure) ? undefined : editor?.failure) ?? resumed.failure,
     /** Whether the scanned row that the seller came with has been taken up. */
     ready: shown !== undefined,
     /** Nothing may be pressed: something is under way, or has to be settled first. */
