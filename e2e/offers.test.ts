@@ -61,3 +61,14 @@ test('a phone call takes no offer away', async () => {
   await owner.press('DECLINE');
   await owner.miss(prompt);
 });
+
+test('trouble elsewhere on the home keeps nobody from answering', async () => {
+  const owner = await atWork();
+  await fault({ kind: 'refuse', path: '/businesses/*/fulfillment-portions', times: 99 });
+  await owner.press('Bahor Greens · DEMO');
+  await owner.see('Could not update details.');
+  await workOffer();
+  await owner.see(prompt);
+  await owner.press('DECLINE');
+  await owner.miss(prompt);
+});

@@ -86,7 +86,7 @@ export function BusinessHome({ initialBusiness, onSelect, onOpen, startupOffer }
         role="SELLER"
         scope={identity(territory?.country, territory?.city)}
         enabled={session.active && home.placed}
-        disabled={loading || Boolean(error)}
+        disabled={loading}
         language={language}
         t={t}
         onChanged={home.reload}

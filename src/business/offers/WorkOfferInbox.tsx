@@ -61,7 +61,7 @@ function Inbox(host: Props & { actor: string; generation: number }) {
     onChanged();
   };
   const { readTerms, receipts } = executors[role];
-  const mayAccept = offer.can_accept === true && (!readTerms || portion !== undefined);
+  const mayAccept = offer.can_accept === true && (!readTerms || Boolean(portion));
   return (
     <PromptWindow
       closeLabel={workText(language, 'close')}
@@ -78,7 +78,7 @@ function Inbox(host: Props & { actor: string; generation: number }) {
     >
       {standing === 'stale' && <Notice text={workText(language, 'stale')} />}
       {portion && <BusinessPortionProducts portion={portion} language={language} t={t} />}
-      {readTerms && !portion && <Notice text={t('tolvar.loading')} />}
+      {readTerms && !portion && <Notice text={t(portion === null ? 'tolvar.recovery' : 'tolvar.loading')} />}
       <WorkOfferCard
         offer={{ ...offer, can_accept: mayAccept }}
         actor={actor}

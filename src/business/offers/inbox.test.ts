@@ -90,6 +90,7 @@ test('the terms are read again until they are there, and nothing is accepted wit
   portion = undefined;
   offers = [own({ id: 'next' })];
   await nextRead();
+  expect(inbox.current().portion).toBeNull();
   await expect(accept()).rejects.toThrow(changed);
   expect(sent('/accept')).toEqual([]);
   portion = aPortion({ work_offer: { ...aPortion().work_offer!, id: 'next' } });
@@ -104,7 +105,7 @@ test('a press on what has changed since sends nothing, and the new terms are rea
   offers = [own({ binding: { ...drawn.binding, order_revision: 4 } })];
   portion = undefined;
   await nextRead();
-  expect(inbox.current()).toMatchObject({ offer: { binding: { order_revision: 4 } }, portion: undefined });
+  expect(inbox.current()).toMatchObject({ offer: { binding: { order_revision: 4 } }, portion: null });
   portion = aPortion({ order_revision: 4 });
   await nextRead();
   await expect(inbox.decide('accept', drawn)).rejects.toThrow(changed);

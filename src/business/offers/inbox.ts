@@ -22,8 +22,8 @@ import {
 export type InboxView = {
   /** The offer put before the person. */
   readonly offer?: WorkOffer;
-  /** What the offer is about, once it was read back and is the very thing that the offer names. */
-  readonly portion?: SellerPortion;
+  /** What the offer is about, if that was read back and is the very thing that the offer names; null if it isn't. */
+  readonly portion?: SellerPortion | null;
   /** Whether all this is what the server said last, is older because it can't be read, or has yet to be read. */
   readonly standing: 'current' | 'stale' | 'unread';
 };
@@ -81,8 +81,8 @@ export function createOfferInbox(owner: Desk, role: ExecutorRole, actor: string,
     const { offer, portion } = view;
     if (!offer || portion || !executor.readTerms) return;
     const terms = await executor.readTerms(api, offer).catch(() => undefined);
-    const same = view.offer && consentSignature(view.offer) === consentSignature(offer);
-    if (same && sellerTermsMatch(terms, offer)) show({ portion: terms });
+    const due = view.offer && !view.portion && consentSignature(view.offer) === consentSignature(offer);
+    if (due) show({ portion: terms && sellerTermsMatch(terms, offer) ? terms : null });
   }
 
   function begin() {
