@@ -3,6 +3,7 @@ import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { useLanguage } from '../../ui/words/language';
+import { Unread } from './Unread';
 import type { Home } from './useHome';
 
 type Props = Pick<Home, 'businesses' | 'business'> & { onChoose: (business: string) => void };
@@ -10,11 +11,10 @@ type Props = Pick<Home, 'businesses' | 'business'> & { onChoose: (business: stri
 /** The businesses in which the person takes part. */
 export function BusinessChooser({ businesses, business, onChoose }: Props) {
   const { t } = useLanguage();
-  const { value, loading, failure } = businesses;
+  const { value } = businesses;
   return (
     <Card title={t('biz.chooseBusiness')}>
-      {loading && <Notice text={t('tolvar.loading')} />}
-      {!value && failure !== undefined && <Notice text={t('tolvar.recovery')} />}
+      <Unread read={businesses} />
       {value?.length === 0 && <Notice text={t('scan.noBusiness')} />}
       {value?.map(({ id, name }) => (
         <Button key={id} userText title={name} secondary={id !== business} onPress={() => onChoose(id)} />

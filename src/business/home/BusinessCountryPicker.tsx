@@ -30,15 +30,16 @@ export function BusinessCountryPicker({ session }: Props) {
 
 type Cities = { items: readonly City[]; next?: string };
 type Page = { q: string; after?: string };
-type CitySearchProps = { cities: Cities; page: Page; onPage: (page: Page) => void; disabled: boolean };
+type CitySearchProps = { cities?: Cities; page: Page; onPage: (page: Page) => void; disabled: boolean };
 
 /** The ways to the cities that the present page doesn't hold. */
-function CitySearch({ cities: { items, next }, page: { q, after }, onPage, disabled }: CitySearchProps) {
+function CitySearch({ cities, page: { q, after }, onPage, disabled }: CitySearchProps) {
   const { language, t } = useLanguage();
-  const [typed, type] = useState(q);
+  const [typed, type] = useState('');
+  const next = cities?.next;
   return (
     <>
-      {!items.length && <Notice text={territoryText(language, 'noCities')} />}
+      {cities?.items.length === 0 && <Notice text={territoryText(language, 'noCities')} />}
       {(next || q || after) && (
         <InlineSearch
           label={territoryText(language, 'city')}
@@ -130,7 +131,7 @@ function CountryCityFields({ territory, session }: Props & { territory: Business
         options={cityOptions}
         onChange={id => void choice.run(() => territory.selectCity(id))}
       />
-      {cities.value && <CitySearch key={there} cities={cities.value} page={page} onPage={turn} disabled={still} />}
+      {country && <CitySearch key={there} cities={cities.value} page={page} onPage={turn} disabled={still} />}
       {choice.pending && <OpenWrite choice={choice} session={session} />}
       {failed && (
         <>

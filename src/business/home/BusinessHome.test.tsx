@@ -88,6 +88,13 @@ test('nobody is told that they have no business before their businesses were rea
   expect([texts(/^scan\.noBusiness$/), texts(/^tolvar\.recovery$/)]).toEqual([0, 1]);
 });
 
+test('orders that could not be read are not said to be on their way', async () => {
+  api.operationsContext?.mockResolvedValue({ ...context, permissions: ['fulfillment_manage'] });
+  api.portions?.mockRejectedValue(new Error('Network Error'));
+  await openHome('shop');
+  expect([texts(/^tolvar\.loading$/), texts(/^tolvar\.recovery$/)]).toEqual([0, 1]);
+});
+
 test('a person without a business is told where one is made, and can go there', async () => {
   await openHome();
   expect(texts(/^scan\.noBusiness$/)).toBe(1);
@@ -138,6 +145,16 @@ test('the country stays while a write is open, and the write can be settled ther
   fireEvent.click(screen.getByRole('button', { name: 'Retry original command', hidden: true }));
   await settle();
   expect([api.reconcile?.mock.calls, texts(/Reconcile the pending action/)]).toEqual([[[], [true]], 0]);
+});
+
+test('a search for a city can be changed while its answer is missing', async () => {
+  const page = { country_code: 'TJ', items: [{ id: 'dushanbe', country_code: 'TJ' }], next_after: 'dushanbe' };
+  api.onboardingCities?.mockResolvedValueOnce(page).mockRejectedValue(new Error('Network Error'));
+  await openHome();
+  fireEvent.change(screen.getByRole('textbox', { name: 'City', hidden: true }), { target: { value: 'Khu' } });
+  fireEvent.click(screen.getByRole('button', { name: 'tolvar.more', hidden: true }));
+  await settle();
+  expect(screen.getByRole<HTMLInputElement>('textbox', { name: 'City', hidden: true }).value).toBe('Khu');
 });
 
 test('in the plain look the home has the same ways, and reads nothing about points', async () => {

@@ -15,6 +15,7 @@ import { useLanguage } from '../../ui/words/language';
 import { businessReviewText } from '../../ui/words/reviewText';
 import { businessFulfillmentState, businessOrderReference, portionStage, type SellerPortionRow } from '../portions';
 import { zunaBusinessHomeText } from './texts';
+import { Unread } from './Unread';
 import type { Home } from './useHome';
 import type { Workplace } from './workplace';
 
@@ -58,7 +59,7 @@ export function Inbox({ orders, member, current, onOrder, onAll }: Props) {
   const [filter, setFilter] = useKeyed<(typeof filters)[number]>(current.business_id, 'all');
   if (!member.can('fulfillment_manage')) return <Notice text={t('tolvar.denied')} />;
 
-  const { value, failure, offset } = orders;
+  const { value, offset } = orders;
   const shown = value?.filter(order => filter === 'all' || portionStage(order.fulfillment_state) === filter);
   const emptyTitle = filter === 'all' ? zunaBusinessHomeText(language, 'empty') : businessReviewText(language, 'filteredEmpty');
   return (
@@ -70,7 +71,7 @@ export function Inbox({ orders, member, current, onOrder, onAll }: Props) {
           </BusinessPill>
         ))}
       </View>
-      {!shown && <Notice text={t(failure === undefined ? 'tolvar.loading' : 'tolvar.recovery')} />}
+      <Unread read={orders} />
       {shown?.length === 0 && (
         <BusinessEmptyState icon="bell" title={emptyTitle} detail={zunaBusinessHomeText(language, 'emptyHelp')} />
       )}

@@ -15,6 +15,8 @@ import { buyerAmount } from '../../ui/words/money';
 import { uxText } from '../../ui/words/uxText';
 import { businessFulfillmentState, GoodsRow, portionStage, quantityText, type SellerPortionRow } from '../portions';
 import { homeAttentionText, homeOrderHeading, homeText, orderTime, zunaBusinessHomeText } from './texts';
+import { Unread } from './Unread';
+import type { Home } from './useHome';
 import type { Workplace } from './workplace';
 
 type OrderProps = { order: SellerPortionRow; timeZone?: string; onOpen: () => void };
@@ -55,8 +57,7 @@ type Props = {
   chooser?: ReactNode;
   /** Whether the person's businesses can be entered: there one is also made. */
   mayEnter: boolean;
-  /** The page of orders as it was read; none while it hasn't been. */
-  items?: readonly SellerPortionRow[];
+  orders: Pick<Home['orders'], 'value' | 'failure'>;
   loading: boolean;
   photoNeeded: boolean;
   factsFailed: boolean;
@@ -65,7 +66,7 @@ type Props = {
   show: (section: 'inbox' | 'tools' | 'businesses') => void;
 };
 
-function NextOrder({ current, chooser, items, loading, can, open }: Props) {
+function NextOrder({ current, chooser, orders, loading, can, open }: Props) {
   const { language, t } = useLanguage();
   const say = (key: string) => zunaBusinessHomeText(language, key);
   if (!current) {
@@ -74,8 +75,8 @@ function NextOrder({ current, chooser, items, loading, can, open }: Props) {
     return <BusinessEmptyState icon="store" title={t('biz.chooseBusiness')} detail={detail} />;
   }
   if (!can('fulfillment_manage')) return <Notice text={say('permission')} />;
-  if (!items) return <Notice text={t('tolvar.loading')} />;
-  const order = items.find(({ fulfillment_state }) => portionStage(fulfillment_state) !== 'done');
+  if (!orders.value) return <Unread read={orders} />;
+  const order = orders.value.find(({ fulfillment_state }) => portionStage(fulfillment_state) !== 'done');
   if (!order) return <BusinessEmptyState title={t('ops.emptyPage')} detail={say('emptyHelp')} />;
   return <FirstOrder order={order} timeZone={current.operating_timezone} onOpen={() => open('orders')} />;
 }

@@ -13,6 +13,7 @@ import { BusinessCountryPicker } from './BusinessCountryPicker';
 import { OrderCard } from './Inbox';
 import type { Sections, SectionProps } from './sections';
 import { canScan, toolsOf } from './tools';
+import { Unread } from './Unread';
 
 /** The home in the plain look of the kit: cards and buttons, and nothing about points. */
 
@@ -67,10 +68,10 @@ function Orders({ home: { current, member, orders }, ways }: SectionProps) {
   const { t } = useLanguage();
   if (!current) return null;
   if (!member.can('fulfillment_manage')) return <Notice text={t('tolvar.denied')} />;
-  const { value, failure } = orders;
+  const { value } = orders;
   return (
     <>
-      {!value && <Notice text={t(failure === undefined ? 'tolvar.loading' : 'tolvar.recovery')} />}
+      <Unread read={orders} />
       {value?.length === 0 && <Notice text={t('ops.emptyPage')} />}
       {value?.map(order => (
         <OrderCard key={order.id} order={order} current={current} onPress={() => ways.openOrder(order)} />

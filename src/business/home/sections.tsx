@@ -43,7 +43,7 @@ function Today({ home, ways }: SectionProps) {
         current={current}
         chooser={placed && !loading && <BusinessChooser {...home} onChoose={ways.choose} />}
         mayEnter={current !== undefined || businesses.value?.length === 0}
-        items={orders.value}
+        orders={orders}
         loading={loading}
         photoNeeded={facts.value?.photoNeeded === true}
         factsFailed={[points, facts].some(({ failure }) => failure !== undefined)}
