@@ -70,7 +70,7 @@ test('a create whose answer was lost is settled at the desk, under what was writ
   await fault('lose', 'POST');
   await expect(save()).rejects.toThrow();
   desk.change(latest => write(latest, { description: 'Sweet' }));
-  await desk.settle(api, false);
+  await desk.settle(api);
   expect(editor()).toMatchObject({ offer: { data: { unit_price: '22' } }, typed: { description: 'Sweet' } });
   await save();
   expect(editor()).toMatchObject({ offer: { current_revision: 2, data: { listing: { description: 'Sweet' } } }, typed: {} });
@@ -131,9 +131,15 @@ test('a scanned row is offered once, and taken up where it was left', async () =
 
   const later = scan();
   desk.put(await resume(api, place, later));
-  await desk.settle(api, true);
+  await desk.settle(api);
   expect(editor()).toMatchObject({ offer: { data: { unit_price: '8', attributes: { Colour: 'Yellow' } } }, typed: {} });
   expect(kept.draft).toMatchObject({ offer_id: editor().id, point_id: place.point });
-  await expect(desk.settle(api, true)).rejects.toThrow('SCANNED_OFFER_ORIGINAL_RESULT_REQUIRED');
   expect(await count('Carrots')).toBe(1);
+
+  await fault('lose', 'POST', '/*/duplicate');
+  const { id } = editor();
+  await expect(desk.act(api, 'duplicateOffer')).rejects.toThrow();
+  await desk.settle(api);
+  expect(editor().id).toBe(id);
+  expect(await count('Carrots')).toBe(2);
 });

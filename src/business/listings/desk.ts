@@ -1,9 +1,9 @@
-import { ensure, fail } from '../../base/failure';
-import { isObject, type JsonObject } from '../../base/json';
+import { fail } from '../../base/failure';
+import type { JsonObject } from '../../base/json';
 import type { TolvarAPI } from '../../runtime/api';
 import { refusalStatus } from '../../runtime/failure';
 import { listingFacts, type OfferDraft } from './draft';
-import { createBody, type Editor, isOwnWrite, keepSaved, show } from './editor';
+import { contentIn, createBody, type Editor, keepSaved, show } from './editor';
 import type { OfferPlace } from './place';
 import { lookAt } from './reads';
 
@@ -111,15 +111,13 @@ export function offerDesk(place: OfferPlace, first: Editor | undefined, present:
       await look(api, shown);
     },
 
-    /** Asks what became of the write that is still open. With `own`, it has to be one of this offer; `again` sends it anew. */
-    async settle(api: TolvarAPI, own: boolean, again = false) {
+    /** Asks what became of the write that is still open, or sends it `again`. It may come from another offer or page. */
+    async settle(api: TolvarAPI, again = false) {
       const intent = await api.pending();
-      const ours = editor && isOwnWrite(editor, place, intent) ? intent : undefined;
-      ensure(ours || !own, 'SCANNED_OFFER_ORIGINAL_RESULT_REQUIRED');
       const result = await api.reconcile(again);
       // With its place, the offer has left this desk.
       if (!editor || intent?.path.endsWith('/initial-place')) return put(undefined);
-      const content = isObject(ours?.body) && 'listing' in ours.body ? (ours.body as JsonObject) : undefined;
+      const content = intent && contentIn(intent, editor, place);
       if (content) await saved(api, editor.id ?? idOf(result), content);
       else if (editor.id) await look(api, editor.id);
     },

@@ -1,5 +1,5 @@
 import { identity } from '../../base/ids';
-import type { JsonObject } from '../../base/json';
+import { isObject, type JsonObject } from '../../base/json';
 import type { PendingIntent } from '../../runtime/runtime';
 import { type CatalogueCategory, catalogueName, type CatalogueProduct, goodsName, type ListingTemplate } from './catalogue';
 import { draftOf, emptyDraft, listingFacts, type OfferDraft, unsavedSince } from './draft';
@@ -92,12 +92,14 @@ export function createBody({ product, category, template }: Choice, { point, dra
   };
 }
 
-const parts = ['', '/state', '/freshness', '/primary-photo', '/supplemental-photo'];
-
-/** Whether a stored write came from this editor: it created the offer, or it changed it. */
-export function isOwnWrite({ id, create_body }: Editor, { business }: OfferPlace, intent: PendingIntent | null): intent is PendingIntent {
-  if (!intent) return false;
+/** What a stored write said of the offer, if it came from this editor: it created the offer, or gave it a new revision. */
+export function contentIn(
+  { method, path, body }: PendingIntent,
+  { id, create_body }: Editor,
+  { business }: OfferPlace,
+): JsonObject | undefined {
   const offers = `/businesses/${business.id}/offers`;
-  if (intent.path === offers) return intent.method === 'POST' && identity(intent.body) === identity(create_body);
-  return id !== undefined && parts.some(part => intent.path === `${offers}/${id}${part}`);
+  const created = method === 'POST' && path === offers && identity(body) === identity(create_body);
+  const revised = method === 'PUT' && id !== undefined && path === `${offers}/${id}`;
+  return (created || revised) && isObject(body) ? body : undefined;
 }

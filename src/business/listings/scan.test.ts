@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { TolvarAPI } from '../../runtime/api';
 import type { PendingIntent } from '../../runtime/runtime';
-import { type Editor, formOf, isOwnWrite, isUnsaved, write } from './editor';
+import { contentIn, type Editor, formOf, isUnsaved, write } from './editor';
 import type { OfferPlace } from './place';
 import { type CatalogueScan, recordOf, resume } from './scan';
 
@@ -27,19 +27,17 @@ const dill = { id: 'dill', name: 'Dill', unit: 'bunch' };
 
 const offers = '/businesses/business/offers';
 
-test.each<[Partial<PendingIntent> | null, boolean]>([
+test.each<[Partial<PendingIntent>, boolean]>([
   [{ path: offers, body: { unit_price: '3' } }, true],
   [{ path: offers, body: { unit_price: '4' } }, false],
-  [{ path: `${offers}/offer/state` }, true],
   [{ path: `${offers}/offer`, method: 'PUT' }, true],
-  [{ path: `${offers}/offer/duplicate` }, false],
-  [{ path: `${offers}/another/state` }, false],
-  [null, false],
-])('the stored write %j belongs to the scanned offer: %s', (intent, own) => {
+  [{ path: `${offers}/another`, method: 'PUT' }, false],
+  [{ path: `${offers}/offer/state` }, false],
+])('the stored write %j says what the offer in hand is: %s', (facts, own) => {
   const editor: Editor = { id: 'offer', typed: {}, create_body: { unit_price: '3' } };
   const scope = { actor: 'me', context: 'SELLER' } as const;
-  const stored = intent && { key: 'key', method: 'POST', body: {}, state: 'UNKNOWN', scope, path: '', ...intent } as const;
-  expect(isOwnWrite(editor, place, stored)).toBe(own);
+  const intent: PendingIntent = { key: 'key', method: 'POST', body: {}, state: 'UNKNOWN', scope, path: '', ...facts };
+  expect(contentIn(intent, editor, place)).toBe(own ? intent.body : undefined);
 });
 
 const scan = (facts: Partial<CatalogueScan>): CatalogueScan => ({ key: 'row', onDraft: async () => undefined, ...facts });

@@ -80,7 +80,7 @@ export function useOfferDesk(key: string, place: OfferPlace, wake: Wake, { creat
     run,
     toTop,
     /** Asks what became of the write that is still open, or sends it again. */
-    settleOpen: (done: () => void, again = false) => void run(api => desk.settle(api, scan !== undefined, again), done),
+    settleOpen: (done: () => void, again = false) => void run(api => desk.settle(api, again), done),
     /** Reads the open offer anew, in silence, or the scanned row that couldn't be taken up yet. */
     reread: () => (shown ? void desk.refresh(api).catch(deny).catch(() => undefined) : resumed.reload()),
   };
