@@ -63,7 +63,7 @@ type Props = {
 /** The facts of an offer, as its seller writes them. */
 export function OfferFields({ desk, editor, form, mayEdit, mayPhoto, onSave, onPhoto, primaryActive }: Props) {
   const { t, language } = useLanguage();
-  const { key, disabled, dirty } = desk;
+  const { key, busy, disabled, dirty } = desk;
   const { id, offer } = editor;
   const rule = ruleOf(editor);
   const set = (facts: Partial<OfferDraft>) => desk.change(latest => write(latest, facts));
@@ -106,7 +106,7 @@ export function OfferFields({ desk, editor, form, mayEdit, mayPhoto, onSave, onP
       />
       <BusinessPrimaryAction
         active={primaryActive}
-        title={sellerEditorText(language, 'save')}
+        title={busy ? t('tolvar.loading') : sellerEditorText(language, 'save')}
         intent={identity(key, id, offer?.current_revision)}
       >
         <Button title={t('tolvar.saveOffer')} disabled={disabled || !mayEdit || !rule} onPress={onSave} />

@@ -85,7 +85,7 @@ type Props = {
 /** What the business offers at a place, a page at a time. */
 export function OfferList({ identity, list, desk, mayAdd, primaryActive }: Props) {
   const { t, language } = useLanguage();
-  const { place, disabled, pending, run, open, put } = desk;
+  const { place, busy, disabled, pending, run, open, put } = desk;
   const { value: offers, text, query, type } = list;
   /** Whoever looks on has read why something else failed before. */
   const look = (next: Partial<OfferQuery>) => void run(async () => list.ask(next));
@@ -115,7 +115,11 @@ export function OfferList({ identity, list, desk, mayAdd, primaryActive }: Props
         <View style={s.row}>{rarer.map(status => filter(status, t(`tolvar.state.${status}`)))}</View>
       </BusinessAdvanced>
       <BusinessPrimaryAction active={primaryActive} intent={identity}>
-        <Button title={uxText(language, 'add')} disabled={disabled || !mayAdd} onPress={() => void run(async () => put(newOffer))} />
+        <Button
+          title={busy ? t('tolvar.loading') : uxText(language, 'add')}
+          disabled={disabled || !mayAdd}
+          onPress={() => void run(async () => put(newOffer))}
+        />
       </BusinessPrimaryAction>
       {list.loading && <Notice text={t('tolvar.loading')} />}
       <Trouble failure={list.failure} />

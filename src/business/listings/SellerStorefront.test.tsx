@@ -143,6 +143,13 @@ test('a right that ends while an offer is open closes it', async () => {
   screen.getByText(changed);
 });
 
+test('while an offer is being opened the page says so', async () => {
+  const { api } = await storefront();
+  api.sellerOffer.mockReturnValue(new Promise(() => {}));
+  await press(/Dill/);
+  screen.getByText('tolvar.loading');
+});
+
 test('a helper does what was granted, and reads nothing of the point’s subscription', async () => {
   const { api } = await storefront(helper);
   expect(screen.getByRole('button', { name: 'Add product' }).ariaDisabled).toBe('true');
