@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { isForeground, onForeground } from '../../platform/foreground';
 import { tolvarProductionProfile } from '../../session/profile';
 import { LanguagePicker } from '../../ui/controls/LanguagePicker';
+import { useBackKey } from '../../ui/hooks/useBackKey';
 import { languages, useLanguage } from '../../ui/words/language';
 import { useApp } from '../app';
 import { BuyerAuthAccountChoice, BuyerAuthPage } from './authWidgets';
@@ -33,6 +34,8 @@ export function Entry({ onDone, sessionError }: Props) {
     if (!active) form.away();
   });
   useEffect(() => onForeground(foregroundChanged), []);
+
+  useBackKey({ signIn: undefined, create: form.toggleCreation, recover: form.toggleRecovery }[form.mode]);
 
   const disabled = form.busy || !foreground;
   const passwordless = form.mode === 'signIn' && !passwordChosen && tolvarProductionProfile() !== undefined;

@@ -2,6 +2,7 @@ import type { ComponentProps, ReactNode } from 'react';
 import { ActivityIndicator, KeyboardAvoidingView, Pressable, ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
 import { SafeAreaView } from '../../platform/safeArea';
 import type { IdentityRole } from '../../session/client';
+import { useBackKey } from '../../ui/hooks/useBackKey';
 import { zunaColors } from '../../ui/tokens/colors';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { ZunaText, ZunaTextInput } from '../../ui/tokens/ZunaText';
@@ -16,31 +17,34 @@ type PageProps = {
   children: ReactNode;
 };
 
-export const BuyerAuthPage = ({ title, brandLabel = 'ZUNA Tolvar', back, backLabel, toolbar, children }: PageProps) => (
-  <SafeAreaView style={a.page}>
-    <KeyboardAvoidingView behavior="height" style={a.page}>
-      <View style={a.brand}>
-        <ZunaText role="heading" aria-level={2} style={a.brandText}>
-          {brandLabel}
-        </ZunaText>
-        {toolbar}
-      </View>
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={a.content}>
-        <View style={a.heading}>
-          {back && (
-            <Pressable role="button" aria-label={backLabel} onPress={back} style={a.back}>
-              <ZunaIcon name="arrow-left" size={24} />
-            </Pressable>
-          )}
-          <ZunaText role="heading" aria-level={1} style={a.title}>
-            {title}
+export function BuyerAuthPage({ title, brandLabel = 'ZUNA Tolvar', back, backLabel, toolbar, children }: PageProps) {
+  useBackKey(back);
+  return (
+    <SafeAreaView style={a.page}>
+      <KeyboardAvoidingView behavior="height" style={a.page}>
+        <View style={a.brand}>
+          <ZunaText role="heading" aria-level={2} style={a.brandText}>
+            {brandLabel}
           </ZunaText>
+          {toolbar}
         </View>
-        {children}
-      </ScrollView>
-    </KeyboardAvoidingView>
-  </SafeAreaView>
-);
+        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={a.content}>
+          <View style={a.heading}>
+            {back && (
+              <Pressable role="button" aria-label={backLabel} onPress={back} style={a.back}>
+                <ZunaIcon name="arrow-left" size={24} />
+              </Pressable>
+            )}
+            <ZunaText role="heading" aria-level={1} style={a.title}>
+              {title}
+            </ZunaText>
+          </View>
+          {children}
+        </ScrollView>
+      </KeyboardAvoidingView>
+    </SafeAreaView>
+  );
+}
 
 type FieldProps = ComponentProps<typeof ZunaTextInput> & {
   label: string;

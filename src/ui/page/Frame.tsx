@@ -6,6 +6,7 @@ import type { ProtocolWatch } from '../../session/watch';
 import { BusinessHeader } from '../business/BusinessHeader';
 import { Button } from '../controls/Button';
 import { Notice } from '../controls/Notice';
+import { useBackKey } from '../hooks/useBackKey';
 import { useBusinessVisual } from '../look/visual';
 import { BuyerShoppingContext } from '../look/preview';
 import { useWorkVisual } from '../look/work';
@@ -91,6 +92,7 @@ export function Frame({
   onRetryOriginal,
   children,
 }: FrameProps) {
+  useBackKey(inactive ? undefined : back);
   const business = useBusinessVisual() !== undefined;
   const work = useWorkVisual() !== undefined;
   const still = busy || inactive;
