@@ -6,7 +6,6 @@ import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
 import { Press } from '../../ui/controls/Press';
 import { Value } from '../../ui/controls/Value';
-import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useLook } from '../../ui/look/useLook';
 import { BusinessPill } from '../../ui/page/BusinessFrame';
 import { s } from '../../ui/tokens/styles';
@@ -16,10 +15,10 @@ import { businessReviewText } from '../../ui/words/reviewText';
 import { businessFulfillmentState, businessOrderReference, portionStage, type SellerPortionRow } from '../portions';
 import { zunaBusinessHomeText } from './texts';
 import { Unread } from './Unread';
-import type { Home } from './useHome';
+import type { Home, OrderFilter } from './useHome';
 import type { Workplace } from './workplace';
 
-const filters = ['all', 'new', 'working'] as const;
+const filters: readonly OrderFilter[] = ['all', 'new', 'working'];
 
 type CardProps = { order: SellerPortionRow; current: Workplace; onPress: () => void };
 
@@ -56,10 +55,9 @@ type Props = Pick<Home, 'orders' | 'member'> & {
 /** The business's orders, a page at a time. */
 export function Inbox({ orders, member, current, onOrder, onAll }: Props) {
   const { language, t } = useLanguage();
-  const [filter, setFilter] = useKeyed<(typeof filters)[number]>(current.business_id, 'all');
   if (!member.can('fulfillment_manage')) return <Notice text={t('tolvar.denied')} />;
 
-  const { value, offset } = orders;
+  const { value, offset, filter } = orders;
   const shown = value?.filter(order => filter === 'all' || portionStage(order.fulfillment_state) === filter);
   const emptyTitle = filter === 'all' ? zunaBusinessHomeText(language, 'empty') : businessReviewText(language, 'filteredEmpty');
   return (
@@ -67,7 +65,7 @@ export function Inbox({ orders, member, current, onOrder, onAll }: Props) {
       <View style={s.row}>
         {filters.map(name => (
           <BusinessPill key={name}>
-            <Button title={businessReviewText(language, name)} secondary={name !== filter} onPress={() => setFilter(name)} />
+            <Button title={businessReviewText(language, name)} secondary={name !== filter} onPress={() => orders.choose(name)} />
           </BusinessPill>
         ))}
       </View>

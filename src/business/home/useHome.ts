@@ -14,6 +14,9 @@ import { useTolvarSession } from '../../ui/page/useTolvarSession';
 import { readBusinesses, readPointFacts, readPoints, readPortions, readRevoked } from './reads';
 import type { Workplace } from './workplace';
 
+/** Which of the orders on a page are shown. */
+export type OrderFilter = 'all' | 'new' | 'working';
+
 /** What the home knows of the person's businesses, of the one at hand, and of the point in it. */
 export function useHome(initialBusiness: string | undefined) {
   const owner = useOwner();
@@ -35,6 +38,7 @@ export function useHome(initialBusiness: string | undefined) {
   const member = access(here ?? {});
   const bound = here?.trading_point_id;
   const [orderOffset, turnOrders] = useKeyed(at, 0);
+  const [orderFilter, filterOrders] = useKeyed<OrderFilter>(at, 'all');
   const orders = useRead(
     identity(at, bound, orderOffset),
     session,
@@ -87,7 +91,7 @@ export function useHome(initialBusiness: string | undefined) {
     place: [facts.value?.market?.name, pointLabel].filter(Boolean).join(' · '),
     member,
     revoked: revoked.value === true,
-    orders: { ...orders, offset: orderOffset, turn: turnOrders },
+    orders: { ...orders, offset: orderOffset, turn: turnOrders, filter: orderFilter, choose: filterOrders },
     points,
     point,
     choosePoint,
