@@ -28,6 +28,9 @@ test('a seller chooses where to work, sees the next order, and finds the point, 
   await owner.press('Next page');
   await owner.see('No orders in this filter');
   await owner.press('Back');
+  await owner.press('Open orders');
+  await owner.see('No orders in this filter');
+  await owner.press('Back');
 
   await owner.press('Additional actions');
   await owner.press('Country and city');
@@ -40,6 +43,17 @@ test('a seller chooses where to work, sees the next order, and finds the point, 
   await owner.press('Business tools');
   await owner.see('Mode and modules');
   await owner.miss('Inventory and warehouse');
+});
+
+test('a person without a business in a city finds no blank page behind it', async () => {
+  const owner = await person();
+  await owner.signIn(demo.owner);
+  await owner.workIn('Tajikistan', 'Bokhtar');
+  await owner.see(/^No accessible business/);
+  await owner.press('My business');
+  await owner.see('Nothing to show yet');
+  await owner.press('Back');
+  await owner.see(/^No accessible business/);
 });
 
 test('late answers of one business never show under another', async () => {

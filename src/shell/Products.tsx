@@ -4,6 +4,7 @@ import { atPoint, type LeaveGuard, SellerStorefront, UnplacedOffers } from '../b
 import type { TolvarAPI } from '../runtime/api';
 import { label, rows } from '../runtime/bindings';
 import { BusinessActionRow } from '../ui/business/presentation';
+import { Notice } from '../ui/controls/Notice';
 import { useForeground } from '../ui/hooks/useForeground';
 import { useOwner } from '../ui/hooks/useOwner';
 import { BusinessFrame } from '../ui/page/BusinessFrame';
@@ -67,6 +68,7 @@ export function Products({ place, back }: ScreenProps) {
       error={seller.failure ?? session.error}
       onRefresh={seller.reload}
     >
+      {!id && <Notice text={t('tolvar.empty')} />}
       {business && point && (
         <SellerStorefront {...shared} place={atPoint(business, point)} initialCreate={tab === 'offerForm'} />
       )}
