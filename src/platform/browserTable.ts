@@ -1,6 +1,3 @@
-/** A table in the browser's own database, for the browser twins of the device's stores. */
-export type BrowserTable = ReturnType<typeof browserTable>;
-
 const tables = ['keys', 'files'] as const;
 
 let opened: Promise<IDBDatabase> | undefined;
@@ -21,6 +18,7 @@ function database(): Promise<IDBDatabase> {
   return opened;
 }
 
+/** A table in the browser's own database, for the browser twins of the device's stores. */
 export function browserTable(name: (typeof tables)[number]) {
   const change = async (act: (store: IDBObjectStore) => IDBRequest): Promise<void> => {
     const transaction = (await database()).transaction(name, 'readwrite');
