@@ -1,4 +1,4 @@
-import axios, { isAxiosError } from 'axios';
+import { create, isAxiosError } from 'axios';
 import { ensure, fail } from '../base/failure';
 import { isDigest, isLooseId } from '../base/ids';
 import { isObject, parseObject } from '../base/json';
@@ -112,7 +112,7 @@ export function createMobileAccessClient(configuration: AccessConfiguration) {
   async function call(name: 'request' | 'status' | 'cancel', request: PendingAccessRequest): Promise<AccessRequestStatus> {
     const body = name === 'request' ? request : proofOf(request);
     const address = `${configuration.baseUrl()}/auth/mobile/access/${name}`;
-    return checkedStatus((await axios.post(address, body, { timeout: 15000 })).data, request);
+    return checkedStatus((await create({ timeout: 15000 }).post(address, body)).data, request);
   }
 
   const alone = async <Result>(act: () => Promise<Result>): Promise<Result> => {

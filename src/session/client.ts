@@ -1,4 +1,4 @@
-import axios, { type AxiosInstance, AxiosHeaders } from 'axios';
+import { AxiosHeaders, type AxiosInstance, create } from 'axios';
 import { ensure, fail } from '../base/failure';
 import { isLooseId } from '../base/ids';
 import { parseObject } from '../base/json';
@@ -101,19 +101,27 @@ export function createSessionClient(configuration: SessionConfiguration) {
       change(answer);
     });
 
-  const core: AxiosInstance = axios.create({ baseURL: businessApiBaseUrl(), timeout: 20000 });
-  core.interceptors.request.use(request => {
-    const path = request.url ?? '';
-    const steps = path.split(/[?#]/, 1)[0]!.replace(/%2e/gi, '.');
-    const ours = request.baseURL === businessApiBaseUrl() && /^\/(?!\/)/.test(path) && !steps.includes('..');
-    ensure(ours, 'BUSINESS_CORE_IDENTITY_REJECTED');
-    const headers = AxiosHeaders.from(request.headers);
-    if (session && !headers.has('Authorization')) headers.set('Authorization', `Bearer ${session.access_token}`);
-    request.headers = headers;
-    return request;
-  });
+  const baseURL = businessApiBaseUrl();
+  function createCore(): AxiosInstance {
+    const client = create({ baseURL, timeout: 20000 });
+    client.interceptors.request.use(request => {
+      const path = request.url ?? '';
+      const steps = path.split(/[?#]/, 1)[0]!.replace(/%2e/gi, '.');
+      const ours = request.baseURL === businessApiBaseUrl() && /^\/(?!\/)/.test(path) && !steps.includes('..');
+      ensure(ours, 'BUSINESS_CORE_IDENTITY_REJECTED');
+      const headers = AxiosHeaders.from(request.headers);
+      if (session && !headers.has('Authorization')) headers.set('Authorization', `Bearer ${session.access_token}`);
+      request.headers = headers;
+      return request;
+    });
+    return client;
+  }
 
-  const post = async (path: string, body: unknown): Promise<unknown> => (await core.post(path, body)).data;
+  // Made with the first request: the sign-in is drawn without it.
+  let made: AxiosInstance | undefined;
+  const core = () => (made ??= createCore());
+
+  const post = async (path: string, body: unknown): Promise<unknown> => (await core().post(path, body)).data;
 
   async function binding(): Promise<InstallationBinding> {
     const { packageId } = ownProfile();
@@ -209,7 +217,7 @@ export function createSessionClient(configuration: SessionConfiguration) {
 
   async function read<Answer>(path: string): Promise<Answer> {
     const stillSame = mark();
-    const { data } = await core.get<Answer>(path);
+    const { data } = await core().get<Answer>(path);
     stillSame();
     return data;
   }
@@ -221,7 +229,7 @@ export function createSessionClient(configuration: SessionConfiguration) {
     const outcomes = await Promise.allSettled([
       stored(() => store.remove(sessionKey)),
       ended &&
-        core.delete('/auth/mobile/session', { headers: { Authorization: `Bearer ${ended.access_token}` } }),
+        core().delete('/auth/mobile/session', { headers: { Authorization: `Bearer ${ended.access_token}` } }),
     ]);
     const failed = outcomes.find(outcome => outcome.status === 'rejected');
     if (failed) throw failed.reason;
@@ -267,7 +275,9 @@ export function createSessionClient(configuration: SessionConfiguration) {
   }
 
   return {
-    core,
+    get core() {
+      return core();
+    },
     binding,
     businessApiBaseUrl,
     authGeneration: () => generation,
