@@ -120,8 +120,8 @@ export const courier = {
   'tolvar.courierUI.reportAccess': ['Report changed access', 'Сообщить об изменении доступа', 'Хабар додан аз тағйири роҳ', 'Informar cambio de acceso', 'Yo‘l o‘zgarganini xabar qilish'],
   'tolvar.courierUI.elevatorYes': ['The elevator works', 'Лифт работает', 'Лифт кор мекунад', 'El ascensor funciona', 'Lift ishlaydi'],
   'tolvar.courierUI.elevatorNo': ['No working elevator', 'Работающего лифта нет', 'Лифти коршоям нест', 'No hay ascensor que funcione', 'Ishlaydigan lift yo‘q'],
-  'tolvar.courierUI.startStairs': ['Start stair work', 'Начать подъём по лестнице', 'Оғози кори зинапоя', 'Empezar la subida por escaleras', 'Zinadan ko‘tarishni boshlash'],
-  'tolvar.courierUI.completeStairs': ['Finish stair work', 'Завершить подъём по лестнице', 'Анҷоми кори зинапоя', 'Terminar la subida por escaleras', 'Zinadan ko‘tarishni tugatish'],
+  'tolvar.courierUI.startStairs': ['Start stair work', 'Начать подъём по лестнице', 'Оғози кори зинапоя', 'Empezar la subida por escaleras', 'Zinapoyadan ko‘tarishni boshlash'],
+  'tolvar.courierUI.completeStairs': ['Finish stair work', 'Завершить подъём по лестнице', 'Анҷоми кори зинапоя', 'Terminar la subida por escaleras', 'Zinapoyadan ko‘tarishni tugatish'],
   'tolvar.courierUI.staleRead': [
     'Last server state shown. Actions are blocked until a current refresh succeeds.',
     'Показано последнее известное состояние. Действия заблокированы, пока данные не обновятся с сервера.',

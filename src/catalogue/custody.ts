@@ -150,7 +150,7 @@ export const custody = {
   'tolvar.sellerReceiptSeparate': [
     'Each Seller confirms only its own receipt.',
     'Каждый продавец подтверждает только деньги, которые получил сам.',
-    'Ҳар як фурӯшанда танҳо пули худ гирифтаро тасдиқ мекунад.',
+    'Ҳар як фурӯшанда танҳо пулеро тасдиқ мекунад, ки худаш гирифтааст.',
     'Cada vendedor confirma solo el dinero que él mismo recibió.',
     'Har bir sotuvchi faqat o‘zi olgan pulni tasdiqlaydi.',
   ],

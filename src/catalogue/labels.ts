@@ -318,7 +318,7 @@ export const labels = {
   'tolvar.incomingOrders': ['Own portions and history', 'Мои части заказов и история', 'Қисмҳои фармоиши ман ва таърих', 'Mis partes de pedidos e historial', 'Mening buyurtma qismlarim va tarix'],
   'tolvar.fulfillment': ['Seller fulfillment', 'Подготовка заказа', 'Омодасозии фармоиш', 'Preparación del pedido', 'Buyurtmani tayyorlash'],
   'tolvar.acceptOrder': ['Accept exact portion', 'Принять эту часть заказа', 'Қабули ин қисми фармоиш', 'Aceptar esta parte del pedido', 'Buyurtmaning shu qismini qabul qilish'],
-  'tolvar.rejectOrder': ['Cannot fulfill this portion', 'Не могу выполнить эту часть', 'Ин қисмро иҷро карда наметавонам', 'No puedo cumplir esta parte', 'Bu qismini bajara olmayman'],
+  'tolvar.rejectOrder': ['Cannot fulfill this portion', 'Не могу выполнить эту часть', 'Ин қисмро иҷро карда наметавонам', 'No puedo cumplir esta parte', 'Bu qismni bajara olmayman'],
   'tolvar.rejectBody': [
     'Reject only this portion. Other Sellers and payment history remain unchanged.',
     'Отклоняется только эта часть заказа. Другие продавцы и история оплаты не меняются.',

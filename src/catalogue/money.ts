@@ -142,7 +142,7 @@ export const money = {
   'tolvar.expense.component.GOODS': ['Goods', 'Товары', 'Молҳо', 'Productos', 'Mahsulotlar'],
   'tolvar.expense.component.KARVO_WORK': ['Tolvar Boy service', 'Услуга Tolvar Boy', 'Хизмати Tolvar Boy', 'Servicio de Tolvar Boy', 'Tolvar Boy xizmati'],
   'tolvar.expense.component.COURIER_DELIVERY': ['Courier delivery service', 'Доставка курьером', 'Расонидан бо курйер', 'Servicio de entrega del repartidor', 'Kuryer yetkazib berish xizmati'],
-  'tolvar.expense.component.STAIR_WORK': ['Separate stair work', 'Подъём по лестнице отдельно', 'Кори зинапоя алоҳида', 'Trabajo de escaleras aparte', 'Zinadan ko‘tarish alohida'],
+  'tolvar.expense.component.STAIR_WORK': ['Separate stair work', 'Подъём по лестнице отдельно', 'Кори зинапоя алоҳида', 'Trabajo de escaleras aparte', 'Zinapoyadan ko‘tarish alohida'],
   'tolvar.expense.component.FIND_SEARCH_WORK': ['Qualified Find-for-me work', 'Выполненный поиск «Найти для меня»', 'Ҷустуҷӯи иҷрошудаи «Барои ман ёбед»', 'Trabajo válido de «Buscar por mí»', 'Bajarilgan «Men uchun toping» ishi'],
   'tolvar.expense.component.EXTRA_WORK': ['Separately approved extra work', 'Отдельно одобренная дополнительная работа', 'Кори иловагии алоҳида тасдиқшуда', 'Trabajo extra aprobado aparte', 'Alohida ma’qullangan qo‘shimcha ish'],
   'tolvar.expense.otherService': ['Other approved service', 'Другая одобренная услуга', 'Хизмати дигари тасдиқшуда', 'Otro servicio aprobado', 'Boshqa ma’qullangan xizmat'],

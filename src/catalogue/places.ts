@@ -25,7 +25,7 @@ export const places = {
   'tolvar.place.landmarkAccuracy': [
     'Describe how to find your stall using landmarks. A separate postal address for the stall is not required.',
     'Опишите по ориентирам, как найти ваше место. Отдельный почтовый адрес места не нужен.',
-    'Бо нишонаҳо тавсиф кунед, ки ҷойи шуморо чӣ тавр меёбанд. Суроғаи алоҳидаи почтаи ҷой лозим нест.',
+    'Бо нишонаҳо тавсиф кунед, ки ҷойи шуморо чӣ тавр меёбанд. Барои ҷой суроғаи алоҳидаи почтавӣ лозим нест.',
     'Describe cómo encontrar tu puesto con puntos de referencia. No hace falta una dirección postal propia del puesto.',
     'Joyingizni mo‘ljallar yordamida qanday topishni yozing. Joy uchun alohida pochta manzili shart emas.',
   ],

@@ -89,7 +89,7 @@ const rows = {
   recoveryCodeHint: [
     'Enter your saved code',
     'Введите сохранённый код',
-    'Рамзи нигоҳдоштаро ворид кунед',
+    'Рамзи нигоҳдоштаатонро ворид кунед',
     'Escribe el código que guardaste',
     'Saqlangan kodni kiriting',
   ],

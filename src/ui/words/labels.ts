@@ -123,7 +123,7 @@ export const businessCopy = copyOrKey({
   USABLE: ['Usable', 'Годно', 'Қобили истифода', 'Utilizable', 'Yaroqli'],
   BLOCKED: ['Blocked', 'Заблокировано', 'Баста шуд', 'Bloqueado', 'Bloklangan'],
   QUARANTINE: ['Quarantine', 'Карантин', 'Карантин', 'Cuarentena', 'Karantin'],
-  RETURNS: ['Returns', 'Возвраты', 'Бозгардониданиҳо', 'Devoluciones', 'Qaytarilganlar'],
+  RETURNS: ['Returns', 'Возвраты', 'Баргардонидашудаҳо', 'Devoluciones', 'Qaytarilganlar'],
   STAGING: ['Ready for collection area', 'Зона готовых к выдаче', 'Майдони тайёр барои супориш', 'Zona de listos para recoger', 'Topshirishga tayyor hududi'],
   TRANSIT: ['In transfer', 'В пути', 'Дар роҳ', 'En traslado', 'Ko‘chirilmoqda'],
   AMBIENT: ['Ambient', 'Комнатная температура', 'Ҳарорати хона', 'Temperatura ambiente', 'Xona harorati'],
