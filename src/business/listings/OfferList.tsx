@@ -11,6 +11,7 @@ import { colors } from '../../ui/tokens/colors';
 import { s } from '../../ui/tokens/styles';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { ZunaText } from '../../ui/tokens/ZunaText';
+import { stateText } from '../../ui/words/labels';
 import { useLanguage } from '../../ui/words/language';
 import { businessRefinementText } from '../../ui/words/refinementText';
 import { uxText } from '../../ui/words/uxText';
@@ -59,7 +60,7 @@ function OfferRow({ offer, place, identity, disabled, previewed, onOpen }: RowPr
         }
       />
       <View style={styles.state}>
-        <ZunaText style={b.label}>{t(`tolvar.state.${status}`)}</ZunaText>
+        <ZunaText style={b.label}>{stateText(status, language, t)}</ZunaText>
         {Boolean(checklist?.blockers?.length) && <ZunaIcon name="circle-alert" size={18} color={colors.warning} />}
       </View>
     </Press>

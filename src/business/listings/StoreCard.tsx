@@ -8,6 +8,7 @@ import { Value } from '../../ui/controls/Value';
 import { AutomaticRead } from '../../ui/page/AutomaticRead';
 import { BusinessAdvanced } from '../../ui/page/BusinessFrame';
 import { useRead } from '../../ui/page/useRead';
+import { stateText } from '../../ui/words/labels';
 import { useLanguage } from '../../ui/words/language';
 import { executorOfferText } from '../offers';
 import { CourierPickingPermission } from './CourierPickingPermission';
@@ -19,10 +20,10 @@ type PointProps = { desk: OfferDesk; point: string };
 
 /** What the point pays for its cards, and until when. */
 function Subscription({ desk: { key, wake, place }, point }: PointProps) {
-  const { t } = useLanguage();
+  const { t, language } = useLanguage();
   const { value, loading, failure, reload } = useRead(key, wake, api => api.sellerSubscription(place.business.id, point));
   const { period } = value ?? {};
-  const count = value && `${t(`tolvar.state.${value.state}`)} · ${value.current_published_card_count}`;
+  const count = value && `${stateText(value.state, language, t)} · ${value.current_published_card_count}`;
   return (
     <BusinessDetails title={t('tolvar.store.subscription')} summary={count} identity={key}>
       <Card title={t('tolvar.store.subscription')}>

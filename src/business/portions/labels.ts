@@ -1,3 +1,4 @@
+import { stateText } from '../../ui/words/labels';
 import type { Translate } from '../../ui/words/language';
 import { businessReviewText } from '../../ui/words/reviewText';
 
@@ -23,4 +24,4 @@ export function businessOrderReference(item: { readonly order_id?: unknown; read
 }
 
 export const businessFulfillmentState = (state: string | null | undefined, language: string, t: Translate): string =>
-  state === 'READY' ? businessReviewText(language, 'ready') : t(`tolvar.state.${state}`);
+  state === 'READY' ? businessReviewText(language, 'ready') : stateText(state, language, t);

@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest';
+import { marketplaceCatalogue } from '../../catalogue';
 import { goodsTotal, publicProductName, quantityText } from './goods';
 import { businessFulfillmentState, businessOrderReference, portionStage } from './labels';
 
 const order = 'A0B1C2D3-0000-4000-8000-0000DEADBEEF';
+const t = (key: string) => marketplaceCatalogue('ru', key) ?? key;
 
 test.each([
   [{ order_id: order }, '#DEADBEEF'],
@@ -15,8 +17,13 @@ test.each([
 test('a portion is new, in work or done, and its state is said in plain words', () => {
   const states = ['AGREED_PENDING_FULFILLMENT', 'READY', 'HANDED_OVER', 'A_LATER_STATE', undefined];
   expect(states.map(portionStage)).toEqual(['new', 'working', 'done', 'done', 'done']);
-  expect(businessFulfillmentState('READY', 'ru', String)).toBe('Заказ подготовлен');
-  expect(businessFulfillmentState('PREPARING', 'ru', String)).toBe('tolvar.state.PREPARING');
+  expect(states.map(state => businessFulfillmentState(state, 'ru', t))).toEqual([
+    'Согласовано · ждём продавца',
+    'Заказ подготовлен',
+    'Продавец передал · курьер принимает отдельно',
+    'A_LATER_STATE',
+    'Состояние неизвестно — обновите',
+  ]);
 });
 
 test.each([

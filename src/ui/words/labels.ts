@@ -1,5 +1,6 @@
 import { isUuid } from '../../base/ids';
 import { copy, copyOrKey } from '../../base/texts';
+import type { Translate } from './language';
 
 /** The text of a key, or the key itself when there is none. */
 export const businessCopy = copyOrKey({
@@ -171,6 +172,13 @@ export function businessLabel(value: unknown, language: string): string {
   const name = businessName(value, language);
   if (name === '') return '—';
   return businessCopy(language, isUuid(name.toLowerCase()) ? 'record' : name);
+}
+
+/** The text of a server state; a state without one reads like any other code. */
+export function stateText(state: string | null | undefined, language: string, t: Translate): string {
+  const key = `tolvar.state.${state || 'UNKNOWN'}`;
+  const text = t(key);
+  return text === key ? businessLabel(state, language) : text;
 }
 
 /** What a request came to, told by its reason code. */
