@@ -79,10 +79,13 @@ test('the menu opens for one page and one person, and keeps what stands in it', 
   const { rerender } = render(page(menu));
   expect(inMenu()).toBeNull();
   press('Additional actions');
+  rerender(page(menu, { inactive: true }));
+  expect(inMenu()).toBeNull();
+  rerender(page(menu));
   expect(inMenu()).not.toBeNull();
   rerender(page(menu, {}, '2'));
   expect(inMenu()).toBeNull();
-  rerender(page(menu, { optionsEnabled: false }));
+  rerender(page(menu, { optionsEnabled: false }, '2'));
   expect(screen.queryByRole('button', { name: 'Additional actions' })).toBeNull();
   press('More');
   expect(inMenu()).not.toBeNull();

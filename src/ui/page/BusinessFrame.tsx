@@ -71,7 +71,7 @@ export function ManagedBusinessFrame({ summary, actionIdentity, optionsEnabled =
   const view = identity(visual?.identity, pageKey ?? page.title, readIdentity, inactive);
   const surface = useBuyerOrderSurface(identity(view, actionIdentity), [primary], !inactive);
   const { title: heading, action } = surface.presentation ?? {};
-  const [open, setOpen] = useKeyed(view, false);
+  const [open, setOpen] = useKeyed(view, false, { remember: true });
   const options = useMemo(() => ({ open, show: () => setOpen(true) }), [open, setOpen]);
 
   const tools = (
@@ -206,6 +206,7 @@ const styles = StyleSheet.create({
     borderColor: colors.border,
     backgroundColor: colors.surface,
     paddingHorizontal: 14,
+    paddingVertical: 6,
     justifyContent: 'center',
   },
   pillSelected: { borderColor: colors.text, backgroundColor: colors.text },
