@@ -22,8 +22,8 @@ type ListProps = {
   mode: 'settings' | 'initial';
   disabled: boolean;
   saving: boolean;
-  /** Gives whether the language could be saved. */
-  onConfirm: (code: string) => Promise<boolean>;
+  /** Saves a language; fails where that isn't possible. */
+  onConfirm: (code: string) => Promise<unknown>;
   onClose: () => void;
 };
 
@@ -33,9 +33,9 @@ export function LanguageList({ language, languages, mode, disabled, saving, onCo
   const initial = mode === 'initial';
   const inert = disabled || saving;
   const confirmLabel = sharedCopy(language, initial ? 'continue' : 'done');
-  const confirm = async () => {
+  const confirm = () => {
     setFailed(false);
-    setFailed(!(await onConfirm(marked)));
+    onConfirm(marked).catch(() => setFailed(true));
   };
   const footer = (
     <Press label={confirmLabel} aria-busy={saving} disabled={inert} onPress={confirm} style={[s.button, styles.confirm]}>

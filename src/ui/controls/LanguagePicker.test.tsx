@@ -39,6 +39,17 @@ test('a language that could not be saved keeps the list open until a try succeed
   expect(options()).toEqual([]);
 });
 
+test('two presses in a row save once, and neither is told as a failure', async () => {
+  const save = deferred();
+  const change = vi.fn(() => save.promise);
+  render(<LanguagePicker language="en" languages={languages} onChange={change} />);
+  await press('Language · English');
+  await act(async () => [1, 2].forEach(() => fireEvent.click(screen.getByLabelText('Done'))));
+  expect([change.mock.calls.length, screen.queryByRole('alert')]).toEqual([1, null]);
+  await act(async () => save.resolve(undefined));
+  expect(options()).toEqual([]);
+});
+
 test('leaving the app closes the list, and a save still under way says nothing afterwards', async () => {
   const save = deferred();
   render(<LanguagePicker language="en" languages={languages} onChange={() => save.promise} />);

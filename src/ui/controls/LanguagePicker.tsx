@@ -37,11 +37,7 @@ export function LanguagePicker({
   const inFront = useForeground();
   if (open && !inFront) setOpen(false);
 
-  const save = async (code: string) => {
-    const saved = await saving.run(() => onChange(code).then(() => true, () => false));
-    if (saved) setOpen(false);
-    return saved;
-  };
+  const save = (code: string) => saving.run(() => onChange(code).then(() => setOpen(false)));
   const control = {
     label: `${presentationText(language, 'language')} · ${languageName(language)}`,
     'aria-expanded': open,
