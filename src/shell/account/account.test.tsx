@@ -149,6 +149,21 @@ test('a sign-in that succeeds while the app is away is told on return', async ()
   expect(onDone).toHaveBeenCalledOnce();
 });
 
+test('a request that was cancelled while the app was away is gone on return', async () => {
+  await ask();
+  const answer = deferred<Answer>();
+  answers['cancel'] = answer.promise;
+  await press('Cancel request');
+  await bringToFront(false);
+  const { request_id } = sent('request')[0]!.body;
+  answer.resolve({ data: { request_id, support_code: 'ABCD-EFG2-3456', state: 'CANCELLED', revision: 2 } });
+  await pass();
+  await bringToFront(true);
+  await pass();
+  expect(screen.queryByText('ABCD-EFG2-3456')).toBeNull();
+  expect(field('Phone number').value).toBe('+992 (90) 123-45-67');
+});
+
 test('a request that cannot be cancelled stays open and says so', async () => {
   await ask();
   answers['cancel'] = 'lost';

@@ -39,12 +39,12 @@ export function usePasswordless(client: MobileAccessClient, { role, onPassword, 
     try {
       const stored = await client.load();
       if (!still()) return;
+      // It may have ended while the app was away.
+      showStored(stored);
       if (client.currentGeneration() !== generation) {
-        showStored(undefined);
         setPhone('');
         setLeft(true);
       } else if (stored) {
-        showStored(stored);
         const answer = await client.status();
         if (!still()) return;
         setStatus(answer);
