@@ -99,7 +99,8 @@ export function createMobileAccessClient(configuration: AccessConfiguration) {
       isRole(request['identity_role']) &&
       isPhone(String(request['phone'])) &&
       isDigest(request['resume_token']);
-    if (valid) return request as PendingAccessRequest;
+    // The app may have been updated since it asked.
+    if (valid) return { ...(request as PendingAccessRequest), ...binding };
     if ((await store.get(key)) === text) await store.remove(key);
     return fail('ACCESS_PENDING_INVALID');
   }

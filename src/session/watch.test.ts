@@ -25,6 +25,7 @@ test.each([
   [{ ...changed, object_id: 'x' }, false],
   [{}, false],
   [{ type: 'constructor' }, false],
+  [{ type: ['zuna.protocol.ready'], last_event_id: 0 }, false],
   [[], false],
 ])('the frame %j', (frame, valid) => {
   if (valid) expect(protocolPacket(frame)).toBe(frame);

@@ -57,8 +57,8 @@ const frames: Record<string, Record<string, (value: unknown) => boolean>> = {
 /** The packet that a frame holds, or none for an answer to a ping. */
 export function protocolPacket(value: unknown): ProtocolPacket | undefined {
   const frame = isObject(value) ? value : {};
-  const type = String(frame['type']);
-  const fields = Object.hasOwn(frames, type) ? Object.entries(frames[type]!) : undefined;
+  const { type } = frame;
+  const fields = typeof type === 'string' && Object.hasOwn(frames, type) ? Object.entries(frames[type]!) : undefined;
   const valid =
     fields?.length === Object.keys(frame).length &&
     fields.every(([key, holds]) => Object.hasOwn(frame, key) && holds(frame[key]));
