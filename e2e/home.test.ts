@@ -32,7 +32,6 @@ test('a seller chooses where to work, sees the next order, and finds the point, 
   await owner.see('No orders in this filter');
   await owner.press('Back');
 
-  await owner.press('Additional actions');
   await owner.press('Country and city');
   await owner.press(/^Country:/);
   await owner.press('Uzbekistan');
