@@ -38,10 +38,17 @@ export function LanguageList({ language, languages, mode, disabled, saving, onCo
     onConfirm(marked).catch(() => setFailed(true));
   };
   const footer = (
-    <Press label={confirmLabel} aria-busy={saving} disabled={inert} onPress={confirm} style={[s.button, styles.confirm]}>
-      {saving && <ActivityIndicator color={colors.text} />}
-      <ZunaText style={s.buttonText}>{confirmLabel}</ZunaText>
-    </Press>
+    <>
+      {failed && (
+        <ZunaText role="alert" style={[s.error, styles.failure]}>
+          {presentationText(language, 'languageSaveError')}
+        </ZunaText>
+      )}
+      <Press label={confirmLabel} aria-busy={saving} disabled={inert} onPress={confirm} style={[s.button, styles.confirm]}>
+        {saving && <ActivityIndicator color={colors.text} />}
+        <ZunaText style={s.buttonText}>{confirmLabel}</ZunaText>
+      </Press>
+    </>
   );
   return (
     <Window
@@ -67,11 +74,6 @@ export function LanguageList({ language, languages, mode, disabled, saving, onCo
           {code === marked && <ZunaIcon name="check" size={22} />}
         </Press>
       ))}
-      {failed && (
-        <ZunaText role="alert" style={[s.error, styles.failure]}>
-          {presentationText(language, 'languageSaveError')}
-        </ZunaText>
-      )}
     </Window>
   );
 }
@@ -94,6 +96,6 @@ const styles = StyleSheet.create({
   marked: { backgroundColor: colors.soft, borderColor: colors.accent },
   name: { flex: 1, fontSize: 16, lineHeight: 23 },
   strong: { fontWeight: '600' },
-  failure: { marginTop: 8 },
+  failure: { marginBottom: 8 },
   confirm: { flexDirection: 'row', gap: 10 },
 });
