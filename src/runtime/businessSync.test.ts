@@ -143,7 +143,7 @@ test('after a failed read or a needed re-read it recovers by itself, on waits th
   expect(asked.length).toBe(4);
 });
 
-test('a closed socket is opened again, ten times in a row at most', async () => {
+test('a closed socket is opened again, ten times in a row until the server is reached otherwise', async () => {
   sync.bind(scope, 10, report);
   sockets[0]!.closed(1006);
   expect(told).toEqual(['OFFLINE']);
@@ -158,6 +158,11 @@ test('a closed socket is opened again, ten times in a row at most', async () => 
     await vi.advanceTimersByTimeAsync(10000);
   }
   expect(sockets.length).toBe(12);
+  await vi.advanceTimersByTimeAsync(600000);
+  sync.resume();
+  await vi.advanceTimersByTimeAsync(1000);
+  await ready();
+  expect([sockets.length, state.state]).toEqual([13, 'CURRENT']);
 });
 
 test('a socket that closes during a failing read is the thing to open again', async () => {

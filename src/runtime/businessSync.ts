@@ -71,8 +71,8 @@ function isWhole(page: InventoryChangePage, { business, facility, point }: SyncS
   return whole;
 }
 
-/** Follows one business from a known version on; gives the operation that ends it. */
-function follow(connect: Connect, read: Read, scope: SyncScope, version: number, report: Report): () => void {
+/** Follows one business from a known version on. */
+function follow(connect: Connect, read: Read, scope: SyncScope, version: number, report: Report) {
   const { business, facility, membershipRevision } = scope;
   let state: BusinessSyncState = { state: 'UPDATING', version, asOf: null };
   let wanted = version;
@@ -106,6 +106,13 @@ function follow(connect: Connect, read: Read, scope: SyncScope, version: number,
       else open();
     }, wait(attempts));
     attempts += 1;
+  }
+
+  /** Tries again although every attempt was used up. */
+  function resume() {
+    if (ended || timer || attempts < mostAttempts) return;
+    attempts = 0;
+    later();
   }
 
   function behind(known: number) {
@@ -183,12 +190,12 @@ function follow(connect: Connect, read: Read, scope: SyncScope, version: number,
   }
 
   open();
-  return end;
+  return { end, resume };
 }
 
 /** Keeps the screen in front current with its business. The app follows one business at a time. */
 export class BusinessSync {
-  private end: (() => void) | undefined;
+  private followed: ReturnType<typeof follow> | undefined;
 
   constructor(
     private readonly connect: Connect,
@@ -198,11 +205,17 @@ export class BusinessSync {
   /** Follows a business in place of any other; the returned operation ends it. */
   bind(scope: SyncScope, version: number, report: Report): () => void {
     this.stop();
-    return (this.end = follow(this.connect, this.read, scope, version, report));
+    this.followed = follow(this.connect, this.read, scope, version, report);
+    return this.followed.end;
+  }
+
+  /** After a long time without a connection: the server was reached in another way. */
+  resume(): void {
+    this.followed?.resume();
   }
 
   stop(): void {
-    this.end?.();
-    this.end = undefined;
+    this.followed?.end();
+    this.followed = undefined;
   }
 }

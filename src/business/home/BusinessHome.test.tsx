@@ -39,6 +39,7 @@ async function openHome(initialBusiness?: string, Look: typeof InBusiness | type
       report = (state, version = known) => act(() => tell({ state, version, asOf: null }));
       return () => undefined;
     },
+    resume() {},
   };
   const owner: Owner = {
     api: api as Partial<TolvarAPI> as TolvarAPI,

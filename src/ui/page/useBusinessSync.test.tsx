@@ -27,7 +27,8 @@ const bind = vi.fn<BusinessSync['bind']>((_scope, _version, given) => {
   return end;
 });
 const stop = vi.fn();
-const owner = { businessSync: { bind, stop } as Partial<BusinessSync> as BusinessSync };
+const resume = vi.fn();
+const owner = { businessSync: { bind, stop, resume } as Partial<BusinessSync> as BusinessSync };
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -68,7 +69,9 @@ test('a context ends at its boundary unless it was read again', () => {
   const heard = vi.fn();
   const { result, rerender } = follow(heard);
   act(() => void vi.advanceTimersByTime(59000));
+  resume.mockClear();
   rerender({ context: { ...context, as_of: '2026-01-01T10:00:59Z', next_validity_boundary: '2026-01-01T10:02:59Z' } });
+  expect(resume).toHaveBeenCalledOnce();
   act(() => void vi.advanceTimersByTime(119000));
   expect(heard).not.toHaveBeenCalled();
   act(() => void vi.advanceTimersByTime(1001));

@@ -50,6 +50,8 @@ export function useBusinessSync(
     if (own) report(key, { state: 'DENIED', version: own.version, asOf: own.as_of });
   });
   const { next_validity_boundary: boundary, as_of: asOf = '' } = own ?? {};
+  // Whoever has just read a context has a connection.
+  useEffect(() => businessSync.resume(), [businessSync, asOf]);
   useEffect(() => {
     if (!key || !boundary) return undefined;
     return deadline(monotonicNow, Date.parse(boundary) - Date.parse(asOf), () => expire(key));

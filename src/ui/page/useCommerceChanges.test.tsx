@@ -28,9 +28,11 @@ test('a map watches one subscription, whichever record holds it, and calls the f
   expect(end).toHaveBeenCalledOnce();
 });
 
-test('a subscription that the runtime refuses is a denial', () => {
+test.each([
+  ['COMMERCE_OBSERVER_CONTEXT_REQUIRED', 1],
+  ['TOLVAR_CONTEXT_INACTIVE', 0],
+])('a subscription that the runtime refuses is a denial, unless it is only paused: %s', (code, denials) => {
   const denied = vi.fn();
-  const api = { watchCommerceChanges: () => fail('COMMERCE_OBSERVER_CONTEXT_REQUIRED') };
-  renderHook(() => useCommerceChanges(api, subscription, true, vi.fn(), denied));
-  expect(denied).toHaveBeenCalledOnce();
+  renderHook(() => useCommerceChanges({ watchCommerceChanges: () => fail(code) }, subscription, true, vi.fn(), denied));
+  expect(denied).toHaveBeenCalledTimes(denials);
 });

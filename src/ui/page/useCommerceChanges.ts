@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import type { TolvarAPI } from '../../runtime/api';
+import { isPaused } from '../../runtime/failure';
 import type { CommerceChangeSubscription } from '../../runtime/runtime';
 
 /** Tells a map or list of commerce when to read its search again, and when it may no longer show it. */
@@ -17,8 +18,9 @@ export function useCommerceChanges(
     if (!watched) return undefined;
     try {
       return api.watchCommerceChanges(JSON.parse(watched), () => onChange(), () => onDenied());
-    } catch {
-      return onDenied();
+    } catch (failure) {
+      if (!isPaused(failure)) onDenied();
+      return undefined;
     }
   }, [api, watched]);
 }
