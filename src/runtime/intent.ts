@@ -15,5 +15,6 @@ export type PendingIntent = {
   readonly body: Json;
   readonly file?: LocalFile;
   readonly state: 'PENDING' | 'UNKNOWN';
-  readonly scope: { readonly actor: string; readonly context: RuntimeContext };
+  /** Missing in what an older version of the app stored. */
+  readonly scope?: { readonly actor: string; readonly context: RuntimeContext };
 };

@@ -213,6 +213,18 @@ describe('a write that the server cannot be asked about', () => {
     expect(await runtime.mutate(offers, {})).toEqual({ id });
   });
 
+  test('of which the phone lost a piece is given up as well, whichever it was', async () => {
+    const body = { photo: 'A'.repeat(200000) };
+    const pieces = Object.keys((await open(offers, body)).store.values).length;
+    for (let piece = 0; piece < pieces; piece += 1) {
+      const { runtime, store, server } = await open(offers, body);
+      delete store.values[Object.keys(store.values)[piece]!];
+      await expect(runtime.reconcile()).rejects.toThrow(/_REVIEW_REQUIRED|NO_PENDING/);
+      server.answer = () => ({ data: { id } });
+      expect(await runtime.mutate(offers, {})).toEqual({ id });
+    }
+  });
+
   test('whose picked file is gone is given up: a trial import records nothing', async () => {
     const seller = phone();
     const file = { uri: 'file:///cache/list.csv', name: 'list.csv', type: 'text/csv' };
@@ -233,6 +245,13 @@ test('only its own person, in the same context, settles a write', async () => {
   runtime.enter({ ...runtime.current()!, actor: other });
   await expect(runtime.reconcile()).rejects.toThrow('TOLVAR_NO_PENDING_INTENT');
   expect(server.sent).toEqual([]);
+});
+
+test('a write of an older version, which may belong to any context, is kept and never sent', async () => {
+  const { runtime, server, put, stored } = phone();
+  await put('pending', { key: 'k', method: 'POST', path: ofBusiness('/offers'), body: {}, state: 'UNKNOWN' });
+  await expect(runtime.reconcile()).rejects.toThrow('TOLVAR_PENDING_INTENT_SCOPE_REQUIRED');
+  expect([server.sent, (await stored())?.key]).toEqual([[], 'k']);
 });
 
 test.each<[string, (runtime: TolvarRuntime) => Promise<unknown>, string]>([

@@ -21,7 +21,7 @@ const isRunnerTask = paths(runnerTask);
 const isRunnerChoice = paths('/businesses/{business}/points/{point}/preferred-karvo/{runner}');
 
 const isStoredBy = ({ scope: by }: PendingIntent, { scope }: Moment) =>
-  by.actor === scope.actor && by.context === scope.context;
+  by?.actor === scope.actor && by.context === scope.context;
 
 const knownOf = ({ key, method, path, body }: PendingIntent, { scope }: Moment): Known => ({
   key,
@@ -53,6 +53,7 @@ export function createOriginals(presence: Presence, reads: Reads, writes: Writes
 
   /** The key makes a write count once, so one that the server doesn't know can be sent again. */
   async function settle(original: PendingIntent, moment: Moment, asked: boolean): Promise<Json> {
+    ensure(original.scope, 'TOLVAR_PENDING_INTENT_SCOPE_REQUIRED');
     ensure(isStoredBy(original, moment), 'TOLVAR_PENDING_INTENT_CONTEXT_REQUIRED');
     const [found] = familiesOf(original);
     if (!found) return sendAgain(original, moment, unsettled);
@@ -74,11 +75,11 @@ export function createOriginals(presence: Presence, reads: Reads, writes: Writes
     if (completed) {
       const compared = address.startsWith('GET ') || answer['original_request_hash_verified'] === true;
       ensure(compared && (!result || says(answer['result'], result, known)), mismatch);
-      await moment.during(writes.forget(original, moment));
+      await writes.forget(original, moment);
       return answer['result'] ?? null;
     }
     const ended = again === 'when allowed' && !writes.isSending() && says(answer, isOver, known);
-    if (ended) await moment.during(writes.forget(original, moment));
+    if (ended) await writes.forget(original, moment);
     const absent = again === 'when allowed' ? { ...provedAbsent, original_retry_authorized: true } : notFound;
     ensure(says(answer, absent, known), unresolved);
     ensure(asked || again === 'at once', family.retryAvailable ?? unresolved);

@@ -83,6 +83,19 @@ test.each([
   expect((await seller.stored())?.state).toBe('UNKNOWN');
 });
 
+test('a write that took effect while the phone was put away is read back, not made anew', async () => {
+  const { runtime, store, stored } = seller;
+  const { remove } = store;
+  vi.spyOn(store, 'remove').mockImplementation(name => (runtime.foreground(false), remove(name)));
+  await expect(runtime.mutate(sales, sale)).rejects.toThrow('TOLVAR_RESPONSE_STALE');
+  expect((await stored())?.state).toBe('UNKNOWN');
+});
+
+test('a write that took effect counts, whatever the store does', async () => {
+  seller.store.fail('remove');
+  expect(await seller.runtime.mutate(sales, sale)).toEqual({});
+});
+
 test.each([
   ['nothing waits', async () => {}, null],
   [

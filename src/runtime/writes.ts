@@ -26,6 +26,8 @@ const isImportFile = ({ uri, name, type }: LocalFile) =>
 export const endsWrite = (failure: unknown): boolean =>
   isDefiniteRefusal(failure) || failureMessage(failure) === fileRequired;
 
+const asUnknown = (intent: PendingIntent) => JSON.stringify({ ...intent, state: 'UNKNOWN' } satisfies PendingIntent);
+
 /**
  * One write at a time. It is stored with its key before it leaves and stays stored until its outcome is known: a write
  * whose answer was lost must neither be lost nor count twice.
@@ -69,6 +71,18 @@ export function createWrites(
     return { method, url, headers: multipart, data: form, timeout: timeoutFor(bytes) };
   }
 
+  /** Forgets a write whose outcome is known, and lets the next one in though its own answer may still come. */
+  async function forget(intent: PendingIntent, moment: Moment): Promise<void> {
+    const { scope } = moment;
+    await own(intent, scope, async held => {
+      await shelf.remove('pending', scope).catch(() => undefined);
+      // Whoever asked went away meanwhile, and won't hear of it: they would make the same write anew.
+      if (held && moment.isOver()) await shelf.set('pending', scope, asUnknown(intent));
+    });
+    release(intent.key);
+    moment.check();
+  }
+
   /** Sends a write with its own key. `ends` tells the failures after which it isn't waited for any more. */
   async function send(intent: PendingIntent, moment: Moment, ends = endsWrite): Promise<Json> {
     const { scope } = moment;
@@ -84,15 +98,13 @@ export function createWrites(
         const request = await moment.during(requestOf(intent, text.length));
         // Who asks again while the first answer is still awaited gets that one.
         const { data } = await moment.during(answers(intent.key, () => core.request(request)));
-        await own(intent, scope, () => shelf.remove('pending', scope));
-        moment.check();
+        await forget(intent, moment);
         return data as Json;
       } catch (failure) {
         const ended = !moment.isOver() && ends(failure);
-        const unknown = JSON.stringify({ ...intent, state: 'UNKNOWN' } satisfies PendingIntent);
         // One that was settled meanwhile isn't stored again; when storing fails, it is still there as it left.
         await own(intent, scope, async held => {
-          if (held) await (ended ? shelf.remove('pending', scope) : shelf.set('pending', scope, unknown));
+          if (held) await (ended ? shelf.remove('pending', scope) : shelf.set('pending', scope, asUnknown(intent)));
         }).catch(() => undefined);
         throw failure;
       }
@@ -127,12 +139,7 @@ export function createWrites(
     sendAgain: (original: PendingIntent, moment: Moment) =>
       send({ ...original, state: 'PENDING' }, moment, failure => endsWrite(failure) && refusalStatus(failure) !== 401),
 
-    /** Forgets a write whose outcome is known, and lets the next one in though its own answer may still come. */
-    async forget(original: PendingIntent, { scope }: Moment): Promise<void> {
-      await own(original, scope, () => shelf.remove('pending', scope));
-      release(original.key);
-    },
-
+    forget,
     own,
     isSending: () => sending > 0,
 

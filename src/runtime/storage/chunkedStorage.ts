@@ -97,7 +97,8 @@ export function chunkedStorage(store: TextStore, uuid: () => string, namespace: 
 
     remove: key =>
       inTurn(key, async () => {
-        const list = await generations(key);
+        // What can't be read any more can still be given up.
+        const list = await generations(key).catch(() => []);
         await store.remove(key);
         await removeChunks(key, list);
         await store.remove(listKey(key));

@@ -118,7 +118,8 @@ export function photoIntentStorage(
 
     remove: key =>
       inTurn(key, async () => {
-        const list = await listed(key);
+        // What can't be read any more can still be given up, and then its list bars nothing.
+        const list = await listed(key).catch(() => store.remove(listKey(key)).then(() => []));
         await store.remove(key);
         await prune(key, list);
       }),
