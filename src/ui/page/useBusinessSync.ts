@@ -51,7 +51,9 @@ export function useBusinessSync(
   });
   const { next_validity_boundary: boundary, as_of: asOf = '' } = own ?? {};
   // Whoever has just read a context has a connection.
-  useEffect(() => businessSync.resume(), [businessSync, asOf]);
+  useEffect(() => {
+    if (asOf) businessSync.resume();
+  }, [businessSync, asOf]);
   useEffect(() => {
     if (!key || !boundary) return undefined;
     return deadline(monotonicNow, Date.parse(boundary) - Date.parse(asOf), () => expire(key));
