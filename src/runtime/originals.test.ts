@@ -126,12 +126,14 @@ describe('the server never got the write', () => {
     }
   });
 
+  const ready = ofBusiness(`/portions/${id}/fulfillment/ready`);
   test.each([
-    ['is over', {}, false],
-    ['stays open while its absence is not proved', { original_absence_verified: false }, true],
-    ['stays open as a record that its person closes', { retained_original_read_only: true }, true],
-  ])('a command that may not be sent again %s', async (_name, told, stays) => {
-    const { runtime, server, isOpen } = await open(ofBusiness(`/portions/${id}/fulfillment/ready`), {});
+    ['is over', ready, {}, false],
+    ['stays open while its absence is not proved', ready, { original_absence_verified: false }, true],
+    ['is over though kept as a record that nobody can close', ready, { retained_original_read_only: true }, false],
+    ['stays open as a record that its person closes', `/karvo/tasks/${id}/proposals`, { retained_original_read_only: true }, true],
+  ])('a command that may not be sent again %s', async (_name, path, told, stays) => {
+    const { runtime, server, isOpen } = await open(path, {});
     server.answer = says({ ...allowed, original_retry_authorized: false, ...told }, {});
     await expect(runtime.retryOriginalLifecycle()).rejects.toThrow('LIFECYCLE_ORIGINAL_RESULT_UNRESOLVED');
     expect([server.sent.length, await isOpen()]).toEqual([1, stays]);
@@ -141,7 +143,7 @@ describe('the server never got the write', () => {
     ['speaks of somebody else', { data: { ...allowed, actor_user_id: other } }, /_SCOPE_REQUIRED$/],
     ['may not say', { status: 403 }, 'refused'],
   ])('a command is never sent again when the server %s', async (_name, answer, thrown) => {
-    const { runtime, server, isOpen } = await open(ofBusiness(`/portions/${id}/fulfillment/ready`), {});
+    const { runtime, server, isOpen } = await open(ready, {});
     server.answer = () => answer;
     await expect(runtime.retryOriginalLifecycle()).rejects.toThrow(thrown);
     expect([server.sent.length, await isOpen()]).toEqual([1, true]);

@@ -13,12 +13,17 @@ import { endsWrite, type Writes } from './writes';
 
 const notFound = { state: 'UNKNOWN_NOT_FOUND' };
 const provedAbsent = { ...notFound, original_absence_verified: true };
-/** It took no effect, and it won't. What the server keeps as a record is for its person to close. */
-const isOver: Facts = { ...provedAbsent, original_retry_authorized: false, retained_original_read_only: kept => kept !== true };
 const aboutOriginal = { operation_key: '{key}', actor_user_id: '{actor}', operation_path: '{path}', mutation_replayed: false };
 
 const isRunnerTask = paths(runnerTask);
 const isRunnerChoice = paths('/businesses/{business}/points/{point}/preferred-karvo/{runner}');
+
+/** It took no effect, and it won't. What the server keeps of a runner's task as a record is for its person to close. */
+const isOver: Facts = {
+  ...provedAbsent,
+  original_retry_authorized: false,
+  retained_original_read_only: (kept, { path }) => kept !== true || !isRunnerTask(String(path)),
+};
 
 const isStoredBy = ({ scope: by }: PendingIntent, { scope }: Moment) =>
   by?.actor === scope.actor && by.context === scope.context;
