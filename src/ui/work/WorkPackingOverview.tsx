@@ -30,7 +30,7 @@ function Line({ packages, language }: { packages: readonly PackageLine[]; langua
           {amount === undefined ? '—' : `${quantityNumber(amount, language)} ${quantityUnit(amount, unit, language)}`}
         </ZunaText>
       </View>
-      <ZunaText style={w.secondary}>{`${workText(language, 'packages')} · ${packages.length}`}</ZunaText>
+      <ZunaText style={[w.secondary, styles.count]}>{`${workText(language, 'packages')} · ${packages.length}`}</ZunaText>
     </View>
   );
 }
@@ -76,12 +76,14 @@ const styles = StyleSheet.create({
   group: { flexDirection: 'column', alignItems: 'stretch', gap: 0, minHeight: 0 },
   line: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     gap: 12,
     paddingVertical: 10,
     borderTopWidth: 1,
     borderColor: colors.border,
   },
-  texts: { flex: 1 },
+  texts: { flex: 1, minWidth: 100 },
+  count: { marginLeft: 'auto' },
   product: { fontSize: 15, lineHeight: 21, fontWeight: '600' },
 });
