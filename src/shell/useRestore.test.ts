@@ -1,0 +1,65 @@
+import { act, renderHook } from '@testing-library/react';
+import { AxiosError, AxiosHeaders } from 'axios';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { SessionClient } from '../session/client';
+import { deferred } from '../testing/deferred';
+import { bringToFront } from '../testing/foreground';
+import { useRestore } from './useRestore';
+
+vi.mock('../platform/alone', () => ({ alone: <Result>(step: () => Promise<Result>) => step() }));
+
+const resume = vi.fn<SessionClient['resume']>();
+const logout = vi.fn<SessionClient['logout']>();
+const session = { resume, logout, isStored: async () => false } as unknown as SessionClient;
+const prepare = async () => undefined;
+
+const pass = (time = 0) => act(() => vi.advanceTimersByTimeAsync(time));
+const refusal = (status: number) => {
+  const config = { headers: new AxiosHeaders() };
+  return new AxiosError('refused', '', config, null, { status, config, data: {}, statusText: '', headers: {} });
+};
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => {
+  vi.resetAllMocks();
+  vi.useRealTimers();
+});
+
+test.each([
+  ['a session that the server ended', refusal(401), 'login'],
+  ['a stored session that cannot be used', new Error('BUSINESS_SESSION_INVALID'), 'login'],
+  ['a server in trouble', refusal(503), 'ready'],
+  ['no answer', new AxiosError('timeout'), 'ready'],
+  ['a store that cannot be read', new Error('STORE_FAILED'), 'ready'],
+])('%s: after the next try the person finds "%s"', async (_case, failure, state) => {
+  resume.mockRejectedValueOnce(failure).mockResolvedValue(true);
+  const { result } = renderHook(() => useRestore(session, prepare));
+  await pass();
+  expect(result.current).toMatchObject({ state: state === 'login' ? 'login' : 'loading', error: expect.any(String) });
+  await pass(15000);
+  expect(result.current.state).toBe(state);
+});
+
+test('an app that starts in the background asks for nothing until it is in front', async () => {
+  resume.mockResolvedValue(false);
+  await bringToFront(false);
+  const { result } = renderHook(() => useRestore(session, prepare));
+  await pass(30000);
+  expect([resume.mock.calls.length, result.current.state]).toEqual([0, 'loading']);
+  await bringToFront(true);
+  await pass(15000);
+  expect([resume.mock.calls.length, result.current.state]).toEqual([1, 'login']);
+});
+
+test('a sign-out that fails late says nothing to whoever has signed in since', async () => {
+  resume.mockResolvedValue(true);
+  const ended = deferred();
+  logout.mockReturnValueOnce(ended.promise);
+  const { result } = renderHook(() => useRestore(session, prepare));
+  await pass();
+  act(() => void result.current.signOut());
+  await act(() => result.current.enter());
+  ended.reject(refusal(503));
+  await pass();
+  expect(result.current).toMatchObject({ state: 'ready', error: null });
+});
