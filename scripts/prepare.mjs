@@ -58,7 +58,7 @@ export const bundle = (platform, output, { project = '.', env = {} } = {}) =>
     stdio: ['ignore', 'ignore', 'inherit'],
   });
 
-const sources = ['src', 'assets', 'public', 'app.config.ts', 'babel.config.js', 'metro.config.js', 'package-lock.json'];
+const sources = ['src', 'assets', 'public', 'app.config.ts', 'metro.config.js', 'package-lock.json'];
 const settings = ['EXPO_PUBLIC_CORE_URL', 'EXPO_PUBLIC_WEB_ORIGIN', 'EXPO_PUBLIC_SIGNER_SHA256'];
 
 /** What is published on this machine has this signer. */
