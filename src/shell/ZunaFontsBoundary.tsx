@@ -52,6 +52,6 @@ export function ZunaFontsBoundary({ enabled = true, language = 'en', children }:
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 20, backgroundColor: zunaColors.canvas },
-  failure: { fontSize: 16, lineHeight: 23, textAlign: 'center' },
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, backgroundColor: zunaColors.canvas },
+  failure: { fontSize: 16, lineHeight: 23, textAlign: 'center', paddingHorizontal: 20 },
 });
