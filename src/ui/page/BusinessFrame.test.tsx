@@ -90,3 +90,8 @@ test('the menu opens for one page and one person, and keeps what stands in it', 
   press('More');
   expect(inMenu()).not.toBeNull();
 });
+
+test('a page without further actions has no menu', () => {
+  render(page(<Button title="Record" />));
+  expect(screen.queryByRole('button', { name: 'Additional actions' })).toBeNull();
+});

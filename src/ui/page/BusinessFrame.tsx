@@ -1,4 +1,4 @@
-import { createContext, type PropsWithChildren, type ReactElement, use, useMemo } from 'react';
+import { createContext, type PropsWithChildren, type ReactElement, use, useLayoutEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { identity } from '../../base/ids';
 import { textIn, type Texts } from '../../base/texts';
@@ -22,7 +22,10 @@ import {
 
 type Options = { open: boolean; show: () => void };
 
-const OptionsContext = createContext<Options | undefined>(undefined);
+/** What stands in the menu is counted: an empty one needs no button. */
+type Menu = Options & { count: (change: (pieces: number) => number) => void };
+
+const OptionsContext = createContext<Menu | undefined>(undefined);
 
 /** The menu of a page's further actions, where the page has one. */
 export const useBusinessOptions = (): Options | undefined => use(OptionsContext);
@@ -72,17 +75,18 @@ export function ManagedBusinessFrame({ summary, actionIdentity, optionsEnabled =
   const surface = useBuyerOrderSurface(identity(view, actionIdentity), [primary], !inactive);
   const { title: heading, action } = surface.presentation ?? {};
   const [open, setOpen] = useKeyed(view, false, { remember: true });
-  const options = useMemo(() => ({ open, show: () => setOpen(true) }), [open, setOpen]);
+  const [pieces, count] = useState(0);
+  const options = useMemo(() => ({ open, show: () => setOpen(true), count }), [open, setOpen]);
 
   const tools = (
     <View style={styles.tools}>
       {toolbar ?? visual?.toolbar}
-      {optionsEnabled && (
+      {optionsEnabled && pieces > 0 && (
         <Press
           label={textIn(optionsLabel, visual?.language ?? 'en')}
           aria-expanded={open}
           onPress={() => setOpen(!open)}
-          style={b.icon}
+          style={[b.icon, styles.more]}
         >
           <ZunaIcon name="ellipsis" size={23} />
         </Press>
@@ -112,10 +116,15 @@ export function ManagedBusinessFrame({ summary, actionIdentity, optionsEnabled =
 
 /** What stands in the page's menu, where there is one. */
 export function BusinessAdvanced({ active = true, children }: PropsWithChildren<{ active?: boolean }>) {
-  const options = useBusinessOptions();
-  if (!options || !active) return children;
+  const menu = use(OptionsContext);
+  const count = active ? menu?.count : undefined;
+  useLayoutEffect(() => {
+    count?.(pieces => pieces + 1);
+    return () => count?.(pieces => pieces - 1);
+  }, [count]);
+  if (!menu || !active) return children;
   return (
-    <Hidden when={!options.open} style={styles.advanced}>
+    <Hidden when={!menu.open} style={styles.advanced}>
       {children}
     </Hidden>
   );
@@ -180,7 +189,9 @@ export function BusinessPill({ children }: Wrapped) {
 }
 
 const styles = StyleSheet.create({
-  tools: { flexDirection: 'row', alignItems: 'center', marginRight: -10 },
+  tools: { flexDirection: 'row', alignItems: 'center' },
+  // The dots end where the page below does.
+  more: { marginRight: -10 },
   summary: { fontSize: 13, lineHeight: 19, color: colors.muted, marginHorizontal: 20, marginBottom: 8 },
   foot: { paddingHorizontal: 20, paddingVertical: 12, borderTopWidth: 1, borderColor: colors.border },
   main: {
