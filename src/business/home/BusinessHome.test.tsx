@@ -132,6 +132,15 @@ test('rights that ended are asked for again, once at a time, and taken away by a
   expect(reads()).toBe(3);
 });
 
+test('changes are taken in without a word, and a lost connection is told', async () => {
+  await openHome('shop');
+  const said = (['UPDATING', 'OFFLINE'] as const).map(state => {
+    report(state);
+    return [texts(/^Updating$/), texts(/^No connection/)];
+  });
+  expect(said).toEqual([[0, 0], [0, 1]]);
+});
+
 test('the country stays while a write is open, and the write can be settled there', async () => {
   await openHome();
   api.pending?.mockResolvedValue({ key: 'write' });

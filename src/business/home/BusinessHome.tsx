@@ -91,7 +91,8 @@ export function BusinessHome({ initialBusiness, onSelect, onOpen, startupOffer }
         t={t}
         onChanged={home.reload}
       />
-      {member.can('inventory_view') && <SyncNotice state={home.sync} />}
+      {/* Changes come all day: while one is taken in, nothing may move under the person's finger. */}
+      {member.can('inventory_view') && home.sync?.state !== 'UPDATING' && <SyncNotice state={home.sync} />}
       {home.revoked && <Notice text={homeAccessText(language, 2)} />}
       {section === 'home' && !loading && startupOffer}
       <Content home={home} ways={ways} />
