@@ -17,7 +17,7 @@ import { useRead } from '../../ui/page/useRead';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { useLanguage } from '../../ui/words/language';
 import { territoryCityName, territoryCountryName, territoryText } from '../../ui/words/territories';
-import { type City, readCities, readCountries } from './territories';
+import { type City, type Country, readCities, readCountries } from './territories';
 import { homeText } from './texts';
 
 type Props = { session: TolvarSessionState };
@@ -94,7 +94,9 @@ function CountryCityFields({ territory, session }: Props & { territory: Business
   const still = !active || choice.busy;
   const failed = [countries, cities, choice].some(({ failure }) => failure !== undefined) && !choice.pending;
 
-  const countryOptions = (countries.value ?? []).map(({ country_code, name }) => ({
+  // The chosen country keeps its name while the others are read.
+  const listed: readonly Country[] = countries.value ?? (country ? [{ country_code: country }] : []);
+  const countryOptions = listed.map(({ country_code, name }) => ({
     value: country_code,
     label: territoryCountryName(country_code, language, name),
   }));
@@ -103,6 +105,8 @@ function CountryCityFields({ territory, session }: Props & { territory: Business
     label: territoryCityName(each, country ?? '', language),
   }));
   const labelOf = (options: typeof cityOptions, value: string) => options.find(option => option.value === value)?.label;
+  const invite = (read: { loading: boolean }, key: 'choose' | 'chooseCity') =>
+    !actor || read.loading ? t('tolvar.loading') : territoryText(language, key);
   const chosen = country && city ? [labelOf(countryOptions, country), labelOf(cityOptions, city)] : [];
   return (
     <BusinessDetails
@@ -114,9 +118,9 @@ function CountryCityFields({ territory, session }: Props & { territory: Business
       <ZunaText style={b.label}>{territoryText(language, 'country')}</ZunaText>
       <CompactSelect
         title={territoryText(language, 'country')}
-        placeholder={territoryText(language, 'choose')}
+        placeholder={invite(countries, 'choose')}
         identity={person}
-        enabled={!still && countryOptions.length > 0}
+        enabled={!still && Boolean(countries.value?.length)}
         value={country}
         options={countryOptions}
         onChange={code => void choice.run(() => territory.select(code))}
@@ -124,7 +128,7 @@ function CountryCityFields({ territory, session }: Props & { territory: Business
       <ZunaText style={b.label}>{territoryText(language, 'city')}</ZunaText>
       <CompactSelect
         title={territoryText(language, 'city')}
-        placeholder={territoryText(language, 'chooseCity')}
+        placeholder={invite(cities, 'chooseCity')}
         identity={pageKey}
         enabled={!still && cityOptions.length > 0}
         value={city}

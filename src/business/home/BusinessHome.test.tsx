@@ -141,6 +141,15 @@ test('changes are taken in without a word, and a lost connection is told', async
   expect(said).toEqual([[0, 0], [0, 1]]);
 });
 
+test('a chosen country keeps its name while the countries are read, and its cities are said to be on their way', async () => {
+  api.onboardingCountries?.mockReturnValue(new Promise(() => undefined));
+  api.onboardingCities?.mockReturnValue(new Promise(() => undefined));
+  territory.select('UZ');
+  await openHome();
+  screen.getByRole('combobox', { name: 'Country: Uzbekistan' });
+  screen.getByRole('combobox', { name: 'City: tolvar.loading' });
+});
+
 test('the country stays while a write is open, and the write can be settled there', async () => {
   await openHome();
   api.pending?.mockResolvedValue({ key: 'write' });
