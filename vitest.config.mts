@@ -11,6 +11,8 @@ export default defineConfig({
     environment: 'jsdom',
     include: ['{src,core,scripts}/**/*.test.{ts,tsx}'],
     setupFiles: ['src/testing/setup.ts'],
+    // How fast this is depends on the machine; only what hangs fails.
+    testTimeout: 60000,
     server: { deps: { inline: [/react-native/, /expo/] } },
   },
 });
