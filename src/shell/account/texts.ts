@@ -42,7 +42,7 @@ const rows = {
     'Enter a new password',
     'Введите новый пароль',
     'Рамзи навро ворид кунед',
-    'Escribe una contraseña nueva',
+    'Escribe una nueva',
     'Yangi parolni kiriting',
   ],
   length: ['Use 4–15 characters.', 'От 4 до 15 символов.', 'Аз 4 то 15 аломат.', 'Usa de 4 a 15 caracteres.', '4–15 ta belgi kiriting.'],
@@ -89,7 +89,7 @@ const rows = {
   recoveryCodeHint: [
     'Enter your saved code',
     'Введите сохранённый код',
-    'Рамзи нигоҳдоштаатонро ворид кунед',
+    'Рамзи сабтшударо нависед',
     'Escribe el código que guardaste',
     'Saqlangan kodni kiriting',
   ],
