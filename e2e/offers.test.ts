@@ -22,7 +22,9 @@ test('an offer that changes while it is read is accepted as it is then, whatever
   await changeOrder();
   await owner.see('4 kg');
   await owner.see(/^1:[0-5]\d$/);
+  await fault({ kind: 'late', path: '/work-offers/*/accept', ms: 1500 });
   await owner.press('ACCEPT');
+  await owner.see('Loading');
   await owner.miss(prompt);
   expect(await answers()).toEqual(['accept']);
 });

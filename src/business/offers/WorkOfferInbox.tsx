@@ -64,7 +64,7 @@ function Inbox(host: Props & { actor: string; generation: number }) {
   const mayAccept = offer.can_accept === true && (!readTerms || Boolean(portion));
   return (
     <PromptWindow
-      closeLabel={workText(language, 'close')}
+      closeLabel={busy ? t('tolvar.loading') : workText(language, 'close')}
       closing={!busy}
       onClose={inbox.close}
       foot={
