@@ -1,10 +1,10 @@
 import { fireEvent, render, screen, within } from '@testing-library/react';
-import { useState } from 'react';
+import { use, useState } from 'react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { InBusiness } from '../../testing/business';
 import { bringToFront } from '../../testing/foreground';
 import { Notice } from '../controls/Notice';
-import { Frame, type FrameProps } from './Frame';
+import { Frame, type FrameProps, FrameScrollContext } from './Frame';
 import { PageWindow } from './PageWindow';
 
 afterEach(() => bringToFront(true));
@@ -70,6 +70,29 @@ test('a paused page keeps what was typed, out of sight', () => {
   screen.getByText('tolvar.sessionPaused');
   rerender(paper(false));
   expect(screen.getByRole('textbox').getAttribute('value')).toBe('two boxes');
+});
+
+function Failing() {
+  const toTop = use(FrameScrollContext);
+  return <button onClick={toTop}>Fail</button>;
+}
+
+const failingPage = (inactive: boolean) => (
+  <Frame t={t} pageKey="orders" inactive={inactive}>
+    <Failing />
+  </Frame>
+);
+
+test('what a page says at its top after it was put away is seen when it is back', () => {
+  const scroll = vi.fn();
+  // What these tests run in doesn't scroll.
+  Element.prototype.scroll = scroll;
+  const { rerender } = render(failingPage(false));
+  rerender(failingPage(true));
+  scroll.mockClear();
+  fireEvent.click(screen.getByText('Fail'));
+  rerender(failingPage(false));
+  expect(scroll).toHaveBeenCalledOnce();
 });
 
 test('a window over the page says what the page has to say', () => {

@@ -7,7 +7,7 @@ import { useBusinessVisual } from '../look/visual';
 import { s } from '../tokens/styles';
 import { MediaViewportContext } from './mediaViewport';
 
-/** Brings the page back to its top. */
+/** Brings the page back to its top; one that is out of sight, once it is seen again. */
 export const FrameScrollContext = createContext<() => void>(() => undefined);
 
 type Props = PropsWithChildren<{ inactive: boolean; pageKey?: string }>;
@@ -19,9 +19,11 @@ export function Viewport({ inactive, pageKey, children }: Props) {
   const place = usePlace((found: Place) => setMeasured(({ epoch }) => ({ ...found, epoch: epoch + 1 })));
   const [scrolled] = useState(() => signal());
   const scroll = useRef<ScrollView>(null);
+  const shown = useRef(false);
   const shownPage = useRef<string>(undefined);
 
   useEffect(() => {
+    shown.current = !inactive;
     if (!inactive && pageKey && pageKey !== shownPage.current) {
       shownPage.current = pageKey;
       scroll.current?.scrollTo({ y: 0, animated: false });
@@ -36,9 +38,10 @@ export function Viewport({ inactive, pageKey, children }: Props) {
   );
   const toTop = useMemo(
     () => () => {
-      if (!inactive) scroll.current?.scrollTo({ y: 0, animated: true });
+      if (shown.current) scroll.current?.scrollTo({ y: 0, animated: true });
+      else shownPage.current = undefined;
     },
-    [inactive],
+    [],
   );
   return (
     <View ref={place.view} onLayout={place.askSoon} style={styles.viewport}>
