@@ -1,4 +1,4 @@
-import { type PropsWithChildren, type ReactNode, useState } from 'react';
+import { type PropsWithChildren, type ReactNode, useEffect, useState } from 'react';
 import { Modal, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Button } from '../../ui/controls/Button';
 import { useForeground } from '../../ui/hooks/useForeground';
@@ -14,14 +14,22 @@ type Props = PropsWithChildren<{
   foot: ReactNode;
 }>;
 
+/** Milliseconds in which a finger that was on its way to something else comes down. */
+const settling = 400;
+
 /** Stands over whatever is on screen until the person has decided, or closes it. */
 export function PromptWindow({ closeLabel, closing, onClose, foot, children }: Props) {
   const { height } = useWindowDimensions();
   const [epoch, setEpoch] = useState(0);
+  const [settled, settle] = useState<number>();
+  useEffect(() => {
+    const timer = setTimeout(() => settle(epoch), settling);
+    return () => clearTimeout(timer);
+  }, [epoch]);
   return (
     <Modal transparent animationType="fade" visible={useForeground()} onRequestClose={() => closing && onClose()}>
       <View aria-modal style={styles.backdrop}>
-        <View style={styles.panel}>
+        <View style={styles.panel} pointerEvents={settled === epoch ? 'auto' : 'none'}>
           <ScrollView
             style={styles.scroll}
             contentContainerStyle={styles.content}
