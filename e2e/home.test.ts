@@ -88,7 +88,7 @@ test('a dead spot takes nothing off the screen, and what came meanwhile is there
   const cards = owner.page.getByRole('button', { name: /^Order #/ });
   await owner.press('New');
   const before = await cards.count();
-  await workOffer({ person: 'seller', seconds: 1 });
+  await workOffer();
   await expect.poll(() => cards.count(), { timeout: 10000 }).toBe(before + 1);
 });
 

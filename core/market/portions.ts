@@ -86,10 +86,15 @@ export function portions(): Portion[] {
   return ordered.map(portionOf);
 }
 
+/** What its seller declined, or didn't answer in time, has gone to another one. */
+const isGone = ({ work_offer }: Portion): boolean => ['DECLINED', 'EXPIRED'].includes(work_offer?.state ?? '');
+
 const seen = (request: Operation<'{business}'>): readonly Portion[] => {
   const { trading_point_id } = allowed(request, 'fulfillment_manage');
   const own = (portion: Portion) =>
-    portion.business_id === request.at.business && (!trading_point_id || portion.trading_point_id === trading_point_id);
+    portion.business_id === request.at.business &&
+    (!trading_point_id || portion.trading_point_id === trading_point_id) &&
+    !isGone(portion);
   return request.the(portions).filter(own);
 };
 

@@ -1,5 +1,6 @@
 // @vitest-environment node
 import { expect, test } from 'vitest';
+import { demoBusinesses } from '../demo';
 import { service } from '../testing';
 
 const core = service({ faults: true });
@@ -23,9 +24,12 @@ test('an offer is answered once, in time, by whom it was made to', async () => {
   expect((await seller.read(portion)).data).toMatchObject({ status: 'ACCEPTED', work_offer: { state: 'ACCEPTED' } });
 });
 
-test('an offer runs out, and its portion says so too', async () => {
+test('an offer runs out, and its order is no longer to accept', async () => {
   const owner = await core.person('owner');
+  const orders = async () => (await owner.read(`/businesses/${demoBusinesses.greens.id}/fulfillment-portions`)).data['items'];
+  const before = await orders();
   await core.call('POST', '/work-offers', { seconds: 0 });
+  expect(await orders()).toEqual(before);
   const [offer] = await offersOf(owner);
   expect(offer).toMatchObject({ state: 'EXPIRED', can_accept: false, can_decline: false });
   expect((await owner.write('POST', `/work-offers/${offer!.id}/decline`, { generation: 1 })).status).toBe(409);
