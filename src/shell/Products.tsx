@@ -62,7 +62,7 @@ export function Products({ place, back }: ScreenProps) {
       pageKey={identity(at, title)}
       back={() => void leave()}
       readIdentity={key}
-      watchProtocol={owner.watchProtocol}
+      watchProtocol={actor ? owner.watchProtocol : undefined}
       inactive={!inFront}
       busy={seller.loading}
       error={seller.failure ?? session.error}

@@ -26,6 +26,7 @@ const refused = Object.assign(new Error('refused'), {
   response: { status: 403, data: { detail: 'business_membership_inactive' } },
 });
 
+const watch = vi.fn(() => () => undefined);
 let api: { [Name in keyof TolvarAPI]?: ReturnType<typeof vi.fn> };
 let territory: BusinessCountrySelection;
 let report: (state: BusinessSyncState['state'], version?: number) => void;
@@ -48,7 +49,7 @@ async function openHome(initialBusiness?: string, Look: typeof InBusiness | type
     authGeneration: () => 1,
     subscribeAuth: () => () => undefined,
     currentUser: async () => ({ id: 'ann', role: 'passenger' }),
-    watchProtocol: () => () => undefined,
+    watchProtocol: watch,
   };
   render(
     <Look>
@@ -65,6 +66,7 @@ async function openHome(initialBusiness?: string, Look: typeof InBusiness | type
 const texts = (pattern: RegExp) => screen.queryAllByText(pattern).length;
 
 beforeEach(() => {
+  watch.mockClear();
   territory = new BusinessCountrySelection(() => 1);
   territory.select('TJ');
   territory.selectCity('dushanbe');
@@ -130,6 +132,11 @@ test('rights that ended are asked for again, once at a time, and taken away by a
   report('DENIED');
   await settle();
   expect(reads()).toBe(3);
+});
+
+test('the line to the server is opened once, for a person who is known', async () => {
+  await openHome('shop');
+  expect(watch).toHaveBeenCalledTimes(1);
 });
 
 test('changes are taken in without a word, and a lost connection is told', async () => {

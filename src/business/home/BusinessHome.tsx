@@ -60,7 +60,7 @@ export function BusinessHome({ initialBusiness, onSelect, onOpen, startupOffer }
       summary={section === 'inbox' ? home.place : undefined}
       actionIdentity={identity(business, home.point?.id)}
       readIdentity={identity(session.actor, session.generation)}
-      watchProtocol={owner.watchProtocol}
+      watchProtocol={session.actor ? owner.watchProtocol : undefined}
       busy={loading}
       error={error}
       inactive={!inFront}

@@ -63,7 +63,7 @@ export function useBusinessDesk(initialBusiness?: string, facility: string | nul
     return {
       t,
       readIdentity: key,
-      watchProtocol: owner.watchProtocol,
+      watchProtocol: actor ? owner.watchProtocol : undefined,
       inactive: !inFront,
       busy: command.busy || entering || all.some(({ loading }) => loading),
       error: command.failure ?? session.error ?? all.find(({ failure }) => failure !== undefined)?.failure,
