@@ -6,10 +6,13 @@ import { deferred } from '../../testing/deferred';
 import { OwnerContext } from '../hooks/useOwner';
 import { useCommand } from './useCommand';
 
-/** A screen whose marketplace keeps an open write while `open` says so. */
+const refuse = () => Promise.reject(new Error('TOLVAR_CONTEXT_INACTIVE'));
+
+/** A screen whose marketplace keeps an open write while `open` says so, and can't be asked while it is `out`. */
 function screen(open = false) {
-  const market = { open };
-  const owner = { api: { pending: async () => (market.open ? {} : null) } } as Owner;
+  const market = { open, out: false };
+  const pending = async () => (market.out ? refuse() : market.open ? {} : null);
+  const owner = { api: { pending } } as Owner;
   const after = vi.fn();
   const initial = { key: 'ann', active: true, revision: 1 };
   const { result, rerender } = renderHook(({ key, ...session }) => useCommand(key, session, after), {
@@ -43,6 +46,18 @@ test('an action that a phone call cut short has no failure to tell, only its ope
     await result.current.run(() => Promise.reject(new Error('TOLVAR_RESPONSE_STALE')));
   });
   expect(result.current).toMatchObject({ failure: undefined, pending: true });
+});
+
+test('an action in a dead spot, before anybody may act again, leaves no open write', async () => {
+  const { market, result, show } = screen();
+  market.out = true;
+  await act(async () => void (await result.current.run(refuse)));
+  expect(result.current.pending).toBe(false);
+  Object.assign(market, { out: false, open: true });
+  await show({ revision: 2 });
+  market.out = true;
+  await act(async () => void (await result.current.run(refuse)));
+  expect(result.current.pending).toBe(true);
 });
 
 test('a write left open earlier is found on entry', async () => {

@@ -3,7 +3,7 @@ import { gate } from '../../base/gate';
 import { identity } from '../../base/ids';
 import type { Json } from '../../base/json';
 import type { TolvarAPI } from '../../runtime/api';
-import { isPaused } from '../../runtime/failure';
+import { failureMessage, isPaused } from '../../runtime/failure';
 import type { TolvarSessionState } from '../../runtime/tolvarSession';
 import { useKeyed } from '../hooks/useKeyed';
 import { useOwnedMutation } from '../hooks/useOwnedMutation';
@@ -51,7 +51,8 @@ export function useCommand(
       } catch (reason) {
         if (!stillCounts()) return false;
         setFailure(isPaused(reason) ? undefined : reason);
-        await lookForOriginal(true);
+        // In a dead spot after a phone call nobody may act yet: nothing was sent.
+        await lookForOriginal(pending || failureMessage(reason) !== 'TOLVAR_CONTEXT_INACTIVE');
         return false;
       }
     });
