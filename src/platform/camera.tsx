@@ -13,7 +13,7 @@ export type CameraPreviewProps = {
   style: StyleProp<ViewStyle>;
   /** Called when the preview shows what the camera sees; the shutter works as long as the preview is drawn. */
   onReady: (shutter: Shutter) => void;
-  /** Called when the camera can't be started: there is none, or another app holds it. */
+  /** Called when there is no camera to be had: none at all, or another app holds it. */
   onFailed: () => void;
 };
 

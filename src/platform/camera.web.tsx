@@ -49,6 +49,8 @@ export function CameraPreview({ facing, style, onReady, onFailed }: CameraPrevie
       const facingMode = facing === 'front' ? 'user' : 'environment';
       stream = await navigator.mediaDevices.getUserMedia({ video: { facingMode, width: { ideal: 1920 } } });
       if (!drawn) return stop(stream);
+      // Another app took the camera: what the preview still shows is old.
+      stream.getTracks().forEach(track => track.addEventListener('ended', failed));
       element.srcObject = stream;
       await element.play();
       if (drawn) ready(async () => still(element));

@@ -94,7 +94,10 @@ function CameraWindow({ purpose, presentation, send, onClose }: CameraRequest & 
           facing={purpose === 'WORKING_PORTRAIT' ? 'front' : 'back'}
           style={styles.preview}
           onReady={photos.ready}
-          onFailed={() => setBroken(true)}
+          onFailed={() => {
+            photos.ready();
+            setBroken(true);
+          }}
         />
       )}
       {shot && <ShotCheck uri={shot.uri} presentation={presentation} />}

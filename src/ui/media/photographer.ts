@@ -51,7 +51,8 @@ export function photographer(show: (taking: Taking) => void, forget = forgetPict
         drop();
       };
     },
-    ready: (shutter: Shutter) => change({ shutter }),
+    /** Without a shutter the preview no longer shows what the camera sees. */
+    ready: (shutter?: Shutter) => change({ shutter }),
 
     async capture() {
       const { shutter, busy } = taking;
