@@ -1,7 +1,9 @@
-import { fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
 import { useState } from 'react';
 import { expect, test } from 'vitest';
 import { InBusiness } from '../../testing/business';
+import { memoryStore } from '../../testing/memoryStore';
+import { LanguageProvider } from '../words/language';
 import { Field } from './Field';
 import type { FieldProps } from './FieldBox';
 
@@ -52,4 +54,20 @@ test('a time zone is shown by its name until the field is entered', () => {
   expect(input().value).toBe('Tajikistan Time');
   fireEvent.focus(input());
   expect(input().value).toBe('Asia/Dushanbe');
+});
+
+test.each([
+  ['ru', '12,50', '12.50'],
+  ['en', '1,000', '1,000'],
+])('a number typed in %s as %s is held as %s', async (language, typed, number) => {
+  const store = memoryStore({ tolvar_dev_business_language: language });
+  await act(async () =>
+    render(
+      <LanguageProvider catalogues={[]} store={store}>
+        <Form number />
+      </LanguageProvider>,
+    ),
+  );
+  type(typed);
+  expect(held).toBe(number);
 });
