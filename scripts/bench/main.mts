@@ -2,10 +2,18 @@ import { benchFirstScreen } from './firstScreen';
 import { benchHome } from './home';
 import { benchKit } from './kit';
 import { benchOffers } from './offers';
+import { benchPhoto } from './photo';
 import type { Row } from './row';
 import { benchRuntime } from './runtime';
 
-const parts: readonly (() => Promise<readonly Row[]>)[] = [benchFirstScreen, benchHome, benchRuntime, benchKit, benchOffers];
+const parts: readonly (() => Promise<readonly Row[]>)[] = [
+  benchFirstScreen,
+  benchHome,
+  benchRuntime,
+  benchPhoto,
+  benchKit,
+  benchOffers,
+];
 
 for (const measure of parts)
   for (const [what, measured, aim] of await measure())

@@ -11,6 +11,7 @@ import { chunkedStorage } from '../../src/runtime/storage/chunkedStorage';
 import { photoIntentStorage } from '../../src/runtime/storage/photoIntentStorage';
 import { memoryStore } from '../../src/testing/memoryStore';
 import { actor, business, prefix } from '../../src/testing/runtime';
+import { median, type Row } from './row';
 
 const rounds = 15;
 const size = 2 * 1024 * 1024;
@@ -19,8 +20,6 @@ const provenance = {
   capture_provenance: 'DEVICE_APP_CAMERA',
   app_capture: { source: 'CURRENT_APP_CAMERA', captured_at: new Date().toISOString() },
 };
-
-const middle = (values: readonly number[]) => values.toSorted((one, other) => one - other)[values.length >> 1]!;
 
 setFlagsFromString('--expose-gc');
 const collectGarbage = runInNewContext('gc') as () => void;
@@ -45,7 +44,7 @@ function memoryWatch() {
 }
 
 /** A photo of 2 MB on its way from the camera to the write that is stored before it leaves. */
-export async function benchPhoto(): Promise<readonly (readonly [what: string, measured: string])[]> {
+export async function benchPhoto(): Promise<readonly Row[]> {
   const folder = await mkdtemp(join(tmpdir(), 'zuna-photo-'));
   const memory = memoryWatch();
   const looking = async <Result>(step: Promise<Result>) => {
@@ -89,7 +88,7 @@ export async function benchPhoto(): Promise<readonly (readonly [what: string, me
   }
   await rm(folder, { recursive: true });
   return [
-    ['a photo of 2 MB from the camera to its stored write', `${middle(times).toFixed(0)} ms`],
-    ['the memory that it takes at most on that way', `${(middle(peaks) / 1e6).toFixed(0)} MB`],
+    ['a photo of 2 MB from the camera to its stored write', `${median(times).toFixed(0)} ms`],
+    ['the memory that it takes at most on that way', `${(median(peaks) / 1e6).toFixed(0)} MB`],
   ];
 }
