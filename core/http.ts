@@ -47,9 +47,11 @@ async function outcomeOf(answer: () => unknown): Promise<{ status: number; data:
 const breakOff = (outgoing: ServerResponse): void =>
   void outgoing.writeHead(200, { 'content-length': 2 }).write('{', () => outgoing.destroy());
 
+export type Handler = (incoming: IncomingMessage, outgoing: ServerResponse) => Promise<void>;
+
 /** Answers what comes to the routes below an address. */
-export function serve(world: World, address: string, routes: readonly Route[]) {
-  return async (incoming: IncomingMessage, outgoing: ServerResponse): Promise<void> => {
+export function serve(world: World, address: string, routes: readonly Route[]): Handler {
+  return async (incoming, outgoing) => {
     const [fullPath = '', query] = (incoming.url ?? '').split('?', 2);
     const method = incoming.method ?? 'GET';
     const path = fullPath.slice(address.length);

@@ -1,9 +1,9 @@
-import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
+import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { access } from './access';
 import { accounts } from './accounts';
 import { switches } from './faults';
-import { serve } from './http';
+import { type Handler, serve } from './http';
 import { market } from './market';
 import { workSwitches } from './market/workOffers';
 import { releases, releaseSwitches } from './release';
@@ -25,8 +25,6 @@ type Options = {
 };
 
 const allSwitches = [...switches, ...workSwitches, ...releaseSwitches];
-
-type Handler = (incoming: IncomingMessage, outgoing: ServerResponse) => Promise<void>;
 
 /** Starts a core service with a demo market of its own, and gives its address. */
 export async function startCore({ port, site, approveAfter = 3000, workEvery = 0, faults = false }: Options) {

@@ -1,10 +1,11 @@
 import { createHash } from 'node:crypto';
 import { readdirSync, statSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
-import type { IncomingMessage, ServerResponse } from 'node:http';
+import type { IncomingMessage } from 'node:http';
 import { extname, join } from 'node:path';
 import { promisify } from 'node:util';
 import { brotliCompress, constants, gzip } from 'node:zlib';
+import type { Handler } from './http';
 
 /** What each kind of file is, and whether it gets smaller on the way. */
 const kinds: Readonly<Record<string, readonly [type: string, squeeze?: true]>> = {
@@ -40,10 +41,8 @@ const pathOf = (request: IncomingMessage): string => {
   }
 };
 
-export type Site = (request: IncomingMessage, response: ServerResponse) => Promise<void>;
-
 /** Serves the files that a folder holds now, and nothing else. A path without a dot is a place in the app. */
-export function createSite(folder: string): Site {
+export function createSite(folder: string): Handler {
   const files = new Set(
     readdirSync(folder, { recursive: true, encoding: 'utf8' })
       .filter(name => statSync(join(folder, name)).isFile())

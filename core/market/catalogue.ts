@@ -1,23 +1,19 @@
+import type { Texts } from '../../src/base/texts';
 import type { CatalogueCategory, CatalogueProduct, OfferPolicy } from '../../src/business/listings';
 import type { Business } from '../../src/runtime/records';
 import { refuse, type Request } from '../router';
-import { demoId, goods } from './goods';
+import { called, demoId, goods } from './goods';
 import { page, read } from './operation';
 import { cities } from './places';
 
-type Names = readonly [en: string, ru: string, tg: string, es: string, uz: string];
 type Known = Omit<CatalogueProduct, 'currency_code'>;
 
-const known = (unit: string, names: Names, attributes: Readonly<Record<string, readonly string[]>> = {}): Known => {
-  const [en, ru, tg, es, uz] = names;
-  return {
-    id: demoId(`product ${en}`),
-    name: en,
-    names: { en, ru, tg, 'es-419': es, uz },
-    unit,
-    attributes: Object.fromEntries(Object.entries(attributes).map(([name, values]) => [name, { values }])),
-  };
-};
+const known = (unit: string, names: Texts, attributes: Readonly<Record<string, readonly string[]>> = {}): Known => ({
+  id: demoId(`product ${names[0]}`),
+  ...called(names),
+  unit,
+  attributes: Object.fromEntries(Object.entries(attributes).map(([name, values]) => [name, { values }])),
+});
 
 const traded = Object.entries(goods).map(([key, { name, names, unit }]): Known => ({
   id: demoId(`product ${key}`),
@@ -47,10 +43,9 @@ const products: readonly Known[] = [
   known('kg', ['Walnuts', 'Грецкие орехи', 'Чормағз', 'Nueces', 'Yong‘oq']),
 ];
 
-const category = ([en, ru, tg, es, uz]: Names, ...units: readonly string[]): Omit<CatalogueCategory, 'currency_code'> => ({
-  id: demoId(`category ${en}`),
-  name: en,
-  names: { en, ru, tg, 'es-419': es, uz },
+const category = (names: Texts, ...units: readonly string[]): Omit<CatalogueCategory, 'currency_code'> => ({
+  id: demoId(`category ${names[0]}`),
+  ...called(names),
   listing_templates: Object.fromEntries(units.map(unit => [`by_${unit}`, { unit }])),
 });
 

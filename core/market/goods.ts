@@ -1,13 +1,10 @@
 import { createHash } from 'node:crypto';
+import type { Texts } from '../../src/base/texts';
 
-type Names = readonly [en: string, ru: string, tg: string, es: string, uz: string];
+/** What a record says of its name in five languages. */
+export const called = ([en, ru, tg, es, uz]: Texts) => ({ name: en, names: { en, ru, tg, 'es-419': es, uz } });
 
-const sold = (unit: string, price: string, [en, ru, tg, es, uz]: Names) => ({
-  name: en,
-  names: { en, ru, tg, 'es-419': es, uz },
-  unit,
-  price,
-});
+const sold = (unit: string, price: string, names: Texts) => ({ ...called(names), unit, price });
 
 /** What is traded in the demo market. The folder `photos` has a picture of each. */
 export const goods = {

@@ -4,7 +4,7 @@ import type { PhotoThumbnail } from '../../src/ui/media/thumbnail';
 import { Content, refuse, type Request, route } from '../router';
 import { businesses, points } from './businesses';
 import { allowDraft } from './members';
-import { dueToday, listingOf, offers, revise, sellerOffer } from './offers';
+import { dueToday, isPublic, listingOf, offers, revise, sellerOffer } from './offers';
 import { current, type Operation, post, read } from './operation';
 import { photos } from './photos';
 import { demoMarkets } from './places';
@@ -14,16 +14,14 @@ const inMinutes = (count: number) => new Date(Date.now() + count * 60_000).toISO
 /** An offer that buyers can find. */
 function shown({ the, at }: Pick<Request<'{offer}'>, 'the' | 'at'>) {
   const listing = the(offers).find(({ offer }) => offer.id === at.offer);
-  const open = listing && ['PUBLISHED', 'PAUSED'].includes(listing.offer.status);
-  return open && listing.published ? { ...listing, published: listing.published } : refuse(404, 'offer_unknown');
+  return listing && isPublic(listing.offer) ? listing : refuse(404, 'offer_unknown');
 }
 
 /** An offer as buyers see it. */
 function publicOffer(request: Operation<'{offer}'>): PublicOffer {
   const { the } = request;
   const listing = shown(request);
-  const { id, business_id, trading_point_id, current_revision, data, current_policy } = listing.published;
-  const { status } = listing.offer;
+  const { id, business_id, trading_point_id, current_revision, status, data, current_policy } = listing.offer;
   const point = the(points).find(point => point.id === trading_point_id)!;
   const market = Object.values(demoMarkets).find(market => market.id === point.market_id)!;
   const blockers = dueToday(listing);
@@ -63,7 +61,7 @@ function publicOffer(request: Operation<'{offer}'>): PublicOffer {
 /** The small picture of a photo, if the offer shows it in the revision that was asked for. */
 async function thumbnail(request: Operation<'{offer}'>, photo: string | undefined, purpose: string): Promise<PhotoThumbnail> {
   const { the, query } = request;
-  const { id, current_revision } = shown(request).published;
+  const { id, current_revision } = shown(request).offer;
   if (!photo || Number(query['revision']) !== current_revision) return refuse(404, 'photo_unknown');
   const { width, height, bytes } = await the(photos).thumbnail(photo, Math.min(Number(query['size'] ?? 256), 384));
   return {
@@ -86,7 +84,7 @@ async function thumbnail(request: Operation<'{offer}'>, photo: string | undefine
 /** A photo that was added to an offer and is still there. */
 function added(request: Pick<Request<'{offer}/{photo}'>, 'the' | 'at'>): string {
   const { photo } = request.at;
-  return shown(request).published.data.supplemental_photo_ids?.includes(photo) ? photo : refuse(404, 'photo_unknown');
+  return shown(request).offer.data.supplemental_photo_ids?.includes(photo) ? photo : refuse(404, 'photo_unknown');
 }
 
 /** The offer that a seller adds a photo to, in the revision that they saw. */

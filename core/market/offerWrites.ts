@@ -60,10 +60,11 @@ const states = ['PUBLISHED', 'PAUSED', 'ARCHIVED', 'UNPUBLISHED'] as const;
 const reviewed: readonly unknown[] = ['BLOCKED_BY_ADMIN', 'BLOCKED_BY_POLICY', 'UNDER_REVIEW'];
 
 /** Why buyers can't be shown an offer yet. */
-function whyNot({ offer, ...listing }: Listing): string | undefined {
-  if (!offer.trading_point_id) return 'REVIEWED_POINT_REQUIRED_FOR_PUBLICATION';
-  if (reviewed.includes(offer.data.moderation?.state)) return 'OFFER_NOT_ELIGIBLE';
-  return freshness({ offer, ...listing }, 'PHOTO') === 'MISSING' ? 'FRESHNESS_PHOTO_STALE' : undefined;
+function whyNot(listing: Listing): string | undefined {
+  const { trading_point_id, data } = listing.offer;
+  if (!trading_point_id) return 'REVIEWED_POINT_REQUIRED_FOR_PUBLICATION';
+  if (reviewed.includes(data.moderation?.state)) return 'OFFER_NOT_ELIGIBLE';
+  return freshness(listing, 'PHOTO') === 'MISSING' ? 'FRESHNESS_PHOTO_STALE' : undefined;
 }
 
 /** What sellers do with their offers. */

@@ -42,7 +42,7 @@ test('a member of one point offers nothing elsewhere, and a helper publishes not
   const [seller, helper] = [await core.person('seller'), await core.person('helper')];
   expect((await seller.write('POST', greens, { ...parsley, trading_point_id: greensBack.id })).status).toBe(403);
   const draft = await helper.write('POST', greens, { ...parsley, trading_point_id: greensBack.id });
-  const publish = { status: 'ARCHIVED', expected_revision: 1 };
+  const publish = { status: 'PUBLISHED', expected_revision: 1 };
   expect((await helper.write('POST', `${greens}/${String(draft.data['id'])}/state`, publish)).data).toEqual({
     detail: 'HELPER_DRAFT_SCOPE_REQUIRED',
   });

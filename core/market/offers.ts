@@ -8,12 +8,9 @@ import { fits, type Operation, page, read } from './operation';
 
 /** An offer as this service keeps it. */
 export type Listing = {
-  /** As its seller works on it. */
   offer: SellerOffer;
   /** As it was in every revision, the latest first. */
   history: readonly OfferRevision[];
-  /** As buyers see it, while they can. */
-  published?: SellerOffer | undefined;
   /** The photo that shows the goods themselves. */
   photo?: string | undefined;
   /** When the photo, the price and the like were confirmed last. */
@@ -22,14 +19,14 @@ export type Listing = {
 
 const hour = 60 * 60 * 1000;
 
-const isPublic = ({ status }: Pick<SellerOffer, 'status'>): boolean => status === 'PUBLISHED' || status === 'PAUSED';
+/** Whether buyers see an offer. */
+export const isPublic = ({ status }: SellerOffer): boolean => status === 'PUBLISHED' || status === 'PAUSED';
 
 /** Puts a first or a next revision of an offer in place. Buyers see it at once, if they can see the offer at all. */
-function show(listing: Omit<Listing, 'history'> & Partial<Listing>, offer: SellerOffer): void {
+function show(listing: Listing, offer: SellerOffer): void {
   const { current_revision: revision, status, data } = offer;
   listing.offer = isPublic(offer) ? { ...offer, published_revision: revision } : offer;
-  listing.published = isPublic(offer) ? listing.offer : undefined;
-  listing.history = [{ revision, status, data }, ...(listing.history ?? [])];
+  listing.history = [{ revision, status, data }, ...listing.history];
 }
 
 type Facts = Pick<SellerOffer, 'business_id' | 'trading_point_id' | 'draft_market_id' | 'product_id' | 'data' | 'current_policy'>;
@@ -106,7 +103,7 @@ export function freshness({ confirmed }: Listing, dimension: string): 'MISSING' 
 }
 
 /** How current everything is that the offer's rule names. */
-export function freshnessOf(listing: Listing): Readonly<Record<string, string>> {
+function freshnessOf(listing: Listing): Readonly<Record<string, string>> {
   const dimensions = Object.keys(listing.offer.current_policy?.freshness ?? {});
   return Object.fromEntries(dimensions.map(dimension => [dimension, freshness(listing, dimension)]));
 }

@@ -1,5 +1,7 @@
+import type { Texts } from '../../src/base/texts';
 import type { Market } from '../../src/runtime/records';
 import { refuse } from '../router';
+import { called } from './goods';
 import { fits, page, read } from './operation';
 
 const countries = [
@@ -30,18 +32,16 @@ export const cities = [
 const everyDay = (opens: string, closes: string) => [1, 2, 3, 4, 5, 6, 7].map(day => ({ day, opens, closes }));
 
 type Place = typeof dushanbe;
-type Names = readonly [en: string, ru: string, tg: string, es: string, uz: string];
 
 const market = (
   number: number,
   { id: city_id, country_code, city_code, name: city }: Place,
-  [en, ru, tg, es, uz]: Names,
+  names: Texts,
   operating_timezone: string,
   physical_location: { latitude: number; longitude: number },
 ): Market => ({
   id: `a0000000-0000-4000-8000-00000000000${number}`,
-  name: en,
-  names: { en, ru, tg, 'es-419': es, uz },
+  ...called(names),
   address: `1 Demo Street, ${city}`,
   city_code,
   country_code,

@@ -2,7 +2,7 @@ import type { PickingPermission, PointSubscription } from '../../src/business/li
 import { refuse, type Request } from '../router';
 import { points } from './businesses';
 import { allowDraft, allowed } from './members';
-import { offers } from './offers';
+import { isPublic, offers } from './offers';
 import { current, type Operation, put, read } from './operation';
 
 /** What a month costs, by the number of cards that buyers can see. */
@@ -36,7 +36,7 @@ export const pointSettings = [
   read('/businesses/{business}/points/{point}/subscription', (request): PointSubscription => {
     atOwnPoint(request);
     const { the, at } = request;
-    const cards = the(offers).filter(({ offer, published }) => published && offer.trading_point_id === at.point);
+    const cards = the(offers).filter(({ offer }) => isPublic(offer) && offer.trading_point_id === at.point);
     const { amount, ...tier } = tiers.findLast(({ minimum }) => cards.length >= minimum) ?? tiers[0];
     const start = Date.now() - 9 * day;
     const end = dayOf(start + 30 * day);

@@ -7,10 +7,10 @@ import { demoId, goods, type GoodsName } from './goods';
 import { allowed } from './members';
 import { type Operation, page, read } from './operation';
 
-type Portion = SellerPortion & { readonly created_at: string; readonly currency_code: string };
-type Order = readonly (readonly [name: GoodsName, quantity: string])[];
+export type Portion = SellerPortion & { readonly created_at: string; readonly currency_code: string };
+export type Order = readonly (readonly [name: GoodsName, quantity: string])[];
 
-function lineOf(portion: string, currency_code: string, [name, requested_quantity]: Order[number]): PortionLine {
+export function lineOf(portion: string, currency_code: string, [name, requested_quantity]: Order[number]): PortionLine {
   const { price, ...terms } = goods[name];
   const cost = times(decimal(price)!, decimal(requested_quantity)!);
   return {
@@ -41,17 +41,16 @@ type Ordered = {
 /** What a buyer ordered from one business, as it lies before its seller. */
 export function portionOf({ business, point, minutes, status, order, currency = 'TJS' }: Ordered): Portion {
   const name = `${point.id} ${minutes}`;
-  const revision = { current_revision: 1 };
   return {
     id: demoId(`portion ${name}`),
     order_id: demoId(`order ${name}`),
     business_id: business.id,
     trading_point_id: point.id,
     status,
-    ...revision,
+    current_revision: 1,
     order_revision: 1,
     lines: order.map(line => lineOf(name, currency, line)),
-    fulfillment: { ...revision, data: { lines: {} } },
+    fulfillment: { current_revision: 1, data: { lines: {} } },
     cashier_only: false,
     created_at: new Date(Date.now() - minutes * minute).toISOString(),
     currency_code: currency,

@@ -8,10 +8,7 @@ import type { World } from '../world';
 import { points } from './businesses';
 import { members } from './members';
 import { ask, page, post, read } from './operation';
-import { portionOf, portions } from './portions';
-
-type Portion = ReturnType<typeof portionOf>;
-type Order = Parameters<typeof portionOf>[0]['order'];
+import { lineOf, type Order, type Portion, portionOf, portions } from './portions';
 
 /** A seller is asked to prepare their part of a buyer's order. */
 type Asked = {
@@ -95,10 +92,9 @@ class WorkDesk {
   /** The buyer orders more of everything, while the seller still thinks about it. */
   revise(): void {
     const asked = this.asked.findLast(({ work }) => work.state === 'OFFERED') ?? refuse(409, 'work_offer_missing');
-    const { portion } = asked;
-    const more = asked.order.map(([name, quantity]) => [name, String(Number(quantity) * 2)] as const);
-    const business = { id: portion.business_id };
-    const { lines } = portionOf({ business, point: { id: portion.id }, minutes: 0, status: portion.status, order: more });
+    const { portion, order } = asked;
+    const more = order.map(([name, quantity]) => [name, String(Number(quantity) * 2)] as const);
+    const lines = more.map(line => lineOf(portion.id, portion.currency_code, line));
     Object.assign(portion, { lines, order_revision: portion.order_revision + 1 });
     this.tell(asked);
   }
