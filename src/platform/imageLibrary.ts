@@ -13,10 +13,7 @@ export type LibraryImage = {
   readonly type: string;
 };
 
-export const imageLibrary = guarded(
-  () => getMediaLibraryPermissionsAsync(),
-  () => requestMediaLibraryPermissionsAsync(),
-);
+export const imageLibrary = guarded(getMediaLibraryPermissionsAsync, requestMediaLibraryPermissionsAsync);
 
 /** Lets the person choose an image, and gives it at a quality up to 1; none when they chose none. */
 export async function pickImage(quality: number): Promise<LibraryImage | undefined> {

@@ -1,4 +1,5 @@
 import { backoff } from '../base/backoff';
+import { isCount } from '../base/count';
 import { ensure } from '../base/failure';
 import { isObject } from '../base/json';
 import { isDenied } from './failure';
@@ -49,20 +50,18 @@ const wait = backoff(1000, 10000);
 /** Signed out, or without a right to the business. */
 const deniedCodes: readonly unknown[] = [4401, 4403];
 
-const isVersion = (value: unknown): value is number => Number.isSafeInteger(value) && Number(value) >= 0;
-
 /** Whether a page's changes follow the cursor without a hole. A page that doesn't answer its request fails. */
 function isWhole(page: InventoryChangePage, { business, facility, point }: SyncScope, cursor: number): boolean {
   const { business_id, scope, items, version, next_after } = page;
   const sameScope = (scope?.facility_id ?? null) === facility && (scope?.trading_point_id ?? null) === point;
   ensure(sameScope, 'SYNC_RESPONSE_SCOPE_INVALID');
-  const versions = isVersion(version) && isVersion(next_after) && cursor <= next_after && next_after <= version;
+  const versions = isCount(version) && isCount(next_after) && cursor <= next_after && next_after <= version;
   const fits = business_id === business && Array.isArray(items) && items.length <= mostItems && versions;
   ensure(fits, 'SYNC_SCOPE_OR_VERSION_INVALID');
   let last = cursor;
   let whole = true;
   for (const item of items) {
-    const next = item.business_id === business && isVersion(item.version) && last < item.version;
+    const next = item.business_id === business && isCount(item.version) && last < item.version;
     ensure(next && item.version <= version, 'SYNC_EVENT_SEQUENCE_INVALID');
     whole &&= item.version === last + 1;
     last = item.version;
@@ -122,7 +121,7 @@ function follow(connect: Connect, read: Read, scope: SyncScope, version: number,
 
   function open() {
     try {
-      ensure(isVersion(version), 'SYNC_VERSION_INVALID');
+      ensure(isCount(version), 'SYNC_VERSION_INVALID');
       close = connect(
         business,
         packet => !ended && hear(packet),
@@ -142,7 +141,7 @@ function follow(connect: Connect, read: Read, scope: SyncScope, version: number,
   function hear(packet: unknown) {
     const { type, business_id, version: announced } = isObject(packet) ? packet : {};
     const ready = type === 'zuna.business.ready';
-    if (business_id !== business || !isVersion(announced) || !(ready || type === 'zuna.business.changed')) return;
+    if (business_id !== business || !isCount(announced) || !(ready || type === 'zuna.business.changed')) return;
     wanted = Math.max(wanted, announced);
     if (ready || announced > state.version) void refresh();
   }

@@ -41,10 +41,7 @@ function generationIn(answer: Json, watched: CommerceChangeSubscription): string
  * Asks every few seconds whether what one screen shows has changed. A change is told when the generation moves, when
  * the feed comes back, and at the latest after half a minute.
  */
-export function createRevisionObserver(
-  read: (watched: CommerceChangeSubscription) => Promise<Json>,
-  now: () => number = Date.now,
-) {
+function createRevisionObserver(read: (watched: CommerceChangeSubscription) => Promise<Json>) {
   let end: (() => void) | undefined;
   const stop = () => end?.();
 
@@ -65,9 +62,9 @@ export function createRevisionObserver(
         const generation = generationIn(await read(watched), watched);
         if (!live) return;
         const isFirst = seen === undefined && !offline;
-        const isNews = generation !== seen || offline || now() - toldAt >= longestSilence;
+        const isNews = generation !== seen || offline || Date.now() - toldAt >= longestSilence;
         offline = false;
-        if (isNews) [seen, toldAt] = [generation, now()];
+        if (isNews) [seen, toldAt] = [generation, Date.now()];
         if (isNews && !isFirst) changed();
       } catch (failure) {
         if (!live) return;

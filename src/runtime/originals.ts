@@ -2,7 +2,7 @@ import { ensure, fail } from '../base/failure';
 import type { Json, JsonObject } from '../base/json';
 import { type Facts, fill, type Known, says } from './facts';
 import { failureMessage, refusalStatus } from './failure';
-import { familiesOf, type FamilyName, runnerTask, unsettled } from './families';
+import { families, familiesOf, type FamilyName, runnerTask, unsettled } from './families';
 import type { PendingIntent, WriteMethod } from './intent';
 import { paths } from './paths';
 import type { Moment, Presence } from './presence';
@@ -13,7 +13,6 @@ import { endsWrite, type Writes } from './writes';
 
 const notFound = { state: 'UNKNOWN_NOT_FOUND' };
 const provedAbsent = { ...notFound, original_absence_verified: true };
-const aboutOriginal = { operation_key: '{key}', actor_user_id: '{actor}', operation_path: '{path}', mutation_replayed: false };
 
 const isRunnerTask = paths(runnerTask);
 const isRunnerChoice = paths('/businesses/{business}/points/{point}/preferred-karvo/{runner}');
@@ -122,7 +121,8 @@ export function createOriginals(presence: Presence, reads: Reads, writes: Writes
   async function close(original: PendingIntent, moment: Moment, { proof, unproved, changed, marker }: Close) {
     const { scope } = moment;
     const known = knownOf(original, moment);
-    const answer = await readBack('/work-offers/operations/readback', original, moment);
+    const { readback, answer: aboutOriginal } = families.lifecycle;
+    const answer = await readBack(readback, original, moment);
     ensure(says(answer, { ...aboutOriginal, ...provedAbsent, ...proof }, known), unproved);
     const { key, method, path } = original;
     const record = { actor: scope.actor, operation_key: key, operation_path: path, method, server_proved_absence: true };

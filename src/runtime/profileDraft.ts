@@ -1,3 +1,4 @@
+import { isCount } from '../base/count';
 import { ensure } from '../base/failure';
 import { isObject, type Json } from '../base/json';
 import { type Facts, says } from './facts';
@@ -49,7 +50,6 @@ export type ProfileSaveReceipt = {
 
 const only = <Item>(known: readonly Item[], value: unknown): Item | undefined => known.find(item => item === value);
 const text = (value: unknown): string => (typeof value === 'string' ? value : '');
-const isRevision = (value: unknown): value is number => Number.isSafeInteger(value) && Number(value) >= 0;
 
 const address = (value: unknown): SavedAddress =>
   isObject(value)
@@ -70,7 +70,7 @@ export function buyerDraftProfile(profile: Fields): DraftProfile {
 }
 
 export function buyerProfileDraft(value: unknown): PersonProfileDraft | null {
-  if (!isObject(value) || !isObject(value['profile']) || !isRevision(value['base_revision'])) return null;
+  if (!isObject(value) || !isObject(value['profile']) || !isCount(value['base_revision'])) return null;
   const addresses = value['profile']['saved_addresses'];
   if (!Array.isArray(addresses) || addresses.length > mostAddresses) return null;
   const draft: PersonProfileDraft = {
@@ -98,7 +98,7 @@ export function buyerProfileFactsMatch(one: Fields, other: Fields): boolean {
 /** What the receipt of a saved profile says: by this person, on the next revision, with nothing else changed. */
 export const saveReceipt: Facts = {
   user_id: '{actor}',
-  revision: (revision, { body }) => isRevision(revision) && revision === Number(Object(body).expected_revision) + 1,
+  revision: (revision, { body }) => isCount(revision) && revision === Number(Object(body).expected_revision) + 1,
   result_kind: 'IMMUTABLE_PROFILE_DRAFT_RECEIPT',
   account_credentials_changed: false,
   historical_order_changed: false,

@@ -33,7 +33,6 @@ export type ReadOutcome =
   | 'HTTP_RECEIVED'
   | 'HTTP_REJECTED';
 type RevisionCheck = 'NOT_CHECKED' | 'ACCEPTED' | 'REJECTED';
-type ReadFacts = [outcome: ReadOutcome, failure?: unknown, revisionCheck?: RevisionCheck, answer?: object];
 
 /** One step of a read, without anything that the server said. */
 export type ReadTraceEvent = {
@@ -68,7 +67,13 @@ export class ReadTrace {
 
   readonly currentStage = (): ReadStage => this.stage;
 
-  event(stage: ReadStage, ...[outcome, failure, revision_check = 'NOT_CHECKED', answer]: ReadFacts): void {
+  event(
+    stage: ReadStage,
+    outcome: ReadOutcome,
+    failure?: unknown,
+    revision_check: RevisionCheck = 'NOT_CHECKED',
+    answer?: object,
+  ): void {
     if (!this.sink) return;
     const facts: ReadFailure | typeof nothing = failure === undefined ? nothing : safeReadFailure(failure);
     try {

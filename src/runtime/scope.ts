@@ -1,6 +1,5 @@
 /** In what part a person meets the marketplace. */
-export const runtimeContexts = ['BUYER', 'SELLER', 'COURIER', 'KARVO'] as const;
-export type RuntimeContext = (typeof runtimeContexts)[number];
+export type RuntimeContext = 'BUYER' | 'SELLER' | 'COURIER' | 'KARVO';
 
 /** Who acts, in which part, and under which sign-in. */
 export type RuntimeScope = {

@@ -1,4 +1,5 @@
 import { create, isAxiosError } from 'axios';
+import { isCount } from '../base/count';
 import { ensure, fail } from '../base/failure';
 import { isDigest, isLooseId } from '../base/ids';
 import { isObject, parseObject } from '../base/json';
@@ -61,10 +62,9 @@ function checkedStatus(answer: unknown, request: PendingAccessRequest): AccessRe
     request_id === request.request_id &&
     typeof support_code === 'string' &&
     supportCode.test(support_code) &&
-    Number.isSafeInteger(revision) &&
-    (revision as number) >= 1;
+    isCount(revision, 1);
   if (!valid || !known) return fail('ACCESS_RESPONSE_INVALID');
-  return { request_id: request.request_id, support_code, state: known, revision: revision as number };
+  return { request_id: request.request_id, support_code, state: known, revision };
 }
 
 export type MobileAccessClient = ReturnType<typeof createMobileAccessClient>;

@@ -1,3 +1,4 @@
+import { isCount } from '../base/count';
 import { isObject } from '../base/json';
 import { signal } from '../base/signal';
 import { coreAddress } from './profile';
@@ -27,8 +28,6 @@ const packageOf = (role: Role) =>
     : ProductionProfileData.roles[role].productionPackageId;
 
 const text = (value: unknown) => (typeof value === 'string' ? value : '');
-const whole = (value: unknown, least: number, most = Number.MAX_SAFE_INTEGER) =>
-  Number.isSafeInteger(value) && (value as number) >= least && (value as number) <= most;
 
 /** The installed build, or none when the build isn't a released one and so has nothing to compare. */
 export function installedRelease(
@@ -46,7 +45,7 @@ export function installedRelease(
     packageId === packageOf(role) &&
     profile['packageId'] === packageId &&
     profile['coreApiBaseUrl'] === ProductionProfileData.coreApiBaseUrl &&
-    whole(versionCode, 1) &&
+    isCount(versionCode, 1) &&
     profile['versionCode'] === versionCode &&
     digest.test(signer);
   return released ? { role, packageId, versionCode, signer: signer.toUpperCase() } : undefined;
@@ -60,11 +59,11 @@ const requirements: Record<string, (value: unknown, installed: InstalledRelease)
   packageId: (value, { packageId }) => value === packageId,
   coreOrigin: value => value === coreAddress(),
   signerFingerprintSha256: (value, { signer }) => text(value).toUpperCase() === signer,
-  versionCode: (value, { versionCode }) => whole(value, versionCode + 1),
+  versionCode: (value, { versionCode }) => isCount(value, versionCode + 1),
   versionName: value => threeNumbers.test(text(value)),
   artifactSha256: value => digest.test(text(value)),
   sourceCommit: value => commit.test(text(value)),
-  artifactSizeBytes: value => whole(value, 1, 500000000),
+  artifactSizeBytes: value => isCount(value, 1, 500000000),
   debuggable: value => value === false,
   embeddedProductionBundle: value => value === true,
   mergedManifestInspection: value => value === 'PASS',

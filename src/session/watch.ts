@@ -1,4 +1,5 @@
 import { backoff } from '../base/backoff';
+import { isCount } from '../base/count';
 import { ensure, fail } from '../base/failure';
 import { isObject } from '../base/json';
 import type { OpenSocket, Socket } from '../platform/socketEvents';
@@ -37,19 +38,17 @@ const reconnectWait = backoff(1000, 15000);
 const finalCodes = [4401, 4403, 1008];
 
 const anyUuid = /^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/i;
-const whole = (value: unknown, least: number, most = Number.MAX_SAFE_INTEGER) =>
-  Number.isSafeInteger(value) && (value as number) >= least && (value as number) <= most;
 
 /** Each frame with exactly its fields. */
 const frames: Record<string, Record<string, (value: unknown) => boolean>> = {
   pong: { type: () => true },
-  'zuna.protocol.ready': { type: () => true, last_event_id: value => whole(value, 0) },
+  'zuna.protocol.ready': { type: () => true, last_event_id: value => isCount(value) },
   'zuna.protocol.changed': {
     type: () => true,
     version: value => value === 1,
-    event_id: value => whole(value, 1),
+    event_id: value => isCount(value, 1),
     object_id: value => typeof value === 'string' && anyUuid.test(value),
-    revision: value => whole(value, 1, 2 ** 31 - 1),
+    revision: value => isCount(value, 1, 2 ** 31 - 1),
     requires_readback: value => value === true,
   },
 };

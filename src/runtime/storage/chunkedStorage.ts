@@ -1,3 +1,4 @@
+import { isCount } from '../../base/count';
 import { ensure } from '../../base/failure';
 import { isLooseId } from '../../base/ids';
 import { isObject, parseJson, parseObject } from '../../base/json';
@@ -16,11 +17,8 @@ const damaged = 'BUSINESS_DRAFT_STORAGE_REVIEW_REQUIRED';
 /** One writing of a value: its chunks lie under its id. */
 type Generation = { readonly generation: string; readonly count: number };
 
-const isGeneration = (value: unknown): value is Generation => {
-  if (!isObject(value) || !isLooseId(value['generation'])) return false;
-  const count = value['count'];
-  return Number.isInteger(count) && Number(count) >= 1 && Number(count) <= mostChunks;
-};
+const isGeneration = (value: unknown): value is Generation =>
+  isObject(value) && isLooseId(value['generation']) && isCount(value['count'], 1, mostChunks);
 
 const listKey = (key: string) => `${key}_chunks_index`;
 const chunkKeys = (key: string, { generation, count }: Generation) =>

@@ -1,3 +1,4 @@
+import { isCount } from '../../base/count';
 import { ensure } from '../../base/failure';
 import { isDigest, isUuid } from '../../base/ids';
 import { isObject, parseJson, parseObject } from '../../base/json';
@@ -17,11 +18,11 @@ const damaged = 'BUSINESS_PHOTO_INTENT_REVIEW_REQUIRED';
 /** What a file must hold to be the one that was written. */
 type Proof = { readonly generation: string; readonly sha256: string; readonly length: number };
 
-const isProof = (value: unknown): value is Proof => {
-  if (!isObject(value) || !isUuid(value['generation']) || !isDigest(value['sha256'])) return false;
-  const length = value['length'];
-  return Number.isInteger(length) && Number(length) >= 1 && Number(length) <= longestInFile;
-};
+const isProof = (value: unknown): value is Proof =>
+  isObject(value) &&
+  isUuid(value['generation']) &&
+  isDigest(value['sha256']) &&
+  isCount(value['length'], 1, longestInFile);
 
 const isSame = (one: Proof, other: Proof) =>
   one.generation === other.generation && one.sha256 === other.sha256 && one.length === other.length;
