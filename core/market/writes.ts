@@ -1,8 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { isLooseId } from '../../src/base/ids';
 import { operations } from '../../src/runtime/api';
-import type { Own } from '../../src/runtime/operations/family';
-import type { Row } from '../../src/runtime/operations/row';
+import type { Own, Row } from '../../src/runtime/operations/row';
 import { type Body, find, patternOf } from '../router';
 import { allowed } from './members';
 import { type Operation, post, put } from './operation';

@@ -106,7 +106,7 @@ test.each<Case>([
   expect(sent).toEqual([request]);
 });
 
-test('the families name 329 operations, none of them twice', () => {
+test('the tables name 329 operations, none of them twice', () => {
   expect(Object.keys(operations).length).toBe(329);
 });
 

@@ -4,13 +4,12 @@ import { codes, office, warehouse } from './operations/backOffice';
 import { business } from './operations/business';
 import { buyer } from './operations/buyer';
 import { courier } from './operations/courier';
-import type { Own } from './operations/family';
 import { markets } from './operations/markets';
 import { originals } from './operations/originals';
 import { person } from './operations/person';
 import { pickups } from './operations/pickups';
 import { recovery } from './operations/recovery';
-import { address, type Row, type RowArguments } from './operations/row';
+import { address, type Own, type Row, type RowArguments } from './operations/row';
 import { runner } from './operations/runner';
 import { selling } from './operations/selling';
 import type { Query, TolvarRuntime } from './runtime';
@@ -31,8 +30,6 @@ export const operations = {
   ...originals,
 };
 
-type Operations = typeof operations;
-
 /** Where an operation only says that it answers JSON, the answer is the one written for its name. */
 type Named<Name, Result> =
   Result extends Promise<infer Value> ? Promise<Json extends Value ? Answer<Name> : Value> : Result;
@@ -44,7 +41,7 @@ type Call<Name, Operation> = Operation extends Row
     : never;
 
 /** Every request that a screen makes to the marketplace, by name. */
-export type TolvarAPI = { readonly [Name in keyof Operations]: Call<Name, Operations[Name]> };
+export type TolvarAPI = { readonly [Name in keyof typeof operations]: Call<Name, (typeof operations)[Name]> };
 
 /** Sends what a row says, with the arguments in the places that its path names. */
 function perform(runtime: TolvarRuntime, row: Row, given: readonly unknown[]): Promise<Json> {

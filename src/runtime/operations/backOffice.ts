@@ -1,7 +1,6 @@
 import type { JsonObject } from '../../base/json';
 import type { LocalFile, Query } from '../runtime';
-import type { Family } from './family';
-import { ask, at, get, list, post, put } from './row';
+import { ask, at, get, list, type Operations, post, put } from './row';
 
 const page = { limit: 30 };
 
@@ -36,7 +35,7 @@ export const warehouse = {
   previewReplenishment: ask('/businesses/{business}/warehouse/replenishment-tasks/{task}/preview'),
   confirmReplenishment: post('/businesses/{business}/warehouse/replenishment-tasks/{task}/confirm'),
   cancelReplenishment: post('/businesses/{business}/warehouse/replenishment-tasks/{task}/cancel'),
-} satisfies Family;
+} satisfies Operations;
 
 /** Cashier sales, the management journal, staff time and pay. */
 export const office = {
@@ -66,7 +65,7 @@ export const office = {
   recordStaffPayment: post('/businesses/{business}/staff/accruals/{accrual}/payments'),
   adjustStaffAccrual: post('/businesses/{business}/staff/accruals/{accrual}/adjustments'),
   staffRecord: get('/businesses/{business}/staff/records/{record}'),
-} satisfies Family;
+} satisfies Operations;
 
 /** Codes of goods, and products that come in by file. */
 export const codes = {
@@ -84,4 +83,4 @@ export const codes = {
   importDecision: put('/businesses/{business}/imports/{job}/rows/{row}'),
   importCommit: post('/businesses/{business}/imports/{job}/commit'),
   importCancel: post('/businesses/{business}/imports/{job}/cancel'),
-} satisfies Family;
+} satisfies Operations;

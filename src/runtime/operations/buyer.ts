@@ -1,6 +1,5 @@
 import type { JsonObject } from '../../base/json';
-import type { Family } from './family';
-import { ask, at, get, list, post, put } from './row';
+import { ask, at, get, list, type Operations, post, put } from './row';
 
 const page = { limit: 20, offset: 0 };
 
@@ -56,4 +55,4 @@ export const buyer = {
   saveProcurement: post('/procurement-lists'),
   previewProcurement: ask('/procurement-lists/{list}/preview'),
   repeatProcurement: post('/procurement-lists/{list}/draft'),
-} satisfies Family;
+} satisfies Operations;

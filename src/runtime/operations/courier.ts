@@ -1,7 +1,6 @@
 import type { Query } from '../runtime';
 import { clocked, inList } from './clientClock';
-import type { Family } from './family';
-import { at, get, post, put } from './row';
+import { at, get, type Operations, post, put } from './row';
 
 export const courier = {
   courier: get('/courier/me'),
@@ -22,4 +21,4 @@ export const courier = {
         query,
       ),
   navigate: post('/courier/assignments/{assignment}/pickup-navigation/{stage}'),
-} satisfies Family;
+} satisfies Operations;

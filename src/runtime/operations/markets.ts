@@ -1,7 +1,6 @@
 import type { JsonObject } from '../../base/json';
 import type { Query } from '../runtime';
-import type { Family } from './family';
-import { ask, at, get, list } from './row';
+import { ask, at, get, list, type Operations } from './row';
 
 /** Where a market's map is read: by anyone, or by the people of a business. */
 const mapOf = (market: string, business?: string) =>
@@ -29,4 +28,4 @@ export const markets = {
   marketMapGuidance: runtime => (market: string, body: JsonObject, business?: string) =>
     runtime.query(`${mapOf(market, business)}/map-guidance`, body),
   publicLocationRead: ask('/markets/{market}/location-code/resolve'),
-} satisfies Family;
+} satisfies Operations;

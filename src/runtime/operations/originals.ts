@@ -1,7 +1,7 @@
 import { ensure } from '../../base/failure';
 import { isLooseId } from '../../base/ids';
 import type { TolvarRuntime } from '../runtime';
-import type { Family } from './family';
+import type { Operations } from './row';
 
 const tabletop = '/runtime-tabletop-location';
 
@@ -50,4 +50,4 @@ export const originals = {
     ensure(exact, 'KELDORA_EXACT_ORIGINAL_REQUIRED');
     return runtime.retryOriginalLifecycle();
   },
-} satisfies Family;
+} satisfies Operations;

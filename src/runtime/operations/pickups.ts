@@ -1,8 +1,7 @@
 import type { JsonObject } from '../../base/json';
 import type { Query } from '../runtime';
 import { clocked, inDelivery } from './clientClock';
-import type { Family } from './family';
-import { ask, at, get, list, post } from './row';
+import { ask, at, get, list, type Operations, post } from './row';
 
 /** A meeting of courier and runner as one of the two sees it. */
 const seenBy = '?participant={participant}&context_generation={generation?}';
@@ -72,4 +71,4 @@ export const pickups = {
   buyerPickupAction: post('/orders/{order}/buyer-pickup/{task}'),
   buyerPickupShow: get('/orders/{order}/buyer-pickup/{task}/show/{kind}'),
   buyerPickupEvidence: get('/orders/{order}/buyer-pickup/{task}/evidence/{evidence}'),
-} satisfies Family;
+} satisfies Operations;

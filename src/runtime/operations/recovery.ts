@@ -1,5 +1,4 @@
-import type { Family } from './family';
-import { at, get, post } from './row';
+import { at, get, type Operations, post } from './row';
 
 /** What went wrong with goods, payments or duties, and the way back. */
 export const recovery = {
@@ -42,4 +41,4 @@ export const recovery = {
   lastMileRecoveryAction: post('/assignments/{assignment}/last-mile-recovery/{case}/{action}'),
   openLastMileGoodsRecovery: post('/assignments/{assignment}/last-mile-recovery/open-from-goods-case'),
   openLastMileIncoming: post('/assignments/{assignment}/last-mile-recovery/incoming/{transfer}'),
-} satisfies Family;
+} satisfies Operations;

@@ -1,5 +1,5 @@
 import type { JsonObject } from '../../base/json';
-import type { Query } from '../runtime';
+import type { Query, TolvarRuntime } from '../runtime';
 
 /** The names that paths hold in braces, each as the argument that it becomes. */
 type Named = {
@@ -61,6 +61,12 @@ export type Row<Kind extends keyof Last = keyof Last, Path extends string = stri
 
 export type RowArguments<Given> =
   Given extends Row<infer Kind, infer Path> ? [...PathArguments<Path>, ...Last[Kind]] : never;
+
+/** An operation with logic of its own. `now` is the monotonic clock. */
+export type Own = (runtime: TolvarRuntime, now: () => number) => (...given: never[]) => unknown;
+
+/** The operations of one part of the marketplace, by name. */
+export type Operations = Readonly<Record<string, Row | Own>>;
 
 const row =
   <Kind extends keyof Last>(kind: Kind) =>

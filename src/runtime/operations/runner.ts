@@ -1,8 +1,7 @@
 import type { JsonObject } from '../../base/json';
 import type { Query } from '../runtime';
 import { clocked, inList, inTasks } from './clientClock';
-import type { Family } from './family';
-import { at, get, list, post, put } from './row';
+import { at, get, list, type Operations, post, put } from './row';
 
 const page = { limit: 20, offset: 0 };
 
@@ -10,7 +9,7 @@ const page = { limit: 20, offset: 0 };
 export const runner = {
   competingKarvoOffers: (runtime, now) => () => clocked(now, () => runtime.read('/karvo/competing-offers'), inList),
   competingKarvoDecision: post('/karvo/competing-offers/{offer}/{decision}'),
-  karvoTasks: 
+  karvoTasks:
     (runtime, now) =>
     (query: Query = page) =>
       clocked(now, () => runtime.read('/karvo/tasks', query), inTasks),
@@ -54,4 +53,4 @@ export const runner = {
   karvoDispatch: get('/orders/{order}/venue-groups/{group}/karvo-dispatch'),
   karvoDispatchPreview: get('/orders/{order}/venue-groups/{group}/karvo-dispatch/preview'),
   startKarvoDispatch: post('/orders/{order}/venue-groups/{group}/karvo-dispatch'),
-} satisfies Family;
+} satisfies Operations;

@@ -1,6 +1,5 @@
 import { clocked, inList } from './clientClock';
-import type { Family } from './family';
-import { at, get, list, post, put } from './row';
+import { at, get, list, type Operations, post, put } from './row';
 
 /** What a business offers, the portions of orders that it prepares, and the offers of work. */
 export const selling = {
@@ -39,4 +38,4 @@ export const selling = {
   offerVisibility: runtime => runtime.offerVisibility,
   sellerPaymentWorkspace: get('/businesses/{business}/orders/{order}/payment-workspace'),
   sellerPaymentAction: post('/businesses/{business}/orders/{order}/payment-workspace/{action}'),
-} satisfies Family;
+} satisfies Operations;
