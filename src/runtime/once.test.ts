@@ -1,9 +1,9 @@
 // @vitest-environment node
 import { randomUUID } from 'node:crypto';
 import axios from 'axios';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
 import { demoBusinesses, demoPeople } from '../../core/demo';
-import { startCore } from '../../core/service';
+import { service } from '../../core/testing';
 import type { JsonObject } from '../base/json';
 import { memoryStore } from '../testing/memoryStore';
 import { prefix, storageOver } from '../testing/runtime';
@@ -15,17 +15,13 @@ import {
   type WriteMethod,
 } from './runtime';
 
-let core: Awaited<ReturnType<typeof startCore>>;
+const core = service({ faults: true });
 const http = axios.create();
 beforeAll(async () => {
-  core = await startCore({ port: 0, faults: true });
-  http.defaults.baseURL = `${core.url}/api`;
-  const { phone, password } = demoPeople.owner;
-  const installation = { installation_id: randomUUID(), app_package: 'com.velmorix.business' };
-  const signIn = await http.post('/auth/mobile/login', { ...installation, phone, password, identity_role: 'passenger' });
-  http.defaults.headers.common['Authorization'] = `Bearer ${signIn.data.access_token}`;
+  const { token } = await core.person('owner');
+  http.defaults.baseURL = `${core.url()}/api`;
+  http.defaults.headers.common['Authorization'] = `Bearer ${token}`;
 });
-afterAll(() => core.close());
 
 type Write = {
   path: string;
@@ -102,10 +98,10 @@ test.each(lost)('a write counts once, though the connection broke $when: $path',
     fileForm,
   });
   runtime.enter({ actor: demoPeople.owner.id, authGeneration: 1, context });
-  const effects = async () => (await http.get<readonly unknown[]>(`${core.url}/ledger`)).data.length;
+  const effects = async () => (await http.get<readonly unknown[]>(`${core.url()}/ledger`)).data.length;
   const before = await effects();
 
-  await http.post(`${core.url}/faults`, { kind, method, path });
+  await http.post(`${core.url()}/faults`, { kind, method, path });
   const pressed = file ? runtime.uploadFile(path, body, file) : runtime.mutate(path, body, method);
   await expect(pressed).rejects.toThrow();
   expect(await runtime.pending()).toMatchObject({ path, state: 'UNKNOWN' });

@@ -196,10 +196,8 @@ describe('a write that the server cannot be asked about', () => {
   });
 
   test('whose person lost their place in the business does not bar them for good', async () => {
-    const { runtime, isOpen } = await open(ofBusiness('/sales'), { sale_id: id }).then(person => {
-      person.server.answer = () => ({ status: 403 });
-      return person;
-    });
+    const { runtime, server, isOpen } = await open(ofBusiness('/sales'), { sale_id: id });
+    server.answer = () => ({ status: 403 });
     await expect(runtime.reconcile()).rejects.toThrow('refused');
     expect(await isOpen()).toBe(false);
   });

@@ -101,12 +101,12 @@ test('another sign-in takes the person away at once, and a late answer of before
   expect(done).toEqual(['leave', 'leave', 'forget', 'enter bob 2 SELLER']);
 });
 
-test.each<[string, string, RuntimeContext, boolean]>([
-  ['a driver', 'driver', 'SELLER', true],
-  ['a passenger', 'passenger', 'SELLER', true],
-  ['a passenger', 'passenger', 'KARVO', false],
-  ['an administrator', 'admin', 'BUYER', false],
-])('%s (%s) as %s: %s', async (_who, role, context, allowed) => {
+test.each<[string, RuntimeContext, boolean]>([
+  ['driver', 'SELLER', true],
+  ['passenger', 'SELLER', true],
+  ['passenger', 'KARVO', false],
+  ['admin', 'BUYER', false],
+])('the account role %s may enter as %s: %s', async (role, context, allowed) => {
   user = async () => ({ ...seller, role });
   start(context);
   await settle();
