@@ -1,5 +1,5 @@
 // @vitest-environment node
-import { createHash, randomUUID } from 'node:crypto';
+import { createHash } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import axios from 'axios';
@@ -8,9 +8,7 @@ import { expect, test } from 'vitest';
 import { exactPublicOffer } from '../../src/business/listings/media/exactPublicOffer';
 import type { SellerOffer } from '../../src/business/listings';
 import { createTolvarAPI } from '../../src/runtime/api';
-import { createTolvarRuntime } from '../../src/runtime/runtime';
-import { memoryStore } from '../../src/testing/memoryStore';
-import { prefix, storageOver } from '../../src/testing/runtime';
+import { runtimeOver } from '../../src/testing/runtime';
 import type { PublicOffer } from '../../src/ui/media/publicOffer';
 import { thumbnailBinding, validThumbnail } from '../../src/ui/media/thumbnail';
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
@@ -80,16 +78,8 @@ test('buyers see the published offer of its seller, with photos that the app acc
 
 test('a large photo lies on the phone before it leaves, and arrives as it was taken', async () => {
   const owner = await core.person('owner');
-  const headers = { authorization: `Bearer ${owner.token}` };
-  const runtime = createTolvarRuntime({
-    core: axios.create({ baseURL: `${core.url()}/api`, headers }),
-    storage: storageOver(memoryStore()),
-    prefix,
-    authGeneration: () => 1,
-    uuid: randomUUID,
-    fileForm: async () => undefined,
-  });
-  runtime.enter({ actor: demoPeople.owner.id, authGeneration: 1, context: 'SELLER' });
+  const http = axios.create({ baseURL: `${core.url()}/api`, headers: { authorization: `Bearer ${owner.token}` } });
+  const runtime = runtimeOver(http, { actor: demoPeople.owner.id });
   const api = createTolvarAPI(runtime, () => 0);
   const sambusa = idOf(demoPoints.bakery, 'sambusa');
   const large = { ...shot(1), ...photo('sambusa', 900_000) };

@@ -6,11 +6,10 @@ import { setFlagsFromString } from 'node:v8';
 import { runInNewContext } from 'node:vm';
 import { base64Bytes } from '../../src/base/bytes';
 import { sha256OfBytes, sha256OfText } from '../../src/platform/crypto.web';
-import { createTolvarRuntime } from '../../src/runtime/runtime';
 import { chunkedStorage } from '../../src/runtime/storage/chunkedStorage';
 import { photoIntentStorage } from '../../src/runtime/storage/photoIntentStorage';
 import { memoryStore } from '../../src/testing/memoryStore';
-import { actor, business, prefix } from '../../src/testing/runtime';
+import { business, prefix, runtimeOver } from '../../src/testing/runtime';
 import { median, type Row } from './row';
 
 const rounds = 15;
@@ -60,20 +59,14 @@ export async function benchPhoto(): Promise<readonly Row[]> {
   const digest = (text: string) => looking(sha256OfText(text));
 
   let left = 0;
-  const runtime = createTolvarRuntime({
-    core: {
-      async request() {
-        left = performance.now();
-        return { data: null, status: 200, headers: {} };
-      },
+  const core = {
+    async request() {
+      left = performance.now();
+      return { data: null, status: 200, headers: {} };
     },
-    storage: photoIntentStorage(chunkedStorage(memoryStore(), randomUUID, prefix), files, digest, randomUUID, prefix),
-    prefix,
-    authGeneration: () => 1,
-    uuid: randomUUID,
-    fileForm: async () => undefined,
-  });
-  runtime.enter({ actor, authGeneration: 1, context: 'SELLER' });
+  };
+  const storage = photoIntentStorage(chunkedStorage(memoryStore(), randomUUID, prefix), files, digest, randomUUID, prefix);
+  const runtime = runtimeOver(core, {}, { storage });
 
   const times: number[] = [];
   const peaks: number[] = [];

@@ -2,9 +2,8 @@ import { randomUUID } from 'node:crypto';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import axios from 'axios';
-import { createTolvarRuntime, type HttpClient } from '../../src/runtime/runtime';
 import { memoryStore } from '../../src/testing/memoryStore';
-import { actor, prefix, storageOver } from '../../src/testing/runtime';
+import { actor, prefix, runtimeOver, storageOver } from '../../src/testing/runtime';
 import { median, type Row } from './row';
 
 type Step = () => Promise<unknown>;
@@ -39,19 +38,7 @@ export async function benchRuntime(): Promise<readonly Row[]> {
 
   const core = axios.create({ baseURL, timeout: 20000 });
   const storage = storageOver(memoryStore());
-  const runtimeOver = (client: HttpClient) => {
-    const runtime = createTolvarRuntime({
-      core: client,
-      storage,
-      prefix,
-      authGeneration: () => 1,
-      uuid: randomUUID,
-      fileForm: async () => undefined,
-    });
-    runtime.enter({ actor, authGeneration: 1, context: 'SELLER' });
-    return runtime;
-  };
-  const runtime = runtimeOver(core);
+  const runtime = runtimeOver(core, {}, { storage });
 
   const sale = { sale_id: randomUUID(), lines: [{ sku: randomUUID(), quantity: '2.5' }] };
   const url = '/tolvar/sales';

@@ -5,15 +5,8 @@ import { beforeAll, expect, test } from 'vitest';
 import { demoBusinesses, demoPeople } from '../../core/demo';
 import { service } from '../../core/testing';
 import type { JsonObject } from '../base/json';
-import { memoryStore } from '../testing/memoryStore';
-import { prefix, storageOver } from '../testing/runtime';
-import {
-  createTolvarRuntime,
-  type LocalFile,
-  type RuntimeContext,
-  type TolvarRuntime,
-  type WriteMethod,
-} from './runtime';
+import { runtimeOver } from '../testing/runtime';
+import type { LocalFile, RuntimeContext, TolvarRuntime, WriteMethod } from './runtime';
 
 const core = service({ faults: true });
 const http = axios.create();
@@ -89,15 +82,7 @@ const lost = writes.flatMap(write => [
 
 test.each(lost)('a write counts once, though the connection broke $when: $path', async ({ kind, path, retry, ...write }) => {
   const { body = {}, method = 'POST', context = 'SELLER', file } = write;
-  const runtime = createTolvarRuntime({
-    core: http,
-    storage: storageOver(memoryStore()),
-    prefix,
-    authGeneration: () => 1,
-    uuid: randomUUID,
-    fileForm,
-  });
-  runtime.enter({ actor: demoPeople.owner.id, authGeneration: 1, context });
+  const runtime = runtimeOver(http, { actor: demoPeople.owner.id, context }, { fileForm });
   const effects = async () => (await http.get<readonly unknown[]>(`${core.url()}/ledger`)).data.length;
   const before = await effects();
 

@@ -1,10 +1,17 @@
 import { createHash, randomUUID } from 'node:crypto';
 import axios from 'axios';
 import type { JsonObject } from '../base/json';
-import type { FileForm } from '../platform/fileForm';
+import type { MakeFileForm } from '../platform/fileForm';
 import type { TextStore } from '../platform/secureStore';
 import type { ReadSink } from '../runtime/readTrace';
-import { createTolvarRuntime, type PendingIntent, type RuntimeContext } from '../runtime/runtime';
+import {
+  createTolvarRuntime,
+  type HttpClient,
+  type PendingIntent,
+  type RuntimeContext,
+  type RuntimeParts,
+  type RuntimeScope,
+} from '../runtime/runtime';
 import { chunkedStorage } from '../runtime/storage/chunkedStorage';
 import { photoIntentStorage } from '../runtime/storage/photoIntentStorage';
 import { memoryFiles, memoryStore } from './memoryStore';
@@ -18,6 +25,21 @@ const sha256 = async (text: string) => createHash('sha256').update(text).digest(
 /** What the runtime keeps its records in, over a store in memory. */
 export const storageOver = (store: TextStore): TextStore =>
   photoIntentStorage(chunkedStorage(store, randomUUID, prefix), memoryFiles(store), sha256, randomUUID, prefix);
+
+/** The runtime while a person acts, on a phone that has stored nothing unless its parts say otherwise. */
+export function runtimeOver(core: HttpClient, scope: Partial<RuntimeScope> = {}, parts: Partial<RuntimeParts> = {}) {
+  const runtime = createTolvarRuntime({
+    core,
+    storage: storageOver(memoryStore()),
+    prefix,
+    authGeneration: () => 1,
+    uuid: randomUUID,
+    fileForm: async () => undefined,
+    ...parts,
+  });
+  runtime.enter({ actor, authGeneration: 1, context: 'SELLER', ...scope });
+  return runtime;
+}
 
 /** Where the runtime keeps a record of the actor's. */
 const keyOf = (name: string) => `${prefix}_${actor}_${name}`;
@@ -34,24 +56,17 @@ export function phone(context: RuntimeContext = 'SELLER', diagnostic?: ReadSink)
   const answers: { answer: Parameters<typeof fakeServer>[0] } = { answer: () => ({ data: {} }) };
   const server = Object.assign(answers, fakeServer(request => answers.answer(request)));
 
+  const core = axios.create({ baseURL: 'https://core.test/api', adapter: server.adapter });
+  const fileForm: MakeFileForm = async (texts, file) => {
+    const bytes = files.get(file.uri);
+    if (bytes === undefined) return undefined;
+    const form = new FormData();
+    for (const [name, text] of Object.entries({ ...texts, file: file.name })) form.append(name, text);
+    return { form, bytes };
+  };
   const start = () => {
-    const runtime = createTolvarRuntime({
-      core: axios.create({ baseURL: 'https://core.test/api', adapter: server.adapter }),
-      storage,
-      prefix,
-      authGeneration: () => account.generation,
-      uuid: randomUUID,
-      async fileForm(texts, file): Promise<FileForm | undefined> {
-        const bytes = files.get(file.uri);
-        if (bytes === undefined) return undefined;
-        const form = new FormData();
-        for (const [name, text] of Object.entries({ ...texts, file: file.name })) form.append(name, text);
-        return { form, bytes };
-      },
-      diagnostic,
-    });
-    runtime.enter({ actor, authGeneration: account.generation, context });
-    return runtime;
+    const parts = { storage, authGeneration: () => account.generation, fileForm, diagnostic };
+    return runtimeOver(core, { authGeneration: account.generation, context }, parts);
   };
 
   return {
