@@ -2,19 +2,12 @@ import { expect, test } from 'vitest';
 import { demoPeople as demo } from '../core/demo';
 import { market } from './market';
 
-const { person, fault, workOffer } = market();
+const { person, atWork, fault, workOffer } = market();
 const greens = 'Bahor Greens · DEMO';
 const bakery = 'Test business · DEMO';
 
-async function atHome(who: { phone: string; password: string } = demo.owner) {
-  const seller = await person();
-  await seller.signIn(who);
-  await seller.workIn('Tajikistan', 'Dushanbe');
-  return seller;
-}
-
 test('a seller chooses where to work, sees the next order, and finds the point, the tools and another city', async () => {
-  const owner = await atHome();
+  const owner = await atWork();
   await owner.press(greens);
   await owner.see('Order to accept');
   await owner.press('Additional actions');
@@ -56,7 +49,7 @@ test('a person without a business in a city finds no blank page behind it', asyn
 });
 
 test('late answers of one business never show under another', async () => {
-  const owner = await atHome();
+  const owner = await atWork();
   await fault({ kind: 'late', path: '/businesses/*/fulfillment-portions', ms: 2500 });
   await owner.press(greens);
   await owner.see('Loading');
@@ -72,7 +65,7 @@ test('late answers of one business never show under another', async () => {
 });
 
 test('a dead spot takes nothing off the screen, and what came meanwhile is there after it', async () => {
-  const owner = await atHome();
+  const owner = await atWork();
   await owner.press(greens);
   await owner.press('Open orders');
   await owner.see('#83D6C065');
@@ -93,7 +86,7 @@ test('a dead spot takes nothing off the screen, and what came meanwhile is there
 });
 
 test('a lost right takes the business off the screen, and says so', async () => {
-  const seller = await atHome(demo.seller);
+  const seller = await atWork(demo.seller);
   await seller.press(greens);
   await seller.see('Order to accept');
   await fault({ kind: 'refuse', status: 403, code: 'business_membership_inactive', path: '/businesses/*/operations', times: 9 });

@@ -1,5 +1,6 @@
 import { type Browser, type BrowserContext, chromium } from 'playwright-core';
 import { afterAll, afterEach, beforeAll } from 'vitest';
+import { demoPeople } from '../core/demo';
 import { startCore } from '../core/service';
 import { person } from './person';
 
@@ -38,15 +39,24 @@ export function market(options: { approveAfter?: number } = {}) {
     return answer.json().catch(() => undefined);
   };
 
+  /** A person opens the app on a phone. */
+  async function open({ locale = 'en-US' } = {}) {
+    const context = await browser.newContext({ locale, viewport: { width: 360, height: 740 }, hasTouch: true });
+    contexts.push(context);
+    const page = await context.newPage();
+    page.setDefaultTimeout(15000);
+    await page.goto(core.url);
+    return person(page);
+  }
+
   return {
-    /** A person opens the app on a phone. */
-    async person({ locale = 'en-US', width = 360 } = {}) {
-      const context = await browser.newContext({ locale, viewport: { width, height: 740 }, hasTouch: true });
-      contexts.push(context);
-      const page = await context.newPage();
-      page.setDefaultTimeout(15000);
-      await page.goto(core.url);
-      return person(page);
+    person: open,
+    /** Somebody who has signed in to work in Dushanbe. */
+    async atWork(who: { phone: string; password: string } = demoPeople.owner) {
+      const seller = await open();
+      await seller.signIn(who);
+      await seller.workIn('Tajikistan', 'Dushanbe');
+      return seller;
     },
     /** The next matching request is lost, late, refused or cut. */
     fault: (fault: Record<string, unknown>) => request('POST', '/faults', fault),

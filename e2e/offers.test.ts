@@ -1,16 +1,8 @@
 import { expect, test } from 'vitest';
-import { demoPeople as demo } from '../core/demo';
 import { market } from './market';
 
-const { person, workOffer, changeOrder, fault, ledger } = market();
+const { atWork, workOffer, changeOrder, fault, ledger } = market();
 const prompt = 'Time to decide';
-
-async function atWork() {
-  const owner = await person();
-  await owner.signIn(demo.owner);
-  await owner.workIn('Tajikistan', 'Dushanbe');
-  return owner;
-}
 
 const answers = async () => (await ledger()).map(({ path }) => path.split('/').at(-1));
 

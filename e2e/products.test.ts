@@ -1,18 +1,15 @@
 import { expect, test } from 'vitest';
-import { demoPeople as demo } from '../core/demo';
 import { market } from './market';
 
-const { person, fault, ledger } = market();
+const { atWork, fault, ledger } = market();
 
-async function atProducts(point = 'Row 4, stall 12', who: { phone: string; password: string } = demo.owner) {
-  const seller = await person();
-  await seller.signIn(who);
-  await seller.workIn('Tajikistan', 'Dushanbe');
+async function atProducts(point = 'Row 4, stall 12') {
+  const seller = await atWork();
   await toProducts(seller, point);
   return seller;
 }
 
-async function toProducts(seller: Awaited<ReturnType<typeof person>>, point: string) {
+async function toProducts(seller: Awaited<ReturnType<typeof atWork>>, point: string) {
   await seller.press('Bahor Greens · DEMO');
   await seller.press('Products');
   await seller.press(point);

@@ -1,10 +1,9 @@
 import { expect, test } from 'vitest';
-import { demoPeople as demo } from '../core/demo';
 import { market } from './market';
 
-const { person, workOffer, fault, ledger } = market();
+const { atWork, workOffer, fault, ledger } = market();
 
-type Person = Awaited<ReturnType<typeof person>>;
+type Person = Awaited<ReturnType<typeof atWork>>;
 
 const accepted = async () => (await ledger()).filter(({ path }) => path.endsWith('/accept')).length;
 
@@ -14,9 +13,7 @@ test.each<[string, (owner: Person) => Promise<unknown>, number]>([
 ])('a write that %s when the app was closed on it is settled afterwards, and counts once', async (_name, hold, effects) => {
   const before = await accepted();
   await workOffer();
-  const owner = await person();
-  await owner.signIn(demo.owner);
-  await owner.workIn('Tajikistan', 'Dushanbe');
+  const owner = await atWork();
   await owner.see('Time to decide');
   await hold(owner);
   const sent = owner.page.waitForRequest(/\/accept$/);
