@@ -55,6 +55,7 @@ export function serve(world: World, address: string, routes: readonly Route[]): 
     const [fullPath = '', query] = (incoming.url ?? '').split('?', 2);
     const method = incoming.method ?? 'GET';
     const path = fullPath.slice(address.length);
+    // Only the API meets faults, not the requests that ask for them.
     const fault = address ? world.the(faults).take(method, path) : undefined;
 
     const { status, data } = await outcomeOf(async () => {

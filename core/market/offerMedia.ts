@@ -25,7 +25,7 @@ function publicOffer(request: Operation<'{offer}'>): PublicOffer {
   const point = the(points).find(point => point.id === trading_point_id)!;
   const market = Object.values(demoMarkets).find(market => market.id === point.market_id)!;
   const blockers = dueToday(listing);
-  const photographed = blockers.length === 0;
+  const primary_photo_current = blockers.length === 0;
   const [illustration] = data.supplemental_photo_ids ?? [];
   return {
     id,
@@ -37,7 +37,7 @@ function publicOffer(request: Operation<'{offer}'>): PublicOffer {
     city_id: market.city_id,
     revision: current_revision,
     status,
-    orderable: status === 'PUBLISHED' && data.availability === 'AVAILABLE' && photographed,
+    orderable: status === 'PUBLISHED' && data.availability === 'AVAILABLE' && primary_photo_current,
     availability: data.availability,
     blockers,
     unit_price: data.unit_price,
@@ -49,7 +49,7 @@ function publicOffer(request: Operation<'{offer}'>): PublicOffer {
     seller_name: the(businesses).find(business => business.id === business_id)?.name ?? '',
     point_label: point.label,
     synthetic: true,
-    primary_photo_current: photographed,
+    primary_photo_current,
     photo_evidence_id: listing.photo ?? null,
     presentation_photo: illustration ? { purpose: 'SUPPLEMENTAL_PRESENTATION', media_id: illustration } : null,
     discovery_labels: [],

@@ -96,7 +96,7 @@ function follow(connect: Connect, read: Read, scope: SyncScope, version: number,
     tell('DENIED');
   }
 
-  /** Tries once more after a while: the socket when it is closed, and by it, or else at once, the changes. */
+  /** Tries once more after a while: opens the socket when it is closed, and else reads the changes. */
   function later() {
     if (timer || attempts === mostAttempts) return;
     timer = setTimeout(() => {

@@ -41,9 +41,9 @@ export function createLastKnown(presence: Presence, query: Reads['query'], shelf
     const keep = (answer: Json) =>
       shelf.inTurn(async () => {
         moment.check();
-        const copy = JSON.stringify({ signature, value: answer });
-        if (copy.length > longestCopy) return shelf.remove(name, scope);
-        return shelf.set(name, scope, copy).catch(() => shelf.remove(name, scope));
+        const text = JSON.stringify({ signature, value: answer });
+        if (text.length > longestCopy) return shelf.remove(name, scope);
+        return shelf.set(name, scope, text).catch(() => shelf.remove(name, scope));
       });
 
     const copy = async (): Promise<JsonObject | undefined> => {

@@ -1,7 +1,7 @@
 /** The ids that a path holds, by the names of its template. */
 export type PathIds = Readonly<Record<string, string>>;
 
-const pattern = (template: string) => new RegExp(`^${template.replace(/\{(\w+)\}/g, '(?<$1>[0-9a-f-]{36})')}$`);
+const patternOf = (template: string) => new RegExp(`^${template.replace(/\{(\w+)\}/g, '(?<$1>[0-9a-f-]{36})')}$`);
 
 /**
  * Recognises paths by their templates, each whole. `{name}` stands for an id, which is 36 lower-case hexadecimal digits
@@ -10,7 +10,7 @@ const pattern = (template: string) => new RegExp(`^${template.replace(/\{(\w+)\}
 export function paths(...templates: readonly string[]) {
   let patterns: readonly RegExp[] | undefined;
   return (path: string): PathIds | undefined => {
-    patterns ??= templates.map(pattern);
+    patterns ??= templates.map(patternOf);
     for (const pattern of patterns) {
       const match = pattern.exec(path);
       if (match) return match.groups ?? {};

@@ -18,9 +18,8 @@ import { createShelf } from './shelf';
 import { createWrites, type OfferStage } from './writes';
 
 export type { CommerceChangeSubscription } from './commerceChanges';
-export type { HttpAnswer, HttpClient, HttpRequest } from './http';
+export type { HttpClient, HttpRequest } from './http';
 export type { LocalFile, PendingIntent, WriteMethod } from './intent';
-export type { Projection } from './lastKnown';
 export type { Query } from './reads';
 export type { RuntimeContext, RuntimeScope } from './scope';
 export type { OfferStage } from './writes';

@@ -128,9 +128,9 @@ export function createSessionClient(configuration: SessionConfiguration) {
     const installation_id = await stored(async () => {
       const known = await store.get(installationKey);
       if (known) return known;
-      const made = randomUuid();
-      await store.set(installationKey, made);
-      return made;
+      const id = randomUuid();
+      await store.set(installationKey, id);
+      return id;
     });
     ensure(configuration.packageId === packageId, 'BUSINESS_INSTALLED_IDENTITY_REJECTED');
     return { installation_id, app_package: packageId, app_version: configuration.appVersion, device_platform: 'android' };
