@@ -51,6 +51,14 @@ const faults = [...graph].flatMap(([from, imports]) =>
   }),
 );
 
+// On some machines Tools.tsx and tools.ts are the same file to whoever imports one of them.
+const plain = file => file.replace(/\.tsx?$/, '').toLowerCase();
+const byName = new Map(files.map(file => [plain(file), file]));
+for (const file of files) {
+  const other = byName.get(plain(file));
+  if (other !== file) faults.push(`${file} and ${other} differ only in their capitals or ending`);
+}
+
 const seen = new Set();
 function findCircle(file, path) {
   if (path.includes(file)) return faults.push(`a circle: ${[...path.slice(path.indexOf(file)), file].join(' → ')}`);

@@ -1,10 +1,11 @@
 import { createElement, useState, useSyncExternalStore } from 'react';
+import { identity } from '../base/ids';
 import { BusinessCountryProvider, useBusinessCountry } from '../ui/hooks/businessCountry';
 import { OwnerContext } from '../ui/hooks/useOwner';
-import { type App, useApp } from './app';
 import { createMarketplace } from './marketplace';
 import { home, opened, type Place, type ScreenProps } from './place';
 import { screenOf } from './screens';
+import { type App, useApp } from './useApp';
 
 /** The words of all that is inside come with it. */
 export { marketplaceCatalogue } from '../catalogue';
@@ -29,7 +30,7 @@ function PlacesOfTerritory(props: Props) {
   const { session } = useApp();
   const generation = useSyncExternalStore(session.subscribeAuth, session.authGeneration);
   const scope = useBusinessCountry()?.scope;
-  return <Places key={JSON.stringify([generation, scope?.generation, scope?.epoch, scope?.country])} {...props} />;
+  return <Places key={identity(generation, scope?.generation, scope?.epoch, scope?.country)} {...props} />;
 }
 
 let built: ReturnType<typeof createMarketplace> | undefined;

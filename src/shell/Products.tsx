@@ -13,8 +13,8 @@ import { useTolvarSession } from '../ui/page/useTolvarSession';
 import { useLanguage } from '../ui/words/language';
 import { businessPageTitle } from '../ui/words/pageTitle';
 import { uxText } from '../ui/words/uxText';
-import { useApp } from './app';
 import type { ScreenProps } from './place';
+import { useApp } from './useApp';
 
 /** The business, and where in it the person may offer something. */
 async function readSeller(api: Pick<TolvarAPI, 'business' | 'operationsContext' | 'points'>, id: string) {

@@ -14,7 +14,7 @@ import { createTolvarRuntime } from '../runtime/runtime';
 import { chunkedStorage } from '../runtime/storage/chunkedStorage';
 import { photoIntentStorage } from '../runtime/storage/photoIntentStorage';
 import { tolvarDevProfile, tolvarProfile } from '../session/profile';
-import type { App } from './app';
+import type { App } from './useApp';
 
 /** Builds what reaches the marketplace for the person signed in. Like the account, it lives as long as the app. */
 export function createMarketplace({ session, watchProtocol }: App) {

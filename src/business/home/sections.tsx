@@ -6,6 +6,7 @@ import { Button } from '../../ui/controls/Button';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { type Translate, useLanguage } from '../../ui/words/language';
 import { presentationText } from '../../ui/words/presentation';
+import { businessRefinementText } from '../../ui/words/refinementText';
 import { businessReviewText } from '../../ui/words/reviewText';
 import type { SellerPortionRow } from '../portions';
 import { BusinessChooser } from './BusinessChooser';
@@ -15,8 +16,7 @@ import { BusinessSelectedPoint } from './Points';
 import { BusinessOwnAccess, Profile } from './Profile';
 import { homeAccessText, zunaBusinessHomeText } from './texts';
 import { ZunaBusinessHome } from './Today';
-import { Tools } from './Tools';
-import { canScan, isRestricted } from './tools';
+import { canScan, isRestricted, toolsOf } from './tools';
 import type { Home } from './useHome';
 
 export type Section = 'home' | 'inbox' | 'tools' | 'profile' | 'businesses';
@@ -67,11 +67,21 @@ const Orders = ({ home: { current, orders, member }, ways }: SectionProps) =>
     <Inbox orders={orders} member={member} current={current} onOrder={ways.openOrder} onAll={() => ways.open('orders')} />
   );
 
-function ToolList({ home: { current, member }, ways }: SectionProps) {
-  const { t } = useLanguage();
+function Tools({ home: { current, member }, ways }: SectionProps) {
+  const { language, t } = useLanguage();
+  const tools = current ? toolsOf(current) : [];
   return (
     <>
-      {current && <Tools context={current} open={ways.open} />}
+      {tools.map(({ screen, title, detail, icon }) => (
+        <BusinessActionRow
+          compact
+          key={screen}
+          icon={icon}
+          title={t(title)}
+          detail={businessRefinementText(language, detail)}
+          onPress={() => ways.open(screen)}
+        />
+      ))}
       <BusinessPrimaryAction intent={identity(current?.business_id, current?.version)}>
         <Button title={t('ops.scan')} disabled={!canScan(member)} onPress={() => ways.open('scan')} />
       </BusinessPrimaryAction>
@@ -144,7 +154,7 @@ export type Sections = Readonly<Record<Section, View>>;
 export const sections: Sections = {
   home: { title: language => zunaBusinessHomeText(language, 'today'), Content: Today },
   inbox: { title: language => businessReviewText(language, 'inbox'), Content: Orders },
-  tools: { title: language => zunaBusinessHomeText(language, 'tools'), Content: ToolList },
+  tools: { title: language => zunaBusinessHomeText(language, 'tools'), Content: Tools },
   profile: { title: language => zunaBusinessHomeText(language, 'profile'), Content: Person },
   businesses: {
     title: (language, t, chosen) => (chosen ? zunaBusinessHomeText(language, 'select') : t('biz.chooseBusiness')),

@@ -4,7 +4,7 @@ import { tolvarProductionProfile } from '../../session/profile';
 import { LanguagePicker } from '../../ui/controls/LanguagePicker';
 import { useBackKey } from '../../ui/hooks/useBackKey';
 import { languages, useLanguage } from '../../ui/words/language';
-import { useApp } from '../app';
+import { useApp } from '../useApp';
 import { BuyerAuthAccountChoice, BuyerAuthPage } from './authWidgets';
 import { PasswordForm } from './PasswordForm';
 import { PasswordlessAccess } from './PasswordlessAccess';

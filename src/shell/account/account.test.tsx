@@ -9,7 +9,7 @@ import { bringToFront } from '../../testing/foreground';
 import { memoryStore } from '../../testing/memoryStore';
 import { fakeServer, type Sent } from '../../testing/server';
 import { LanguageProvider } from '../../ui/words/language';
-import { AppContext } from '../app';
+import { AppContext } from '../useApp';
 import { words } from '../words';
 import { Entry } from './Entry';
 
