@@ -1,7 +1,5 @@
 import type { Wish } from '../business/home';
 
-/** Where a person is in the app: one screen, and what it was opened with. */
-
 /** A one-time wish to open one portion of an order; it counts only for the person and session that made it. */
 export type SellerPortionEntry = {
   readonly portionId: string;
@@ -15,6 +13,7 @@ export type SellerPortionEntry = {
 type ScanRows = readonly unknown[];
 export type ReviewMode = 'CATALOG' | 'PICK' | 'SALE' | 'RECEIVE' | 'COUNT' | 'MOVE';
 
+/** Where a person is in the app: one screen, and what it was opened with. */
 export type Place = {
   readonly screen: string;
   /** The business last chosen: every screen starts on it. */

@@ -50,7 +50,7 @@ export async function readPoints(api: Reads<'points'>, context: OperationsContex
 }
 
 /** What else there is to know where somebody works. */
-export type PointFacts = {
+type PointFacts = {
   readonly market?: Market;
   /** A place in a market waits for its approval. */
   readonly pendingPlacement: boolean;

@@ -44,19 +44,17 @@ export const homeAttentionText = copy({
   ],
 });
 
-const workHere: Texts = [
-  'Work at this point',
-  'Работать на этой точке',
-  'Дар ин нуқта кор кардан',
-  'Trabajar en este punto',
-  'Shu nuqtada ishlash',
-];
-
 export const homeAccessText = copy({
   0: ['My access', 'Мой доступ', 'Дастрасии ман', 'Mi acceso', 'Mening ruxsatim'],
   1: ['Go to work', 'Перейти к работе', 'Ба кор гузаштан', 'Ir al trabajo', 'Ishga o‘tish'],
   2: ['Access revoked.', 'Доступ отозван.', 'Дастрасӣ бекор карда шуд.', 'Acceso revocado.', 'Ruxsat bekor qilingan.'],
-  3: workHere,
+  3: [
+    'Work at this point',
+    'Работать на этой точке',
+    'Дар ин нуқта кор кардан',
+    'Trabajar en este punto',
+    'Shu nuqtada ishlash',
+  ],
 });
 
 const headings: Readonly<Record<string, Texts>> = {

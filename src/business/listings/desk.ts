@@ -8,7 +8,7 @@ import type { OfferPlace } from './place';
 import { lookAt } from './reads';
 
 /** What can be done to an offer. All take the same: the offer, the revision that the seller saw, and facts of their own. */
-export type OfferWrite =
+type OfferWrite =
   | 'updateOffer'
   | 'offerState'
   | 'freshness'

@@ -65,8 +65,8 @@ export const write = (editor: Editor, typed: Partial<OfferDraft>): Editor => ({ 
 
 /** Another choice has attributes of its own. `currency` is that of the catalogue, where the choice names none. */
 export function choose(editor: Editor, choice: Choice, currency = ''): Editor {
-  const priced = <Record extends { currency_code?: string | null }>(record?: Record) =>
-    record && { ...record, currency_code: record.currency_code || currency };
+  const priced = <Goods extends { currency_code?: string | null }>(goods?: Goods) =>
+    goods && { ...goods, currency_code: goods.currency_code || currency };
   const { product, category, template } = choice;
   const typed = { ...editor.typed, attributes: {} };
   return { ...editor, typed, product: priced(product), category: priced(category), template, choosing: false };

@@ -44,7 +44,7 @@ export async function lookAt(api: Reads<'sellerOffer' | 'sellerPreview'>, place:
   }
 }
 
-export type MarketPage = { readonly markets: readonly Market[]; readonly more: boolean };
+type MarketPage = { readonly markets: readonly Market[]; readonly more: boolean };
 
 /** The markets in which offers can be prepared: the one to which the seller is limited, or a page of the city's. */
 export async function readMarkets(

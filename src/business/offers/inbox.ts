@@ -19,7 +19,7 @@ import {
   type WorkOffer,
 } from './workOffer';
 
-export type InboxView = {
+type InboxView = {
   /** The offer put before the person. */
   readonly offer?: WorkOffer;
   /** What the offer is about, if that was read back and is the very thing that the offer names; null if it isn't. */

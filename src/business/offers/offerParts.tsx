@@ -16,7 +16,7 @@ import { type SendReceipt, useReceipts } from './useReceipts';
 import type { WorkOffer } from './workOffer';
 
 /** Minutes and seconds: 125 reads "2:05". */
-export const clockText = (seconds: number): string =>
+const clockText = (seconds: number): string =>
   `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
 
 /** A fact under its name, where it is known. */

@@ -5,7 +5,7 @@ import type { ProductTerms } from './portion';
 type Text = string | null | undefined;
 
 /** Whatever names a product: a record of its own, or one that keeps the terms on which it was ordered. */
-export type NamedProduct = Pick<ProductTerms, 'names' | 'source_terms' | 'product_name' | 'name'> & {
+type NamedProduct = Pick<ProductTerms, 'names' | 'source_terms' | 'product_name' | 'name'> & {
   readonly snapshot?: { readonly snapshot?: Pick<ProductTerms, 'names' | 'name'> | null } | null;
 };
 

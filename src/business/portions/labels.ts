@@ -1,3 +1,4 @@
+import { isUuid } from '../../base/ids';
 import { stateText } from '../../ui/words/labels';
 import type { Translate } from '../../ui/words/language';
 import { businessReviewText } from '../../ui/words/reviewText';
@@ -14,13 +15,11 @@ const stages = new Map<unknown, PortionStage>([
 
 export const portionStage = (state: string | null | undefined): PortionStage => stages.get(state) ?? 'done';
 
-const uuid = /^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/i;
-
 /** The order's number as people say it: the end of its id. */
 export function businessOrderReference(item: { readonly order_id?: unknown; readonly id?: unknown }): string | undefined {
   const order = item.order_id || item.id;
   if (typeof order !== 'string' || !order) return undefined;
-  return uuid.test(order) ? `#${order.slice(-8).toUpperCase()}` : order;
+  return isUuid(order.toLowerCase()) ? `#${order.slice(-8).toUpperCase()}` : order;
 }
 
 export const businessFulfillmentState = (state: string | null | undefined, language: string, t: Translate): string =>

@@ -1,4 +1,4 @@
-import { copy } from '../../base/texts';
+import { textIn, type Texts } from '../../base/texts';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Field } from '../../ui/controls/Field';
@@ -15,15 +15,13 @@ import { BuyerAuthButton, BuyerAuthField, BuyerAuthPage } from './authWidgets';
 import { buyerAuthText } from './texts';
 import { useCredentials } from './useCredentials';
 
-const rule = copy({
-  length: [
-    'At least 8 characters.',
-    'Не менее 8 символов.',
-    'На камтар аз 8 аломат.',
-    'Al menos 8 caracteres.',
-    'Kamida 8 ta belgi.',
-  ],
-});
+const lengthRule: Texts = [
+  'At least 8 characters.',
+  'Не менее 8 символов.',
+  'На камтар аз 8 аломат.',
+  'Al menos 8 caracteres.',
+  'Kamida 8 ta belgi.',
+];
 
 /** Sets the account's first password or changes it, and shows the new recovery code once. */
 export function AccountCredentials({ back: onBack }: Pick<ScreenProps, 'back'>) {
@@ -90,7 +88,7 @@ export function AccountCredentials({ back: onBack }: Pick<ScreenProps, 'back'>) 
         onChangeText={credentials.setNewPassword}
         onSubmitEditing={credentials.save}
       />
-      <ZunaText style={a.label}>{rule(language, 'length')}</ZunaText>
+      <ZunaText style={a.label}>{textIn(lengthRule, language)}</ZunaText>
       <ZunaText style={a.hint}>{buyerAuthText(language, 'newCode')}</ZunaText>
       {credentials.saveFailed && <Notice text={t('tolvar.recovery')} />}
       <BuyerAuthButton

@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { copy } from '../../base/texts';
+import { textIn, type Texts } from '../../base/texts';
 import { CompactSelect } from '../../ui/controls/CompactSelect';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
@@ -10,15 +10,13 @@ import { BuyerAuthAccountChoice, BuyerAuthButton, BuyerAuthField } from './authW
 import { type AuthText, buyerAuthCountry, buyerAuthText } from './texts';
 import type { SignIn } from './useSignIn';
 
-const failure = copy({
-  text: [
-    'Could not sign in. Check your details and connection.',
-    'Не удалось войти. Проверьте данные и подключение.',
-    'Ворид шудан муяссар нашуд. Маълумот ва пайвастшавиро санҷед.',
-    'No se pudo entrar. Revisa tus datos y la conexión.',
-    'Kirib bo‘lmadi. Ma’lumotlaringiz va ulanishni tekshiring.',
-  ],
-});
+const failure: Texts = [
+  'Could not sign in. Check your details and connection.',
+  'Не удалось войти. Проверьте данные и подключение.',
+  'Ворид шудан муяссар нашуд. Маълумот ва пайвастшавиро санҷед.',
+  'No se pudo entrar. Revisa tus datos y la conexión.',
+  'Kirib bo‘lmadi. Ma’lumotlaringiz va ulanishni tekshiring.',
+];
 
 const countries = ['TJ', 'UZ', 'RU', 'US'];
 const asTyped = { autoCapitalize: 'none', autoCorrect: false } as const;
@@ -124,7 +122,7 @@ export function PasswordForm({ form, foreground, failed }: { form: SignIn; foreg
       {mode === 'signIn' && (
         <BuyerAuthButton link label={t('biz.forgot')} disabled={disabled} onPress={form.toggleRecovery} />
       )}
-      {failed && <Notice text={failure(language, 'text')} />}
+      {failed && <Notice text={textIn(failure, language)} />}
       <BuyerAuthButton
         label={creating ? say('create') : t(recovering ? 'biz.recover' : 'biz.login')}
         busy={busy}

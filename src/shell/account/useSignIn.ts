@@ -2,7 +2,7 @@ import { useState } from 'react';
 import type { IdentityRole, SessionClient } from '../../session/client';
 import { useAction } from './useAction';
 
-export type SignInMode = 'signIn' | 'create' | 'recover';
+type SignInMode = 'signIn' | 'create' | 'recover';
 
 /** What a person types to get in, and the three ways in which it is sent. */
 export function useSignIn(session: SessionClient, language: string, onDone: () => void | Promise<void>) {

@@ -4,7 +4,7 @@ import { colors } from '../tokens/colors';
 import { ZunaText } from '../tokens/ZunaText';
 import { Press } from './Press';
 
-export type RowLook = { row: StyleProp<ViewStyle>; title: StyleProp<TextStyle>; detail: StyleProp<TextStyle> };
+type RowLook = { row: StyleProp<ViewStyle>; title: StyleProp<TextStyle>; detail: StyleProp<TextStyle> };
 
 type Props = {
   title: string;

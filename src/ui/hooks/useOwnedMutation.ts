@@ -5,7 +5,7 @@ type Step<Result> = (stillCounts: () => boolean) => Promise<Result> | Result;
 
 function runner(owner: string, show: (busy: boolean) => void) {
   let alive = false;
-  let running: Step<unknown> | undefined;
+  let running: symbol | undefined;
   const letGo = () => {
     running = undefined;
     show(false);
@@ -24,15 +24,15 @@ function runner(owner: string, show: (busy: boolean) => void) {
       };
     },
     /** One step at a time: while one runs, another is refused with `false` and never called. */
-    async run<Result>(given: Step<Result>): Promise<Result | false> {
+    async run<Result>(step: Step<Result>): Promise<Result | false> {
       if (running || !alive) return false;
-      const step: Step<Result> = counts => given(counts);
-      running = step;
+      const own = Symbol();
+      running = own;
       show(true);
       try {
-        return await step(() => running === step);
+        return await step(() => running === own);
       } finally {
-        if (running === step) letGo();
+        if (running === own) letGo();
       }
     },
   };

@@ -3,7 +3,7 @@ import { forgetPicture, type Picture, type Shutter } from '../../platform/camera
 import { imageProof } from './imageProof';
 import { type PhotoPayload, photoPayload } from './photoPayload';
 
-export type Shot = Picture & { readonly photo: PhotoPayload };
+type Shot = Picture & { readonly photo: PhotoPayload };
 
 /** Where the taking of a photo stands. */
 export type Taking = {

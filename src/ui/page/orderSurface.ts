@@ -13,7 +13,7 @@ export type OrderSurfacePresentation = {
 };
 
 /** A page that shows the heading and the main action of what stands deep inside it. */
-export type OrderSurface = {
+type OrderSurface = {
   readonly identity: string;
   /** The owners whose presentations it takes. */
   readonly allowed: readonly string[];

@@ -9,7 +9,7 @@ export type PickupLocation = { readonly venue_name?: Text; readonly point_label?
 export type GoodsPayment = { readonly state?: Text; readonly payment_action?: Text };
 
 /** Whether the goods of one seller are paid; where that differs from line to line, the state is "MIXED". */
-export type PortionPayment = PickupLocation &
+type PortionPayment = PickupLocation &
   GoodsPayment & { readonly lines?: readonly (GoodsPayment & { readonly name?: Text })[] | null };
 
 export type ExecutorOfferDetail = {
