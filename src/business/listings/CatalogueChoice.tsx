@@ -67,11 +67,11 @@ function Category({ category, chosen, disabled, onPress }: CategoryProps) {
 }
 
 /** The marketplace's goods at the desk's place, looked through a page at a time. */
-function useCatalogue({ key, wake, place, scan }: OfferDesk, first: string) {
+function useCatalogue({ key, session, place, scan }: OfferDesk, first: string) {
   const [text, type] = useState(first);
   const [search, look] = useState({ text: first, offset: 0 });
   const product = scan?.productId;
-  const read = useRead(identity(key, search, product), wake, api => readCatalogue(api, place, { ...search, product }));
+  const read = useRead(identity(key, search, product), session, api => readCatalogue(api, place, { ...search, product }));
   return {
     ...read,
     text,

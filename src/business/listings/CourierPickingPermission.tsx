@@ -16,9 +16,9 @@ type Props = { desk: OfferDesk; point: string };
 /** Lets the seller say whether couriers may collect the goods of the point themselves. */
 export function CourierPickingPermission({ desk, point }: Props) {
   const { t, language } = useLanguage();
-  const { key, wake, place, run } = desk;
+  const { key, session, place, run } = desk;
   const business = place.business.id;
-  const read = useRead(key, wake, api => api.courierPickingPermission(business, point));
+  const read = useRead(key, session, api => api.courierPickingPermission(business, point));
   const [saved, keep] = useKeyed<PickingPermission | undefined>(key, undefined);
   const latest = saved && saved.revision > (read.value?.revision ?? 0) ? saved : read.value;
   const permission = latest && ofPoint(business, point, latest);

@@ -39,14 +39,14 @@ type Props = { desk: OfferDesk; offer: SellerOffer; /** A helper prepares drafts
 /** What becomes of an offer: whether buyers see it, a copy of it, another review, and its history. */
 export function OfferActions({ desk, offer, assisted, mayEdit }: Props) {
   const { t, language } = useLanguage();
-  const { key, wake, place, disabled, dirty, run, act } = desk;
+  const { key, session, place, disabled, dirty, run, act } = desk;
   const still = disabled || dirty;
   const revision = identity(key, offer.id, offer.current_revision);
   const review = offer.data.moderation?.state ?? 'ACTIVE';
   const offered = states.filter(({ status, placed }) => status !== offer.status && (place.point || !placed));
 
   const [opened, open] = useKeyed(revision, false);
-  const history = useRead(revision, wake, opened && (api => api.sellerOfferHistory(place.business.id, offer.id)));
+  const history = useRead(revision, session, opened && (api => api.sellerOfferHistory(place.business.id, offer.id)));
   const showHistory = () => {
     open(true);
     history.reload();

@@ -18,11 +18,11 @@ type Props = { desk: OfferDesk; offer: SellerOffer; assisted: boolean; onPlaced?
 /** Gives an offer that was prepared for a market its approved place there. */
 export function PlaceCard({ desk, offer, assisted, onPlaced }: Props) {
   const { t } = useLanguage();
-  const { place, wake, run, act } = desk;
+  const { place, session, run, act } = desk;
   const disabled = desk.disabled || desk.dirty;
   const key = identity(desk.key, offer.id);
   const [opened, open] = useKeyed(key, false);
-  const places = useRead(key, wake, opened && (api => readPlaces(api, place)));
+  const places = useRead(key, session, opened && (api => readPlaces(api, place)));
   const choosePlace = () => {
     open(true);
     places.reload();

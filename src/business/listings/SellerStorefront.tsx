@@ -8,6 +8,7 @@ import { Notice } from '../../ui/controls/Notice';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { AutomaticRead } from '../../ui/page/AutomaticRead';
 import { mayRetry, PageNotices } from '../../ui/page/PageNotices';
+import type { Session } from '../../ui/page/useRead';
 import { businessCopy } from '../../ui/words/labels';
 import { useLanguage } from '../../ui/words/language';
 import { accessLost } from '../../ui/words/recovery';
@@ -18,7 +19,7 @@ import type { OfferPlace } from './place';
 import type { CatalogueScan } from './scan';
 import { StoreCard } from './StoreCard';
 import { Trouble } from './Trouble';
-import { useOfferDesk, type Wake } from './useOfferDesk';
+import { useOfferDesk } from './useOfferDesk';
 import { useOfferList } from './useOfferList';
 
 /** Asked before the seller goes somewhere else: whether nothing would be lost. */
@@ -29,7 +30,7 @@ type Props = {
   actor: string;
   /** What the seller's rights are limited to; nothing for an owner. */
   grantScope?: GrantScope | null | undefined;
-  session: Wake;
+  session: Session;
   /** The address of the core service, for the photos that a page shows. */
   apiBaseUrl: string;
   /** Begins with a new offer. */

@@ -19,9 +19,9 @@ import type { OfferDesk } from './useOfferDesk';
 type PointProps = { desk: OfferDesk; point: string };
 
 /** What the point pays for its cards, and until when. */
-function Subscription({ desk: { key, wake, place }, point }: PointProps) {
+function Subscription({ desk: { key, session, place }, point }: PointProps) {
   const { t, language } = useLanguage();
-  const { value, loading, failure, reload } = useRead(key, wake, api => api.sellerSubscription(place.business.id, point));
+  const { value, loading, failure, reload } = useRead(key, session, api => api.sellerSubscription(place.business.id, point));
   const { period } = value ?? {};
   const count = value && `${stateText(value.state, language, t)} · ${value.current_published_card_count}`;
   return (

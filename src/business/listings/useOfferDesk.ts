@@ -1,10 +1,8 @@
 import { use, useEffect, useLayoutEffect, useState } from 'react';
-import type { TolvarAPI } from '../../runtime/api';
 import { isPaused } from '../../runtime/failure';
-import type { TolvarSessionState } from '../../runtime/tolvarSession';
 import { useOwner } from '../../ui/hooks/useOwner';
-import { useCommand } from '../../ui/page/useCommand';
-import { useRead } from '../../ui/page/useRead';
+import { type Command, useCommand } from '../../ui/page/useCommand';
+import { type Session, useRead } from '../../ui/page/useRead';
 import { FrameScrollContext } from '../../ui/page/Viewport';
 import { useLanguage } from '../../ui/words/language';
 import { accessLost } from '../../ui/words/recovery';
@@ -12,8 +10,6 @@ import { offerDesk } from './desk';
 import { type Editor, formOf, isUnsaved, newOffer } from './editor';
 import type { OfferPlace } from './place';
 import { type CatalogueScan, recordOf, resume } from './scan';
-
-export type Wake = Pick<TolvarSessionState, 'active' | 'revision'>;
 
 type Start = {
   /** Begins with a new offer. */
@@ -27,10 +23,10 @@ type Start = {
 };
 
 /** The desk at which a seller works on one offer at a time. */
-export function useOfferDesk(key: string, place: OfferPlace, wake: Wake, { create, scan, changed, onDenied }: Start) {
+export function useOfferDesk(key: string, place: OfferPlace, session: Session, { create, scan, changed, onDenied }: Start) {
   const { api } = useOwner();
   const { language } = useLanguage();
-  const command = useCommand(key, wake);
+  const command = useCommand(key, session);
   const { busy, pending } = command;
   const toTop = use(FrameScrollContext);
 
@@ -40,7 +36,7 @@ export function useOfferDesk(key: string, place: OfferPlace, wake: Wake, { creat
   useLayoutEffect(() => {
     desk.keepWith(async (editor, recorded) => scan?.onDraft(recordOf(editor, place, scan), recorded));
   }, [desk, place, scan]);
-  const resumed = useRead(key, wake, scan && !shown && (api => resume(api, place, scan)));
+  const resumed = useRead(key, session, scan && !shown && (api => resume(api, place, scan)));
   useEffect(() => {
     if (resumed.value) desk.put(resumed.value);
   }, [desk, resumed.value]);
@@ -50,19 +46,16 @@ export function useOfferDesk(key: string, place: OfferPlace, wake: Wake, { creat
     throw failure;
   };
   /** What went wrong is said at the top of the page, wherever the seller pressed. */
-  async function run<Value>(
-    act: (api: TolvarAPI, ready: () => Promise<void>) => Promise<Value>,
-    done?: (result: Value) => void,
-  ): Promise<boolean> {
+  const run: Command['run'] = async (act, done) => {
     const effective = await command.run((api, ready) => act(api, ready).catch(deny), done);
     if (!effective) toTop();
     return effective;
-  }
+  };
   const editor = shown?.editor;
   const dirty = editor !== undefined && isUnsaved(editor);
   return {
     key,
-    wake,
+    session,
     place,
     scan,
     editor,

@@ -1,15 +1,14 @@
 import { useState } from 'react';
 import { identity } from '../../base/ids';
-import { useRead } from '../../ui/page/useRead';
+import { type Session, useRead } from '../../ui/page/useRead';
 import type { OfferPlace } from './place';
 import { allOffers, type OfferQuery, readOffers } from './reads';
-import type { Wake } from './useOfferDesk';
 
 /** The offers of a place as the seller looks through them. While they aren't `shown` nothing is asked. */
-export function useOfferList(key: string, place: OfferPlace, wake: Wake, shown: boolean) {
+export function useOfferList(key: string, place: OfferPlace, session: Session, shown: boolean) {
   const [text, type] = useState('');
   const [query, look] = useState(allOffers);
-  const read = useRead(identity(key, query), wake, shown && (api => readOffers(api, place, query)));
+  const read = useRead(identity(key, query), session, shown && (api => readOffers(api, place, query)));
   return {
     ...read,
     /** What stands in the search box. */

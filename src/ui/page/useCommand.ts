@@ -4,10 +4,10 @@ import { identity } from '../../base/ids';
 import type { Json } from '../../base/json';
 import type { TolvarAPI } from '../../runtime/api';
 import { failureMessage, isPaused } from '../../runtime/failure';
-import type { TolvarSessionState } from '../../runtime/tolvarSession';
 import { useKeyed } from '../hooks/useKeyed';
 import { useOwnedMutation } from '../hooks/useOwnedMutation';
 import { useOwner } from '../hooks/useOwner';
+import type { Session } from './useRead';
 
 /** `ready` waits until the app may write again: after a picker, a share sheet or any other window of the system. */
 type Act<Value> = (api: TolvarAPI, ready: () => Promise<void>) => Promise<Value>;
@@ -16,11 +16,7 @@ type Act<Value> = (api: TolvarAPI, ready: () => Promise<void>) => Promise<Value>
  * What a person does on a screen, one action at a time: while one runs, another is refused. The key names who acts and
  * on what; a result counts only under the same one. `after` hears of every action that took effect.
  */
-export function useCommand(
-  key: string,
-  { active, revision }: Pick<TolvarSessionState, 'active' | 'revision'>,
-  after?: () => void,
-) {
+export function useCommand(key: string, { active, revision }: Session, after?: () => void) {
   const { api } = useOwner();
   const { busy, run: runOne } = useOwnedMutation(key);
   const [failure, setFailure] = useKeyed<unknown>(key, undefined);

@@ -6,6 +6,9 @@ import type { TolvarSessionState } from '../../runtime/tolvarSession';
 import { useOwner } from '../hooks/useOwner';
 import { accessLost } from '../words/recovery';
 
+/** As much of a session as reads and commands need. */
+export type Session = Pick<TolvarSessionState, 'active' | 'revision'>;
+
 type Held<Value> = { readonly key?: string; readonly value?: Value; readonly failure?: unknown };
 type Read<Value> = (api: TolvarAPI) => Promise<Value>;
 
@@ -17,7 +20,7 @@ type Read<Value> = (api: TolvarAPI) => Promise<Value>;
  */
 export function useRead<Value>(
   key: string,
-  { active, revision }: Pick<TolvarSessionState, 'active' | 'revision'>,
+  { active, revision }: Session,
   read: Read<Value> | false | '' | 0 | null | undefined,
 ) {
   const { api } = useOwner();
