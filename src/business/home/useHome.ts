@@ -3,12 +3,11 @@ import { identity } from '../../base/ids';
 import { access } from '../../runtime/access';
 import { errorCode } from '../../runtime/errorCode';
 import { readContext } from '../../runtime/readContext';
-import type { OperationsContext } from '../../runtime/records';
 import { useBusinessCountry } from '../../ui/hooks/businessCountry';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useOwner } from '../../ui/hooks/useOwner';
 import { useBusinessVisual } from '../../ui/look/visual';
-import { useBusinessSync } from '../../ui/page/useBusinessSync';
+import { useFollowedContext } from '../../ui/page/useBusinessSync';
 import { useRead } from '../../ui/page/useRead';
 import { useTolvarSession } from '../../ui/page/useTolvarSession';
 import { readBusinesses, readPointFacts, readPoints, readPortions, readRevoked } from './reads';
@@ -58,16 +57,7 @@ export function useHome(initialBusiness: string | undefined) {
 
   const reads = [businesses, context, orders, points, facts];
   const reload = () => reads.forEach(read => read.reload());
-
-  // Under rights that have ended nothing is followed any more: a new context tells which there are now.
-  const [ended, setEnded] = useState<OperationsContext>();
-  const followed = here && here !== ended ? here : null;
-  const sync = useBusinessSync(owner, followed, session, business ?? null, null, ({ state, version }) => {
-    const denied = state === 'DENIED';
-    setEnded(denied ? here : undefined);
-    // Denied again at once, it waits for the page's own re-read.
-    if (denied ? !ended : state === 'RESYNC_REQUIRED' || version > (here?.version ?? 0)) reload();
-  });
+  const { sync } = useFollowedContext(here, session, business, reload);
 
   const current: Workplace | undefined = here && {
     ...here,

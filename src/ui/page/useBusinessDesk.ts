@@ -3,12 +3,11 @@ import { identity } from '../../base/ids';
 import { access } from '../../runtime/access';
 import { rows } from '../../runtime/bindings';
 import { readContext } from '../../runtime/readContext';
-import type { OperationsContext } from '../../runtime/records';
 import { useForeground } from '../hooks/useForeground';
 import { useOwner } from '../hooks/useOwner';
 import { useLanguage } from '../words/language';
 import type { FrameProps } from './Frame';
-import { useBusinessSync } from './useBusinessSync';
+import { useFollowedContext } from './useBusinessSync';
 import type { Command } from './useCommand';
 import { useRead } from './useRead';
 import { useTolvarSession } from './useTolvarSession';
@@ -46,15 +45,7 @@ export function useBusinessDesk(initialBusiness?: string, facility: string | nul
   const key = identity(actor, generation, business);
   const read = useRead(key, wake, actor && business && (api => readContext(api, business, actor)));
 
-  // Rights that have ended show nothing any more, until a new context tells which there are now.
-  const [ended, setEnded] = useState<OperationsContext>();
-  const context = read.value === ended ? undefined : read.value;
-  const sync = useBusinessSync(owner, context ?? null, session, business ?? null, facility, ({ state, version }) => {
-    const denied = state === 'DENIED';
-    setEnded(denied ? context : undefined);
-    // Denied again at once, it waits for the page's own re-read.
-    if (denied ? !ended : state === 'RESYNC_REQUIRED' || version > (context?.version ?? 0)) refresh();
-  });
+  const { current: context, sync } = useFollowedContext(read.value, session, business, refresh, facility);
 
   /** What the page frame has to know, in one spread. */
   const frame = (command: Command, ...reads: readonly Reading[]) => {

@@ -6,6 +6,7 @@ import type { BusinessSyncState } from '../../runtime/businessSync';
 import type { Owner } from '../../runtime/owner';
 import type { OperationsContext } from '../../runtime/records';
 import type { TolvarSessionState } from '../../runtime/tolvarSession';
+import { useOwner } from '../hooks/useOwner';
 
 /**
  * Follows the business that a screen shows, from the operations context that it read. `onState` hears when the data
@@ -60,4 +61,27 @@ export function useBusinessSync(
   }, [key, boundary, asOf]);
 
   return held && held.key === key ? held.state : null;
+}
+
+/**
+ * Follows a business by the context that a screen has read, and has the screen read again when something changed. Under
+ * rights that have ended nothing is followed, nor is there a `current` context, until a new one tells which there are now.
+ */
+export function useFollowedContext(
+  context: OperationsContext | undefined,
+  session: TolvarSessionState,
+  business: string | undefined,
+  reload: () => void,
+  facility: string | null = null,
+) {
+  const owner = useOwner();
+  const [ended, setEnded] = useState<OperationsContext>();
+  const current = context === ended ? undefined : context;
+  const sync = useBusinessSync(owner, current ?? null, session, business ?? null, facility, ({ state, version }) => {
+    const denied = state === 'DENIED';
+    setEnded(denied ? context : undefined);
+    // Denied again at once, it waits for the page's own re-read.
+    if (denied ? !ended : state === 'RESYNC_REQUIRED' || version > (context?.version ?? 0)) reload();
+  });
+  return { current, sync };
 }
