@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { pageSize } from '../../runtime/bindings';
+import { BusinessPill } from '../../ui/business/buttons';
 import { PageTurner } from '../../ui/business/PageTurner';
 import { BusinessActionRow, BusinessEmptyState } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
@@ -7,7 +8,6 @@ import { Notice } from '../../ui/controls/Notice';
 import { Press } from '../../ui/controls/Press';
 import { Value } from '../../ui/controls/Value';
 import { useLook } from '../../ui/look/useLook';
-import { BusinessPill } from '../../ui/page/BusinessFrame';
 import { s } from '../../ui/tokens/styles';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { useLanguage } from '../../ui/words/language';

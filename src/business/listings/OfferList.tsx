@@ -1,12 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 import { amount } from '../../runtime/bindings';
+import { BusinessPill } from '../../ui/business/buttons';
 import { BusinessSearch } from '../../ui/business/BusinessSearch';
 import { PageTurner } from '../../ui/business/PageTurner';
 import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
 import { Press } from '../../ui/controls/Press';
 import { b } from '../../ui/look/business';
-import { BusinessAdvanced, BusinessPill, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
+import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { colors } from '../../ui/tokens/colors';
 import { s } from '../../ui/tokens/styles';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';

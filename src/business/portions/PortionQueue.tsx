@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { identity } from '../../base/ids';
+import { BusinessPill } from '../../ui/business/buttons';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
@@ -8,7 +9,7 @@ import { Press } from '../../ui/controls/Press';
 import { usePress } from '../../ui/hooks/usePress';
 import { b } from '../../ui/look/business';
 import { AutomaticRead } from '../../ui/page/AutomaticRead';
-import { BusinessPill, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
+import { BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { colors } from '../../ui/tokens/colors';
 import { s } from '../../ui/tokens/styles';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';

@@ -136,9 +136,9 @@ export function BusinessOptionsAction({ title, disabled = false }: { title: stri
   return <Button title={title} disabled={disabled || !options} onPress={options?.show} />;
 }
 
-type Wrapped = { /** A kit button. */ children: ReactElement<ButtonProps> };
-
-type PrimaryProps = Wrapped & {
+type PrimaryProps = {
+  /** A kit button. */
+  children: ReactElement<ButtonProps>;
   active?: boolean;
   title?: string;
   /** What the press decides on. */
@@ -155,37 +155,6 @@ export function BusinessPrimaryAction({ children, active = true, title, intent, 
   const action = active && visual && onPress && name.trim() ? { title: name, disabled, onPress, intent } : undefined;
   const lifted = useBuyerOrderPresentation(action ? primary : 'business-inactive', action && heading, action);
   return lifted ? null : children;
-}
-
-/** Draws a button as a line of text. */
-export function BusinessInlineAction({ children }: Wrapped) {
-  const { title, disabled, onPress } = children.props;
-  if (!useBusinessVisual()) return children;
-  return (
-    <Press label={title} disabled={disabled} onPress={() => onPress?.()} style={styles.inline}>
-      <ZunaText style={styles.inlineText}>{title}</ZunaText>
-    </Press>
-  );
-}
-
-/** Draws a button as a chip; chosen when it isn't a secondary one. */
-export function BusinessPill({ children }: Wrapped) {
-  const { title, disabled, onPress, secondary } = children.props;
-  if (!useBusinessVisual()) return children;
-  const selected = secondary === false;
-  return (
-    <Press
-      label={title}
-      aria-selected={selected}
-      disabled={disabled}
-      onPress={() => onPress?.()}
-      style={styles.pillTouch}
-    >
-      <View style={[styles.pill, selected && styles.pillSelected]}>
-        <ZunaText style={[styles.pillText, selected && styles.pillTextSelected]}>{title}</ZunaText>
-      </View>
-    </Press>
-  );
 }
 
 const styles = StyleSheet.create({
@@ -207,20 +176,4 @@ const styles = StyleSheet.create({
   mainText: { fontSize: 16, lineHeight: 23, fontWeight: '600', textAlign: 'center' },
   muted: { color: colors.muted },
   advanced: { gap: 12, marginBottom: 20 },
-  inline: { minHeight: 44, paddingVertical: 12, marginTop: 18 },
-  inlineText: { fontSize: 14, lineHeight: 21, fontWeight: '600' },
-  pillTouch: { minHeight: 44, justifyContent: 'center', borderRadius: 18 },
-  pill: {
-    minHeight: 34,
-    borderRadius: 18,
-    borderWidth: 1,
-    borderColor: colors.border,
-    backgroundColor: colors.surface,
-    paddingHorizontal: 14,
-    paddingVertical: 6,
-    justifyContent: 'center',
-  },
-  pillSelected: { borderColor: colors.text, backgroundColor: colors.text },
-  pillText: { fontSize: 13, lineHeight: 19, fontWeight: '600' },
-  pillTextSelected: { color: colors.surface },
 });
