@@ -9,7 +9,7 @@ export type Sent = {
   headers: AxiosHeaders;
   timeout: number | undefined;
 };
-type Answer = { status?: number; data?: unknown } | 'lost';
+export type Answer = { status?: number; data?: unknown } | 'lost';
 
 /** A server for an axios client: `answer` says what comes back, "lost" that nothing does. Everything sent is kept. */
 export function fakeServer(answer: (request: Sent) => Answer | Promise<Answer>) {

@@ -5,23 +5,14 @@ import type { TolvarAPI } from '../../runtime/api';
 import { BusinessCountrySelection } from '../../runtime/businessCountry';
 import type { BusinessSync, BusinessSyncState } from '../../runtime/businessSync';
 import type { Owner } from '../../runtime/owner';
-import type { OperationsContext } from '../../runtime/records';
 import type { TolvarRuntime } from '../../runtime/runtime';
 import { InBusiness } from '../../testing/business';
+import { aContext } from '../../testing/records';
 import { BusinessCountryProvider } from '../../ui/hooks/businessCountry';
 import { OwnerContext } from '../../ui/hooks/useOwner';
 import { BusinessHome } from './BusinessHome';
 
-const context: OperationsContext = {
-  business_id: 'shop',
-  actor_user_id: 'ann',
-  name: 'Ann’s shop',
-  version: 3,
-  membership_role: 'OWNER',
-  permissions: ['inventory_view'],
-  modules: { mode: 'SIMPLE' },
-  as_of: '2026-01-01T10:00:00Z',
-};
+const context = aContext({ name: 'Ann’s shop', version: 3, permissions: ['inventory_view'] });
 const refused = Object.assign(new Error('refused'), {
   response: { status: 403, data: { detail: 'business_membership_inactive' } },
 });

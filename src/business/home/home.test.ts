@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { access } from '../../runtime/access';
-import type { OperationsContext } from '../../runtime/records';
+import { aContext, aHelpersGrant } from '../../testing/records';
 import { homeAccessText, homeOrderHeading, orderTime, zunaBusinessHomeText } from './texts';
 import { canScan, isRestricted, toolsOf } from './tools';
 
@@ -9,18 +9,8 @@ const everything = [
   'accounting_view', 'members_manage', 'shifts_manage', 'payroll_view', 'points_view',
 ];
 const modules = { mode: 'PROFESSIONAL', inventory: true, storage: true, accounting: true, payroll: true } as const;
-const context: OperationsContext = {
-  business_id: 'shop',
-  actor_user_id: 'ann',
-  name: 'Shop',
-  version: 1,
-  membership_role: 'OWNER',
-  permissions: everything,
-  modules,
-  as_of: '2026-01-01T10:00:00Z',
-};
-const grant = { valid_from: null, valid_until: null, market_id: null, facility_ids: null };
-const helper = (...actions: string[]) => ({ grant_scope: { ...grant, mode: 'ASSISTED_ONBOARDING', actions } }) as const;
+const context = aContext({ permissions: everything, modules });
+const helper = (...actions: string[]) => ({ grant_scope: aHelpersGrant(...actions) });
 
 test.each([
   ['an owner of a business with all modules', {}, 'sale import labels inventory storage management staff ownMap'],

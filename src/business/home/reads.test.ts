@@ -1,17 +1,9 @@
 import { expect, test, vi } from 'vitest';
-import type { GrantScope, OperationsContext, TradingPoint } from '../../runtime/records';
+import type { TradingPoint } from '../../runtime/records';
+import { aContext, aHelpersGrant } from '../../testing/records';
 import { pageOf, readPointFacts, readPoints, readPortions, readRevoked } from './reads';
 
-const context: OperationsContext = {
-  business_id: 'shop',
-  actor_user_id: 'ann',
-  name: 'Shop',
-  version: 7,
-  membership_role: 'OWNER',
-  permissions: ['points_view', 'offers_manage', 'fulfillment_manage'],
-  modules: { mode: 'SIMPLE' },
-  as_of: '2026-01-01T10:00:00Z',
-};
+const context = aContext({ permissions: ['points_view', 'offers_manage', 'fulfillment_manage'] });
 const bindingRequired = 'TOLVAR_CURRENT_BINDING_REQUIRED';
 const answer = (given: unknown) => vi.fn(async () => given as never);
 
@@ -82,16 +74,9 @@ test('nothing is read that nobody may see, or that belongs to no point', async (
   expect(nowhere.marketParticipations.mock.calls).toEqual([['shop', { limit: 20 }]]);
   expect([nowhere.market.mock.calls.length, nowhere.sellerOffers.mock.calls.length]).toEqual([0, 0]);
 
-  const grant_scope: GrantScope = {
-    mode: 'ASSISTED_ONBOARDING',
-    valid_from: null,
-    valid_until: null,
-    market_id: null,
-    facility_ids: null,
-    actions: [],
-  };
   const helped = marketplace();
-  const facts = await readPointFacts(helped, { ...context, permissions: ['offers_manage'], grant_scope }, 'front', undefined);
+  const helper = aContext({ permissions: ['offers_manage'], grant_scope: aHelpersGrant() });
+  const facts = await readPointFacts(helped, helper, 'front', undefined);
   expect(facts).toEqual({ market: undefined, pendingPlacement: false, photoNeeded: false });
   expect(helped.sellerOffers).not.toHaveBeenCalled();
 });

@@ -5,29 +5,13 @@ import type { Owner } from '../../runtime/owner';
 import type { GrantScope } from '../../runtime/records';
 import type { PendingIntent } from '../../runtime/runtime';
 import { InBusiness } from '../../testing/business';
+import { aHelpersGrant } from '../../testing/records';
 import { OwnerContext } from '../../ui/hooks/useOwner';
 import { FrameScrollContext } from '../../ui/page/Viewport';
 import type { SellerOffer } from './offer';
-import type { OfferPlace } from './place';
 import { type LeaveGuard, SellerStorefront } from './SellerStorefront';
+import { aPlace } from './testing';
 
-const place: OfferPlace = {
-  business: {
-    id: 'business',
-    name: 'Bahor Greens',
-    owner_user_id: 'owner',
-    verification_status: 'APPROVED',
-    country_code: 'TJ',
-    city_id: 'city',
-    current_revision: 1,
-  },
-  point: 'point',
-  draftMarket: null,
-  market: 'market',
-  country: 'TJ',
-  city: 'city',
-  label: 'Row 4',
-};
 const dill: SellerOffer = {
   id: 'dill',
   business_id: 'business',
@@ -37,14 +21,7 @@ const dill: SellerOffer = {
   data: { listing: { title: 'Dill' }, unit_price: '3.50', currency_code: 'TJS', availability: 'AVAILABLE' },
   current_policy: { id: 'dill', name: 'Dill', unit: 'bunch' },
 };
-const helper: GrantScope = {
-  mode: 'ASSISTED_ONBOARDING',
-  valid_from: null,
-  valid_until: null,
-  market_id: null,
-  facility_ids: null,
-  actions: ['PHOTO_DRAFT'],
-};
+const helper = aHelpersGrant('PHOTO_DRAFT');
 const sale: PendingIntent = {
   key: 'sale',
   method: 'POST',
@@ -81,7 +58,7 @@ async function storefront(grantScope?: GrantScope) {
           <InBusiness>
             <FrameScrollContext value={toTop}>
               <SellerStorefront
-                place={place}
+                place={aPlace}
                 actor="me"
                 grantScope={grant}
                 session={{ active: true, revision }}

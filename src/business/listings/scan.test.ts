@@ -2,27 +2,9 @@ import { expect, test } from 'vitest';
 import type { TolvarAPI } from '../../runtime/api';
 import type { PendingIntent } from '../../runtime/runtime';
 import { contentIn, type Editor, formOf, isUnsaved, write } from './editor';
-import type { OfferPlace } from './place';
 import { type CatalogueScan, recordOf, resume } from './scan';
+import { aPlace } from './testing';
 
-const business = {
-  id: 'business',
-  name: 'Bahor Greens',
-  owner_user_id: 'owner',
-  verification_status: 'APPROVED',
-  country_code: 'TJ',
-  city_id: 'city',
-  current_revision: 1,
-};
-const place: OfferPlace = {
-  business,
-  point: 'point',
-  draftMarket: null,
-  market: 'market',
-  country: 'TJ',
-  city: 'city',
-  label: 'Row 4',
-};
 const dill = { id: 'dill', name: 'Dill', unit: 'bunch' };
 
 const offers = '/businesses/business/offers';
@@ -37,7 +19,7 @@ test.each<[Partial<PendingIntent>, boolean]>([
   const editor: Editor = { id: 'offer', typed: {}, create_body: { unit_price: '3' } };
   const scope = { actor: 'me', context: 'SELLER' } as const;
   const intent: PendingIntent = { key: 'key', method: 'POST', body: {}, state: 'UNKNOWN', scope, path: '', ...facts };
-  expect(contentIn(intent, editor, place)).toBe(own ? intent.body : undefined);
+  expect(contentIn(intent, editor, aPlace)).toBe(own ? intent.body : undefined);
 });
 
 const scan = (facts: Partial<CatalogueScan>): CatalogueScan => ({ key: 'row', onDraft: async () => undefined, ...facts });
@@ -45,17 +27,17 @@ const catalogue = (...products: object[]) => ({ catalog: async () => products })
 
 test('a scanned product starts a clean offer, and is taken up where it was left', async () => {
   const scanned = scan({ productId: 'dill', attributes: { Sort: 'Fresh' } });
-  const first = await resume(catalogue(dill), place, scanned);
+  const first = await resume(catalogue(dill), aPlace, scanned);
   expect(formOf(first, 'en')).toMatchObject({ title: 'Dill', attributes: { Sort: 'Fresh' } });
   expect(isUnsaved(first)).toBe(false);
 
-  const initial = recordOf(write(first, { unit_price: '5' }), place, scanned);
-  const again = await resume(catalogue(dill), place, { ...scanned, initial });
+  const initial = recordOf(write(first, { unit_price: '5' }), aPlace, scanned);
+  const again = await resume(catalogue(dill), aPlace, { ...scanned, initial });
   expect(formOf(again, 'en')).toMatchObject({ unit_price: '5', attributes: { Sort: 'Fresh' } });
   expect(isUnsaved(again)).toBe(true);
 });
 
 test.each([[[]], [[dill, dill]], [[{ ...dill, id: 'another' }]]])('a code that stands for %j can’t be offered', async found => {
-  const scanned = resume(catalogue(...found), place, scan({ productId: 'dill' }));
+  const scanned = resume(catalogue(...found), aPlace, scan({ productId: 'dill' }));
   await expect(scanned).rejects.toThrow('SCANNED_CANONICAL_PRODUCT_POINT_SCOPE_REQUIRED');
 });

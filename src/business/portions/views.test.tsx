@@ -1,6 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { BusinessVisualContext } from '../../ui/look/visual';
+import { InBusiness } from '../../testing/business';
 import type { SellerPortionRow } from './portion';
 import { BusinessPortionProducts } from './PortionProducts';
 import { BusinessPortionQueue } from './PortionQueue';
@@ -17,7 +17,7 @@ const row = (id: string, fulfillment_state?: string): SellerPortionRow => ({
 function queue(items: readonly SellerPortionRow[], known = true) {
   const onOpen = vi.fn();
   const draw = (given: readonly SellerPortionRow[]) => (
-    <BusinessVisualContext value={{ language: 'en', identity: '1', toolbar: null }}>
+    <InBusiness>
       <BusinessPortionQueue
         items={given}
         known={known}
@@ -28,7 +28,7 @@ function queue(items: readonly SellerPortionRow[], known = true) {
         language="en"
         t={String}
       />
-    </BusinessVisualContext>
+    </InBusiness>
   );
   const { rerender } = render(draw(items));
   return { onOpen, update: (next: readonly SellerPortionRow[]) => rerender(draw(next)) };

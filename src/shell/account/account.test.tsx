@@ -7,7 +7,7 @@ import { productionProfile } from '../../session/release';
 import { deferred } from '../../testing/deferred';
 import { bringToFront } from '../../testing/foreground';
 import { memoryStore } from '../../testing/memoryStore';
-import { fakeServer, type Sent } from '../../testing/server';
+import { type Answer, fakeServer, type Sent } from '../../testing/server';
 import { LanguageProvider } from '../../ui/words/language';
 import { AppContext } from '../useApp';
 import { words } from '../words';
@@ -18,7 +18,6 @@ vi.mock('../../session/profile', async original => ({
   tolvarProductionProfile: () => productionProfile('business'),
 }));
 
-type Answer = Awaited<ReturnType<Parameters<typeof fakeServer>[0]>>;
 const newSession = { access_token: 'a', resume_token: 'r', mobile_session_id: 'm' };
 const baseUrl = () => 'https://core.test/api';
 const onDone = vi.fn<() => void>();

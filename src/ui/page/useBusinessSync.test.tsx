@@ -2,21 +2,11 @@ import { act, render, renderHook, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { BusinessSync, BusinessSyncState } from '../../runtime/businessSync';
 import type { OperationsContext } from '../../runtime/records';
+import { aContext } from '../../testing/records';
 import { SyncNotice } from './SyncNotice';
 import { useBusinessSync } from './useBusinessSync';
 
-const context: OperationsContext = {
-  business_id: 'b',
-  actor_user_id: 'ann',
-  name: 'Shop',
-  version: 7,
-  membership_revision: 4,
-  membership_role: 'OWNER',
-  permissions: [],
-  modules: { mode: 'SIMPLE' },
-  as_of: '2026-01-01T10:00:00Z',
-  next_validity_boundary: '2026-01-01T10:01:00Z',
-};
+const context = aContext({ membership_revision: 4, next_validity_boundary: '2026-01-01T10:01:00Z' });
 const session = { actor: 'ann', generation: 1, active: true };
 const current: BusinessSyncState = { state: 'CURRENT', version: 7, asOf: null };
 
@@ -39,7 +29,7 @@ afterEach(() => void vi.useRealTimers());
 const follow = (onState = vi.fn()) =>
   renderHook(
     ({ context: read = context, session: own = session }: { context?: OperationsContext; session?: typeof session }) =>
-      useBusinessSync(owner, read, own, 'b', null, onState),
+      useBusinessSync(owner, read, own, 'shop', null, onState),
     { initialProps: {} },
   );
 
