@@ -4,6 +4,7 @@ import { BusinessEmptyState } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
 import { Press } from '../../ui/controls/Press';
+import { b } from '../../ui/look/business';
 import { BusinessAdvanced } from '../../ui/page/BusinessFrame';
 import { colors } from '../../ui/tokens/colors';
 import { s } from '../../ui/tokens/styles';
@@ -35,10 +36,10 @@ function Point({ point, selected, venue, onPress }: PointProps) {
         {market && (
           <View style={styles.row}>
             <ZunaIcon name="map-pin" size={16} color={colors.muted} />
-            <ZunaText style={styles.muted}>{label}</ZunaText>
+            <ZunaText style={b.label}>{label}</ZunaText>
           </View>
         )}
-        {place && <ZunaText style={styles.muted}>{place}</ZunaText>}
+        {place && <ZunaText style={b.label}>{place}</ZunaText>}
       </View>
       {selected && <ZunaIcon name="check" size={22} />}
     </Press>
@@ -91,7 +92,7 @@ export function BusinessSelectedPoint(props: Props) {
         {t('biz.myBusiness')}
       </ZunaText>
       <ZunaText style={styles.title}>{businessName(current.name, language)}</ZunaText>
-      {current.description && <ZunaText style={styles.muted}>{current.description}</ZunaText>}
+      {current.description && <ZunaText style={b.label}>{current.description}</ZunaText>}
       <Choice {...props} />
       {pendingPlacement && <Notice text={homeAttentionText(language, 1)} />}
       <BusinessAdvanced>
@@ -108,5 +109,4 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: 3 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   title: { fontSize: 16, lineHeight: 23, fontWeight: '600' },
-  muted: { fontSize: 13, lineHeight: 19, color: colors.muted, flexShrink: 1 },
 });

@@ -37,7 +37,7 @@ function Product({ product, chosen, disabled, onPress }: ProductProps) {
       style={[b.choice, chosen && styles.chosen]}
     >
       <View style={styles.texts}>
-        <ZunaText style={styles.name}>{name}</ZunaText>
+        <ZunaText style={b.strong}>{name}</ZunaText>
         <ZunaText style={b.label}>{shoppingUnit(product.unit, language)}</ZunaText>
       </View>
       {chosen && <ZunaIcon name="check" size={22} />}
@@ -182,6 +182,5 @@ export function CatalogueChoice({ desk, editor, sought }: Props) {
 const styles = StyleSheet.create({
   apart: { gap: 8 },
   texts: { flex: 1 },
-  name: { fontSize: 15, lineHeight: 21, fontWeight: '600' },
   chosen: { borderColor: colors.accent, backgroundColor: colors.soft },
 });

@@ -32,7 +32,7 @@ function PhotoTile({ current, disabled, onPress }: PhotoProps) {
     <Press label={title} disabled={disabled} onPress={onPress} style={[b.choice, styles.photo]} whenDisabled={styles.dim}>
       <ZunaIcon name="camera" size={26} />
       <View style={styles.fill}>
-        <ZunaText style={styles.name}>{title}</ZunaText>
+        <ZunaText style={b.strong}>{title}</ZunaText>
         <ZunaText style={b.label}>{current ? t('tolvar.state.CURRENT') : sellerEditorText(language, 'camera')}</ZunaText>
       </View>
     </Press>
@@ -145,7 +145,6 @@ const styles = StyleSheet.create({
   select: { gap: 6 },
   fill: { flex: 1 },
   header: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
-  name: { fontSize: 15, lineHeight: 21, fontWeight: '600' },
   photo: { minHeight: 72, gap: 14 },
   dim: { opacity: 0.55 },
   pair: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12, rowGap: 8 },

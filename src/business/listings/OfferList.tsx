@@ -53,10 +53,10 @@ function OfferRow({ offer, place, identity, disabled, previewed, onOpen }: RowPr
         enabled={previewed}
         privateFallback={
           <View style={styles.own}>
-            <ZunaText numberOfLines={2} style={styles.title}>
+            <ZunaText numberOfLines={2} style={b.strong}>
               {title}
             </ZunaText>
-            <ZunaText style={styles.title}>{amount(data.unit_price, data.currency_code)}</ZunaText>
+            <ZunaText style={b.strong}>{amount(data.unit_price, data.currency_code)}</ZunaText>
           </View>
         }
       />
@@ -144,6 +144,5 @@ export function OfferList({ identity, list, desk, mayAdd, primaryActive }: Props
 
 const styles = StyleSheet.create({
   own: { gap: 2 },
-  title: { fontSize: 15, lineHeight: 21, fontWeight: '600' },
   state: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8, marginTop: 6 },
 });

@@ -53,7 +53,7 @@ function QueueCard({ item, point, highlighted, disabled, onPress, language, t }:
       <ZunaText style={b.heading}>{[t('tolvar.order'), reference].filter(Boolean).join(' ')}</ZunaText>
       {point && <ZunaText style={b.label}>{point}</ZunaText>}
       {created_at && <ZunaText style={b.label}>{businessDate(created_at, language)}</ZunaText>}
-      <ZunaText style={styles.goods}>{goods.join(', ') || point || t('tolvar.sellerPortion')}</ZunaText>
+      <ZunaText style={b.strong}>{goods.join(', ') || point || t('tolvar.sellerPortion')}</ZunaText>
       {lines.map(({ id, quantity, unit }) => (
         <ZunaText key={id} style={b.label}>
           {quantity ? quantityText(quantity, unit, language) : '—'}
@@ -62,7 +62,7 @@ function QueueCard({ item, point, highlighted, disabled, onPress, language, t }:
       {total && (
         <View style={styles.total}>
           <ZunaText style={b.label}>{t('tolvar.goodsSubtotal')}</ZunaText>
-          <ZunaText style={styles.goods}>{total}</ZunaText>
+          <ZunaText style={b.strong}>{total}</ZunaText>
         </View>
       )}
     </Press>
@@ -150,6 +150,5 @@ export function BusinessPortionQueue({ items, known, disabled, pointLabel, onOpe
 const styles = StyleSheet.create({
   card: { gap: 3 },
   highlighted: { borderColor: colors.accent },
-  goods: { fontSize: 15, lineHeight: 21, fontWeight: '600' },
   total: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', alignItems: 'baseline', marginTop: 6 },
 });

@@ -35,6 +35,7 @@ export const b = StyleSheet.create({
   },
   field: { marginVertical: 6, gap: 6 },
   label: { fontSize: 13, lineHeight: 19, color: colors.muted, flexShrink: 1 },
+  strong: { fontSize: 15, lineHeight: 21, fontWeight: '600' },
   input: {
     minHeight: 50,
     borderRadius: 10,
