@@ -50,6 +50,9 @@ test('a text that nobody knows is left out or stands for itself', () => {
   expect([orderTime(null, 'en', 'UTC'), orderTime('soon', 'en', 'UTC')]).toEqual([undefined, undefined]);
   expect([zunaBusinessHomeText('de', 'today'), zunaBusinessHomeText('en', 'nothing')]).toEqual(['Today', 'nothing']);
   expect([homeAccessText('de', 1), homeAccessText('en', '4')]).toEqual(['Go to work', undefined]);
+});
+
+test('an order says what it asks of its seller', () => {
   const states = ['AGREED_PENDING_FULFILLMENT', 'PREPARING', 'READY'];
   expect(states.map(state => homeOrderHeading('en', state))).toEqual(['Order to accept', 'Orders to prepare', 'Order prepared']);
 });

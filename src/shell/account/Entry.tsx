@@ -1,8 +1,9 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { isForeground, onForeground } from '../../platform/foreground';
+import { onForeground } from '../../platform/foreground';
 import { tolvarProductionProfile } from '../../session/profile';
 import { LanguagePicker } from '../../ui/controls/LanguagePicker';
 import { useBackKey } from '../../ui/hooks/useBackKey';
+import { useForeground } from '../../ui/hooks/useForeground';
 import { languages, useLanguage } from '../../ui/words/language';
 import { useApp } from '../useApp';
 import { BuyerAuthAccountChoice, BuyerAuthPage } from './authWidgets';
@@ -25,11 +26,10 @@ export function Entry({ onDone, sessionError }: Props) {
   const { session, passwordlessAccess } = useApp();
   const { language, setLanguage } = useLanguage();
   const form = useSignIn(session, language, onDone);
-  const [foreground, setForeground] = useState(isForeground);
+  const foreground = useForeground();
   const [passwordChosen, choosePassword] = useState(false);
 
   const foregroundChanged = useEffectEvent((active: boolean) => {
-    setForeground(active);
     form.hideSecrets();
     if (!active) form.away();
   });

@@ -1,8 +1,9 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { every } from '../../base/every';
-import { isForeground, onForeground } from '../../platform/foreground';
+import { onForeground } from '../../platform/foreground';
 import { type AccessRequestStatus, isPhone, type MobileAccessClient, normalisedPhone } from '../../session/access';
 import type { IdentityRole } from '../../session/client';
+import { useForeground } from '../../ui/hooks/useForeground';
 import { useAction } from './useAction';
 
 const pollEvery = 5000;
@@ -13,7 +14,7 @@ type Ways = { role: IdentityRole; onPassword: () => void; onSignedIn: () => void
 export function usePasswordless(client: MobileAccessClient, { role, onPassword, onSignedIn }: Ways) {
   const action = useAction();
   const [generation] = useState(client.currentGeneration);
-  const [foreground, setForeground] = useState(isForeground);
+  const foreground = useForeground();
   const [left, setLeft] = useState(false);
   const [signedIn, setSignedIn] = useState(false);
   const [phone, setPhone] = useState('');
@@ -27,11 +28,8 @@ export function usePasswordless(client: MobileAccessClient, { role, onPassword, 
     else setStatus(undefined);
   };
 
-  const foregroundChanged = useEffectEvent((active: boolean) => {
-    action.drop();
-    setForeground(active);
-  });
-  useEffect(() => onForeground(foregroundChanged), []);
+  const interrupted = useEffectEvent(action.drop);
+  useEffect(() => onForeground(() => interrupted()), []);
 
   const poll = useEffectEvent(async () => {
     if (action.running() || signedIn) return;

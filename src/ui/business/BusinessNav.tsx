@@ -6,7 +6,10 @@ import { ZunaIcon } from '../tokens/ZunaIcon';
 import type { IconName } from '../tokens/zunaIcons';
 import { businessCopy, businessNavLabel } from '../words/labels';
 
-const routes: readonly { id: string; icon: IconName; texts: Texts; opens?: true }[] = [
+type Route = { id: string; icon: IconName; texts: Texts; /** It leads to another screen. */ opens?: true };
+
+/** The app's five places. */
+const routes: readonly Route[] = [
   { id: 'home', icon: 'house', texts: ['Today', 'Сегодня', 'Имрӯз', 'Hoy', 'Bugun'] },
   { id: 'inbox', icon: 'package', texts: ['Orders', 'Заказы', 'Фармоишҳо', 'Pedidos', 'Buyurtmalar'] },
   { id: 'scan', icon: 'scan-line', texts: ['Scanner', 'Сканер', 'Сканер', 'Escáner', 'Skaner'], opens: true },
