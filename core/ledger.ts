@@ -4,7 +4,7 @@ import { type Body, refuse } from './router';
 type Asked = { readonly method: string; readonly path: string; readonly body: Body };
 
 /** What a write did, under the key that its sender gave it. */
-export type Effect = {
+type Effect = {
   readonly key: string;
   readonly actor: string;
   readonly method: string;

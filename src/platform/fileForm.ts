@@ -1,7 +1,7 @@
 import { File } from 'expo-file-system';
 
 /** A form that carries a file of this device, and the file's size. */
-export type FileForm = { readonly form: FormData; readonly bytes: number };
+type FileForm = { readonly form: FormData; readonly bytes: number };
 
 type LocalFile = { readonly uri: string; readonly name: string; readonly type: string };
 

@@ -134,7 +134,7 @@ export function planBinding(order: PlannedOrder, route: Route) {
 const destinationFacts = ['address', 'instructions', 'lat', 'lon', 'floor', 'required_stair_trips'] as const;
 
 /** Where a delivery is to go, as its form holds it. */
-export type DestinationDraft = { readonly [Name in (typeof destinationFacts)[number]]?: Value } & {
+type DestinationDraft = { readonly [Name in (typeof destinationFacts)[number]]?: Value } & {
   readonly suitable_working_elevator?: Value;
   readonly saved_address_id?: Value;
   readonly destination?: Value;

@@ -14,7 +14,7 @@ export type BusinessSyncState = {
 };
 
 /** What a screen shows of a business, and under which revision of its membership. */
-export type SyncScope = {
+type SyncScope = {
   readonly business: string;
   readonly facility: string | null;
   readonly point: string | null;

@@ -37,7 +37,7 @@ type Position = {
   readonly lon?: Degrees;
 };
 
-export type MapCoordinate = readonly [longitude: number, latitude: number];
+type MapCoordinate = readonly [longitude: number, latitude: number];
 
 const within = (most: number, value: Degrees | undefined) => {
   const degrees = value === '' || value == null ? NaN : Number(value);

@@ -4,7 +4,7 @@ import { paths } from './paths';
 import { saveReceipt } from './profileDraft';
 
 /** How the server tells what became of a stored write, for writes that belong together. */
-export type Family = {
+type Family = {
   /** Each write with what its result must say once it took effect; null where that is the caller's own matter. */
   readonly writes: Readonly<Record<string, Facts | null>>;
   /** Where to ask: a query that shows the original, or a GET. */

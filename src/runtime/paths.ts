@@ -1,5 +1,5 @@
 /** The ids that a path holds, by the names of its template. */
-export type PathIds = Readonly<Record<string, string>>;
+type PathIds = Readonly<Record<string, string>>;
 
 const patternOf = (template: string) => new RegExp(`^${template.replace(/\{(\w+)\}/g, '(?<$1>[0-9a-f-]{36})')}$`);
 

@@ -19,7 +19,7 @@ const longestProfileDraft = 32768;
 const longestApplicationDraft = 3500000;
 
 export type SavedAddress = { readonly [Field in (typeof addressFields)[number]]?: Json };
-export type DraftProfile = { readonly [Field in (typeof texts)[number]]: string } & {
+type DraftProfile = { readonly [Field in (typeof texts)[number]]: string } & {
   readonly saved_addresses: readonly SavedAddress[];
 };
 

@@ -23,8 +23,8 @@ const endpoints = {
   other: 'BOUNDED_SUPPORTING_READ',
 } as const;
 
-export type ReadStage = keyof typeof endpoints;
-export type ReadOutcome =
+type ReadStage = keyof typeof endpoints;
+type ReadOutcome =
   | 'START'
   | 'READ_OK'
   | 'FAILED'

@@ -17,7 +17,7 @@ type PendingAccessRequest = InstallationBinding & {
 };
 
 /** What every call proves itself with: who asks, and the secret that only this installation knows. */
-export type AccessProof = Omit<PendingAccessRequest, 'phone'>;
+type AccessProof = Omit<PendingAccessRequest, 'phone'>;
 
 const serverStates = ['PENDING', 'APPROVED', 'CONSUMED', 'CANCELLED', 'REJECTED', 'EXPIRED'] as const;
 const ended: readonly string[] = ['CANCELLED', 'REJECTED', 'EXPIRED'];
@@ -30,7 +30,7 @@ export type AccessRequestStatus = {
   readonly revision: number;
 };
 
-export type AccessConfiguration = {
+type AccessConfiguration = {
   baseUrl(): string;
   binding(): Promise<InstallationBinding>;
   generation(): number;

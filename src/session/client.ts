@@ -35,7 +35,7 @@ export type CurrentUser = {
   readonly country_code?: string;
 };
 
-export type SessionConfiguration = {
+type SessionConfiguration = {
   /** The validated build profile, read anew each time. */
   profile(): Profile | undefined;
   baseUrl(): string;

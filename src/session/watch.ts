@@ -20,7 +20,7 @@ type Listener = { receive(packet: ProtocolPacket): void; lost(code?: number): vo
 /** Follows the server's changes; gives the operation that ends it. */
 export type ProtocolWatch = (receive: Listener['receive'], lost: Listener['lost']) => () => void;
 
-export type WatchConfiguration = {
+type WatchConfiguration = {
   generation(): number;
   token(): Promise<string | undefined>;
   enabled(): boolean;

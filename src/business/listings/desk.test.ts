@@ -1,14 +1,11 @@
 // @vitest-environment node
-import { randomUUID } from 'node:crypto';
 import axios from 'axios';
 import { expect, test } from 'vitest';
 import { demoBusinesses, demoPeople, demoPoints } from '../../../core/demo';
 import { businesses, points } from '../../../core/market/businesses';
 import { service } from '../../../core/testing';
 import { createTolvarAPI } from '../../runtime/api';
-import { createTolvarRuntime } from '../../runtime/runtime';
-import { memoryStore } from '../../testing/memoryStore';
-import { prefix, storageOver } from '../../testing/runtime';
+import { runtimeOver } from '../../testing/runtime';
 import { readCatalogue } from './catalogue';
 import { offerDesk } from './desk';
 import { choose, type Editor, formOf, isUnsaved, newOffer, write } from './editor';
@@ -23,16 +20,8 @@ const place = atPoint(greens, points().find(({ id }) => id === demoPoints.greens
 /** The owner at a phone of their own, with a desk for one offer. */
 async function seller() {
   const { token } = await core.person('owner');
-  const runtime = createTolvarRuntime({
-    core: axios.create({ baseURL: `${core.url()}/api`, headers: { authorization: `Bearer ${token}` } }),
-    storage: storageOver(memoryStore()),
-    prefix,
-    authGeneration: () => 1,
-    uuid: randomUUID,
-    fileForm: async () => undefined,
-  });
-  runtime.enter({ actor: demoPeople.owner.id, authGeneration: 1, context: 'SELLER' });
-  const api = createTolvarAPI(runtime, () => 0);
+  const http = axios.create({ baseURL: `${core.url()}/api`, headers: { authorization: `Bearer ${token}` } });
+  const api = createTolvarAPI(runtimeOver(http, { actor: demoPeople.owner.id }), () => 0);
   const shown: { editor?: Editor | undefined } = {};
   const desk = offerDesk(place, undefined, editor => void (shown.editor = editor));
   const find = async (text: string) => (await readCatalogue(api, place, { text, offset: 0 })).products[0]!;
