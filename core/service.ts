@@ -20,7 +20,7 @@ type Options = {
   readonly approveAfter?: number;
   /** Milliseconds between the offers of work that come by themselves; none do unless it is given. */
   readonly workEvery?: number;
-  /** Whether faults, and offers of work, may be asked for. */
+  /** Whether faults, offers of work and releases may be asked for. */
   readonly faults?: boolean;
 };
 

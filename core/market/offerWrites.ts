@@ -5,7 +5,7 @@ import { type Body, refuse, type Request } from '../router';
 import { businesses, points } from './businesses';
 import { currencyOf, ruleFor } from './catalogue';
 import { allowDraft, allowed } from './members';
-import { draft, freshness, type Listing, listingOf, offers, revise, sellerOffer } from './offers';
+import { freshness, type Listing, listingOf, newListing, offers, revise, sellerOffer } from './offers';
 import { current, type Operation, post, put } from './operation';
 import { markets } from './places';
 
@@ -73,7 +73,7 @@ export const listingWrites = [
     allowDraft(request, 'CATALOG_DRAFT');
     const { the, at, body } = request;
     const { product_id } = body;
-    const listing = draft(randomUUID(), {
+    const listing = newListing(randomUUID(), {
       business_id: at.business,
       ...placeOf(request),
       product_id: typeof product_id === 'string' ? product_id : null,
@@ -119,7 +119,7 @@ export const listingWrites = [
     allowDraft(request, 'CATALOG_DRAFT');
     const { offer } = seen(request);
     const { supplemental_photo_ids: _photos, moderation: _review, ...data } = offer.data;
-    const copy = draft(randomUUID(), { ...offer, data });
+    const copy = newListing(randomUUID(), { ...offer, data });
     request.the(offers).unshift(copy);
     return sellerOffer(copy);
   }),

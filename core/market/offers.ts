@@ -22,8 +22,8 @@ const hour = 60 * 60 * 1000;
 /** Whether buyers see an offer. */
 export const isPublic = ({ status }: SellerOffer): boolean => status === 'PUBLISHED' || status === 'PAUSED';
 
-/** Puts a first or a next revision of an offer in place. Buyers see it at once, if they can see the offer at all. */
-function show(listing: Listing, offer: SellerOffer): void {
+/** Records a revision of an offer. Buyers see it at once, if they can see the offer at all. */
+function record(listing: Listing, offer: SellerOffer): void {
   const { current_revision: revision, status, data } = offer;
   listing.offer = isPublic(offer) ? { ...offer, published_revision: revision } : offer;
   listing.history = [{ revision, status, data }, ...listing.history];
@@ -31,19 +31,19 @@ function show(listing: Listing, offer: SellerOffer): void {
 
 type Facts = Pick<SellerOffer, 'business_id' | 'trading_point_id' | 'draft_market_id' | 'product_id' | 'data' | 'current_policy'>;
 
-/** An offer that is new, and nobody's business yet but its seller's. */
-export function draft(id: string, facts: Facts, status: OfferStatus = 'UNPUBLISHED'): Listing {
+/** An offer in its first revision. */
+export function newListing(id: string, facts: Facts, status: OfferStatus = 'UNPUBLISHED'): Listing {
   const offer: SellerOffer = { ...facts, id, status, current_revision: 1, published_revision: 0, policy_blockers: [] };
   const now = Date.now();
   const listing: Listing = { offer, history: [], confirmed: { PRICE: now, AVAILABILITY: now } };
-  show(listing, offer);
+  record(listing, offer);
   return listing;
 }
 
 /** Gives an offer a new revision. */
 export function revise(listing: Listing, data: Partial<OfferData> = {}, facts: Partial<SellerOffer> = {}): void {
   const { offer } = listing;
-  show(listing, { ...offer, ...facts, current_revision: offer.current_revision + 1, data: { ...offer.data, ...data } });
+  record(listing, { ...offer, ...facts, current_revision: offer.current_revision + 1, data: { ...offer.data, ...data } });
 }
 
 type Demo = {
@@ -70,7 +70,7 @@ function demo(
     ...(review && { moderation: { state: review } }),
   };
   const facts = { business_id, trading_point_id, draft_market_id: null, product_id, data, current_policy: ruleFor({ product_id }) };
-  const listing = draft(demoId(`offer ${trading_point_id} ${name}`), facts, status);
+  const listing = newListing(demoId(`offer ${trading_point_id} ${name}`), facts, status);
   if (photo === undefined) return listing;
   const confirmed = { ...listing.confirmed, PHOTO: Date.now() - photo * hour };
   return { ...listing, photo: demoId(`photo ${name}`), confirmed };
