@@ -43,6 +43,16 @@ test('a seller lists a product, photographs it, and reads it back as buyers see 
   expect(await written()).toEqual(['offers', 'primary-photo', 'state', 'state']);
 });
 
+test('on a slow line the page says that the products are on their way', async () => {
+  const seller = await atWork();
+  await seller.press('Bahor Greens · DEMO');
+  await seller.see('Order to accept');
+  await fault({ kind: 'late', path: '/users/me' });
+  await seller.press('Products');
+  await seller.page.getByRole('progressbar', { name: 'Loading' }).waitFor({ timeout: 2500 });
+  await seller.see('Row 4, stall 12');
+});
+
 test('a new product whose answer was lost is there once, after the app was started anew and asked for the result', async () => {
   const before = (await written()).length;
   const seller = await atProducts();

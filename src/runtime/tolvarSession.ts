@@ -39,6 +39,9 @@ export const firstSessionState = (active: boolean): TolvarSessionState => ({
   error: null,
 });
 
+/** Whether it has yet to be learnt who acts. */
+export const isEntering = ({ actor, error }: TolvarSessionState): boolean => actor === null && error === null;
+
 /**
  * Keeps the runtime entered for one screen: from now until the returned operation ends it, while the app is in front,
  * and anew after every change of the account session.

@@ -3,6 +3,7 @@ import { identity } from '../base/ids';
 import { atPoint, type LeaveGuard, SellerStorefront, UnplacedOffers } from '../business/listings';
 import type { TolvarAPI } from '../runtime/api';
 import { label, rows } from '../runtime/bindings';
+import { isEntering } from '../runtime/tolvarSession';
 import { BusinessActionRow } from '../ui/business/presentation';
 import { Notice } from '../ui/controls/Notice';
 import { useForeground } from '../ui/hooks/useForeground';
@@ -64,7 +65,7 @@ export function Products({ place, back }: ScreenProps) {
       readIdentity={key}
       watchProtocol={actor ? owner.watchProtocol : undefined}
       inactive={!inFront}
-      busy={seller.loading}
+      busy={isEntering(session) || seller.loading}
       error={seller.failure ?? session.error}
       onRefresh={seller.reload}
     >

@@ -3,6 +3,7 @@ import { identity } from '../../base/ids';
 import { access } from '../../runtime/access';
 import { rows } from '../../runtime/bindings';
 import { readContext } from '../../runtime/readContext';
+import { isEntering } from '../../runtime/tolvarSession';
 import { useForeground } from '../hooks/useForeground';
 import { useOwner } from '../hooks/useOwner';
 import { useLanguage } from '../words/language';
@@ -50,13 +51,12 @@ export function useBusinessDesk(initialBusiness?: string, facility: string | nul
   /** What the page frame has to know, in one spread. */
   const frame = (command: Command, ...reads: readonly Reading[]) => {
     const all = [read, businesses, ...reads];
-    const entering = actor === null && session.error === null;
     return {
       t,
       readIdentity: key,
       watchProtocol: actor ? owner.watchProtocol : undefined,
       inactive: !inFront,
-      busy: command.busy || entering || all.some(({ loading }) => loading),
+      busy: command.busy || isEntering(session) || all.some(({ loading }) => loading),
       error: command.failure ?? session.error ?? all.find(({ failure }) => failure !== undefined)?.failure,
       pending: command.pending,
       onReconcile: () => void command.settle(),
