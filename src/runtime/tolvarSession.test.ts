@@ -140,6 +140,18 @@ test('without a connection the entry is tried again, after a while or as soon as
   expect(asked).toBe(3);
 });
 
+test('whoever acts after a dead spot enters at once', async () => {
+  user = async () => Promise.reject(new Error('Network Error'));
+  start();
+  await settle();
+  user = async () => seller;
+  await state.enter?.();
+  expect(state).toMatchObject({ actor: 'ann', error: null, revision: 1 });
+  expect(state.enter).toBeUndefined();
+  await vi.advanceTimersByTimeAsync(60000);
+  expect(asked).toBe(2);
+});
+
 test('a failure seen before a phone call stays until an entry succeeds', async () => {
   user = async () => Promise.reject(refused(403));
   start();

@@ -14,6 +14,8 @@ export type TolvarSessionState = {
   readonly revision: number;
   /** "tolvar.denied", or the code of a failure after which the entry is tried again. */
   readonly error: string | null;
+  /** Enters now, where that has failed and would only be tried again later. */
+  readonly enter?: (() => Promise<void>) | undefined;
   readonly account?: { readonly full_name?: string; readonly phone?: string; readonly country_code?: string };
 };
 
@@ -94,7 +96,8 @@ export function takePart(
     } catch (failure) {
       if (attempt !== own) return;
       const denied = isDenied(failure) || failureMessage(failure) === roleDenied;
-      update(previous => ({ ...previous, active: true, error: denied ? 'tolvar.denied' : errorCode(failure) }));
+      const error = denied ? 'tolvar.denied' : errorCode(failure);
+      update(previous => ({ ...previous, active: true, error, enter: denied ? undefined : enter }));
       if (denied) halt();
       else enterLater();
     }

@@ -5,6 +5,7 @@ import type { Owner } from '../../runtime/owner';
 import { deferred } from '../../testing/deferred';
 import { OwnerContext } from '../hooks/useOwner';
 import { useCommand } from './useCommand';
+import type { Session } from './useRead';
 
 const refuse = () => Promise.reject(new Error('TOLVAR_CONTEXT_INACTIVE'));
 
@@ -14,7 +15,7 @@ function screen(open = false) {
   const pending = async () => (market.out ? refuse() : market.open ? {} : null);
   const owner = { api: { pending } } as Owner;
   const after = vi.fn();
-  const initial = { key: 'ann', active: true, revision: 1 };
+  const initial: Session & { key: string } = { key: 'ann', active: true, revision: 1 };
   const { result, rerender } = renderHook(({ key, ...session }) => useCommand(key, session, after), {
     initialProps: initial,
     wrapper: ({ children }) => <OwnerContext value={owner}>{children}</OwnerContext>,
@@ -58,6 +59,14 @@ test('an action in a dead spot, before anybody may act again, leaves no open wri
   market.out = true;
   await act(async () => void (await result.current.run(refuse)));
   expect(result.current.pending).toBe(true);
+});
+
+test('an action after a dead spot enters first, and takes effect with the one press', async () => {
+  const { result, show } = screen();
+  const steps: string[] = [];
+  await show({ enter: async () => void steps.push('enter') });
+  await act(async () => void (await result.current.run(async () => steps.push('save'))));
+  expect(steps).toEqual(['enter', 'save']);
 });
 
 test('a write left open earlier is found on entry', async () => {
