@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { HeaderBar } from '../controls/HeaderBar';
 import { b } from '../look/business';
 import { useBusinessVisual } from '../look/visual';
@@ -11,13 +11,23 @@ import { businessCopy, businessLabel } from '../words/labels';
 type Props = { title: string; back?: () => void; toolbar?: ReactNode };
 
 const brand = 'ZUNA Business';
-/** Long words take smaller letters, so that a narrow phone needn't break them. */
-const sizeFor = (title: string) => (/\S{13}/.test(title) ? styles.small : /\S{10}/.test(title) && styles.medium);
+/** What stands beside a title, in points, and how wide a letter is for its height. */
+const besides = 180;
+const letter = 0.66;
+
+/** A word that a narrow phone would have to break takes smaller letters. */
+function useSize(title: string) {
+  const { width, fontScale } = useWindowDimensions();
+  const longest = Math.max(...title.split(/\s/).map(word => word.length));
+  const fitting = (width - besides) / (longest * letter * fontScale);
+  return fitting < 18 ? styles.small : fitting < 22 && styles.medium;
+}
 
 export function BusinessHeader({ title, back, toolbar }: Props) {
   const visual = useBusinessVisual();
   const language = visual?.language ?? 'en';
   const shown = businessLabel(title, language);
+  const size = useSize(shown);
   return (
     <HeaderBar
       back={back}
@@ -32,7 +42,7 @@ export function BusinessHeader({ title, back, toolbar }: Props) {
       ) : (
         <>
           {!back && <ZunaText style={styles.overline}>ZUNA BUSINESS</ZunaText>}
-          <ZunaText role="heading" numberOfLines={3} style={[styles.text, sizeFor(shown)]}>
+          <ZunaText role="heading" numberOfLines={3} style={[styles.text, size]}>
             {shown}
           </ZunaText>
         </>
