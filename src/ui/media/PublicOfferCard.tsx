@@ -138,7 +138,7 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'baseline', gap: 8 },
   // A price that has no room beside the title stands below it, whole.
   heading: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 8 },
-  titleBeside: { flexGrow: 1, flexShrink: 1, flexBasis: 112 },
+  titleBeside: { flexGrow: 1, flexShrink: 1 },
   title: { fontSize: 15, lineHeight: 21, fontWeight: '600' },
   price: { fontSize: 15, lineHeight: 21, fontWeight: '700' },
   fact: { fontSize: 13, lineHeight: 18, color: colors.muted },
