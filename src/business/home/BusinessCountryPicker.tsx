@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { View } from 'react-native';
 import { identity } from '../../base/ids';
 import { failureMessage } from '../../runtime/failure';
 import type { TolvarSessionState } from '../../runtime/tolvarSession';
@@ -115,26 +116,30 @@ function CountryCityFields({ territory, session }: Props & { territory: Business
       identity={identity(there, city)}
       defaultExpanded={!city}
     >
-      <ZunaText style={b.label}>{territoryText(language, 'country')}</ZunaText>
-      <CompactSelect
-        title={territoryText(language, 'country')}
-        placeholder={invite(countries, 'choose')}
-        identity={person}
-        enabled={!still && Boolean(countries.value?.length)}
-        value={country}
-        options={countryOptions}
-        onChange={code => void choice.run(() => territory.select(code))}
-      />
-      <ZunaText style={b.label}>{territoryText(language, 'city')}</ZunaText>
-      <CompactSelect
-        title={territoryText(language, 'city')}
-        placeholder={invite(cities, 'chooseCity')}
-        identity={pageKey}
-        enabled={!still && cityOptions.length > 0}
-        value={city}
-        options={cityOptions}
-        onChange={id => void choice.run(() => territory.selectCity(id))}
-      />
+      <View style={b.field}>
+        <ZunaText style={b.label}>{territoryText(language, 'country')}</ZunaText>
+        <CompactSelect
+          title={territoryText(language, 'country')}
+          placeholder={invite(countries, 'choose')}
+          identity={person}
+          enabled={!still && Boolean(countries.value?.length)}
+          value={country}
+          options={countryOptions}
+          onChange={code => void choice.run(() => territory.select(code))}
+        />
+      </View>
+      <View style={b.field}>
+        <ZunaText style={b.label}>{territoryText(language, 'city')}</ZunaText>
+        <CompactSelect
+          title={territoryText(language, 'city')}
+          placeholder={invite(cities, 'chooseCity')}
+          identity={pageKey}
+          enabled={!still && cityOptions.length > 0}
+          value={city}
+          options={cityOptions}
+          onChange={id => void choice.run(() => territory.selectCity(id))}
+        />
+      </View>
       {country && <CitySearch key={there} cities={cities.value} page={page} onPage={turn} disabled={still} />}
       {choice.pending && <OpenWrite choice={choice} session={session} />}
       {failed && (

@@ -41,7 +41,7 @@ function PhotoTile({ current, disabled, onPress }: PhotoProps) {
 
 /** A select under its title, like a field. */
 const Select = (select: SelectProps<string>) => (
-  <View style={styles.select}>
+  <View style={b.field}>
     <ZunaText style={b.label}>{select.title}</ZunaText>
     <BusinessSelect {...select} />
   </View>
@@ -76,7 +76,7 @@ export function OfferFields({ desk, editor, form, mayEdit, mayPhoto, onSave, onP
   return (
     <View style={styles.form}>
       <View style={styles.header}>
-        <ZunaText role="heading" style={[s.heading, styles.fill]}>
+        <ZunaText role="heading" style={[s.heading, styles.name]}>
           {form.title || (rule && catalogueName(rule, language)) || t('tolvar.product')}
         </ZunaText>
         <Status t={t} value={offer?.status ?? 'UNPUBLISHED'} />
@@ -142,11 +142,12 @@ export function OfferFields({ desk, editor, form, mayEdit, mayPhoto, onSave, onP
 
 const styles = StyleSheet.create({
   form: { gap: 8 },
-  select: { gap: 6 },
   fill: { flex: 1 },
   header: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
-  photo: { minHeight: 72, gap: 14 },
+  // Its first line stands beside the state.
+  name: { flex: 1, marginTop: 4, marginBottom: 0 },
+  photo: { minHeight: 72, gap: 14, marginVertical: 6 },
   dim: { opacity: 0.55 },
-  pair: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12, rowGap: 8 },
+  pair: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12, rowGap: 20, marginVertical: 6 },
   half: { flexGrow: 1, flexBasis: 140 },
 });

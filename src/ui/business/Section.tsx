@@ -20,7 +20,7 @@ type Props = {
 
 /** A header that opens and closes what stands below it. */
 export const Section = ({ title, summary, open, onToggle, style, titleStyle, keepMounted = true, children }: Props) => (
-  <View>
+  <View style={styles.section}>
     <Press label={title} aria-expanded={open} onPress={onToggle} style={[styles.header, style]}>
       <View style={styles.texts}>
         <ZunaText style={titleStyle}>{title}</ZunaText>
@@ -33,6 +33,7 @@ export const Section = ({ title, summary, open, onToggle, style, titleStyle, kee
 );
 
 const styles = StyleSheet.create({
+  section: { marginBottom: 8 },
   header: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
   texts: { flex: 1 },
   content: { paddingTop: 8 },

@@ -175,5 +175,5 @@ const styles = StyleSheet.create({
   mainDisabled: { backgroundColor: colors.pale },
   mainText: { fontSize: 16, lineHeight: 23, fontWeight: '600', textAlign: 'center' },
   muted: { color: colors.muted },
-  advanced: { gap: 12, marginBottom: 20 },
+  advanced: { gap: 8 },
 });
