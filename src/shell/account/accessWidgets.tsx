@@ -30,7 +30,7 @@ export function Button({ label, onPress, disabled = false, loading = false, vari
       style={[style, look.button, primary ? buyer && accent : look.secondary, row, disabled && { opacity: 0.4 }]}
     >
       {loading && <ActivityIndicator color={primary && !buyer && !work ? colors.surface : colors.text} />}
-      <ZunaText style={[s.buttonText, { color: colors.text }]}>{label}</ZunaText>
+      <ZunaText style={[s.buttonText, { flexShrink: 1, textAlign: 'center' }]}>{label}</ZunaText>
     </Pressable>
   );
 }
