@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { identity } from '../../base/ids';
 import { failureMessage } from '../../runtime/failure';
-import type { TolvarSessionState } from '../../runtime/tolvarSession';
+import { isEntering, type TolvarSessionState } from '../../runtime/tolvarSession';
 import { BusinessDetails } from '../../ui/business/BusinessDetails';
 import { InlineSearch } from '../../ui/business/BusinessSearch';
 import { Button } from '../../ui/controls/Button';
@@ -107,7 +107,7 @@ function CountryCityFields({ territory, session }: Props & { territory: Business
   }));
   const labelOf = (options: typeof cityOptions, value: string) => options.find(option => option.value === value)?.label;
   const invite = (read: { loading: boolean }, key: 'choose' | 'chooseCity') =>
-    !actor || read.loading ? t('tolvar.loading') : territoryText(language, key);
+    isEntering(session) || read.loading ? t('tolvar.loading') : territoryText(language, key);
   const chosen = country && city ? [labelOf(countryOptions, country), labelOf(cityOptions, city)] : [];
   return (
     <BusinessDetails

@@ -19,6 +19,7 @@ const refused = Object.assign(new Error('refused'), {
 
 const watch = vi.fn(() => () => undefined);
 let api: { [Name in keyof TolvarAPI]?: ReturnType<typeof vi.fn> };
+let currentUser: Owner['currentUser'];
 let territory: BusinessCountrySelection;
 let report: (state: BusinessSyncState['state'], version?: number) => void;
 
@@ -39,7 +40,7 @@ async function openHome(initialBusiness?: string, Look: typeof InBusiness | type
     businessSync: sync as BusinessSync,
     authGeneration: () => 1,
     subscribeAuth: () => () => undefined,
-    currentUser: async () => ({ id: 'ann', role: 'passenger' }),
+    currentUser,
     watchProtocol: watch,
   };
   render(
@@ -58,6 +59,7 @@ const texts = (pattern: RegExp) => screen.queryAllByText(pattern).length;
 
 beforeEach(() => {
   watch.mockClear();
+  currentUser = async () => ({ id: 'ann', role: 'passenger' });
   territory = new BusinessCountrySelection(() => 1);
   territory.select('TJ');
   territory.selectCity('dushanbe');
@@ -80,6 +82,12 @@ test('nobody is told that they have no business before their businesses were rea
   api.businesses?.mockRejectedValueOnce(new Error('Network Error'));
   await openHome();
   expect([texts(/^scan\.noBusiness$/), texts(/^tolvar\.recovery$/)]).toEqual([0, 1]);
+});
+
+test('nobody waits for their businesses whose session the server has ended', async () => {
+  currentUser = async () => Promise.reject(Object.assign(new Error('refused'), { response: { status: 401 } }));
+  await openHome();
+  expect([texts(/^tolvar\.loading$/), texts(/^tolvar\.recovery$/)]).toEqual([0, 1]);
 });
 
 test('orders that could not be read are not said to be on their way', async () => {

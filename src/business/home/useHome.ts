@@ -72,7 +72,13 @@ export function useHome(initialBusiness: string | undefined) {
     territory,
     /** Whether the city is chosen in which businesses are looked for. */
     placed,
-    businesses: { ...businesses, offset: listOffset, turn: turnList },
+    businesses: {
+      ...businesses,
+      // Who isn't let in can't read them: nobody is to wait for that.
+      failure: businesses.failure ?? session.error ?? undefined,
+      offset: listOffset,
+      turn: turnList,
+    },
     business,
     /** Chosen again, a business is read again. */
     choose: (id: string) => (id === business ? reload() : setBusiness(id)),
