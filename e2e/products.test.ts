@@ -116,6 +116,16 @@ test('photos whose answers were lost on the way are there once', async () => {
   expect(await written(before)).toEqual(['supplemental-photo', 'primary-photo']);
 });
 
+test('the browser asks before it takes away what is being written', async () => {
+  const seller = await atProducts();
+  await seller.press(/Tomatoes/);
+  await seller.type('Listing description', 'From our own garden');
+  const asked = seller.page.waitForEvent('dialog');
+  await seller.page.evaluate(() => void setTimeout(() => location.reload()));
+  await (await asked).dismiss();
+  await seller.press('Discard unsaved edits');
+});
+
 test('a phone call, a re-read and a change by somebody else take nothing from what is being written', async () => {
   const seller = await atProducts();
   const other = await atProducts();

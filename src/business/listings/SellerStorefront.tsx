@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import { identity } from '../../base/ids';
+import { askBeforeLeaving } from '../../platform/leaving';
 import { access } from '../../runtime/access';
 import type { GrantScope, TradingPoint } from '../../runtime/records';
 import { Card } from '../../ui/controls/Card';
@@ -86,6 +87,7 @@ function Storefront(props: Scoped) {
   const tell = useEffectEvent((key: string) => props.onPresentationTitle?.(key));
   useEffect(() => tell(title), [title]);
 
+  useEffect(() => (dirty ? askBeforeLeaving() : undefined), [dirty]);
   const held = busy || pending || dirty;
   const [asked, ask] = useKeyed(identity(busy, pending, dirty), false);
   const mayLeave = useEffectEvent(() => {
