@@ -75,7 +75,12 @@ function NextOrder({ current, chooser, orders, loading, can, open }: Props) {
     return <BusinessEmptyState icon="store" title={t('biz.chooseBusiness')} detail={detail} />;
   }
   if (!can('fulfillment_manage')) return <Notice text={say('permission')} />;
-  if (!orders.value) return <Unread read={orders} />;
+  if (!orders.value)
+    return (
+      <View style={styles.coming}>
+        <Unread read={orders} />
+      </View>
+    );
   const order = orders.value.find(({ fulfillment_state }) => portionStage(fulfillment_state) !== 'done');
   if (!order) return <BusinessEmptyState title={t('ops.emptyPage')} detail={say('emptyHelp')} />;
   return <FirstOrder order={order} timeZone={current.operating_timezone} onOpen={() => open('orders')} />;
@@ -129,6 +134,8 @@ export function ZunaBusinessHome(props: Props) {
 }
 
 const styles = StyleSheet.create({
+  // As high as a small order, so that nothing moves away from a finger when it comes.
+  coming: { minHeight: 208 },
   top: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
   muted: { fontSize: 13, lineHeight: 19, color: colors.muted },
   heading: { fontSize: 18, lineHeight: 26, fontWeight: '600', marginTop: 8 },
