@@ -7,6 +7,7 @@ import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
 import { Press } from '../../ui/controls/Press';
 import { b } from '../../ui/look/business';
+import { PricedTitle } from '../../ui/media/PublicOfferCard';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { colors } from '../../ui/tokens/colors';
 import { s } from '../../ui/tokens/styles';
@@ -51,14 +52,7 @@ function OfferRow({ offer, place, identity, disabled, previewed, onOpen }: RowPr
         scope={publicScope(place)}
         identity={identity}
         enabled={previewed}
-        privateFallback={
-          <View style={styles.own}>
-            <ZunaText numberOfLines={2} style={b.strong}>
-              {title}
-            </ZunaText>
-            <ZunaText style={b.strong}>{amount(data.unit_price, data.currency_code)}</ZunaText>
-          </View>
-        }
+        privateFallback={<PricedTitle title={title} price={amount(data.unit_price, data.currency_code)} />}
       />
       <View style={styles.state}>
         <ZunaText style={b.label}>{stateText(status, language, t)}</ZunaText>
@@ -118,6 +112,7 @@ export function OfferList({ identity, list, desk, mayAdd, primaryActive }: Props
       </BusinessAdvanced>
       <BusinessPrimaryAction active={primaryActive} intent={identity}>
         <Button
+          secondary={!primaryActive}
           title={busy ? t('tolvar.loading') : uxText(language, 'add')}
           disabled={disabled || !mayAdd}
           onPress={() => void run(async () => put(newOffer))}
@@ -143,6 +138,5 @@ export function OfferList({ identity, list, desk, mayAdd, primaryActive }: Props
 }
 
 const styles = StyleSheet.create({
-  own: { gap: 2 },
   state: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8, marginTop: 6 },
 });

@@ -42,6 +42,16 @@ function availabilityText({ status, availability }: PublicOffer, available: bool
   return available ? shoppingCopy(language, 'available') : offerCopy(language, 'unavailable');
 }
 
+/** What is on offer and, where there is room beside it, for how much. */
+export const PricedTitle = ({ title, price }: { title: string; price: string }) => (
+  <View style={styles.heading}>
+    <ZunaText numberOfLines={2} style={[styles.title, styles.titleBeside]}>
+      {title}
+    </ZunaText>
+    <ZunaText style={styles.price}>{price}</ZunaText>
+  </View>
+);
+
 /** An offer as buyers see it. */
 export function PublicOfferCard({
   source,
@@ -85,12 +95,13 @@ export function PublicOfferCard({
           {over && <View style={styles.over}>{labels}</View>}
         </View>
         <View style={[styles.texts, row && styles.beside]}>
-          <View style={short && styles.heading}>
-            <ZunaText numberOfLines={2} style={[styles.title, short && styles.titleBeside]}>
+          {short ? (
+            <PricedTitle title={title} price={price} />
+          ) : (
+            <ZunaText numberOfLines={2} style={styles.title}>
               {title}
             </ZunaText>
-            {short && <ZunaText style={styles.price}>{price}</ZunaText>}
-          </View>
+          )}
           {!over && labels}
           {[source.listing?.variant, source.listing?.pack_description, showSeller && seller].map(
             (text, index) =>
