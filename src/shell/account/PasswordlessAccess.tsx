@@ -4,6 +4,7 @@ import type { AccessRequestStatus, MobileAccessClient } from '../../session/acce
 import type { IdentityRole } from '../../session/client';
 import { type AccessText, accessText } from './accessTexts';
 import { Button, Copy, Input, Title } from './accessWidgets';
+import { a } from './authStyles';
 import { usePasswordless } from './usePasswordless';
 
 type Props = {
@@ -62,17 +63,19 @@ export function PasswordlessAccess({ client, language, role, choice, backLabel, 
   const unknown = (
     <>
       {choice?.(loading)}
-      <Copy tone="muted">{say('phone')}</Copy>
-      <Input
-        aria-label={say('phone')}
-        placeholder="+992 90 123 45 67"
-        inputMode="tel"
-        autoCapitalize="none"
-        autoCorrect={false}
-        readOnly={loading}
-        value={access.phone}
-        onChangeText={access.setPhone}
-      />
+      <View style={a.field}>
+        <Copy tone="muted" style={a.label}>{say('phone')}</Copy>
+        <Input
+          aria-label={say('phone')}
+          placeholder="+992 90 123 45 67"
+          inputMode="tel"
+          autoCapitalize="none"
+          autoCorrect={false}
+          readOnly={loading}
+          value={access.phone}
+          onChangeText={access.setPhone}
+        />
+      </View>
       <Copy tone="muted">{say('forWhom')}</Copy>
       <Button
         buyer
@@ -96,4 +99,4 @@ export function PasswordlessAccess({ client, language, role, choice, backLabel, 
   );
 }
 
-const column = { gap: 10 } as const;
+const column = { gap: 16 } as const;

@@ -35,7 +35,7 @@ export function Button({ label, onPress, disabled = false, loading = false, vari
   );
 }
 
-const row = { flexDirection: 'row', gap: 10 } as const;
+const row = { flexDirection: 'row', gap: 10, marginVertical: 0 } as const;
 
 type CopyProps = { children: ReactNode; tone?: 'muted' | 'error'; style?: StyleProp<TextStyle> };
 
