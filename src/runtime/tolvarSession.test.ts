@@ -145,9 +145,10 @@ test('whoever acts after a dead spot enters at once', async () => {
   start();
   await settle();
   user = async () => seller;
-  await state.enter?.();
+  state.hurry?.();
+  state.hurry?.();
+  await settle();
   expect(state).toMatchObject({ actor: 'ann', error: null, revision: 1 });
-  expect(state.enter).toBeUndefined();
   await vi.advanceTimersByTimeAsync(60000);
   expect(asked).toBe(2);
 });

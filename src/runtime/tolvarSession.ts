@@ -15,7 +15,7 @@ export type TolvarSessionState = {
   /** "tolvar.denied", or the code of a failure after which the entry is tried again. */
   readonly error: string | null;
   /** Enters now, where that has failed and would only be tried again later. */
-  readonly enter?: (() => Promise<void>) | undefined;
+  readonly hurry?: (() => void) | undefined;
   readonly account?: { readonly full_name?: string; readonly phone?: string; readonly country_code?: string };
 };
 
@@ -68,10 +68,12 @@ export function takePart(
     endWatch = undefined;
   }
 
+  const hurry = () => void (retry && enter());
+
   function enterLater() {
     retry = setTimeout(enter, retryAfter);
     // A word from the server says that it can be reached again.
-    endWatch ??= watchProtocol(() => retry && void enter(), () => undefined);
+    endWatch ??= watchProtocol(hurry, () => undefined);
   }
 
   async function enter() {
@@ -96,8 +98,7 @@ export function takePart(
     } catch (failure) {
       if (attempt !== own) return;
       const denied = isDenied(failure) || failureMessage(failure) === roleDenied;
-      const error = denied ? 'tolvar.denied' : errorCode(failure);
-      update(previous => ({ ...previous, active: true, error, enter: denied ? undefined : enter }));
+      update(previous => ({ ...previous, active: true, error: denied ? 'tolvar.denied' : errorCode(failure), hurry }));
       if (denied) halt();
       else enterLater();
     }

@@ -18,7 +18,7 @@ import { offerKey } from './workOffer';
 
 type Props = {
   owner: Owner;
-  session: Pick<TolvarSessionState, 'actor' | 'generation' | 'active' | 'revision' | 'error' | 'enter'>;
+  session: Pick<TolvarSessionState, 'actor' | 'generation' | 'active' | 'revision' | 'error' | 'hurry'>;
   role: ExecutorRole;
   /** Names the host's view: under another one the offers are read anew. */
   scope: string;

@@ -30,12 +30,12 @@ export function useBusinessDesk(initialBusiness?: string, facility: string | nul
   const { t, language } = useLanguage();
   const inFront = useForeground();
   const session = useTolvarSession(owner, 'SELLER');
-  const { actor, generation, active, enter } = session;
+  const { actor, generation, active, hurry } = session;
 
   // A new round wakes every read of the screen, as a new entry does.
   const [round, setRound] = useState(0);
   const refresh = () => setRound(latest => latest + 1);
-  const wake = { active, revision: session.revision + round, enter };
+  const wake = { active, revision: session.revision + round, hurry };
 
   const person = identity(actor, generation);
   const businesses = useRead(person, wake, actor && (async api => rows(await api.businesses())));

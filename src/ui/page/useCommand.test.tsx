@@ -61,12 +61,12 @@ test('an action in a dead spot, before anybody may act again, leaves no open wri
   expect(result.current.pending).toBe(true);
 });
 
-test('an action after a dead spot enters first, and takes effect with the one press', async () => {
+test('an action after a dead spot hurries the entry, and waits for none', async () => {
   const { result, show } = screen();
-  const steps: string[] = [];
-  await show({ enter: async () => void steps.push('enter') });
-  await act(async () => void (await result.current.run(async () => steps.push('save'))));
-  expect(steps).toEqual(['enter', 'save']);
+  const hurry = vi.fn();
+  await show({ hurry });
+  await act(async () => expect(await result.current.run(async () => 'closed')).toBe(true));
+  expect(hurry).toHaveBeenCalledTimes(1);
 });
 
 test('a write left open earlier is found on entry', async () => {

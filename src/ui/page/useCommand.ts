@@ -16,7 +16,7 @@ type Act<Value> = (api: TolvarAPI, ready: () => Promise<void>) => Promise<Value>
  * What a person does on a screen, one action at a time: while one runs, another is refused. The key names who acts and
  * on what; a result counts only under the same one. `after` hears of every action that took effect.
  */
-export function useCommand(key: string, { active, revision, enter }: Session, after?: () => void) {
+export function useCommand(key: string, { active, revision, hurry }: Session, after?: () => void) {
   const { api } = useOwner();
   const { busy, run: runOne } = useOwnedMutation(key);
   const [failure, setFailure] = useKeyed<unknown>(key, undefined);
@@ -36,9 +36,8 @@ export function useCommand(key: string, { active, revision, enter }: Session, af
   const run = <Value>(act: Act<Value>, done?: (result: Value) => void): Promise<boolean> =>
     runOne(async stillCounts => {
       await front.pass();
-      // Whoever presses after a dead spot may be back on line: the next attempt to enter is theirs.
-      await enter?.();
-      if (!stillCounts()) return false;
+      // Whoever acts after a dead spot may be back on line. Not awaited: what needs no server works without one.
+      hurry?.();
       try {
         const result = await act(api, front.pass);
         if (!stillCounts()) return false;

@@ -7,7 +7,7 @@ import { useOwner } from '../hooks/useOwner';
 import { accessLost } from '../words/recovery';
 
 /** As much of a session as reads and commands need. */
-export type Session = Pick<TolvarSessionState, 'active' | 'revision' | 'enter'>;
+export type Session = Pick<TolvarSessionState, 'active' | 'revision' | 'hurry'>;
 
 type Held<Value> = { readonly key?: string; readonly value?: Value; readonly failure?: unknown };
 type Read<Value> = (api: TolvarAPI) => Promise<Value>;
