@@ -95,7 +95,7 @@ export function ThumbnailImage({ binding, scopeKey, enabled, visible = true, alt
           style={[styles.picture, styles.placeholder, { height }]}
         >
           <ZunaIcon name="image-off" size={compact ? 22 : 28} color={colors.muted} />
-          <ZunaText numberOfLines={1} style={styles.none}>
+          <ZunaText maxFontSizeMultiplier={1.1} numberOfLines={1} style={styles.none}>
             {textIn(noPhoto, preview ?? language)}
           </ZunaText>
         </View>
