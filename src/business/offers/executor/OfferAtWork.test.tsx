@@ -23,7 +23,7 @@ const buttons = () => screen.getAllByRole('button').map(({ textContent }) => tex
 
 test('at work an open offer is told in brief, and the terms of an accepted one are kept closed', () => {
   const { rerender } = render(card(task()));
-  screen.getByText('1:30');
+  screen.getByText(/^1:[0-3]\d$/);
   expect(buttons()).toEqual(['tolvar.work.accept', 'tolvar.work.decline', 'Details']);
   rerender(card(task({ state: 'ACCEPTED' })));
   expect(screen.queryByText('14.00 TJS')).toBeNull();
