@@ -36,6 +36,6 @@ const styles = StyleSheet.create({
   section: { marginBottom: 8 },
   header: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
   texts: { flex: 1 },
-  content: { paddingTop: 8 },
+  content: { paddingTop: 8, gap: 8 },
   summary: { fontSize: 13, lineHeight: 18, color: colors.muted },
 });
