@@ -10,7 +10,7 @@ vi.mock('../platform/alone', () => ({ alone: <Result>(step: () => Promise<Result
 
 const resume = vi.fn<SessionClient['resume']>();
 const logout = vi.fn<SessionClient['logout']>();
-const session = { resume, logout, isStored: async () => false } as unknown as SessionClient;
+const session = { resume, logout, isStored: async () => true } as unknown as SessionClient;
 const prepare = async () => undefined;
 
 const pass = (time = 0) => act(() => vi.advanceTimersByTimeAsync(time));

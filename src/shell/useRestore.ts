@@ -41,7 +41,9 @@ export function useRestore(session: SessionClient, prepare: () => Promise<unknow
     async function restore() {
       if (!isForeground()) return later();
       try {
-        const renewed = await alone(session.resume);
+        const stored = await session.isStored();
+        if (stored) void prepare();
+        const renewed = stored && (await alone(session.resume));
         if (!alive) return;
         if (renewed) startTransition(() => setAccess(inside));
         else setAccess({ state: 'login', error: null });
@@ -53,7 +55,6 @@ export function useRestore(session: SessionClient, prepare: () => Promise<unknow
       }
     }
     void restore();
-    session.isStored().then(stored => stored && prepare()).catch(() => undefined);
     return () => {
       alive = false;
       clearTimeout(timer);
