@@ -1,5 +1,26 @@
 import type { Locator, Page } from 'playwright-core';
 
+type Hands = {
+  press(name: string | RegExp): Promise<void>;
+  type(label: string, text: string): Promise<void>;
+};
+
+/** What whoever has the app in hand does again and again. */
+export const habits = ({ press, type }: Hands) => ({
+  async signIn({ phone, password }: { phone: string; password: string }) {
+    await press('Sign in with password');
+    await type('Phone with country code', phone);
+    await type('Password', password);
+    await press('Sign in');
+  },
+  async workIn(country: string, city: string) {
+    await press(/^Country:/);
+    await press(country);
+    await press(/^City:/);
+    await press(city);
+  },
+});
+
 /** What a person does with the app, in the words of the screen. */
 export function person(page: Page) {
   const named = (name: string | RegExp): Locator =>
@@ -26,18 +47,7 @@ export function person(page: Page) {
     see: (words: string | RegExp) => text(words).waitFor(),
     miss: (words: string | RegExp) => text(words).waitFor({ state: 'hidden' }),
     reload: () => page.reload(),
-    async signIn({ phone, password }: { phone: string; password: string }) {
-      await press('Sign in with password');
-      await type('Phone with country code', phone);
-      await type('Password', password);
-      await press('Sign in');
-    },
-    async workIn(country: string, city: string) {
-      await press(/^Country:/);
-      await press(country);
-      await press(/^City:/);
-      await press(city);
-    },
+    ...habits({ press, type }),
     /** Puts the phone away, or takes it up again. */
     inFront: (visible: boolean) =>
       page.evaluate(

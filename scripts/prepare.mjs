@@ -51,8 +51,8 @@ export function installPackages() {
 }
 
 /** Bundles the Expo project of a folder. */
-export const bundle = (platform, output, { project = '.', env = {} } = {}) =>
-  run(process.execPath, [require.resolve('expo/bin/cli'), 'export', '--platform', platform, '--output-dir', resolve(output)], {
+export const bundle = (platform, output, { project = '.', env = {}, options = [] } = {}) =>
+  run(process.execPath, [require.resolve('expo/bin/cli'), 'export', '--platform', platform, '--output-dir', resolve(output), ...options], {
     cwd: project,
     env: { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1', ...env },
     stdio: ['ignore', 'ignore', 'inherit'],
@@ -65,14 +65,14 @@ const settings = ['EXPO_PUBLIC_CORE_URL', 'EXPO_PUBLIC_WEB_ORIGIN', 'EXPO_PUBLIC
 process.env.EXPO_PUBLIC_SIGNER_SHA256 ??= '0'.repeat(64);
 
 /** Builds the app for a platform and gives the folder that holds it. */
-export function buildApp(platform, env = {}) {
-  const folder = join('dist', platform);
+export function buildApp(platform, env = {}, { name = platform, options } = {}) {
+  const folder = join('dist', name);
   const effective = settings.map(name => env[name] ?? process.env[name] ?? '');
   mkdirSync('dist', { recursive: true });
   once(`${folder}.built`, digestOf(sources, effective), () => {
-    console.log(`Building the app (${platform})…`);
+    console.log(`Building the app (${name})…`);
     rmSync(folder, { recursive: true, force: true });
-    bundle(platform, folder, { env });
+    bundle(platform, folder, { env, options });
   });
   return folder;
 }

@@ -65,10 +65,15 @@ await Promise.all([
   check('imports', ['scripts/imports.mjs']),
   suite('unit and component tests', 'vitest.config.mts'),
 ]);
-attempt('the Android bundle', () => buildApp('android', { EXPO_PUBLIC_CORE_URL: 'http://localhost:8080/api' }));
+const settings = { EXPO_PUBLIC_CORE_URL: 'http://localhost:8080/api' };
+attempt('the Android bundle', () => buildApp('android', settings));
+const phone = attempt('the same, for a phone made for tests', () =>
+  buildApp('android', settings, { name: 'phone', options: ['--no-bytecode'] }),
+);
 const site = attempt('the app for the browser', () => buildApp('web'));
 const chromium = attempt('a browser for the journeys', findChromium);
-if (site && chromium) await suite('journeys in the browser', 'e2e/vitest.config.mts', { SITE: site, CHROMIUM: chromium });
+if (phone && site && chromium)
+  await suite('journeys', 'e2e/vitest.config.mts', { ...settings, PHONE: phone, SITE: site, CHROMIUM: chromium });
 
 rmSync(reports, { recursive: true, force: true });
 console.log(`\n${passed} passed, ${failed} failed`);
