@@ -3,6 +3,7 @@ import { afterAll, afterEach, beforeAll } from 'vitest';
 import { demoPeople } from '../core/demo';
 import { startCore } from '../core/service';
 import { person } from './person';
+import { phone } from './phone';
 
 /**
  * A market of its own for a file of journeys: a fresh core service with the built app, and people with phones in it.
@@ -51,6 +52,8 @@ export function market(options: { approveAfter?: number } = {}) {
 
   return {
     person: open,
+    /** A person with the app as a phone runs it. */
+    phone: () => phone(core.url),
     /** Somebody who has signed in to work in Dushanbe. */
     async atWork(who: { phone: string; password: string } = demoPeople.owner) {
       const seller = await open();

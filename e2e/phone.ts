@@ -1,146 +1,5 @@
-import { createHash, randomUUID, webcrypto } from 'node:crypto';
-import { readdirSync, readFileSync } from 'node:fs';
-import { join } from 'node:path';
-import { createContext, runInContext } from 'node:vm';
-import config from '../app.config';
-import { ProductionProfileData } from '../src/session/release';
+import { device, type Kept, type Native, type View } from './device';
 import { habits } from './person';
-
-// Here the phone's own bundle runs as on a phone, over a native side that does as little as a test needs. Nothing is
-// drawn: what a person would see is read from the tree of views.
-
-type Native = Record<string, unknown>;
-type View = { name: string; props: Native; instance: unknown; children: readonly View[] };
-type Callable = Record<string, () => Record<string, (...facts: unknown[]) => void>>;
-
-class Emitter {
-  addListener = () => ({ remove: () => undefined });
-}
-
-/** A part of the native side: what of it is used here, and for the rest functions that do nothing and empty classes. */
-const native = (own: Native = {}): Native =>
-  new Proxy(own, {
-    get(_, name) {
-      if (name in own || typeof name === 'symbol' || name === 'then') return own[String(name)];
-      return /^[A-Z]/.test(name) ? Emitter : () => undefined;
-    },
-  });
-
-/** All modules of a kind by their names; null stands for one that no phone has. */
-function modules(own: Record<string, Native | null>, common: Native = {}): (name: string) => Native | null {
-  const made: Record<string, Native | null> = {};
-  return name => (made[name] ??= own[name] === null ? null : native({ ...common, ...own[name] }));
-}
-
-const everyOf = (get: (name: string) => unknown) => new Proxy({}, { get: (_, name) => get(String(name)) });
-const allowed = async () => ({ granted: true, canAskAgain: true });
-const sha256 = (data: Uint8Array) => createHash('sha256').update(data).digest();
-
-/** What the app asks of Expo. Its camera and its library show the same photo. */
-function expoModules() {
-  const kept = new Map<string, string>();
-  const photo = {
-    uri: 'file:///cache/photo.jpg',
-    base64: readFileSync('core/market/photos/dill.jpg', 'base64'),
-    mimeType: 'image/jpeg',
-  };
-  return modules({
-    ExpoUpdates: null,
-    ExponentConstants: { manifest: JSON.stringify(config) },
-    ExpoApplication: { applicationId: config.android?.package },
-    ExpoLocalization: { getLocales: () => [{ languageTag: 'en-US' }] },
-    ExpoFontLoader: { getLoadedFonts: () => [], loadAsync: async () => undefined },
-    ExpoSecureStore: {
-      getValueWithKeyAsync: async (key: string) => kept.get(key) ?? null,
-      setValueWithKeyAsync: async (value: string, key: string) => void kept.set(key, value),
-      deleteValueWithKeyAsync: async (key: string) => void kept.delete(key),
-    },
-    ExpoCrypto: {
-      digestAsync: undefined,
-      digest: (_: string, digest: Uint8Array, data: Uint8Array) => digest.set(sha256(data)),
-      getRandomValues: (bytes: Uint8Array) => webcrypto.getRandomValues(bytes),
-      randomUUID,
-    },
-    ExpoCamera: {
-      getCameraPermissionsAsync: allowed,
-      ViewPrototypes: { ExpoCamera: { takePicture: async () => photo } },
-    },
-    ExponentImagePicker: {
-      getMediaLibraryPermissionsAsync: allowed,
-      launchImageLibraryAsync: async () => ({ canceled: false, assets: [photo] }),
-    },
-  });
-}
-
-/** What the app asks of React Native. The core service of the bundle is the one of the test. */
-function reactModules(callable: Callable, core: string) {
-  const size = { width: 720, height: 1480, scale: 2, fontScale: 1 };
-  const constants = { Dimensions: { windowPhysicalPixels: size, screenPhysicalPixels: size }, initialAppState: 'active' };
-  const tell = (event: string, ...facts: unknown[]) => callable['RCTDeviceEventEmitter']!()['emit']!(event, facts);
-  async function sendRequest(method: string, url: string, id: number, headers: [string, string][], data: Native) {
-    const body = method === 'GET' ? undefined : (data['string'] as string);
-    try {
-      const answer = await fetch(url.replace(ProductionProfileData.coreApiBaseUrl, `${core}/api`), { method, headers, body });
-      tell('didReceiveNetworkResponse', id, answer.status, Object.fromEntries(answer.headers), url);
-      tell('didReceiveNetworkData', id, await answer.text());
-      tell('didCompleteNetworkResponse', id, null, false);
-    } catch (failure) {
-      tell('didCompleteNetworkResponse', id, String(failure), false);
-    }
-  }
-  return modules(
-    {
-      EXDevLauncher: null,
-      AppState: { getCurrentAppState: (give: (state: object) => void) => give({ app_state: 'active' }) },
-      NativeDOMCxx: { measureInWindow: (_: View, give: (...place: number[]) => void) => give(0, 0, 360, 40) },
-      NativeMicrotasksCxx: { queueMicrotask },
-      NativePerformanceCxx: { now: () => performance.now() },
-      Networking: { sendRequest },
-    },
-    { getConstants: () => constants },
-  );
-}
-
-/** Keeps the views that the app makes, and tells the app what happens to them. */
-function createScreen() {
-  const frame = { x: 0, y: 0, width: 360, height: 740 };
-  const placed = new Set<unknown>();
-  let shown: readonly View[] = [];
-  let send: (instance: unknown, event: string, facts: object) => void;
-
-  const every = (views: readonly View[]): readonly View[] => views.flatMap(view => [view, ...every(view.children)]);
-  const happen = ({ instance }: View, event: string, facts: object = {}) => send(instance, event, facts);
-  const place = (view: View) => {
-    if (!view.props['onLayout'] || placed.has(view.instance)) return;
-    placed.add(view.instance);
-    setTimeout(() => happen(view, 'topLayout', { layout: frame }));
-  };
-  const manager = native({
-    registerEventHandler: (handler: typeof send) => void (send = handler),
-    createNode: (_tag: number, name: string, _root: number, props: Native | null, instance: unknown): View => ({
-      name,
-      props: props ?? {},
-      instance,
-      children: [],
-    }),
-    cloneNode: (view: View) => ({ ...view }),
-    cloneNodeWithNewChildren: (view: View) => ({ ...view, children: [] }),
-    cloneNodeWithNewProps: (view: View, props: Native) => ({ ...view, props: { ...view.props, ...props } }),
-    cloneNodeWithNewChildrenAndProps: (view: View, props: Native) => ({
-      ...view,
-      props: { ...view.props, ...props },
-      children: [],
-    }),
-    appendChild: (view: View, child: View) => Object.assign(view, { children: [...view.children, child] }),
-    createChildSet: () => [],
-    appendChildToSet: (views: View[], view: View) => void views.push(view),
-    completeRoot(_root: number, views: readonly View[]) {
-      shown = views;
-      every(views).forEach(place);
-    },
-  });
-  return { manager, frame, happen, views: () => every(shown) };
-}
 
 const isNamed = ({ props: { accessibilityLabel: label } }: View, name: string | RegExp) =>
   typeof name === 'string' ? label === name : name.test(String(label));
@@ -148,51 +7,20 @@ const isNamed = ({ props: { accessibilityLabel: label } }: View, name: string | 
 const pressable = ['button', 'radio', 'tab', 'combobox'];
 const patience = 15000;
 
-/** A person opens the app on a phone. PHONE names the folder of its bundle; `npm test` sets it. */
-export async function phone(core: string) {
-  const folder = process.env['PHONE'] ?? 'dist/phone';
-  const bundle = readdirSync(folder, { recursive: true, encoding: 'utf8' }).find(name => name.endsWith('.js'))!;
-  const callable: Callable = {};
-  const failures: unknown[] = [];
-  const { manager, frame, happen, views } = createScreen();
-  const react = reactModules(callable, core);
-  const timers = { setTimeout, clearTimeout, setInterval, clearInterval, setImmediate, clearImmediate, queueMicrotask };
-  const world: Native = {
-    ...timers,
-    TextEncoder,
-    console: native(),
-    requestAnimationFrame: (draw: () => void) => setTimeout(draw, 16),
-    cancelAnimationFrame: clearTimeout,
-    nativeFabricUIManager: manager,
-    nativeModuleProxy: everyOf(react),
-    __turboModuleProxy: react,
-    RN$Bridgeless: true,
-    RN$registerCallableModule: (name: string, get: Callable[string]) => void (callable[name] = get),
-    RN$handleException: (failure: unknown) => failures.push(failure),
-    expo: {
-      EventEmitter: Emitter,
-      NativeModule: Emitter,
-      SharedObject: Emitter,
-      SharedRef: Emitter,
-      modules: everyOf(expoModules()),
-      getViewConfig: () => ({
-        validAttributes: {},
-        directEventTypes: { topCameraReady: { registrationName: 'onCameraReady' } },
-      }),
-    },
-  };
-  world['global'] = world;
-  runInContext(readFileSync(join(folder, bundle), 'utf8'), createContext(world));
-  callable['AppRegistry']!()['runApplication']!('main', { rootTag: 1 });
+/** A person with the app as a phone runs it. */
+export async function phone(core: string, kept: Kept = new Map()) {
+  const { views, happen, frame, failures } = device(core, kept);
 
-  async function find(what: string | RegExp, is: (view: View) => boolean): Promise<View> {
+  async function until<Found>(what: string, look: () => Found | undefined): Promise<Found> {
     for (const end = Date.now() + patience; Date.now() < end; await new Promise(next => setTimeout(next, 20))) {
-      const found = views().find(is);
+      const found = look();
       if (found) return found;
     }
     const texts = views().flatMap(({ props }) => props['text'] ?? []);
-    throw new Error(`Not on the phone: ${what}. There is: ${[...failures, ...texts].join(' | ')}`);
+    throw new Error(`Waited in vain for ${what}. There is: ${[...failures, ...texts].join(' | ')}`);
   }
+  const find = (what: string | RegExp, is: (view: View) => boolean) => until(String(what), () => views().find(is));
+
   const hands = {
     async press(name: string | RegExp) {
       const takesIt = (view: View) => {
@@ -211,9 +39,11 @@ export async function phone(core: string) {
   return {
     ...hands,
     ...habits(hands),
-    /** What the app failed at, though nobody may have seen it. */
     failures,
+    /** The phone dies, and is started again. */
+    restart: () => phone(core, new Map(kept)),
     see: (words: string) => find(words, ({ props }) => props['text'] === words),
+    miss: (words: string) => until(`no ${words}`, () => views().every(({ props }) => props['text'] !== words)),
     /** The camera's preview begins to show what it sees. */
     cameraOpens: async () => happen(await find('a camera', ({ name }) => name.endsWith('ExpoCamera')), 'topCameraReady'),
   };
