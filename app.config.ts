@@ -1,9 +1,20 @@
 import 'tsx/cjs';
 import type { ExpoConfig } from 'expo/config';
+import { AndroidConfig, type ConfigPlugin, withAndroidStyles } from 'expo/config-plugins';
 import { ProductionProfileData, productionProfile, releaseProfile } from './src/session/release';
 
 const { displayName, versionName, versionCode, productionPackageId, productionScheme, brandAssets } =
   ProductionProfileData.roles.business;
+
+const canvas = '#FAF9F5';
+
+/** Until the first screen is there, the phone shows the canvas: the template has a sample picture in its place. */
+const withoutSampleSplash: ConfigPlugin = config =>
+  withAndroidStyles(config, styles => {
+    const splash = { parent: { name: 'Theme.App.SplashScreen' }, name: 'android:windowBackground' };
+    AndroidConfig.Styles.removeStylesItem({ ...splash, xml: styles.modResults });
+    return styles;
+  });
 
 const config: ExpoConfig = {
   name: displayName,
@@ -12,6 +23,7 @@ const config: ExpoConfig = {
   version: versionName,
   orientation: 'portrait',
   icon: brandAssets.icon,
+  backgroundColor: canvas,
   platforms: ['android', 'web'],
   android: {
     package: productionPackageId,
@@ -25,7 +37,7 @@ const config: ExpoConfig = {
       monochromeImage: brandAssets.monochrome,
     },
   },
-  web: { bundler: 'metro', output: 'single', favicon: brandAssets.icon, backgroundColor: '#FAF9F5' },
+  web: { bundler: 'metro', output: 'single', favicon: brandAssets.icon, backgroundColor: canvas },
   plugins: [
     'expo-secure-store',
     'expo-font',
@@ -39,4 +51,4 @@ const config: ExpoConfig = {
   },
 };
 
-export default config;
+export default withoutSampleSplash(config);
