@@ -55,7 +55,6 @@ export function Input({ lead, lockedPrefix = lead, style, maxFontSizeMultiplier:
       <ZunaTextInput
         aria-label={input.placeholder}
         placeholderTextColor={colors.muted}
-        selectionColor={colors.text}
         {...input}
         style={[style, s.input, { flex: 1, minWidth: 0, paddingHorizontal: 14 }]}
       />

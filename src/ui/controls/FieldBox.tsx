@@ -45,7 +45,6 @@ export function FieldBox({ label, compact, format, issue, multiline, ...input }:
         aria-label={label}
         multiline={multiline}
         placeholderTextColor={colors.muted}
-        selectionColor={colors.text}
         style={[look.input, compact && styles.compact, multiline && name === 'business' && styles.tall]}
       />
       {issue && (

@@ -40,7 +40,6 @@ export function SearchBox({
         aria-label={label}
         placeholder={placeholder ?? label}
         placeholderTextColor={colors.muted}
-        selectionColor={colors.text}
         value={value}
         editable={!disabled}
         enterKeyHint="search"

@@ -16,6 +16,13 @@ const faces = StyleSheet.create({
 });
 const { ink } = StyleSheet.create({ ink: { color: zunaColors.text } });
 
+/** What a phone marks in a field: the text has to stay readable on it. */
+const marking = {
+  cursorColor: zunaColors.text,
+  selectionHandleColor: zunaColors.text,
+  selectionColor: zunaColors.accent,
+} as const;
+
 /** Every text of the app. */
 export function ZunaText({ style, ...text }: ComponentProps<typeof Text>) {
   const inherited = use(InheritedWeight);
@@ -29,5 +36,5 @@ export function ZunaText({ style, ...text }: ComponentProps<typeof Text>) {
 
 /** Every text field of the app. */
 export const ZunaTextInput = ({ style, ...input }: ComponentProps<typeof TextInput>) => (
-  <TextInput {...input} style={[style, faces[zunaFont(StyleSheet.flatten(style)?.fontWeight)]]} />
+  <TextInput {...marking} {...input} style={[style, faces[zunaFont(StyleSheet.flatten(style)?.fontWeight)]]} />
 );

@@ -26,7 +26,6 @@ export const WorkPreferenceField = ({ title, label, value, onChange, currency, p
         inputMode={number ? 'decimal' : 'text'}
         placeholder={placeholder}
         placeholderTextColor={colors.muted}
-        selectionColor={colors.text}
         style={styles.input}
       />
       {currency && <ZunaText style={wp.detail}>{currency}</ZunaText>}
