@@ -17,18 +17,24 @@ export type OpenSocket = (address: string, token: string, events: SocketEvents) 
 
 export function listen(socket: WebSocket, events: SocketEvents): Socket {
   let attached = true;
+  let closed = false;
+  const close = () => {
+    closed = true;
+    socket.close();
+  };
   const on = <Name extends keyof WebSocketEventMap>(name: Name, handle: (event: WebSocketEventMap[Name]) => void) =>
     socket.addEventListener(name, event => attached && handle(event));
-  on('open', () => events.opened?.());
+  // A phone closes only what is open: a socket that was given up on the way would stay for good.
+  socket.addEventListener('open', () => (closed ? socket.close() : events.opened?.()));
   on('message', ({ data }) => events.message(data));
   on('error', () => events.failed());
   on('close', ({ code }) => events.closed(code));
   return {
     send: text => socket.send(text),
-    close: () => socket.close(),
+    close,
     abandon() {
       attached = false;
-      socket.close();
+      close();
     },
   };
 }
