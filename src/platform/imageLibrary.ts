@@ -15,11 +15,12 @@ export type LibraryImage = {
 
 export const imageLibrary = guarded(getMediaLibraryPermissionsAsync, requestMediaLibraryPermissionsAsync);
 
-/** Lets the person choose an image, and gives it at a quality up to 1; none when they chose none. */
+/** Lets the person choose an image, and gives it at a quality below 1; none when they chose none. */
 export async function pickImage(quality: number): Promise<LibraryImage | undefined> {
   const { assets } = await launchImageLibraryAsync({ mediaTypes: 'images', base64: true, quality });
   const image = assets?.[0];
   if (!image) return undefined;
   forgetFile(image.uri);
-  return { base64: image.base64 ?? '', type: image.mimeType ?? '' };
+  // Compressed it is a JPEG, whatever the file was: many phones keep their photos as HEIC.
+  return { base64: image.base64 ?? '', type: 'image/jpeg' };
 }
