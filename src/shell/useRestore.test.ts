@@ -40,14 +40,14 @@ test.each([
   expect(result.current.state).toBe(state);
 });
 
-test('an app that starts in the background asks for nothing until it is in front', async () => {
+test('an app that starts in the background asks for nothing until it is in front, and then at once', async () => {
   resume.mockResolvedValue(false);
   await bringToFront(false);
   const { result } = renderHook(() => useRestore(session, prepare));
   await pass(30000);
   expect([resume.mock.calls.length, result.current.state]).toEqual([0, 'loading']);
   await bringToFront(true);
-  await pass(15000);
+  await pass();
   expect([resume.mock.calls.length, result.current.state]).toEqual([1, 'login']);
 });
 

@@ -1,7 +1,7 @@
 import { isAxiosError } from 'axios';
 import { startTransition, useEffect, useState } from 'react';
 import { alone } from '../platform/alone';
-import { isForeground } from '../platform/foreground';
+import { isForeground, onForeground } from '../platform/foreground';
 import { errorCode } from '../runtime/errorCode';
 import type { SessionClient } from '../session/client';
 
@@ -39,6 +39,8 @@ export function useRestore(session: SessionClient, prepare: () => Promise<unknow
       timer = setTimeout(() => void restore(), retryAfter);
     };
     async function restore() {
+      clearTimeout(timer);
+      timer = undefined;
       if (!isForeground()) return later();
       try {
         const stored = await session.isStored();
@@ -55,9 +57,12 @@ export function useRestore(session: SessionClient, prepare: () => Promise<unknow
       }
     }
     void restore();
+    // A phone may tell only after the start that the app is in front.
+    const endForeground = onForeground(active => active && timer && void restore());
     return () => {
       alive = false;
       clearTimeout(timer);
+      endForeground();
     };
   }, [session, prepare]);
 
