@@ -41,7 +41,7 @@ type CopyProps = { children: ReactNode; tone?: 'muted' | 'error'; style?: StyleP
 
 /** An error is announced when it is shown. */
 export const Copy = ({ children, tone, style }: CopyProps) => (
-  <ZunaText aria-live={tone === 'error' ? 'polite' : 'off'} style={[style, tone === 'muted' ? s.muted : s.text]}>
+  <ZunaText accessibilityLiveRegion={tone === 'error' ? 'polite' : 'none'} style={[style, tone === 'muted' ? s.muted : s.text]}>
     {children}
   </ZunaText>
 );

@@ -1,5 +1,5 @@
 import { type ComponentProps, createContext, use } from 'react';
-import { StyleSheet, Text, TextInput } from 'react-native';
+import { StyleSheet, Text, TextInput, type TextProps } from 'react-native';
 import { zunaColors } from './colors';
 import { zunaFont } from './font';
 
@@ -23,13 +23,16 @@ const marking = {
   selectionColor: zunaColors.accent,
 } as const;
 
+/** A browser reads an alert out by itself, a phone only when it is told to. */
+const announced = (role: TextProps['role']) => role === 'alert' && ({ accessibilityLiveRegion: 'assertive' } as const);
+
 /** Every text of the app. */
 export function ZunaText({ style, ...text }: ComponentProps<typeof Text>) {
   const inherited = use(InheritedWeight);
   const weight = StyleSheet.flatten(style)?.fontWeight ?? inherited;
   return (
     <InheritedWeight value={weight}>
-      <Text {...text} style={[ink, style, faces[zunaFont(weight)]]} />
+      <Text {...announced(text.role)} {...text} style={[ink, style, faces[zunaFont(weight)]]} />
     </InheritedWeight>
   );
 }
