@@ -7,7 +7,7 @@ const { accent, border, canvas, muted, pale, surface, text } = zunaColors;
 export const a = StyleSheet.create({
   page: { flex: 1, backgroundColor: canvas },
   brand: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 80, paddingHorizontal: 20 },
-  brandText: { fontSize: 22, lineHeight: 30, fontWeight: '700' },
+  brandText: { fontSize: 22, lineHeight: 30, fontWeight: '700', flexShrink: 1 },
   content: { width: '100%', maxWidth: 480, alignSelf: 'center', gap: 16, paddingHorizontal: 20, paddingBottom: 32 },
   heading: { flexDirection: 'row', alignItems: 'center', minHeight: 32 },
   title: { flex: 1, fontSize: 26, lineHeight: 34, fontWeight: '700' },
