@@ -15,15 +15,12 @@ export function base64Size(text: string): number {
 
 export function base64Bytes(text: string): Uint8Array<ArrayBuffer> {
   const bytes = new Uint8Array(base64Size(text));
-  let held = 0;
-  let bits = 0;
-  let end = 0;
-  for (let index = 0; end < bytes.length; index += 1) {
-    held = (held << 6) | values[text.charCodeAt(index)]!;
-    bits += 6;
-    if (bits < 8) continue;
-    bits -= 8;
-    bytes[end++] = held >> bits;
+  // Four letters make three bytes. What the padding would add lies behind the end, where nothing is kept.
+  for (let index = 0, end = 0; end < bytes.length; index += 4, end += 3) {
+    const three = (values[text.charCodeAt(index)]! << 18) | (values[text.charCodeAt(index + 1)]! << 12) | (values[text.charCodeAt(index + 2)]! << 6) | values[text.charCodeAt(index + 3)]!;
+    bytes[end] = three >> 16;
+    bytes[end + 1] = three >> 8;
+    bytes[end + 2] = three;
   }
   return bytes;
 }
