@@ -17,7 +17,11 @@ export function base64Bytes(text: string): Uint8Array<ArrayBuffer> {
   const bytes = new Uint8Array(base64Size(text));
   // Four letters make three bytes. What the padding would add lies behind the end, where nothing is kept.
   for (let index = 0, end = 0; end < bytes.length; index += 4, end += 3) {
-    const three = (values[text.charCodeAt(index)]! << 18) | (values[text.charCodeAt(index + 1)]! << 12) | (values[text.charCodeAt(index + 2)]! << 6) | values[text.charCodeAt(index + 3)]!;
+    const three =
+      (values[text.charCodeAt(index)]! << 18) |
+      (values[text.charCodeAt(index + 1)]! << 12) |
+      (values[text.charCodeAt(index + 2)]! << 6) |
+      values[text.charCodeAt(index + 3)]!;
     bytes[end] = three >> 16;
     bytes[end + 1] = three >> 8;
     bytes[end + 2] = three;
