@@ -51,12 +51,14 @@ export function installPackages() {
 }
 
 /** Bundles the Expo project of a folder. */
-export const bundle = (platform, output, { project = '.', env = {}, options = [] } = {}) =>
-  run(process.execPath, [require.resolve('expo/bin/cli'), 'export', '--platform', platform, '--output-dir', resolve(output), ...options], {
+export function bundle(platform, output, { project = '.', env = {}, options = [] } = {}) {
+  const place = ['--platform', platform, '--output-dir', resolve(output)];
+  run(process.execPath, [require.resolve('expo/bin/cli'), 'export', ...place, ...options], {
     cwd: project,
     env: { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1', ...env },
     stdio: ['ignore', 'ignore', 'inherit'],
   });
+}
 
 const sources = ['src', 'assets', 'public', 'app.config.ts', 'metro.config.js', 'package-lock.json'];
 const settings = ['EXPO_PUBLIC_CORE_URL', 'EXPO_PUBLIC_WEB_ORIGIN', 'EXPO_PUBLIC_SIGNER_SHA256'];

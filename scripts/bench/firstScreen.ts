@@ -3,16 +3,15 @@ import { join } from 'node:path';
 import { type Browser, chromium } from 'playwright-core';
 import { startCore } from '../../core/service';
 import { median, type Row } from './row';
+import { slowPhone } from './slowPhone';
 
 const rounds = 9;
-const slowdown = 4;
 const kB = (bytes: number) => `${Math.round(bytes / 1000)} kB`;
 
 /** Opens an address on a slow phone; gives when its words are there, and how much was loaded until then. */
 async function open(browser: Browser, address: string, words: string) {
   const page = await browser.newPage({ viewport: { width: 360, height: 740 }, locale: 'en-US' });
-  const phone = await page.context().newCDPSession(page);
-  await phone.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
+  await slowPhone(page);
   await page.goto(address, { waitUntil: 'commit' });
   const usable = await page.waitForFunction(text => document.body?.innerText.includes(text) && performance.now(), words, {
     polling: 'raf',

@@ -1,12 +1,12 @@
 import { type Browser, chromium, type Page } from 'playwright-core';
 import { startCore } from '../../core/service';
 import { median, type Row } from './row';
+import { slowPhone } from './slowPhone';
 
 const rounds = 9;
-const slowdown = 4;
 const keystrokes = 15;
 
-type Act = (page: Page) => Promise<void>;
+type Act = (page: Page, phone: Awaited<ReturnType<typeof slowPhone>>) => Promise<void>;
 
 const write: Act = async page => {
   await page.getByRole('textbox').focus();
@@ -14,28 +14,20 @@ const write: Act = async page => {
 };
 
 /** With a finger, to the end of the list and back. */
-const scroll: Act = async page => {
-  const phone = await page.context().newCDPSession(page);
-  for (const yDistance of [-80_000, 80_000])
-    await phone.send('Input.synthesizeScrollGesture', { x: 180, y: 400, yDistance, speed: 50_000 });
+const scroll: Act = async (_page, phone) => {
+  for (const distance of [-80_000, 80_000]) await phone.swipe(distance, 50_000);
 };
 
 /** Opens a page on a slow phone; gives an operation that measures for how many milliseconds an act keeps it at work. */
 async function open(browser: Browser, address: string, act: Act) {
   const page = await browser.newPage({ viewport: { width: 360, height: 740 }, isMobile: true, hasTouch: true });
-  const phone = await page.context().newCDPSession(page);
-  await phone.send('Performance.enable');
   await page.goto(address);
   await page.getByText('Product 199', { exact: true }).waitFor();
-  await phone.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
-  const worked = async () => {
-    const { metrics } = await phone.send('Performance.getMetrics');
-    return 1000 * metrics.find(({ name }) => name === 'TaskDuration')!.value;
-  };
+  const phone = await slowPhone(page);
   return async () => {
-    const before = await worked();
-    await act(page);
-    return (await worked()) - before;
+    const before = await phone.worked();
+    await act(page, phone);
+    return (await phone.worked()) - before;
   };
 }
 

@@ -7,10 +7,10 @@ import { demoId } from '../../core/market/goods';
 import { startCore } from '../../core/service';
 import { person } from '../../e2e/person';
 import { median, type Row } from './row';
+import { slowPhone } from './slowPhone';
 
 const offers = 1000;
 const pageOfOffers = 20;
-const slowdown = 4;
 const strokes = 30;
 
 const photo = readFileSync(join(import.meta.dirname, '../../core/market/photos/dill.jpg'));
@@ -74,26 +74,16 @@ export async function benchOffers(): Promise<readonly Row[]> {
   const browser = await chromium.launch({ executablePath: CHROMIUM });
   const seller = await openOffers(browser, core.url);
   const { page } = seller;
-  const phone = await page.context().newCDPSession(page);
-  await phone.send('Performance.enable');
-  await phone.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
-  const metric = async (name: string) => {
-    const { metrics } = await phone.send('Performance.getMetrics');
-    return metrics.find(each => each.name === name)!.value;
-  };
-  const heap = async () => {
-    await phone.send('HeapProfiler.collectGarbage');
-    return (await metric('JSHeapUsedSize')) / 1e6;
-  };
+  const { worked, heap, swipe } = await slowPhone(page);
 
   const photos = { arrived: 0 };
   page.on('response', answer => void (photos.arrived += Number(answer.url().includes('/thumbnail'))));
   const before = await heap();
   const busy: number[] = [];
   for (let seen = pageOfOffers; seen <= offers; seen += pageOfOffers) {
-    const [worked, began] = [await metric('TaskDuration'), performance.now()];
-    await phone.send('Input.synthesizeScrollGesture', { x: 180, y: 400, yDistance: -6000, speed: 4000 });
-    busy.push((1000 * ((await metric('TaskDuration')) - worked)) / (performance.now() - began));
+    const [work, began] = [await worked(), performance.now()];
+    await swipe(-6000, 4000);
+    busy.push(((await worked()) - work) / (performance.now() - began));
     if (seen < offers) {
       await seller.press('Next page');
       await seller.see(`Dill ${offers - seen - 1}`);
@@ -105,9 +95,9 @@ export async function benchOffers(): Promise<readonly Row[]> {
   await page.getByRole('textbox', { name: 'Listing description' }).focus();
   const times: number[] = [];
   for (let stroke = 0; stroke < strokes; stroke += 1) {
-    const worked = await metric('TaskDuration');
+    const work = await worked();
     await page.keyboard.press('a');
-    times.push(1000 * ((await metric('TaskDuration')) - worked));
+    times.push((await worked()) - work);
   }
   await browser.close();
   await core.close();

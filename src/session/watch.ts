@@ -1,6 +1,7 @@
 import { backoff } from '../base/backoff';
 import { isCount } from '../base/count';
 import { ensure, fail } from '../base/failure';
+import { isUuid } from '../base/ids';
 import { isObject } from '../base/json';
 import type { OpenSocket, Socket } from '../platform/socketEvents';
 
@@ -37,8 +38,6 @@ const reconnectWait = backoff(1000, 15000);
 /** Signed out, refused, or against the rules: the server won't have this watch again. */
 const finalCodes = [4401, 4403, 1008];
 
-const anyUuid = /^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/i;
-
 /** Each frame with exactly its fields. */
 const frames: Record<string, Record<string, (value: unknown) => boolean>> = {
   pong: { type: () => true },
@@ -47,7 +46,7 @@ const frames: Record<string, Record<string, (value: unknown) => boolean>> = {
     type: () => true,
     version: value => value === 1,
     event_id: value => isCount(value, 1),
-    object_id: value => typeof value === 'string' && anyUuid.test(value),
+    object_id: value => typeof value === 'string' && isUuid(value.toLowerCase()),
     revision: value => isCount(value, 1, 2 ** 31 - 1),
     requires_readback: value => value === true,
   },

@@ -1,21 +1,18 @@
 import { useState } from 'react';
-import { View } from 'react-native';
 import { identity } from '../../base/ids';
 import { failureMessage } from '../../runtime/failure';
 import { isEntering, type TolvarSessionState } from '../../runtime/tolvarSession';
 import { BusinessDetails } from '../../ui/business/BusinessDetails';
 import { InlineSearch } from '../../ui/business/BusinessSearch';
+import { BusinessSelectField } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
-import { CompactSelect } from '../../ui/controls/CompactSelect';
 import { Notice } from '../../ui/controls/Notice';
 import { type BusinessCountry, useBusinessCountry } from '../../ui/hooks/businessCountry';
 import { useKeyed } from '../../ui/hooks/useKeyed';
-import { b } from '../../ui/look/business';
 import { AutomaticRead } from '../../ui/page/AutomaticRead';
 import { PageNotices } from '../../ui/page/PageNotices';
 import { type Command, useCommand } from '../../ui/page/useCommand';
 import { useRead } from '../../ui/page/useRead';
-import { ZunaText } from '../../ui/tokens/ZunaText';
 import { useLanguage } from '../../ui/words/language';
 import { territoryCityName, territoryCountryName, territoryText } from '../../ui/words/territories';
 import { type City, type Country, readCities, readCountries } from './territories';
@@ -116,30 +113,24 @@ function CountryCityFields({ territory, session }: Props & { territory: Business
       identity={identity(there, city)}
       defaultExpanded={!city}
     >
-      <View style={b.field}>
-        <ZunaText style={b.label}>{territoryText(language, 'country')}</ZunaText>
-        <CompactSelect
-          title={territoryText(language, 'country')}
-          placeholder={invite(countries, 'choose')}
-          identity={person}
-          enabled={!still && Boolean(countries.value?.length)}
-          value={country}
-          options={countryOptions}
-          onChange={code => void choice.run(() => territory.select(code))}
-        />
-      </View>
-      <View style={b.field}>
-        <ZunaText style={b.label}>{territoryText(language, 'city')}</ZunaText>
-        <CompactSelect
-          title={territoryText(language, 'city')}
-          placeholder={invite(cities, 'chooseCity')}
-          identity={pageKey}
-          enabled={!still && cityOptions.length > 0}
-          value={city}
-          options={cityOptions}
-          onChange={id => void choice.run(() => territory.selectCity(id))}
-        />
-      </View>
+      <BusinessSelectField
+        title={territoryText(language, 'country')}
+        placeholder={invite(countries, 'choose')}
+        identity={person}
+        enabled={!still && Boolean(countries.value?.length)}
+        value={country}
+        options={countryOptions}
+        onChange={code => void choice.run(() => territory.select(code))}
+      />
+      <BusinessSelectField
+        title={territoryText(language, 'city')}
+        placeholder={invite(cities, 'chooseCity')}
+        identity={pageKey}
+        enabled={!still && cityOptions.length > 0}
+        value={city}
+        options={cityOptions}
+        onChange={id => void choice.run(() => territory.selectCity(id))}
+      />
       {country && <CitySearch key={there} cities={cities.value} page={page} onPage={turn} disabled={still} />}
       {choice.pending && <OpenWrite choice={choice} session={session} />}
       {failed && (

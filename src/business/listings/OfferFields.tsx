@@ -1,9 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { identity } from '../../base/ids';
-import { BusinessSelect } from '../../ui/business/presentation';
+import { BusinessSelectField } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
-import type { SelectProps } from '../../ui/controls/CompactSelect';
 import { Field } from '../../ui/controls/Field';
 import { Press } from '../../ui/controls/Press';
 import { Status } from '../../ui/controls/Status';
@@ -38,14 +37,6 @@ function PhotoTile({ current, disabled, onPress }: PhotoProps) {
     </Press>
   );
 }
-
-/** A select under its title, like a field. */
-const Select = (select: SelectProps<string>) => (
-  <View style={b.field}>
-    <ZunaText style={b.label}>{select.title}</ZunaText>
-    <BusinessSelect {...select} />
-  </View>
-);
 
 const availabilities = ['AVAILABLE', 'UNAVAILABLE', 'SOLD_OUT'];
 
@@ -91,7 +82,7 @@ export function OfferFields({ desk, editor, form, mayEdit, mayPhoto, onSave, onP
           <Field number compact {...field('stock_quantity', 'tolvar.store.stock')} />
         </View>
       </View>
-      <Select
+      <BusinessSelectField
         title={businessFormCopy(language, 'availability')}
         value={form.availability}
         options={availabilities.map(code => ({ value: code, label: t(`tolvar.state.${code}`) }))}
@@ -113,7 +104,7 @@ export function OfferFields({ desk, editor, form, mayEdit, mayPhoto, onSave, onP
       </BusinessPrimaryAction>
       <Field multiline {...field('description', 'tolvar.store.description')} />
       <Field {...field('variant', 'tolvar.store.variant')} />
-      <Select
+      <BusinessSelectField
         title={t('tolvar.store.pack')}
         value={form.pack_description}
         placeholder={form.pack_description || observationChoicePlaceholder(language)}

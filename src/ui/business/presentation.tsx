@@ -2,13 +2,14 @@ import type { PropsWithChildren } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { Card } from '../controls/Card';
 import { CompactSelect, type SelectProps } from '../controls/CompactSelect';
+import { IconTile } from '../controls/IconTile';
 import { ListRow } from '../controls/ListRow';
+import { b } from '../look/business';
 import { useBusinessVisual } from '../look/visual';
 import { colors } from '../tokens/colors';
 import { ZunaIcon } from '../tokens/ZunaIcon';
 import type { IconName } from '../tokens/zunaIcons';
 import { ZunaText } from '../tokens/ZunaText';
-import { IconTile } from '../controls/IconTile';
 
 type RowProps = {
   title: string;
@@ -26,9 +27,7 @@ export const BusinessActionRow = ({ icon, compact = false, selected = false, ...
     {...row}
     selected={selected}
     look={compact ? compactRow : wideRow}
-    lead={
-      <IconTile name={icon} size={compact ? 21 : 23} compact={compact} />
-    }
+    lead={<IconTile name={icon} size={compact ? 21 : 23} compact={compact} />}
     end={<ZunaIcon name="chevron-right" size={20} color={colors.muted} />}
   />
 );
@@ -73,6 +72,14 @@ export const BusinessSection = ({ title, style = styles.section, titleStyle = st
 /** A select that looks like a field. */
 export const BusinessSelect = <Value,>({ style, textStyle, ...select }: SelectProps<Value>) => (
   <CompactSelect {...select} style={[styles.select, style]} textStyle={[styles.selectText, textStyle]} />
+);
+
+/** The same under its title, as a field stands in a form. */
+export const BusinessSelectField = <Value,>(select: SelectProps<Value>) => (
+  <View style={b.field}>
+    <ZunaText style={b.label}>{select.title}</ZunaText>
+    <BusinessSelect {...select} />
+  </View>
 );
 
 export function BusinessForm({ title, children }: PropsWithChildren<{ title: string }>) {

@@ -5,9 +5,9 @@ import { s } from '../tokens/styles';
 import { ZunaIcon } from '../tokens/ZunaIcon';
 import { ZunaText } from '../tokens/ZunaText';
 import { languageName, presentationText, sharedCopy } from '../words/presentation';
+import { IconTile } from './IconTile';
 import { Press } from './Press';
 import { Window } from './Window';
-import { IconTile } from './IconTile';
 
 /** The order of the list, whatever the language. */
 const order = ['ru', 'tg', 'uz', 'en', 'es-419'];

@@ -6,9 +6,9 @@ import { colors } from '../tokens/colors';
 import { ZunaIcon } from '../tokens/ZunaIcon';
 import { ZunaText } from '../tokens/ZunaText';
 import { languageName, presentationText, sharedCopy } from '../words/presentation';
+import { IconTile } from './IconTile';
 import { LanguageList } from './LanguageList';
 import { Press } from './Press';
-import { IconTile } from './IconTile';
 
 type Props = {
   language: string;
