@@ -30,7 +30,10 @@ const config: ExpoConfig = {
     versionCode,
     // What the app keeps belongs to this installation: a copy of it elsewhere could send a write again.
     allowBackup: false,
-    blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW', 'android.permission.VIBRATE'],
+    // Maps show places, never where their reader is.
+    blockedPermissions: ['SYSTEM_ALERT_WINDOW', 'VIBRATE', 'ACCESS_COARSE_LOCATION', 'ACCESS_FINE_LOCATION'].map(
+      name => `android.permission.${name}`,
+    ),
     adaptiveIcon: {
       foregroundImage: brandAssets.adaptiveForeground,
       backgroundImage: brandAssets.adaptiveBackground,

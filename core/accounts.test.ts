@@ -1,7 +1,8 @@
 // @vitest-environment node
 import { expect, test } from 'vitest';
 import { demoPeople } from './demo';
-import { installation, service } from './testing';
+import { installation } from './talk';
+import { service } from './testing';
 
 const { owner, newcomer } = demoPeople;
 const next = (digit: string) => digit.repeat(64);

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { isDigest } from '../src/base/ids';
 import { signal } from '../src/base/signal';
 import { demoPeople } from './demo';
+import { guesses } from './guesses';
 import { type Body, refuse, type Request, route } from './router';
 import { conceal, matches, type Secret, spokenCode, token } from './secrets';
 
@@ -11,6 +12,10 @@ export type User = {
   readonly full_name: string;
   readonly phone: string;
   readonly country_code: string;
+  /** Where the account was made: only there it is open until it has a password. */
+  readonly madeBy?: string;
+  /** Where the person has signed in. */
+  readonly installations: Set<string>;
   password?: Promise<Secret>;
   recovery?: Promise<Secret>;
 };
@@ -20,25 +25,33 @@ type SessionAnswer = { readonly access_token: string; readonly resume_token: str
 export type Session = {
   readonly id: string;
   readonly user: User;
-  readonly installation: unknown;
+  readonly installation: string;
   answer: SessionAnswer;
+  usedAt: number;
   /** The resume token that the present answer replaced. */
   replaced?: string;
 };
 
 const shortestPassword = 8;
+const longestPause = 30 * 24 * 60 * 60 * 1000;
+
+/** An id that an installation gave itself, or a secret of its own. */
+export const shortText = (value: unknown): string =>
+  typeof value === 'string' && value !== '' && value.length <= 100 ? value : refuse(422, 'installation_required');
+
 const phoneForm = /^\+[1-9]\d{6,14}$/;
-const phoneOf = (typed: unknown): string => String(typed).replace(/[\s()-]/g, '');
+const phoneOf = (typed: unknown): string => (typeof typed === 'string' ? typed : '').replace(/[\s()-]/g, '');
 export const validPhone = (typed: unknown): string =>
   phoneForm.test(phoneOf(typed)) ? phoneOf(typed) : refuse(422, 'phone_invalid');
 
 class People {
   private readonly users: User[] = Object.values(demoPeople).map(person => ({
     id: person.id,
-    role: 'passenger',
+    role: 'role' in person ? person.role : 'passenger',
     full_name: person.full_name,
     phone: person.phone,
     country_code: 'TJ',
+    installations: new Set(),
     password: 'password' in person ? conceal(person.password) : undefined,
     recovery: 'recovery' in person ? conceal(person.recovery) : undefined,
   }));
@@ -48,33 +61,38 @@ class People {
 
   find = (phone: unknown, role: unknown) => this.users.find(user => user.phone === phoneOf(phone) && user.role === role);
 
+  byId = (id: unknown) => this.users.find(user => user.id === id);
+
   register(details: Body): User {
     const phone = validPhone(details['phone']);
     const full_name = String(details['full_name'] ?? '').trim();
     const country_code = String(details['country_code']);
     if (!full_name || !/^[A-Z]{2}$/.test(country_code)) return refuse(422, 'account_details_invalid');
     if (this.find(phone, 'passenger')) return refuse(409, 'phone_already_registered');
-    const user: User = { id: randomUUID(), role: 'passenger', full_name, phone, country_code };
+    const madeBy = shortText(details['installation_id']);
+    const user: User = { id: randomUUID(), role: 'passenger', full_name, phone, country_code, madeBy, installations: new Set() };
     this.users.push(user);
     return user;
   }
 
   open(user: User, { installation_id }: Body): Session {
-    if (!installation_id) refuse(422, 'installation_required');
+    const installation = shortText(installation_id);
     const id = randomUUID();
     const answer = { access_token: token(), resume_token: token(), mobile_session_id: id };
-    const session: Session = { id, user, installation: installation_id, answer };
+    const session: Session = { id, user, installation, answer, usedAt: Date.now() };
+    user.installations.add(installation);
     this.sessions.set(answer.access_token, session);
     return session;
   }
 
   /** Renews a session. The pair of tokens that began the present answer gets it again; an older one is refused. */
   resume({ resume_token, next_resume_token, installation_id }: Body): SessionAnswer {
-    const session = [...this.sessions.values()].find(
+    const found = [...this.sessions.values()].find(
       ({ answer, replaced, installation }) =>
         installation === installation_id &&
         (answer.resume_token === resume_token || (replaced === resume_token && answer.resume_token === next_resume_token)),
     );
+    const session = this.holder(found?.answer.access_token);
     if (!session || !isDigest(next_resume_token)) return refuse(401, 'mobile_session_inactive');
     if (session.answer.resume_token !== next_resume_token) {
       session.replaced = session.answer.resume_token;
@@ -84,22 +102,29 @@ class People {
     return session.answer;
   }
 
-  holder = (accessToken: string | undefined): Session | undefined => this.sessions.get(accessToken ?? '');
+  /** The session of a token. One that nobody has used for a month has ended. */
+  holder(accessToken: string | undefined): Session | undefined {
+    const session = this.sessions.get(accessToken ?? '');
+    if (!session) return undefined;
+    if (Date.now() - session.usedAt > longestPause) return void this.end(session);
+    session.usedAt = Date.now();
+    return session;
+  }
 
   end(session: Session): void {
     for (const [accessToken, other] of this.sessions) if (other === session) this.sessions.delete(accessToken);
     this.ended.notify(session);
   }
 
-  endAll(user: User): void {
-    for (const session of new Set(this.sessions.values())) if (session.user === user) this.end(session);
+  endAll(user: User, except?: Session): void {
+    for (const session of new Set(this.sessions.values())) if (session.user === user && session !== except) this.end(session);
   }
 }
 
 export const people = () => new People();
 
 /** The session that a request proves, or 401. */
-export const sessionOf = ({ the, headers }: Request): Session =>
+export const sessionOf = ({ the, headers }: Pick<Request, 'the' | 'headers'>): Session =>
   the(people).holder(/^Bearer (.+)$/.exec(headers['authorization'] ?? '')?.[1]) ?? refuse(401, 'mobile_session_inactive');
 
 /** Sets a password and gives the code that recovers the account once. */
@@ -111,13 +136,22 @@ function setPassword(user: User, password: unknown): string {
   return recovery_code;
 }
 
-const fits = async (typed: unknown, secret: Promise<Secret> | undefined): Promise<boolean> =>
-  typeof typed === 'string' && secret !== undefined && matches(typed, await secret);
+type Proof = { readonly of: 'password' | 'recovery'; readonly typed: unknown; readonly installation?: unknown };
+
+/** Whether somebody knows a person's secret as it is now. Where that person has signed in, guesses made elsewhere don't count. */
+async function knows({ the }: Pick<Request, 'the'>, user: User, { of, typed, installation }: Proof): Promise<boolean> {
+  const secret = user[of];
+  if (!secret || typeof typed !== 'string') return false;
+  const where = user.installations.has(String(installation)) ? installation : 'elsewhere';
+  const right = await the(guesses).check(`${of} ${user.id} ${where}`, async () => matches(typed, await secret));
+  return right && user[of] === secret;
+}
 
 export const accounts = [
   route('POST', '/auth/mobile/login', async ({ the, body }) => {
-    const user = the(people).find(body['phone'], body['identity_role']);
-    if (!user || !(await fits(body['password'], user.password))) return refuse(401, 'credentials_invalid');
+    const { phone, identity_role, password: typed, installation_id: installation } = body;
+    const user = the(people).find(phone, identity_role);
+    if (!user || !(await knows({ the }, user, { of: 'password', typed, installation }))) return refuse(401, 'credentials_invalid');
     return the(people).open(user, body).answer;
   }),
 
@@ -132,8 +166,8 @@ export const accounts = [
 
   route('POST', '/auth/mobile/recover', async ({ the, body }) => {
     const user = the(people).find(body['phone'], body['identity_role']);
-    const code = String(body['recovery_code']).trim().toUpperCase();
-    if (!user || !(await fits(code, user.recovery))) return refuse(401, 'recovery_code_invalid');
+    const typed = String(body['recovery_code']).trim().toUpperCase();
+    if (!user || !(await knows({ the }, user, { of: 'recovery', typed }))) return refuse(401, 'recovery_code_invalid');
     const recovery_code = setPassword(user, body['new_password']);
     the(people).endAll(user);
     return { recovery_code };
@@ -142,10 +176,13 @@ export const accounts = [
   route('GET', '/auth/mobile/credentials', request => ({ configured: Boolean(sessionOf(request).user.password) })),
 
   route('POST', '/auth/mobile/credentials', async request => {
-    const { user } = sessionOf(request);
-    const { current_password, new_password } = request.body;
-    if (user.password && !(await fits(current_password, user.password))) return refuse(403, 'current_password_wrong');
-    return { configured: true, recovery_code: setPassword(user, new_password) };
+    const session = sessionOf(request);
+    const { user, installation } = session;
+    const { current_password: typed, new_password } = request.body;
+    if (user.password && !(await knows(request, user, { of: 'password', typed, installation }))) return refuse(403, 'current_password_wrong');
+    const recovery_code = setPassword(user, new_password);
+    request.the(people).endAll(user, session);
+    return { configured: true, recovery_code };
   }),
 
   route('GET', '/users/me', request => {

@@ -28,6 +28,35 @@ export const demoPeople = {
     full_name: 'Rustam Karimov · DEMO',
     phone: '+992900000004',
   },
+  /** May only prepare orders. */
+  packer: {
+    id: 'd0000000-0000-4000-8000-000000000005',
+    full_name: 'Farhod Yusupov · DEMO',
+    phone: '+992900000005',
+    password: 'demo-market',
+  },
+  /** Keeps a till, and looks after the shifts. */
+  cashier: {
+    id: 'd0000000-0000-4000-8000-000000000012',
+    full_name: 'Sitora Hakimova · DEMO',
+    phone: '+992900000012',
+    password: 'demo-market',
+  },
+  /** Decides for the market on what businesses hand in. */
+  office: { id: 'd0000000-0000-4000-8000-000000000013', full_name: 'Market office · DEMO', phone: '+992900000013' },
+  buyer: { id: 'd0000000-0000-4000-8000-000000000006', full_name: 'Zarina Aminova · DEMO', phone: '+992900000006' },
+  courier: {
+    id: 'd0000000-0000-4000-8000-000000000007',
+    full_name: 'Behruz Safarov · DEMO',
+    phone: '+992900000007',
+    role: 'driver',
+  },
+  runner: {
+    id: 'd0000000-0000-4000-8000-000000000008',
+    full_name: 'Jamshed Odinaev · DEMO',
+    phone: '+992900000008',
+    role: 'driver',
+  },
 } as const;
 
 export const demoBusinesses = {

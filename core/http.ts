@@ -1,36 +1,9 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { setTimeout as wait } from 'node:timers/promises';
-import { isObject } from '../src/base/json';
+import { bodyOf } from './body';
 import { faults } from './faults';
-import { type Body, Content, find, Refusal, refuse, type Request, type Route } from './router';
+import { Content, find, Refusal, refuse, type Request, type Route } from './router';
 import type { World } from './world';
-
-const largestBody = 20_000_000;
-
-/** A form holds the options of an upload, as JSON, and its file. */
-async function parsed(bytes: Buffer, type: string): Promise<unknown> {
-  if (!type.startsWith('multipart/form-data')) return JSON.parse(bytes.toString());
-  const form = await new Response(new Uint8Array(bytes), { headers: { 'content-type': type } }).formData();
-  return { ...JSON.parse(String(form.getAll('options')[0])), file: form.getAll('file')[0] };
-}
-
-async function bodyOf(incoming: IncomingMessage): Promise<Body> {
-  const chunks: Buffer[] = [];
-  let size = 0;
-  for await (const chunk of incoming as AsyncIterable<Buffer>) {
-    size += chunk.length;
-    if (size > largestBody) return refuse(413, 'body_too_large');
-    chunks.push(chunk);
-  }
-  if (size === 0) return {};
-  try {
-    const body: unknown = await parsed(Buffer.concat(chunks), incoming.headers['content-type'] ?? '');
-    if (isObject(body)) return body;
-  } catch {
-    // Refused below, as any other text that holds no object.
-  }
-  return refuse(400, 'body_invalid');
-}
 
 async function outcomeOf(answer: () => unknown): Promise<{ status: number; data: unknown }> {
   try {
@@ -43,9 +16,25 @@ async function outcomeOf(answer: () => unknown): Promise<{ status: number; data:
   }
 }
 
+type Reply = { readonly status: number; readonly head: Record<string, string>; readonly bytes: Uint8Array | string };
+
+/** What goes out. Of a file, the part that was asked for. */
+function replyOf(status: number, data: unknown, range: string | undefined): Reply {
+  if (!(data instanceof Content)) return { status, head: { 'content-type': 'application/json' }, bytes: JSON.stringify(data) };
+  const { type, bytes } = data;
+  const [from, to] = /^bytes=(\d+)-(\d+)$/.exec(range ?? '')?.slice(1).map(Number) ?? [];
+  if (from === undefined || to === undefined) return { status, head: { 'content-type': type }, bytes };
+  const part = bytes.subarray(from, to + 1);
+  const place = `bytes ${from}-${from + part.length - 1}/${bytes.length}`;
+  return { status: 206, head: { 'content-type': type, 'content-range': place }, bytes: part };
+}
+
 /** The connection breaks within the answer: a browser would repeat a request that met no answer at all. */
-const breakOff = (outgoing: ServerResponse): void =>
-  void outgoing.writeHead(200, { 'content-length': 2 }).write('{', () => outgoing.destroy());
+function breakOff(outgoing: ServerResponse, { status, head, bytes }: Reply): void {
+  const [whole, part] = typeof bytes === 'string' ? [2, '{'] : [bytes.length, bytes.subarray(0, bytes.length / 2)];
+  const shown = typeof bytes === 'string' ? 200 : status;
+  outgoing.writeHead(shown, { ...head, 'content-length': whole }).write(part, () => outgoing.destroy());
+}
 
 export type Handler = (incoming: IncomingMessage, outgoing: ServerResponse) => Promise<void>;
 
@@ -59,9 +48,10 @@ export function serve(world: World, address: string, routes: readonly Route[]): 
     const fault = address ? world.the(faults).take(method, path) : undefined;
 
     const { status, data } = await outcomeOf(async () => {
-      const body = await bodyOf(incoming);
-      if (fault && !fault.effect) return refuse(fault.status, fault.code);
       const { known, at } = find(routes, method, path) ?? refuse(404, 'not_found');
+      const headers = incoming.headers as Request['headers'];
+      const body = await bodyOf({ the: world.the, headers }, incoming, known.takes);
+      if (fault && !fault.effect) return refuse(fault.status, fault.code);
       return known.answer({
         the: world.the,
         method,
@@ -69,13 +59,15 @@ export function serve(world: World, address: string, routes: readonly Route[]): 
         at,
         query: Object.fromEntries(new URLSearchParams(query)),
         body,
-        headers: incoming.headers as Request['headers'],
+        headers,
       });
     });
+    // What wasn't read of the body is let go by: its sender listens when everything is sent.
+    incoming.resume();
 
     if (fault) await wait(fault.ms);
-    if (fault && !fault.answer) return breakOff(outgoing);
-    const { type, bytes } = data instanceof Content ? data : { type: 'application/json', bytes: JSON.stringify(data) };
-    outgoing.writeHead(status, { 'content-type': type, 'cache-control': 'no-store' }).end(bytes);
+    const reply = replyOf(status, data, incoming.headers.range);
+    if (fault && !fault.answer) return breakOff(outgoing, reply);
+    outgoing.writeHead(reply.status, { ...reply.head, 'cache-control': 'no-store' }).end(reply.bytes);
   };
 }

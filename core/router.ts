@@ -6,6 +6,9 @@ type Placeholder<Path> = Path extends `${string}{${infer Name}}${infer Rest}`
 
 export type Body = Readonly<Record<string, unknown>>;
 
+/** A request that somebody wants to send: where to, and what it says. */
+export type Deed = readonly [path: string, body: Body];
+
 export type Request<Path extends string = string> = Pick<World, 'the'> & {
   readonly method: string;
   /** Below the address under which the route is served, as the app's operations name it. */
@@ -25,12 +28,29 @@ export class Content {
   ) {}
 }
 
+/**
+ * What requests may carry, in bytes: a route names the kind that it takes. Only a note is read from people without a
+ * session. A file comes as a form, everything else as JSON.
+ */
+export const bodies = {
+  note: 64_000,
+  record: 256_000,
+  /** 2 MiB as base64, with what goes along. */
+  photo: 3_000_000,
+  /** 14 million characters of base64, with what goes along. */
+  document: 15_000_000,
+  /** 10 MiB, with what goes along. */
+  file: 10_600_000,
+} as const;
+export type BodyKind = keyof typeof bodies;
+
 /** Answers with data, sent as JSON unless it is a `Content`, or throws a `Refusal`. */
 type Answer<Asked> = (request: Asked) => unknown;
 
 export type Route = {
   readonly method: string;
   readonly pattern: RegExp;
+  readonly takes: BodyKind;
   answer(request: Request): unknown;
 };
 
@@ -52,11 +72,12 @@ export const refuse = (status: number, code: string): never => {
 export const patternOf = (path: string): RegExp =>
   new RegExp(`^${path.replace(/\{(\.{3})?(\w+)\}/g, (_all, spans, name) => `(?<${name}>${spans ? '.+' : '[^/]+'})`)}$`);
 
-export const route = <const Path extends string>(method: string, path: Path, answer: Answer<Request<Path>>): Route => ({
-  method,
-  pattern: patternOf(path),
-  answer,
-});
+export const route = <const Path extends string>(
+  method: string,
+  path: Path,
+  answer: Answer<Request<Path>>,
+  takes: BodyKind = 'note',
+): Route => ({ method, pattern: patternOf(path), takes, answer });
 
 /** The first route that fits, and what stands in its places. */
 export function find<Known extends Pick<Route, 'method' | 'pattern'>>(routes: readonly Known[], method: string, path: string) {

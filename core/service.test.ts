@@ -7,7 +7,7 @@ import { join } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 import { expect, test } from 'vitest';
 import { WebSocket } from 'ws';
-import { demoBusinesses } from './demo';
+import { demoBusinesses, demoPeople, demoPoints } from './demo';
 import { startCore } from './service';
 import { service } from './testing';
 
@@ -21,6 +21,8 @@ writeFileSync(join(folder, 'site', script), 'let a;'.repeat(1000));
 const core = service({ site: join(folder, 'site'), faults: true });
 const { greens, bakery } = demoBusinesses;
 const business = `/businesses/${greens.id}`;
+/** A write that changes nothing else. */
+const choice = `${business}/points/${demoPoints.greensFront.id}/preferred-karvo/${demoPeople.runner.id}`;
 
 /** A socket that notes what it hears: each frame, then the code with which it closes. */
 function listen(path: string, token: string, asBrowser = false) {
@@ -56,12 +58,12 @@ test('both sockets tell those whom it concerns that something has changed', asyn
   watch.socket.send('{"type":"ping"}');
   expect(await watch.next()).toEqual({ type: 'pong' });
 
-  await seller.write('POST', `${business}/sales`, {});
+  await seller.write('PUT', choice, {});
   expect(await watch.next()).toEqual({
     type: 'zuna.protocol.changed',
     version: 1,
     event_id: expect.any(Number),
-    object_id: greens.id,
+    object_id: demoPeople.runner.id,
     revision: 1,
     requires_readback: true,
   });
@@ -69,9 +71,9 @@ test('both sockets tell those whom it concerns that something has changed', asyn
   expect((await owner.read(`${business}/inventory/changes?after=0`)).data).toMatchObject({ version: 1, next_after: 1 });
 
   await core.call('POST', '/faults', { kind: 'silence', path: '/ws/tolvar/protocol' });
-  await seller.write('POST', `${business}/sales`, {});
+  await seller.write('PUT', choice, {});
   await core.call('DELETE', '/faults');
-  await seller.write('POST', `${business}/sales`, {});
+  await seller.write('PUT', choice, {});
   expect(await watch.next()).toMatchObject({ revision: 3 });
 
   await core.call('DELETE', '/api/auth/mobile/session', undefined, { authorization: `Bearer ${owner.token}` });
@@ -95,15 +97,15 @@ test.each([
 ])('the fault "%s" meets one request', async (kind, more, outcome, effects) => {
   const owner = await core.person('owner');
   const key = `fault ${kind}`;
-  const sell = () => owner.write('POST', `${business}/sales`, {}, key);
+  const choose = () => owner.write('PUT', choice, {}, key);
   const recorded = async () => {
     const { data } = await core.call('GET', '/ledger');
     return Object.values(data as Record<string, { key: string }>).filter(effect => effect.key === key).length;
   };
-  await core.call('POST', '/faults', { kind, method: 'POST', path: '/businesses/*/sales', ...more });
-  expect(await sell().then(answer => answer.status, failure => failure.name)).toBe(outcome);
+  await core.call('POST', '/faults', { kind, method: 'PUT', path: '/businesses/*', ...more });
+  expect(await choose().then(answer => answer.status, failure => failure.name)).toBe(outcome);
   expect(await recorded()).toBe(effects);
-  expect((await sell()).status).toBe(200);
+  expect((await choose()).status).toBe(200);
   expect(await recorded()).toBe(1);
 });
 

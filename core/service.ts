@@ -2,13 +2,22 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { access } from './access';
 import { accounts } from './accounts';
+import { journal } from './books/journal';
+import { sales } from './books/sales';
+import { endpoints } from './endpoints';
 import { switches } from './faults';
+import { shownCodes } from './handoff/codes';
 import { type Handler, serve } from './http';
-import { market } from './market';
-import { workSwitches } from './market/workOffers';
+import { life, lifeSwitches } from './life';
+import { health, mapPacks } from './maps/packRoutes';
+import { workSwitches } from './orders/workOffers';
+import { isMeant, protect } from './pages';
 import { releases, releaseSwitches } from './release';
+import type { Route } from './router';
 import { createSite } from './site';
 import { attachSockets, sockets } from './sockets';
+import { books } from './stock/books';
+import { codes } from './stock/codes';
 import { World } from './world';
 
 type Options = {
@@ -18,31 +27,50 @@ type Options = {
   readonly site?: string;
   /** Milliseconds until support has reviewed a request for access without a password. */
   readonly approveAfter?: number;
-  /** Milliseconds between the offers of work that come by themselves; none do unless it is given. */
-  readonly workEvery?: number;
-  /** Whether faults, offers of work and releases may be asked for. */
+  /** Whether the other people of the market order, pay and come for goods by themselves. */
+  readonly lively?: boolean;
+  /** Names under which the service is reached, besides those of its own machine. */
+  readonly hosts?: readonly string[];
+  /** Whether faults, habits, offers of work and releases may be asked for. */
   readonly faults?: boolean;
+  /** Hears what people of the market show at the counter. */
+  readonly tell?: (text: string) => void;
+  /** What the marketplace answers, in place of everything. */
+  readonly answers?: readonly Route[];
 };
 
-const allSwitches = [...switches, ...workSwitches, ...releaseSwitches];
+const allSwitches = [...switches, ...lifeSwitches, ...workSwitches, ...releaseSwitches];
 
 /** Starts a core service with a demo market of its own, and gives its address. */
-export async function startCore({ port, site, approveAfter = 3000, workEvery = 0, faults = false }: Options) {
-  const world = new World({ approveAfter, workEvery });
+export async function startCore({ port, site, approveAfter = 3000, lively = false, hosts = [], faults = false, tell, answers = endpoints }: Options) {
+  const world = new World({ approveAfter, hosts });
+  // The market opens with its stock counted, its codes printed and its earlier days written down: none of it depends on
+  // what people do first.
+  world.the(books);
+  world.the(codes);
+  world.the(sales);
+  world.the(journal);
+  if (tell) world.the(shownCodes).told.subscribe(tell);
   const addresses: readonly (readonly [beginning: string, handler: Handler])[] = [
-    ['/api/tolvar/', serve(world, '/api/tolvar', market)],
-    ['/api/', serve(world, '/api', [...accounts, ...access])],
+    ['/api/tolvar/', serve(world, '/api/tolvar', answers)],
+    ['/api/', serve(world, '/api', [...accounts, ...access, ...mapPacks])],
+    ['/health', serve(world, '', health)],
     ['/downloads/', serve(world, '', releases)],
-    ...(faults ? ['/faults', '/ledger', '/work-offers', '/releases'].map(path => [path, serve(world, '', allSwitches)] as const) : []),
+    ...(faults ? ['/faults', '/habits', '/ledger', '/work-offers', '/releases'].map(path => [path, serve(world, '', allSwitches)] as const) : []),
     ['/', site === undefined ? serve(world, '', []) : createSite(site)],
   ];
 
   const server = createServer((incoming, outgoing) => {
     const [, handler] = addresses.find(([beginning]) => incoming.url?.startsWith(beginning)) ?? [];
+    if (!isMeant(world, incoming)) return void outgoing.writeHead(421).end();
+    protect(incoming, outgoing);
     if (handler) handler(incoming, outgoing).catch(() => outgoing.destroy());
     else outgoing.writeHead(400).end();
   });
+  // Closed just as somebody uses it again, a connection would lose their request.
+  server.keepAliveTimeout = 0;
   attachSockets(server, world);
+  const pulse = lively ? setInterval(() => void world.the(life).tick(), 1000) : undefined;
 
   await new Promise<void>((resolve, reject) => {
     server.once('error', (failure: NodeJS.ErrnoException) => {
@@ -56,6 +84,7 @@ export async function startCore({ port, site, approveAfter = 3000, workEvery = 0
     // Not "localhost": another program may listen on the same port of its other address.
     url: `http://127.0.0.1:${(server.address() as AddressInfo).port}`,
     async close() {
+      clearInterval(pulse);
       const closed = new Promise(resolve => server.close(resolve));
       world.the(sockets).close(() => true);
       server.closeAllConnections();

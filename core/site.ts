@@ -11,6 +11,7 @@ import type { Handler } from './http';
 const kinds: Readonly<Record<string, readonly [type: string, squeeze?: true]>> = {
   '.html': ['text/html; charset=utf-8', true],
   '.js': ['text/javascript; charset=utf-8', true],
+  '.mjs': ['text/javascript; charset=utf-8', true],
   '.css': ['text/css; charset=utf-8', true],
   '.json': ['application/json', true],
   '.map': ['application/json', true],
@@ -18,6 +19,7 @@ const kinds: Readonly<Record<string, readonly [type: string, squeeze?: true]>> =
   '.txt': ['text/plain; charset=utf-8', true],
   '.ttf': ['font/ttf', true],
   '.wasm': ['application/wasm', true],
+  '.pbf': ['application/x-protobuf', true],
   '.ico': ['image/x-icon', true],
   '.woff2': ['font/woff2'],
   '.png': ['image/png'],

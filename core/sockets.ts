@@ -3,6 +3,7 @@ import { type WebSocket, WebSocketServer } from 'ws';
 import { people, type Session } from './accounts';
 import { type Change, changes } from './changes';
 import { members, membershipOf } from './market/members';
+import { isMeant } from './pages';
 import type { World } from './world';
 
 type Client = { readonly socket: WebSocket; readonly path: string; readonly session: Session; readonly business?: string };
@@ -70,16 +71,17 @@ class Sockets {
     if (!this.silent.some(silent => silent.test(path))) socket.send(JSON.stringify(frame));
   }
 
-  private tell({ object_id, revision, business_id, actor }: Change): void {
+  private tell({ object_id, revision, business_id, actor, owner }: Change): void {
     const { the } = this.world;
     const event_id = the(changes).count;
     const changed = { type: 'zuna.protocol.changed', version: 1, event_id, object_id, revision, requires_readback: true };
     for (const client of this.clients) {
       const { id } = client.session.user;
       if (client.business) {
-        if (client.business === business_id)
+        if (!membershipOf(the(members), id, client.business)) client.socket.close(denied);
+        else if (client.business === business_id)
           this.send(client, { type: 'zuna.business.changed', business_id, version: the(changes).version(business_id) });
-      } else if (id === actor || (business_id && membershipOf(the(members), id, business_id))) this.send(client, changed);
+      } else if (id === actor || id === owner || (business_id && membershipOf(the(members), id, business_id))) this.send(client, changed);
     }
   }
 }
@@ -96,7 +98,7 @@ export function attachSockets(server: Server, world: World): void {
   server.on('upgrade', (request, connection, head) => {
     connection.on('error', () => connection.destroy());
     const path = request.url ?? '';
-    if (!paths.test(path)) return void connection.end('HTTP/1.1 404 Not Found\r\n\r\n');
+    if (!paths.test(path) || !isMeant(world, request)) return void connection.end('HTTP/1.1 404 Not Found\r\n\r\n');
     door.handleUpgrade(request, connection, head, socket => world.the(sockets).welcome(socket, path, tokenOf(request)));
   });
 }

@@ -1,8 +1,8 @@
 export type Settings = {
   /** Milliseconds until support has reviewed a request for access without a password. */
   readonly approveAfter: number;
-  /** Milliseconds between the offers of work that come by themselves; 0 for none. */
-  readonly workEvery: number;
+  /** Names under which the service is reached, besides those of its own machine. */
+  readonly hosts: readonly string[];
 };
 
 type Maker<Kind> = (world: World) => Kind;

@@ -5,6 +5,19 @@ import { market } from './market';
 const { person, fault, publish } = market({ approveAfter: 300 });
 const home = 'Choose country';
 
+test('a number typed without a password is there with one, and the browser’s own way back stays in the app', async () => {
+  const owner = await person();
+  await owner.type('Phone number', '+992900000');
+  await owner.press('Sign in with password');
+  const phone = owner.field('Phone with country code');
+  expect(await phone.inputValue()).toBe('+992900000');
+  await owner.press('Forgot password');
+  await owner.see('Recovery code');
+  await owner.goBack();
+  await owner.miss('Recovery code');
+  expect(await phone.inputValue()).toBe('+992900000');
+});
+
 test('a person signs in with a password, is still there after a reload, and signs out', async () => {
   const owner = await person();
   await owner.press('Sign in with password');
@@ -31,8 +44,28 @@ test('a browser that opens the app in several tabs at once stays signed in', asy
   const tabs = [owner.page, await context.newPage(), await context.newPage()];
   for (let start = 0; start < 2; start += 1) {
     await Promise.all(tabs.map(tab => tab.goto(new URL(owner.page.url()).origin)));
-    await Promise.all(tabs.map(tab => tab.getByText(home).first().waitFor()));
+    await Promise.all(tabs.map(tab => tab.getByText(owner.says(home)).first().waitFor()));
   }
+});
+
+test('a session that the server has ended is renewed on the return to the app, or its person signs in again', async () => {
+  const owner = await person();
+  await owner.signIn(demo.owner);
+  await owner.see(home);
+  const back = async () => {
+    await fault({ kind: 'refuse', method: 'GET', path: '/users/me', status: 401 });
+    await owner.inFront(false);
+    await owner.inFront(true);
+  };
+  const renewed = owner.page.waitForResponse(/session\/resume$/);
+  await back();
+  await renewed;
+  // Only a session that was taken once is renewed again.
+  await owner.page.waitForResponse(answer => answer.url().endsWith('/users/me') && answer.ok());
+  await owner.see(home);
+  await fault({ kind: 'refuse', method: 'POST', path: '/auth/mobile/session/resume', status: 401 });
+  await back();
+  await owner.see('Continue without password');
 });
 
 test('a browser that has cleared its database asks for a new sign-in', async () => {
@@ -87,9 +120,10 @@ test('a new account sets its password and comes back with it, and with its recov
   await owner.press('Create an account');
   await owner.see(home);
 
-  await fault({ kind: 'late', method: 'GET', path: '/auth/mobile/credentials', ms: 1000 });
+  const answer = await owner.withhold(/\/auth\/mobile\/credentials$/);
   await owner.openSecurity();
-  await owner.page.getByLabel('Loading').waitFor();
+  await owner.page.getByLabel(owner.says('Loading')).waitFor();
+  answer();
   await owner.type('New password', 'market-2026');
   await owner.press('Set account password');
   await owner.see('Save this one-use recovery code privately before continuing.');

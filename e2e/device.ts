@@ -4,10 +4,10 @@ import { join } from 'node:path';
 import { createContext, runInContext } from 'node:vm';
 import config from '../app.config';
 import { ProductionProfileData } from '../src/session/release';
+import { bodyOf, fetching, fileWindows, folders, type Kept, type Native, readers } from './deviceFiles';
 
 // The native side of a phone, as far as tests need it. Nothing is drawn: what a person would see is in the tree of views.
 
-export type Native = Record<string, unknown>;
 export type View = { name: string; props: Native; instance: unknown; children: readonly View[] };
 type Callable = Record<string, () => Record<string, (...facts: unknown[]) => void>>;
 
@@ -34,35 +34,16 @@ const everyOf = (get: (name: string) => unknown) => new Proxy({}, { get: (_, nam
 const allowed = async () => ({ granted: true, canAskAgain: true });
 const sha256 = (data: Uint8Array | string) => createHash('sha256').update(data).digest();
 
-/** Texts and files that outlive the app, by their keys and addresses. */
-export type Kept = Map<string, string>;
-
-const filesIn = (kept: Kept) =>
-  class {
-    readonly uri: string;
-    constructor(...path: (string | { uri: string })[]) {
-      this.uri = path.map(part => (typeof part === 'string' ? part : part.uri)).join('/');
-    }
-    validatePath() {}
-    create() {}
-    get exists() {
-      return kept.has(this.uri);
-    }
-    write = (text: string) => void kept.set(this.uri, text);
-    text = async () => kept.get(this.uri);
-    delete = () => void kept.delete(this.uri);
-  };
-
 /** What the app asks of Expo. Camera and library show one photo, new for each phone and too large for the secure store. */
-function expoModules(kept: Kept) {
+function expoModules(languageTag: string, kept: Kept, core: string) {
   const picture = Buffer.concat([readFileSync('core/market/photos/dill.jpg'), randomBytes(200000)]);
-  const files = filesIn(kept);
   const photo = { uri: 'file:///cache/photo.jpg', base64: picture.toString('base64'), mimeType: 'image/jpeg' };
   return modules({
     ExpoUpdates: null,
+    ZUNABusinessPrint: null,
     ExponentConstants: { manifest: JSON.stringify(config) },
     ExpoApplication: { applicationId: config.android?.package },
-    ExpoLocalization: { getLocales: () => [{ languageTag: 'en-US' }] },
+    ExpoLocalization: { getLocales: () => [{ languageTag }] },
     ExpoFontLoader: { getLoadedFonts: () => [], loadAsync: async () => undefined },
     ExpoSecureStore: {
       getValueWithKeyAsync: async (key: string) => kept.get(key) ?? null,
@@ -80,7 +61,9 @@ function expoModules(kept: Kept) {
       getCameraPermissionsAsync: allowed,
       ViewPrototypes: { ExpoCamera: { takePicture: async () => photo } },
     },
-    FileSystem: { FileSystemFile: files, FileSystemDirectory: files, documentDirectory: 'file:///documents' },
+    FileSystem: folders(kept),
+    ...fileWindows(kept),
+    ExpoFetchModule: fetching(core, Emitter),
     ExponentImagePicker: {
       getMediaLibraryPermissionsAsync: allowed,
       launchImageLibraryAsync: async () => ({ canceled: false, assets: [photo] }),
@@ -89,16 +72,18 @@ function expoModules(kept: Kept) {
 }
 
 /** What the app asks of React Native. The core service of the bundle is the one of the test. */
-function reactModules(callable: Callable, core: string) {
+function reactModules(callable: Callable, core: string, kept: Kept) {
   const size = { width: 720, height: 1480, scale: 2, fontScale: 1 };
   const constants = { Dimensions: { windowPhysicalPixels: size, screenPhysicalPixels: size }, initialAppState: 'active' };
   const tell = (event: string, ...facts: unknown[]) => callable['RCTDeviceEventEmitter']!()['emit']!(event, facts);
-  async function sendRequest(method: string, url: string, id: number, headers: [string, string][], data: Native) {
-    const body = method === 'GET' ? undefined : (data['string'] as string);
+  async function sendRequest(method: string, url: string, id: number, named: [string, string][], data: Native, as: 'text' | 'base64') {
+    const body = method === 'GET' ? undefined : bodyOf(kept, data);
+    // A form says itself where its parts end.
+    const headers = named.filter(([name]) => typeof body === 'string' || !/^content-type$/i.test(name));
     try {
       const answer = await fetch(url.replace(ProductionProfileData.coreApiBaseUrl, `${core}/api`), { method, headers, body });
       tell('didReceiveNetworkResponse', id, answer.status, Object.fromEntries(answer.headers), url);
-      tell('didReceiveNetworkData', id, await answer.text());
+      tell('didReceiveNetworkData', id, as === 'base64' ? Buffer.from(await answer.arrayBuffer()).toString('base64') : await answer.text());
       tell('didCompleteNetworkResponse', id, null, false);
     } catch (failure) {
       tell('didCompleteNetworkResponse', id, String(failure), false);
@@ -107,11 +92,13 @@ function reactModules(callable: Callable, core: string) {
   return modules(
     {
       EXDevLauncher: null,
+      ZUNABusinessPrint: null,
       AppState: { getCurrentAppState: (give: (state: object) => void) => give({ app_state: 'active' }) },
       NativeDOMCxx: { measureInWindow: (_: View, give: (...place: number[]) => void) => give(0, 0, 360, 40) },
       NativeMicrotasksCxx: { queueMicrotask },
       NativePerformanceCxx: { now: () => performance.now() },
       Networking: { sendRequest },
+      ...readers(kept),
     },
     { getConstants: () => constants },
   );
@@ -125,6 +112,9 @@ function createScreen() {
   let send: (instance: unknown, event: string, facts: object) => void;
 
   const every = (views: readonly View[]): readonly View[] => views.flatMap(view => [view, ...every(view.children)]);
+  /** All but what lies below a view of which this is so. */
+  const except = (isOut: (props: Native) => boolean, views = shown): readonly View[] =>
+    views.flatMap(view => (isOut(view.props) ? [] : [view, ...except(isOut, view.children)]));
   const happen = ({ instance }: View, event: string, facts: object = {}) => send(instance, event, facts);
   const place = (view: View) => {
     if (!view.props['onLayout'] || placed.has(view.instance)) return;
@@ -155,17 +145,24 @@ function createScreen() {
       every(views).forEach(place);
     },
   });
-  return { manager, frame, happen, views: () => every(shown) };
+  return {
+    manager,
+    frame,
+    happen,
+    views: () => except(({ display }) => display === 'none'),
+    /** Those that a finger reaches. */
+    touchable: () => except(({ display, pointerEvents }) => display === 'none' || pointerEvents === 'none'),
+  };
 }
 
 /** Starts the phone's bundle. PHONE names its folder; `npm test` sets it. */
-export function device(core: string, kept: Kept) {
+export function device(core: string, language: string, kept: Kept) {
   const folder = process.env['PHONE'] ?? 'dist/phone';
   const bundle = readdirSync(folder, { recursive: true, encoding: 'utf8' }).find(name => name.endsWith('.js'))!;
   const callable: Callable = {};
   const failures: unknown[] = [];
   const { manager, ...screen } = createScreen();
-  const react = reactModules(callable, core);
+  const react = reactModules(callable, core, kept);
   const timers = { setTimeout, clearTimeout, setInterval, clearInterval, setImmediate, clearImmediate, queueMicrotask };
   const world: Native = {
     ...timers,
@@ -184,7 +181,7 @@ export function device(core: string, kept: Kept) {
       NativeModule: Emitter,
       SharedObject: Emitter,
       SharedRef: Emitter,
-      modules: everyOf(expoModules(kept)),
+      modules: everyOf(expoModules(language, kept, core)),
       getViewConfig: () => ({
         validAttributes: {},
         directEventTypes: { topCameraReady: { registrationName: 'onCameraReady' } },

@@ -1,5 +1,5 @@
-import { expect, test } from 'vitest';
-import { demoPeople as demo } from '../core/demo';
+import { test } from 'vitest';
+import { demoBusinesses, demoPeople as demo } from '../core/demo';
 import { market } from './market';
 
 const { person, atWork, fault, workOffer } = market();
@@ -25,7 +25,7 @@ test('a seller chooses where to work, sees the next order, and finds the point, 
   await owner.see('No orders in this filter');
   await owner.press('Back');
 
-  await owner.press('Country and city');
+  await owner.press(/^Country and city/);
   await owner.press(/^Country:/);
   await owner.press('Uzbekistan');
   await owner.press(/^City:/);
@@ -43,14 +43,17 @@ test('a person without a business in a city finds no blank page behind it', asyn
   await owner.workIn('Tajikistan', 'Bokhtar');
   await owner.see(/^No accessible business/);
   await owner.press('My business');
-  await owner.see('Nothing to show yet');
+  await owner.see(/^No current Seller membership/);
+  await owner.press('New business');
+  await owner.press('Back');
   await owner.press('Back');
   await owner.see(/^No accessible business/);
 });
 
 test('late answers of one business never show under another', async () => {
   const owner = await atWork();
-  await fault({ kind: 'late', path: '/businesses/*/fulfillment-portions', ms: 2500 });
+  const orders = new RegExp(`${demoBusinesses.greens.id}/fulfillment-portions`);
+  const answer = await owner.withhold(orders);
   await owner.press(greens);
   await owner.see('Loading');
   await owner.press('Additional actions');
@@ -59,7 +62,10 @@ test('late answers of one business never show under another', async () => {
   await owner.press(/^Choose business/);
   await owner.press(bakery);
   await owner.see('Flatbread');
-  await owner.page.waitForTimeout(3000);
+  const late = owner.page.waitForResponse(orders);
+  answer();
+  await (await late).finished();
+  await owner.page.waitForTimeout(500);
   await owner.see('Flatbread');
   await owner.miss('Tomatoes');
 });
@@ -78,11 +84,9 @@ test('a dead spot takes nothing off the screen, and what came meanwhile is there
   await owner.inFront(false);
   await owner.inFront(true);
   await owner.miss('Could not update details.');
-  const cards = owner.page.getByRole('button', { name: /^Order #/ });
   await owner.press('New');
-  const before = await cards.count();
-  await workOffer();
-  await expect.poll(() => cards.count(), { timeout: 10000 }).toBe(before + 1);
+  const { order_id } = await workOffer();
+  await owner.see(`#${order_id.slice(-8).toUpperCase()}`);
 });
 
 test('a lost right takes the business off the screen, and says so', async () => {

@@ -14,9 +14,10 @@ test('an offer that changes while it is read is accepted as it is then, whatever
   await changeOrder();
   await owner.see('4 kg');
   await owner.see(/^1:[0-5]\d$/);
-  await fault({ kind: 'late', path: '/work-offers/*/accept', ms: 1500 });
+  const answer = await owner.withhold(/\/accept$/);
   await owner.press('ACCEPT');
   await owner.see('Loading');
+  answer();
   await owner.miss(prompt);
   expect(await answers()).toEqual(['accept']);
 });
@@ -25,12 +26,22 @@ test('after an offer that was declined comes the next, and leaves by itself when
   await workOffer();
   const owner = await atWork();
   await owner.see('Melon');
-  await workOffer({ seconds: 9 });
+  await workOffer({ seconds: 25 });
   await owner.press('DECLINE');
   await owner.see('Cucumbers');
-  await owner.see(/^0:0[1-8]$/);
+  await owner.see(/^0:[0-2]\d$/);
   await owner.miss(prompt);
   expect(await answers()).toEqual(['accept', 'decline']);
+});
+
+test('both answers are in sight on the smallest phone', async () => {
+  await workOffer();
+  const owner = await atWork();
+  await owner.see(prompt);
+  await owner.page.setViewportSize({ width: 320, height: 420 });
+  for (const answer of ['ACCEPT', 'DECLINE']) await owner.inSight(answer);
+  await owner.press('DECLINE');
+  await owner.miss(prompt);
 });
 
 test('an answer that was lost on the way is settled where it was given, and counts once', async () => {
@@ -53,6 +64,22 @@ test('a phone call takes no offer away', async () => {
   await owner.miss(prompt);
   await owner.inFront(true);
   await owner.press('DECLINE');
+  await owner.miss(prompt);
+});
+
+test('a call while an offer is being accepted leaves the way to settle it', async () => {
+  await workOffer();
+  const owner = await atWork();
+  await owner.see(prompt);
+  await fault({ kind: 'lose', path: '/work-offers/*/accept' });
+  const sent = owner.page.waitForRequest(/\/accept$/);
+  await owner.press('ACCEPT');
+  await sent;
+  await owner.inFront(false);
+  await owner.inFront(true);
+  await owner.see('The action result is not confirmed yet. Check it before retrying.');
+  await owner.press('Check result');
+  await owner.miss('Check result');
   await owner.miss(prompt);
 });
 

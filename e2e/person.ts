@@ -1,4 +1,10 @@
 import type { Locator, Page } from 'playwright-core';
+import type { Language } from '../src/base/texts';
+import { deferred } from '../src/testing/deferred';
+import { isWritten, reader } from './words';
+
+/** Milliseconds in which what a journey waits for has to be there, also on a slow machine with much else to do. */
+export const patience = 60_000;
 
 type Hands = {
   press(name: string | RegExp): Promise<void>;
@@ -21,20 +27,38 @@ export const habits = ({ press, type }: Hands) => ({
   },
 });
 
-/** What a person does with the app, in the words of the screen. */
-export function person(page: Page) {
-  const named = (name: string | RegExp): Locator =>
-    page
-      .getByRole('button', { name, exact: typeof name === 'string' })
-      .or(page.getByRole('radio', { name, exact: typeof name === 'string' }))
-      .or(page.getByRole('tab', { name, exact: typeof name === 'string' }))
-      .or(page.getByRole('combobox', { name }))
+/**
+ * What a person does with the app. Journeys name the words of the screen in English, whatever language it speaks. `look`
+ * is how they look at each page they pass.
+ */
+export function person(page: Page, language: Language = 'en', look = async (): Promise<void> => undefined) {
+  const read = reader(language);
+  const named = (words: string | RegExp, place: Page | Locator = page): Locator => {
+    const name = read.name(words);
+    return place
+      .getByRole('button', { name })
+      .or(place.getByRole('radio', { name }))
+      .or(place.getByRole('tab', { name }))
+      .or(place.getByRole('combobox', { name: read.text(words) }))
+      .or(place.getByRole('switch', { name }))
+      .or(place.locator('button, [role=radio], [role=checkbox]').filter({ has: page.getByText(name) }))
       .filter({ visible: true })
       .first();
-  const press = (name: string | RegExp) => named(name).click();
-  const type = (label: string, text: string) =>
-    page.getByRole('textbox', { name: label, exact: true }).filter({ visible: true }).fill(text);
-  const text = (words: string | RegExp) => page.getByText(words).filter({ visible: true }).first();
+  };
+  const press = async (name: string | RegExp) => {
+    const control = named(name);
+    await control.waitFor();
+    await look();
+    // What a window covers can't be pressed.
+    const onTop = named(name, page.getByRole('dialog'));
+    await ((await onTop.count()) ? onTop : control).click();
+  };
+  const field = (label: string) => page.getByRole('textbox', { name: read.name(label) }).filter({ visible: true });
+  const type = async (label: string, text: string) => {
+    isWritten(text);
+    await field(label).fill(text);
+  };
+  const text = (words: string | RegExp) => page.getByText(read.text(words)).filter({ visible: true }).first();
   const openSettings = async () => {
     await press('Additional actions');
     await press('Profile');
@@ -42,11 +66,36 @@ export function person(page: Page) {
   };
   return {
     page,
+    look,
     press,
     type,
+    field,
+    /** What the screen says for these English words, to look for it in another way. */
+    says: read.text,
     see: (words: string | RegExp) => text(words).waitFor(),
     miss: (words: string | RegExp) => text(words).waitFor({ state: 'hidden' }),
+    /** Whether a control can be pressed now. */
+    canPress: (name: string) => named(name).isEnabled(),
+    /** Waits until a control can be pressed where it is, or a text be read, or a field be typed in, without scrolling. */
+    async inSight(name: string) {
+      const control = await named(name).or(field(name)).or(text(name)).first().elementHandle();
+      await page.waitForFunction(element => {
+        const { x, y, width, height } = element!.getBoundingClientRect();
+        return element!.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+      }, control);
+    },
+    /** The next requests like this get no answer until what this gives is called. */
+    async withhold(path: RegExp): Promise<() => void> {
+      const { promise, resolve } = deferred<void>();
+      await page.route(path, async route => {
+        await promise;
+        await route.continue();
+      });
+      return resolve;
+    },
     reload: () => page.reload(),
+    /** The browser's own way back. */
+    goBack: () => page.goBack(),
     ...habits({ press, type }),
     /** Puts the phone away, or takes it up again. */
     inFront: (visible: boolean) =>

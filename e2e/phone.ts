@@ -1,15 +1,23 @@
-import { device, type Kept, type Native, type View } from './device';
-import { habits } from './person';
+import type { Language } from '../src/base/texts';
+import { device, type View } from './device';
+import type { Kept, Native } from './deviceFiles';
+import { habits, patience } from './person';
+import { reader } from './words';
 
-const isNamed = ({ props: { accessibilityLabel: label } }: View, name: string | RegExp) =>
-  typeof name === 'string' ? label === name : name.test(String(label));
+const is = (text: unknown, words: string | RegExp) => (typeof words === 'string' ? text === words : words.test(String(text)));
 
-const pressable = ['button', 'radio', 'tab', 'combobox'];
-const patience = 15000;
+/** The name of a control, or the texts that are its name together. */
+const namesOf = ({ props, children }: View): readonly unknown[] =>
+  props['accessibilityLabel'] ? [props['accessibilityLabel']] : [props['text'], ...children.flatMap(namesOf)];
+
+const pressable = ['button', 'radio', 'checkbox', 'tab', 'combobox'];
 
 /** A person with the app as a phone runs it. */
-export async function phone(core: string, kept: Kept = new Map()) {
-  const { views, happen, frame, failures } = device(core, kept);
+export async function phone(core: string, language: Language, kept: Kept = new Map()) {
+  const { views, touchable, happen, frame, failures } = device(core, language, kept);
+  const read = reader(language);
+  const isNamed = (view: View, name: string | RegExp) => namesOf(view).some(text => is(text, read.name(name)));
+  const says = ({ props }: View, words: string) => is(props['text'], read.name(words));
 
   async function until<Found>(what: string, look: () => Found | undefined): Promise<Found> {
     for (const end = Date.now() + patience; Date.now() < end; await new Promise(next => setTimeout(next, 20))) {
@@ -19,7 +27,7 @@ export async function phone(core: string, kept: Kept = new Map()) {
     const texts = views().flatMap(({ props }) => props['text'] ?? []);
     throw new Error(`Waited in vain for ${what}. There is: ${[...failures, ...texts].join(' | ')}`);
   }
-  const find = (what: string | RegExp, is: (view: View) => boolean) => until(String(what), () => views().find(is));
+  const find = (what: string | RegExp, is: (view: View) => boolean, among = views) => until(String(what), () => among().find(is));
 
   const hands = {
     async press(name: string | RegExp) {
@@ -27,7 +35,7 @@ export async function phone(core: string, kept: Kept = new Map()) {
         const { accessibilityRole, role = accessibilityRole, accessibilityState: state } = view.props;
         return isNamed(view, name) && pressable.includes(String(role)) && !(state as Native | undefined)?.['disabled'];
       };
-      happen(await find(name, takesIt), 'topClick');
+      happen(await find(name, takesIt, touchable), 'topClick');
     },
     async type(label: string, text: string) {
       const field = await find(label, view => view.name === 'AndroidTextInput' && isNamed(view, label));
@@ -41,9 +49,20 @@ export async function phone(core: string, kept: Kept = new Map()) {
     ...habits(hands),
     failures,
     /** The phone dies, and is started again. */
-    restart: () => phone(core, new Map(kept)),
-    see: (words: string) => find(words, ({ props }) => props['text'] === words),
-    miss: (words: string) => until(`no ${words}`, () => views().every(({ props }) => props['text'] !== words)),
+    restart: () => phone(core, language, new Map(kept)),
+    see: (words: string) => find(words, view => says(view, words)),
+    miss: (words: string) => until(`no ${words}`, () => !views().some(view => says(view, words))),
+    /** A map begins to show its region. Tells which of the places that its style names hold no file. */
+    async mapOpens() {
+      const map = await find('a map', ({ name }) => name === 'MLRNMapView');
+      happen(map, 'topDidFinishLoadingMap');
+      const named = [...String(map.props['mapStyle']).matchAll(/"(file:[^"{]*)\{/g)].map(match => match[1]!);
+      return { named, missing: named.filter(place => ![...kept.keys()].some(file => file.startsWith(place))) };
+    },
+    /** What the printer was given last. */
+    printed: () => Buffer.from(kept.get('tray') ?? '', 'latin1'),
+    /** What another app was given last. */
+    shared: () => Buffer.from(kept.get('shared') ?? '', 'latin1'),
     /** The camera's preview begins to show what it sees. */
     cameraOpens: async () => happen(await find('a camera', ({ name }) => name.endsWith('ExpoCamera')), 'topCameraReady'),
   };

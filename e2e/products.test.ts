@@ -1,3 +1,5 @@
+import { readFileSync } from 'node:fs';
+import Jimp from 'jimp-compact';
 import { expect, test } from 'vitest';
 import { market } from './market';
 
@@ -12,7 +14,7 @@ async function atProducts(point = 'Row 4, stall 12') {
 async function toProducts(seller: Awaited<ReturnType<typeof atWork>>, point: string) {
   await seller.press('Bahor Greens · DEMO');
   await seller.press('Products');
-  await seller.press(point);
+  await seller.press(new RegExp(`^${point}`));
 }
 
 /** What was done with offers since, by the last word of the path. */
@@ -27,8 +29,9 @@ test('a seller lists a product, photographs it, and reads it back as buyers see 
   await seller.press(/Parsley/);
   await seller.press('Save');
   await seller.see(/^Enter a name, exact positive price/);
+  await seller.see('Enter a price above zero, such as 12.50');
   await seller.type('Listing name', 'Parsley, washed');
-  await seller.type('Unit price', '2.50');
+  await seller.type('Unit price', '2,50');
   await seller.press('Product photo');
   await seller.press('Capture and submit');
   await seller.press('Confirm this photo');
@@ -43,13 +46,34 @@ test('a seller lists a product, photographs it, and reads it back as buyers see 
   expect(await written()).toEqual(['offers', 'primary-photo', 'state', 'state']);
 });
 
+test('the browser’s own way back leads to the home, and not away from what was written', async () => {
+  const seller = await atProducts();
+  await seller.press('Add product');
+  await seller.press(/Dill/);
+  await seller.type('Unit price', '3');
+  await seller.goBack();
+  await seller.see(/^Save or explicitly discard edits/);
+  await seller.press('Discard unsaved edits');
+  await seller.goBack();
+  await seller.see('Bahor Greens · DEMO');
+});
+
+test('what the menu opens comes into sight, however far down the page somebody is', async () => {
+  const seller = await atProducts();
+  await seller.see('Dill');
+  await seller.page.mouse.move(180, 400);
+  await seller.page.mouse.wheel(0, 9000);
+  await seller.press('Additional actions');
+  await seller.inSight('Paused');
+});
+
 test('on a slow line the page says that the products are on their way', async () => {
   const seller = await atWork();
+  const answer = await seller.withhold(/\/trading-points\?/);
   await seller.press('Bahor Greens · DEMO');
-  await seller.see('Order to accept');
-  await fault({ kind: 'late', path: '/users/me' });
   await seller.press('Products');
-  await seller.page.getByRole('progressbar', { name: 'Loading' }).waitFor({ timeout: 2500 });
+  await seller.page.getByRole('progressbar', { name: seller.says('Loading') }).waitFor();
+  answer();
   await seller.see('Row 4, stall 12');
 });
 
@@ -92,6 +116,15 @@ test('a lost answer is settled where the seller is, with what they wrote meanwhi
   expect(await written(before)).toHaveLength(2);
 });
 
+/** Of each file that the browser keeps for the app, whether it lies open. */
+const readable = () =>
+  new Promise<boolean[]>(resolve => {
+    indexedDB.open('zuna').addEventListener('success', ({ target }) => {
+      const files = (target as IDBOpenDBRequest).result.transaction('files').objectStore('files').getAll();
+      files.addEventListener('success', () => resolve(files.result.map(file => typeof file === 'string')));
+    });
+  });
+
 test('photos whose answers were lost on the way are there once', async () => {
   const before = (await written()).length;
   const seller = await atProducts();
@@ -99,14 +132,15 @@ test('photos whose answers were lost on the way are there once', async () => {
   await fault({ kind: 'lose', method: 'POST', path: '/businesses/*/offers/*/supplemental-photo' });
   const chooser = seller.page.waitForEvent('filechooser');
   await seller.press('More photos');
-  await (await chooser).setFiles('core/market/photos/dill.jpg');
+  const large = await (await Jimp.read(readFileSync('core/market/photos/dill.jpg'))).scaleToFit(700, 700).getBufferAsync('image/png');
+  await (await chooser).setFiles({ name: 'dill.png', mimeType: 'image/png', buffer: large });
+  await seller.see('Check result');
+  expect(await seller.page.evaluate(readable)).toEqual([false]);
   await seller.press('Check result');
   await seller.see('Remove photo 1');
 
   await fault({ kind: 'lose', method: 'POST', path: '/businesses/*/offers/*/primary-photo' });
   await seller.press('Product photo');
-  // The test camera shows the same pictures each time it opens, and a photo counts only once.
-  await seller.page.waitForTimeout(1500);
   await seller.press('Capture and submit');
   await seller.press('Confirm this photo');
   await seller.see('Submission is not confirmed');
@@ -142,7 +176,7 @@ test('a phone call, a re-read and a change by somebody else take nothing from wh
   await seller.see('Archived');
   await seller.press('Save');
   await seller.see('Back to my listings');
-  expect(await seller.page.getByRole('textbox', { name: 'Unit price' }).inputValue()).toBe('11');
+  expect(await seller.field('Unit price').inputValue()).toBe('11');
 });
 
 test('products are prepared for a market, and get their place there later', async () => {

@@ -28,3 +28,21 @@ test.each<[string, (owner: Person) => Promise<unknown>, number]>([
   expect(await accepted()).toBe(before + 1);
   await owner.workIn('Tajikistan', 'Dushanbe');
 });
+
+test('a write that the server won’t tell about can be given up', async () => {
+  await workOffer();
+  const owner = await atWork();
+  await owner.see('Time to decide');
+  await fault({ kind: 'lose', path: '/work-offers/*/accept' });
+  await owner.press('ACCEPT');
+  await owner.see('Check result');
+  await owner.reload();
+  await fault({ kind: 'refuse', path: '/work-offers/operations/readback', status: 404, times: 2 });
+  await owner.press('Check result');
+  await owner.see('Could not update details.');
+  await owner.press('Check result');
+  await owner.see(/can no longer be found out/);
+  await owner.press('Stop waiting');
+  await owner.miss('Check result');
+  await owner.workIn('Tajikistan', 'Dushanbe');
+});

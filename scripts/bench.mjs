@@ -9,6 +9,6 @@ const [blank, pages] = ['blank', 'pages'].map(name => {
   bundle('web', folder, { project: `scripts/bench/${name}` });
   return folder;
 });
-run(process.execPath, ['--import', 'tsx', 'scripts/bench/main.mts'], {
+run(process.execPath, ['--import', 'tsx', 'scripts/bench/main.ts'], {
   env: { ...process.env, SITE: site, ANDROID: android, BLANK: blank, PAGES: pages, CHROMIUM: findChromium() },
 });

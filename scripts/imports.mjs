@@ -7,9 +7,9 @@ const features = ['business', 'backoffice', 'onboarding', 'maps', 'buyer'];
 const rooms = ['hooks', 'tokens', 'words', 'look', 'controls', 'business', 'page', 'media', 'work'];
 const endings = ['', '.ts', '.tsx', '/index.ts', '/index.tsx'];
 
-const files = readdirSync('src', { recursive: true })
-  .filter(file => /\.tsx?$/.test(file))
-  .map(file => join('src', file).replaceAll('\\', '/'));
+const files = ['src', 'core', 'e2e']
+  .flatMap(folder => readdirSync(folder, { recursive: true }).map(file => join(folder, file).replaceAll('\\', '/')))
+  .filter(file => /\.tsx?$/.test(file));
 const isTest = file => /\.test\.tsx?$|^src\/testing\//.test(file);
 
 function importsOf(file) {
@@ -46,7 +46,7 @@ function fault(from, to) {
 const graph = new Map(files.filter(file => !isTest(file)).map(file => [file, importsOf(file)]));
 const faults = [...graph].flatMap(([from, imports]) =>
   imports.flatMap(to => {
-    const why = fault(from, to);
+    const why = from.startsWith('src/') && fault(from, to);
     return why ? [`${from} imports ${to}: ${why}`] : [];
   }),
 );

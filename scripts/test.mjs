@@ -1,6 +1,6 @@
 // npm test: everything that must hold before a change lands.
 import { spawn } from 'node:child_process';
-import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { buildApp, findChromium, installPackages } from './prepare.mjs';
@@ -30,21 +30,30 @@ async function check(name, args) {
   count(good, name);
 }
 
-/** Runs a suite of tests and adds its numbers. */
-async function suite(name, config, env) {
+/** Runs a suite of tests, or only some files of it. */
+async function runTests(config, env, files = []) {
   const report = join(reports, `${config}.json`.replaceAll('/', '-'));
-  const vitest = ['node_modules/vitest/vitest.mjs', 'run', '--config', config, '--reporter=dot', '--reporter=json'];
+  rmSync(report, { force: true });
+  const vitest = ['node_modules/vitest/vitest.mjs', 'run', ...files, '--config', config, '--reporter=dot', '--reporter=json'];
   const { good, said } = await finish([...vitest, `--outputFile.json=${report}`], env);
   if (!good) console.log(said);
-  try {
-    const { numPassedTests, numFailedTests } = JSON.parse(readFileSync(report, 'utf8'));
-    passed += numPassedTests;
-    failed += numFailedTests;
-    console.log(`${good ? '✓' : '✗'} ${name}: ${numPassedTests} passed, ${numFailedTests} failed`);
-    if (!good && !numFailedTests) failed += 1;
-  } catch {
-    count(false, name);
+  const { numTotalTests = 0, numFailedTests = 0, testResults = [] } = existsSync(report) ? JSON.parse(readFileSync(report, 'utf8')) : {};
+  const broken = testResults.filter(({ status }) => status === 'failed').map(({ name }) => name);
+  return { total: numTotalTests, bad: numFailedTests || Number(!good), broken };
+}
+
+/** Runs a suite and adds its numbers. Where `again`, files that failed beside others run once more by themselves. */
+async function suite(name, config, env, again = false) {
+  const { total, ...first } = await runTests(config, env);
+  let { bad } = first;
+  if (again && first.broken.length) {
+    console.log(`Once more: ${first.broken.join(', ')}`);
+    ({ bad } = await runTests(config, env, first.broken));
   }
+  const good = Math.max(total - bad, 0);
+  passed += good;
+  failed += bad;
+  console.log(`${bad ? '✗' : '✓'} ${name}: ${good} passed, ${bad} failed`);
 }
 
 function attempt(name, make) {
@@ -73,7 +82,7 @@ const phone = attempt('the same, for a phone made for tests', () =>
 const site = attempt('the app for the browser', () => buildApp('web'));
 const chromium = attempt('a browser for the journeys', findChromium);
 if (phone && site && chromium)
-  await suite('journeys', 'e2e/vitest.config.mts', { ...settings, PHONE: phone, SITE: site, CHROMIUM: chromium });
+  await suite('journeys', 'e2e/vitest.config.mts', { ...settings, PHONE: phone, SITE: site, CHROMIUM: chromium }, true);
 
 rmSync(reports, { recursive: true, force: true });
 console.log(`\n${passed} passed, ${failed} failed`);

@@ -1,10 +1,11 @@
+import { randomUUID } from 'node:crypto';
 import type { Business, Market, OperationsContext, TradingPoint } from '../../src/runtime/records';
 import { changes } from '../changes';
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
-import { refuse } from '../router';
-import { allowed, members, membershipOf } from './members';
-import { fits, type Operation, page, read } from './operation';
-import { cities, demoMarkets } from './places';
+import { refuse, type Request } from '../router';
+import { allowed, members, membershipOf, ownerOf } from './members';
+import { fits, type Operation, page, post, read } from './operation';
+import { cities, demoMarkets, markets } from './places';
 
 const { keldora, norvela, samandor } = demoMarkets;
 const { owner, seller } = demoPeople;
@@ -26,6 +27,7 @@ const business = (
   current_revision: 1,
 });
 
+/** In the order in which they came to the marketplace. */
 export const businesses = (): Business[] => [
   business(demoBusinesses.greens, 'Vegetables, herbs and fruit of the season', keldora),
   business(demoBusinesses.bakery, 'Flatbread and sambusa', keldora),
@@ -33,7 +35,7 @@ export const businesses = (): Business[] => [
   business(demoBusinesses.tea, 'Tea, sweets and nuts', samandor),
 ];
 
-const point = (
+export const pointOf = (
   { id, label, place }: { id: string; label: string; place: string },
   business: { id: string },
   market: Market,
@@ -45,15 +47,16 @@ const point = (
   market_name: market.name,
   current_location: { market_name: market.name, location_description: place },
   source_point_id: null,
+  pickup: { id, label: place },
   selected_city_id: market.city_id,
 });
 
 export const points = (): TradingPoint[] => [
-  point(demoPoints.greensFront, demoBusinesses.greens, keldora),
-  point(demoPoints.greensBack, demoBusinesses.greens, keldora),
-  point(demoPoints.bakery, demoBusinesses.bakery, keldora),
-  point(demoPoints.spices, demoBusinesses.spices, norvela),
-  point(demoPoints.tea, demoBusinesses.tea, samandor),
+  pointOf(demoPoints.greensFront, demoBusinesses.greens, keldora),
+  pointOf(demoPoints.greensBack, demoBusinesses.greens, keldora),
+  pointOf(demoPoints.bakery, demoBusinesses.bakery, keldora),
+  pointOf(demoPoints.spices, demoBusinesses.spices, norvela),
+  pointOf(demoPoints.tea, demoBusinesses.tea, samandor),
 ];
 
 const everyModule = { mode: 'PROFESSIONAL', inventory: true, storage: true, accounting: true, payroll: true } as const;
@@ -70,21 +73,42 @@ export const modules = () =>
 const own = ({ the, actor }: Operation): Business[] =>
   the(businesses).filter(({ id }) => membershipOf(the(members), actor.id, id));
 
-const pointsSeen = (request: Operation<'{business}'>): TradingPoint[] => {
-  const { trading_point_id } = allowed(request, 'points_view');
-  return request
-    .the(points)
-    .filter(({ id, business_id }) => business_id === request.at.business && (!trading_point_id || id === trading_point_id));
+/** The point that a request names, if it belongs to the business of its path. */
+export const pointIn = ({ the, at }: Pick<Operation<'{business}'>, 'the' | 'at'>, wanted: unknown): string =>
+  the(points).find(({ id, business_id }) => id === wanted && business_id === at.business)?.id ?? refuse(403, 'point_scope_denied');
+
+/** The points of a business that the person who asks may know of. */
+export const pointsSeen = (request: Operation<'{business}'>): TradingPoint[] => {
+  const { trading_point_id, grant_scope } = allowed(request, 'points_view');
+  const [point, market] = [trading_point_id, grant_scope?.market_id];
+  const isIn = ({ id, market_id }: TradingPoint) => (!point || id === point) && (!market || market_id === market);
+  return request.the(points).filter(each => each.business_id === request.at.business && isIn(each));
 };
 
 /** Businesses, the points where they trade, and what the person who asks may do there. */
 export const trading = [
+  read('/memberships', ({ the, actor, query }) => {
+    const own = the(members).filter(({ user_id }) => user_id === actor.id);
+    const nameOf = (business: string) => the(businesses).find(({ id }) => id === business)?.name;
+    return page(own.map(each => ({ ...each, business_name: nameOf(each.business_id) })), query);
+  }),
   read('/businesses', request => {
     const { query } = request;
     const found = own(request).filter(
       business => fits(business, query, 'country_code', 'city_id') && (query['business_id'] ?? business.id) === business.id,
     );
     return page(found, query);
+  }),
+
+  post('/businesses', ({ the, actor, body }) => {
+    const name = String(body['name'] ?? '').trim() || refuse(422, 'business_name_required');
+    const market = markets.find(each => fits(each, body as Request['query'], 'country_code', 'city_id'));
+    if (!market || !body['city_id']) return refuse(422, 'business_city_unknown');
+    const founded = business({ id: randomUUID(), name }, String(body['description'] ?? ''), market, actor);
+    the(businesses).push({ ...founded, verification_status: 'PENDING_REVIEW' });
+    the(members).push(ownerOf(founded, actor));
+    the(modules).set(founded.id, everyModule);
+    return founded;
   }),
 
   read('/businesses/{business}', request => {

@@ -1,5 +1,5 @@
 import type { Texts } from '../../src/base/texts';
-import type { CatalogueCategory, CatalogueProduct, OfferPolicy } from '../../src/business/listings';
+import type { CatalogueCategory, CatalogueProduct, OfferPolicy } from '../../src/runtime/records/offers';
 import type { Business } from '../../src/runtime/records';
 import { refuse, type Request } from '../router';
 import { called, demoId, goods } from './goods';
@@ -24,7 +24,7 @@ const traded = Object.entries(goods).map(([key, { name, names, unit }]): Known =
 }));
 
 /** Goods that the marketplace knows. */
-const products: readonly Known[] = [
+export const products: readonly Known[] = [
   ...traded,
   known('kg', ['Potatoes', 'Картофель', 'Картошка', 'Papas', 'Kartoshka']),
   known('kg', ['Onions', 'Лук', 'Пиёз', 'Cebollas', 'Piyoz']),
@@ -43,18 +43,23 @@ const products: readonly Known[] = [
   known('kg', ['Walnuts', 'Грецкие орехи', 'Чормағз', 'Nueces', 'Yong‘oq']),
 ];
 
+const byName = new Map(products.flatMap(product => Object.values(product.names ?? {}).map(name => [name.toLowerCase(), product])));
+
+/** The product that goes by this name in one of the languages. */
+export const productCalled = (name: string): Known | undefined => byName.get(name.toLowerCase());
+
 const category = (names: Texts, ...units: readonly string[]): Omit<CatalogueCategory, 'currency_code'> => ({
   id: demoId(`category ${names[0]}`),
   ...called(names),
   listing_templates: Object.fromEntries(units.map(unit => [`by_${unit}`, { unit }])),
 });
 
-const categories = [
+export const categories = [
   category(['Vegetables', 'Овощи', 'Сабзавот', 'Verduras', 'Sabzavotlar'], 'kg', 'piece'),
   category(['Herbs', 'Зелень', 'Кабудӣ', 'Hierbas', 'Ko‘katlar'], 'bunch', 'kg'),
   category(['Fruit', 'Фрукты', 'Мева', 'Frutas', 'Mevalar'], 'kg', 'piece'),
   category(['Bread and pastry', 'Хлеб и выпечка', 'Нон ва пухтаниҳо', 'Pan y pasteles', 'Non va pishiriqlar'], 'piece'),
-  category(['Nuts and spices', 'Орехи и специи', 'Чормағз ва хӯришҳо', 'Nueces y especias', 'Yong‘oq va ziravorlar'], 'g', 'kg'),
+  category(['Nuts and spices', 'Орехи и специи', 'Чормағз ва ҳанут', 'Nueces y especias', 'Yong‘oq va ziravorlar'], 'g', 'kg'),
 ];
 
 const currencies: Readonly<Record<string, string>> = { TJ: 'TJS', UZ: 'UZS' };
@@ -69,14 +74,17 @@ const ruled = (rule: Pick<OfferPolicy, 'id' | 'name' | 'names' | 'unit' | 'attri
   supplemental_photo_limit: 3,
 });
 
-/** The rule that an offer follows, from what its seller says that it's made of. */
-export function ruleFor({ product_id, category_id, template_key }: Request['body']): OfferPolicy {
+/** The rule that goods follow, from what is said that they are made of, if the catalogue has one. */
+export function findRule({ product_id, category_id, template_key }: Request['body']): OfferPolicy | undefined {
   const product = products.find(({ id }) => id === product_id);
   if (product) return ruled(product);
-  const { id, name, names, listing_templates } = categories.find(each => each.id === category_id) ?? refuse(422, 'offer_product_unknown');
-  const template = listing_templates?.[String(template_key)] ?? refuse(422, 'offer_template_unknown');
-  return ruled({ id, name, names, unit: template.unit });
+  const category = categories.find(each => each.id === category_id);
+  const template = category?.listing_templates?.[String(template_key)];
+  return category && template && ruled({ id: category.id, name: category.name, names: category.names, unit: template.unit });
 }
+
+/** The same for an offer, which can't be without one. */
+export const ruleFor = (facts: Request['body']): OfferPolicy => findRule(facts) ?? refuse(422, 'offer_product_unknown');
 
 /** Rows of a country's catalogue, as the query looks for them. */
 function found<Row extends Known | (typeof categories)[number]>(rows: readonly Row[], query: Request['query']) {

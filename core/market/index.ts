@@ -6,29 +6,24 @@ import { offerMedia } from './offerMedia';
 import { listings } from './offers';
 import { listingWrites } from './offerWrites';
 import { originals } from './originals';
-import { person } from './person';
-import { participations } from './placements';
 import { places } from './places';
 import { pointSettings } from './pointSettings';
-import { fulfillment } from './portions';
-import { work } from './workOffers';
+import { venues } from './venues';
 import { otherWrites } from './writes';
 
-/** Everything that the marketplace answers. A feature is a file here and a word in this list; the first that fits counts. */
-export const market = [
+/** The markets, the businesses in them with their people and points, and what they have on sale. */
+export const trade = [
   ...places,
   ...memberships,
   ...trading,
-  ...participations,
   ...catalogues,
   ...listings,
   ...listingWrites,
   ...offerMedia,
   ...pointSettings,
-  ...fulfillment,
-  ...work,
+  ...venues,
   ...feeds,
-  ...person,
-  ...originals,
-  ...otherWrites,
 ];
+
+/** Records any write as it comes, whatever the market's rules. */
+export const recorder = [...originals, ...otherWrites];

@@ -1,56 +1,15 @@
-import type { GrantScope } from '../../src/runtime/records';
+import { randomUUID } from 'node:crypto';
+import type { Membership } from '../../src/runtime/records';
+import { domains, inForce, type Right } from '../../src/runtime/rights';
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { refuse } from '../router';
-import { type Operation, page, read } from './operation';
-
-const everyRight = [
-  'business_view',
-  'business_manage',
-  'members_manage',
-  'points_view',
-  'offers_manage',
-  'fulfillment_manage',
-  'payments_manage',
-  'inventory_view',
-  'inventory_receive',
-  'inventory_move',
-  'inventory_count',
-  'inventory_adjust',
-  'inventory_pick',
-  'storage_manage',
-  'storage_publish',
-  'codes_manage',
-  'imports_manage',
-  'labels_print',
-  'sales_record',
-  'sales_discount',
-  'accounting_view',
-  'accounting_manage',
-  'shifts_manage',
-  'payroll_view',
-  'payroll_manage',
-] as const;
-export type Right = (typeof everyRight)[number];
-
-export type Membership = {
-  readonly id: string;
-  readonly user_id: string;
-  readonly business_id: string;
-  readonly display_name: string;
-  readonly role: 'OWNER' | 'MEMBER';
-  readonly status: 'INVITED' | 'ACTIVE' | 'REVOKED';
-  readonly permissions: readonly Right[];
-  /** The one point at which the rights hold, or none for the whole business. */
-  readonly trading_point_id: string | null;
-  readonly current_revision: number;
-  readonly grant_scope: GrantScope | null;
-};
+import { current, type Operation, page, post, read } from './operation';
 
 const day = 24 * 60 * 60 * 1000;
 const from = (days: number) => new Date(Date.now() + days * day).toISOString();
 
 const member = (number: number, person: { id: string; full_name: string }, business: { id: string }) => ({
-  id: `f0000000-0000-4000-8000-00000000000${number}`,
+  id: `f0000000-0000-4000-8000-${String(number).padStart(12, '0')}`,
   user_id: person.id,
   business_id: business.id,
   display_name: person.full_name,
@@ -61,12 +20,20 @@ const member = (number: number, person: { id: string; full_name: string }, busin
   grant_scope: null,
 });
 
+/** Whoever founds a business may do everything in it. */
+export const ownerOf = (business: { id: string }, person: { id: string; full_name: string }): Membership => ({
+  ...member(0, person, business),
+  id: randomUUID(),
+  role: 'OWNER',
+  permissions: domains,
+});
+
 export function members(): Membership[] {
-  const { owner, seller, helper } = demoPeople;
+  const { owner, seller, helper, packer, cashier } = demoPeople;
   const { greens, bakery, spices, tea } = demoBusinesses;
   return [
-    { ...member(1, owner, greens), role: 'OWNER', permissions: everyRight },
-    { ...member(2, owner, bakery), role: 'OWNER', permissions: everyRight },
+    { ...member(1, owner, greens), role: 'OWNER', permissions: domains },
+    { ...member(2, owner, bakery), role: 'OWNER', permissions: domains },
     {
       ...member(3, seller, greens),
       permissions: ['business_view', 'points_view', 'offers_manage', 'fulfillment_manage', 'sales_record'],
@@ -81,43 +48,73 @@ export function members(): Membership[] {
         valid_until: from(30),
         market_id: null,
         facility_ids: null,
-        actions: ['CATALOG_DRAFT', 'PHOTO_DRAFT'],
+        actions: ['PROFILE_DRAFT', 'CATALOG_DRAFT', 'PHOTO_DRAFT'],
       },
     },
-    { ...member(5, seller, spices), role: 'OWNER', permissions: everyRight },
-    { ...member(6, owner, spices), permissions: ['business_view', 'points_view', 'fulfillment_manage', 'inventory_view'] },
-    { ...member(7, owner, tea), role: 'OWNER', permissions: everyRight },
+    { ...member(5, seller, spices), role: 'OWNER', permissions: domains },
+    { ...member(6, owner, spices), permissions: ['business_view', 'points_view', 'fulfillment_manage', 'inventory_view', 'inventory_receive'] },
+    { ...member(7, owner, tea), role: 'OWNER', permissions: domains },
+    {
+      ...member(8, packer, greens),
+      permissions: ['business_view', 'points_view', 'fulfillment_manage'],
+      trading_point_id: demoPoints.greensFront.id,
+    },
+    {
+      ...member(12, cashier, greens),
+      permissions: ['business_view', 'points_view', 'sales_record', 'shifts_manage'],
+      trading_point_id: demoPoints.greensFront.id,
+    },
+    { ...member(9, packer, bakery), permissions: ['business_view', 'points_view', 'fulfillment_manage'] },
+    { ...member(0, seller, bakery), status: 'INVITED', permissions: ['business_view', 'points_view', 'offers_manage'] },
   ];
 }
 
-const inForce = ({ status, grant_scope }: Membership): boolean =>
-  status === 'ACTIVE' && (!grant_scope?.valid_until || Date.parse(grant_scope.valid_until) > Date.now());
+type Step = { readonly member: string; readonly revision: number; readonly status: Membership['status']; readonly reason: string };
+
+/** How memberships came to what they are. */
+export const memberSteps = (): Step[] =>
+  members().map(({ id, current_revision: revision, status }) => ({ member: id, revision, status, reason: 'Demo' }));
+
+/** Changes a membership, or makes a new one known, and keeps why. */
+export function changeMember(the: Operation['the'], member: Membership, change: Partial<Membership>, reason: unknown): Membership {
+  const all = the(members);
+  const changed = { ...member, ...change, current_revision: member.current_revision + 1 };
+  const index = all.findIndex(({ id }) => id === member.id);
+  all.splice(index < 0 ? all.length : index, 1, changed);
+  the(memberSteps).push({ member: member.id, revision: changed.current_revision, status: changed.status, reason: String(reason ?? '') });
+  return changed;
+}
 
 /** What a person may do in a business, or none. */
 export const membershipOf = (all: readonly Membership[], user: string, business: string): Membership | undefined =>
   all.find(member => member.user_id === user && member.business_id === business && inForce(member));
 
-/** The actor's membership in the business of the path; refused without the right that the operation needs. */
-export function allowed({ the, actor, at }: Operation<'{business}'>, right: Right = 'business_view'): Membership {
+/** The actor's membership in the business of the path; refused without a right that lets them do it. */
+export function allowed({ the, actor, at }: Operation<'{business}'>, ...rights: readonly Right[]): Membership {
   const membership = membershipOf(the(members), actor.id, at.business);
   if (!membership) return refuse(403, 'business_membership_inactive');
-  return membership.permissions.includes(right) ? membership : refuse(403, 'business_permission_denied');
+  const enough = rights.length ? rights : (['business_view'] as const);
+  return enough.some(right => membership.permissions.includes(right)) ? membership : refuse(403, 'business_permission_denied');
 }
+
+/** Whether the actor only helps: what they write stays a draft. */
+export const isHelper = (request: Operation<'{business}'>): boolean =>
+  allowed(request).grant_scope?.mode === 'ASSISTED_ONBOARDING';
 
 /** Refuses a helper to whom this kind of draft wasn't granted. */
 export function allowDraft(request: Operation<'{business}'>, action: string): void {
   const { grant_scope } = allowed(request);
-  const helps = grant_scope?.mode === 'ASSISTED_ONBOARDING';
-  if (helps && !grant_scope.actions.includes(action)) refuse(403, 'HELPER_DRAFT_SCOPE_REQUIRED');
+  if (isHelper(request) && !grant_scope?.actions.includes(action)) refuse(403, 'HELPER_DRAFT_SCOPE_REQUIRED');
 }
 
 export const memberships = [
-  read('/memberships', ({ the, actor, query }) =>
-    page(
-      the(members).filter(({ user_id }) => user_id === actor.id),
-      query,
-    ),
-  ),
+  post('/memberships/{membership}/accept', ({ the, at, actor, body }) => {
+    const invited =
+      the(members).find(({ id, user_id }) => id === at.membership && user_id === actor.id) ?? refuse(404, 'membership_unknown');
+    current(body['expected_revision'], invited.current_revision);
+    if (invited.status !== 'INVITED') return refuse(409, 'membership_not_invited');
+    return changeMember(the, invited, { status: 'ACTIVE' }, body['reason']);
+  }),
   read('/businesses/{business}/members', request => {
     allowed(request, 'members_manage');
     const staff = request.the(members).filter(({ business_id }) => business_id === request.at.business);

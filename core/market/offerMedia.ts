@@ -1,20 +1,23 @@
 import { isPhotoPayload } from '../../src/runtime/photo';
-import type { PublicOffer } from '../../src/ui/media/publicOffer';
+import type { PublicOffer } from '../../src/runtime/records/offers';
 import type { PhotoThumbnail } from '../../src/ui/media/thumbnail';
 import { Content, refuse, type Request, route } from '../router';
 import { businesses, points } from './businesses';
 import { allowDraft } from './members';
-import { dueToday, isPublic, listingOf, offers, revise, sellerOffer } from './offers';
-import { current, type Operation, post, read } from './operation';
+import { dueToday, isPublic, listingOf, offers, revise, sellerOffer, stillPublished } from './offers';
+import { current, type Operation, postPhoto, read } from './operation';
 import { photos } from './photos';
 import { demoMarkets } from './places';
 
 const inMinutes = (count: number) => new Date(Date.now() + count * 60_000).toISOString();
 
+/** The main photos of offers that came before: each is taken anew. */
+const taken = () => new Set<unknown>();
+
 /** An offer that buyers can find. */
 function shown({ the, at }: Pick<Request<'{offer}'>, 'the' | 'at'>) {
   const listing = the(offers).find(({ offer }) => offer.id === at.offer);
-  return listing && isPublic(listing.offer) ? listing : refuse(404, 'offer_unknown');
+  return listing && isPublic(listing.offer) ? (listing.published ?? listing) : refuse(404, 'offer_unknown');
 }
 
 /** An offer as buyers see it. */
@@ -63,7 +66,7 @@ async function thumbnail(request: Operation<'{offer}'>, photo: string | undefine
   const { the, query } = request;
   const { id, current_revision } = shown(request).offer;
   if (!photo || Number(query['revision']) !== current_revision) return refuse(404, 'photo_unknown');
-  const { width, height, bytes } = await the(photos).thumbnail(photo, Math.min(Number(query['size'] ?? 256), 384));
+  const { width, height, bytes } = await the(photos).thumbnail(photo, Number(query['size'] ?? 256));
   return {
     source_type: 'REGISTERED_SELLER',
     source_id: id,
@@ -97,24 +100,26 @@ function photographed(request: Operation<'{business}/{offer}'>) {
 
 /** Photos of offers: how sellers add them, and how buyers see them. */
 export const offerMedia = [
-  post('/businesses/{business}/offers/{offer}/primary-photo', request => {
+  postPhoto('/businesses/{business}/offers/{offer}/primary-photo', request => {
     const { the, body } = request;
     const listing = photographed(request);
     if (!isPhotoPayload(body) || body.capture_provenance !== 'DEVICE_APP_CAMERA') refuse(422, 'current_app_camera_required');
-    if (the(photos).isKnown(body['sha256'])) refuse(409, 'CURRENT_CAMERA_PHOTO_ALREADY_USED_TAKE_NEW_PHOTO');
+    if (the(taken).has(body['sha256'])) refuse(409, 'CURRENT_CAMERA_PHOTO_ALREADY_USED_TAKE_NEW_PHOTO');
+    const published = stillPublished(request, listing);
     listing.photo = the(photos).add(body, ['image/jpeg']);
+    the(taken).add(body['sha256']);
     listing.confirmed = { ...listing.confirmed, PHOTO: Date.now() };
-    revise(listing);
+    revise(listing, { published });
     return sellerOffer(listing);
   }),
 
-  post('/businesses/{business}/offers/{offer}/supplemental-photo', request => {
+  postPhoto('/businesses/{business}/offers/{offer}/supplemental-photo', request => {
     const listing = photographed(request);
     const { data, current_policy } = listing.offer;
     const ids = data.supplemental_photo_ids ?? [];
     if (ids.length >= (current_policy?.supplemental_photo_limit ?? 0)) refuse(409, 'supplemental_photo_limit_reached');
     const photo = request.the(photos).add(request.body, ['image/jpeg', 'image/png']);
-    revise(listing, { supplemental_photo_ids: [...ids, photo] });
+    revise(listing, { data: { supplemental_photo_ids: [...ids, photo] }, published: stillPublished(request, listing) });
     return sellerOffer(listing);
   }),
 

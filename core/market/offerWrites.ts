@@ -1,12 +1,13 @@
 import { randomUUID } from 'node:crypto';
-import type { OfferData, SellerOffer } from '../../src/business/listings';
+import { OfferData, type SellerOffer } from '../../src/runtime/records/offers';
 import { isObject } from '../../src/base/json';
 import { type Body, refuse, type Request } from '../router';
+import { books } from '../stock/books';
 import { businesses, points } from './businesses';
 import { currencyOf, ruleFor } from './catalogue';
 import { allowDraft, allowed } from './members';
-import { freshness, type Listing, listingOf, newListing, offers, revise, sellerOffer } from './offers';
-import { current, type Operation, post, put } from './operation';
+import { freshness, type Listing, listingOf, newListing, offers, revise, sellerOffer, stillPublished } from './offers';
+import { current, type Operation, post, put, readable } from './operation';
 import { markets } from './places';
 
 const availabilities: readonly unknown[] = ['AVAILABLE', 'UNAVAILABLE', 'SOLD_OUT'];
@@ -21,7 +22,7 @@ function contentOf({ listing, unit_price, currency_code, availability, ...body }
   const counted = stock_quantity === null || isAmount(stock_quantity);
   if (!named || !priced || !counted || !availabilities.includes(availability)) return refuse(422, 'offer_content_invalid');
   const { attributes, batch_reference, expiry_date } = body;
-  return { listing: facts, unit_price, currency_code, availability, attributes, batch_reference, expiry_date } as OfferData;
+  return readable(OfferData, { listing: facts, unit_price, currency_code, availability, attributes, batch_reference, expiry_date });
 }
 
 /** The point or the market in which a new offer is to stand, if the seller may offer something there. */
@@ -51,7 +52,8 @@ function decided(request: Operation<'{business}/{offer}'>): Listing {
   return seen(request);
 }
 
-const confirm = (listing: Listing, ...dimensions: readonly string[]) => {
+/** The seller has just said that this still holds. */
+export const confirm = (listing: Listing, ...dimensions: readonly string[]) => {
   const now = Date.now();
   listing.confirmed = { ...listing.confirmed, ...Object.fromEntries(dimensions.map(dimension => [dimension, now])) };
 };
@@ -91,8 +93,9 @@ export const listingWrites = [
     const photos = listing.offer.data.supplemental_photo_ids ?? [];
     const kept = request.body['supplemental_photo_ids'] ?? photos;
     if (!Array.isArray(kept) || !kept.every(id => photos.includes(id))) return refuse(422, 'offer_photos_unknown');
-    revise(listing, { ...content, supplemental_photo_ids: kept });
+    revise(listing, { data: { ...content, supplemental_photo_ids: kept }, published: stillPublished(request, listing) });
     confirm(listing, 'PRICE', 'AVAILABILITY');
+    request.the(books).showOffer(listing);
     return sellerOffer(listing);
   }),
 
@@ -101,7 +104,7 @@ export const listingWrites = [
     const status = states.find(state => state === request.body['status']) ?? refuse(422, 'offer_state_unknown');
     const reason = status === 'PUBLISHED' || status === 'PAUSED' ? whyNot(listing) : undefined;
     if (reason) return refuse(409, reason);
-    revise(listing, {}, { status });
+    revise(listing, { facts: { status } });
     return sellerOffer(listing);
   }),
 
@@ -127,7 +130,7 @@ export const listingWrites = [
   post('/businesses/{business}/offers/{offer}/resubmit', request => {
     const listing = decided(request);
     if (!reviewed.includes(listing.offer.data.moderation?.state)) return refuse(409, 'offer_not_under_review');
-    revise(listing, { moderation: { state: 'UNDER_REVIEW' } });
+    revise(listing, { data: { moderation: { state: 'UNDER_REVIEW' } } });
     return sellerOffer(listing);
   }),
 
@@ -138,7 +141,7 @@ export const listingWrites = [
     if (bound) return refuse(409, 'OFFER_INITIAL_PLACE_ALREADY_BOUND');
     const point = the(points).find(({ id, business_id }) => id === body['trading_point_id'] && business_id === at.business);
     if (!point || point.market_id !== draft_market_id) return refuse(422, 'offer_place_unknown');
-    revise(listing, {}, { trading_point_id: point.id, draft_market_id: null });
+    revise(listing, { facts: { trading_point_id: point.id, draft_market_id: null } });
     return sellerOffer(listing);
   }),
 ];

@@ -1,9 +1,9 @@
-import type { OfferData, OfferRevision, OfferStatus, SellerOffer, SellerOfferPreview } from '../../src/business/listings';
+import type { OfferData, OfferRevision, OfferStatus, SellerOffer, SellerOfferPreview } from '../../src/runtime/records/offers';
 import { demoBusinesses, demoPoints } from '../demo';
 import { refuse } from '../router';
 import { ruleFor } from './catalogue';
 import { demoId, goods, type GoodsName } from './goods';
-import { allowed } from './members';
+import { allowed, isHelper } from './members';
 import { fits, type Operation, page, read } from './operation';
 
 /** An offer as this service keeps it. */
@@ -15,6 +15,8 @@ export type Listing = {
   photo?: string | undefined;
   /** When the photo, the price and the like were confirmed last. */
   confirmed: Readonly<Record<string, number>>;
+  /** As buyers still see it, while a helper's draft waits for somebody who may publish it. */
+  published?: Listing | undefined;
 };
 
 const hour = 60 * 60 * 1000;
@@ -22,10 +24,11 @@ const hour = 60 * 60 * 1000;
 /** Whether buyers see an offer. */
 export const isPublic = ({ status }: SellerOffer): boolean => status === 'PUBLISHED' || status === 'PAUSED';
 
-/** Records a revision of an offer. Buyers see it at once, if they can see the offer at all. */
-function record(listing: Listing, offer: SellerOffer): void {
+/** Records a revision of an offer. Buyers see it at once, if they can see the offer at all and don't still see another. */
+function record(listing: Listing, offer: SellerOffer, published?: Listing): void {
   const { current_revision: revision, status, data } = offer;
-  listing.offer = isPublic(offer) ? { ...offer, published_revision: revision } : offer;
+  listing.published = published;
+  listing.offer = isPublic(offer) && !published ? { ...offer, published_revision: revision } : offer;
   listing.history = [{ revision, status, data }, ...listing.history];
 }
 
@@ -40,11 +43,18 @@ export function newListing(id: string, facts: Facts, status: OfferStatus = 'UNPU
   return listing;
 }
 
+type Changes = { readonly data?: Partial<OfferData>; readonly facts?: Partial<SellerOffer>; readonly published?: Listing | undefined };
+
 /** Gives an offer a new revision. */
-export function revise(listing: Listing, data: Partial<OfferData> = {}, facts: Partial<SellerOffer> = {}): void {
+export function revise(listing: Listing, { data, facts, published }: Changes = {}): void {
   const { offer } = listing;
-  record(listing, { ...offer, ...facts, current_revision: offer.current_revision + 1, data: { ...offer.data, ...data } });
+  const next = { ...offer, ...facts, current_revision: offer.current_revision + 1, data: { ...offer.data, ...data } };
+  record(listing, next, published);
 }
+
+/** What buyers go on seeing after the actor's change: when a helper makes it, the offer as it is now. */
+export const stillPublished = (request: Operation<'{business}'>, listing: Listing): Listing | undefined =>
+  isHelper(request) && isPublic(listing.offer) ? (listing.published ?? { ...listing }) : undefined;
 
 type Demo = {
   status?: OfferStatus;

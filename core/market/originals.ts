@@ -2,7 +2,7 @@ import { isObject } from '../../src/base/json';
 import { ledger } from '../ledger';
 import { refuse } from '../router';
 import { allowed } from './members';
-import { ask, read } from './operation';
+import { askBack, read } from './operation';
 import { subjectsOf } from './writes';
 
 /** What a family reads back besides the writes below its own path. */
@@ -18,7 +18,7 @@ const belongs = (path: string, family: string): boolean =>
 
 /** What became of writes whose answers never reached their sender. */
 export const originals = [
-  ask('/{...family}/operations/readback', ({ the, actor, at, body: asked }) => {
+  askBack('/{...family}/operations/readback', ({ the, actor, at, body: asked }) => {
     const { operation_key: key, method, operation_path: path, body } = asked;
     const named = typeof key === 'string' && typeof method === 'string' && typeof path === 'string' && isObject(body);
     if (!named || !belongs(path, at.family)) return refuse(422, 'readback_request_invalid');

@@ -42,11 +42,11 @@ const market = (
 ): Market => ({
   id: `a0000000-0000-4000-8000-00000000000${number}`,
   ...called(names),
-  address: `1 Demo Street, ${city}`,
+  address: `1 Sadbarg Street, ${city}`,
   city_code,
   country_code,
   city_id,
-  revision: 1,
+  revision: 3,
   venue_facts: {
     kind: 'MARKET',
     operating_timezone,

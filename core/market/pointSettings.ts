@@ -1,4 +1,4 @@
-import type { PickingPermission, PointSubscription } from '../../src/business/listings';
+import type { PickingPermission, PointSubscription } from '../../src/runtime/records/offers';
 import { refuse, type Request } from '../router';
 import { points } from './businesses';
 import { allowDraft, allowed } from './members';

@@ -4,7 +4,7 @@ import { operations } from '../../src/runtime/api';
 import type { Own, Row } from '../../src/runtime/operations/row';
 import { type Body, find, patternOf } from '../router';
 import { allowed } from './members';
-import { type Operation, post, put } from './operation';
+import { type Operation, postDocument, put } from './operation';
 
 /** Writes that the app builds by hand. */
 const more = [
@@ -67,4 +67,4 @@ function receipt(request: Operation): Body {
   };
 }
 
-export const otherWrites = writes.map(({ method, path }) => (method === 'PUT' ? put : post)(path, receipt));
+export const otherWrites = writes.map(({ method, path }) => (method === 'PUT' ? put : postDocument)(path, receipt));

@@ -29,5 +29,18 @@ export function base64Bytes(text: string): Uint8Array<ArrayBuffer> {
   return bytes;
 }
 
+/** The text's UTF-8 bytes in standard base64. */
+export function base64OfText(text: string): string {
+  const bytes = encodeURIComponent(text).match(/%..|./g)?.map(each => (each.length > 1 ? Number.parseInt(each.slice(1), 16) : each.charCodeAt(0))) ?? [];
+  let encoded = '';
+  for (let index = 0; index < bytes.length; index += 3) {
+    const [one = 0, two = 0, three = 0] = bytes.slice(index, index + 3);
+    const letters = [one >> 2, ((one & 3) << 4) | (two >> 4), ((two & 15) << 2) | (three >> 6), three & 63];
+    const used = Math.min(3, bytes.length - index) + 1;
+    encoded += letters.map((letter, at) => (at < used ? alphabet[letter] : '=')).join('');
+  }
+  return encoded;
+}
+
 /** Two lower-case hexadecimal digits for each byte. */
 export const hex = (bytes: Uint8Array): string => Array.from(bytes, byte => byte.toString(16).padStart(2, '0')).join('');

@@ -1,3 +1,5 @@
+import { ensure } from './failure';
+
 /** An exact number: a count of units, each ten to the minus `scale`. No floating point comes near it. */
 export type Decimal = { readonly units: bigint; readonly scale: number };
 
@@ -22,6 +24,14 @@ export function plus(a: Decimal, b: Decimal): Decimal {
   return { units: rounded(a, scale).units + rounded(b, scale).units, scale };
 }
 
+export const negative = ({ units, scale }: Decimal): Decimal => ({ units: -units, scale });
+
+/** Below zero when the first is smaller, above when it is larger. */
+export const compare = (a: Decimal, b: Decimal): number => {
+  const { units } = plus(a, negative(b));
+  return units < 0n ? -1 : units > 0n ? 1 : 0;
+};
+
 /** With so many decimals. What is cut off rounds towards zero, away from it, or to the nearer with a half away from zero. */
 export function rounded({ units, scale }: Decimal, decimals: number, to: 'zero' | 'nearest' | 'away' = 'zero'): Decimal {
   if (decimals >= scale) return { units: units * tenTo(decimals - scale), scale: decimals };
@@ -38,4 +48,11 @@ export function decimalText({ units, scale }: Decimal): string {
   const point = digits.length - scale;
   const fraction = scale ? `.${digits.slice(point)}` : '';
   return `${units < 0n ? '-' : ''}${digits.slice(0, point)}${fraction}`;
+}
+
+/** A quantity as it goes to the server: what was typed, if it can be read exactly with at most so many decimals. */
+export function exactQuantity(text: string, precision = 6, allowZero = false): string {
+  const fraction = /^\d{1,18}(?:\.(\d{1,6}))?$/.exec(text);
+  ensure(fraction && (fraction[1]?.length ?? 0) <= precision && (allowZero || /[1-9]/.test(text)), 'SCAN_QUANTITY_INVALID');
+  return text;
 }

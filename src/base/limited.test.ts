@@ -20,6 +20,8 @@ test('two run, the others wait in order, and one too many is refused', async () 
   ends.forEach(({ resolve }) => resolve());
   await Promise.allSettled(steps);
   expect(started).toEqual([0, 1, 2, 3, 4]);
+  await run(step(0), () => true);
+  expect(started).toHaveLength(6);
 });
 
 test('whoever has left gives up the turn, and makes room at once', async () => {

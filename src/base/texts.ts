@@ -36,3 +36,13 @@ export function catalogue(rows: Readonly<Record<string, Texts>>): Catalogue {
     return column >= 0 && Object.hasOwn(rows, key) ? rows[key]![column] : undefined;
   };
 }
+
+/** The size of a text as it is sent and stored. */
+export function utf8Size(text: string): number {
+  let size = 0;
+  for (const character of text) {
+    const code = character.codePointAt(0)!;
+    size += code < 0x80 ? 1 : code < 0x800 ? 2 : code < 0x10000 ? 3 : 4;
+  }
+  return size;
+}

@@ -2,20 +2,79 @@ import type { Texts } from '../base/texts';
 
 /** The text of each server code that has words of its own. */
 export const blockers = {
+  'tolvar.blocker.TOLVAR_ANSWER_UNUSABLE': [
+    'The service answered with something that this app can’t read. Try again later. If it stays so, update the app.',
+    'Сервис прислал ответ, который приложение не может прочитать. Попробуйте позже. Если не поможет, обновите приложение.',
+    'Хидмат ҷавобе фиристод, ки барнома хонда наметавонад. Дертар боз кӯшиш кунед. Агар ёрӣ надиҳад, барномаро нав кунед.',
+    'El servicio respondió con algo que esta app no puede leer. Inténtalo más tarde. Si sigue igual, actualiza la app.',
+    'Xizmat bu ilova o‘qiy olmaydigan javob yubordi. Keyinroq qayta urinib ko‘ring. Yordam bermasa, ilovani yangilang.',
+  ],
+  'tolvar.blocker.text_too_long': [
+    'A name or a text is too long. Shorten it.',
+    'Название или текст слишком длинные. Сократите их.',
+    'Ном ё матн аз ҳад дароз аст. Онро кӯтоҳ кунед.',
+    'Un nombre o un texto es demasiado largo. Acórtalo.',
+    'Nom yoki matn juda uzun. Uni qisqartiring.',
+  ],
+
   // Orders, payment and handoff
+  'tolvar.blocker.STOCK_NOT_AVAILABLE': [
+    'There isn’t that much left. Refresh, and count again.',
+    'Столько уже нет. Обновите данные и посчитайте ещё раз.',
+    'Ин қадар дигар нест. Маълумотро нав карда, аз нав шуморед.',
+    'Ya no queda tanto. Actualiza y vuelve a contar.',
+    'Buncha qolmagan. Yangilab, qayta sanang.',
+  ],
   'tolvar.blocker.TOLVAR_PENDING_INTENT_CONTEXT_REQUIRED': [
     'Return to the original work context and reconcile the original operation. Do not repeat payment.',
     'Вернитесь туда, где начали операцию, и проверьте её результат. Не платите повторно.',
     'Ба ҷойе баргардед, ки амалро оғоз кардед, ва натиҷаи онро санҷед. Дубора пардохт накунед.',
-    'Vuelve al contexto de trabajo original y revisa la operación original. No repitas el pago.',
+    'Vuelve a la sección donde empezaste la operación y revisa su resultado. No repitas el pago.',
     'Amal boshlangan joyga qayting va uning natijasini tekshiring. Qayta to‘lamang.',
   ],
   'tolvar.blocker.TOLVAR_PENDING_INTENT_SCOPE_REQUIRED': [
     'An older pending operation needs support review before retry. It has been preserved.',
-    'Более раннюю незавершённую операцию должна проверить поддержка, прежде чем её повторять. Операция сохранена.',
-    'Амали нотамоми пештараро бояд пеш аз такрор дастгирӣ санҷад. Он нигоҳ дошта шудааст.',
-    'Soporte debe revisar una operación pendiente anterior antes de reintentarla. La operación se conservó.',
+    'Прежнюю незавершённую операцию должна проверить поддержка. До этого не повторяйте её. Операция сохранена.',
+    'Пеш аз такрор амали нотамоми пештараро бояд хадамоти дастгирӣ санҷад. Он нигоҳ дошта шудааст.',
+    'Hay una operación anterior pendiente. Soporte debe revisarla antes de que la reintentes. La operación se conservó.',
     'Avvalgi tugallanmagan amalni takrorlashdan oldin yordam xizmati tekshirishi kerak. U saqlab qo‘yilgan.',
+  ],
+
+  // What was typed
+  'tolvar.blocker.stock_quantity_invalid': [
+    'Check the quantity: digits only, and no fractions of goods that are counted by the piece.',
+    'Проверьте количество: только цифры, а для штучного товара без дробей.',
+    'Миқдорро санҷед: танҳо рақам, барои моли донагӣ бе каср.',
+    'Revisa la cantidad: solo números, y sin decimales si se cuenta por pieza.',
+    'Miqdorni tekshiring: faqat raqam, donalab sanaladigan mahsulotda kasrsiz.',
+  ],
+  'tolvar.blocker.amount_invalid': [
+    'Check the amount: digits only, with at most two decimals.',
+    'Проверьте сумму: только цифры, после запятой не больше двух.',
+    'Маблағро санҷед: танҳо рақам, пас аз вергул на бештар аз ду.',
+    'Revisa el importe: solo números, con dos decimales como máximo.',
+    'Summani tekshiring: faqat raqam, verguldan keyin ko‘pi bilan ikkita.',
+  ],
+  'tolvar.blocker.currency_code_required': [
+    'Enter the currency as three letters, such as TJS.',
+    'Укажите валюту тремя буквами, например TJS.',
+    'Асъорро бо се ҳарф нависед, масалан TJS.',
+    'Escribe la moneda con tres letras, por ejemplo TJS.',
+    'Valyutani uch harf bilan yozing, masalan TJS.',
+  ],
+  'tolvar.blocker.period_invalid': [
+    'The end has to come after the start.',
+    'Конец должен быть позже начала.',
+    'Анҷом бояд баъд аз оғоз бошад.',
+    'El fin debe ser posterior al inicio.',
+    'Tugash boshlanishdan keyin bo‘lishi kerak.',
+  ],
+  'tolvar.blocker.AMOUNT_EXCEEDS_REMAINING': [
+    'The amount is larger than what is still open. Refresh and check it.',
+    'Сумма больше, чем осталось. Обновите данные и проверьте её.',
+    'Маблағ аз боқимонда зиёд аст. Маълумотро нав карда, онро санҷед.',
+    'El importe es mayor que lo que falta. Actualiza y revísalo.',
+    'Summa qolganidan katta. Yangilab, uni tekshiring.',
   ],
 
   // Transfers and expenses
@@ -30,12 +89,12 @@ export const blockers = {
     'This order was already offered to this agent. Choose another agent.',
     'Этому исполнителю заказ уже предлагали. Выберите другого.',
     'Ин фармоиш аллакай ба ҳамин иҷрокунанда пешниҳод шудааст. Дигареро интихоб кунед.',
-    'Este pedido ya se ofreció a este agente. Elige otro agente.',
+    'Este pedido ya se ofreció a esta persona. Elige a otra.',
     'Bu buyurtma shu ijrochiga allaqachon taklif qilingan. Boshqasini tanlang.',
   ],
   'tolvar.blocker.CURRENT_DELIVERY_QUOTE_REQUIRED_FOR_COMPLETE_DOOR_TOTAL': [
     'Request a delivery quote to include service through the door.',
-    'Запросите расчёт доставки, чтобы учесть услугу до двери.',
+    'Запросите расчёт стоимости, чтобы учесть доставку до двери.',
     'Барои дохил кардани хизмат то дари хона ҳисоби нархи расониданро дархост кунед.',
     'Solicita una cotización de entrega para incluir el servicio hasta la puerta.',
     'Eshikkacha xizmatni hisobga olish uchun yetkazib berish narxini so‘rang.',
@@ -45,13 +104,13 @@ export const blockers = {
     'Выберите Tolvar Boy и одобрите условия работы в этом месте покупки.',
     'Tolvar Boy-ро интихоб кунед ва шартҳои корро барои ин ҷойи харид тасдиқ кунед.',
     'Elige un Tolvar Boy y aprueba las condiciones de trabajo para este lugar de compra.',
-    'Tolvar Boy tanlang va shu xarid joyi uchun ish shartlarini ma’qullang.',
+    'Tolvar Boyni tanlang va shu xarid joyi uchun ish shartlarini ma’qullang.',
   ],
   'tolvar.blocker.SEARCH_REWARD_SETTLEMENT_FUNDING_EXECUTION_NOT_CONFIGURED': [
     'The search reward is recorded; its permitted funding and payment execution are not configured.',
     'Вознаграждение за поиск записано; источник денег и выплата ещё не настроены.',
     'Мукофоти ҷустуҷӯ сабт шудааст; манбаи маблағ ва пардохти он танзим нашудааст.',
-    'La recompensa por búsqueda está registrada; sus fondos permitidos y su pago no están configurados.',
+    'La recompensa por búsqueda quedó registrada, pero aún no está configurado con qué fondos ni cómo se paga.',
     'Qidiruv mukofoti qayd etilgan; uning mablag‘ manbai va to‘lovi sozlanmagan.',
   ],
   'tolvar.blocker.EXACT_RECIPIENT_PAYER_ACTION_REQUIRED': [
@@ -65,15 +124,15 @@ export const blockers = {
   // Maps and markets
   'tolvar.blocker.BUYER_VENUE_LIMIT_EXCEEDED': [
     'The shopping-location limit is reached. Keep this basket and remove a location or create a separate order.',
-    'Достигнут предел мест покупки. Корзина сохранится: уберите одно место или создайте отдельный заказ.',
-    'Ҳадди ҷойҳои харид пур шуд. Ин сабадро нигоҳ доред ва як ҷойро хориҷ кунед ё фармоиши алоҳида созед.',
+    'Достигнут лимит мест покупки. Корзина сохранится: уберите одно место или создайте отдельный заказ.',
+    'Ҳадди ҷойҳои харид пур шуд. Ин сабадро нигоҳ доред ва як ҷойро хориҷ кунед ё фармоиши алоҳида диҳед.',
     'Se alcanzó el límite de lugares de compra. Conserva esta canasta y quita un lugar o crea otro pedido.',
     'Xarid joylari chegarasiga yetildi. Savatni saqlab, bitta joyni olib tashlang yoki alohida buyurtma yarating.',
   ],
   'tolvar.blocker.TOLVAR_LEGACY_BASKET_PRESERVED': [
     'Your earlier basket is kept. Complete it or explicitly clear it before starting the successor shopping flow.',
-    'Ваша прежняя корзина сохранена. Завершите её или очистите, прежде чем начать новую покупку.',
-    'Сабади пештараи шумо нигоҳ дошта шудааст. Пеш аз оғози хариди нав онро анҷом диҳед ё тоза кунед.',
+    'Ваша прежняя корзина сохранена. Оформите её или очистите, прежде чем начать новую покупку.',
+    'Сабади пештараи шумо нигоҳ дошта шудааст. Пеш аз оғози хариди нав онро анҷом диҳед ё холӣ кунед.',
     'Tu canasta anterior se conserva. Complétala o vacíala antes de empezar una compra nueva.',
     'Avvalgi savatingiz saqlangan. Yangi xaridni boshlashdan oldin uni yakunlang yoki tozalang.',
   ],
@@ -91,34 +150,34 @@ export const blockers = {
     'Los resultados cambiaron. Actualiza el mapa y la lista a la vez.',
     'Qidiruv natijalari o‘zgardi. Xarita va ro‘yxatni birga yangilang.',
   ],
-  'tolvar.blocker.VENUE_CURRENTLY_UNAVAILABLE': ['This shopping location is currently unavailable.', 'Это место покупки сейчас недоступно.', 'Ин ҷойи харид ҳоло дастнорас аст.', 'Este lugar de compra no está disponible ahora.', 'Bu xarid joyi hozir mavjud emas.'],
+  'tolvar.blocker.VENUE_CURRENTLY_UNAVAILABLE': ['This shopping location is currently unavailable.', 'Это место покупки сейчас недоступно.', 'Ин ҷойи харид ҳоло дастнорас аст.', 'Este lugar de compra no está disponible ahora.', 'Bu xarid joyi hozir ishlamayapti.'],
   'tolvar.blocker.VENUE_CLOSING_BEFORE_SAFE_PICKUP_WINDOW': [
     'The location closes before a safe pickup window. Choose another plan.',
     'Место закроется раньше, чем заказ успеют спокойно забрать. Выберите другой план.',
-    'Ин ҷой пеш аз он баста мешавад, ки фармоишро бехавф гирифтан мумкин бошад. Нақшаи дигар интихоб кунед.',
-    'El lugar cierra antes de que se pueda retirar con margen. Elige otro plan.',
-    'Bu joy buyurtmani bemalol olib ketishga ulgurmasdan yopiladi. Boshqa reja tanlang.',
+    'Ин ҷой пеш аз он ки фармоишро гирифта тавонанд, баста мешавад. Нақшаи дигарро интихоб кунед.',
+    'El lugar cierra demasiado pronto para retirar el pedido con seguridad. Elige otro plan.',
+    'Bu joy yopilguncha buyurtmani bemalol olib ketishga vaqt yetmaydi. Boshqa reja tanlang.',
   ],
 
   // Partner onboarding and work offers
   'tolvar.blocker.BUSINESS_IDENTITY_COMPLETE': ['Complete the business identity', 'Заполните данные о бизнесе', 'Маълумоти бизнесро пурра кунед', 'Completa la identidad del negocio', 'Biznes ma’lumotlarini to‘ldiring'],
   'tolvar.blocker.BUSINESS_REVIEW_CURRENT': ['Business review is missing or outdated', 'Бизнес не проверен или проверка устарела', 'Санҷиши бизнес нест ё кӯҳна шудааст', 'Falta la revisión del negocio o está desactualizada', 'Biznes tekshiruvi yo‘q yoki eskirgan'],
   'tolvar.blocker.VENUE_COMPLETE': ['Complete this exact branch setup', 'Завершите настройку этого филиала', 'Танзими ҳамин филиалро анҷом диҳед', 'Completa la configuración de esta sucursal', 'Shu filial sozlamasini yakunlang'],
-  'tolvar.blocker.VENUE_REVIEW_CURRENT': ['This physical branch needs current review', 'Этот филиал нужно проверить заново', 'Ин филиал санҷиши ҷорӣ мехоҳад', 'Esta sucursal física necesita una revisión vigente', 'Bu filialga joriy tekshiruv kerak'],
-  'tolvar.blocker.PICKUP_CONFIGURATION_COMPLETE': ['Pickup configuration needs completion and review', 'Настройку выдачи нужно завершить и проверить', 'Танзими супоришро анҷом додан ва санҷидан лозим аст', 'Falta completar y revisar la configuración de retiro', 'Topshirish sozlamasini yakunlash va tekshirish kerak'],
-  'tolvar.blocker.HOURS_CURRENT': ['Current operating / fulfillment hours are missing', 'Не указаны текущие часы работы / подготовки заказов', 'Соатҳои ҷории кор / иҷрои фармоиш нестанд', 'Falta el horario actual de atención / preparación', 'Joriy ish / buyurtma tayyorlash vaqti ko‘rsatilmagan'],
+  'tolvar.blocker.VENUE_REVIEW_CURRENT': ['This physical branch needs current review', 'Этот филиал нужно проверить заново', 'Ин филиалро аз нав санҷидан лозим аст', 'Esta sucursal física necesita una revisión vigente', 'Bu filialni qaytadan tekshirish kerak'],
+  'tolvar.blocker.PICKUP_CONFIGURATION_COMPLETE': ['Pickup configuration needs completion and review', 'Настройку выдачи нужно завершить и проверить', 'Танзими гирифтани фармоишро анҷом додан ва санҷидан лозим аст', 'Falta completar y revisar la configuración de retiro', 'Topshirish sozlamasini yakunlash va tekshirish kerak'],
+  'tolvar.blocker.HOURS_CURRENT': ['Current operating / fulfillment hours are missing', 'Не указаны текущие часы работы / подготовки заказов', 'Соатҳои кор / иҷрои фармоиш нишон дода нашудаанд', 'Falta el horario actual de atención / preparación', 'Joriy ish / buyurtma tayyorlash vaqti ko‘rsatilmagan'],
   'tolvar.blocker.STAFF_AUTHORIZATION_COMPLETE': ['Exact staff authorization needs review', 'Нужно проверить права сотрудников', 'Ҳуқуқҳои кормандонро санҷидан лозим аст', 'Hay que revisar los permisos exactos del personal', 'Xodimlar huquqlarini tekshirish kerak'],
-  'tolvar.blocker.PAYMENT_RECIPIENT_COMPLETE_WHEN_REQUIRED': ['Required current payment recipient needs review', 'Нужно проверить текущего получателя платежа', 'Қабулкунандаи ҷории пардохтро санҷидан лозим аст', 'Hay que revisar el destinatario del pago actual', 'Joriy to‘lov oluvchini tekshirish kerak'],
-  'tolvar.blocker.ACCEPTANCE_CAPABILITY_CURRENT': ['Explicit work acceptance capability is missing', 'Не настроено явное принятие работы', 'Имкони қабули возеҳи кор нест', 'Falta la opción de aceptar trabajo de forma expresa', 'Ishni aniq qabul qilish imkoni yo‘q'],
-  'tolvar.blocker.ACCEPTANCE_TTL_POLICY_CURRENT': ['Separate current work-offer deadlines are missing', 'Не заданы отдельные сроки для предложений работы', 'Муҳлатҳои алоҳидаи ҷории пешниҳоди кор нестанд', 'Faltan los plazos vigentes de cada oferta de trabajo', 'Ish takliflarining alohida joriy muddatlari yo‘q'],
-  'tolvar.blocker.PREPARATION_SLA_CURRENT': ['Current preparation SLA is missing', 'Не задан текущий срок подготовки', 'Муҳлати ҷории омодасозӣ нест', 'Falta el plazo de preparación vigente', 'Joriy tayyorlash muddati yo‘q'],
-  'tolvar.blocker.PACKAGING_HANDOFF_POLICY_CURRENT': ['Packaging / handoff policy needs current review', 'Нужно проверить правила упаковки / передачи', 'Қоидаҳои бастабандӣ / супоришро санҷидан лозим аст', 'Hay que revisar las reglas de empaque / entrega', 'Qadoqlash / topshirish qoidalarini tekshirish kerak'],
+  'tolvar.blocker.PAYMENT_RECIPIENT_COMPLETE_WHEN_REQUIRED': ['Required current payment recipient needs review', 'Нужно проверить текущего получателя платежа', 'Қабулкунандаи ҷории пардохтро санҷидан лозим аст', 'Hay que revisar el beneficiario actual del pago', 'Joriy to‘lov oluvchini tekshirish kerak'],
+  'tolvar.blocker.ACCEPTANCE_CAPABILITY_CURRENT': ['Explicit work acceptance capability is missing', 'Не настроен ответ на заказы: принять или отклонить', 'Қабул ё рад кардани кор танзим нашудааст', 'Falta indicar que aceptas o rechazas cada trabajo', 'Ishni qabul qilish yoki rad etish hali sozlanmagan'],
+  'tolvar.blocker.ACCEPTANCE_TTL_POLICY_CURRENT': ['Separate current work-offer deadlines are missing', 'Не заданы отдельные сроки для предложений работы', 'Барои пешниҳодҳои кор муҳлати алоҳида муқаррар нашудааст', 'Faltan los plazos vigentes de cada oferta de trabajo', 'Ish takliflari uchun alohida muddat belgilanmagan'],
+  'tolvar.blocker.PREPARATION_SLA_CURRENT': ['Current preparation SLA is missing', 'Не задан текущий срок подготовки', 'Муҳлати омодасозӣ муқаррар нашудааст', 'Falta el plazo de preparación vigente', 'Tayyorlash muddati belgilanmagan'],
+  'tolvar.blocker.PACKAGING_HANDOFF_POLICY_CURRENT': ['Packaging / handoff policy needs current review', 'Нужно проверить правила упаковки / передачи', 'Қоидаҳои бастабандӣ / супориданро санҷидан лозим аст', 'Hay que revisar las reglas de empaque / entrega', 'Qadoqlash / topshirish qoidalarini tekshirish kerak'],
   'tolvar.blocker.OPERATIONAL_STATUS_CURRENT': [
     'Current Business / Venue status blocks orders',
     'Текущий статус бизнеса / филиала не позволяет принимать заказы',
     'Ҳолати ҷории бизнес / филиал фармоишро манъ мекунад',
     'El estado actual del negocio / la sucursal bloquea los pedidos',
-    'Biznes / filialning joriy holati buyurtmalarni to‘sadi',
+    'Biznes / filialning joriy holati buyurtma qabul qilishga yo‘l qo‘ymaydi',
   ],
   'tolvar.blocker.ADMIN_APPROVAL_CURRENT': [
     'Exact branch Admin approval is missing or outdated',
@@ -131,7 +190,7 @@ export const blockers = {
   // Store and offers
   'tolvar.blocker.REVIEWED_POINT_REQUIRED_FOR_PUBLICATION': [
     'Select an approved place before publishing. This private draft cannot accept orders.',
-    'Перед публикацией выберите одобренное место. Этот закрытый черновик не принимает заказы.',
+    'Перед публикацией выберите одобренное место. Этот черновик не виден покупателям, и заказать по нему нельзя.',
     'Пеш аз нашр ҷойи тасдиқшударо интихоб кунед. Ин сиёҳнависи шахсӣ фармоиш қабул намекунад.',
     'Elige un lugar aprobado antes de publicar. Este borrador privado no puede recibir pedidos.',
     'E’lon qilishdan oldin tasdiqlangan joyni tanlang. Bu shaxsiy qoralama buyurtma qabul qila olmaydi.',
@@ -140,7 +199,7 @@ export const blockers = {
     'This offer already has a source place. Use the governed current-location workflow; its source identity cannot be replaced.',
     'У этого предложения уже есть исходное место, и заменить его нельзя. Измените текущее место через запрос на проверку.',
     'Ин пешниҳод аллакай ҷойи аслӣ дорад ва онро иваз кардан мумкин нест. Ҷойи ҷориро тавассути дархости санҷиш тағйир диҳед.',
-    'Esta oferta ya tiene un lugar de origen y no se puede reemplazar. Cambia el lugar actual mediante una solicitud de revisión.',
+    'Esta publicación ya tiene un lugar de origen, que no se puede reemplazar. Cambia el lugar actual mediante una solicitud de revisión.',
     'Bu taklifning asl joyi allaqachon bor va uni almashtirib bo‘lmaydi. Hozirgi joyni tekshiruv so‘rovi orqali o‘zgartiring.',
   ],
   'tolvar.blocker.SELLER_UNSAVED_LISTING': [
@@ -173,7 +232,7 @@ export const blockers = {
     'Actualiza los datos del servidor. Si no conoces el resultado, revisa la operación original antes de reintentar.',
     'Ma’lumotni serverdan yangilang. Natija noma’lum bo‘lsa, takrorlashdan oldin dastlabki amalni tekshiring.',
   ],
-  'tolvar.blocker.CURRENT_KARVO_WORK_ALREADY_OFFERED_OR_ACCEPTED': ['Tolvar Boy collection progress', 'Ход сбора Tolvar Boy', 'Рафти ҷамъоварии Tolvar Boy', 'Avance de la recolección de Tolvar Boy', 'Tolvar Boy yig‘ishining borishi'],
+  'tolvar.blocker.CURRENT_KARVO_WORK_ALREADY_OFFERED_OR_ACCEPTED': ['Tolvar Boy collection progress', 'Ход сбора товаров у Tolvar Boy', 'Рафти ҷамъоварии Tolvar Boy', 'Avance de la recolección de Tolvar Boy', 'Tolvar Boy yig‘ishining borishi'],
 
   // Business, membership and places
   'tolvar.blocker.ZUNA_BUSINESS_APPLICATION_REQUIRED': [
@@ -192,23 +251,23 @@ export const blockers = {
   ],
   'tolvar.blocker.PROFILE_OWNER_REVIEW_REQUIRED': [
     'Check the saved proposal, current Business revision and your accepted permission with the owner. Refresh and reconcile the original request before any retry; no profile was assumed changed.',
-    'Проверьте вместе с владельцем сохранённую правку, текущую версию бизнеса и принятые вами права. Прежде чем повторять, обновите данные и проверьте исходный запрос; профиль считается неизменённым.',
+    'Проверьте вместе с владельцем сохранённую правку, текущие данные бизнеса и принятые вами права. Прежде чем повторять, обновите данные и проверьте исходный запрос; профиль считается неизменённым.',
     'Таҳрири сабтшуда, нусхаи ҷории бизнес ва ҳуқуқи қабулкардаи худро бо соҳиб санҷед. Пеш аз такрор маълумотро нав кунед ва натиҷаи дархости аввалро санҷед; профил бетағйир ҳисоб мешавад.',
-    'Revisa con el dueño la propuesta guardada, la versión actual del negocio y el permiso que aceptaste. Actualiza y revisa la solicitud original antes de reintentar; no se da por cambiado ningún perfil.',
+    'Revisa con el dueño la propuesta guardada, la versión actual del negocio y el permiso que aceptaste. Actualiza y revisa la solicitud original antes de reintentar; por ahora el perfil no se considera cambiado.',
     'Saqlangan tahrirni, biznesning joriy versiyasini va qabul qilgan huquqingizni egasi bilan tekshiring. Takrorlashdan oldin yangilang va dastlabki so‘rov natijasini tekshiring; profil o‘zgarmagan deb hisoblanadi.',
   ],
   'tolvar.blocker.MEMBERSHIP_LOT_SCOPE_DENIED': [
     'This grant does not permit this action now. Check its dates, objects and draft actions with the business owner; changes require your acceptance again.',
     'Ваш доступ сейчас не разрешает это действие. Проверьте с владельцем бизнеса сроки, объекты и разрешённые черновики; изменения нужно будет принять заново.',
     'Дастрасии шумо ҳоло ин амалро иҷозат намедиҳад. Муҳлат, объектҳо ва амалҳои сиёҳнависро бо соҳиби бизнес санҷед; тағйиротро бояд аз нав қабул кунед.',
-    'Este acceso no permite esta acción ahora. Revisa con el dueño del negocio sus fechas, objetos y acciones de borrador; tendrás que aceptar de nuevo los cambios.',
+    'Este acceso no permite esta acción ahora. Revisa con el dueño del negocio las fechas del acceso, a qué se aplica y qué borradores permite; tendrás que aceptar de nuevo los cambios.',
     'Ruxsatingiz hozir bu amalga yo‘l qo‘ymaydi. Muddat, obyektlar va qoralama amallarini biznes egasi bilan tekshiring; o‘zgarishlarni qaytadan qabul qilishingiz kerak.',
   ],
 
   // Replacements and extra work
   'tolvar.blocker.EXTRA_WORK_PAYER_CONSENT_REQUIRED': [
     'The designated Payer must approve this exact extra-work amount before it can start.',
-    'Прежде чем начать дополнительную работу, её точную сумму должен одобрить назначенный плательщик.',
+    'Дополнительную работу можно начать, только когда назначенный плательщик одобрит именно эту сумму.',
     'Пеш аз оғози кори иловагӣ пардохткунандаи таъиншуда бояд маблағи дақиқи онро тасдиқ кунад.',
     'El pagador designado debe aprobar este importe exacto antes de que comience el trabajo extra.',
     'Qo‘shimcha ish boshlanishidan oldin belgilangan to‘lovchi uning aniq summasini ma’qullashi kerak.',
@@ -217,9 +276,9 @@ export const blockers = {
   'tolvar.blocker.REPLACEMENT_PREPARATION_AUTHORIZATION_STALE': ['Replacement terms changed; refresh and review', 'Условия замены изменились; обновите и проверьте их', 'Шартҳои ивазкунӣ тағйир ёфтанд; нав кунед ва санҷед', 'Las condiciones del reemplazo cambiaron; actualiza y revisa', 'Almashtirish shartlari o‘zgardi; yangilang va tekshiring'],
   'tolvar.blocker.REPLACEMENT_MATERIAL_SCOPE_REVIEW_REQUIRED': [
     'Changed pickup or handling requires a new feasibility review',
-    'Изменилось получение товара или обращение с ним; нужно заново проверить, выполнимо ли это',
+    'Изменились условия получения или обращения с товаром; нужно заново проверить, выполнимо ли это',
     'Тарзи гирифтан ё муомила бо мол тағйир ёфт; имконпазирии онро аз нав санҷидан лозим аст',
-    'Cambió el retiro o el manejo; hay que revisar de nuevo si es posible',
+    'Cambió el retiro o el manejo; hay que comprobar de nuevo si se puede hacer',
     'Olib ketish yoki mahsulot bilan ishlash tartibi o‘zgardi; bajarish mumkinligini qayta tekshirish kerak',
   ],
   'tolvar.blocker.REPLACEMENT_LOAD_REVIEW_REQUIRED': [
@@ -233,21 +292,21 @@ export const blockers = {
     'Agree a supported separate payment condition for the new goods',
     'Согласуйте отдельное доступное условие оплаты новых товаров',
     'Барои моли нав шарти алоҳидаи дастраси пардохтро мувофиқа кунед',
-    'Acuerda una condición de pago aparte y admitida para los productos nuevos',
+    'Acuerda por separado una condición de pago admitida para los productos nuevos',
     'Yangi mahsulotlar uchun alohida, qo‘llab-quvvatlanadigan to‘lov sharti haqida kelishib oling',
   ],
   'tolvar.blocker.REPLACEMENT_CURRENT_CAPACITY_FACTS_REQUIRED': [
     'Current purchasing-money and security facts are required',
-    'Нужны текущие данные о деньгах на закупку и обеспечении',
+    'Нужны текущие данные о деньгах на закупку и гарантийном резерве',
     'Маълумоти ҷорӣ оид ба пули харид ва кафолат лозим аст',
-    'Se necesitan los datos actuales del dinero para compras y de la garantía',
+    'Se necesitan los datos actuales del efectivo para compras y de la reserva de garantía',
     'Xarid puli va kafolat haqida joriy ma’lumotlar kerak',
   ],
   'tolvar.blocker.REPLACEMENT_INCREMENTAL_SECURITY_BLOCK_REQUIRED': [
     'The current security block does not cover the changed goods exposure',
-    'Текущее заблокированное обеспечение не покрывает новую стоимость товаров',
+    'Заблокированный сейчас резерв не покрывает новую стоимость товаров',
     'Кафолати ҷории басташуда арзиши нави молро намепӯшонад',
-    'La garantía bloqueada actual no cubre el nuevo valor de los productos',
+    'La parte bloqueada de la reserva de garantía no cubre el nuevo valor de los productos',
     'Hozir band qilingan kafolat mahsulotlarning yangi qiymatini qoplamaydi',
   ],
   'tolvar.blocker.REPLACEMENT_CURRENT_BASE_PAYMENT_PLAN_REQUIRED': [
@@ -259,14 +318,14 @@ export const blockers = {
   ],
   'tolvar.blocker.REPLACEMENT_PARTIAL_PACKAGE_ALLOCATION_REQUIRED': [
     'A partial package replacement requires exact goods allocation review',
-    'При замене части упаковки нужно проверить точное распределение товаров',
+    'При замене части посылки нужно проверить, как распределены товары',
     'Ҳангоми иваз кардани як қисми баста тақсими дақиқи молро санҷидан лозим аст',
-    'Para reemplazar parte de un paquete hay que revisar el reparto exacto de los productos',
+    'Para reemplazar parte de un paquete hay que revisar qué productos corresponden exactamente a cada parte',
     'Paketning bir qismini almashtirishda mahsulotlarning aniq taqsimotini tekshirish kerak',
   ],
   'tolvar.blocker.REPLACEMENT_EXACT_ORIGINAL_GOODS_ALLOCATION_REQUIRED': [
     'Review the exact original goods before authorizing replacement',
-    'Прежде чем разрешить замену, проверьте точные исходные товары',
+    'Прежде чем разрешить замену, проверьте, какие товары были заказаны сначала',
     'Пеш аз иҷозати ивазкунӣ моли аслиро дақиқ санҷед',
     'Revisa los productos originales exactos antes de autorizar el reemplazo',
     'Almashtirishga ruxsat berishdan oldin dastlabki mahsulotlarni aniq tekshiring',
@@ -275,7 +334,7 @@ export const blockers = {
     'Replacement must belong to its exact shopping location',
     'Замена должна относиться к тому же месту покупки',
     'Ивазкунӣ бояд ба ҳамон ҷойи харид тааллуқ дошта бошад',
-    'El reemplazo debe pertenecer a su mismo lugar de compra',
+    'El reemplazo debe ser del mismo lugar de compra',
     'Almashtirish o‘sha xarid joyiga tegishli bo‘lishi kerak',
   ],
 } satisfies Record<string, Texts>;

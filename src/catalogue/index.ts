@@ -1,47 +1,77 @@
-import { catalogue, languages, type Texts } from '../base/texts';
+import { type Catalogue, languages, type Texts } from '../base/texts';
 import { blockers } from './blockers';
-import { business } from './business';
-import { courier } from './courier';
-import { custody } from './custody';
 import { labels } from './labels';
-import { map } from './map';
-import { market } from './market';
-import { money } from './money';
-import { partner } from './partner';
-import { places } from './places';
-import { recipient } from './recipient';
-import { replacement } from './replacement';
-import { runner } from './runner';
-import { runnerTasks } from './runnerTasks';
 import { sameAs } from './same';
 import { screens } from './screens';
 import { signIn } from './signIn';
 import { states } from './states';
-import { store } from './store';
+import { work } from './work';
 
-/** A table without inherited members, so that "constructor" is no key of it. */
-function table<Value>(entries: Iterable<readonly [string, Value]>) {
-  const own: Record<string, Value> = Object.create(null);
-  for (const [key, value] of entries) own[key] = value;
-  return own;
+type Rows = Readonly<Record<string, Texts>>;
+
+/** What any screen may say. */
+export const everywhere = { ...signIn, ...screens, ...labels, ...states, ...blockers, ...work } satisfies Rows;
+
+/** What only some screens say, by subject. The row of a screen names those that it needs. */
+export const subjects = {
+  business: async () => (await import('./business')).business,
+  places: async () => (await import('./places')).places,
+  market: async () => (await import('./market')).market,
+  map: async () => (await import('./map')).map,
+  store: async () => (await import('./store')).store,
+  person: async () => (await import('./person')).person,
+  onboarding: async () => (await import('./onboarding')).onboarding,
+  partner: async () => (await import('./partner')).partner,
+  imports: async () => (await import('./imports')).imports,
+  printing: async () => (await import('./printing')).printing,
+  scans: async () => (await import('./scans')).scans,
+  sales: async () => (await import('./sales')).sales,
+  management: async () => (await import('./management')).management,
+  staff: async () => (await import('./staff')).staff,
+  report: async () => (await import('./report')).report,
+  storage: async () => (await import('./storage')).storage,
+  warehouse: async () => (await import('./warehouse')).warehouse,
+  money: async () => (await import('./money')).money,
+  recipient: async () => (await import('./recipient')).recipient,
+  replacement: async () => (await import('./replacement')).replacement,
+  custody: async () => (await import('./custody')).custody,
+  courier: async () => (await import('./courier')).courier,
+  runner: async () => (await import('./runner')).runner,
+  runnerTasks: async () => (await import('./runnerTasks')).runnerTasks,
+} satisfies Readonly<Record<string, () => Promise<Rows>>>;
+export type Subject = keyof typeof subjects;
+
+type Late = { [Name in Subject]: keyof Awaited<ReturnType<(typeof subjects)[Name]>> }[Subject];
+/** Keys that end in a code of the server: which codes there are isn't known here. */
+type Coded =
+  | `${string}.${'state' | 'blocker' | 'dimension' | 'permission'}.${string}`
+  | `qel.${'phoneState' | 'plate'}.${string}`
+  | `tolvar.${'cameraPurpose' | 'map.open' | 'map.day' | 'map.filter'}.${string}`
+  | `labels.${'page' | 'mode' | 'orientation' | 'native'}.${string}`;
+/** What `t` can be asked for. */
+export type Key = keyof typeof everywhere | Late | keyof typeof sameAs | Coded;
+
+type Table = Record<string, string>;
+
+/** A table without inherited members: "constructor" is no key of it. */
+const tables: readonly Table[] = languages.map(() => Object.create(null));
+
+/** The messages by language, as far as they were loaded. */
+export const TOLVAR_TRANSLATIONS: Readonly<Record<string, Readonly<Table>>> = Object.assign(
+  Object.create(null),
+  Object.fromEntries(languages.map((language, column) => [language, tables[column]])),
+);
+
+function add(rows: Rows): void {
+  for (const [key, texts] of Object.entries(rows)) tables.forEach((table, column) => (table[key] = texts[column]!));
+  for (const [key, source] of Object.entries(sameAs))
+    for (const table of tables) if (source in table) table[key] = table[source]!;
 }
+add(everywhere);
 
-/** All subjects; a key stands in one of them only. */
-export const subjects: readonly Readonly<Record<string, Texts>>[] = [
-  signIn, labels, business, places, market, map, store, partner, money, recipient, replacement, custody, courier, runner,
-  runnerTasks, states, blockers,
-];
-
-const rows = table(subjects.flatMap(subject => Object.entries(subject)));
-for (const [key, source] of Object.entries(sameAs)) rows[key] = rows[source]!;
+/** From then on, the words of these subjects are there. */
+export const loadWords = async (...names: readonly Subject[]): Promise<void> =>
+  (await Promise.all(names.map(name => subjects[name]()))).forEach(add);
 
 /** The marketplace's messages for the lookup `t`. */
-export const marketplaceCatalogue = catalogue({ ...screens, ...rows });
-
-/** The same messages by language, for those who read one language directly. */
-export const TOLVAR_TRANSLATIONS: Readonly<Record<string, Readonly<Record<string, string>>>> = table(
-  languages.map((language, column) => [
-    language,
-    table(Object.entries(rows).map(([key, texts]) => [key, texts[column]!])),
-  ]),
-);
+export const marketplaceCatalogue: Catalogue = (language, key) => TOLVAR_TRANSLATIONS[language]?.[key];

@@ -13,7 +13,7 @@ export const money = {
   ],
   'tolvar.transfer.paid': ['Receipt confirmed by Seller', 'Получение подтверждено продавцом', 'Фурӯшанда гирифтанро тасдиқ кард', 'Cobro confirmado por el vendedor', 'Sotuvchi pul olganini tasdiqladi'],
   'tolvar.transfer.awaiting': ['Sent — awaiting Seller confirmation', 'Отправлено — ждём подтверждения продавца', 'Фиристода шуд — интизори тасдиқи фурӯшанда', 'Enviado — esperando la confirmación del vendedor', 'Yuborildi — sotuvchi tasdig‘i kutilmoqda'],
-  'tolvar.transfer.unpaid': ['Not yet sent to these recipients', 'Этим получателям ещё не отправлено', 'Ба ин қабулкунандагон ҳоло фиристода нашудааст', 'Aún sin enviar a estos destinatarios', 'Bu oluvchilarga hali yuborilmagan'],
+  'tolvar.transfer.unpaid': ['Not yet sent to these recipients', 'Этим получателям ещё не отправлено', 'Ба ин қабулкунандагон ҳоло фиристода нашудааст', 'Aún sin enviar a estos beneficiarios', 'Bu oluvchilarga hali yuborilmagan'],
   'tolvar.transfer.problemTotal': ['Amount needing payment review', 'Сумма, оплату которой нужно проверить', 'Маблағе, ки пардохташро бояд санҷид', 'Importe con pago por revisar', 'To‘lovi tekshirilishi kerak bo‘lgan summa'],
   'tolvar.transfer.remaining': ['Goods without confirmed receipt', 'Товары без подтверждённого получения денег', 'Молҳое, ки гирифтани пулашон тасдиқ нашудааст', 'Productos sin cobro confirmado', 'Puli olingani tasdiqlanmagan mahsulotlar'],
   'tolvar.transfer.participantTruth': [
@@ -29,10 +29,10 @@ export const money = {
 
   // Where and how to send the money
   'tolvar.transfer.venue': ['Shopping location / branch', 'Место покупки / филиал', 'Ҷойи харид / филиал', 'Lugar de compra / sucursal', 'Xarid joyi / filial'],
-  'tolvar.transfer.recipient': ['Payment recipient', 'Получатель платежа', 'Қабулкунандаи пардохт', 'Destinatario del pago', 'To‘lov oluvchi'],
+  'tolvar.transfer.recipient': ['Payment recipient', 'Получатель платежа', 'Қабулкунандаи пардохт', 'Beneficiario del pago', 'To‘lov oluvchi'],
   'tolvar.transfer.number': ['Phone / payment identifier', 'Телефон / платёжный номер', 'Телефон / рақами пардохт', 'Teléfono / identificador de pago', 'Telefon / to‘lov raqami'],
   'tolvar.transfer.comment': ['Exact payment reference / comment', 'Точный комментарий к платежу', 'Шарҳи дақиқи пардохт', 'Referencia / comentario exacto del pago', 'To‘lovning aniq izohi'],
-  'tolvar.transfer.coveredCount': ['Goods lines covered by this transfer', 'Позиций товара в этом переводе', 'Номгӯи мол дар ин интиқол', 'Líneas de productos que cubre esta transferencia', 'Shu o‘tkazmadagi mahsulot qatorlari'],
+  'tolvar.transfer.coveredCount': ['Goods lines covered by this transfer', 'Позиций товара в этом переводе', 'Номгӯи мол дар ин интиқол', 'Líneas de productos que cubre esta transferencia', 'Shu o‘tkazmadagi mahsulot turlari'],
   'tolvar.transfer.showGoods': ['Show covered goods', 'Показать оплачиваемые товары', 'Намоиши молҳои ин пардохт', 'Ver productos incluidos', 'To‘lovdagi mahsulotlarni ko‘rsatish'],
   'tolvar.transfer.hideGoods': ['Hide goods details', 'Скрыть товары', 'Пинҳон кардани молҳо', 'Ocultar productos', 'Mahsulotlarni yashirish'],
   'tolvar.transfer.copy.NUMBER': ['COPY NUMBER', 'КОПИРОВАТЬ НОМЕР', 'НУСХАИ РАҚАМ', 'COPIAR NÚMERO', 'RAQAMNI NUSXALASH'],
@@ -56,7 +56,7 @@ export const money = {
   'tolvar.transfer.doNotRepeat': [
     'Do not send again while waiting for confirmation. Refresh or resolve the existing payment.',
     'Пока ждёте подтверждения, не отправляйте деньги повторно. Обновите данные или разберитесь с уже отправленным платежом.',
-    'То интизори тасдиқ ҳастед, пулро дубора нафиристед. Маълумотро нав кунед ё масъалаи пардохти мавҷударо ҳал кунед.',
+    'То даме ки интизори тасдиқ ҳастед, пулро дубора нафиристед. Маълумотро нав кунед ё масъалаи пардохти мавҷударо ҳал кунед.',
     'No envíes de nuevo mientras esperas la confirmación. Actualiza o resuelve el pago existente.',
     'Tasdiqni kutayotganda qayta yubormang. Ma’lumotni yangilang yoki mavjud to‘lov masalasini hal qiling.',
   ],
@@ -70,7 +70,6 @@ export const money = {
   'tolvar.transfer.state.NOT_PAID': ['Not paid', 'Не оплачено', 'Пардохт нашудааст', 'Sin pagar', 'To‘lanmagan'],
   'tolvar.transfer.state.BUYER_REPORTED_SENT': ['Awaiting Seller confirmation', 'Ожидает подтверждения продавца', 'Интизори тасдиқи фурӯшанда', 'Esperando la confirmación del vendedor', 'Sotuvchi tasdig‘i kutilmoqda'],
   'tolvar.transfer.state.SELLER_CONFIRMED_RECEIVED': ['PAYMENT RECEIPT CONFIRMED BY SELLER', 'ПРОДАВЕЦ ПОДТВЕРДИЛ ПОЛУЧЕНИЕ ОПЛАТЫ', 'ФУРӮШАНДА ГИРИФТАНИ ПАРДОХТРО ТАСДИҚ КАРД', 'EL VENDEDOR CONFIRMÓ EL COBRO', 'SOTUVCHI TO‘LOVNI OLGANINI TASDIQLADI'],
-  'tolvar.transfer.state.PROBLEM_REPORTED': ['Payment problem reported', 'Сообщили о проблеме с оплатой', 'Аз мушкили пардохт хабар доданд', 'Problema de pago informado', 'To‘lov muammosi haqida xabar berildi'],
   'tolvar.transfer.problem.NOT_RECEIVED': ['Seller reports no receipt', 'Продавец сообщает, что деньги не поступили', 'Фурӯшанда мегӯяд, ки пул нарасидааст', 'El vendedor informa que no recibió el pago', 'Sotuvchi pul kelmaganini aytdi'],
   'tolvar.transfer.problem.AMOUNT_MISMATCH': ['Received amount differs', 'Поступила другая сумма', 'Маблағи расида фарқ мекунад', 'El importe recibido es distinto', 'Kelgan summa boshqacha'],
   'tolvar.transfer.problem.OTHER': ['Payment needs clarification', 'Оплату нужно уточнить', 'Пардохтро аниқ кардан лозим аст', 'Hay que aclarar el pago', 'To‘lovga aniqlik kiritish kerak'],
@@ -86,7 +85,7 @@ export const money = {
     'Reported sent — receipt still pending',
     'Отправка заявлена — получение ещё не подтверждено',
     'Аз фиристодан хабар доданд — гирифтан ҳоло тасдиқ нашудааст',
-    'Envío informado — cobro aún pendiente',
+    'Pago informado — cobro aún pendiente',
     'Yuborilgani aytildi — olingani hali tasdiqlanmagan',
   ],
   'tolvar.expense.unpaid': [
@@ -98,8 +97,8 @@ export const money = {
   ],
   'tolvar.expense.remaining': ['Expense still without confirmed receipt', 'Расходы без подтверждённого получения денег', 'Хароҷоте, ки гирифтани пулаш тасдиқ нашудааст', 'Gasto aún sin cobro confirmado', 'Puli olingani hali tasdiqlanmagan xarajat'],
   'tolvar.expense.credit': ['Credit pending review — not a refund', 'Излишек на проверке — это не возврат', 'Маблағи зиёдатӣ дар санҷиш — ин баргардонидан нест', 'Saldo a favor en revisión — no es un reembolso', 'Ortiqcha summa tekshiruvda — bu pul qaytarish emas'],
-  'tolvar.expense.details': ['Breakdown', 'Подробный расчёт', 'Ҳисоби муфассал', 'Desglose', 'Batafsil hisob'],
-  'tolvar.expense.hide': ['Hide breakdown', 'Скрыть расчёт', 'Пинҳон кардани ҳисоб', 'Ocultar desglose', 'Hisobni yashirish'],
+  'tolvar.expense.details': ['Breakdown', 'Подробный расчёт', 'Ҳисоби муфассал', 'Desglose', 'Batafsil hisob-kitob'],
+  'tolvar.expense.hide': ['Hide breakdown', 'Скрыть расчёт', 'Пинҳон кардани ҳисоб', 'Ocultar desglose', 'Hisob-kitobni yashirish'],
   'tolvar.expense.advanceOnce': [
     'Goods and services are charged once. Reimbursing a Courier advance does not add them a second time.',
     'Товары и услуги оплачиваются один раз. Возмещение аванса курьера не увеличивает сумму.',
@@ -142,8 +141,8 @@ export const money = {
   'tolvar.expense.component.GOODS': ['Goods', 'Товары', 'Молҳо', 'Productos', 'Mahsulotlar'],
   'tolvar.expense.component.KARVO_WORK': ['Tolvar Boy service', 'Услуга Tolvar Boy', 'Хизмати Tolvar Boy', 'Servicio de Tolvar Boy', 'Tolvar Boy xizmati'],
   'tolvar.expense.component.COURIER_DELIVERY': ['Courier delivery service', 'Доставка курьером', 'Расонидан бо курйер', 'Servicio de entrega del repartidor', 'Kuryer yetkazib berish xizmati'],
-  'tolvar.expense.component.STAIR_WORK': ['Separate stair work', 'Подъём по лестнице отдельно', 'Кори зинапоя алоҳида', 'Trabajo de escaleras aparte', 'Zinapoyadan ko‘tarish alohida'],
-  'tolvar.expense.component.FIND_SEARCH_WORK': ['Qualified Find-for-me work', 'Выполненный поиск «Найти для меня»', 'Ҷустуҷӯи иҷрошудаи «Барои ман ёбед»', 'Trabajo válido de «Buscar por mí»', 'Bajarilgan «Men uchun toping» ishi'],
+  'tolvar.expense.component.STAIR_WORK': ['Separate stair work', 'Подъём по лестнице отдельно', 'Баровардан бо зинапоя, алоҳида', 'Subida por escaleras, aparte', 'Zinapoyadan ko‘tarish alohida'],
+  'tolvar.expense.component.FIND_SEARCH_WORK': ['Qualified Find-for-me work', 'Выполненный поиск «Найти для меня»', 'Ҷустуҷӯи иҷрошудаи «Барои ман ёбед»', 'Trabajo válido de “Búscalo por mí”', 'Bajarilgan «Men uchun toping» ishi'],
   'tolvar.expense.component.EXTRA_WORK': ['Separately approved extra work', 'Отдельно одобренная дополнительная работа', 'Кори иловагии алоҳида тасдиқшуда', 'Trabajo extra aprobado aparte', 'Alohida ma’qullangan qo‘shimcha ish'],
   'tolvar.expense.otherService': ['Other approved service', 'Другая одобренная услуга', 'Хизмати дигари тасдиқшуда', 'Otro servicio aprobado', 'Boshqa ma’qullangan xizmat'],
 
@@ -187,7 +186,7 @@ export const money = {
   'tolvar.expense.basis.EARNED_ELIGIBILITY_PAYMENT_EXECUTION_GATED': ['Qualified reward — payment execution remains blocked', 'Вознаграждение заработано — выплата пока закрыта', 'Мукофот ба даст омад — пардохти он ҳоло баста аст', 'Recompensa ganada — el pago sigue bloqueado', 'Mukofot qo‘lga kiritildi — to‘lovi hozircha yopiq'],
 
   // Rewards for searching and finding
-  'tolvar.expense.searchMaximum': ['Maximum agreed Find-for-me exposure', 'Согласованный предел расходов на «Найти для меня»', 'Ҳадди аксари мувофиқашудаи хароҷот барои «Барои ман ёбед»', 'Gasto máximo acordado de «Buscar por mí»', '«Men uchun toping» uchun kelishilgan eng katta xarajat'],
+  'tolvar.expense.searchMaximum': ['Maximum agreed Find-for-me exposure', 'Согласованный предел расходов на «Найти для меня»', 'Ҳадди аксари мувофиқашудаи хароҷот барои «Барои ман ёбед»', 'Gasto máximo acordado de “Búscalo por mí”', '«Men uchun toping» uchun kelishilgan eng katta xarajat'],
   'tolvar.expense.searchReward': ['Qualified search reward', 'Заработанное вознаграждение за поиск', 'Мукофоти ба дастомадаи ҷустуҷӯ', 'Recompensa por búsqueda ganada', 'Qo‘lga kiritilgan qidiruv mukofoti'],
   'tolvar.expense.discoveryReward': ['Observation discovery reward', 'Вознаграждение за наблюдение', 'Мукофоти мушоҳида', 'Recompensa por observación', 'Kuzatuv mukofoti'],
   'tolvar.expense.rewardNotPaid': [
@@ -211,17 +210,17 @@ export const money = {
   'tolvar.expense.receiptTruth': [
     'A payment claim is not receipt confirmation. This view cannot authorize payment or automatically issue refunds.',
     'Сообщение об оплате — ещё не подтверждение получения. Здесь нельзя разрешить оплату, и возврат здесь не делается автоматически.',
-    'Хабар дар бораи пардохт ҳоло тасдиқи гирифтан нест. Дар ин ҷо пардохтро иҷозат додан мумкин нест ва пул худкор баргардонида намешавад.',
+    'Хабар дар бораи пардохт ҳанӯз тасдиқи гирифтан нест. Дар ин ҷо пардохтро иҷозат додан мумкин нест ва пул худкор баргардонида намешавад.',
     'Informar un pago no confirma su cobro. Esta vista no puede autorizar pagos ni emitir reembolsos automáticos.',
     'To‘lov haqidagi xabar pul olinganini tasdiqlamaydi. Bu yerda to‘lovga ruxsat berib bo‘lmaydi va pul avtomatik qaytarilmaydi.',
   ],
   'tolvar.expense.payment.NOT_YET_PAID': ['Not yet paid', 'Ещё не оплачено', 'Ҳоло пардохт нашудааст', 'Aún sin pagar', 'Hali to‘lanmagan'],
   'tolvar.expense.payment.AWAITING_PARTICIPANT_CONFIRMATION': ['Awaiting participant receipt confirmation', 'Ожидает подтверждения получения участником', 'Интизори тасдиқи гирифтан аз ҷониби иштирокчӣ', 'Esperando que el participante confirme el cobro', 'Ishtirokchi pul olganini tasdiqlashi kutilmoqda'],
-  'tolvar.expense.payment.PARTICIPANT_CONFIRMED_RECEIVED': ['Receipt confirmed by participant', 'Получение подтверждено участником', 'Иштирокчӣ гирифтанро тасдиқ кард', 'Recepción confirmada por el participante', 'Ishtirokchi olganini tasdiqladi'],
+  'tolvar.expense.payment.PARTICIPANT_CONFIRMED_RECEIVED': ['Receipt confirmed by participant', 'Получение подтверждено участником', 'Иштирокчӣ гирифтанро тасдиқ кард', 'Cobro confirmado por el participante', 'Ishtirokchi pul olganini tasdiqladi'],
   'tolvar.expense.payment.PROBLEM_REPORTED': ['Payment problem — reconciliation required', 'Проблема с оплатой — нужна проверка', 'Мушкили пардохт — санҷидан лозим аст', 'Problema de pago — hay que revisarlo', 'To‘lov muammosi — tekshirish kerak'],
 
   // Proposals of extra work
-  'tolvar.expense.extraPending': ['Extra-work decision pending', 'Ждём решения о дополнительной работе', 'Интизори қарор оид ба кори иловагӣ', 'Decisión sobre trabajo extra pendiente', 'Qo‘shimcha ish bo‘yicha qaror kutilmoqda'],
+  'tolvar.expense.extraPending': ['Extra-work decision pending', 'Ждём решения о дополнительной работе', 'Интизори қарор оид ба кори иловагӣ', 'Decisión pendiente sobre trabajo extra', 'Qo‘shimcha ish bo‘yicha qaror kutilmoqda'],
   'tolvar.expense.extraNotIncluded': [
     'This proposed amount is not added to the total without current mutual consent.',
     'Без согласия обеих сторон предложенная сумма не входит в итог.',
@@ -241,12 +240,5 @@ export const money = {
   'tolvar.expense.extra.EXPIRED': ['Extra-work offer expired', 'Срок предложения дополнительной работы истёк', 'Муҳлати пешниҳоди кори иловагӣ гузашт', 'La oferta de trabajo extra venció', 'Qo‘shimcha ish taklifining muddati o‘tdi'],
 
   // Requirements without words of their own
-  'tolvar.blockerReview': [
-    'A current requirement needs review. Refresh or contact support.',
-    'Одно из текущих требований нужно проверить. Обновите данные или обратитесь в поддержку.',
-    'Яке аз талаботи ҷориро бояд санҷид. Маълумотро нав кунед ё ба дастгирӣ муроҷиат кунед.',
-    'Hay que revisar un requisito actual. Actualiza o contacta a soporte.',
-    'Joriy talablardan birini tekshirish kerak. Ma’lumotni yangilang yoki yordam xizmatiga murojaat qiling.',
-  ],
   'tolvar.technicalDetails': ['Technical details', 'Технические подробности', 'Тафсилоти техникӣ', 'Detalles técnicos', 'Texnik tafsilotlar'],
 } satisfies Record<string, Texts>;

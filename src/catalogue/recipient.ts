@@ -4,18 +4,18 @@ import type { Texts } from '../base/texts';
 export const recipient = {
   // Who receives and who pays
   'tolvar.recipient.setup': ['Recipient and Payer', 'Получатель и плательщик', 'Қабулкунанда ва пардохткунанда', 'Destinatario y pagador', 'Qabul qiluvchi va to‘lovchi'],
-  'tolvar.recipient.self': ['Deliver to me', 'Доставить мне', 'Ба ман расонидан', 'Entregarme a mí', 'Menga yetkazish'],
-  'tolvar.recipient.third': ['Deliver to another person', 'Доставить другому человеку', 'Ба шахси дигар расонидан', 'Entregar a otra persona', 'Boshqa odamga yetkazish'],
+  'tolvar.recipient.self': ['Deliver to me', 'Доставить мне', 'Ба ман расонидан', 'Lo recibo yo', 'Menga yetkazish'],
+  'tolvar.recipient.third': ['Deliver to another person', 'Доставить другому человеку', 'Ба шахси дигар расонидан', 'Lo recibe otra persona', 'Boshqa odamga yetkazish'],
   'tolvar.recipient.noAccount': ['The recipient does not need a ZUNA account.', 'Получателю не нужен аккаунт ZUNA.', 'Ба қабулкунанда ҳисоби ZUNA лозим нест.', 'El destinatario no necesita una cuenta de ZUNA.', 'Qabul qiluvchiga ZUNA hisobi kerak emas.'],
   'tolvar.recipient.beforePreparation': [
     'Preparation waits for the recipient’s willingness. Silence does not mean consent.',
     'Подготовка начнётся, когда получатель согласится принять доставку. Молчание не означает согласия.',
     'Омодасозӣ розигии қабулкунандаро интизор аст. Хомӯшӣ маънои розигиро надорад.',
     'La preparación espera a que el destinatario acepte recibir. El silencio no significa consentimiento.',
-    'Tayyorlash qabul qiluvchining roziligini kutadi. Javob bermaslik rozilik emas.',
+    'Qabul qiluvchi rozi bo‘lgach, tayyorlash boshlanadi. Javob bermaslik rozilik emas.',
   ],
   'tolvar.recipient.name': ['Recipient name', 'Имя получателя', 'Номи қабулкунанда', 'Nombre del destinatario', 'Qabul qiluvchi ismi'],
-  'tolvar.recipient.phone': ['Recipient phone with country code', 'Телефон получателя с кодом страны', 'Телефони қабулкунанда бо рамзи кишвар', 'Teléfono del destinatario con código de país', 'Qabul qiluvchining davlat kodi bilan telefoni'],
+  'tolvar.recipient.phone': ['Recipient phone with country code', 'Телефон получателя с кодом страны', 'Телефони қабулкунанда бо рамзи кишвар', 'Teléfono del destinatario con código de país', 'Qabul qiluvchi telefoni (davlat kodi bilan)'],
   'tolvar.recipient.phoneFormat': [
     'Use + and the country code, followed by digits.',
     'Введите + и код страны, затем цифры номера.',
@@ -32,7 +32,7 @@ export const recipient = {
   'tolvar.recipient.workspace': ['Recipient of this order', 'Получатель этого заказа', 'Қабулкунандаи ин фармоиш', 'Destinatario de este pedido', 'Shu buyurtmani qabul qiluvchi'],
   'tolvar.recipient.separateConsent': [
     'Receiving a delivery and agreeing to pay are separate decisions. Review these exact terms.',
-    'Принять доставку и согласиться платить — два разных решения. Проверьте эти точные условия.',
+    'Принять доставку и согласиться платить — два разных решения. Проверьте именно эти условия.',
     'Гирифтани фармоиш ва розигӣ ба пардохт ду қарори алоҳидаанд. Ҳамин шартҳои дақиқро санҷед.',
     'Recibir una entrega y aceptar pagarla son decisiones distintas. Revisa estas condiciones exactas.',
     'Buyurtmani qabul qilib olish va to‘lashga rozi bo‘lish — alohida qarorlar. Shu aniq shartlarni tekshiring.',
@@ -57,19 +57,19 @@ export const recipient = {
   'tolvar.recipient.planConsent': ['Request payment plan consent', 'Запросить согласие на порядок оплаты', 'Дархости розигӣ ба тартиби пардохт', 'Pedir consentimiento para el plan de pago', 'To‘lov tartibiga rozilik so‘rash'],
   'tolvar.recipient.karvoConsent': ['Request Tolvar Boy fee consent', 'Запросить согласие на плату Tolvar Boy', 'Дархости розигӣ ба ҳаққи Tolvar Boy', 'Pedir consentimiento para la tarifa de Tolvar Boy', 'Tolvar Boy haqiga rozilik so‘rash'],
   'tolvar.recipient.paymentClaim': ['Open Payer payment declaration', 'Открыть сообщение плательщика об оплате', 'Кушодани хабари пардохткунанда дар бораи пардохт', 'Abrir el aviso de pago del pagador', 'To‘lovchining to‘lov xabarini ochish'],
-  'tolvar.recipient.handoffIssue': ['Issue handoff code', 'Выдать код передачи', 'Додани рамзи супориш', 'Emitir código de entrega', 'Topshirish kodini berish'],
+  'tolvar.recipient.handoffIssue': ['Issue handoff code', 'Выдать код передачи', 'Додани рамзи супоридан', 'Emitir código de entrega', 'Topshirish kodini berish'],
 
   // Test inbox and the recipient's answers
   'tolvar.recipient.devInbox': [
     'SYNTHETIC DEV inbox only. No real SMS is sent. A resend replaces the old generation.',
-    'Только тестовый ящик. Настоящие SMS не отправляются. Повторная отправка заменяет прежнее сообщение.',
+    'Это только тестовые SMS, настоящие не отправляются. Повторная отправка заменяет прежнее сообщение.',
     'Танҳо қуттии санҷишӣ. SMS-и воқеӣ фиристода намешавад. Фиристодани дубора паёми пештараро иваз мекунад.',
     'Solo una bandeja de prueba. No se envían SMS reales. Un reenvío reemplaza el mensaje anterior.',
     'Faqat sinov qutisi. Haqiqiy SMS yuborilmaydi. Qayta yuborish oldingi xabarni almashtiradi.',
   ],
   'tolvar.recipient.devView': ['Recipient’s view (test)', 'Что видит получатель (тест)', 'Намоиши қабулкунанда (санҷишӣ)', 'Vista del destinatario (prueba)', 'Qabul qiluvchi ko‘rinishi (sinov)'],
-  'tolvar.recipient.openInbox': ['Open test inbox', 'Открыть тестовый ящик', 'Кушодани қуттии санҷишӣ', 'Abrir bandeja de prueba', 'Sinov qutisini ochish'],
-  'tolvar.recipient.closeInbox': ['Close test inbox', 'Закрыть тестовый ящик', 'Пӯшидани қуттии санҷишӣ', 'Cerrar bandeja de prueba', 'Sinov qutisini yopish'],
+  'tolvar.recipient.openInbox': ['Open test inbox', 'Открыть тестовые SMS', 'Кушодани қуттии санҷишӣ', 'Abrir bandeja de prueba', 'Sinov qutisini ochish'],
+  'tolvar.recipient.closeInbox': ['Close test inbox', 'Скрыть тестовые SMS', 'Пӯшидани қуттии санҷишӣ', 'Cerrar bandeja de prueba', 'Sinov qutisini yopish'],
   'tolvar.recipient.explicitFinancialConsent': [
     'I agree to the exact disclosed payment obligation',
     'Я соглашаюсь с указанным обязательством по оплате',
@@ -80,7 +80,7 @@ export const recipient = {
   'tolvar.recipient.affirm': ['I am willing to receive this delivery', 'Я приму эту доставку', 'Ба гирифтани ин фармоиш розӣ ҳастам', 'Acepto recibir esta entrega', 'Bu buyurtmani qabul qilib olaman'],
   'tolvar.recipient.decline': ['Decline this delivery', 'Отказаться от доставки', 'Рад кардани қабули фармоиш', 'Rechazar esta entrega', 'Buyurtmani olishni rad etish'],
   'tolvar.recipient.consent': ['Agree to pay', 'Согласиться оплатить', 'Розӣ шудан ба пардохт', 'Aceptar pagar', 'To‘lashga rozi bo‘lish'],
-  'tolvar.recipient.handoffCode': ['Private one-time handoff code', 'Личный одноразовый код передачи', 'Рамзи махфии якдафъаинаи супориш', 'Código de entrega privado de un solo uso', 'Shaxsiy bir martalik topshirish kodi'],
+  'tolvar.recipient.handoffCode': ['Private one-time handoff code', 'Личный одноразовый код передачи', 'Рамзи махфии якдафъаинаи супоридан', 'Código de entrega privado de un solo uso', 'Shaxsiy bir martalik topshirish kodi'],
 
   // Handoff and access at the door
   'tolvar.recipient.handoffPhysical': [
@@ -94,7 +94,7 @@ export const recipient = {
   'tolvar.recipient.accessNoForcedWork': [
     'Extra stair work requires current Payer consent and separate Courier acceptance. Goods remain in custody.',
     'Для дополнительного подъёма по лестнице нужно согласие плательщика и отдельно — курьера. Товар остаётся у курьера.',
-    'Барои кори иловагӣ бо зинапоя розигии ҷории пардохткунанда ва қабули алоҳидаи курйер лозим аст. Мол дар масъулияти курйер мемонад.',
+    'Барои баровардани иловагӣ бо зинапоя розигии пардохткунанда ва қабули алоҳидаи курйер лозим аст. Мол дар масъулияти курйер мемонад.',
     'El trabajo extra por escaleras requiere el consentimiento actual del pagador y, aparte, la aceptación del repartidor. Los productos siguen bajo custodia.',
     'Zinapoya bo‘yicha qo‘shimcha ish uchun to‘lovchining joriy roziligi va alohida kuryerning qabuli kerak. Mahsulot kuryer mas’uliyatida qoladi.',
   ],
@@ -105,15 +105,15 @@ export const recipient = {
     'Terminó el plazo para decidir o hay que actualizar desde el servidor. No se autoriza ningún trabajo extra pagado.',
     'Qaror muddati tugadi yoki ma’lumotni serverdan yangilash kerak. Qo‘shimcha pullik ishga ruxsat berilmagan.',
   ],
-  'tolvar.recipient.choice.GROUND_LEVEL': ['Ground-level handoff', 'Передача внизу, без подъёма', 'Супориш дар поён', 'Entrega en planta baja', 'Pastda topshirish'],
-  'tolvar.recipient.choice.PAID_STAIRS': ['Agree to disclosed paid stair work', 'Согласиться на указанный платный подъём', 'Розӣ шудан ба кори пулакии зинапоя', 'Aceptar la subida por escaleras pagada', 'Ko‘rsatilgan pullik zinapoya xizmatiga rozi bo‘lish'],
+  'tolvar.recipient.choice.GROUND_LEVEL': ['Ground-level handoff', 'Передача внизу, без подъёма', 'Супоридан дар поён', 'Entrega en planta baja', 'Pastda topshirish'],
+  'tolvar.recipient.choice.PAID_STAIRS': ['Agree to disclosed paid stair work', 'Согласиться на указанный платный подъём', 'Розӣ шудан ба баровардани пулакӣ бо зинапоя', 'Aceptar pagar la subida por escaleras', 'Ko‘rsatilgan pullik zinapoya xizmatiga rozi bo‘lish'],
 
   // Cash between the payer and the courier
   'tolvar.cash.workspace': ['Cash settlement with Courier', 'Расчёт наличными с курьером', 'Ҳисоббаробаркунии нақдӣ бо курйер', 'Pago en efectivo al repartidor', 'Kuryer bilan naqd hisob-kitob'],
   'tolvar.cash.route': [
     'Cash at final handoff · voluntary Courier Advance',
     'Наличные при вручении · добровольный аванс курьера',
-    'Пули нақд ҳангоми супориш · пешпардохти ихтиёрии курйер',
+    'Пули нақд ҳангоми супоридан · пешпардохти ихтиёрии курйер',
     'Efectivo en la entrega final · anticipo voluntario del repartidor',
     'Yakuniy topshirishda naqd pul · kuryerning ixtiyoriy avansi',
   ],
@@ -121,14 +121,14 @@ export const recipient = {
     'These are parts of the Order expenses above, not additional goods charges. Reimbursement is due once to the current Courier.',
     'Это части расходов по заказу, указанных выше, а не новая плата за товары. Возмещение выплачивается один раз — текущему курьеру.',
     'Инҳо қисмҳои хароҷоти фармоишанд, ки дар боло омадаанд, на пардохти иловагии мол. Ҷуброн як бор ба курйери ҷорӣ дода мешавад.',
-    'Son partes de los gastos del pedido de arriba, no cobros adicionales por productos. El reembolso se paga una sola vez al repartidor actual.',
+    'Forman parte de los gastos del pedido que ves arriba; no son cobros adicionales por productos. El reembolso se paga una sola vez al repartidor actual.',
     'Bular yuqoridagi buyurtma xarajatlarining qismlari, mahsulot uchun qo‘shimcha to‘lov emas. Qoplama joriy kuryerga bir marta beriladi.',
   ],
   'tolvar.cash.claimNotReceipt': [
     'Payer reporting cash handed over is not Courier confirmation of receipt. Required settlement must complete before goods handoff.',
     'Если плательщик сообщил, что передал наличные, это ещё не значит, что курьер подтвердил их получение. Нужный расчёт завершается до передачи товара.',
-    'Хабари пардохткунанда дар бораи додани пули нақд тасдиқи қабул аз ҷониби курйер нест. Ҳисоббаробаркунии зарурӣ бояд пеш аз супориши мол анҷом ёбад.',
-    'Que el pagador informe que entregó el efectivo no significa que el repartidor confirmó la recepción. El pago requerido debe completarse antes de entregar los productos.',
+    'Хабари пардохткунанда дар бораи додани пули нақд тасдиқи қабул аз ҷониби курйер нест. Ҳисоббаробаркунии зарурӣ бояд пеш аз супоридани мол анҷом ёбад.',
+    'Que el pagador informe que entregó el efectivo no significa que el repartidor haya confirmado el cobro. El pago requerido debe completarse antes de entregar los productos.',
     'To‘lovchining naqd pul berganini aytishi kuryer uni olganini tasdiqlagani emas. Kerakli hisob-kitob mahsulot topshirilishidan oldin tugashi kerak.',
   ],
   'tolvar.cash.goodsOnce': ['Courier goods purchase reimbursement', 'Возмещение курьеру за покупку товаров', 'Ҷуброн ба курйер барои хариди мол', 'Reembolso al repartidor por la compra de productos', 'Mahsulot xaridi uchun kuryerga qoplama'],
@@ -142,12 +142,12 @@ export const recipient = {
   'tolvar.cash.karvoOnce': [
     'Exact KARVO handoff advance obligation',
     'Точная сумма аванса при передаче от Tolvar Boy',
-    'Маблағи дақиқи пешпардохт ҳангоми супориш аз Tolvar Boy',
+    'Маблағи дақиқи пешпардохт, вақте ки Tolvar Boy молро месупорад',
     'Anticipo exacto por la entrega de Tolvar Boy',
     'Tolvar Boy mahsulotni topshirgandagi aniq avans',
   ],
   'tolvar.cash.total': ['Current cash obligations', 'Сколько сейчас к оплате наличными', 'Уҳдадориҳои ҷории нақдӣ', 'Obligaciones actuales en efectivo', 'Joriy naqd majburiyatlar'],
-  'tolvar.cash.remaining': ['Still awaiting Courier receipt', 'Курьер ещё не подтвердил получение', 'Ҳоло интизори қабули курйер', 'Falta que el repartidor confirme la recepción', 'Kuryer tasdig‘i hali kutilmoqda'],
+  'tolvar.cash.remaining': ['Still awaiting Courier receipt', 'Курьер ещё не подтвердил получение', 'Ҳоло интизори қабули курйер', 'Falta que el repartidor confirme el cobro', 'Kuryer tasdig‘i hali kutilmoqda'],
   'tolvar.cash.reserveSeparate': [
     'Purchasing cash and Security Reserve are separate. Reserve is not spent on purchases.',
     'Деньги на закупку и резерв учитываются отдельно. Резерв на покупки не тратится.',
@@ -155,7 +155,7 @@ export const recipient = {
     'El efectivo para compras y la reserva van aparte. La reserva no se gasta en compras.',
     'Xarid puli va zaxira alohida. Zaxira xaridga sarflanmaydi.',
   ],
-  'tolvar.cash.reportHanded': ['I handed over this cash', 'Наличные переданы', 'Ман ин пулро супоридам', 'Entregué este efectivo', 'Bu naqd pulni berdim'],
+  'tolvar.cash.reportHanded': ['I handed over this cash', 'Подтвердить передачу наличных', 'Ман ин пулро супоридам', 'Entregué este efectivo', 'Bu naqd pulni berdim'],
   'tolvar.cash.waitingCourier': [
     'Awaiting Courier confirmation. Do not pay again.',
     'Ждём подтверждения курьера. Не платите ещё раз.',

@@ -3,17 +3,17 @@ import type { Texts } from '../base/texts';
 /** Handing goods to the market runner, replacing refused goods, and paying for extra work. */
 export const replacement = {
   // Handoff from the seller to the market runner
-  'tolvar.sourceHandoffKarvo': ['Seller → Tolvar Boy handoff', 'Передача: продавец → Tolvar Boy', 'Супориш: фурӯшанда → Tolvar Boy', 'Entrega: vendedor → Tolvar Boy', 'Topshirish: sotuvchi → Tolvar Boy'],
+  'tolvar.sourceHandoffKarvo': ['Seller → Tolvar Boy handoff', 'Передача: продавец → Tolvar Boy', 'Супоридан: фурӯшанда → Tolvar Boy', 'Entrega: vendedor → Tolvar Boy', 'Topshirish: sotuvchi → Tolvar Boy'],
   'tolvar.sourceAcceptedByKarvo': [
     'Tolvar Boy accepted custody of this package.',
-    'Tolvar Boy принял ответственность за эту упаковку.',
+    'Tolvar Boy принял эту посылку и отвечает за неё.',
     'Tolvar Boy масъулияти ин бастаро қабул кард.',
     'Tolvar Boy aceptó la custodia de este paquete.',
     'Tolvar Boy bu paket uchun mas’uliyatni qabul qildi.',
   ],
   'tolvar.sourceHandoffPhoto': [
     'Declare only the exact packages physically handed over. Tolvar Boy records the general photo, inspection and acceptance separately.',
-    'Укажите только те упаковки, которые действительно переданы. Общее фото, осмотр и приём Tolvar Boy записывает отдельно.',
+    'Укажите только те посылки, которые действительно переданы. Общее фото, осмотр и приём Tolvar Boy записывает отдельно.',
     'Танҳо бастаҳоеро нишон диҳед, ки дар асл супорида шудаанд. Акси умумӣ, муоина ва қабулро Tolvar Boy алоҳида сабт мекунад.',
     'Indica solo los paquetes que realmente entregaste. Tolvar Boy registra por separado la foto general, la inspección y la aceptación.',
     'Faqat amalda topshirilgan paketlarni ko‘rsating. Umumiy foto, ko‘rik va qabulni Tolvar Boy alohida qayd etadi.',
@@ -39,7 +39,7 @@ export const replacement = {
     'Agreement does not prove performance or payment. Extra work stays separate from goods, delivery and stairs.',
     'Согласие не доказывает ни выполнения, ни оплаты. Дополнительная работа считается отдельно от товаров, доставки и подъёма по лестнице.',
     'Розигӣ на иҷроро исбот мекунад ва на пардохтро. Кори иловагӣ аз мол, расонидан ва зинапоя ҷудо ҳисоб мешавад.',
-    'Aceptar no prueba que el trabajo se hizo ni que se pagó. El trabajo extra se cuenta aparte de los productos, la entrega y las escaleras.',
+    'Aceptar no prueba que el trabajo se haya hecho ni que se haya pagado. El trabajo extra se cuenta aparte de los productos, la entrega y las escaleras.',
     'Rozilik ish bajarilganini ham, to‘langanini ham isbotlamaydi. Qo‘shimcha ish mahsulot, yetkazib berish va zinapoyadan alohida hisoblanadi.',
   ],
 
@@ -63,7 +63,7 @@ export const replacement = {
   ],
 
   // Preparing a replacement and carrying it out
-  'tolvar.replacement.authorizePreparation': ['Request replacement preparation', 'Запросить подготовку замены', 'Дархости омодасозии ивазкунӣ', 'Solicitar la preparación del reemplazo', 'Almashtirishni tayyorlashni so‘rash'],
+  'tolvar.replacement.authorizePreparation': ['Request replacement preparation', 'Запросить подготовку замены', 'Дархости омодасозии ивазкунӣ', 'Solicitar la preparación del reemplazo', 'O‘rniga mahsulot tayyorlashni so‘rash'],
   'tolvar.replacement.preparationHelp': [
     'Only the agreed replacement goods may be prepared. Nothing is bought or paid by this request.',
     'Готовить можно только согласованные товары на замену. Этот запрос ничего не покупает и не оплачивает.',
@@ -71,7 +71,7 @@ export const replacement = {
     'Solo se pueden preparar los productos de reemplazo acordados. Esta solicitud no compra ni paga nada.',
     'Faqat kelishilgan, o‘rniga olinadigan mahsulotlarni tayyorlash mumkin. Bu so‘rov bilan hech narsa sotib olinmaydi va to‘lanmaydi.',
   ],
-  'tolvar.replacement.preparationAuthorized': ['Replacement preparation is allowed.', 'Подготовка замены разрешена.', 'Омодасозии ивазкунӣ иҷозат дода шуд.', 'La preparación del reemplazo está autorizada.', 'Almashtirishni tayyorlashga ruxsat berildi.'],
+  'tolvar.replacement.preparationAuthorized': ['Replacement preparation is allowed.', 'Подготовка замены разрешена.', 'Омодасозии ивазкунӣ иҷозат дода шуд.', 'La preparación del reemplazo está autorizada.', 'O‘rniga mahsulot tayyorlashga ruxsat berildi.'],
   'tolvar.replacement.executionPending': ['The replacement has not been carried out yet.', 'Замена ещё не выполнена.', 'Ивазкунӣ ҳоло иҷро нашудааст.', 'El reemplazo aún no se ha realizado.', 'Almashtirish hali bajarilmagan.'],
   'tolvar.replacement.readyRoute': ['The replacement is ready to collect.', 'Замену можно забирать.', 'Моли ивазкунанда барои гирифтан тайёр аст.', 'El reemplazo está listo para recoger.', 'O‘rniga olinadigan mahsulot olib ketishga tayyor.'],
   'tolvar.replacement.workRecorded': ['Replacement work is recorded.', 'Работа по замене записана.', 'Кори ивазкунӣ сабт шуд.', 'El trabajo de reemplazo quedó registrado.', 'Almashtirish ishi qayd etildi.'],
@@ -92,7 +92,7 @@ export const replacement = {
   ],
   'tolvar.replacement.waitReady': [
     'Wait for every required shopping location to be ready.',
-    'Дождитесь готовности всех нужных мест покупки.',
+    'Дождитесь, когда заказ будет готов во всех нужных местах покупки.',
     'То тайёр шудани ҳамаи ҷойҳои зарурии харид интизор шавед.',
     'Espera a que estén listos todos los lugares de compra necesarios.',
     'Barcha kerakli xarid joylari tayyor bo‘lishini kuting.',
@@ -103,7 +103,7 @@ export const replacement = {
   'tolvar.expense.originalSourceAmount': ['Original purchase or transfer amount', 'Сумма первой покупки или перевода', 'Маблағи хариди аввал ё интиқол', 'Importe de la compra o transferencia original', 'Dastlabki xarid yoki pul o‘tkazmasi summasi'],
   'tolvar.expense.resolutionAllocationUnknown': [
     'The original receipt may cover several goods or packages. The amount for this refused package is not yet established.',
-    'Первый чек мог включать несколько товаров или упаковок. Сумма за эту непринятую упаковку ещё не установлена.',
+    'Первый чек мог включать несколько товаров или посылок. Сумма за эту непринятую посылку ещё не установлена.',
     'Чеки аввал метавонад якчанд мол ё бастаро дар бар гирад. Маблағи ин бастаи радшуда ҳоло муайян нашудааст.',
     'El recibo original puede incluir varios productos o paquetes. El importe de este paquete rechazado aún no está definido.',
     'Dastlabki chek bir nechta mahsulot yoki paketni qamrashi mumkin. Bu rad etilgan paketning summasi hali aniqlanmagan.',
@@ -122,13 +122,12 @@ export const replacement = {
     'El repartidor registró la compra de los productos; esto no es una verificación bancaria.',
     'Kuryer mahsulot xaridini qayd etdi; bu bank tasdig‘i emas.',
   ],
-  'tolvar.expense.resolutionReceipt.AWAITING_TRANSFER': ['Transfer not yet reported', 'О переводе ещё не сообщили', 'Дар бораи интиқол ҳоло хабар нест', 'Transferencia aún no informada', 'Pul o‘tkazmasi haqida hali xabar berilmagan'],
-  'tolvar.expense.resolutionReceipt.PAYER_REPORTED_SENT': ['Sent claim — awaiting Seller confirmation', 'Сообщено об отправке — ждём подтверждения продавца', 'Аз фиристодан хабар доданд — интизори тасдиқи фурӯшанда', 'Envío informado: falta la confirmación del vendedor', 'Yuborilgani aytildi — sotuvchi tasdig‘i kutilmoqda'],
-  'tolvar.expense.resolutionReceipt.RECIPIENT_CONFIRMED_RECEIVED': ['Seller confirmed receipt as a participant', 'Продавец как участник подтвердил получение', 'Фурӯшанда ҳамчун иштирокчӣ гирифтанро тасдиқ кард', 'El vendedor confirmó la recepción como participante', 'Sotuvchi ishtirokchi sifatida olganini tasdiqladi'],
+  'tolvar.expense.resolutionReceipt.PAYER_REPORTED_SENT': ['Sent claim — awaiting Seller confirmation', 'Сообщено об отправке — ждём подтверждения продавца', 'Аз фиристодан хабар доданд — интизори тасдиқи фурӯшанда', 'Transferencia informada: falta la confirmación del vendedor', 'Yuborilgani aytildi — sotuvchi tasdig‘i kutilmoqda'],
+  'tolvar.expense.resolutionReceipt.RECIPIENT_CONFIRMED_RECEIVED': ['Seller confirmed receipt as a participant', 'Продавец как участник подтвердил получение', 'Фурӯшанда ҳамчун иштирокчӣ гирифтанро тасдиқ кард', 'El vendedor confirmó el cobro, como participante', 'Sotuvchi ishtirokchi sifatida pul olganini tasdiqladi'],
   'tolvar.expense.resolutionReceipt.PROBLEM_REPORTED': ['Payment problem requires review', 'Проблему с оплатой нужно проверить', 'Мушкили пардохт санҷиш мехоҳад', 'El problema de pago necesita revisión', 'To‘lov muammosini tekshirish kerak'],
   'tolvar.expense.basis.ACTUAL_PERFORMED_WORK': [
     'Completed work, recorded with the exact purchase and accepted packages.',
-    'Выполненная работа, записанная вместе с точной покупкой и принятыми упаковками.',
+    'Выполненная работа, записанная вместе с этой покупкой и принятыми посылками.',
     'Кори иҷрошуда, ки бо хариди дақиқ ва бастаҳои қабулшуда сабт шудааст.',
     'Trabajo terminado, registrado con la compra exacta y los paquetes aceptados.',
     'Aniq xarid va qabul qilingan paketlar bilan qayd etilgan bajarilgan ish.',

@@ -1,5 +1,5 @@
 /** Keys that say what another key says: new key → the key that holds the texts. */
-export const sameAs: Readonly<Record<string, string>> = {
+export const sameAs = {
   // Offer facts, holders of a package and pickup photos
   'tolvar.dimension.PRICE': 'tolvar.price',
   'tolvar.dimension.AVAILABILITY': 'tolvar.freshness',
@@ -18,7 +18,9 @@ export const sameAs: Readonly<Record<string, string>> = {
   'tolvar.map.group.READY': 'tolvar.state.READY',
   'tolvar.map.group.PAYMENT_AWAITING_SELLER_CONFIRMATION': 'tolvar.transfer.state.BUYER_REPORTED_SENT',
   'tolvar.map.group.PAYMENT_PENDING': 'tolvar.transfer.state.NOT_PAID',
-  'tolvar.map.group.PAYMENT_PROBLEM': 'tolvar.transfer.state.PROBLEM_REPORTED',
+  'tolvar.map.group.PAYMENT_PROBLEM': 'tolvar.state.PROBLEM_REPORTED',
+  'tolvar.transfer.state.PROBLEM_REPORTED': 'tolvar.state.PROBLEM_REPORTED',
+  'tolvar.expense.resolutionReceipt.AWAITING_TRANSFER': 'tolvar.state.AWAITING_TRANSFER',
   'tolvar.map.group.STORE_DECLINED': 'tolvar.state.DECLINED',
   'tolvar.map.group.STORE_EXPIRED': 'tolvar.state.EXPIRED',
   'tolvar.map.group.MERCHANT_EMPLOYEE_DECLINED': 'tolvar.state.DECLINED',
@@ -100,6 +102,7 @@ export const sameAs: Readonly<Record<string, string>> = {
   'tolvar.cash.kind.B_REIMBURSEMENT': 'tolvar.cash.goodsOnce',
   'tolvar.cash.kind.COURIER_KARVO_REIMBURSEMENT': 'tolvar.cash.karvoOnce',
   'tolvar.cash.kind.FINAL_SERVICE': 'tolvar.servicePayment',
+  'tolvar.state.PENDING_REVIEW': 'tolvar.state.UNDER_REVIEW',
   'tolvar.state.PENDING': 'tolvar.pending',
   'tolvar.state.AFFIRMED': 'tolvar.recipient.affirm',
   'tolvar.state.SELF_ORDER_INTENT': 'tolvar.recipient.self',
@@ -175,4 +178,19 @@ export const sameAs: Readonly<Record<string, string>> = {
   'tolvar.blocker.ASSISTED_SELF_REVIEW_FORBIDDEN': 'tolvar.blocker.MEMBERSHIP_LOT_SCOPE_DENIED',
   'tolvar.blocker.CODE_DRAFT_REQUIRED': 'tolvar.blocker.MEMBERSHIP_LOT_SCOPE_DENIED',
   'tolvar.blocker.CODE_TARGET_REVISION_CHANGED_REVIEW_REQUIRED': 'tolvar.blocker.MEMBERSHIP_LOT_SCOPE_DENIED',
-};
+
+  // How goods fit where they are stored
+  'tolvar.blocker.STORAGE_UNIT_REVIEW_REQUIRED': 'wh.unitReviewNeeded',
+  'tolvar.blocker.STORAGE_UNIT_LOCATION_LOAD_REVIEW_REQUIRED': 'wh.unitReviewNeeded',
+  'tolvar.blocker.transfer_places_invalid': 'tolvar.blocker.replenishment_places_invalid',
+  'tolvar.blocker.STORAGE_UNIT_ANCESTOR_LOAD_REVIEW_REQUIRED': 'wh.unitReviewNeeded',
+  'tolvar.blocker.TRANSFER_STORAGE_UNIT_REVIEW_REQUIRED': 'wh.unitReviewNeeded',
+  'tolvar.blocker.PHYSICAL_LAYOUT_RECONCILIATION_REQUIRED': 'wh.unitReviewNeeded',
+  'tolvar.blocker.PHYSICAL_REVIEW_MUST_MATCH_CURRENT_QUANTITY': 'wh.unitReviewMismatch',
+  'tolvar.blocker.STORAGE_UNIT_SOURCE_REVISION_REVIEW_REQUIRED': 'wh.unitRevisionChanged',
+  'tolvar.blocker.PACK_SOURCE_CONVERSION_REVIEW_REQUIRED': 'wh.unitRevisionChanged',
+  'tolvar.blocker.STORAGE_UNIT_REVIEW_SKU_REVISION_CHANGED': 'wh.unitRevisionChanged',
+  'tolvar.blocker.STORAGE_UNIT_DIMENSIONS_EXCEED_LOCATION': 'wh.unitHardBlocked',
+  'tolvar.blocker.STORAGE_EXISTING_UNIT_DIMENSIONS_EXCEED_LOCATION': 'wh.unitHardBlocked',
+  'tolvar.blocker.FACILITY_LOAD_EXCEEDED': 'wh.unitHardBlocked',
+} satisfies Readonly<Record<string, string>>;

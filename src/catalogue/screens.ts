@@ -1,14 +1,14 @@
 import type { Texts } from '../base/texts';
 
 /** The words of the home for where it leads. They are there before the catalogues of those screens are loaded. */
-export const screens: Readonly<Record<string, Texts>> = {
+export const screens = {
   'biz.chooseBusiness': ['Choose business', 'Выбрать бизнес', 'Интихоби бизнес', 'Elegir negocio', 'Biznesni tanlash'],
   'scan.noBusiness': [
     'No accessible business. Open My business to create or accept an invitation.',
     'Доступных бизнесов нет. Откройте «Мой бизнес», чтобы создать бизнес или принять приглашение.',
     'Бизнеси дастрас нест. Барои сохтани бизнес ё қабули даъват «Бизнеси ман»-ро кушоед.',
-    'No hay negocios disponibles. Abre «Mi negocio» para crear uno o aceptar una invitación.',
-    'Mavjud biznes yo‘q. Biznes yaratish yoki taklifnomani qabul qilish uchun «Mening biznesim»ni oching.',
+    'No hay negocios disponibles. Abre “Mi negocio” para crear uno o aceptar una invitación.',
+    'Sizga ruxsat berilgan biznes yo‘q. Biznes yaratish yoki taklifnomani qabul qilish uchun «Mening biznesim»ni oching.',
   ],
   'ops.business': ['My business', 'Мой бизнес', 'Бизнеси ман', 'Mi negocio', 'Mening biznesim'],
   'ops.products': ['Products', 'Товары', 'Молҳо', 'Productos', 'Mahsulotlar'],
@@ -19,7 +19,7 @@ export const screens: Readonly<Record<string, Texts>> = {
     'Текущие входящие заказы',
     'Фармоишҳои воридшудаи ҷорӣ',
     'Pedidos recibidos actuales',
-    'Joriy kelgan buyurtmalar',
+    'Kelgan buyurtmalar',
   ],
   'ops.emptyPage': [
     'No order portions returned on this page. Check other pages or refresh.',
@@ -29,12 +29,12 @@ export const screens: Readonly<Record<string, Texts>> = {
     'Bu sahifada buyurtma qismlari yo‘q. Boshqa sahifalarni ko‘ring yoki yangilang.',
   ],
   'ops.scan': ['Scan', 'Сканировать', 'Скан кардан', 'Escanear', 'Skanerlash'],
-  'ops.tools': ['Business tools', 'Инструменты бизнеса', 'Воситаҳои бизнес', 'Herramientas del negocio', 'Biznes vositalari'],
+  'ops.tools': ['Business tools', 'Инструменты для бизнеса', 'Воситаҳои бизнес', 'Herramientas del negocio', 'Biznes vositalari'],
   'sale.title': ['Quick sale', 'Быстрая продажа', 'Фурӯши зуд', 'Venta rápida', 'Tezkor savdo'],
   'import.title': ['Import products', 'Импорт товаров', 'Импорти молҳо', 'Importar productos', 'Mahsulotlar importi'],
   'labels.title': ['Labels', 'Этикетки', 'Тамғакоғазҳо', 'Etiquetas', 'Yorliqlar'],
   'wh.title': ['Inventory and warehouse', 'Остатки и склад', 'Бақияи мол ва анбор', 'Existencias y almacén', 'Qoldiq va ombor'],
-  'storage.title': ['Storage', 'Хранение', 'Нигоҳдорӣ', 'Almacenamiento', 'Saqlash'],
+  'storage.title': ['Storage', 'Хранение', 'Нигоҳдорӣ', 'Almacenamiento', 'Omborda saqlash'],
   'mg.title': ['Business accounting', 'Учёт бизнеса', 'Ҳисобдории бизнес', 'Contabilidad del negocio', 'Biznes buxgalteriyasi'],
   'st.title': ['Staff and shifts', 'Сотрудники и смены', 'Кормандон ва бастҳо', 'Personal y turnos', 'Xodimlar va smenalar'],
   'qel.profile': ['Personal details', 'Личные данные', 'Маълумоти шахсӣ', 'Datos personales', 'Shaxsiy ma’lumotlar'],
@@ -49,7 +49,7 @@ export const screens: Readonly<Record<string, Texts>> = {
     'Staff / assisted onboarding helper',
     'Сотрудник / помощник при подключении',
     'Корманд / ёрдамчии пайвастшавӣ',
-    'Personal / ayudante de incorporación',
-    'Xodim / ulanishda yordamchi',
+    'Personal / ayudante para la puesta en marcha',
+    'Xodim / sozlashda yordamchi',
   ],
-};
+} satisfies Readonly<Record<string, Texts>>;

@@ -9,7 +9,7 @@ export const states = {
     'Товары согласованы · ждём подготовки',
     'Молҳо мувофиқа шуданд · интизори омодасозӣ',
     'Productos acordados · esperando la preparación',
-    'Mahsulotlar kelishildi · tayyorlash kutilmoqda',
+    'Mahsulotlar bo‘yicha kelishildi · tayyorlash kutilmoqda',
   ],
   'tolvar.state.PREASSIGNMENT_MODE_READY': [
     'Order-level plan ready · no transfer claim',
@@ -18,11 +18,13 @@ export const states = {
     'Plan de pago del pedido listo · sin aviso de transferencia',
     'Buyurtma to‘lov tartibi tayyor · o‘tkazma haqida xabar yo‘q',
   ],
+  'tolvar.state.AWAITING_TRANSFER': ['Transfer not yet reported', 'О переводе ещё не сообщили', 'Дар бораи интиқол ҳоло хабар нест', 'Transferencia aún no informada', 'Pul o‘tkazmasi haqida hali xabar berilmagan'],
+  'tolvar.state.PROBLEM_REPORTED': ['Payment problem reported', 'Сообщили о проблеме с оплатой', 'Аз мушкили пардохт хабар доданд', 'Problema de pago informado', 'To‘lov muammosi haqida xabar berildi'],
   'tolvar.state.PAYER_REPORTED_SENT': [
     'Payer reported sent · receipt pending',
     'Плательщик сообщил об отправке · получение не подтверждено',
     'Пардохткунанда аз фиристодан хабар дод · интизори қабул',
-    'El pagador informó el envío · falta confirmar la recepción',
+    'El pagador informó que pagó · falta confirmar el cobro',
     'To‘lovchi yuborganini aytdi · qabul kutilmoqda',
   ],
   'tolvar.state.COURIER_CONFIRMED_RECEIVED': ['Courier confirmed actual receipt', 'Курьер подтвердил получение денег', 'Курйер гирифтани пулро тасдиқ кард', 'El repartidor confirmó que recibió el dinero', 'Kuryer pul olganini tasdiqladi'],
@@ -32,7 +34,7 @@ export const states = {
   'tolvar.state.PREPARING': ['Preparing', 'Готовится', 'Омода мешавад', 'En preparación', 'Tayyorlanmoqda'],
   'tolvar.state.READY': ['Ready', 'Готово', 'Тайёр', 'Listo', 'Tayyor'],
   'tolvar.state.CANCELLED': ['Cancelled', 'Отменено', 'Бекор шуд', 'Cancelado', 'Bekor qilindi'],
-  'tolvar.state.EXPECTED': ['Awaiting handover', 'Ждём передачи', 'Интизори супориш', 'Esperando la entrega', 'Topshirish kutilmoqda'],
+  'tolvar.state.EXPECTED': ['Awaiting handover', 'Ждём передачи', 'Интизори супоридан', 'Esperando la entrega', 'Topshirish kutilmoqda'],
   'tolvar.state.HANDED_OVER': [
     'Seller handed over · Courier acceptance separate',
     'Продавец передал · курьер принимает отдельно',
@@ -43,7 +45,7 @@ export const states = {
   'tolvar.state.INSPECTED': ['Inspected', 'Осмотрено', 'Муоина шуд', 'Inspeccionado', 'Ko‘rib chiqildi'],
   'tolvar.state.DEPARTED_MARKET': ['Departed Market', 'Уехал с рынка', 'Аз бозор рафт', 'Salió del mercado', 'Bozordan jo‘nadi'],
   'tolvar.state.EN_ROUTE': ['En route', 'В пути', 'Дар роҳ', 'En camino', 'Yo‘lda'],
-  'tolvar.state.HANDOFF_PENDING': ['At destination · handoff pending', 'На месте · ждём передачи', 'Дар ҷойи таъинот · интизори супориш', 'En el destino · entrega pendiente', 'Manzilda · topshirish kutilmoqda'],
+  'tolvar.state.HANDOFF_PENDING': ['At destination · handoff pending', 'На месте · ждём передачи', 'Дар ҷойи таъинот · интизори супоридан', 'En el destino · entrega pendiente', 'Manzilda · topshirish kutilmoqda'],
   'tolvar.state.DELIVERED': ['Handed to Recipient', 'Передано получателю', 'Ба қабулкунанда супорида шуд', 'Entregado al destinatario', 'Qabul qiluvchiga topshirildi'],
   'tolvar.state.COMPLETED': ['Work closed', 'Работа закрыта', 'Кор пӯшида шуд', 'Trabajo cerrado', 'Ish yopildi'],
   'tolvar.state.STANDARD': ['Standard location proof', 'Обычное подтверждение места', 'Тасдиқи оддии ҷойгиршавӣ', 'Comprobación normal de ubicación', 'Joylashuvning odatiy tasdig‘i'],
@@ -60,9 +62,9 @@ export const states = {
   'tolvar.state.BUYER_DECLINED': ['Purchase declined', 'Покупка отклонена', 'Харид рад шуд', 'Compra rechazada', 'Xarid rad etildi'],
 
   // Transfers and expenses
-  'tolvar.state.ELIGIBILITY_ACCOUNTING_ONLY': ['Earnings calculation', 'Расчёт заработка', 'Ҳисоби даромад', 'Cálculo de ganancias', 'Daromad hisobi'],
-  'tolvar.state.RECIPIENT_CONFIRMED_RECEIVED': ['Receipt confirmed by participant', 'Получение подтверждено участником', 'Иштирокчӣ гирифтанро тасдиқ кард', 'Recepción confirmada por el participante', 'Ishtirokchi olganini tasdiqladi'],
-  'tolvar.state.PARTICIPANT_CONFIRMED_RECEIVED': ['Receipt confirmed by participant', 'Получение подтверждено участником', 'Иштирокчӣ гирифтанро тасдиқ кард', 'Recepción confirmada por el participante', 'Ishtirokchi olganini tasdiqladi'],
+  'tolvar.state.ELIGIBILITY_ACCOUNTING_ONLY': ['Earnings calculation', 'Расчёт заработка', 'Ҳисоби даромад', 'Cálculo de ganancias', 'Daromad hisob-kitobi'],
+  'tolvar.state.RECIPIENT_CONFIRMED_RECEIVED': ['Receipt confirmed by participant', 'Получение подтверждено участником', 'Иштирокчӣ гирифтанро тасдиқ кард', 'Cobro confirmado por el participante', 'Ishtirokchi pul olganini tasdiqladi'],
+  'tolvar.state.PARTICIPANT_CONFIRMED_RECEIVED': ['Receipt confirmed by participant', 'Получение подтверждено участником', 'Иштирокчӣ гирифтанро тасдиқ кард', 'Cobro confirmado por el participante', 'Ishtirokchi pul olganini tasdiqladi'],
 
   // Partner onboarding and work offers
   'tolvar.state.COMPLETE': ['Complete draft', 'Черновик заполнен', 'Сиёҳнавис пурра аст', 'Borrador completo', 'Qoralama to‘liq'],
@@ -83,7 +85,7 @@ export const states = {
   'tolvar.state.PUBLISHED': ['Published', 'Опубликовано', 'Нашр шуд', 'Publicado', 'E’lon qilingan'],
   'tolvar.state.PAUSED': ['Paused', 'Приостановлено', 'Боздошта шуд', 'En pausa', 'To‘xtatib turilgan'],
   'tolvar.state.UNPUBLISHED': ['Draft', 'Черновик', 'Сиёҳнавис', 'Borrador', 'Qoralama'],
-  'tolvar.state.CURRENT': ['Current', 'Актуально', 'Ҷорӣ', 'Vigente', 'Joriy'],
+  'tolvar.state.CURRENT': ['Current', 'Актуально', 'Ҷорӣ', 'Vigente', 'Dolzarb'],
   'tolvar.state.UNKNOWN': ['Current state unknown — refresh', 'Состояние неизвестно — обновите', 'Ҳолати ҷорӣ номаълум — нав кунед', 'Estado actual desconocido: actualiza', 'Joriy holat noma’lum — yangilang'],
   'tolvar.state.ACTIVE_TODAY': ['Active today', 'Сегодня активно', 'Имрӯз фаъол', 'Activo hoy', 'Bugun faol'],
   'tolvar.state.NOT_ORDERABLE': ['Not orderable', 'Заказать нельзя', 'Фармоиш додан мумкин нест', 'No se puede pedir', 'Buyurtma berib bo‘lmaydi'],
@@ -95,7 +97,7 @@ export const states = {
   'tolvar.state.BLOCKED_BY_ADMIN': ['Restricted after review', 'Ограничено после проверки', 'Пас аз санҷиш маҳдуд шуд', 'Restringido tras la revisión', 'Tekshiruvdan keyin cheklangan'],
 
   // Business, subscription and membership
-  'tolvar.state.REVOKED': ['Membership revoked', 'Участие прекращено', 'Узвият қатъ шуд', 'Membresía revocada', 'A’zolik bekor qilindi'],
+  'tolvar.state.REVOKED': ['Membership revoked', 'Доступ отозван', 'Узвият қатъ шуд', 'Acceso revocado', 'A’zolik bekor qilindi'],
   'tolvar.state.NOT_CONFIGURED': ['Not configured', 'Не настроено', 'Танзим нашудааст', 'Sin configurar', 'Sozlanmagan'],
   'tolvar.state.SYNTHETIC_TRIAL': ['Synthetic DEV trial', 'Пробный период (тестовый)', 'Давраи озмоишӣ (санҷишӣ)', 'Período gratis (de prueba)', 'Bepul davr (sinov)'],
   'tolvar.state.GRACE': ['Grace period', 'Льготный период', 'Давраи имтиёзнок', 'Período de gracia', 'Imtiyozli davr'],

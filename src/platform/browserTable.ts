@@ -32,9 +32,16 @@ export function browserTable(name: (typeof tables)[number]) {
   return {
     get: async (key: string): Promise<unknown> =>
       settled((await database()).transaction(name).objectStore(name).get(key)),
+    /** The keys that begin with a text, in their order. */
+    keys: async (beginning: string): Promise<readonly string[]> => {
+      const range = IDBKeyRange.bound(beginning, `${beginning}\uffff`);
+      return (await settled((await database()).transaction(name).objectStore(name).getAllKeys(range))) as string[];
+    },
     put: (key: string, value: unknown) => change(store => store.put(value, key)),
     /** Fails when the key is taken. */
     add: (key: string, value: unknown) => change(store => store.add(value, key)),
     remove: (key: string) => change(store => store.delete(key)),
+    /** Removes everything whose key begins so. */
+    removeAll: (beginning: string) => change(store => store.delete(IDBKeyRange.bound(beginning, `${beginning}\uffff`))),
   };
 }

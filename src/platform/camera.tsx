@@ -2,6 +2,7 @@ import { Camera, CameraView } from 'expo-camera';
 import { useRef } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { guarded } from './permission';
+import type { CodeFormat } from './seenCode';
 import { forgetFile } from './temporary';
 
 /** A picture just taken: where it can be seen, and the JPEG itself. */
@@ -15,6 +16,8 @@ export type CameraPreviewProps = {
   onReady: (shutter: Shutter) => void;
   /** Called when there is no camera to be had: none at all, or another app holds it. */
   onFailed: () => void;
+  /** Looks for codes of these formats, and tells each that it sees, again and again. */
+  codes?: { readonly formats: readonly CodeFormat[]; readonly onCode: (text: string, format: CodeFormat) => void };
 };
 
 export const camera = guarded(Camera.getCameraPermissionsAsync, Camera.requestCameraPermissionsAsync);
@@ -22,7 +25,7 @@ export const camera = guarded(Camera.getCameraPermissionsAsync, Camera.requestCa
 /** Eight megapixels: at half the quality such a picture stays below the 2 MiB that a photo may have. */
 const largest = '3264x2448';
 
-export function CameraPreview({ facing, style, onReady, onFailed }: CameraPreviewProps) {
+export function CameraPreview({ facing, style, onReady, onFailed, codes }: CameraPreviewProps) {
   const view = useRef<CameraView>(null);
   const shutter: Shutter = async () => view.current?.takePictureAsync({ quality: 0.5, base64: true });
   return (
@@ -33,6 +36,9 @@ export function CameraPreview({ facing, style, onReady, onFailed }: CameraPrevie
       style={style}
       onCameraReady={() => onReady(shutter)}
       onMountError={onFailed}
+      barcodeScannerSettings={codes && { barcodeTypes: [...codes.formats] }}
+      // What stands in the code itself: `data` is made for the eye.
+      onBarcodeScanned={codes && (({ raw, data, type }) => codes.onCode(raw ?? data, type as CodeFormat))}
     />
   );
 }

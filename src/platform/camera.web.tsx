@@ -1,7 +1,10 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { View } from 'react-native';
+import { rounds } from '../base/rounds';
+import { codeReader } from './browserCodes';
 import type { CameraPreviewProps, Picture, Shutter } from './camera';
 import type { Guarded, Permission } from './permission';
+import type { CodeFormat, SeenCode } from './seenCode';
 
 const states: Readonly<Record<PermissionState, Permission>> = { granted: 'granted', prompt: 'askable', denied: 'blocked' };
 
@@ -27,6 +30,9 @@ export const camera: Guarded = {
   },
 };
 
+/** Milliseconds: a code held before the camera is read at once, and the phone stays cool. */
+const betweenLooks = 200;
+
 /** What a video shows at this moment. */
 function still(video: HTMLVideoElement): Picture {
   const canvas = document.createElement('canvas');
@@ -37,10 +43,12 @@ function still(video: HTMLVideoElement): Picture {
   return { uri, base64: uri.split(',')[1] };
 }
 
-export function CameraPreview({ facing, style, onReady, onFailed }: CameraPreviewProps) {
+export function CameraPreview({ facing, style, onReady, onFailed, codes }: CameraPreviewProps) {
   const video = useRef<HTMLVideoElement>(null);
   const ready = useEffectEvent((shutter: Shutter) => onReady(shutter));
   const failed = useEffectEvent(() => onFailed());
+  const seen = useEffectEvent(({ text, format }: SeenCode) => codes?.onCode(text, format));
+  const formats = codes?.formats.join(' ');
 
   useEffect(() => {
     let stream: MediaStream | undefined;
@@ -61,6 +69,13 @@ export function CameraPreview({ facing, style, onReady, onFailed }: CameraPrevie
       if (stream) stop(stream);
     };
   }, [facing]);
+
+  useEffect(() => {
+    if (!formats) return undefined;
+    const read = codeReader(formats.split(' ') as CodeFormat[]);
+    const looking = rounds(betweenLooks, async () => (await read(video.current!)).forEach(seen));
+    return looking.end;
+  }, [formats]);
 
   const mirror = facing === 'front' ? 'scaleX(-1)' : 'none';
   return (

@@ -1,3 +1,4 @@
+import { chooseFile } from './chooseFile';
 import type { LibraryImage } from './imageLibrary';
 import type { Guarded } from './permission';
 
@@ -6,16 +7,6 @@ export const imageLibrary: Guarded = {
   permission: async () => 'granted',
   askPermission: async () => 'granted',
 };
-
-const chooseFile = () =>
-  new Promise<File | undefined>(resolve => {
-    const input = document.createElement('input');
-    input.type = 'file';
-    input.accept = 'image/*';
-    input.addEventListener('change', () => resolve(input.files?.[0]));
-    input.addEventListener('cancel', () => resolve(undefined));
-    input.click();
-  });
 
 /** Photos are compressed anew, as a phone's library does it; everything else stays as it is. */
 async function compressed(file: File, quality: number): Promise<Blob> {
@@ -36,7 +27,7 @@ const addressOf = (blob: Blob) =>
   });
 
 export async function pickImage(quality: number): Promise<LibraryImage | undefined> {
-  const file = await chooseFile();
+  const file = await chooseFile('image/*');
   if (!file) return undefined;
   const image = await compressed(file, quality).catch(() => undefined);
   const address = image ? await addressOf(image) : '';

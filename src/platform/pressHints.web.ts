@@ -8,8 +8,9 @@ function pressBySpace(event: KeyboardEvent<HTMLElement>) {
   if (!repeat) currentTarget.click();
 }
 
-/** Browsers know no selected button, only a pressed one. */
-export const pressHints = (role: string, selected?: boolean): object => ({
+/** Browsers know no selected button, only a pressed one. `controls` names what a list that is folded out consists of. */
+export const pressHints = (role: string, { selected, controls }: { selected?: boolean; controls?: string }): object => ({
   onKeyDown: pressBySpace,
-  'aria-pressed': role === 'button' && selected ? true : undefined,
+  'aria-controls': controls,
+  ...(role === 'button' && { 'aria-selected': undefined, 'aria-pressed': selected }),
 });

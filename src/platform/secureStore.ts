@@ -1,6 +1,6 @@
 import * as SecureStore from 'expo-secure-store';
 
-/** Small texts that survive a restart and that no other app can read. */
+/** Small texts that survive a restart. On a phone no other app can read them. */
 export type TextStore = {
   get(key: string): Promise<string | null>;
   set(key: string, value: string): Promise<void>;

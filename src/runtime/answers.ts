@@ -1,31 +1,8 @@
-import type { Json } from '../base/json';
-import type {
-  Business,
-  Listed,
-  Market,
-  MarketParticipation,
-  Membership,
-  OperationsContext,
-  OwnCity,
-  Page,
-  TradingPoint,
-} from './records';
+import type { Schema } from '../base/schema';
 
-/**
- * What the operations answer, by name. Features add theirs beside their records:
- * `declare module '…/runtime/answers' { interface Answers { sellerOffer: Offer } }`.
- */
-export interface Answers {
-  businesses: Listed<Business>;
-  business: Business;
-  operationsContext: OperationsContext;
-  points: Listed<TradingPoint>;
-  markets: Listed<Market>;
-  market: Market;
-  marketParticipations: Listed<MarketParticipation>;
-  memberships: Listed<Membership>;
-  ownCommerceCities: Page<OwnCity>;
+/** An answer as what it should be. One that the app can't read counts as a refused read; the cause says what is wrong in it. */
+export function usable<Value>(schema: Schema<Value>, answer: unknown): Value {
+  const fault = schema(answer);
+  if (fault !== undefined) throw new Error('TOLVAR_ANSWER_UNUSABLE', { cause: `answer${fault}` });
+  return answer as Value;
 }
-
-/** The answer of an operation: JSON as long as nobody has said more. */
-export type Answer<Name> = Name extends keyof Answers ? Answers[Name] : Json;

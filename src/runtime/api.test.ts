@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Json } from '../base/json';
-import { createTolvarAPI, operations, type TolvarAPI } from './api';
+import { createTolvarAPI, operations, tables, type TolvarAPI } from './api';
 import type { PendingIntent, RuntimeContext, TolvarRuntime } from './runtime';
 
 const body = { reason: 'R' };
@@ -41,7 +41,7 @@ test.each<Case>([
   [api => api.salePreview('b', body), 'QUERY', '/businesses/b/sales/preview', body],
   [api => api.placementAdvice('b', body), 'QUERY', '/businesses/b/warehouse/placement-advice', body, { limit: 30 }],
   // No argument can leave its segment, but for the actions that span two.
-  [api => api.business('../x?y=1#z'), 'GET', '/businesses/..%2Fx%3Fy%3D1%23z', {}],
+  [api => api.sellerSubscription('../x?y=1#z', 'p'), 'GET', '/businesses/..%2Fx%3Fy%3D1%23z/points/p/subscription', {}],
   [api => api.fulfill('b', 'p', 'a/b', body), 'POST', '/businesses/b/portions/p/fulfillment/a%2Fb', body],
   [
     api => api.staffShiftAction('b', 's', 'corrections/propose', body),
@@ -102,19 +102,55 @@ test.each<Case>([
   ],
 ])('%s', async (call, ...request) => {
   const { api, sent } = recorded();
-  await call(api);
+  // What comes back is of no use to most of them.
+  await call(api).catch(() => undefined);
   expect(sent).toEqual([request]);
 });
 
-test('the tables name 329 operations, none of them twice', () => {
-  expect(Object.keys(operations).length).toBe(329);
+test('no operation stands in two tables', () => {
+  expect(tables.flatMap(table => Object.keys(table)).toSorted()).toEqual(Object.keys(operations).toSorted());
 });
 
+const shop = {
+  id: 'b',
+  name: 'Shop',
+  owner_user_id: 'o',
+  verification_status: 'APPROVED',
+  country_code: 'TJ',
+  city_id: 'c',
+  current_revision: 1,
+  something_new: { of: ['a later server'] },
+};
+
+test('an answer gives what it should be, or the read fails and says where', async () => {
+  expect(await recorded({ answer: shop }).api.business('b')).toBe(shop);
+  const broken = recorded({ answer: { items: [shop, { ...shop, names: { en: 5 } }] } });
+  await expect(broken.api.businesses()).rejects.toMatchObject({
+    message: 'TOLVAR_ANSWER_UNUSABLE',
+    cause: 'answer.items[1].names.en',
+  });
+});
+
+test('a write whose answer cannot be used has taken effect', async () => {
+  const created = { id: 'o' };
+  expect(await recorded({ answer: created }).api.createOffer('b', body)).toBe(created);
+  expect(await recorded({ answer: { id: 7 } }).api.createOffer('b', body)).toBeUndefined();
+});
+
+const work = {
+  id: '1',
+  generation: 1,
+  is_current_generation: true,
+  state: 'OFFERED',
+  actor_user_id: 'a',
+  server_now: '2031-05-01T09:00:00Z',
+  deadline: '2031-05-01T09:01:00Z',
+};
 const client_clock = { received_monotonic_ms: 200, round_trip_ms: 50 };
 
 test.each<[string, (api: TolvarAPI) => Promise<unknown>, Json, Json]>([
-  ['a list', api => api.workOffers(), [{ id: 1 }], [{ id: 1, client_clock }]],
-  ['a page', api => api.workOffers(), { items: [{ id: 1 }], at: 5 }, { items: [{ id: 1, client_clock }], at: 5 }],
+  ['a list', api => api.workOffers(), [work], [{ ...work, client_clock }]],
+  ['a page', api => api.workOffers(), { items: [work], at: 5 }, { items: [{ ...work, client_clock }], at: 5 }],
   [
     'tasks',
     api => api.karvoTasks(),
@@ -133,7 +169,7 @@ test.each<[string, (api: TolvarAPI) => Promise<unknown>, Json, Json]>([
 });
 
 test('an answer is as old for who joined its read as for who asked first', async () => {
-  const { api } = recorded({ answer: [{ id: 1 }] });
+  const { api } = recorded({ answer: [work] });
   const answers = await Promise.all([api.workOffers(), api.workOffers()]);
   expect(answers).toMatchObject([
     [{ client_clock: { received_monotonic_ms: 250, round_trip_ms: 100 } }],

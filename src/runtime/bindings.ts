@@ -60,11 +60,9 @@ type Pickup = {
     | 'current_stop_id'
     | 'plan_revision']?: Value;
 } & {
-  readonly payment_gates?: readonly {
-    readonly portion_id?: Value;
-    readonly ready_revision?: Value;
-    readonly payment_gate_sha256?: Value;
-  }[];
+  readonly payment_gates?:
+    | readonly { readonly portion_id?: Value; readonly ready_revision?: Value; readonly payment_gate_sha256?: Value }[]
+    | null;
 };
 
 export function pickupBinding(pickup: Pickup, portion_id: string, context_generation?: Value, business_id?: string) {
@@ -172,14 +170,17 @@ export const pageSize = 20;
 export const rows = <Row>(answer: Listed<Row>): readonly Row[] => (isPlain(answer) ? answer : (answer?.items ?? []));
 
 type Labelled = { readonly name?: Value; readonly label?: Value };
+type Named = Labelled & { readonly data?: Labelled | null; readonly destination_label?: Value; readonly id?: Value };
 
 /** What a record calls itself. */
-export function label(
-  record?: (Labelled & { readonly data?: Labelled | null; readonly destination_label?: Value; readonly id?: Value }) | null,
-): string {
+export function label(record?: Named | null): string {
   const { name, label: own, data, destination_label, id } = record ?? {};
   return String(name || own || data?.name || data?.label || destination_label || (id ?? ''));
 }
+
+/** The same in a person's language, where the record has a name in it. */
+export const nameIn = (record: Named & { readonly names?: Readonly<Record<string, string>> | null | undefined }, language: string): string =>
+  record.names?.[language] || label(record);
 
 /** A value with its currency, as it stands. */
 export const amount = (value: Value, currency?: string | null): string => {

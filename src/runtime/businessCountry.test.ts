@@ -79,7 +79,7 @@ test('reads ask for the chosen territory', async () => {
   await api.businesses({ limit: 5 });
   await api.business('b');
   await api.points('b', { limit: 5 });
-  await api.markets();
+  await api.markets({ limit: 5 });
   await api.ownCommerceCities({ limit: 5 });
   expect(asked).toEqual([
     ['businesses', { limit: 5, ...territory }],
@@ -87,7 +87,7 @@ test('reads ask for the chosen territory', async () => {
     ['businesses', { ...territory, business_id: 'b', limit: 1, offset: 0 }],
     ['business', 'b'],
     ['points', 'b', { limit: 5, city_id: 'dushanbe' }],
-    ['markets', territory],
+    ['markets', { limit: 5, ...territory }],
     ['ownCommerceCities', { limit: 5, country_code: 'TJ' }],
   ]);
 });

@@ -214,3 +214,13 @@ test('an unusable version counts as no connection', () => {
   sync.bind(scope, 1.5, report);
   expect([told, sockets]).toEqual([['OFFLINE'], []]);
 });
+
+test('a word from the server during a wait takes the next try from nobody', async () => {
+  sync.bind(scope, 10, report);
+  answer = () => Promise.reject(new Error('Network Error'));
+  await ready();
+  await ready();
+  answer = after => page(after, []);
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(state.state).toBe('CURRENT');
+});

@@ -1,5 +1,6 @@
 import { ensure } from '../base/failure';
 import { isObject, type Json } from '../base/json';
+import { monotonicNow } from '../platform/clock';
 import { failureMessage, isDenied } from './failure';
 import { copyOf, type Projection, projections } from './lastKnown';
 import type { Presence } from './presence';
@@ -62,9 +63,9 @@ function createRevisionObserver(read: (watched: CommerceChangeSubscription) => P
         const generation = generationIn(await read(watched), watched);
         if (!live) return;
         const isFirst = seen === undefined && !offline;
-        const isNews = generation !== seen || offline || Date.now() - toldAt >= longestSilence;
+        const isNews = generation !== seen || offline || monotonicNow() - toldAt >= longestSilence;
         offline = false;
-        if (isNews) [seen, toldAt] = [generation, Date.now()];
+        if (isNews) [seen, toldAt] = [generation, monotonicNow()];
         if (isNews && !isFirst) changed();
       } catch (failure) {
         if (!live) return;

@@ -28,7 +28,7 @@ export function withBusinessCountryScope<API extends TerritorialReads>(
       country,
       city,
       ofCity: city ? { city_id: city } : {},
-      holds: (countryCode: string, cityId?: string) => countryCode === country && (!city || cityId === city),
+      holds: (countryCode: string, cityId?: string | null) => countryCode === country && (!city || cityId === city),
       async answer<Answer>(asked: Promise<Answer>): Promise<Answer> {
         const answer = await asked;
         inside(current() === scope);

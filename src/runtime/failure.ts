@@ -18,9 +18,12 @@ const statusOf = (answer: Fields): number | null => {
 /** The HTTP status with which the server refused, or none when it didn't answer. */
 export const refusalStatus = (failure: unknown): number | null => statusOf(answerIn(failure) ?? {});
 
-/** What the server calls its refusal: the `detail`, as a text or as a record with a `code`. */
+/** What the server says of its refusal: a code, or a record with a `code`. */
+export const refusalFacts = (failure: unknown): unknown => fields(answerIn(failure)?.['data'])['detail'];
+
+/** What the server calls its refusal. */
 export const refusalDetail = (failure: unknown): string | undefined => {
-  const { detail } = fields(answerIn(failure)?.['data']);
+  const detail = refusalFacts(failure);
   const code = isObject(detail) ? detail['code'] : detail;
   return typeof code === 'string' ? code : undefined;
 };
@@ -54,12 +57,21 @@ const idempotencyCodes: readonly unknown[] = [
   'cannot_replay_response',
 ];
 
+const idempotencyCodeOf = (failure: unknown): unknown => {
+  const { error, code } = fields(answerIn(failure)?.['data']);
+  return [refusalDetail(failure), fields(error)['code'], code].find(named => idempotencyCodes.includes(named));
+};
+
 /** The server refused a write for good: it took no effect, and it won't. */
 export const isDefiniteRefusal = (failure: unknown): boolean => {
   const status = refusalStatus(failure) ?? 0;
-  const { error, code } = fields(answerIn(failure)?.['data']);
-  const knowsKey = [refusalDetail(failure), fields(error)['code'], code].some(named => idempotencyCodes.includes(named));
-  return status >= 400 && status < 500 && ![408, 429].includes(status) && !knowsKey;
+  return status >= 400 && status < 500 && ![408, 429].includes(status) && !idempotencyCodeOf(failure);
+};
+
+/** The server had this write before, and won't say again what became of it. */
+export const isAnsweredForGood = (failure: unknown): boolean => {
+  const code = idempotencyCodeOf(failure);
+  return code !== undefined && code !== 'idempotency_in_progress';
 };
 
 export type ReadFailure = { readonly code: string; readonly status: number | null; readonly request_id: string | null };

@@ -142,7 +142,7 @@ export const families = {
     mismatch: 'TOLVAR_FILE_READBACK_SCOPE_REQUIRED',
   },
   labels: {
-    writes: { 'POST /businesses/{business}/labels/(templates|jobs)(/.*)?': { id: isThere } },
+    writes: { '(POST|PUT) /businesses/{business}/labels/(templates|jobs)(/.*)?': { id: isThere } },
     readback: '/businesses/{business}/labels/operations/readback',
     answer: { ...ours, business_id: '{business}' },
     again: 'at once',

@@ -73,7 +73,7 @@ test('a search of another context is never sent', async () => {
 });
 
 test('a search is watched: told when it changed, and dropped when access ended', async () => {
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date', 'performance'] });
   try {
     const { ask, runtime, server } = await seller();
     const feed = (generation: string, more = {}) => () => ({
@@ -95,6 +95,8 @@ test('a search is watched: told when it changed, and dropped when access ended',
     expect(await told(feed('b'.repeat(32)))).toEqual([1, 0]);
     expect(await told(() => ({ status: 500 }))).toEqual([1, 0]);
     expect(await told(feed('b'.repeat(32)))).toEqual([2, 0]);
+    // Half a minute is half a minute, though the phone's clock is set back.
+    vi.setSystemTime(Date.now() - 3_600_000);
     expect(await told(feed('b'.repeat(32)), 25000)).toEqual([2, 0]);
     expect(await told(feed('b'.repeat(32)))).toEqual([3, 0]);
     expect(await told(feed('b'.repeat(32), { scope: { business_id: 'other' } }))).toEqual([3, 1]);

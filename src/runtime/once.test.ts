@@ -2,13 +2,15 @@
 import { randomUUID } from 'node:crypto';
 import axios from 'axios';
 import { beforeAll, expect, test } from 'vitest';
-import { demoBusinesses, demoPeople } from '../../core/demo';
+import { demoBusinesses, demoPeople, demoPoints } from '../../core/demo';
+import { imports } from '../../core/imports';
+import { recorder } from '../../core/market';
 import { service } from '../../core/testing';
 import type { JsonObject } from '../base/json';
 import { runtimeOver } from '../testing/runtime';
 import type { LocalFile, RuntimeContext, TolvarRuntime, WriteMethod } from './runtime';
 
-const core = service({ faults: true });
+const core = service({ faults: true, answers: [...imports, ...recorder] });
 const http = axios.create();
 beforeAll(async () => {
   const { token } = await core.person('owner');
@@ -57,8 +59,12 @@ const writes: readonly Write[] = [
     retry: runtime => runtime.retryOriginalPlace(business, id),
   },
   { path: `${inBusiness}/orders/${id}/payment-workspace/confirm`, retry: runtime => runtime.retryOriginalLifecycle() },
-  { path: `${inBusiness}/labels/jobs`, body: { copies: 1 } },
-  { path: `${inBusiness}/imports`, file: { uri: 'file:///list.csv', name: 'list.csv', type: 'text/csv' } },
+  { path: `${inBusiness}/labels/jobs/${id}/note` },
+  {
+    path: `${inBusiness}/imports`,
+    body: { format: 'CSV', trading_point_id: demoPoints.greensFront.id, mapping: { name: 'name' }, defaults: {} },
+    file: { uri: 'file:///list.csv', name: 'list.csv', type: 'text/csv' },
+  },
   { path: `/protocol/seller-pickups/${id}/KARVO/${other}` },
   { path: `/assignments/${id}/pickup/prepare` },
   { path: `/karvo/tasks/${id}/sourcing/evidence` },
@@ -66,7 +72,7 @@ const writes: readonly Write[] = [
   { path: `/assignments/${id}/pickup/rendezvous/${other}`, body: { participant: 'KARVO' }, context: 'KARVO' },
   { path: `/orders/${id}/buyer-pickup/${other}`, context: 'BUYER' },
   { path: `/karvo/trusted/${id}/${other}`, context: 'BUYER' },
-  { path: `${inBusiness}/codes`, body: { value: '4870001112223' } },
+  { path: '/procurement-lists', body: { name: 'Monday' }, context: 'BUYER' },
 ];
 async function fileForm(texts: Readonly<Record<string, string>>, { name }: LocalFile) {
   const form = new FormData();

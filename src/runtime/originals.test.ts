@@ -1,5 +1,5 @@
 import { setTimeout } from 'node:timers/promises';
-import { describe, expect, test } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import type { JsonObject } from '../base/json';
 import { deferred } from '../testing/deferred';
 import { actor, business, phone } from '../testing/runtime';
@@ -77,7 +77,7 @@ describe.each(originals)('the answer to %s was lost', (path, body, answer, resul
     ];
     for (const say of wrong) {
       server.answer = request => ({ data: { state: 'COMPLETED', ...say(request) } });
-      await expect(runtime.reconcile()).rejects.toThrow(/_SCOPE_REQUIRED$/);
+      await expect(runtime.reconcile()).rejects.toThrow(/_SCOPE_REQUIRED$|_GIVE_UP_AVAILABLE$/);
     }
     expect(await isOpen()).toBe(true);
   });
@@ -213,6 +213,26 @@ describe('a write that the server cannot be asked about', () => {
     expect(await runtime.mutate(offers, {})).toEqual({ id });
   });
 
+  test('which the phone can’t read for a moment is kept', async () => {
+    const { runtime, store, isOpen } = await open(offers, { photo: 'A'.repeat(200000) });
+    const [file] = Object.keys(store.values).filter(name => name.startsWith('file/'));
+    const read = vi.spyOn(store, 'get').mockImplementation(async key => {
+      if (key === file) throw new Error('EMFILE');
+      return store.values[key] ?? null;
+    });
+    await expect(runtime.reconcile()).rejects.toThrow('EMFILE');
+    read.mockRestore();
+    expect(await isOpen()).toBe(true);
+  });
+
+  test('whose record was damaged is given up, not waited for', async () => {
+    const { runtime, store, server } = await open(offers, {});
+    store.values[Object.keys(store.values).find(name => name.endsWith('_pending'))!] = '{';
+    await expect(runtime.reconcile()).rejects.toThrow('REVIEW_REQUIRED');
+    server.answer = () => ({ data: { id } });
+    expect(await runtime.mutate(offers, {})).toEqual({ id });
+  });
+
   test('of which the phone lost a piece is given up as well, whichever it was', async () => {
     const body = { photo: 'A'.repeat(200000) };
     const pieces = Object.keys((await open(offers, body)).store.values).length;
@@ -247,11 +267,14 @@ test('only its own person, in the same context, settles a write', async () => {
   expect(server.sent).toEqual([]);
 });
 
-test('a write of an older version, which may belong to any context, is kept and never sent', async () => {
+test('a write of an older version, which may belong to any context, is never sent: its person may give it up', async () => {
   const { runtime, server, put, stored } = phone();
   await put('pending', { key: 'k', method: 'POST', path: ofBusiness('/offers'), body: {}, state: 'UNKNOWN' });
   await expect(runtime.reconcile()).rejects.toThrow('TOLVAR_PENDING_INTENT_SCOPE_REQUIRED');
   expect([server.sent, (await stored())?.key]).toEqual([[], 'k']);
+  await expect(runtime.reconcile()).rejects.toThrow('TOLVAR_ORIGINAL_GIVE_UP_AVAILABLE');
+  await runtime.giveUp();
+  expect([server.sent, await stored()]).toEqual([[], null]);
 });
 
 test.each<[string, (runtime: TolvarRuntime) => Promise<unknown>, string]>([
@@ -265,9 +288,12 @@ test.each<[string, (runtime: TolvarRuntime) => Promise<unknown>, string]>([
   expect([server.sent, await isOpen()]).toEqual([[], true]);
 });
 
+const runnerChoice = ofBusiness(`/points/${id}/preferred-karvo/${other}`);
+
 test.each<[string, WriteMethod, RuntimeContext, (runtime: TolvarRuntime, key: string) => Promise<unknown>]>([
   ['/onboarding/profile', 'PUT', 'SELLER', (runtime, key) => runtime.resumeBusinessProfileSave(key, true)],
   [`/karvo/tasks/${id}/proposals`, 'POST', 'KARVO', runtime => runtime.closeProvedAbsentLifecycle()],
+  [runnerChoice, 'PUT', 'SELLER', runtime => runtime.closeProvedAbsentPilot(runnerChoice, 'PUT')],
 ])('nothing is decided about %s while it is still under way', async (path, method, context, decide) => {
   const { runtime, server, stored } = phone(context);
   const answer = deferred<'lost'>();
@@ -275,10 +301,59 @@ test.each<[string, WriteMethod, RuntimeContext, (runtime: TolvarRuntime, key: st
   server.answer = () => (arrived.resolve(), answer.promise);
   const write = runtime.mutate(path, {}, method);
   await arrived.promise;
-  await expect(decide(runtime, (await stored())!.key)).rejects.toThrow(/^EXACT_\w+_REQUIRED$/);
+  await expect(decide(runtime, (await stored())!.key)).rejects.toThrow(/EXACT_\w+_REQUIRED$/);
   answer.resolve('lost');
   await expect(write).rejects.toThrow('timeout');
   expect(server.sent).toHaveLength(1);
+});
+
+describe('a write of which nothing more can be learnt', () => {
+  const offers = ofBusiness('/offers');
+  const ready = ofBusiness(`/portions/${id}/fulfillment/ready`);
+  const available = 'TOLVAR_ORIGINAL_GIVE_UP_AVAILABLE';
+
+  test.each([
+    ['its answer can’t be given again', offers, () => ({ status: 409, data: { detail: 'cannot_replay_response' } })],
+    ['the server never says what was done', ofBusiness('/sales'), () => ({ data: { state: 'COMPLETED' } })],
+    ['the server refuses the question', ready, () => ({ status: 404 })],
+    ['the server has no trace of it, and proves nothing', ready, says(notFound, {})],
+  ])('can be given up when %s a second time', async (_name, path, answer) => {
+    const { runtime, server, isOpen } = await open(path, {});
+    server.answer = answer;
+    await expect(runtime.reconcile()).rejects.not.toThrow(available);
+    await expect(runtime.giveUp()).rejects.toThrow('TOLVAR_ORIGINAL_STILL_ASKED');
+    await expect(runtime.reconcile()).rejects.toThrow(available);
+    expect(await isOpen()).toBe(true);
+    await runtime.giveUp();
+    server.answer = () => ({ data: { id } });
+    expect(await runtime.mutate(offers, {})).toEqual({ id });
+  });
+
+  test.each([
+    ['is still at work on it', { status: 409, data: { detail: 'idempotency_in_progress' } }],
+    ['is in trouble', { status: 503 }],
+    ['gives no answer', 'lost' as const],
+  ])('is no write of which the server %s', async (_name, answer) => {
+    const { runtime, server } = await open(offers, {});
+    server.answer = () => answer;
+    for (let time = 0; time < 3; time += 1) await expect(runtime.reconcile()).rejects.not.toThrow(available);
+    await expect(runtime.giveUp()).rejects.toThrow('TOLVAR_ORIGINAL_STILL_ASKED');
+  });
+
+  test('is not given up while it is being sent once more', async () => {
+    const { runtime, server, isOpen } = await open(offers, {});
+    server.answer = () => ({ status: 409, data: { detail: 'cannot_replay_response' } });
+    for (let time = 0; time < 2; time += 1) await expect(runtime.reconcile()).rejects.toThrow();
+    const late = deferred<'lost'>();
+    const arrived = deferred();
+    server.answer = () => (arrived.resolve(), late.promise);
+    const again = runtime.reconcile();
+    await arrived.promise;
+    await expect(runtime.giveUp()).rejects.toThrow('TOLVAR_MUTATION_IN_PROGRESS');
+    late.resolve('lost');
+    await expect(again).rejects.toThrow();
+    expect(await isOpen()).toBe(true);
+  });
 });
 
 test('a profile that never arrived is saved again by its key', async () => {
@@ -290,17 +365,15 @@ test('a profile that never arrived is saved again by its key', async () => {
 });
 
 describe('the wait for a write that the server proved absent', () => {
-  const choice = ofBusiness(`/points/${id}/preferred-karvo/${other}`);
-
   test('ends without sending it again, and leaves a marker', async () => {
-    const { runtime, server, isOpen, text, key } = await open(choice, {}, 'PUT');
+    const { runtime, server, isOpen, text, key } = await open(runnerChoice, {}, 'PUT');
     server.answer = says(allowed, {});
-    await runtime.closeProvedAbsentPilot(choice, 'PUT');
+    await runtime.closeProvedAbsentPilot(runnerChoice, 'PUT');
     expect([server.sent.length, await isOpen()]).toEqual([1, false]);
     expect(JSON.parse((await text('last_absent_original')) ?? '')).toEqual({
       actor,
       operation_key: key,
-      operation_path: choice,
+      operation_path: runnerChoice,
       method: 'PUT',
       server_proved_absence: true,
       mutation_replayed: false,
@@ -311,24 +384,24 @@ describe('the wait for a write that the server proved absent', () => {
   });
 
   test('goes on while the proof is missing, or another write took its place', async () => {
-    const { runtime, server, put, isOpen, text } = await open(choice, {}, 'PUT');
+    const { runtime, server, put, isOpen, text } = await open(runnerChoice, {}, 'PUT');
     server.answer = says(notFound, {});
-    await expect(runtime.closeProvedAbsentPilot(choice, 'PUT')).rejects.toThrow('PILOT_ORIGINAL_ABSENCE_NOT_PROVED');
+    await expect(runtime.closeProvedAbsentPilot(runnerChoice, 'PUT')).rejects.toThrow('PILOT_ORIGINAL_ABSENCE_NOT_PROVED');
     server.answer = async request => {
       await put('pending', { key: 'next', method: 'POST', path: '/x', body: {}, scope: { actor, context: 'SELLER' } });
       return says(allowed, {})(request);
     };
-    await expect(runtime.closeProvedAbsentPilot(choice, 'PUT')).rejects.toThrow('PILOT_PENDING_CHANGED');
+    await expect(runtime.closeProvedAbsentPilot(runnerChoice, 'PUT')).rejects.toThrow('PILOT_PENDING_CHANGED');
     expect([await isOpen(), await text('last_absent_original')]).toEqual([true, null]);
   });
 
   test('ends once: what was settled meanwhile leaves no marker', async () => {
-    const { runtime, server, store, text } = await open(choice, {}, 'PUT');
+    const { runtime, server, store, text } = await open(runnerChoice, {}, 'PUT');
     server.answer = request => {
       for (const name of Object.keys(store.values)) delete store.values[name];
       return says(allowed, {})(request);
     };
-    await expect(runtime.closeProvedAbsentPilot(choice, 'PUT')).rejects.toThrow('PILOT_PENDING_CHANGED');
+    await expect(runtime.closeProvedAbsentPilot(runnerChoice, 'PUT')).rejects.toThrow('PILOT_PENDING_CHANGED');
     expect(await text('last_absent_original')).toBeNull();
   });
 

@@ -1,7 +1,7 @@
 import { ensure, fail } from '../base/failure';
 import type { Json, JsonObject } from '../base/json';
 import { type Facts, fill, type Known, says } from './facts';
-import { failureMessage, refusalStatus } from './failure';
+import { isAnsweredForGood, refusalStatus } from './failure';
 import { families, familiesOf, type FamilyName, runnerTask, unsettled } from './families';
 import type { PendingIntent, WriteMethod } from './intent';
 import { paths } from './paths';
@@ -9,6 +9,7 @@ import type { Moment, Presence } from './presence';
 import type { Reads } from './reads';
 import type { RuntimeContext } from './scope';
 import type { Shelf } from './shelf';
+import { isDamaged } from './storage/damage';
 import { endsWrite, type Writes } from './writes';
 
 const notFound = { state: 'UNKNOWN_NOT_FOUND' };
@@ -24,6 +25,12 @@ const isOver: Facts = {
   retained_original_read_only: (kept, { path }) => kept !== true || !isRunnerTask(String(path)),
 };
 
+/** Refusals of a question about a write that the same question will meet again. */
+const lastingRefusals = [400, 403, 404, 409, 410, 422];
+
+/** What one can say when asking again won't help: its person may stop waiting, though nobody knows what became of it. */
+export const giveUpAvailable = 'TOLVAR_ORIGINAL_GIVE_UP_AVAILABLE';
+
 const isStoredBy = ({ scope: by }: PendingIntent, { scope }: Moment) =>
   by?.actor === scope.actor && by.context === scope.context;
 
@@ -37,6 +44,16 @@ const knownOf = ({ key, method, path, body }: PendingIntent, { scope }: Moment):
 
 /** Settles the stored write whose outcome isn't known: by what the server knows of it, or by sending it once more. */
 export function createOriginals(presence: Presence, reads: Reads, writes: Writes, shelf: Shelf) {
+  /** How often a write met an answer that won't change, by its key. */
+  const lastWords = new Map<string, number>();
+
+  /** Fails with an answer that won't change; from the second one on, with the offer to give the write up. */
+  function lastWord({ key }: PendingIntent, failure: unknown): never {
+    const heard = (lastWords.get(key) ?? 0) + 1;
+    lastWords.set(key, heard);
+    throw heard > 1 ? new Error(giveUpAvailable) : failure;
+  }
+
   /** Asks the server for an original: it finds it by the key, and compares what it is shown. */
   async function readBack(address: string, { key, method, path, body }: PendingIntent, moment: Moment) {
     const asked = address.startsWith('GET ')
@@ -51,13 +68,16 @@ export function createOriginals(presence: Presence, reads: Reads, writes: Writes
     } catch (failure) {
       if (endsWrite(failure)) throw failure;
       moment.check();
-      return fail(unresolved);
+      const open = new Error(unresolved);
+      if (isAnsweredForGood(failure)) lastWord(original, open);
+      throw open;
     }
   }
 
   /** The key makes a write count once, so one that the server doesn't know can be sent again. */
   async function settle(original: PendingIntent, moment: Moment, asked: boolean): Promise<Json> {
-    ensure(original.scope, 'TOLVAR_PENDING_INTENT_SCOPE_REQUIRED');
+    const demand = (holds: boolean, code: string) => void (holds || lastWord(original, new Error(code)));
+    demand(original.scope !== undefined, 'TOLVAR_PENDING_INTENT_SCOPE_REQUIRED');
     ensure(isStoredBy(original, moment), 'TOLVAR_PENDING_INTENT_CONTEXT_REQUIRED');
     const [found] = familiesOf(original);
     if (!found) return sendAgain(original, moment, unsettled);
@@ -65,27 +85,35 @@ export function createOriginals(presence: Presence, reads: Reads, writes: Writes
     const known = { ...knownOf(original, moment), ...ids };
     const { contexts, again, unresolved, mismatch } = family;
     const inPlace = !contexts || contexts.in.some(context => fill(context, known) === moment.scope.context);
-    ensure(inPlace, contexts?.elsewhere ?? mismatch);
+    demand(inPlace, contexts?.elsewhere ?? mismatch);
 
     const address = fill(family.readback, known);
     const answer = await readBack(address, original, moment).catch((failure: unknown) => {
+      const status = refusalStatus(failure) ?? 0;
       // Who may no longer ask would wait for ever: the write itself is then refused as well.
-      if (again === 'when allowed' || ![403, 404].includes(refusalStatus(failure) ?? 0)) throw failure;
+      if (again !== 'when allowed' && [403, 404].includes(status)) return;
+      if (lastingRefusals.includes(status)) lastWord(original, failure);
+      throw failure;
     });
     if (!answer) return sendAgain(original, moment, unresolved);
 
     const completed = answer['state'] === 'COMPLETED';
-    if (completed || again !== 'at once') ensure(says(answer, family.answer, known), mismatch);
+    if (completed || again !== 'at once') demand(says(answer, family.answer, known), mismatch);
     if (completed) {
       const compared = address.startsWith('GET ') || answer['original_request_hash_verified'] === true;
-      ensure(compared && (!result || says(answer['result'], result, known)), mismatch);
+      demand(compared && (!result || says(answer['result'], result, known)), mismatch);
       await writes.forget(original, moment);
       return answer['result'] ?? null;
     }
-    const ended = again === 'when allowed' && !writes.isSending() && says(answer, isOver, known);
+    const ended = again === 'when allowed' && !writes.isSending(moment.scope) && says(answer, isOver, known);
     if (ended) await writes.forget(original, moment);
     const absent = again === 'when allowed' ? { ...provedAbsent, original_retry_authorized: true } : notFound;
-    ensure(says(answer, absent, known), unresolved);
+    if (!says(answer, absent, known)) {
+      const open = new Error(unresolved);
+      // A server that has no trace of a write, and won't have it again, may never tell. A runner closes such a record.
+      if (!ended && says(answer, notFound, known) && !isRunnerTask(original.path)) lastWord(original, open);
+      throw open;
+    }
     ensure(asked || again === 'at once', family.retryAvailable ?? unresolved);
     return sendAgain(original, moment, unresolved);
   }
@@ -106,7 +134,7 @@ export function createOriginals(presence: Presence, reads: Reads, writes: Writes
       const moment = presence.guard();
       const original = (await writes.pending()) ?? fail(code);
       const isSave = original.key === key && original.method === 'PUT' && original.path === '/onboarding/profile';
-      ensure(isSave && contexts.includes(moment.scope.context) && !writes.isSending(), code);
+      ensure(isSave && contexts.includes(moment.scope.context) && !writes.isSending(moment.scope), code);
       return settle(original, moment, again);
     };
 
@@ -128,7 +156,7 @@ export function createOriginals(presence: Presence, reads: Reads, writes: Writes
     const record = { actor: scope.actor, operation_key: key, operation_path: path, method, server_proved_absence: true };
     const own = await writes.own(original, scope, async held => {
       moment.check();
-      ensure(held, changed);
+      ensure(held && !writes.isSending(scope), changed);
       await shelf.set('last_absent_original', scope, JSON.stringify({ ...record, mutation_replayed: false, ...marker }));
       moment.check();
       await shelf.remove('pending', scope);
@@ -144,7 +172,7 @@ export function createOriginals(presence: Presence, reads: Reads, writes: Writes
       const moment = presence.guard();
       const original = await writes.pending().catch(async (failure: unknown) => {
         // A record that can't be read any more can't be settled either, and would bar every further write.
-        if (failureMessage(failure)?.endsWith('_REVIEW_REQUIRED')) await shelf.remove('pending', moment.scope);
+        if (isDamaged(failure)) await shelf.remove('pending', moment.scope);
         throw failure;
       });
       return settle(original ?? fail('TOLVAR_NO_PENDING_INTENT'), moment, again);
@@ -176,12 +204,25 @@ export function createOriginals(presence: Presence, reads: Reads, writes: Writes
     resumeBusinessProfileSave: resume(['SELLER'], 'EXACT_BUSINESS_PROFILE_ORIGINAL_REQUIRED'),
     resumeWorkProfileSave: resume(['COURIER', 'KARVO'], 'EXACT_WORK_PROFILE_ORIGINAL_REQUIRED'),
 
+    /** Ends the wait for a write of which nothing more can be learnt. It may have taken effect, or not. */
+    async giveUp(): Promise<void> {
+      const moment = presence.guard();
+      const original = (await writes.pending()) ?? fail('TOLVAR_NO_PENDING_INTENT');
+      ensure((lastWords.get(original.key) ?? 0) > 1, 'TOLVAR_ORIGINAL_STILL_ASKED');
+      await writes.own(original, moment.scope, async () => {
+        moment.check();
+        ensure(!writes.isSending(moment.scope), 'TOLVAR_MUTATION_IN_PROGRESS');
+        await shelf.remove('pending', moment.scope);
+      });
+      moment.check();
+    },
+
     /** Ends the wait for a runner's command whose original the server keeps as a record. */
     async closeProvedAbsentLifecycle(): Promise<Json> {
       const code = 'EXACT_RETAINED_ORIGINAL_WAIT_REQUIRED';
       const moment = presence.guard();
       const original = (await writes.pending()) ?? fail(code);
-      ensure(original.method === 'POST' && isRunnerTask(original.path) && !writes.isSending(), code);
+      ensure(original.method === 'POST' && isRunnerTask(original.path) && !writes.isSending(moment.scope), code);
       await close(original, moment, {
         proof: {
           original_retry_authorized: false,
@@ -205,7 +246,7 @@ export function createOriginals(presence: Presence, reads: Reads, writes: Writes
         ? method === 'PUT' && context === 'SELLER'
         : path === '/runtime-tabletop-location' && method === 'POST' && (context === 'KARVO' || context === 'COURIER');
       const exact = original.path === path && original.method === method && isStoredBy(original, moment);
-      ensure(isChoice && exact, code);
+      ensure(isChoice && exact && !writes.isSending(moment.scope), code);
       await close(original, moment, {
         proof: { original_retry_authorized: true },
         unproved: 'PILOT_ORIGINAL_ABSENCE_NOT_PROVED',

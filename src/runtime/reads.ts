@@ -18,17 +18,21 @@ export type Reads = ReturnType<typeof createReads>;
 /** Reads for whoever acts now. The same read, asked for again while it is under way, is sent once. */
 export function createReads(core: HttpClient, presence: Presence, sink?: ReadSink) {
   let shared = joined();
-  presence.onMove(() => (shared = joined()));
+  const renew = () => void (shared = joined());
+  presence.onMove(renew);
 
   /** A document as bytes. What they hold is for the caller to check. */
   async function document(request: HttpRequest, shortest: number, invalid: string): Promise<ArrayBuffer> {
-    const { data } = await presence.guard().during(core.request({ ...request, responseType: 'arraybuffer' }));
+    const { data } = await presence.guard().during(core.request({ ...request, responseType: 'arraybuffer', timeout: timeoutFor(longestDocument) }));
     const fits = data instanceof ArrayBuffer && data.byteLength >= shortest && data.byteLength <= longestDocument;
     ensure(fits, invalid);
     return data;
   }
 
   return {
+    /** A write has ended: an answer still under way may not know of it, so whoever reads from now on asks anew. */
+    renew,
+
     async read(path: string, query: Query = {}): Promise<Json> {
       const moment = presence.guard();
       const asked = JSON.stringify(query);
@@ -57,10 +61,11 @@ export function createReads(core: HttpClient, presence: Presence, sink?: ReadSin
       return document({ method: 'GET', url: `/tolvar${path}` }, 0, 'LABEL_PDF_SIZE_OR_TYPE_INVALID');
     },
 
-    async reportExport(path: string, body: JsonObject): Promise<ArrayBuffer> {
+    /** A report for a spreadsheet, which speaks the language that is asked for. */
+    async reportExport(path: string, body: JsonObject, language?: string): Promise<ArrayBuffer> {
       const seller = presence.guard().scope.context === 'SELLER';
       ensure(seller && isExportPath(path), 'SCOPED_MANAGEMENT_EXPORT_PATH_REQUIRED');
-      const request = { method: 'POST', url: `/tolvar${path}`, data: body } as const;
+      const request = { method: 'POST', url: `/tolvar${path}`, data: body, ...(language && { headers: { 'Accept-Language': language } }) } as const;
       return document(request, 1, 'MANAGEMENT_EXPORT_SIZE_OR_TYPE_INVALID');
     },
 

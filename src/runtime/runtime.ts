@@ -45,7 +45,7 @@ export type TolvarRuntime = {
   /** As `query`, but without a connection the last known answer of the same search is given. */
   queryLastKnown(path: string, search: JsonObject, projection: Projection): Promise<Json>;
   labelPDF(path: string): Promise<ArrayBuffer>;
-  reportExport(path: string, body: JsonObject): Promise<ArrayBuffer>;
+  reportExport(path: string, body: JsonObject, language?: string): Promise<ArrayBuffer>;
   observeRendezvousPosition(path: string, body: JsonObject): Promise<Json>;
   /** Tells when a commerce search has to be read again; gives the operation that ends it. */
   observeCommerce(subscription: CommerceChangeSubscription, changed: () => void, denied: () => void): () => void;
@@ -69,6 +69,11 @@ export type TolvarRuntime = {
   retryOriginalManagement(business: string, entry: string): Promise<Json>;
   retryOriginalStaff(business: string, record: string): Promise<Json>;
   retryOriginalWarehouse(business: string): Promise<Json>;
+  /**
+   * Gives up a write of which nothing more can be learnt, once `reconcile` has failed for that reason twice. It may
+   * have taken effect, or not.
+   */
+  giveUp(): Promise<void>;
   /** Ends the wait for a write that the server proved absent, without sending it again. */
   closeProvedAbsentLifecycle(): Promise<Json>;
   closeProvedAbsentPilot(path: string, method: WriteMethod): Promise<Json>;
@@ -110,7 +115,7 @@ export function createTolvarRuntime(parts: RuntimeParts): TolvarRuntime {
   const presence = createPresence(authGeneration);
   const shelf = createShelf(storage, prefix);
   const reads = createReads(core, presence, diagnostic);
-  const writes = createWrites(core, presence, shelf, uuid, fileForm);
+  const writes = createWrites(core, presence, reads, shelf, uuid, fileForm);
   const { buyerProfile, businessProfile, workProfile, workApplication } = createDrafts(presence, shelf);
 
   const inContext = (context: RuntimeContext) => {
@@ -127,7 +132,9 @@ export function createTolvarRuntime(parts: RuntimeParts): TolvarRuntime {
       const scope = presence.forget();
       if (!scope) return;
       const left = [copyOf('BUYER_PUBLIC'), copyOf('SELLER_OWN_ONLY'), ...draftsOf(scope.context)];
-      await shelf.inTurn(() => together(left.map(name => shelf.remove(name, scope))));
+      const remove = (name: string) => shelf.remove(name, scope);
+      // Nobody comes back for what stays, so a store that fails once is asked again.
+      await shelf.inTurn(() => together(left.map(name => remove(name).catch(() => remove(name)))));
     },
 
     ...reads,

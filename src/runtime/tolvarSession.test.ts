@@ -29,7 +29,6 @@ function start(context: RuntimeContext = 'SELLER') {
       enter: scope => done.push(`enter ${scope.actor} ${scope.authGeneration} ${scope.context}`),
       leave: step('leave'),
       foreground: step('pause'),
-      logout: async () => step('forget')(),
     } as Partial<Owner['runtime']> as Owner['runtime'],
     authGeneration: () => generation,
     subscribeAuth: auth.subscribe,
@@ -98,7 +97,7 @@ test('another sign-in takes the person away at once, and a late answer of before
   late?.(seller);
   await settle();
   expect(state).toMatchObject({ actor: 'bob', generation: 2, revision: 1 });
-  expect(done).toEqual(['leave', 'leave', 'forget', 'enter bob 2 SELLER']);
+  expect(done).toEqual(['leave', 'leave', 'enter bob 2 SELLER']);
 });
 
 test.each<[string, RuntimeContext, boolean]>([
@@ -164,4 +163,17 @@ test('a failure seen before a phone call stays until an entry succeeds', async (
   expect(state.error).toBe('tolvar.denied');
   await settle();
   expect(state.error).toBeNull();
+});
+
+test.each([
+  ['the app was put away', () => toFront(false)],
+  ['the screen was left', () => end()],
+])('an answer that comes after %s lets nobody in', async (_case, leave) => {
+  let answer: ((given: CurrentUser) => void) | undefined;
+  user = () => new Promise(resolve => (answer = resolve));
+  start();
+  leave();
+  answer?.(seller);
+  await settle();
+  expect(done.filter(step => step.startsWith('enter'))).toEqual([]);
 });

@@ -111,7 +111,6 @@ export function takePart(
   const endAuth = subscribeAuth(() => {
     halt();
     runtime.leave();
-    runtime.logout().catch(() => undefined);
     update(previous => ({ ...previous, actor: null, generation: null, active: false }));
     if (inFront) void enter();
   });

@@ -45,6 +45,35 @@ test('a double tap is one write, and another one has to wait', async () => {
   expect(server.sent).toHaveLength(2);
 });
 
+test('who reads after a write asks anew, though a read from before it is still under way', async () => {
+  const { runtime, server } = seller;
+  const old = deferred<{ data: number }>();
+  server.answer = () => old.promise;
+  const before = runtime.read('/price');
+  for (const answer of [{ data: {} }, 'lost' as const]) {
+    server.answer = () => answer;
+    await runtime.mutate('/price', { price: 31 }).catch(() => undefined);
+    server.answer = () => ({ data: 31 });
+    expect(await runtime.read('/price')).toBe(31);
+  }
+  old.resolve({ data: 30 });
+  expect(await before).toBe(30);
+});
+
+test('what one person’s write waits for keeps nobody else from writing', async () => {
+  const { runtime, server, account } = seller;
+  const late = deferred<{ data: object }>();
+  server.answer = () => late.promise;
+  const hanging = runtime.mutate(sales, sale);
+  await runtime.logout();
+  account.generation += 1;
+  runtime.enter({ actor: business, authGeneration: account.generation, context: 'SELLER' });
+  server.answer = () => ({ data: { done: true } });
+  expect(await runtime.mutate(sales, sale)).toEqual({ done: true });
+  late.resolve({ data: {} });
+  await expect(hanging).rejects.toThrow('TOLVAR_RESPONSE_STALE');
+});
+
 const refused = (status: number, data: unknown = {}) => ({ status, data });
 
 test.each([

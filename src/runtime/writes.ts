@@ -1,7 +1,7 @@
 import { ensure, fail } from '../base/failure';
 import { isLooseId } from '../base/ids';
 import { joined } from '../base/joined';
-import type { Json, JsonObject } from '../base/json';
+import { type Json, type JsonObject, parseObject } from '../base/json';
 import { serial } from '../base/serial';
 import type { MakeFileForm } from '../platform/fileForm';
 import { failureMessage, isDefiniteRefusal, refusalStatus } from './failure';
@@ -9,6 +9,7 @@ import { type HttpClient, type HttpRequest, timeoutFor } from './http';
 import type { LocalFile, PendingIntent, WriteMethod } from './intent';
 import { paths } from './paths';
 import type { Moment, Presence } from './presence';
+import type { Reads } from './reads';
 import type { RuntimeScope } from './scope';
 import type { Shelf } from './shelf';
 
@@ -29,24 +30,27 @@ export const endsWrite = (failure: unknown): boolean =>
 const asUnknown = (intent: PendingIntent) => JSON.stringify({ ...intent, state: 'UNKNOWN' } satisfies PendingIntent);
 
 /**
- * One write at a time. It is stored with its key before it leaves and stays stored until its outcome is known: a write
+ * One write at a time for each person. It is stored with its key before it leaves and stays stored until its outcome is known: a write
  * whose answer was lost must neither be lost nor count twice.
  */
 export function createWrites(
   core: HttpClient,
   presence: Presence,
+  reads: Reads,
   shelf: Shelf,
   uuid: () => string,
   fileForm: MakeFileForm,
 ) {
   const slot = serial();
   const answers = joined();
-  let sending = 0;
-  let admitted: { readonly key: string; readonly write: string; readonly result: Promise<Json> } | undefined;
+  const underWay = new Set<Moment>();
+  /** By the actor. */
+  const admitted = new Map<string, { readonly key: string; readonly write: string; readonly result: Promise<Json> }>();
 
   const stored = async (scope: RuntimeScope): Promise<PendingIntent | null> => {
     const text = await shelf.get('pending', scope);
-    return text === null ? null : (JSON.parse(text) as PendingIntent);
+    if (text === null) return null;
+    return (parseObject(text) as PendingIntent | undefined) ?? fail('BUSINESS_DRAFT_STORAGE_REVIEW_REQUIRED');
   };
 
   /**
@@ -79,7 +83,8 @@ export function createWrites(
       // Whoever asked went away meanwhile, and won't hear of it: they would make the same write anew.
       if (held && moment.isOver()) await shelf.set('pending', scope, asUnknown(intent));
     });
-    release(intent.key);
+    release(intent.key, scope);
+    reads.renew();
     moment.check();
   }
 
@@ -87,7 +92,7 @@ export function createWrites(
   async function send(intent: PendingIntent, moment: Moment, ends = endsWrite): Promise<Json> {
     const { scope } = moment;
     const text = JSON.stringify(intent);
-    sending += 1;
+    underWay.add(moment);
     try {
       const free = await own(intent, scope, async () => {
         moment.check();
@@ -106,10 +111,11 @@ export function createWrites(
         await own(intent, scope, async held => {
           if (held) await (ended ? shelf.remove('pending', scope) : shelf.set('pending', scope, asUnknown(intent)));
         }).catch(() => undefined);
+        reads.renew();
         throw failure;
       }
     } finally {
-      sending -= 1;
+      underWay.delete(moment);
     }
   }
 
@@ -117,21 +123,22 @@ export function createWrites(
     const moment = presence.guard();
     const text = JSON.stringify(body);
     const same = JSON.stringify([moment.epoch, method, path, file]) + text;
-    if (admitted) {
-      ensure(admitted.write === same, 'TOLVAR_MUTATION_IN_PROGRESS');
-      return admitted.result;
-    }
     const { actor, context } = moment.scope;
+    const running = admitted.get(actor);
+    if (running) {
+      ensure(running.write === same, 'TOLVAR_MUTATION_IN_PROGRESS');
+      return running.result;
+    }
     const copy = JSON.parse(text) as Json;
     const key = uuid();
     const intent = { key, method, path, body: copy, file, state: 'PENDING', scope: { actor, context } } as const;
-    const result = send(intent, moment).finally(() => release(key));
-    admitted = { key, write: same, result };
+    const result = send(intent, moment).finally(() => release(key, moment.scope));
+    admitted.set(actor, { key, write: same, result });
     return result;
   }
 
-  const release = (key: string) => {
-    if (admitted?.key === key) admitted = undefined;
+  const release = (key: string, { actor }: RuntimeScope) => {
+    if (admitted.get(actor)?.key === key) admitted.delete(actor);
   };
 
   return {
@@ -141,7 +148,8 @@ export function createWrites(
 
     forget,
     own,
-    isSending: () => sending > 0,
+    /** Whether a write of this person may still reach the server. */
+    isSending: ({ actor }: RuntimeScope) => Array.from(underWay).some(({ scope }) => scope.actor === actor),
 
     async pending(): Promise<PendingIntent | null> {
       const moment = presence.guard();

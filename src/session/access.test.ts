@@ -1,7 +1,8 @@
-import axios from 'axios';
+import axios, { AxiosError } from 'axios';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { deferred } from '../testing/deferred';
 import { memoryStore } from '../testing/memoryStore';
-import { fakeServer } from '../testing/server';
+import { fakeServer, refusal } from '../testing/server';
 import { type AccessRequestStatus, createMobileAccessClient } from './access';
 
 const key = 'zuna_pending_access_v1_com_velmorix_business';
@@ -16,6 +17,7 @@ const binding = {
 
 let states: Record<string, number | AccessRequestStatus['state'] | 'lost'>;
 let generation: number;
+let answerTo: Parameters<typeof fakeServer>[0];
 let store: ReturnType<typeof memoryStore>;
 let server: ReturnType<typeof fakeServer>;
 let access: ReturnType<typeof createMobileAccessClient>;
@@ -24,12 +26,13 @@ const finish = vi.fn<(installation: object, proof: object) => Promise<void>>(asy
 beforeEach(() => {
   [states, generation, store] = [{}, 1, memoryStore()];
   finish.mockReset();
-  server = fakeServer(({ path, body }) => {
+  answerTo = ({ path, body }) => {
     const state = states[path.split('/').at(-1)!] ?? 'PENDING';
     if (state === 'lost') return state;
     if (typeof state === 'number') return { status: state };
     return { data: { request_id: body['request_id'], support_code: 'ABCD-EFG2-3456', state, revision: 1 } };
-  });
+  };
+  server = fakeServer(request => answerTo(request));
   axios.defaults.adapter = server.adapter;
   access = createMobileAccessClient({
     baseUrl: () => 'https://core.test/api',
@@ -53,6 +56,7 @@ test('the same request is sent again after a lost answer, and another one is ref
   await access.start(phone, 'passenger');
   expect(server.sent[1]!.body).toEqual(server.sent[0]!.body);
   await expect(access.start(phone, 'driver')).rejects.toThrow('ACCESS_ORIGINAL_INTENT_REQUIRED');
+  await expect(access.start('+992901234568', 'passenger')).rejects.toThrow('ACCESS_ORIGINAL_INTENT_REQUIRED');
   expect(calls()).toEqual(['request', 'request']);
 });
 
@@ -63,6 +67,9 @@ test.each([
   ['the password instead of a request used elsewhere', { status: 'CONSUMED' }, () => access.usePassword(), false],
   ['the password instead of an unknown request', { status: 401 }, () => access.usePassword(), false],
   ['the password instead of a request that cannot be ended', { cancel: 'APPROVED' }, () => access.usePassword(), true],
+  ['the password instead of an open request', { cancel: 'CANCELLED' }, () => access.usePassword(), false],
+  ['the password without a connection', { status: 'lost' }, () => access.usePassword(), true],
+  ['a sign-in', {}, () => access.finish(), false],
   ['clearing an open request', {}, () => access.clearTerminal(), true],
   ['clearing a rejected request', { status: 'REJECTED' }, () => access.clearTerminal(), false],
 ] as const)('%s', async (_case, answers, act, stays) => {
@@ -92,6 +99,36 @@ test('a stored request that cannot be used fails once, then the person starts cl
   await expect(access.usePassword()).rejects.toThrow('ACCESS_PENDING_INVALID');
   await access.usePassword();
   expect([kept(), server.sent]).toEqual([false, []]);
+});
+
+test('an answer about an earlier request says nothing about the next one', async () => {
+  await access.start(phone, 'passenger');
+  const late = deferred();
+  const answer = answerTo;
+  answerTo = async request => (await late.promise, answer(request));
+  const old = access.status();
+  await vi.waitFor(() => expect(calls()).toEqual(['request', 'status']));
+  answerTo = answer;
+  states['cancel'] = 'CANCELLED';
+  await access.cancel();
+  const { request_id } = await access.start(phone, 'passenger');
+  expect(await access.status()).toMatchObject({ request_id });
+  late.resolve();
+  expect(await old).toBeUndefined();
+});
+
+test('a used request that opens nothing any more makes room for a new one', async () => {
+  await access.start(phone, 'passenger');
+  states['status'] = 'CONSUMED';
+  await expect(access.clearTerminal()).rejects.toThrow('ACCESS_TERMINAL_PROOF_REQUIRED');
+  finish.mockRejectedValueOnce(new AxiosError('timeout'));
+  await expect(access.finish()).rejects.toThrow('timeout');
+  expect(await access.status()).toMatchObject({ state: 'CONSUMED' });
+  finish.mockRejectedValueOnce(refusal(409));
+  await expect(access.finish()).rejects.toThrow('refused');
+  expect(await access.status()).toMatchObject({ state: 'EXPIRED' });
+  await access.clearTerminal();
+  expect(kept()).toBe(false);
 });
 
 test('an accepted session is a sign-in even when the request cannot be removed', async () => {

@@ -53,6 +53,7 @@ export const isPhone = (phone: string): boolean => phoneForm.test(phone);
 const isRole = (value: unknown): value is IdentityRole => value === 'passenger' || value === 'driver';
 const hasEnded = (status: AccessRequestStatus) => ended.includes(status.state);
 const proofOf = ({ phone: _phone, ...proof }: PendingAccessRequest): AccessProof => proof;
+const isRefusal = (status = 0) => status >= 400 && status < 500 && status !== 408 && status !== 429;
 const httpStatus = (failure: unknown) => (isAxiosError(failure) ? failure.response?.status : undefined);
 
 function checkedStatus(answer: unknown, request: PendingAccessRequest): AccessRequestStatus {
@@ -74,6 +75,8 @@ export function createMobileAccessClient(configuration: AccessConfiguration) {
   const { store, allowed, generation } = configuration;
   const shared = joined();
   let busy = false;
+  /** A used request with which the server lets nobody in again. */
+  let spent: string | undefined;
 
   async function context() {
     ensure(allowed(), 'ACCESS_PRODUCTION_REQUIRED');
@@ -113,7 +116,8 @@ export function createMobileAccessClient(configuration: AccessConfiguration) {
   async function call(name: 'request' | 'status' | 'cancel', request: PendingAccessRequest): Promise<AccessRequestStatus> {
     const body = name === 'request' ? request : proofOf(request);
     const address = `${configuration.baseUrl()}/auth/mobile/access/${name}`;
-    return checkedStatus((await create({ timeout: 15000 }).post(address, body)).data, request);
+    const answer = checkedStatus((await create({ timeout: 15000 }).post(address, body)).data, request);
+    return answer.state === 'CONSUMED' && request.request_id === spent ? { ...answer, state: 'EXPIRED' } : answer;
   }
 
   const alone = async <Result>(act: () => Promise<Result>): Promise<Result> => {
@@ -157,27 +161,32 @@ export function createMobileAccessClient(configuration: AccessConfiguration) {
       }
     });
 
-  const status = () =>
-    shared('status', async (): Promise<AccessRequestStatus | undefined> => {
-      const where = await context();
-      const request = await pending(where);
-      if (!request) return undefined;
-      try {
-        const answer = await call('status', request);
-        ensure(where.current(), 'ACCESS_OWNER_CHANGED');
-        return answer;
-      } catch (failure) {
-        if (httpStatus(failure) !== 401 || !where.current()) throw failure;
-        return { request_id: request.request_id, support_code: '', state: 'UNSENT', revision: 0 };
-      }
-    });
+  /** Nothing when no request is stored, or another one by the time of the answer. */
+  async function status(): Promise<AccessRequestStatus | undefined> {
+    const where = await context();
+    const request = await pending(where);
+    if (!request) return undefined;
+    const { request_id } = request;
+    const answer = await shared(request_id, () =>
+      call('status', request).catch((failure: unknown): AccessRequestStatus => {
+        if (httpStatus(failure) !== 401) throw failure;
+        return { request_id, support_code: '', state: 'UNSENT', revision: 0 };
+      }),
+    );
+    const stored = await pending(where);
+    ensure(where.current(), 'ACCESS_OWNER_CHANGED');
+    return stored?.request_id === request_id ? answer : undefined;
+  }
 
   const finish = () =>
     alone(async () => {
       const where = await context();
       const request = await pending(where);
       if (!request || !where.current()) return fail('ACCESS_ORIGINAL_INTENT_REQUIRED');
-      await configuration.finish(where.binding, proofOf(request));
+      await configuration.finish(where.binding, proofOf(request)).catch((failure: unknown) => {
+        if (isRefusal(httpStatus(failure))) spent = request.request_id;
+        throw failure;
+      });
       // The session is accepted: a request that can't be removed now is no failed sign-in.
       await removeExact(where, request).catch(() => undefined);
     });

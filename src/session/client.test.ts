@@ -15,8 +15,8 @@ let server: ReturnType<typeof fakeServer>;
 let socket: { address: string; token: string; events: SocketEvents; close: () => void; abandon: () => void };
 let client: ReturnType<typeof createSessionClient>;
 
+let count = 0;
 function start() {
-  let count = 0;
   client = createSessionClient({
     profile: () => productionProfile('business'),
     baseUrl: () => 'https://core.test/api',
@@ -28,6 +28,7 @@ function start() {
       socket = { address, token, events, close: vi.fn<() => void>(), abandon: vi.fn<() => void>() };
       return { send: () => undefined, close: socket.close, abandon: socket.abandon };
     },
+    alone: step => step(),
     randomUuid: () => `uuid-${(count += 1)}`,
     randomToken: () => `token-${(count += 1)}`,
   });
@@ -69,6 +70,74 @@ test('a lost resume is repeated with the same pair of tokens, even after a resta
   const [, lost, repeated] = server.sent;
   expect(repeated!.body).toEqual(lost!.body);
   expect(JSON.parse(store.values[sessionKey]!)).toEqual(answer('two'));
+});
+
+test('a session that the server has ended is renewed once; nobody is asked again for one that cannot be', async () => {
+  await client.login('p', 's', 'passenger');
+  const [changed, expired] = [vi.fn(), vi.fn()];
+  client.subscribeAuth(changed);
+  client.onExpiry(expired);
+  let taken = 'a-two';
+  respond = ({ method, headers }) => {
+    if (method === 'POST') return { data: answer('two') };
+    return headers.get('Authorization') === `Bearer ${taken}` ? { data: { id: 'ann' } } : { status: 401 };
+  };
+  const both = [client.currentUser(), client.currentUser()].map(user => user.catch(String));
+  expect(await Promise.all(both)).toEqual(['Error: TOLVAR_AUTH_CHANGED', 'Error: TOLVAR_AUTH_CHANGED']);
+  expect(await client.currentUser()).toEqual({ id: 'ann' });
+  expect([changed.mock.calls.length, expired.mock.calls.length]).toEqual([1, 0]);
+
+  // The server renews it, and still refuses who holds it.
+  taken = 'none';
+  await expect(client.currentUser()).rejects.toThrow('TOLVAR_AUTH_CHANGED');
+  await expect(client.currentUser()).rejects.toThrow('refused');
+  expect(changed).toHaveBeenCalledTimes(2);
+
+  await client.login('p', 's', 'passenger');
+  respond = () => ({ status: 401 });
+  await expect(client.currentUser()).rejects.toThrow('refused');
+  expect(expired).toHaveBeenCalledOnce();
+});
+
+test('a session that ends while its person works is renewed then', async () => {
+  await client.login('p', 's', 'passenger');
+  respond = ({ method, headers }) => {
+    if (method === 'POST') return { data: answer('two') };
+    return headers.get('Authorization') === 'Bearer a-two' ? { data: {} } : { status: 401 };
+  };
+  await expect(client.core.get('/tolvar/businesses')).rejects.toThrow('refused');
+  await vi.waitFor(() => expect(client.mobileSessionScope()).toBe('two'));
+
+  // What one person may not see doesn't have them asked for again and again.
+  respond = ({ path }) => (path === '/users/me' ? { data: { id: 'ann' } } : { status: 401 });
+  for (let press = 0; press < 3; press += 1) await expect(client.core.get('/tolvar/prices')).rejects.toThrow('refused');
+  expect(server.sent.filter(({ path }) => path === '/users/me')).toHaveLength(2);
+});
+
+test('two tabs leave each other’s session alone', async () => {
+  await client.login('p', 's', 'passenger');
+  const first = client;
+  start();
+  respond = () => ({ data: answer('two') });
+  await client.login('p', 's', 'passenger');
+  await first.logout();
+  expect(JSON.parse(store.values[sessionKey]!)).toEqual(answer('two'));
+
+  // While one tab renews the session, the other ends it.
+  const second = client;
+  start();
+  respond = async ({ method }) => {
+    if (method === 'POST') await second.logout();
+    return { data: answer('two') };
+  };
+  expect(await client.resume()).toBe(false);
+  expect([client.accessToken(), store.values[sessionKey]]).toEqual([undefined, undefined]);
+});
+
+test('a sign-out without a session forgets any', async () => {
+  store.values[sessionKey] = JSON.stringify(answer('one'));
+  await client.logout();
+  expect(store.values).toEqual({});
 });
 
 test.each([['no JSON', '{"access'], ['no object', '"text"'], ['no resume token', '{"access_token":"a"}']])(
@@ -143,4 +212,11 @@ test('the business socket passes changes on, closes on a bad frame and is silent
   socket.events.message('{"version":2}');
   socket.events.closed(1000);
   expect([message.mock.calls.length, closed.mock.calls.length]).toEqual([1, 1]);
+});
+
+test('a password is changed with the one before', async () => {
+  await client.login('p', 's', 'passenger');
+  respond = () => ({ data: { configured: true, recovery_code: 'NEXT' } });
+  await client.setupPassword('new', 'old');
+  expect(server.sent.at(-1)!.body).toEqual({ new_password: 'new', current_password: 'old' });
 });

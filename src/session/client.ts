@@ -1,6 +1,7 @@
-import { AxiosHeaders, type AxiosInstance, create } from 'axios';
+import { AxiosHeaders, type AxiosInstance, create, isAxiosError } from 'axios';
 import { ensure, fail } from '../base/failure';
 import { isLooseId } from '../base/ids';
+import { joined } from '../base/joined';
 import { parseObject } from '../base/json';
 import { serial } from '../base/serial';
 import { signal } from '../base/signal';
@@ -44,6 +45,8 @@ type SessionConfiguration = {
   appVersion: string;
   store: TextStore;
   openSocket: OpenSocket;
+  /** Takes a step while no other copy of the app does: all of them share the stored session. */
+  alone: <Result>(step: () => Promise<Result>) => Promise<Result>;
   randomUuid(): string;
   randomToken(): string;
 };
@@ -77,8 +80,14 @@ export function createSessionClient(configuration: SessionConfiguration) {
 
   const stored = serial();
   const changes = signal();
+  const expiry = signal<unknown>();
+  const renewal = joined();
   let session: MobileSession | undefined;
   let generation = 0;
+  /** The generation that began with a renewal, until the server has taken it once. */
+  let unproved: number | undefined;
+  /** The generation that the marketplace has refused, once it was asked whether its session goes on. */
+  let doubted: number | undefined;
 
   /** Marks the present generation; the result fails once another has begun. */
   const mark = () => {
@@ -92,13 +101,20 @@ export function createSessionClient(configuration: SessionConfiguration) {
     changes.notify();
   };
 
-  const accept = (answer: unknown, stillSame: () => void): Promise<void> =>
+  /** Whether the stored record is of this session. In another tab somebody may have signed out, or in anew. */
+  const isStoredAs = async (own: unknown): Promise<boolean> =>
+    parseObject((await store.get(sessionKey)) ?? '')?.['mobile_session_id'] === own;
+
+  /** Takes a session over, unless the one that it renews isn't the stored one any more. Gives whether it did. */
+  const accept = (answer: unknown, stillSame: () => void, renewed?: unknown): Promise<boolean> =>
     stored(async () => {
       stillSame();
       if (!isSession(answer)) return fail('BUSINESS_SESSION_INVALID');
+      if (renewed !== undefined && !(await isStoredAs(renewed))) return false;
       await store.set(sessionKey, JSON.stringify(answer));
       stillSame();
       change(answer);
+      return true;
     });
 
   const baseURL = businessApiBaseUrl();
@@ -113,6 +129,10 @@ export function createSessionClient(configuration: SessionConfiguration) {
       if (session && !headers.has('Authorization')) headers.set('Authorization', `Bearer ${session.access_token}`);
       request.headers = headers;
       return request;
+    });
+    client.interceptors.response.use(undefined, (failure: unknown) => {
+      if (isAxiosError(failure) && failure.response?.status === 401 && failure.config?.url?.startsWith('/tolvar/')) doubt();
+      throw failure;
     });
     return client;
   }
@@ -166,23 +186,25 @@ export function createSessionClient(configuration: SessionConfiguration) {
   async function resume(): Promise<boolean> {
     ownProfile();
     const stillSame = mark();
-    const text = await stored(() => store.get(sessionKey));
-    if (text === null) return false;
-    const record = parseObject(text);
-    const resume_token = record?.['resume_token'];
-    if (!resume_token) return fail('BUSINESS_SESSION_INVALID');
-    // Kept before it is sent: an attempt whose answer was lost is repeated with the same pair.
-    const next_resume_token = record['next_resume_token'] || randomToken();
-    await stored(() => {
+    const record = await stored(async () => {
+      const text = await store.get(sessionKey);
+      if (text === null) return undefined;
+      const known = parseObject(text);
+      if (!known?.['resume_token']) return fail('BUSINESS_SESSION_INVALID');
+      // Kept before it is sent: an attempt whose answer was lost is repeated with the same pair.
+      const next = { ...known, next_resume_token: known['next_resume_token'] || randomToken() };
       stillSame();
-      return store.set(sessionKey, JSON.stringify({ ...record, next_resume_token }));
+      await store.set(sessionKey, JSON.stringify(next));
+      return next as Partial<MobileSession>;
     });
+    if (!record) return false;
     stillSame();
+    const { resume_token, next_resume_token, mobile_session_id } = record;
     const { installation_id, app_package, app_version } = await binding();
     stillSame();
     const body = { installation_id, app_package, app_version, resume_token, next_resume_token };
-    await accept(await post('/auth/mobile/session/resume', body), stillSame);
-    return true;
+    const answer = await post('/auth/mobile/session/resume', body);
+    return (await accept(answer, stillSame, mobile_session_id)) || resume();
   }
 
   /** Sets a new password with a saved recovery code, ends any session and gives the next recovery code. */
@@ -222,12 +244,43 @@ export function createSessionClient(configuration: SessionConfiguration) {
     return data;
   }
 
+  /** Who is signed in. A session that the server has ended is renewed, as at the start, and with it all begins anew. */
+  async function currentUser(): Promise<CurrentUser> {
+    const began = generation;
+    try {
+      const user = await read<CurrentUser>('/users/me');
+      unproved = undefined;
+      return user;
+    } catch (failure) {
+      const hasEnded = isAxiosError(failure) && failure.response?.status === 401;
+      if (!hasEnded || generation !== began || unproved === began) throw failure;
+      await renewal('session', async () => {
+        ensure(await configuration.alone(resume), 'BUSINESS_SESSION_INVALID');
+        unproved = generation;
+      }).catch((reason: unknown) => {
+        expiry.notify(reason);
+        throw reason;
+      });
+      return fail('TOLVAR_AUTH_CHANGED');
+    }
+  }
+
+  /** A session can end while its person works: it is renewed then, and not when they next come back to the app. */
+  function doubt(): void {
+    if (!session || doubted === generation) return;
+    doubted = generation;
+    currentUser().catch(() => undefined);
+  }
+
   /** Signs out here at once; a failure of the store or of the server is reported afterwards. */
   async function logout(): Promise<void> {
     const ended = session;
     change(undefined);
     const outcomes = await Promise.allSettled([
-      stored(() => store.remove(sessionKey)),
+      stored(async () => {
+        const isOwn = !ended || (await isStoredAs(ended.mobile_session_id).catch(() => true));
+        if (isOwn) await store.remove(sessionKey);
+      }),
       ended &&
         core().delete('/auth/mobile/session', { headers: { Authorization: `Bearer ${ended.access_token}` } }),
     ]);
@@ -282,16 +335,18 @@ export function createSessionClient(configuration: SessionConfiguration) {
     businessApiBaseUrl,
     authGeneration: () => generation,
     subscribeAuth: changes.subscribe,
+    /** Hears why a session that the server has ended could not be renewed. */
+    onExpiry: expiry.subscribe,
     mobileSessionScope: () => session?.mobile_session_id,
     accessToken: () => session?.access_token,
     login,
     register,
     isStored,
-    resume,
+    resume: () => configuration.alone(resume),
     recover,
     setupPassword,
     credentialStatus: () => read<{ configured: boolean }>('/auth/mobile/credentials'),
-    currentUser: () => read<CurrentUser>('/users/me'),
+    currentUser,
     logout,
     finishAccess,
     connectBusinessChanges,

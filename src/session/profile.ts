@@ -46,10 +46,13 @@ export const tolvarProfile = (): Profile | undefined => tolvarProductionProfile(
 const secure = /^https:\/\/[^/]/;
 const thisMachine = /^http:\/\/(localhost|127\.0\.0\.1|\[::1\])(:\d+)?(\/|$)/;
 
-/** The core service's base address. Nothing but this machine itself is spoken to in the clear. */
+/** Nothing but this machine itself is spoken to in the clear. */
+export const isSafeAddress = (address: string): boolean => secure.test(address) || thisMachine.test(address);
+
+/** The core service's base address. */
 export function coreAddress(): string {
   const address = absoluteAddress(ProductionProfileData.coreApiBaseUrl);
-  ensure(secure.test(address) || thisMachine.test(address), 'BUSINESS_CORE_ADDRESS_REQUIRED');
+  ensure(isSafeAddress(address), 'BUSINESS_CORE_ADDRESS_REQUIRED');
   return address;
 }
 

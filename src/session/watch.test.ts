@@ -134,3 +134,9 @@ test('a new auth generation ends the old socket and gets one of its own', async 
   endOld();
   end();
 });
+
+test('who leaves while the watch is being opened leaves no socket behind', async () => {
+  watch(vi.fn(), vi.fn())();
+  await settle();
+  expect(sockets).toEqual([]);
+});

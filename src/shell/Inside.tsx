@@ -1,10 +1,13 @@
-import { createElement, useState, useSyncExternalStore } from 'react';
+import { startTransition, useSyncExternalStore } from 'react';
 import { identity } from '../base/ids';
 import { BusinessCountryProvider, useBusinessCountry } from '../ui/hooks/businessCountry';
-import { OwnerContext } from '../ui/hooks/useOwner';
+import { useKeyed } from '../ui/hooks/useKeyed';
+import { OnboardingOwnerContext, OwnerContext } from '../ui/hooks/useOwner';
+import { home, opened, type Place, type ScreenProps } from '../ui/page/place';
+import { Workplace } from '../ui/page/Workplace';
 import { createMarketplace } from './marketplace';
-import { home, opened, type Place, type ScreenProps } from './place';
-import { screenOf } from './screens';
+import { ScreenBoundary } from './ScreenBoundary';
+import { ScreenOf } from './screens';
 import { type App, useApp } from './useApp';
 
 /** The words of all that is inside come with it. */
@@ -12,25 +15,18 @@ export { marketplaceCatalogue } from '../catalogue';
 
 type Props = Pick<ScreenProps, 'signOut'>;
 
-/** The one screen on view. There is no way back but to the home. */
+/** The one screen on view. There is no way back but to the home; another person, country or city begins anew there. */
 function Places({ signOut }: Props) {
   const { session } = useApp();
-  const [place, go] = useState<Place>(home);
-  return createElement(screenOf(place), {
-    place,
-    go,
-    open: wish => go(opened(wish, session.authGeneration())),
-    back: () => go({ ...home, business: place.business }),
-    signOut,
-  });
-}
-
-/** Another person, country or city begins anew at the home. */
-function PlacesOfTerritory(props: Props) {
-  const { session } = useApp();
   const generation = useSyncExternalStore(session.subscribeAuth, session.authGeneration);
-  const scope = useBusinessCountry()?.scope;
-  return <Places key={identity(generation, scope?.generation, scope?.epoch, scope?.country)} {...props} />;
+  const [place, setPlace] = useKeyed(identity(generation, useBusinessCountry()?.scope.epoch), home);
+  // What is on view stays until the next screen can be drawn.
+  const go = (next: Place) => startTransition(() => setPlace(next));
+  return (
+    <ScreenBoundary place={place} home={() => go({ ...home })}>
+      <ScreenOf place={place} go={go} open={wish => go(opened(wish))} back={() => go(home)} signOut={signOut} />
+    </ScreenBoundary>
+  );
 }
 
 let built: ReturnType<typeof createMarketplace> | undefined;
@@ -38,11 +34,15 @@ const marketplaceOf = (app: App) => (built ??= createMarketplace(app));
 
 /** The app behind the sign-in. */
 export function Inside(props: Props) {
-  const { owner, businessCountrySelection } = marketplaceOf(useApp());
+  const { owner, onboardingOwner, businessCountrySelection } = marketplaceOf(useApp());
   return (
     <OwnerContext value={owner}>
       <BusinessCountryProvider selection={businessCountrySelection} owner={owner}>
-        <PlacesOfTerritory {...props} />
+        <OnboardingOwnerContext value={onboardingOwner}>
+          <Workplace>
+            <Places {...props} />
+          </Workplace>
+        </OnboardingOwnerContext>
       </BusinessCountryProvider>
     </OwnerContext>
   );

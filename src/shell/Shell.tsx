@@ -6,10 +6,7 @@ import { StartPage } from './StartPage';
 import type { Restore } from './useRestore';
 import { words } from './words';
 
-/**
- * Everything behind the sign-in, loaded once somebody is on the way there. It stays one piece: whatever two such pieces
- * share would load with the first screen.
- */
+/** What stands behind the sign-in, with the home: loaded once somebody is on the way there. */
 export async function loadInside(): Promise<typeof import('./Inside')> {
   try {
     return await import('./Inside');

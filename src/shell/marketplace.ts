@@ -1,16 +1,25 @@
+import { together } from '../base/together';
+import { cacheFolder } from '../platform/cacheFolder';
 import { monotonicNow } from '../platform/clock';
-import { randomUuid, sha256OfText } from '../platform/crypto';
+import { randomUuid, sha256OfBytes, sha256OfText } from '../platform/crypto';
 import { fileForm } from '../platform/fileForm';
 import { documentFiles } from '../platform/files';
 import { onForeground } from '../platform/foreground';
+import { nativePrint } from '../platform/nativePrint';
+import { printFile } from '../platform/print';
 import { secureStore } from '../platform/secureStore';
+import { canShare, shareFile } from '../platform/share';
+import { forgetTables } from '../platform/tablePicker';
 import { createTolvarAPI } from '../runtime/api';
 import { BusinessCountrySelection } from '../runtime/businessCountry';
 import { BusinessSync } from '../runtime/businessSync';
 import { withBusinessCountryScope } from '../runtime/countryScopedApi';
 import type { Owner } from '../runtime/owner';
+import { createPrinting } from '../runtime/printing';
 import { businessDevReadProof } from '../runtime/readProof';
+import { createReportFiles } from '../runtime/reportFiles';
 import { createTolvarRuntime } from '../runtime/runtime';
+import { ScannerStorage } from '../runtime/scannerStorage';
 import { chunkedStorage } from '../runtime/storage/chunkedStorage';
 import { photoIntentStorage } from '../runtime/storage/photoIntentStorage';
 import { tolvarDevProfile, tolvarProfile } from '../session/profile';
@@ -18,7 +27,7 @@ import type { App } from './useApp';
 
 /** Builds what reaches the marketplace for the person signed in. Like the account, it lives as long as the app. */
 export function createMarketplace({ session, watchProtocol }: App) {
-  const { authGeneration, subscribeAuth, currentUser } = session;
+  const { authGeneration, subscribeAuth, currentUser, businessApiBaseUrl, mobileSessionScope } = session;
   const prefix = `${tolvarProfile()?.storageNamespace}_tolvar`;
   const chunks = chunkedStorage(secureStore, randomUuid, prefix);
   const files = documentFiles('tolvar-photo-intents');
@@ -43,11 +52,35 @@ export function createMarketplace({ session, watchProtocol }: App) {
   const businessCountrySelection = new BusinessCountrySelection(authGeneration);
   const businessSync = new BusinessSync(session.connectBusinessChanges, runtime.read);
 
-  const shared = { runtime, businessSync, authGeneration, subscribeAuth, currentUser, watchProtocol };
+  const printing = createPrinting(secureStore, {
+    folder: cacheFolder('zuna-labels'),
+    digest: sha256OfBytes,
+    newId: randomUuid,
+    print: printFile,
+    native: nativePrint,
+    canShare,
+    share: shareFile,
+  });
+
+  const reports = createReportFiles({ folder: cacheFolder('zuna-reports'), newId: randomUuid, canShare, share: shareFile });
+
+  const scans = new ScannerStorage(secureStore, sha256OfText);
+
+  const account = { authGeneration, subscribeAuth, currentUser, businessApiBaseUrl, mobileSessionScope };
+  const shared = { ...account, runtime, businessSync, watchProtocol, printing, reports, scans };
   const owner: Owner = { ...shared, api: withBusinessCountryScope(api, businessCountrySelection.current) };
   const onboardingOwner: Owner = { ...shared, api };
 
-  subscribeAuth(() => void runtime.logout().catch(() => undefined));
+  let signedIn = mobileSessionScope();
+  subscribeAuth(() => {
+    const before = signedIn;
+    signedIn = mobileSessionScope();
+    // A session that was only renewed is still the same person's, and so is what they left half written.
+    if (signedIn && signedIn === before) return;
+    void runtime.logout().catch(() => undefined);
+    // Nothing of theirs is left on the device for the next person.
+    if (before) void together([scans.purge(), printing.purge(), reports.purge(), forgetTables()]).catch(() => undefined);
+  });
   onForeground(active => !active && runtime.leave());
 
   return { businessCountrySelection, owner, onboardingOwner };

@@ -1,17 +1,67 @@
-import type { ComponentType } from 'react';
-import { AccountCredentials } from './account/AccountCredentials';
-import { Settings } from './account/Settings';
+import { type ComponentType, createElement, Suspense, use } from 'react';
+import { fail } from '../base/failure';
+import { loadWords, type Subject } from '../catalogue';
+import { useLater } from '../ui/hooks/useLater';
+import { BusinessFrame } from '../ui/page/BusinessFrame';
+import type { ScreenProps } from '../ui/page/place';
+import { useLanguage } from '../ui/words/language';
 import { Home } from './Home';
-import type { Place, ScreenProps } from './place';
-import { Products } from './Products';
 
-/** Each screen by its name. */
-const screens: Readonly<Record<string, ComponentType<ScreenProps>>> = {
-  settings: Settings,
-  accountSecurity: AccountCredentials,
-  seller: Products,
-};
+type Screen = ComponentType<ScreenProps>;
 
-/** A name without a screen shows the home, and so do the orders of a seller for now. */
-export const screenOf = ({ screen, tab }: Place): ComponentType<ScreenProps> =>
-  Object.hasOwn(screens, screen) && !(screen === 'seller' && tab === 'portions') ? screens[screen]! : Home;
+/**
+ * Each screen by its name: what loads its code, and the subjects of the catalogue that it speaks of. In the browser
+ * neither is there before the screen opens. A heavy package has an import() of its own, where it is used.
+ */
+const screens = {
+  settings: [async () => (await import('./account/Settings')).Settings],
+  accountSecurity: [async () => (await import('./account/AccountCredentials')).AccountCredentials],
+} satisfies Readonly<Record<string, readonly [load: () => Promise<Screen>, ...words: Subject[]]>>;
+
+type Name = keyof typeof screens;
+const isScreen = (name: string): name is Name => Object.hasOwn(screens, name);
+
+export const notLoaded = 'SCREEN_NOT_LOADED';
+
+const asked = new Map<Name, Promise<Screen>>();
+const missing = new Set<Name>();
+
+function load(name: Name): Promise<Screen> {
+  const known = asked.get(name);
+  if (known) return known;
+  const [code, ...words] = screens[name];
+  const screen = Promise.all([code(), import('./shared'), loadWords(...words)]).then(
+    ([found]) => found,
+    () => {
+      missing.add(name);
+      return fail(notLoaded);
+    },
+  );
+  asked.set(name, screen);
+  return screen;
+}
+
+/** From here on, what couldn't be loaded is asked for anew. */
+export function forgetMissing(): void {
+  missing.forEach(name => asked.delete(name));
+  missing.clear();
+}
+
+const Loaded = ({ name, ...props }: ScreenProps & { name: Name }) => createElement(use(load(name)), props);
+
+/** Until a screen is there, the person can go back. */
+function Opening({ back }: Pick<ScreenProps, 'back'>) {
+  const { t } = useLanguage();
+  return useLater() && <BusinessFrame busy t={t} title="ZUNA Business" back={back} />;
+}
+
+/** The screen of a place. A name without one shows the home. */
+export function ScreenOf(props: ScreenProps) {
+  const { screen } = props.place;
+  if (!isScreen(screen)) return <Home {...props} />;
+  return (
+    <Suspense key={screen} fallback={<Opening back={props.back} />}>
+      <Loaded name={screen} {...props} />
+    </Suspense>
+  );
+}

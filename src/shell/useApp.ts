@@ -1,5 +1,6 @@
 import { createContext, use } from 'react';
 import { ensure } from '../base/failure';
+import { alone } from '../platform/alone';
 import { build } from '../platform/build';
 import { randomToken, randomUuid } from '../platform/crypto';
 import { secureStore } from '../platform/secureStore';
@@ -19,6 +20,7 @@ export function createApp() {
     appVersion: build.versionName,
     store: secureStore,
     openSocket,
+    alone,
     randomUuid,
     randomToken,
   });

@@ -1,23 +1,20 @@
 import { act, renderHook } from '@testing-library/react';
-import { AxiosError, AxiosHeaders } from 'axios';
+import { AxiosError } from 'axios';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { signal } from '../base/signal';
 import type { SessionClient } from '../session/client';
 import { deferred } from '../testing/deferred';
 import { bringToFront } from '../testing/foreground';
+import { refusal } from '../testing/server';
 import { useRestore } from './useRestore';
-
-vi.mock('../platform/alone', () => ({ alone: <Result>(step: () => Promise<Result>) => step() }));
 
 const resume = vi.fn<SessionClient['resume']>();
 const logout = vi.fn<SessionClient['logout']>();
-const session = { resume, logout, isStored: async () => true } as unknown as SessionClient;
+const expiry = signal<unknown>();
+const session = { resume, logout, isStored: async () => true, onExpiry: expiry.subscribe } as unknown as SessionClient;
 const prepare = async () => undefined;
 
 const pass = (time = 0) => act(() => vi.advanceTimersByTimeAsync(time));
-const refusal = (status: number) => {
-  const config = { headers: new AxiosHeaders() };
-  return new AxiosError('refused', '', config, null, { status, config, data: {}, statusText: '', headers: {} });
-};
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => {
@@ -49,6 +46,16 @@ test('an app that starts in the background asks for nothing until it is in front
   await bringToFront(true);
   await pass();
   expect([resume.mock.calls.length, result.current.state]).toEqual([1, 'login']);
+});
+
+test('whose session has ended for good meanwhile signs in again; a dead spot takes nobody out', async () => {
+  resume.mockResolvedValue(true);
+  const { result } = renderHook(() => useRestore(session, prepare));
+  await pass();
+  act(() => expiry.notify(new AxiosError('timeout')));
+  expect(result.current.state).toBe('ready');
+  act(() => expiry.notify(refusal(401)));
+  expect(result.current.state).toBe('login');
 });
 
 test('a sign-out that fails late says nothing to whoever has signed in since', async () => {

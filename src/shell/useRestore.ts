@@ -1,6 +1,5 @@
 import { isAxiosError } from 'axios';
 import { startTransition, useEffect, useState } from 'react';
-import { alone } from '../platform/alone';
 import { isForeground, onForeground } from '../platform/foreground';
 import { errorCode } from '../runtime/errorCode';
 import type { SessionClient } from '../session/client';
@@ -45,7 +44,7 @@ export function useRestore(session: SessionClient, prepare: () => Promise<unknow
       try {
         const stored = await session.isStored();
         if (stored) void prepare();
-        const renewed = stored && (await alone(session.resume));
+        const renewed = stored && (await session.resume());
         if (!alive) return;
         if (renewed) startTransition(() => setAccess(inside));
         else setAccess({ state: 'login', error: null });
@@ -65,6 +64,11 @@ export function useRestore(session: SessionClient, prepare: () => Promise<unknow
       endForeground();
     };
   }, [session, prepare]);
+
+  useEffect(
+    () => session.onExpiry(failure => needsSignIn(failure) && setAccess({ state: 'login', error: errorCode(failure) })),
+    [session],
+  );
 
   return {
     ...access,

@@ -1,4 +1,4 @@
-import { AxiosError, type AxiosAdapter, AxiosHeaders, type AxiosResponse } from 'axios';
+import { AxiosError, type AxiosAdapter, AxiosHeaders, type AxiosResponse, type InternalAxiosRequestConfig } from 'axios';
 
 export type Sent = {
   method: string;
@@ -10,6 +10,12 @@ export type Sent = {
   timeout: number | undefined;
 };
 export type Answer = { status?: number; data?: unknown } | 'lost';
+
+/** What an axios client throws when the server refuses. */
+export function refusal(status: number, data: unknown = {}, config: InternalAxiosRequestConfig = { headers: new AxiosHeaders() }) {
+  const response: AxiosResponse = { status, data, statusText: '', headers: {}, config };
+  return new AxiosError('refused', AxiosError.ERR_BAD_REQUEST, config, undefined, response);
+}
 
 /** A server for an axios client: `answer` says what comes back, "lost" that nothing does. Everything sent is kept. */
 export function fakeServer(answer: (request: Sent) => Answer | Promise<Answer>) {
@@ -28,9 +34,8 @@ export function fakeServer(answer: (request: Sent) => Answer | Promise<Answer>) 
     const given = await answer(request);
     if (given === 'lost') throw new AxiosError('timeout', AxiosError.ECONNABORTED, config);
     const { status = 200, data } = given;
-    const response: AxiosResponse = { status, data, statusText: '', headers: {}, config };
-    if (status >= 200 && status < 300) return response;
-    throw new AxiosError('refused', AxiosError.ERR_BAD_REQUEST, config, undefined, response);
+    if (status >= 200 && status < 300) return { status, data, statusText: '', headers: {}, config };
+    throw refusal(status, data, config);
   };
   return { sent, adapter };
 }

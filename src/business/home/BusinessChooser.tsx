@@ -2,14 +2,14 @@ import { PageTurner } from '../../ui/business/PageTurner';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
+import type { Work } from '../../ui/page/Workplace';
 import { useLanguage } from '../../ui/words/language';
 import { Unread } from './Unread';
-import type { Home } from './useHome';
 
-type Props = Pick<Home, 'businesses' | 'business'> & { onChoose: (business: string) => void };
+type Props = { work: Pick<Work, 'businesses' | 'business'>; onChoose: (business: string) => void };
 
 /** The businesses in which the person takes part. */
-export function BusinessChooser({ businesses, business, onChoose }: Props) {
+export function BusinessChooser({ work: { businesses, business }, onChoose }: Props) {
   const { t } = useLanguage();
   const { value } = businesses;
   return (

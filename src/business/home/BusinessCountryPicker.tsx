@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { identity } from '../../base/ids';
 import { failureMessage } from '../../runtime/failure';
 import { isEntering, type TolvarSessionState } from '../../runtime/tolvarSession';
+import type { City, Country } from '../../runtime/records/territories';
 import { BusinessDetails } from '../../ui/business/BusinessDetails';
 import { InlineSearch } from '../../ui/business/BusinessSearch';
 import { BusinessSelectField } from '../../ui/business/presentation';
@@ -11,11 +12,11 @@ import { type BusinessCountry, useBusinessCountry } from '../../ui/hooks/busines
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { AutomaticRead } from '../../ui/page/AutomaticRead';
 import { PageNotices } from '../../ui/page/PageNotices';
-import { type Command, useCommand } from '../../ui/page/useCommand';
+import { type Command, useCommand, waysOut } from '../../ui/page/useCommand';
 import { useRead } from '../../ui/page/useRead';
 import { useLanguage } from '../../ui/words/language';
 import { territoryCityName, territoryCountryName, territoryText } from '../../ui/words/territories';
-import { type City, type Country, readCities, readCountries } from './territories';
+import { readCities, readCountries } from './territories';
 import { homeText } from './texts';
 
 type Props = { session: TolvarSessionState };
@@ -69,9 +70,7 @@ function OpenWrite({ choice, session }: Props & { choice: Command }) {
         busy={choice.busy}
         inactive={!session.active}
         error={refused ? undefined : choice.failure}
-        pending
-        onReconcile={choice.settle}
-        onRetryOriginal={choice.retry}
+        {...waysOut(choice)}
       />
     </>
   );

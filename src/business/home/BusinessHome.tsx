@@ -1,100 +1,75 @@
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import { identity } from '../../base/ids';
 import { BusinessNav } from '../../ui/business/BusinessNav';
 import { LanguagePicker } from '../../ui/controls/LanguagePicker';
 import { Notice } from '../../ui/controls/Notice';
-import { useForeground } from '../../ui/hooks/useForeground';
+import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useBusinessVisual } from '../../ui/look/visual';
 import { BusinessFrame } from '../../ui/page/BusinessFrame';
+import type { Wish } from '../../ui/page/place';
 import { SyncNotice } from '../../ui/page/SyncNotice';
 import { languages, useLanguage } from '../../ui/words/language';
-import { WorkOfferInbox } from '../offers';
+import { SellerOfferInbox } from '../offers';
 import { classicSections } from './classic';
 import { isSection, type Section, sections, type Ways } from './sections';
 import { homeAccessText } from './texts';
 import { canScan } from './tools';
 import { useHome } from './useHome';
 
-/** Another screen of the app, and what it is to show first. */
-export type Wish = { name: string; business?: string; point?: string; portion?: string; actor?: string };
-
 type Props = {
-  initialBusiness?: string;
-  onSelect: (business: string) => void;
   onOpen: (wish: Wish) => void;
   /** Stands at the top of the home. */
   startupOffer?: ReactNode;
 };
 
 /** Where a person of a business begins: what matters now, and the way to everything else. */
-export function BusinessHome({ initialBusiness, onSelect, onOpen, startupOffer }: Props) {
+export function BusinessHome({ onOpen, startupOffer }: Props) {
   const { language, setLanguage, t } = useLanguage();
-  const home = useHome(initialBusiness);
-  const { owner, session, territory, business, current, member, loading, error } = home;
-  const [section, show] = useState<Section>('home');
-  const inFront = useForeground();
+  const home = useHome();
+  const { work, current, frame } = home;
+  const { territory } = work;
+  const [section, show] = useKeyed<Section>(identity(territory?.country, territory?.city), 'home');
   const { title, Content } = (useBusinessVisual() ? sections : classicSections)[section];
 
   const ways: Ways = {
     show,
-    open(name) {
-      const point = name === 'addProduct' ? current?.trading_point_id : undefined;
-      onOpen({ name, business, point: point ?? undefined });
-    },
-    openOrder({ id, trading_point_id }) {
-      onOpen({ name: 'orders', business, point: trading_point_id ?? undefined, portion: id, actor: session.actor ?? undefined });
-    },
+    open: name => onOpen({ name }),
+    openOrder: ({ id, trading_point_id }) => onOpen({ name: 'orders', portion: id, point: trading_point_id ?? undefined }),
     choose(id) {
-      home.choose(id);
-      onSelect(id);
+      work.choose(id);
       show('home');
     },
   };
   return (
     <BusinessFrame
-      t={t}
+      {...frame}
       pageKey={section}
       title={title(language, t, current !== undefined)}
       toolbar={<LanguagePicker iconOnly language={language} languages={languages} onChange={setLanguage} />}
       back={section === 'home' ? undefined : () => show('home')}
       summary={section === 'inbox' ? home.place : undefined}
-      actionIdentity={identity(business, home.point?.id)}
-      readIdentity={identity(session.actor, session.generation)}
-      watchProtocol={session.actor ? owner.watchProtocol : undefined}
-      busy={loading}
-      error={error}
-      inactive={!inFront}
-      onRefresh={section === 'profile' ? undefined : home.reload}
+      actionIdentity={identity(work.business, work.point?.id)}
+      onRefresh={work.businesses.reload}
       footer={
         section !== 'businesses' && (
           <BusinessNav
             selected={section}
             onSelect={name => isSection(name) && show(name)}
             onRoute={ways.open}
-            ordersEnabled={member.can('fulfillment_manage')}
-            productsEnabled={member.can('offers_manage')}
-            scannerEnabled={canScan(member)}
+            ordersEnabled={work.can('fulfillment_manage')}
+            productsEnabled={work.can('offers_manage')}
+            scannerEnabled={canScan(work)}
             toolsEnabled={current !== undefined}
-            disabled={loading}
+            disabled={frame.busy}
           />
         )
       }
     >
-      <WorkOfferInbox
-        owner={owner}
-        session={session}
-        role="SELLER"
-        scope={identity(territory?.country, territory?.city)}
-        enabled={session.active && home.placed}
-        disabled={loading}
-        language={language}
-        t={t}
-        onChanged={home.reload}
-      />
+      <SellerOfferInbox work={work} disabled={frame.busy} onChanged={home.reload} />
       {/* Changes come all day: while one is taken in, nothing may move under the person's finger. */}
-      {member.can('inventory_view') && home.sync?.state !== 'UPDATING' && <SyncNotice state={home.sync} />}
+      {work.can('inventory_view') && work.sync?.state !== 'UPDATING' && <SyncNotice state={work.sync} />}
       {home.revoked && <Notice text={homeAccessText(language, 2)} />}
-      {section === 'home' && !loading && startupOffer}
+      {section === 'home' && !work.loading && startupOffer}
       <Content home={home} ways={ways} />
     </BusinessFrame>
   );

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { pageSize } from '../../runtime/bindings';
+import type { Access } from '../../runtime/access';
+import type { SellerPortionRow } from '../../runtime/records/portions';
 import { BusinessPill } from '../../ui/business/buttons';
 import { PageTurner } from '../../ui/business/PageTurner';
 import { BusinessActionRow, BusinessEmptyState } from '../../ui/business/presentation';
@@ -12,18 +13,18 @@ import { s } from '../../ui/tokens/styles';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { useLanguage } from '../../ui/words/language';
 import { businessReviewText } from '../../ui/words/reviewText';
-import { businessFulfillmentState, businessOrderReference, portionStage, type SellerPortionRow } from '../portions';
+import { businessFulfillmentState, businessOrderReference, goodsNames, portionStage } from '../portions';
 import { zunaBusinessHomeText } from './texts';
 import { Unread } from './Unread';
 import type { Home, OrderFilter } from './useHome';
-import type { Workplace } from './workplace';
+import type { Here } from './here';
 
 const filters: readonly OrderFilter[] = ['all', 'new', 'working'];
 
-type CardProps = { order: SellerPortionRow; current: Workplace; onPress: () => void };
+type CardProps = { order: SellerPortionRow; current: Here; onPress: () => void };
 
 /** The name of the point that an order is for. */
-const pointOf = (order: SellerPortionRow, current: Workplace) =>
+const pointOf = (order: SellerPortionRow, current: Here) =>
   order.point_label ||
   order.trading_point_label ||
   (order.trading_point_id === current.trading_point_id ? current.trading_point_label || current.point_label : undefined);
@@ -33,9 +34,11 @@ export function OrderCard({ order, current, onPress }: CardProps) {
   const { language, t } = useLanguage();
   const { styles: look } = useLook();
   const reference = businessOrderReference(order);
+  const goods = goodsNames(order.lines ?? order.items, language);
   return (
-    <Press label={[t('tolvar.order'), reference].filter(Boolean).join(' ')} onPress={onPress} style={look.card}>
+    <Press onPress={onPress} style={look.card}>
       <ZunaText style={look.heading}>{t('tolvar.sellerPortion')}</ZunaText>
+      {goods !== '' && <ZunaText style={s.text}>{goods}</ZunaText>}
       <Value title={t('ops.orderReference')} value={reference} />
       <Value userText title={t('tolvar.point')} value={pointOf(order, current)} />
       <Notice text={businessFulfillmentState(order.fulfillment_state, language, t)} />
@@ -46,18 +49,19 @@ export function OrderCard({ order, current, onPress }: CardProps) {
   );
 }
 
-type Props = Pick<Home, 'orders' | 'member'> & {
-  current: Workplace;
+type Props = Pick<Home, 'orders' | 'filter' | 'filterOrders'> & {
+  member: Pick<Access, 'can'>;
+  current: Here;
   onOrder: (order: SellerPortionRow) => void;
   onAll: () => void;
 };
 
 /** The business's orders, a page at a time. */
-export function Inbox({ orders, member, current, onOrder, onAll }: Props) {
+export function Inbox({ orders, filter, filterOrders, member, current, onOrder, onAll }: Props) {
   const { language, t } = useLanguage();
   if (!member.can('fulfillment_manage')) return <Notice text={t('tolvar.denied')} />;
 
-  const { value, offset, filter } = orders;
+  const { value, previous, next } = orders;
   const shown = value?.filter(order => filter === 'all' || portionStage(order.fulfillment_state) === filter);
   const emptyTitle = filter === 'all' ? zunaBusinessHomeText(language, 'empty') : businessReviewText(language, 'filteredEmpty');
   return (
@@ -65,7 +69,7 @@ export function Inbox({ orders, member, current, onOrder, onAll }: Props) {
       <View style={s.row}>
         {filters.map(name => (
           <BusinessPill key={name}>
-            <Button title={businessReviewText(language, name)} secondary={name !== filter} onPress={() => orders.choose(name)} />
+            <Button title={businessReviewText(language, name)} secondary={name !== filter} onPress={() => filterOrders(name)} />
           </BusinessPill>
         ))}
       </View>
@@ -76,7 +80,7 @@ export function Inbox({ orders, member, current, onOrder, onAll }: Props) {
       {shown?.map(order => (
         <OrderCard key={order.id} order={order} current={current} onPress={() => onOrder(order)} />
       ))}
-      {(offset > 0 || value?.length === pageSize) && <Notice text={businessReviewText(language, 'pageFilter')} />}
+      {(previous || next) && <Notice text={businessReviewText(language, 'pageFilter')} />}
       <PageTurner page={orders} />
       <BusinessActionRow compact icon="package" title={businessReviewText(language, 'allOrders')} onPress={onAll} />
     </>

@@ -1,60 +1,27 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import type { Market, TradingPoint } from '../../runtime/records';
+import { PointOptions } from '../../ui/business/PointOptions';
 import { BusinessEmptyState } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
-import { Press } from '../../ui/controls/Press';
 import { b } from '../../ui/look/business';
 import { BusinessAdvanced } from '../../ui/page/BusinessFrame';
-import { colors } from '../../ui/tokens/colors';
 import { s } from '../../ui/tokens/styles';
-import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { businessName } from '../../ui/words/labels';
 import { useLanguage } from '../../ui/words/language';
 import { homeAccessText, homeAttentionText, zunaBusinessHomeText } from './texts';
-import type { Workplace } from './workplace';
-
-type PointProps = { point: TradingPoint; selected: boolean; venue?: Market; onPress: () => void };
-
-function Point({ point, selected, venue, onPress }: PointProps) {
-  const { t } = useLanguage();
-  const label = point.label || t('biz.pointNotSelected');
-  const market = selected ? venue?.name : undefined;
-  const place = point.current_location?.location_description;
-  return (
-    <Press
-      role="radio"
-      label={label}
-      aria-checked={selected}
-      onPress={onPress}
-      style={[s.card, styles.point, selected && styles.selected]}
-    >
-      <ZunaIcon name="store" size={23} />
-      <View style={styles.texts}>
-        <ZunaText style={styles.title}>{market || label}</ZunaText>
-        {market && (
-          <View style={styles.row}>
-            <ZunaIcon name="map-pin" size={16} color={colors.muted} />
-            <ZunaText style={b.label}>{label}</ZunaText>
-          </View>
-        )}
-        {place && <ZunaText style={b.label}>{place}</ZunaText>}
-      </View>
-      {selected && <ZunaIcon name="check" size={22} />}
-    </Press>
-  );
-}
+import type { Here } from './here';
 
 type Props = {
-  current: Workplace;
+  current: Here;
   /** None while they haven't been read. */
   points?: readonly TradingPoint[];
   selected?: string;
   venue?: Market;
   pendingPlacement?: boolean;
   readFailed?: boolean;
-  onSelectPoint: (point: string) => void;
+  onSelectPoint: (point: TradingPoint) => void;
   onContinue: () => void;
   hideContinue?: boolean;
 };
@@ -67,19 +34,7 @@ function Choice({ points, selected, venue, readFailed, onSelectPoint }: Props) {
     const detail = zunaBusinessHomeText(language, 'permission');
     return <BusinessEmptyState icon="store" title={homeAttentionText(language, 0)} detail={detail} />;
   }
-  return (
-    <View role="radiogroup">
-      {points.map(point => (
-        <Point
-          key={point.id}
-          point={point}
-          selected={point.id === selected}
-          venue={venue}
-          onPress={() => onSelectPoint(point.id)}
-        />
-      ))}
-    </View>
-  );
+  return <PointOptions points={points} chosen={selected} venue={venue} onChoose={onSelectPoint} />;
 }
 
 /** The points of a business, and which of them the person works at. */
@@ -103,10 +58,4 @@ export function BusinessSelectedPoint(props: Props) {
   );
 }
 
-const styles = StyleSheet.create({
-  point: { flexDirection: 'row', alignItems: 'center', gap: 14, minHeight: 72 },
-  selected: { borderColor: colors.accent, backgroundColor: colors.soft },
-  texts: { flex: 1, gap: 3 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  title: { fontSize: 16, lineHeight: 23, fontWeight: '600' },
-});
+const styles = StyleSheet.create({ title: { fontSize: 16, lineHeight: 23, fontWeight: '600' } });

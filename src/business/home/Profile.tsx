@@ -12,10 +12,10 @@ import { businessName } from '../../ui/words/labels';
 import { languages, useLanguage } from '../../ui/words/language';
 import { businessRefinementText } from '../../ui/words/refinementText';
 import { homeAccessText, homeText } from './texts';
-import type { Workplace } from './workplace';
+import type { Here } from './here';
 
 /** What a member may do who works under somebody else's rules. */
-export function BusinessOwnAccess({ current, onWork }: { current: Workplace; onWork: () => void }) {
+export function BusinessOwnAccess({ current, onWork }: { current: Here; onWork: () => void }) {
   const { language, t } = useLanguage();
   return (
     <>

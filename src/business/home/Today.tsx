@@ -1,5 +1,7 @@
+import type { Access } from '../../runtime/access';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import type { SellerPortionRow } from '../../runtime/records/portions';
 import { BusinessActionRow, BusinessEmptyState, BusinessSection } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
@@ -12,12 +14,14 @@ import { ZunaText } from '../../ui/tokens/ZunaText';
 import { businessName } from '../../ui/words/labels';
 import { useLanguage } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
+import { quantityText } from '../../ui/words/units';
 import { uxText } from '../../ui/words/uxText';
-import { businessFulfillmentState, GoodsRow, portionStage, quantityText, type SellerPortionRow } from '../portions';
+import { businessFulfillmentState, GoodsRow, portionStage, publicProductName } from '../portions';
 import { homeAttentionText, homeOrderHeading, homeText, orderTime, zunaBusinessHomeText } from './texts';
+import { toolsOf } from './tools';
 import { Unread } from './Unread';
 import type { Home } from './useHome';
-import type { Workplace } from './workplace';
+import type { Here } from './here';
 
 type OrderProps = { order: SellerPortionRow; timeZone?: string; onOpen: () => void };
 
@@ -35,12 +39,12 @@ function FirstOrder({ order, timeZone, onOpen }: OrderProps) {
       <ZunaText role="heading" style={styles.heading}>
         {homeOrderHeading(language, state)}
       </ZunaText>
-      {lines.map(({ id, name, product_name, quantity, unit, total, currency_code }) => (
+      {lines.map(line => (
         <GoodsRow
-          key={id}
-          name={name || product_name || t('tolvar.product')}
-          quantity={quantityText(quantity, unit, language)}
-          amount={total ? buyerAmount(total, currency_code ?? order.currency_code, language) : undefined}
+          key={line.id}
+          name={publicProductName(line, language) || t('tolvar.product')}
+          quantity={quantityText(line.quantity, line.unit, language)}
+          amount={line.total ? buyerAmount(line.total, line.currency_code ?? order.currency_code, language) : undefined}
         />
       ))}
       {!lines.length && <Value title={t('tolvar.order')} value={order.order_id} />}
@@ -52,16 +56,16 @@ function FirstOrder({ order, timeZone, onOpen }: OrderProps) {
 }
 
 type Props = {
-  current?: Workplace;
+  current?: Here;
   /** Stands in place of the orders while no business is chosen. */
   chooser?: ReactNode;
   /** Whether the person's businesses can be entered: there one is also made. */
   mayEnter: boolean;
-  orders: Pick<Home['orders'], 'value' | 'failure'>;
+  orders: Pick<Home['next'], 'value' | 'failure'>;
   loading: boolean;
   photoNeeded: boolean;
   factsFailed: boolean;
-  can: (permission: string) => boolean;
+  can: Access['can'];
   open: (screen: string) => void;
   show: (section: 'inbox' | 'tools' | 'businesses') => void;
 };
@@ -83,7 +87,7 @@ function NextOrder({ current, chooser, orders, loading, can, open }: Props) {
     );
   const order = orders.value.find(({ fulfillment_state }) => portionStage(fulfillment_state) !== 'done');
   if (!order) return <BusinessEmptyState title={t('ops.emptyPage')} detail={say('emptyHelp')} />;
-  return <FirstOrder order={order} timeZone={current.operating_timezone} onOpen={() => open('orders')} />;
+  return <FirstOrder order={order} timeZone={current.operating_timezone ?? undefined} onOpen={() => open('orders')} />;
 }
 
 /** What matters at the point today: the next order, what needs attention, and the ways on. */
@@ -92,6 +96,8 @@ export function ZunaBusinessHome(props: Props) {
   const { language, t } = useLanguage();
   const point = current?.trading_point_label || current?.point_label;
   const business = current && businessName(current.name, language);
+  // The pages of the business have a list of this name too.
+  const tools = current && toolsOf(current).slice(0, 3).map(({ title }) => t(title)).join(' · ');
   return (
     <>
       {current && <ZunaText style={styles.muted}>{[point, business].filter(Boolean).join(' · ')}</ZunaText>}
@@ -116,12 +122,12 @@ export function ZunaBusinessHome(props: Props) {
           disabled={!mayEnter}
           onPress={() => open('seller')}
         />
+        <BusinessActionRow icon="boxes" title={t('ops.tools')} detail={tools} disabled={!current} onPress={() => show('tools')} />
       </BusinessSection>
       <BusinessAdvanced>
         {current?.trading_point_id && can('offers_manage') && (
           <Button secondary title={uxText(language, 'add')} onPress={() => open('addProduct')} />
         )}
-        <BusinessActionRow icon="boxes" title={t('ops.tools')} disabled={!current} onPress={() => show('tools')} />
         <BusinessActionRow icon="map-pin" title={t('biz.chooseBusiness')} onPress={() => show('businesses')} />
       </BusinessAdvanced>
       {can('fulfillment_manage') && (

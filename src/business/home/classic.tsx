@@ -17,27 +17,28 @@ import { Unread } from './Unread';
 
 /** The home in the plain look of the kit: cards and buttons, and nothing about points. */
 
-const Territory = ({ home: { session, territory } }: Pick<SectionProps, 'home'>) =>
-  territory && (
+const Territory = ({ home: { work } }: Pick<SectionProps, 'home'>) =>
+  work.territory && (
     <Card>
-      <BusinessCountryPicker session={session} />
+      <BusinessCountryPicker session={work.session} />
     </Card>
   );
 
 function Start({ home, ways }: SectionProps) {
   const { language, t } = useLanguage();
-  const { placed, business, businesses, current, member } = home;
+  const { work, current } = home;
+  const { placed, business, businesses, can } = work;
   const name = current?.name ?? businesses.value?.find(({ id }) => id === business)?.name;
   const screens = [
-    { screen: 'orders', title: t('ops.orders'), enabled: member.can('fulfillment_manage') },
-    { screen: 'scan', title: t('ops.scan'), enabled: canScan(member) },
-    { screen: 'products', title: t('ops.products'), enabled: member.can('offers_manage') },
+    { screen: 'orders', title: t('ops.orders'), enabled: can('fulfillment_manage') },
+    { screen: 'scan', title: t('ops.scan'), enabled: canScan(work) },
+    { screen: 'products', title: t('ops.products'), enabled: can('offers_manage') },
     { screen: 'seller', title: t('ops.business'), enabled: true },
   ];
   return (
     <>
       <Territory home={home} />
-      {placed && !business && <BusinessChooser {...home} onChoose={ways.choose} />}
+      {placed && !business && <BusinessChooser work={work} onChoose={ways.choose} />}
       {placed && (
         <Card>
           {current && <Value userText title={t('biz.myBusiness')} value={name} />}
@@ -54,7 +55,7 @@ function Start({ home, ways }: SectionProps) {
                 onPress={() => ways.show('businesses')}
               />
             )}
-            {member.can('fulfillment_manage') && (
+            {can('fulfillment_manage') && (
               <Button secondary title={t('ops.currentOrders')} onPress={() => ways.show('inbox')} />
             )}
           </View>
@@ -64,10 +65,10 @@ function Start({ home, ways }: SectionProps) {
   );
 }
 
-function Orders({ home: { current, member, orders }, ways }: SectionProps) {
+function Orders({ home: { current, work, orders }, ways }: SectionProps) {
   const { t } = useLanguage();
   if (!current) return null;
-  if (!member.can('fulfillment_manage')) return <Notice text={t('tolvar.denied')} />;
+  if (!work.can('fulfillment_manage')) return <Notice text={t('tolvar.denied')} />;
   const { value } = orders;
   return (
     <>
@@ -113,7 +114,7 @@ function Person({ ways }: SectionProps) {
 const Businesses = ({ home, ways }: SectionProps) => (
   <>
     <Territory home={home} />
-    {home.placed && <BusinessChooser {...home} onChoose={ways.choose} />}
+    {home.work.placed && <BusinessChooser work={home.work} onChoose={ways.choose} />}
   </>
 );
 

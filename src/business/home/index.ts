@@ -1,1 +1,1 @@
-export { BusinessHome, type Wish } from './BusinessHome';
+export { BusinessHome } from './BusinessHome';

@@ -1,38 +1,11 @@
 import { expect, test, vi } from 'vitest';
 import type { TradingPoint } from '../../runtime/records';
 import { aContext, aHelpersGrant } from '../../testing/records';
-import { pageOf, readPointFacts, readPoints, readPortions, readRevoked } from './reads';
+import { readPointFacts, readRevoked } from './reads';
 
 const context = aContext({ permissions: ['points_view', 'offers_manage', 'fulfillment_manage'] });
 const bindingRequired = 'TOLVAR_CURRENT_BINDING_REQUIRED';
 const answer = (given: unknown) => vi.fn(async () => given as never);
-
-const rows = (count: number) => Array.from({ length: count }, (_, id) => ({ id }));
-
-test('a page holds twenty rows at most, and anything else is refused whole', () => {
-  expect([pageOf(rows(20)).length, pageOf({ items: rows(20) }).length]).toEqual([20, 20]);
-  for (const wrong of [rows(21), { items: rows(21) }, { items: undefined }])
-    expect(() => pageOf(wrong)).toThrow('BUSINESS_HOME_PAGE_INVALID');
-});
-
-test.each([
-  ['of another business', { business_id: 'other' }],
-  ['without an id', { id: '' }],
-  ['of another point than the member’s', { trading_point_id: 'back' }],
-])('one portion %s refuses its whole page', async (_what, wrong) => {
-  const own = { id: 'a', business_id: 'shop', trading_point_id: 'front' };
-  const member = { ...context, trading_point_id: 'front' };
-  await expect(readPortions({ portions: answer([own]) }, member, 0)).resolves.toEqual([own]);
-  await expect(readPortions({ portions: answer([own, { ...own, ...wrong }]) }, member, 0)).rejects.toThrow(bindingRequired);
-});
-
-test('a member of one point sees that point only, and one without the right sees none', async () => {
-  const points = answer([{ id: 'front', business_id: 'shop' }, { id: 'back' }]);
-  expect((await readPoints({ points }, context)).length).toBe(2);
-  await expect(readPoints({ points }, { ...context, trading_point_id: 'front' })).rejects.toThrow(bindingRequired);
-  expect(await readPoints({ points }, { ...context, permissions: [] })).toEqual([]);
-  expect(points).toHaveBeenCalledTimes(2);
-});
 
 test('only a revoked membership of the same person in the same business counts', async () => {
   const row = { id: 'm', user_id: 'ann', business_id: 'shop', status: 'REVOKED' };

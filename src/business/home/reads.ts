@@ -2,51 +2,18 @@ import { ensure } from '../../base/failure';
 import { access } from '../../runtime/access';
 import type { TolvarAPI } from '../../runtime/api';
 import { pageSize } from '../../runtime/bindings';
-import type { Business, Listed, Market, OperationsContext, TradingPoint } from '../../runtime/records';
-import type { SellerPortionRow } from '../portions';
+import type { Market, OperationsContext, TradingPoint } from '../../runtime/records';
+import { subjectPoint } from '../../runtime/rights';
+import { pageOf } from '../../runtime/workplace';
 
 type Reads<Name extends keyof TolvarAPI> = Pick<TolvarAPI, Name>;
 
 const inBusiness = (holds: boolean) => ensure(holds, 'TOLVAR_CURRENT_BINDING_REQUIRED');
 
-/** The rows of one page. What isn't one is refused whole. */
-export function pageOf<Row>(answer: Listed<Row>): readonly Row[] {
-  const rows = 'items' in answer ? answer.items : answer;
-  ensure(Array.isArray(rows) && rows.length <= pageSize, 'BUSINESS_HOME_PAGE_INVALID');
-  return rows;
-}
-
-export const readBusinesses = async (api: Reads<'businesses'>, offset: number): Promise<readonly Business[]> =>
-  pageOf(await api.businesses({ limit: pageSize, offset }));
-
 /** Whether the person has lost the business for good. */
 export async function readRevoked(api: Reads<'memberships'>, business: string, actor: string): Promise<boolean> {
   const own = pageOf(await api.memberships()).filter(({ user_id, business_id }) => user_id === actor && business_id === business);
   return own.some(({ status }) => status === 'REVOKED');
-}
-
-export async function readPortions(
-  api: Reads<'portions'>,
-  { business_id, trading_point_id }: Pick<OperationsContext, 'business_id' | 'trading_point_id'>,
-  offset: number,
-): Promise<readonly SellerPortionRow[]> {
-  const portions = pageOf(await api.portions(business_id, { limit: pageSize, offset }));
-  const isOwn = (portion: SellerPortionRow) =>
-    Boolean(portion.id) &&
-    portion.business_id === business_id &&
-    (!trading_point_id || portion.trading_point_id === trading_point_id);
-  inBusiness(portions.every(isOwn));
-  return portions;
-}
-
-export async function readPoints(api: Reads<'points'>, context: OperationsContext): Promise<readonly TradingPoint[]> {
-  if (!access(context).can('points_view')) return [];
-  const { business_id: business, trading_point_id: bound } = context;
-  const points = pageOf(await api.points(business, { limit: pageSize, offset: 0 }));
-  const isOwn = ({ id, business_id }: TradingPoint) =>
-    Boolean(id) && (business_id ?? business) === business && (!bound || id === bound);
-  inBusiness(points.every(isOwn));
-  return points;
 }
 
 /** What else there is to know where somebody works. */
@@ -70,7 +37,7 @@ export async function readPointFacts(
   const { can, assisted } = access(context);
   const { business_id: business } = context;
   const limit = pageSize;
-  const subject = point?.source_point_id || id;
+  const subject = point ? subjectPoint(point) : id;
 
   async function readMarket() {
     if (!point?.market_id) return undefined;

@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 import { identity } from '../../base/ids';
+import type { SellerPortionRow } from '../../runtime/records/portions';
 import { BusinessDetails } from '../../ui/business/BusinessDetails';
 import { BusinessActionRow } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
@@ -8,7 +9,6 @@ import { type Translate, useLanguage } from '../../ui/words/language';
 import { presentationText } from '../../ui/words/presentation';
 import { businessRefinementText } from '../../ui/words/refinementText';
 import { businessReviewText } from '../../ui/words/reviewText';
-import type { SellerPortionRow } from '../portions';
 import { BusinessChooser } from './BusinessChooser';
 import { BusinessCountryPicker } from './BusinessCountryPicker';
 import { Inbox } from './Inbox';
@@ -33,7 +33,8 @@ export type SectionProps = { home: Home; ways: Ways };
 
 function Today({ home, ways }: SectionProps) {
   const { language } = useLanguage();
-  const { session, placed, businesses, current, member, points, facts, orders, loading } = home;
+  const { work, current, facts, next } = home;
+  const { session, placed, businesses, points, loading } = work;
   return (
     <>
       <BusinessAdvanced active={placed}>
@@ -41,13 +42,13 @@ function Today({ home, ways }: SectionProps) {
       </BusinessAdvanced>
       <ZunaBusinessHome
         current={current}
-        chooser={placed && !loading && <BusinessChooser {...home} onChoose={ways.choose} />}
+        chooser={placed && !loading && <BusinessChooser work={work} onChoose={ways.choose} />}
         mayEnter={current !== undefined || businesses.value?.length === 0}
-        orders={orders}
+        orders={next}
         loading={loading}
         photoNeeded={facts.value?.photoNeeded === true}
         factsFailed={[points, facts].some(({ failure }) => failure !== undefined)}
-        can={member.can}
+        can={work.can}
         open={ways.open}
         show={ways.show}
       />
@@ -62,12 +63,12 @@ function Today({ home, ways }: SectionProps) {
   );
 }
 
-const Orders = ({ home: { current, orders, member }, ways }: SectionProps) =>
-  current && (
-    <Inbox orders={orders} member={member} current={current} onOrder={ways.openOrder} onAll={() => ways.open('orders')} />
+const Orders = ({ home, ways }: SectionProps) =>
+  home.current && (
+    <Inbox {...home} member={home.work} current={home.current} onOrder={ways.openOrder} onAll={() => ways.open('orders')} />
   );
 
-function Tools({ home: { current, member }, ways }: SectionProps) {
+function Tools({ home: { current, work }, ways }: SectionProps) {
   const { language, t } = useLanguage();
   const tools = current ? toolsOf(current) : [];
   return (
@@ -83,13 +84,13 @@ function Tools({ home: { current, member }, ways }: SectionProps) {
         />
       ))}
       <BusinessPrimaryAction intent={identity(current?.business_id, current?.version)}>
-        <Button title={t('ops.scan')} disabled={!canScan(member)} onPress={() => ways.open('scan')} />
+        <Button title={t('ops.scan')} disabled={!canScan(work)} onPress={() => ways.open('scan')} />
       </BusinessPrimaryAction>
     </>
   );
 }
 
-function Person({ home: { current, session }, ways }: SectionProps) {
+function Person({ home: { current, work }, ways }: SectionProps) {
   const { t } = useLanguage();
   const settings = (
     <BusinessActionRow icon="settings" title={t('tolvar.business.settings')} onPress={() => ways.open('settings')} />
@@ -102,15 +103,16 @@ function Person({ home: { current, session }, ways }: SectionProps) {
   ) : (
     <>
       {settings}
-      <Profile open={ways.open} disabled={!session.active} />
+      <Profile open={ways.open} disabled={!work.session.active} />
     </>
   );
 }
 
 function Businesses({ home, ways }: SectionProps) {
   const { language, t } = useLanguage();
-  const { session, placed, current, points, point, facts } = home;
-  const chooser = placed && <BusinessChooser {...home} onChoose={ways.choose} />;
+  const { work, current, facts } = home;
+  const { session, placed, points, point } = work;
+  const chooser = placed && <BusinessChooser work={work} onChoose={ways.choose} />;
   return (
     <>
       {current && (
@@ -122,7 +124,7 @@ function Businesses({ home, ways }: SectionProps) {
           venue={facts.value?.market}
           pendingPlacement={facts.value?.pendingPlacement}
           readFailed={!points.value && points.failure !== undefined}
-          onSelectPoint={home.choosePoint}
+          onSelectPoint={points.choose}
           onContinue={() => ways.show('home')}
         />
       )}

@@ -1,26 +1,14 @@
 import { ensure } from '../../base/failure';
 import type { TolvarAPI } from '../../runtime/api';
-import type { CityNames } from '../../ui/words/territories';
-
-export type Country = { readonly country_code: string; readonly name?: string | null };
-export type City = CityNames & { readonly id: string; readonly country_code: string };
-
-type CityPage = { readonly country_code: string; readonly items: readonly City[]; readonly next_after?: string | null };
-
-declare module '../../runtime/answers' {
-  interface Answers {
-    onboardingCountries: readonly Country[] | { readonly items: readonly Country[] };
-    onboardingCities: CityPage;
-  }
-}
+import { rows } from '../../runtime/bindings';
+import type { City, Country } from '../../runtime/records/territories';
 
 const most = 30;
 const isPage = (items: unknown): boolean => Array.isArray(items) && items.length <= most;
 
 /** The countries in which the marketplace works. */
 export async function readCountries(api: Pick<TolvarAPI, 'onboardingCountries'>): Promise<readonly Country[]> {
-  const answer = await api.onboardingCountries();
-  const countries = 'items' in answer ? answer.items : answer;
+  const countries = rows(await api.onboardingCountries());
   ensure(isPage(countries) && countries.every(({ country_code }) => /^[A-Z]{2}$/.test(country_code)), 'INVALID_COUNTRY_PAGE');
   return countries;
 }

@@ -15,9 +15,9 @@ export const zunaBusinessHomeText = copyOrKey({
   open: ['Open orders', 'Открыть заказы', 'Кушодани фармоишҳо', 'Abrir los pedidos', 'Buyurtmalarni ochish'],
   permission: [
     'Access depends on your current business membership.',
-    'Доступ зависит от вашего текущего участия в бизнесе.',
+    'Доступ зависит от вашей текущей роли в бизнесе.',
     'Дастрасӣ аз узвияти ҷории шумо дар бизнес вобаста аст.',
-    'El acceso depende de tu membresía actual en el negocio.',
+    'El acceso depende de tu vínculo actual con el negocio.',
     'Ruxsat biznesdagi joriy a’zoligingizga bog‘liq.',
   ],
   select: ['Choose point', 'Выбрать точку', 'Интихоби нуқта', 'Elegir punto', 'Nuqtani tanlash'],
@@ -30,8 +30,8 @@ export const homeAttentionText = copy({
     'You have no available points yet.',
     'У вас пока нет доступных точек.',
     'Шумо ҳоло нуқтаи дастрас надоред.',
-    'Aún no tienes puntos disponibles.',
-    'Sizda hozircha mavjud nuqtalar yo‘q.',
+    'Aún no tienes puntos de venta disponibles.',
+    'Sizda hozircha nuqta yo‘q.',
   ],
   1: ['Point under review.', 'Точка на проверке.', 'Нуқта дар санҷиш аст.', 'El punto está en revisión.', 'Nuqta tekshiruvda.'],
   2: ['Update the product photo.', 'Обновите фото товара.', 'Акси молро нав кунед.', 'Actualiza la foto del producto.', 'Mahsulot fotosini yangilang.'],
@@ -45,7 +45,7 @@ export const homeAttentionText = copy({
 });
 
 export const homeAccessText = copy({
-  0: ['My access', 'Мой доступ', 'Дастрасии ман', 'Mi acceso', 'Mening ruxsatim'],
+  0: ['My access', 'Мой доступ', 'Дастрасии ман', 'Mi acceso', 'Menga berilgan ruxsat'],
   1: ['Go to work', 'Перейти к работе', 'Ба кор гузаштан', 'Ir al trabajo', 'Ishga o‘tish'],
   2: ['Access revoked.', 'Доступ отозван.', 'Дастрасӣ бекор карда шуд.', 'Acceso revocado.', 'Ruxsat bekor qilingan.'],
   3: [

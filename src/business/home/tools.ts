@@ -1,11 +1,13 @@
 import { type Access, access } from '../../runtime/access';
 import type { OperationsContext } from '../../runtime/records';
+import { scanModePermissions } from '../../runtime/rights';
 import type { IconName } from '../../ui/tokens/zunaIcons';
+import type { TextKey } from '../../ui/words/language';
 
 type Tool = {
   readonly screen: string;
   /** Keys of the tool's name and of what it is for. */
-  readonly title: string;
+  readonly title: TextKey;
   readonly detail: string;
   readonly icon: IconName;
   allowed(member: Access, modules: OperationsContext['modules']): boolean;
@@ -65,17 +67,8 @@ const tools: readonly Tool[] = [
 export const toolsOf = (context: OperationsContext): readonly Tool[] =>
   tools.filter(tool => tool.allowed(access(context), context.modules));
 
-const scannerRights = [
-  'offers_manage',
-  'sales_record',
-  'inventory_receive',
-  'inventory_count',
-  'inventory_pick',
-  'inventory_move',
-];
-
 /** Whether a member has anything to scan for. */
-export const canScan = ({ can }: Access): boolean => scannerRights.some(can);
+export const canScan = ({ can }: Pick<Access, 'can'>): boolean => Object.values(scanModePermissions).some(can);
 
 /** Works under somebody else's rules: sees the own rights in place of the business's profile. */
 export const isRestricted = (context: OperationsContext): boolean =>

@@ -1,102 +1,76 @@
-import { useState } from 'react';
 import { identity } from '../../base/ids';
-import { access } from '../../runtime/access';
+import { pageSize } from '../../runtime/bindings';
 import { errorCode } from '../../runtime/errorCode';
-import { readContext } from '../../runtime/readContext';
-import { useBusinessCountry } from '../../ui/hooks/businessCountry';
 import { useKeyed } from '../../ui/hooks/useKeyed';
-import { useOwner } from '../../ui/hooks/useOwner';
 import { useBusinessVisual } from '../../ui/look/visual';
-import { useFollowedContext } from '../../ui/page/useBusinessSync';
+import { useCommand } from '../../ui/page/useCommand';
+import { usePages } from '../../ui/page/usePages';
 import { useRead } from '../../ui/page/useRead';
-import { useTolvarSession } from '../../ui/page/useTolvarSession';
-import { readBusinesses, readPointFacts, readPoints, readPortions, readRevoked } from './reads';
-import type { Workplace } from './workplace';
+import { useWorkplace } from '../../ui/page/Workplace';
+import { readPortions } from '../portions';
+import type { Here } from './here';
+import { readPointFacts, readRevoked } from './reads';
 
 /** Which of the orders on a page are shown. */
 export type OrderFilter = 'all' | 'new' | 'working';
 
-/** What the home knows of the person's businesses, of the one at hand, and of the point in it. */
-export function useHome(initialBusiness: string | undefined) {
-  const owner = useOwner();
-  const session = useTolvarSession(owner, 'SELLER');
-  const territory = useBusinessCountry()?.scope;
+/** What the home knows beyond the workplace: the business's orders, and what matters at the point. */
+export function useHome() {
+  const work = useWorkplace({ asks: true });
+  const { key, context, session, business, businesses, point, pointId, points } = work;
   const { actor } = session;
-  const placed = !territory || Boolean(territory.city);
 
-  const [listOffset, turnList] = useState(0);
-  const businesses = useRead(identity(actor, listOffset), session, actor && placed && (api => readBusinesses(api, listOffset)));
+  const inactiveMember = work.failure !== undefined && errorCode(work.failure) === 'business_membership_inactive';
+  const revoked = useRead(key, session, inactiveMember && actor && (api => readRevoked(api, business, actor)));
 
-  const [business, setBusiness] = useState(initialBusiness);
-  const at = identity(actor, business);
-  const context = useRead(at, session, actor && business && (api => readContext(api, business, actor)));
-  const inactiveMember = context.failure !== undefined && errorCode(context.failure) === 'business_membership_inactive';
-  const revoked = useRead(at, session, inactiveMember && actor && business && (api => readRevoked(api, business, actor)));
-
-  const here = context.value;
-  const member = access(here ?? {});
-  const bound = here?.trading_point_id;
-  const [orderOffset, turnOrders] = useKeyed(at, 0);
-  const [orderFilter, filterOrders] = useKeyed<OrderFilter>(at, 'all');
-  const orders = useRead(
-    identity(at, bound, orderOffset),
-    session,
-    here && member.can('fulfillment_manage') && (api => readPortions(api, here, orderOffset)),
+  const bound = context?.trading_point_id;
+  const [filter, filterOrders] = useKeyed<OrderFilter>(key, 'all');
+  const orders = usePages(
+    identity(key, bound),
+    work,
+    context && work.can('fulfillment_manage') && ((api, page) => readPortions(api, context, page)),
   );
+
+  // The next order stands on the first page, whichever is turned to.
+  const first = useRead(key, work, context && orders.previous && (api => readPortions(api, context, { limit: pageSize, offset: 0 })));
 
   const detailed = useBusinessVisual() !== undefined;
-  const points = useRead(identity(at, bound), session, detailed && here && (api => readPoints(api, here)));
-  const [chosen, choosePoint] = useKeyed<string | undefined>(at, undefined);
-  const pointId = bound || chosen;
-  const point = points.value?.find(({ id }) => id === pointId);
   const facts = useRead(
-    identity(at, pointId, point?.market_id),
-    session,
-    detailed && here && (!pointId || points.value) && (api => readPointFacts(api, here, pointId, point)),
+    identity(key, pointId, point?.market_id),
+    work,
+    detailed && context && (!pointId || points.value) && (api => readPointFacts(api, context, pointId, point)),
   );
 
-  const reads = [businesses, context, orders, points, facts];
-  const reload = () => reads.forEach(read => read.reload());
-  const { sync } = useFollowedContext(here, session, business, reload);
-
-  const current: Workplace | undefined = here && {
-    ...here,
-    description: businesses.value?.find(({ id }) => id === here.business_id)?.description,
+  const current: Here | undefined = context && {
+    ...context,
+    description: businesses.value?.find(({ id }) => id === business)?.description,
     operating_timezone: facts.value?.market?.venue_facts?.operating_timezone,
     ...(point && { trading_point_id: point.id, trading_point_label: point.label }),
   };
   const pointLabel = current && (current.trading_point_label || current.point_label || current.name);
+  const command = useCommand(key, work, work.refresh);
+  const failures = [work.failure, orders.failure, businesses.failure];
   return {
-    owner,
-    session,
-    territory,
-    /** Whether the city is chosen in which businesses are looked for. */
-    placed,
-    businesses: {
-      ...businesses,
-      // Who isn't let in can't read them: nobody is to wait for that.
-      failure: businesses.failure ?? session.error ?? undefined,
-      offset: listOffset,
-      turn: turnList,
-    },
-    business,
-    /** Chosen again, a business is read again. */
-    choose: (id: string) => (id === business ? reload() : setBusiness(id)),
+    work,
     current,
     /** Where that is, in a line: the market and the point. */
     place: [facts.value?.market?.name, pointLabel].filter(Boolean).join(' · '),
-    member,
     revoked: revoked.value === true,
-    orders: { ...orders, offset: orderOffset, turn: turnOrders, filter: orderFilter, choose: filterOrders },
-    points,
-    point,
-    choosePoint,
+    orders,
+    next: orders.previous ? first : orders,
+    filter,
+    filterOrders,
     facts,
-    /** Nothing is known yet of the chosen business. */
-    loading: context.loading,
-    error: context.failure ?? orders.failure ?? businesses.failure ?? session.error,
-    sync,
-    reload,
+    reload() {
+      work.refresh();
+      businesses.reload();
+    },
+    frame: {
+      ...work.frame(command),
+      // Only a business that nothing is known of yet keeps a person waiting.
+      busy: command.busy || work.loading,
+      error: command.failure ?? failures.find(failure => failure !== undefined),
+    },
   };
 }
 

@@ -1,49 +1,23 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { identity } from '../../base/ids';
-import { pageSize } from '../../runtime/bindings';
 import { BusinessDetails } from '../../ui/business/BusinessDetails';
-import { InlineSearch } from '../../ui/business/BusinessSearch';
+import { OptionRow, Options } from '../../ui/business/OptionRow';
 import { BusinessSection } from '../../ui/business/presentation';
+import type { CatalogueCategory } from '../../runtime/records/offers';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
-import { Press } from '../../ui/controls/Press';
-import { b } from '../../ui/look/business';
 import { AutomaticRead } from '../../ui/page/AutomaticRead';
-import { useRead } from '../../ui/page/useRead';
-import { colors } from '../../ui/tokens/colors';
-import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
-import { ZunaText } from '../../ui/tokens/ZunaText';
+import { RecordSearch } from '../../ui/page/RecordChoice';
+import { usePages } from '../../ui/page/usePages';
 import { useLanguage } from '../../ui/words/language';
 import { shoppingUnit } from '../../ui/words/units';
-import { type CatalogueCategory, catalogueName, type CatalogueProduct, readCatalogue } from './catalogue';
+import { catalogueName, readCatalogue } from './catalogue';
 import { type Choice, choose, type Editor, ruleOf } from './editor';
 import { sellerEditorText } from './texts';
 import { Trouble } from './Trouble';
 import type { OfferDesk } from './useOfferDesk';
-
-type ProductProps = { product: CatalogueProduct; chosen: boolean; disabled: boolean; onPress: () => void };
-
-function Product({ product, chosen, disabled, onPress }: ProductProps) {
-  const { t, language } = useLanguage();
-  const name = catalogueName(product, language);
-  return (
-    <Press
-      label={`${t('tolvar.store.match')} · ${name}`}
-      aria-selected={chosen}
-      disabled={disabled}
-      onPress={onPress}
-      style={[b.choice, chosen && styles.chosen]}
-    >
-      <View style={styles.texts}>
-        <ZunaText style={b.strong}>{name}</ZunaText>
-        <ZunaText style={b.label}>{shoppingUnit(product.unit, language)}</ZunaText>
-      </View>
-      {chosen && <ZunaIcon name="check" size={22} />}
-    </Press>
-  );
-}
 
 type CategoryProps = { category: CatalogueCategory; chosen?: string; disabled: boolean; onPress: (template: string) => void };
 
@@ -66,37 +40,23 @@ function Category({ category, chosen, disabled, onPress }: CategoryProps) {
   );
 }
 
-/** The marketplace's goods at the desk's place, looked through a page at a time. */
-function useCatalogue({ key, session, place, scan }: OfferDesk, first: string) {
-  const [text, type] = useState(first);
-  const [search, look] = useState({ text: first, offset: 0 });
-  const product = scan?.productId;
-  const read = useRead(identity(key, search, product), session, api => readCatalogue(api, place, { ...search, product }));
-  return {
-    ...read,
-    text,
-    type,
-    /** Looks for goods from the first page on; for the same ones, it looks again. */
-    find(wanted = text) {
-      look({ text: wanted, offset: 0 });
-      read.reload();
-    },
-    turn: () => look(({ text, offset }) => ({ text, offset: offset + pageSize })),
-  };
-}
-
 type Props = { desk: OfferDesk; editor: Editor; /** What the seller looked for before. */ sought: string };
 
 /** What a new offer is made from: a product that the marketplace knows, or else a category with its template. */
 export function CatalogueChoice({ desk, editor, sought }: Props) {
   const { t, language } = useLanguage();
-  const { key, disabled, scan, change, toTop } = desk;
-  const { value: page, loading, failure, reload, text, type, find, turn } = useCatalogue(desk, sought);
+  const { key, session, place, disabled, scan, change, toTop } = desk;
+  const goods = usePages(
+    identity(key, scan?.productId),
+    session,
+    (api, page) => readCatalogue(api, place, { ...page, id: scan?.productId }),
+    { q: sought },
+  );
+  const { value: found, answer, loading, failure, reload, look, next } = goods;
   const { product, category, template, choosing } = editor;
   const rule = ruleOf(editor);
   const fixed = disabled || scan?.productId !== undefined;
-  const more = page?.products.length === pageSize || page?.categories.length === pageSize;
-  const take = (choice: Choice) => change(latest => choose(latest, choice, page?.currency));
+  const take = (choice: Choice) => change(latest => choose(latest, choice, answer?.currency));
 
   // What a choice leads to stands at the top.
   const leave = useEffectEvent(toTop);
@@ -106,26 +66,29 @@ export function CatalogueChoice({ desk, editor, sought }: Props) {
 
   const search = (
     <>
-      <InlineSearch label={t('tolvar.store.matchSearch')} value={text} disabled={disabled} onChange={type} onSearch={() => find()} />
+      <RecordSearch title={t('tolvar.store.matchSearch')} pages={goods} disabled={disabled} />
       {loading && <Notice text={t('tolvar.loading')} />}
       <Trouble failure={failure} />
       <AutomaticRead blocked={failure === undefined} onRead={reload} />
     </>
   );
   const products = (
-    <View style={styles.apart}>
-      {page?.products.map(each => (
-        <Product
-          key={each.id}
-          product={each}
-          chosen={each.id === product?.id}
-          disabled={disabled || (scan?.productId ?? each.id) !== each.id}
-          onPress={() => take({ product: each })}
-        />
-      ))}
-      {page?.products.length === 0 && <Notice text={t('tolvar.empty')} />}
-      {more && <Button secondary title={t('tolvar.store.moreCatalog')} disabled={disabled} onPress={turn} />}
-    </View>
+    <>
+      <Options title={sellerEditorText(language, 'suitable')}>
+        {found?.map(each => (
+          <OptionRow
+            key={each.id}
+            title={catalogueName(each, language)}
+            detail={shoppingUnit(each.unit, language)}
+            chosen={each.id === product?.id}
+            disabled={disabled || (scan?.productId ?? each.id) !== each.id}
+            onPress={() => take({ product: each })}
+          />
+        ))}
+      </Options>
+      {found?.length === 0 && <Notice text={t('tolvar.empty')} />}
+      {next && <Button secondary title={t('tolvar.store.moreCatalog')} disabled={disabled} onPress={next} />}
+    </>
   );
   if (choosing)
     return (
@@ -149,7 +112,7 @@ export function CatalogueChoice({ desk, editor, sought }: Props) {
         {product ? (
           <Button secondary title={t('tolvar.store.noMatch')} disabled={fixed} onPress={() => take({})} />
         ) : (
-          page?.categories.map(each => (
+          answer?.categories.map(each => (
             <Category
               key={each.id}
               category={each}
@@ -167,10 +130,7 @@ export function CatalogueChoice({ desk, editor, sought }: Props) {
             secondary
             title={`${t('tolvar.store.matchSearch')} · ${name}`}
             disabled={disabled}
-            onPress={() => {
-              type(name);
-              find(name);
-            }}
+            onPress={() => look({ q: name })}
           />
         ))}
         {products}
@@ -179,8 +139,4 @@ export function CatalogueChoice({ desk, editor, sought }: Props) {
   );
 }
 
-const styles = StyleSheet.create({
-  apart: { gap: 8 },
-  texts: { flex: 1 },
-  chosen: { borderColor: colors.accent, backgroundColor: colors.soft },
-});
+const styles = StyleSheet.create({ apart: { gap: 8 } });

@@ -1,3 +1,4 @@
+import type { PickingPermission } from '../../runtime/records/offers';
 import { identity } from '../../base/ids';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
@@ -8,7 +9,7 @@ import { AutomaticRead } from '../../ui/page/AutomaticRead';
 import { useRead } from '../../ui/page/useRead';
 import { useLanguage } from '../../ui/words/language';
 import { executorOfferText } from '../offers';
-import { ofPoint, type PickingPermission } from './pointSettings';
+import { ofPoint } from './pointSettings';
 import type { OfferDesk } from './useOfferDesk';
 
 type Props = { desk: OfferDesk; point: string };
@@ -31,7 +32,8 @@ export function CourierPickingPermission({ desk, point }: Props) {
     run(async api => {
       const reason = 'SELLER_EXPLICIT_POINT_COURIER_PICKING_PERMISSION';
       const answer = await api.setCourierPickingPermission(business, point, { expected_revision, allowed, reason });
-      keep({ ...answer, schema_ready: true });
+      if (answer) keep({ ...answer, schema_ready: true });
+      else read.reload();
     });
   const say = (text: 'courierCollect' | 'pickingBlocked' | 'subsidyBlocked' | 'unavailable' | 'permission') =>
     executorOfferText(language, text);

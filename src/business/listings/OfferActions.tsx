@@ -1,5 +1,5 @@
 import { identity } from '../../base/ids';
-import { amount, rows } from '../../runtime/bindings';
+import { rows } from '../../runtime/bindings';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
@@ -8,7 +8,8 @@ import { Value } from '../../ui/controls/Value';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useRead } from '../../ui/page/useRead';
 import { useLanguage } from '../../ui/words/language';
-import type { OfferRevision, SellerOffer } from './offer';
+import { buyerAmount } from '../../ui/words/money';
+import type { OfferRevision, SellerOffer } from '../../runtime/records/offers';
 import { sellerActionText } from './texts';
 import { Trouble } from './Trouble';
 import type { OfferDesk } from './useOfferDesk';
@@ -23,11 +24,11 @@ const states = [
 const underReview: readonly unknown[] = ['UNDER_REVIEW', 'BLOCKED_BY_ADMIN', 'BLOCKED_BY_POLICY'];
 
 function Revision({ data, status }: OfferRevision) {
-  const { t } = useLanguage();
+  const { t, language } = useLanguage();
   return (
     <Card title={t('tolvar.history')}>
       <Value userText title={t('tolvar.store.name')} value={data.listing.title} />
-      <Value title={t('tolvar.price')} value={amount(data.unit_price, data.currency_code)} />
+      <Value title={t('tolvar.price')} value={buyerAmount(data.unit_price, data.currency_code, language)} />
       <Value userText title={t('tolvar.store.description')} value={data.listing.description} />
       <Status t={t} value={status} />
     </Card>

@@ -7,12 +7,12 @@ import { Card } from '../../ui/controls/Card';
 import { Hidden } from '../../ui/controls/Hidden';
 import { CameraCapture, type CameraRequest } from '../../ui/media/CameraCapture';
 import { useLanguage } from '../../ui/words/language';
-import { goodsName } from './catalogue';
+import { offerName } from './catalogue';
 import { CatalogueChoice } from './CatalogueChoice';
 import type { OfferDraft } from './draft';
 import { type Editor, ruleOf } from './editor';
 import { SellerPublicPreview } from './media/PublicReadback';
-import type { SellerOffer } from './offer';
+import type { SellerOffer } from '../../runtime/records/offers';
 import { OfferActions } from './OfferActions';
 import { OfferFields } from './OfferFields';
 import { OfferToday } from './OfferToday';
@@ -28,7 +28,6 @@ type Props = {
   editor: Editor;
   form: OfferDraft;
   rights: Rights;
-  apiBaseUrl: string;
   /** What the seller looked for in the list. */
   sought: string;
   primaryActive: boolean;
@@ -36,13 +35,13 @@ type Props = {
 };
 
 /** One offer: what it is made from, its facts, what is due today, how buyers see it, and what becomes of it. */
-export function OfferEditor({ desk, editor, form, rights, apiBaseUrl, sought, primaryActive, onPlaced }: Props) {
+export function OfferEditor({ desk, editor, form, rights, sought, primaryActive, onPlaced }: Props) {
   const { t, language } = useLanguage();
   const { key, place, disabled, dirty, pending, run, put, save, act } = desk;
   const { id, offer, choosing } = editor;
   const [camera, openCamera] = useState(false);
 
-  const saveForm = (done?: (isThere: boolean) => void) => void run(api => save(api, form), done);
+  const saveForm = (done?: (isThere: boolean) => void) => void run(save, done);
   /** The photo belongs to the offer as it is saved. */
   const takePhoto = () => (offer && !dirty ? openCamera(true) : saveForm(openCamera));
   const photo = (shown: SellerOffer): CameraRequest => ({
@@ -50,7 +49,7 @@ export function OfferEditor({ desk, editor, form, rights, apiBaseUrl, sought, pr
     presentation: {
       layout: 'business',
       title: sellerEditorText(language, 'photo'),
-      product: form.title || goodsName(shown, language) || t('tolvar.product'),
+      product: form.title || offerName(shown, language) || t('tolvar.product'),
       lines: [place.label],
     },
     send: async taken => ensure(await run(api => act(api, 'primaryPhoto', taken)), 'PHOTO_RESULT_RECONCILIATION_REQUIRED'),
@@ -79,7 +78,7 @@ export function OfferEditor({ desk, editor, form, rights, apiBaseUrl, sought, pr
       {offer && (
         <>
           {!place.point && <PlaceCard desk={desk} offer={offer} assisted={rights.assisted} onPlaced={onPlaced} />}
-          <OfferToday {...shared} offer={offer} apiBaseUrl={apiBaseUrl} />
+          <OfferToday {...shared} offer={offer} />
           <Card>
             <SellerPublicPreview offer={offer} scope={publicScope(place)} identity={key} enabled={!pending} />
           </Card>

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { identity } from '../../base/ids';
+import { failureMessage } from '../../runtime/failure';
 import { BusinessSelectField } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
@@ -12,13 +13,13 @@ import { s } from '../../ui/tokens/styles';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { businessFormCopy } from '../../ui/words/formCopy';
-import { useLanguage } from '../../ui/words/language';
+import { type TextKey, useLanguage } from '../../ui/words/language';
 import { observationChoicePlaceholder, observationDetailOptions } from '../../ui/words/observation';
 import { shoppingUnit } from '../../ui/words/units';
 import { catalogueName } from './catalogue';
-import type { OfferDraft } from './draft';
+import { faultsOf, incomplete, type OfferDraft } from './draft';
 import { type Editor, ruleOf, todayOf, write } from './editor';
-import { sellerEditorText } from './texts';
+import { offerFaultText, sellerEditorText } from './texts';
 import type { OfferDesk } from './useOfferDesk';
 
 type PhotoProps = { current: boolean; disabled: boolean; onPress: () => void };
@@ -27,12 +28,13 @@ type PhotoProps = { current: boolean; disabled: boolean; onPress: () => void };
 function PhotoTile({ current, disabled, onPress }: PhotoProps) {
   const { t, language } = useLanguage();
   const title = sellerEditorText(language, 'photo');
+  const state = current ? t('tolvar.state.CURRENT') : sellerEditorText(language, 'camera');
   return (
-    <Press label={title} disabled={disabled} onPress={onPress} style={[b.choice, styles.photo]} whenDisabled={styles.dim}>
+    <Press disabled={disabled} onPress={onPress} style={[b.choice, styles.photo]} whenDisabled={styles.dim}>
       <ZunaIcon name="camera" size={26} />
       <View style={styles.fill}>
         <ZunaText style={b.strong}>{title}</ZunaText>
-        <ZunaText style={b.label}>{current ? t('tolvar.state.CURRENT') : sellerEditorText(language, 'camera')}</ZunaText>
+        <ZunaText style={b.label}>{state}</ZunaText>
       </View>
     </Press>
   );
@@ -58,11 +60,14 @@ export function OfferFields({ desk, editor, form, mayEdit, mayPhoto, onSave, onP
   const { id, offer } = editor;
   const rule = ruleOf(editor);
   const set = (facts: Partial<OfferDraft>) => desk.change(latest => write(latest, facts));
-  const field = (name: Exclude<keyof OfferDraft, 'attributes'>, title: string) => ({
+  const faults: Partial<Record<keyof OfferDraft, boolean>> = failureMessage(desk.failure) === incomplete ? faultsOf(form) : {};
+  const field = (name: Exclude<keyof OfferDraft, 'attributes'>, title: TextKey, note?: string) => ({
     title: t(title),
     value: form[name],
     onChange: (text: string) => set({ [name]: text }),
+    issue: faults[name] ? offerFaultText(language, name) : note,
   });
+  const isCounted = editor.counted && editor.typed.stock_quantity === undefined;
   const packs = observationDetailOptions(language, 'packaging_observation').map(({ label }) => ({ value: label, label }));
   return (
     <View style={styles.form}>
@@ -79,7 +84,7 @@ export function OfferFields({ desk, editor, form, mayEdit, mayPhoto, onSave, onP
           <Field number compact {...field('unit_price', 'tolvar.price')} />
         </View>
         <View style={styles.half}>
-          <Field number compact {...field('stock_quantity', 'tolvar.store.stock')} />
+          <Field number compact {...field('stock_quantity', 'tolvar.store.stock', isCounted ? offerFaultText(language, 'counted') : undefined)} />
         </View>
       </View>
       <BusinessSelectField

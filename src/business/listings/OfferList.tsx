@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { amount } from '../../runtime/bindings';
 import { BusinessPill } from '../../ui/business/buttons';
 import { BusinessSearch } from '../../ui/business/BusinessSearch';
 import { PageTurner } from '../../ui/business/PageTurner';
@@ -15,14 +14,14 @@ import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { stateText } from '../../ui/words/labels';
 import { useLanguage } from '../../ui/words/language';
+import { buyerAmount } from '../../ui/words/money';
 import { businessRefinementText } from '../../ui/words/refinementText';
 import { uxText } from '../../ui/words/uxText';
-import { goodsName } from './catalogue';
+import { offerName } from './catalogue';
 import { newOffer } from './editor';
 import { SellerPublicPreview } from './media/PublicReadback';
-import type { SellerOffer } from './offer';
+import type { SellerOffer } from '../../runtime/records/offers';
 import { type OfferPlace, publicScope } from './place';
-import type { OfferQuery } from './reads';
 import { Trouble } from './Trouble';
 import type { OfferDesk } from './useOfferDesk';
 import type { OfferListing } from './useOfferList';
@@ -39,10 +38,9 @@ type RowProps = {
 function OfferRow({ offer, place, identity, disabled, previewed, onOpen }: RowProps) {
   const { t, language } = useLanguage();
   const { id, status, data, checklist } = offer;
-  const title = data.listing.title || goodsName(offer, language) || t('tolvar.offer');
+  const title = offerName(offer, language) || t('tolvar.offer');
   return (
     <Press
-      label={`${uxText(language, 'edit')} · ${title}`}
       disabled={disabled}
       onPress={() => onOpen(id)}
       style={[s.card, b.card]}
@@ -52,7 +50,7 @@ function OfferRow({ offer, place, identity, disabled, previewed, onOpen }: RowPr
         scope={publicScope(place)}
         identity={identity}
         enabled={previewed}
-        privateFallback={<PricedTitle title={title} price={amount(data.unit_price, data.currency_code)} />}
+        privateFallback={<PricedTitle title={title} price={buyerAmount(data.unit_price, data.currency_code, language)} />}
       />
       <View style={styles.state}>
         <ZunaText style={b.label}>{stateText(status, language, t)}</ZunaText>
@@ -84,7 +82,8 @@ export function OfferList({ identity, list, desk, mayAdd, primaryActive }: Props
   const { place, busy, disabled, pending, run, open, put } = desk;
   const { value: offers, text, query, type } = list;
   /** Whoever looks on has read why something else failed before. */
-  const look = (next: Partial<OfferQuery>) => void run(async () => list.ask(next));
+  const lookOn = (way: (() => void) | undefined) => way && (() => void run(async () => way()));
+  const look = (next: Partial<typeof query>) => void run(async () => list.look(next));
   const say = (key: 'search' | 'clearSearch' | 'all' | 'published' | 'drafts') => businessRefinementText(language, key);
   const filter = (status: string | null, title: string) => (
     <BusinessPill key={status}>
@@ -99,11 +98,11 @@ export function OfferList({ identity, list, desk, mayAdd, primaryActive }: Props
         value={text}
         disabled={disabled}
         onChange={type}
-        onSearch={() => look({ text: text.trim() })}
+        onSearch={() => look({ q: text.trim() })}
         clearLabel={say('clearSearch')}
         onClear={() => {
           type('');
-          look({ text: '' });
+          look({ q: '' });
         }}
       />
       <View style={s.row}>{filters.map(([status, key]) => filter(status, say(key)))}</View>
@@ -132,7 +131,7 @@ export function OfferList({ identity, list, desk, mayAdd, primaryActive }: Props
           onOpen={id => void run(api => open(api, id))}
         />
       ))}
-      <PageTurner disabled={disabled} page={{ value: offers, offset: query.offset, turn: offset => look({ offset }) }} />
+      <PageTurner disabled={disabled} page={{ previous: lookOn(list.previous), next: lookOn(list.next) }} />
     </>
   );
 }

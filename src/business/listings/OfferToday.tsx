@@ -4,13 +4,14 @@ import { Blockers } from '../../ui/controls/Blockers';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Value } from '../../ui/controls/Value';
+import { useOwner } from '../../ui/hooks/useOwner';
 import { colors } from '../../ui/tokens/colors';
 import { discoveryText } from '../../ui/words/discovery';
 import { type Translate, useLanguage } from '../../ui/words/language';
-import { listingFacts, type OfferDraft } from './draft';
-import { type Editor, todayOf } from './editor';
+import { listingFacts } from './draft';
+import { type Editor, formOf, todayOf } from './editor';
 import { chooseOfferPhoto } from './media/offerPhoto';
-import type { SellerOffer } from './offer';
+import type { SellerOffer } from '../../runtime/records/offers';
 import { sellerActionText } from './texts';
 import type { OfferDesk } from './useOfferDesk';
 
@@ -61,16 +62,15 @@ type Props = {
   desk: OfferDesk;
   editor: Editor;
   offer: SellerOffer;
-  form: OfferDraft;
-  apiBaseUrl: string;
   assisted: boolean;
   mayEdit: boolean;
   mayPhoto: boolean;
 };
 
 /** What has to be confirmed about the goods today, and the photos that go along. */
-export function OfferToday({ desk, editor, offer, form, apiBaseUrl, assisted, mayEdit, mayPhoto }: Props) {
+export function OfferToday({ desk, editor, offer, assisted, mayEdit, mayPhoto }: Props) {
   const { t, language } = useLanguage();
+  const { businessApiBaseUrl } = useOwner();
   const { run, act } = desk;
   const still = desk.disabled || desk.dirty;
   const { id, data, current_policy: rule } = offer;
@@ -95,12 +95,12 @@ export function OfferToday({ desk, editor, offer, form, apiBaseUrl, assisted, ma
   const removePhoto = (photo: string) =>
     run(async api => {
       const supplemental_photo_ids = photos.filter(each => each !== photo);
-      await act(api, 'updateOffer', { ...listingFacts(form), supplemental_photo_ids });
+      await act(api, 'updateOffer', { ...listingFacts(formOf(editor)), supplemental_photo_ids });
     });
 
   return (
     <Card title={t('tolvar.store.today')}>
-      <Blockers values={blockers} t={t} />
+      <Blockers values={blockers ?? []} t={t} />
       {due.map(dimension => (
         <Button
           key={dimension}
@@ -129,7 +129,7 @@ export function OfferToday({ desk, editor, offer, form, apiBaseUrl, assisted, ma
         <FurtherPhoto
           key={photo}
           number={index + 1}
-          address={arePublic(offer) ? `${apiBaseUrl}/tolvar${at`/offers/${id}/supplemental-photos/${photo}`}` : undefined}
+          address={arePublic(offer) ? `${businessApiBaseUrl()}/tolvar${at`/offers/${id}/supplemental-photos/${photo}`}` : undefined}
           disabled={still || !mayEdit}
           onRemove={() => void removePhoto(photo)}
         />

@@ -1,14 +1,14 @@
 import { identity } from '../../base/ids';
 import { label } from '../../runtime/bindings';
 import type { TradingPoint } from '../../runtime/records';
+import { subjectPoint } from '../../runtime/rights';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useRead } from '../../ui/page/useRead';
 import { useLanguage } from '../../ui/words/language';
-import type { SellerOffer } from './offer';
-import { pointIdOf } from './place';
+import type { SellerOffer } from '../../runtime/records/offers';
 import { readPlaces } from './reads';
 import { Trouble } from './Trouble';
 import type { OfferDesk } from './useOfferDesk';
@@ -28,7 +28,7 @@ export function PlaceCard({ desk, offer, assisted, onPlaced }: Props) {
     places.reload();
   };
   const bind = async (point: TradingPoint) => {
-    const bound = await run(api => act(api, 'bindInitialOfferPlace', { trading_point_id: pointIdOf(point) }));
+    const bound = await run(api => act(api, 'bindInitialOfferPlace', { trading_point_id: subjectPoint(point) }));
     if (bound) onPlaced?.(point);
   };
   return (

@@ -4,13 +4,20 @@ import type { TolvarAPI } from '../../runtime/api';
 import type { Owner } from '../../runtime/owner';
 import type { GrantScope } from '../../runtime/records';
 import type { PendingIntent } from '../../runtime/runtime';
+import { deferred } from '../../testing/deferred';
 import { InBusiness } from '../../testing/business';
 import { aHelpersGrant } from '../../testing/records';
 import { OwnerContext } from '../../ui/hooks/useOwner';
 import { FrameScrollContext } from '../../ui/page/Viewport';
-import type { SellerOffer } from './offer';
+import type { SellerOffer } from '../../runtime/records/offers';
 import { type LeaveGuard, SellerStorefront } from './SellerStorefront';
 import { aPlace } from './testing';
+
+const picked = deferred<{ base64: string; type: string }>();
+vi.mock('../../platform/imageLibrary', () => ({
+  imageLibrary: { permission: async () => 'granted' },
+  pickImage: () => picked.promise,
+}));
 
 const dill: SellerOffer = {
   id: 'dill',
@@ -41,6 +48,7 @@ async function storefront(grantScope?: GrantScope) {
     sellerSubscription: vi.fn(async () => ({ state: 'ACTIVE', current_published_card_count: 1 })),
     courierPickingPermission: async () => ({ business_id: 'business', point_id: 'point', allowed: false, revision: 1, schema_ready: true }),
     catalog: async () => [],
+    supplementalPhoto: vi.fn(async () => null),
     pending: vi.fn(async (): Promise<PendingIntent | null> => null),
     reconcile: vi.fn(async (_again: boolean) => null),
   };
@@ -50,7 +58,7 @@ async function storefront(grantScope?: GrantScope) {
   const toTop = vi.fn();
   const view = render(null);
   let revision = 0;
-  const look = (grant = grantScope) =>
+  const look = (grant = grantScope, active = true) =>
     act(async () => {
       revision += 1;
       view.rerender(
@@ -61,8 +69,7 @@ async function storefront(grantScope?: GrantScope) {
                 place={aPlace}
                 actor="me"
                 grantScope={grant}
-                session={{ active: true, revision }}
-                apiBaseUrl="/api"
+                session={{ active, revision }}
                 registerLeaveGuard={register}
               />
             </FrameScrollContext>
@@ -143,6 +150,7 @@ test('why an offer couldn’t be opened is no longer said over what the seller l
   screen.getByText('Could not update details.');
   await press('Drafts');
   expect(screen.queryByText('Could not update details.')).toBeNull();
+  expect(api.sellerOffers.mock.lastCall).toMatchObject(['business', { status: 'UNPUBLISHED' }]);
 });
 
 test('a phone call before the marketplace’s view of an offer is read changes nothing about it', async () => {
@@ -174,4 +182,18 @@ test('who adds a product by name is shown the categories, at the top of the page
   expect(toTop).not.toHaveBeenCalled();
   await press('Add by name');
   expect(toTop).toHaveBeenCalled();
+});
+
+test('a photo that was chosen while the app was away is added on its return', async () => {
+  const { api, look } = await storefront();
+  api.sellerOffer.mockResolvedValue({ ...dill, current_policy: { ...dill.current_policy!, supplemental_photo_limit: 1 } });
+  await press(/Dill/);
+  await press('More photos');
+  await look(undefined, false);
+  picked.resolve({ base64: 'QUJD', type: 'image/png' });
+  await act(async () => new Promise(resolve => setTimeout(resolve, 20)));
+  expect(api.supplementalPhoto).not.toHaveBeenCalled();
+  await look();
+  await act(async () => new Promise(resolve => setTimeout(resolve, 20)));
+  expect(api.supplementalPhoto).toHaveBeenCalledOnce();
 });

@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
 import { identity } from '../../base/ids';
-import { askBeforeLeaving } from '../../platform/leaving';
 import { access } from '../../runtime/access';
 import type { GrantScope, TradingPoint } from '../../runtime/records';
 import { Card } from '../../ui/controls/Card';
@@ -8,7 +7,8 @@ import { Hidden } from '../../ui/controls/Hidden';
 import { Notice } from '../../ui/controls/Notice';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { AutomaticRead } from '../../ui/page/AutomaticRead';
-import { mayRetry, PageNotices } from '../../ui/page/PageNotices';
+import { type RegisterLeaveGuard, useLeaveGuard } from '../../ui/page/leaveGuard';
+import { hasWayOut, PageNotices } from '../../ui/page/PageNotices';
 import type { Session } from '../../ui/page/useRead';
 import { businessCopy } from '../../ui/words/labels';
 import { useLanguage } from '../../ui/words/language';
@@ -23,8 +23,7 @@ import { Trouble } from './Trouble';
 import { useOfferDesk } from './useOfferDesk';
 import { useOfferList } from './useOfferList';
 
-/** Asked before the seller goes somewhere else: whether nothing would be lost. */
-export type LeaveGuard = () => Promise<boolean>;
+export type { LeaveGuard } from '../../ui/page/leaveGuard';
 
 type Props = {
   place: OfferPlace;
@@ -32,12 +31,10 @@ type Props = {
   /** What the seller's rights are limited to; nothing for an owner. */
   grantScope?: GrantScope | null | undefined;
   session: Session;
-  /** The address of the core service, for the photos that a page shows. */
-  apiBaseUrl: string;
   /** Begins with a new offer. */
   initialCreate?: boolean;
   scan?: CatalogueScan | undefined;
-  registerLeaveGuard?: ((guard: LeaveGuard | null) => void) | undefined;
+  registerLeaveGuard?: RegisterLeaveGuard | undefined;
   /** Called once an offer without a place has got one. */
   onInitialPlace?: ((point: TradingPoint) => void) | undefined;
   /** Hears the key of the title that fits what is shown. */
@@ -74,7 +71,7 @@ function titleOf(editor: Editor | undefined): string {
 type Scoped = Props & { scope: string; /** The seller's rights have changed since they came. */ changed: boolean; onDenied: () => void };
 
 function Storefront(props: Scoped) {
-  const { scope, changed, place, session, scan, initialCreate = false, primaryActive = true, apiBaseUrl } = props;
+  const { scope, changed, place, session, scan, initialCreate = false, primaryActive = true } = props;
   const { t, language } = useLanguage();
   const { assisted, may } = access({ grant_scope: props.grantScope });
   const rights = { assisted, mayEdit: may('CATALOG_DRAFT'), mayPhoto: may('PHOTO_DRAFT') };
@@ -87,21 +84,9 @@ function Storefront(props: Scoped) {
   const tell = useEffectEvent((key: string) => props.onPresentationTitle?.(key));
   useEffect(() => tell(title), [title]);
 
-  useEffect(() => (dirty ? askBeforeLeaving() : undefined), [dirty]);
-  const held = busy || pending || dirty;
-  const [asked, ask] = useKeyed(identity(busy, pending, dirty), false);
-  const mayLeave = useEffectEvent(() => {
-    ask(held);
-    if (held) desk.toTop();
-    return !held;
-  });
-  const { registerLeaveGuard } = props;
-  useEffect(() => {
-    registerLeaveGuard?.(async () => mayLeave());
-    return () => registerLeaveGuard?.(null);
-  }, [registerLeaveGuard]);
+  const kept = useLeaveGuard({ dirty, waiting: busy || pending, register: props.registerLeaveGuard, onHeld: desk.toTop });
 
-  const canRetry = mayRetry(desk.failure);
+  const settleable = hasWayOut(desk.failure);
   const closed = accessLost(list.failure) || (changed && !editor && !list.value && list.isFresh);
   const reread = (
     <AutomaticRead
@@ -128,18 +113,18 @@ function Storefront(props: Scoped) {
         busy={busy}
         inactive={false}
         pending={pending}
-        error={canRetry && desk.failure}
+        error={settleable && desk.failure}
         onReconcile={() => desk.settleOpen(list.reload)}
         onRetryOriginal={() => desk.settleOpen(list.reload, true)}
+        onGiveUp={() => desk.giveUp(list.reload)}
       />
-      <Trouble failure={asked ? 'SELLER_UNSAVED_LISTING' : canRetry ? undefined : desk.failure} />
+      <Trouble failure={kept ? 'SELLER_UNSAVED_LISTING' : settleable ? undefined : desk.failure} />
       {editor && form ? (
         <OfferEditor
           desk={desk}
           editor={editor}
           form={form}
           rights={rights}
-          apiBaseUrl={apiBaseUrl}
           sought={list.text}
           primaryActive={primaryActive}
           onPlaced={props.onInitialPlace}

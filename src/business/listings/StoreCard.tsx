@@ -1,4 +1,3 @@
-import { amount } from '../../runtime/bindings';
 import { BusinessDetails } from '../../ui/business/BusinessDetails';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Card } from '../../ui/controls/Card';
@@ -10,6 +9,7 @@ import { BusinessAdvanced } from '../../ui/page/BusinessFrame';
 import { useRead } from '../../ui/page/useRead';
 import { stateText } from '../../ui/words/labels';
 import { useLanguage } from '../../ui/words/language';
+import { buyerAmount } from '../../ui/words/money';
 import { executorOfferText } from '../offers';
 import { CourierPickingPermission } from './CourierPickingPermission';
 import { tierText } from './pointSettings';
@@ -42,7 +42,7 @@ function Subscription({ desk: { key, session, place }, point }: PointProps) {
           <>
             <Value date title={t('tolvar.store.periodStart')} value={period.period_start} />
             <Value date title={t('tolvar.store.periodEnd')} value={period.period_end} />
-            <Value title={t('tolvar.store.priceFrozen')} value={amount(period.data.amount, period.data.currency)} />
+            <Value title={t('tolvar.store.priceFrozen')} value={buyerAmount(period.data.amount, period.data.currency, language)} />
             <Value title={t('tolvar.store.tier')} value={tierText(period.data.tier)} />
             <Value date title={t('tolvar.store.paidThrough')} value={period.data.paid_through} />
             <Value date title={t('tolvar.store.grace')} value={period.data.grace_end} />

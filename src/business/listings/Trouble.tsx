@@ -10,11 +10,11 @@ const own = /^(SELLER|SCANNED)_[A-Z_]+$/;
 
 /** Why something couldn't be read or done with offers. */
 export function Trouble({ failure }: { failure: unknown }) {
-  const { t, language } = useLanguage();
+  const { language } = useLanguage();
   if (failure === undefined) return null;
   const code = typeof failure === 'string' ? failure : (failureMessage(failure) ?? '');
   const photo = offerPhotoText(language, code);
-  if (!photo) return <ErrorCard error={own.test(code) ? code : failure} t={t} language={language} />;
+  if (!photo) return <ErrorCard error={own.test(code) ? code : failure} />;
   return (
     <Card>
       <Notice text={photo} />

@@ -1,14 +1,14 @@
 import { type ComponentProps, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { identity } from '../../base/ids';
-import type { Business, Market } from '../../runtime/records';
+import { type Business, isMarket, type Market } from '../../runtime/records';
 import { PageTurner } from '../../ui/business/PageTurner';
 import { BusinessForm } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
 import { AutomaticRead } from '../../ui/page/AutomaticRead';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
-import { useRead } from '../../ui/page/useRead';
+import { usePages } from '../../ui/page/usePages';
 import { colors } from '../../ui/tokens/colors';
 import { s } from '../../ui/tokens/styles';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
@@ -33,15 +33,15 @@ function Unplaced({ business, ...seller }: Props) {
   const { t } = useLanguage();
   const { actor, grantScope, session, scan } = seller;
   const [chosen, choose] = useState<Market>();
-  const [offset, turn] = useState(0);
   const only = grantScope?.market_id;
-  const { value, loading, failure, reload } = useRead(
-    identity(actor, business.id, offset),
+  const markets = usePages(
+    identity(actor, business.id),
     session,
-    !chosen && (api => readMarkets(api, business, only, offset)),
+    !chosen && ((api, page) => readMarkets(api, business, only, page)),
   );
+  const { value, loading, failure, reload } = markets;
   const [opened, open] = useState(false);
-  const scanned = value?.markets.find(({ id }) => id === scan?.initial?.market_id);
+  const scanned = value?.find(({ id }) => id === scan?.initial?.market_id);
   if (scanned && !chosen) choose(scanned);
   if (chosen)
     return (
@@ -51,7 +51,7 @@ function Unplaced({ business, ...seller }: Props) {
       </>
     );
 
-  const offered = value?.markets.filter(({ venue_facts }) => (venue_facts?.kind || 'MARKET') === 'MARKET');
+  const offered = value?.filter(isMarket);
   return (
     <BusinessForm title={t('tolvar.unplaced.title')}>
       <BusinessAdvanced>
@@ -64,7 +64,7 @@ function Unplaced({ business, ...seller }: Props) {
         <Button key={each.id} userText secondary title={each.name} onPress={() => choose(each)} />
       ))}
       {offered?.length === 0 && <Notice text={t('tolvar.empty')} />}
-      <PageTurner disabled={loading} page={{ offset, more: value?.more, turn }} />
+      <PageTurner page={markets} />
     </BusinessForm>
   );
 }

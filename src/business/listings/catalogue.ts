@@ -1,50 +1,36 @@
 import { ensure } from '../../base/failure';
 import type { TolvarAPI } from '../../runtime/api';
 import { pageSize, rows } from '../../runtime/bindings';
-import type { Listed } from '../../runtime/records';
-import type { RuleAttributes, SellerOffer } from './offer';
+import { usable } from '../../runtime/answers';
+import { listed } from '../../runtime/records';
+import { CatalogueCategory, CatalogueProduct, ownTitle, type SellerOffer } from '../../runtime/records/offers';
+import type { Query } from '../../runtime/runtime';
 import type { OfferPlace } from './place';
+
+const [Products, Categories] = [listed(CatalogueProduct), listed(CatalogueCategory)];
 
 type Names = Readonly<Record<string, string>>;
 type Named = { readonly name?: string | null; readonly names?: Names | null; readonly label?: string | null };
 
-/** What the marketplace knows of goods that can be offered. */
-export type CatalogueProduct = Named & {
-  readonly id: string;
-  readonly unit: string;
-  readonly currency_code?: string | null;
-  readonly attributes?: RuleAttributes | null;
-};
-
-export type ListingTemplate = Named & { readonly unit: string; readonly attributes?: RuleAttributes | null };
-
-/** Goods that aren't in the catalogue are described by one of the templates of their category. */
-export type CatalogueCategory = Named & {
-  readonly id: string;
-  readonly currency_code?: string | null;
-  readonly listing_templates?: Readonly<Record<string, ListingTemplate>> | null;
-};
-
-declare module '../../runtime/answers' {
-  interface Answers {
-    catalog: Listed<CatalogueProduct | CatalogueCategory>;
-  }
-}
-
-export const catalogueName = ({ name, names, label }: Named, language: string): string =>
+/** The name in a language, or without one the catalogue's own. */
+export const catalogueName = ({ name, names, label }: Named, language = ''): string =>
   names?.[language] || name || label || '';
 
 /** What an offer's goods are called in the marketplace. */
-export const goodsName = ({ current_policy, checklist }: SellerOffer, language: string): string =>
+const goodsName = ({ current_policy, checklist }: SellerOffer, language?: string): string =>
   catalogueName(current_policy ?? {}, language) || (checklist?.name ?? '');
 
-type Search = { readonly text: string; readonly offset: number; /** The one product that a scanned code stands for. */ readonly product?: string };
+/** What an offer is called: by the name that its seller gave it, or else like its goods. */
+export const offerName = (offer: SellerOffer, language?: string): string =>
+  ownTitle(offer.data.listing.title, goodsName(offer)) || goodsName(offer, language);
 
 export type CataloguePage = {
-  readonly products: readonly CatalogueProduct[];
+  /** Its products. */
+  readonly items: readonly CatalogueProduct[];
   readonly categories: readonly CatalogueCategory[];
   /** In which the place trades, as far as the catalogue tells. */
   readonly currency: string;
+  readonly has_more: boolean;
 };
 
 /** A place without its city, or in another country than its business, has no catalogue. */
@@ -53,22 +39,26 @@ function territory({ business, country, city }: OfferPlace) {
   return { country_code: country, city_id: city };
 }
 
+/** A page of the goods at a place: those that a search `q` finds, or the one product that a scanned code stands for. */
 export async function readCatalogue(
   api: Pick<TolvarAPI, 'catalog'>,
   place: OfferPlace,
-  { text, offset, product }: Search,
+  { q, id, ...page }: Query,
 ): Promise<CataloguePage> {
-  const page = { ...territory(place), limit: pageSize, offset };
+  const here = { ...territory(place), ...page };
   const [products, categories] = await Promise.all([
-    api.catalog('products', product ? { ...page, id: product } : { ...page, q: text || undefined }),
-    api.catalog('categories', page),
+    api.catalog('products', { ...here, ...(id ? { id } : { q }) }),
+    api.catalog('categories', here),
   ]);
-  const found = {
-    products: rows(products) as readonly CatalogueProduct[],
-    categories: rows(categories) as readonly CatalogueCategory[],
+  const items = rows(usable(Products, products));
+  const others = rows(usable(Categories, categories));
+  const priced = [...others, ...items].find(({ currency_code }) => currency_code);
+  return {
+    items,
+    categories: others,
+    currency: priced?.currency_code ?? '',
+    has_more: [items, others].some(({ length }) => length === page.limit),
   };
-  const priced = [...found.categories, ...found.products].find(({ currency_code }) => currency_code);
-  return { ...found, currency: priced?.currency_code ?? '' };
 }
 
 /** The product that a code was found to stand for, if it can be offered at the place. */
@@ -77,8 +67,10 @@ export async function readScannedProduct(
   place: OfferPlace,
   id: string,
 ): Promise<CatalogueProduct> {
-  const found = rows(await api.catalog('products', { ...territory(place), id, limit: 1 })) as readonly CatalogueProduct[];
+  const found = rows(usable(Products, await api.catalog('products', { ...territory(place), id, limit: 1 })));
   const [product] = found;
   ensure(found.length === 1 && product?.id === id, 'SCANNED_CANONICAL_PRODUCT_POINT_SCOPE_REQUIRED');
-  return product;
+  if (product.currency_code) return product;
+  const { currency } = await readCatalogue(api, place, { limit: pageSize, offset: 0 });
+  return { ...product, currency_code: currency };
 }

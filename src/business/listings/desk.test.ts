@@ -8,9 +8,10 @@ import { createTolvarAPI } from '../../runtime/api';
 import { runtimeOver } from '../../testing/runtime';
 import { readCatalogue } from './catalogue';
 import { offerDesk } from './desk';
+import type { OfferDraft } from './draft';
 import { choose, type Editor, formOf, isUnsaved, newOffer, write } from './editor';
 import { atPoint } from './place';
-import { allOffers, readOffers } from './reads';
+import { readOffers } from './reads';
 import { type CatalogueScan, recordOf, resume, type ScanCatalogueDraft } from './scan';
 
 const core = service({ faults: true });
@@ -24,14 +25,14 @@ async function seller() {
   const api = createTolvarAPI(runtimeOver(http, { actor: demoPeople.owner.id }), () => 0);
   const shown: { editor?: Editor | undefined } = {};
   const desk = offerDesk(place, undefined, editor => void (shown.editor = editor));
-  const find = async (text: string) => (await readCatalogue(api, place, { text, offset: 0 })).products[0]!;
+  const find = async (q: string) => (await readCatalogue(api, place, { q })).items[0]!;
   return {
     api,
     desk,
     editor: () => shown.editor!,
     find,
-    save: () => desk.save(api, formOf(shown.editor!, 'en')),
-    count: async (text: string) => (await readOffers(api, place, { ...allOffers, text })).length,
+    save: () => desk.save(api),
+    count: async (q: string) => (await readOffers(api, place, { q })).length,
     async begin(text: string, unit_price: string) {
       const product = await find(text);
       desk.put(write(choose(newOffer, { product }), { unit_price }));
@@ -90,6 +91,20 @@ test('a re-read takes nothing from what is written while it is under way', async
   desk.change(latest => write(latest, { unit_price: '31' }));
   await reread;
   expect(editor().typed).toEqual({ unit_price: '31' });
+});
+
+test('what a seller types over a counted stock is not taken over, and they hear of it', async () => {
+  const { api, desk, save, editor } = await seller();
+  const [dill] = await readOffers(api, place, { q: 'Dill' });
+  const saveWith = async (typed: Partial<OfferDraft>) => {
+    desk.change(latest => write(latest, typed));
+    await save();
+    return { stock: formOf(editor(), 'en').stock_quantity, counted: editor().counted };
+  };
+  await desk.open(api, dill!.id);
+  const { stock_quantity: stock } = formOf(editor(), 'en');
+  expect(await saveWith({ stock_quantity: '7' })).toEqual({ stock, counted: true });
+  expect(await saveWith({ unit_price: '4' })).toEqual({ stock, counted: false });
 });
 
 test('a scanned row is offered once, and taken up where it was left', async () => {

@@ -1,9 +1,11 @@
 import { fail } from '../../base/failure';
 import type { JsonObject } from '../../base/json';
+import { as } from '../../base/schema';
 import type { TolvarAPI } from '../../runtime/api';
 import { refusalStatus } from '../../runtime/failure';
-import { listingFacts, type OfferDraft } from './draft';
-import { contentIn, createBody, type Editor, keepSaved, show } from './editor';
+import { Created } from '../../runtime/records';
+import { listingFacts } from './draft';
+import { contentIn, createBody, type Editor, formOf, keepSaved, show } from './editor';
 import type { OfferPlace } from './place';
 import { lookAt } from './reads';
 
@@ -23,7 +25,7 @@ type Keep = (editor: Editor, recorded?: boolean) => Promise<void>;
 
 const reason = 'SELLER_EXPLICIT_CURRENT_LISTING';
 const nothing = 'TOLVAR_CURRENT_BINDING_REQUIRED';
-const idOf = (answer: unknown): string => (answer as { readonly id: string }).id;
+const idOf = (answer: unknown) => as(Created, answer)?.id;
 
 /** One offer in the hands of its seller, and what becomes of it. What is written meanwhile stays. */
 export function offerDesk(place: OfferPlace, first: Editor | undefined, present: (editor: Editor | undefined) => void) {
@@ -47,7 +49,12 @@ export function offerDesk(place: OfferPlace, first: Editor | undefined, present:
   }
 
   /** From here on it counts as saved, whatever happens next: no second offer is made of it. */
-  async function saved(api: TolvarAPI, id: string, body: JsonObject): Promise<boolean> {
+  async function saved(api: TolvarAPI, id: string | undefined, body: JsonObject): Promise<boolean> {
+    // It is there, but the answer didn't name it: the seller finds it in the list.
+    if (!id) {
+      put(undefined);
+      return false;
+    }
     change(latest => keepSaved(latest, id, body));
     if (editor) await keep?.(editor, true);
     return look(api, id);
@@ -83,9 +90,10 @@ export function offerDesk(place: OfferPlace, first: Editor | undefined, present:
     },
 
     /** Sends the form: as a new offer, or as a new revision. Tells whether the offer is there to be worked on. */
-    async save(api: TolvarAPI, form: OfferDraft): Promise<boolean> {
+    async save(api: TolvarAPI): Promise<boolean> {
       const current = editor ?? fail(nothing);
       const { id, offer } = current;
+      const form = formOf(current);
       if (offer) {
         const body = { ...listingFacts(form), expected_revision: offer.current_revision };
         await decided(api, api.updateOffer(business, offer.id, body));
@@ -97,7 +105,7 @@ export function offerDesk(place: OfferPlace, first: Editor | undefined, present:
       editor = { ...current, create_body: body };
       await keep?.(editor);
       const created = await api.createOffer(business, body);
-      return saved(api, created.id, body);
+      return saved(api, created?.id, body);
     },
 
     /** Does something to the offer in the revision on screen, and shows what became of it. */
@@ -105,8 +113,8 @@ export function offerDesk(place: OfferPlace, first: Editor | undefined, present:
       const { id, current_revision } = editor?.offer ?? fail(nothing);
       const body = { ...facts, expected_revision: current_revision, reason };
       const answer = await decided(api, api[write](business, id, body));
-      if (write === 'bindInitialOfferPlace') return put(undefined);
       const shown = write === 'duplicateOffer' ? idOf(answer) : id;
+      if (write === 'bindInitialOfferPlace' || !shown) return put(undefined);
       if (shown !== id) put({ id: shown, typed: {} });
       await look(api, shown);
     },

@@ -1,7 +1,7 @@
-import { decimal } from '../../base/decimal';
+import { compare, decimal } from '../../base/decimal';
 import { ensure } from '../../base/failure';
 import { identity } from '../../base/ids';
-import type { OfferData } from './offer';
+import type { OfferData } from '../../runtime/records/offers';
 
 /** What a seller says of an offer, as the form holds it: an empty text where nothing is said. */
 export type OfferDraft = {
@@ -35,9 +35,9 @@ export const emptyDraft: OfferDraft = {
 };
 
 /** The form of what was said before, by the server or in a write to it. */
-export function draftOf({ listing, unit_price, currency_code, availability, ...data }: OfferData, name = ''): OfferDraft {
+export function draftOf({ listing, unit_price, currency_code, availability, ...data }: OfferData, title = listing.title): OfferDraft {
   return {
-    title: listing.title || name,
+    title: title ?? '',
     description: listing.description ?? '',
     variant: listing.variant ?? '',
     pack_description: listing.pack_description ?? '',
@@ -52,30 +52,45 @@ export function draftOf({ listing, unit_price, currency_code, availability, ...d
   };
 }
 
+/** "7.0" is 7. */
+export function isSameAmount(one: string, other: string): boolean {
+  const [a, b] = [decimal(one), decimal(other)];
+  return a && b ? compare(a, b) === 0 : one === other;
+}
+
 const amount = /^\d+(\.\d{1,6})?$/;
 const isPrice = (text: string) => amount.test(text) && decimal(text)!.units > 0n;
 
+/** What can't be sent as it stands in the form. */
+export function faultsOf({ title, unit_price, currency_code, stock_quantity }: OfferDraft) {
+  const stock = stock_quantity.trim();
+  return {
+    title: !title.trim(),
+    unit_price: !isPrice(unit_price.trim()),
+    currency_code: !/^[A-Z]{3}$/.test(currency_code),
+    stock_quantity: stock !== '' && !amount.test(stock),
+  };
+}
+
+export const incomplete = 'SELLER_LISTING_FIELDS_REQUIRED';
+
 /** What every write of an offer's content carries. */
 export function listingFacts(draft: OfferDraft) {
-  const title = draft.title.trim();
-  const unit_price = draft.unit_price.trim();
-  const stock = draft.stock_quantity.trim();
-  const complete = title && isPrice(unit_price) && /^[A-Z]{3}$/.test(draft.currency_code) && (!stock || amount.test(stock));
-  ensure(complete, 'SELLER_LISTING_FIELDS_REQUIRED');
+  ensure(!Object.values(faultsOf(draft)).includes(true), incomplete);
   return {
     reason: 'SELLER_EXPLICIT_LISTING_CONTENT',
-    unit_price,
+    unit_price: draft.unit_price.trim(),
     currency_code: draft.currency_code,
     availability: draft.availability,
     attributes: draft.attributes,
     batch_reference: draft.batch_reference || null,
     expiry_date: draft.expiry_date || null,
     listing: {
-      title,
+      title: draft.title.trim(),
       description: draft.description,
       variant: draft.variant || null,
       pack_description: draft.pack_description || null,
-      stock_quantity: stock || null,
+      stock_quantity: draft.stock_quantity.trim() || null,
       stock_confidence: draft.stock_confidence || null,
     },
   };

@@ -1,9 +1,10 @@
 import { identity } from '../../base/ids';
 import { isObject, type JsonObject } from '../../base/json';
+import type { CatalogueCategory, CatalogueProduct, ListingTemplate } from '../../runtime/records/offers';
 import type { PendingIntent } from '../../runtime/runtime';
-import { type CatalogueCategory, catalogueName, type CatalogueProduct, goodsName, type ListingTemplate } from './catalogue';
-import { draftOf, emptyDraft, listingFacts, type OfferDraft, unsavedSince } from './draft';
-import type { OfferData, OfferPolicy, SellerOffer, SellerOfferPreview } from './offer';
+import { catalogueName, offerName } from './catalogue';
+import { draftOf, emptyDraft, isSameAmount, listingFacts, type OfferDraft, unsavedSince } from './draft';
+import type { OfferData, OfferPolicy, SellerOffer, SellerOfferPreview } from '../../runtime/records/offers';
 import type { OfferPlace } from './place';
 
 /** What a new offer is made from: a product of the catalogue, or a template of a category. */
@@ -31,6 +32,8 @@ export type Editor = Choice &
     readonly typed: Partial<OfferDraft>;
     /** What was saved, until the offer is read again. */
     readonly saved?: OfferDraft | undefined;
+    /** The stock is counted elsewhere: what the seller typed of it was not taken over. */
+    readonly counted?: boolean | undefined;
     /** A new offer is still looked for in the catalogue. */
     readonly choosing?: boolean;
     /** The last create, as it was sent. */
@@ -43,14 +46,14 @@ export const newOffer: Editor = { typed: {}, choosing: true };
 export const ruleOf = ({ offer, product, category, template }: Editor): OfferPolicy | CatalogueProduct | ListingTemplate | undefined =>
   offer?.current_policy ?? product ?? category?.listing_templates?.[template ?? ''];
 
-function untouched({ offer, product, category, attributes = {} }: Editor, language: string): OfferDraft {
-  if (offer) return draftOf(offer.data, goodsName(offer, language));
+function untouched({ offer, product, category, attributes = {} }: Editor, language?: string): OfferDraft {
+  if (offer) return draftOf(offer.data, offerName(offer, language));
   const currency_code = (product ?? category)?.currency_code ?? '';
   return { ...emptyDraft, title: catalogueName(product ?? {}, language), currency_code, attributes };
 }
 
-/** The form as it stands on screen. */
-export const formOf = (editor: Editor, language: string): OfferDraft => ({ ...untouched(editor, language), ...editor.typed });
+/** The form as it stands on screen; without a language as it is sent: a name that nobody typed is the catalogue's own. */
+export const formOf = (editor: Editor, language?: string): OfferDraft => ({ ...untouched(editor, language), ...editor.typed });
 
 const unsaved = ({ typed, saved }: Editor) => (saved ? unsavedSince(typed, saved) : typed);
 
@@ -72,10 +75,13 @@ export function choose(editor: Editor, choice: Choice, currency = ''): Editor {
   return { ...editor, typed, product: priced(product), category: priced(category), template, choosing: false };
 }
 
+const isCounted = ({ typed, saved, counted }: Editor, { data }: SellerOffer): boolean | undefined =>
+  saved ? typed.stock_quantity !== undefined && !isSameAmount(saved.stock_quantity, data.listing.stock_quantity ?? '') : counted;
+
 /** The offer as it is now, under what was written since it was saved. */
 export const show = (editor: Editor, { offer, preview, failure }: Found): Editor =>
   offer
-    ? { id: offer.id, offer, preview, failure, typed: unsaved(editor), create_body: editor.create_body }
+    ? { id: offer.id, offer, preview, failure, typed: unsaved(editor), create_body: editor.create_body, counted: isCounted(editor, offer) }
     : { ...editor, failure };
 
 export const keepSaved = (editor: Editor, id: string, body: JsonObject): Editor => ({

@@ -1,7 +1,8 @@
 import { label } from '../../runtime/bindings';
 import type { Business, Market, TradingPoint } from '../../runtime/records';
+import { subjectPoint } from '../../runtime/rights';
 import type { PublicOfferScope } from './media/exactPublicOffer';
-import type { SellerOffer } from './offer';
+import type { SellerOffer } from '../../runtime/records/offers';
 
 /** Where offers belong: to a trading point, or to a market in which the business prepares them before it has a place. */
 export type OfferPlace = {
@@ -15,13 +16,9 @@ export type OfferPlace = {
   readonly label: string;
 };
 
-/** The point to which offers and orders belong. */
-export const pointIdOf = ({ source_point_id, id }: Pick<TradingPoint, 'source_point_id' | 'id'>): string =>
-  source_point_id || id;
-
 export const atPoint = (business: Business, point: TradingPoint): OfferPlace => ({
   business,
-  point: pointIdOf(point),
+  point: subjectPoint(point),
   draftMarket: null,
   market: point.market_id,
   country: point.country_code ?? business.country_code,

@@ -2,27 +2,22 @@ import { ensure } from '../../base/failure';
 import type { TolvarAPI } from '../../runtime/api';
 import { pageSize, rows } from '../../runtime/bindings';
 import type { Business, Listed, Market, TradingPoint } from '../../runtime/records';
+import type { Query } from '../../runtime/runtime';
 import { accessLost } from '../../ui/words/recovery';
 import type { Found } from './editor';
-import type { SellerOffer } from './offer';
+import type { SellerOffer } from '../../runtime/records/offers';
 import { belongsTo, type OfferPlace } from './place';
 
 type Reads<Name extends keyof TolvarAPI> = Pick<TolvarAPI, Name>;
 
-/** Which offers a seller looks at. */
-export type OfferQuery = { readonly text: string; readonly status: string | null; readonly offset: number };
-
-export const allOffers: OfferQuery = { text: '', status: null, offset: 0 };
-
 export async function readOffers(
   api: Reads<'sellerOffers'>,
   place: OfferPlace,
-  { text, status, offset }: OfferQuery,
+  page: Query,
 ): Promise<readonly SellerOffer[]> {
   const { business, point, draftMarket } = place;
   const belonging = point ? { trading_point_id: point } : { draft_market_id: draftMarket };
-  const query = { limit: pageSize, offset, q: text || undefined, status: status ?? undefined, ...belonging };
-  const offers = rows(await api.sellerOffers(business.id, query));
+  const offers = rows(await api.sellerOffers(business.id, { ...page, ...belonging }));
   ensure(offers.every(offer => belongsTo(place, offer)), 'SELLER_LISTING_SCOPE_CHANGED');
   return offers;
 }
@@ -44,22 +39,20 @@ export async function lookAt(api: Reads<'sellerOffer' | 'sellerPreview'>, place:
   }
 }
 
-type MarketPage = { readonly markets: readonly Market[]; readonly more: boolean };
-
 /** The markets in which offers can be prepared: the one to which the seller is limited, or a page of the city's. */
 export async function readMarkets(
   api: Reads<'market' | 'markets'>,
   { country_code, city_id }: Business,
   only: string | null | undefined,
-  offset: number,
-): Promise<MarketPage> {
-  const answer: Listed<Market> = only
-    ? [await api.market(only)]
-    : await api.markets({ country_code, city_id, limit: pageSize, offset });
+  page: Query,
+): Promise<Listed<Market>> {
+  const answer = only
+    ? { items: [await api.market(only)], has_more: false }
+    : await api.markets({ country_code, city_id, ...page });
   const markets = rows(answer);
   const own = markets.length <= pageSize && markets.every(market => market.country_code === country_code);
   ensure(own, 'TOLVAR_CURRENT_BINDING_REQUIRED');
-  return { markets, more: !only && ('items' in answer ? answer.has_more === true : markets.length === pageSize) };
+  return answer;
 }
 
 const mostPlaces = 100;

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import type { TolvarAPI } from '../../runtime/api';
 import type { PendingIntent } from '../../runtime/runtime';
 import { contentIn, type Editor, formOf, isUnsaved, write } from './editor';
+import type { SellerOffer } from '../../runtime/records/offers';
 import { type CatalogueScan, recordOf, resume } from './scan';
 import { aPlace } from './testing';
 
@@ -35,6 +36,26 @@ test('a scanned product starts a clean offer, and is taken up where it was left'
   const again = await resume(catalogue(dill), aPlace, { ...scanned, initial });
   expect(formOf(again, 'en')).toMatchObject({ unit_price: '5', attributes: { Sort: 'Fresh' } });
   expect(isUnsaved(again)).toBe(true);
+});
+
+const priced = {
+  catalog: async (kind: string) => (kind === 'categories' ? [{ id: 'greens', currency_code: 'TJS' }] : [dill]),
+} as Partial<TolvarAPI> as TolvarAPI;
+
+test('a scanned product without a currency takes the catalogue’s', async () => {
+  const scanned = await resume(priced, aPlace, scan({ productId: 'dill' }));
+  expect(formOf(scanned, 'en').currency_code).toBe('TJS');
+});
+
+test('a name that nobody typed is shown in the seller’s language, and sent as the catalogue’s own', () => {
+  const rule = { ...dill, names: { ru: 'Укроп' } };
+  const data = { listing: {}, unit_price: '3', currency_code: 'TJS', availability: 'AVAILABLE' } as const;
+  const editor = (title: string): Editor => {
+    const offer = { id: 'offer', current_policy: rule, data: { ...data, listing: { title } } } as Partial<SellerOffer> as SellerOffer;
+    return { id: 'offer', offer, typed: { unit_price: '4' } };
+  };
+  const titles = ['', 'Dill', 'Fresh dill'].map(title => [formOf(editor(title), 'ru').title, formOf(editor(title)).title]);
+  expect(titles).toEqual([['Укроп', 'Dill'], ['Укроп', 'Dill'], ['Fresh dill', 'Fresh dill']]);
 });
 
 test.each([[[]], [[dill, dill]], [[{ ...dill, id: 'another' }]]])('a code that stands for %j can’t be offered', async found => {

@@ -1,6 +1,7 @@
 import type { JsonObject } from '../../base/json';
 import type { TolvarAPI } from '../../runtime/api';
-import { type CatalogueCategory, type CatalogueProduct, readScannedProduct } from './catalogue';
+import type { CatalogueCategory, CatalogueProduct } from '../../runtime/records/offers';
+import { readScannedProduct } from './catalogue';
 import type { OfferDraft } from './draft';
 import { type Editor, ruleOf } from './editor';
 import type { OfferPlace } from './place';

@@ -9,7 +9,7 @@ export const sellerEditorText = copy({
   noMatchHelp: [
     'Enter your own name and choose a suitable category.',
     'Укажите своё название и выберите подходящую категорию.',
-    'Номи худро нависед ва гурӯҳи мувофиқро интихоб кунед.',
+    'Номи молро худатон нависед ва гурӯҳи мувофиқро интихоб кунед.',
     'Escribe tu propio nombre y elige una categoría adecuada.',
     'O‘z nomingizni yozing va mos toifani tanlang.',
   ],
@@ -26,6 +26,32 @@ export const sellerEditorText = copy({
   price: ['Price per unit', 'Цена за единицу', 'Нархи як воҳид', 'Precio por unidad', 'Bir birlik narxi'],
   stock: ['Available quantity', 'Доступное количество', 'Миқдори мавҷуда', 'Cantidad disponible', 'Mavjud miqdor'],
   photo: ['Product photo', 'Фото товара', 'Акси мол', 'Foto del producto', 'Mahsulot fotosi'],
+});
+
+/** What is wrong with a field that can't be sent as it stands. */
+export const offerFaultText = copy({
+  title: ['Enter a name', 'Введите название', 'Номро нависед', 'Escribe un nombre', 'Nomini kiriting'],
+  unit_price: [
+    'Enter a price above zero, such as 12.50',
+    'Введите цену больше нуля, например 12,50',
+    'Нархи аз сифр зиёдро нависед, масалан 12,50',
+    'Escribe un precio mayor que cero, por ejemplo 12.50',
+    'Noldan katta narx kiriting, masalan 12,50',
+  ],
+  stock_quantity: [
+    'Enter a number, such as 3 or 2.5',
+    'Введите число, например 3 или 2,5',
+    'Рақам нависед, масалан 3 ё 2,5',
+    'Escribe un número, por ejemplo 3 o 2.5',
+    'Son kiriting, masalan 3 yoki 2,5',
+  ],
+  counted: [
+    'This number comes from “Inventory and warehouse”. Correct it there.',
+    'Это число берётся из раздела «Остатки и склад». Исправьте его там.',
+    'Ин рақам аз қисми «Бақияи мол ва анбор» гирифта мешавад. Онро дар ҳамон ҷо ислоҳ кунед.',
+    'Este número viene de “Existencias y almacén”. Corrígelo allí.',
+    'Bu son «Qoldiq va ombor» bo‘limidan olinadi. Uni o‘sha yerda to‘g‘rilang.',
+  ],
 });
 
 /** What a seller does with an offer. */

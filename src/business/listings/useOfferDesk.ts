@@ -74,6 +74,8 @@ export function useOfferDesk(key: string, place: OfferPlace, session: Session, {
     toTop,
     /** Asks what became of the write that is still open, or sends it again. */
     settleOpen: (done: () => void, again = false) => void run(api => desk.settle(api, again), done),
+    /** Stops waiting for that write, and looks at what there is. */
+    giveUp: (done: () => void) => void run(used => used.giveUp().then(() => desk.refresh(used)), done),
     /** Reads the open offer anew, in silence, or the scanned row that couldn't be taken up yet. */
     reread: () => (shown ? void desk.refresh(api).catch(deny).catch(() => undefined) : resumed.reload()),
   };

@@ -1,27 +1,22 @@
 import { useState } from 'react';
-import { identity } from '../../base/ids';
-import { type Session, useRead } from '../../ui/page/useRead';
+import { usePages } from '../../ui/page/usePages';
+import type { Session } from '../../ui/page/useRead';
 import type { OfferPlace } from './place';
-import { allOffers, type OfferQuery, readOffers } from './reads';
+import { readOffers } from './reads';
+
+const allOffers = { q: '', status: null as string | null };
 
 /** The offers of a place as the seller looks through them. While they aren't `shown` nothing is asked. */
 export function useOfferList(key: string, place: OfferPlace, session: Session, shown: boolean) {
   const [text, type] = useState('');
-  const [query, look] = useState(allOffers);
-  const read = useRead(identity(key, query), session, shown && (api => readOffers(api, place, query)));
+  const pages = usePages(key, session, shown && ((api, page) => readOffers(api, place, page)), allOffers);
   return {
-    ...read,
+    ...pages,
     /** What stands in the search box. */
     text,
     type,
-    query,
-    /** Nothing but the first page was asked for yet. */
-    isFresh: query === allOffers,
-    /** Looks for other offers, from the first page on; for the same ones, it looks again. */
-    ask(next: Partial<OfferQuery>) {
-      look(latest => ({ ...latest, offset: 0, ...next }));
-      read.reload();
-    },
+    /** Nothing else was looked for yet. */
+    isFresh: pages.query === allOffers,
   };
 }
 

@@ -3,19 +3,18 @@ import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
 import { ErrorCard, mayRetry, retryOriginal } from '../../ui/page/PageNotices';
 import type { Command } from '../../ui/page/useCommand';
-import type { Translate } from '../../ui/words/language';
+import { useLanguage } from '../../ui/words/language';
 import { recoveryMessage } from '../../ui/words/recovery';
 
 type Props = Pick<Command, 'failure' | 'pending' | 'busy'> & {
   onSettle: () => void;
   onRetry: () => void;
-  language: string;
-  t: Translate;
 };
 
 /** Why an answer did not do what it should, and the way out of a write whose outcome isn't known. */
-export function OfferTrouble({ failure, pending, busy, onSettle, onRetry, language, t }: Props) {
-  if (!pending) return failure ? <ErrorCard error={failure} t={t} language={language} /> : null;
+export function OfferTrouble({ failure, pending, busy, onSettle, onRetry }: Props) {
+  const { t, language } = useLanguage();
+  if (!pending) return failure ? <ErrorCard error={failure} /> : null;
   return (
     <>
       <Notice text={recoveryMessage('unknown', language)} />

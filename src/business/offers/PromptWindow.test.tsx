@@ -27,12 +27,13 @@ afterEach(() => {
 
 function takesTouches(after: number): boolean {
   act(() => vi.advanceTimersByTime(after));
-  const parts = [...screen.getByText('Close').closest('[aria-modal]')!.children];
-  return parts.every(part => getComputedStyle(part).pointerEvents !== 'none');
+  const above = [];
+  for (let part: Element | null = screen.getByText('Close'); part; part = part.parentElement) above.push(part);
+  return above.every(part => getComputedStyle(part).pointerEvents !== 'none');
 }
 
 test('a finger that was on its way to something else presses nothing in a window that has just come, or grown', () => {
-  render(<PromptWindow closeLabel="Close" closing onClose={() => undefined} foot={null} />);
+  render(<PromptWindow title="Offer" closeLabel="Close" closing onClose={() => undefined} foot={null} />);
   expect([takesTouches(100), takesTouches(400)]).toEqual([false, true]);
   grow();
   expect([takesTouches(100), takesTouches(400)]).toEqual([false, true]);

@@ -1,12 +1,25 @@
-import { type PropsWithChildren, type ReactNode, useEffect, useState } from 'react';
-import { Modal, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { createContext, type PropsWithChildren, type ReactNode, use, useEffect, useLayoutEffect, useState } from 'react';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Button } from '../../ui/controls/Button';
+import { Overlay } from '../../ui/controls/Overlay';
 import { useForeground } from '../../ui/hooks/useForeground';
 import { MediaViewportContext } from '../../ui/page/mediaViewport';
 import { BuyerOrderSurfaceContext } from '../../ui/page/orderSurface';
 import { colors } from '../../ui/tokens/colors';
 
+const FootContext = createContext<((piece: ReactNode) => void) | undefined>(undefined);
+
+/** Stands at the foot of the window, where the list above can't push it out of sight; elsewhere in its place. */
+export function AtFoot({ children }: PropsWithChildren) {
+  const place = use(FootContext);
+  useLayoutEffect(() => place?.(children), [place, children]);
+  useLayoutEffect(() => () => place?.(null), [place]);
+  return place ? null : children;
+}
+
 type Props = PropsWithChildren<{
+  /** Only spoken. */
+  title: string;
   closeLabel: string;
   closing: boolean;
   onClose: () => void;
@@ -18,17 +31,18 @@ type Props = PropsWithChildren<{
 const settling = 400;
 
 /** Stands over whatever is on screen until the person has decided, or closes it. */
-export function PromptWindow({ closeLabel, closing, onClose, foot, children }: Props) {
+export function PromptWindow({ title, closeLabel, closing, onClose, foot, children }: Props) {
   const { height } = useWindowDimensions();
   const [epoch, setEpoch] = useState(0);
   const [settled, settle] = useState<number>();
+  const [piece, place] = useState<ReactNode>(null);
   useEffect(() => {
     const timer = setTimeout(() => settle(epoch), settling);
     return () => clearTimeout(timer);
   }, [epoch]);
   return (
-    <Modal transparent animationType="fade" visible={useForeground()} onRequestClose={() => closing && onClose()}>
-      <View aria-modal style={styles.backdrop}>
+    <Overlay aria-label={title} transparent animationType="fade" shown={useForeground()} closing={closing} onClose={onClose}>
+      <View style={styles.backdrop}>
         <View style={styles.panel} pointerEvents={settled === epoch ? 'auto' : 'none'}>
           <ScrollView
             style={styles.scroll}
@@ -38,17 +52,18 @@ export function PromptWindow({ closeLabel, closing, onClose, foot, children }: P
           >
             <BuyerOrderSurfaceContext value={undefined}>
               <MediaViewportContext value={{ top: 0, bottom: height, epoch, enabled: true }}>
-                {children}
+                <FootContext value={place}>{children}</FootContext>
               </MediaViewportContext>
             </BuyerOrderSurfaceContext>
           </ScrollView>
           <View style={styles.foot}>
+            {piece}
             {foot}
             <Button compact secondary title={closeLabel} disabled={!closing} onPress={onClose} />
           </View>
         </View>
       </View>
-    </Modal>
+    </Overlay>
   );
 }
 

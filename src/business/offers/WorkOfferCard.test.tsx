@@ -5,7 +5,7 @@ import { bringToFront } from '../../testing/foreground';
 import { MediaViewportContext } from '../../ui/page/mediaViewport';
 import { anOffer } from './testing';
 import { WorkOfferCard } from './WorkOfferCard';
-import type { WorkOffer } from './workOffer';
+import type { WorkOffer } from '../../runtime/records/workOffers';
 
 const onDecision = vi.fn<(kind: string, decision: object) => void>();
 const onRefresh = vi.fn<() => void>();

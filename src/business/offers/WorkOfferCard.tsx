@@ -4,9 +4,11 @@ import { languageFromT } from '../../ui/words/language';
 import { ExecutorOffer } from './executor/ExecutorOffer';
 import { Fact, OfferAnswers, type OfferProps, OfferSheet } from './offerParts';
 import { useOfferAnswer } from './useOfferAnswer';
-import { offerKey, type WorkOffer } from './workOffer';
+import type { WorkOffer } from '../../runtime/records/workOffers';
+import type { TextKey } from '../../ui/words/language';
+import { offerKey } from './workOffer';
 
-const titles: Readonly<Record<string, string>> = {
+const titles: Readonly<Record<string, TextKey>> = {
   MERCHANT_FULFILLMENT_STAFF: 'tolvar.work.employee',
   SELLER: 'tolvar.work.business',
   KARVO: 'tolvar.work.karvo',
@@ -18,7 +20,7 @@ const isForExecutor = ({ family, executor_family }: WorkOffer): boolean =>
 /** One offer of work, with the time left to answer it. */
 export function WorkOfferCard(card: OfferProps) {
   const { offer, actor, t } = card;
-  const title = t(titles[offer.family] ?? 'tolvar.work.courier');
+  const title = t(titles[offer.family ?? ''] ?? 'tolvar.work.courier');
   if (offer.actor_user_id !== actor) {
     return (
       <Card title={title}>

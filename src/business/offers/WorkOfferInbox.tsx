@@ -64,12 +64,13 @@ function Inbox(host: Props & { actor: string; generation: number }) {
   const mayAccept = offer.can_accept === true && (!readTerms || Boolean(portion));
   return (
     <PromptWindow
+      title={t('tolvar.work.remaining')}
       closeLabel={busy ? t('tolvar.loading') : workText(language, 'close')}
       closing={!busy}
       onClose={inbox.close}
       foot={
         <OfferTrouble
-          {...{ failure, pending, language, t }}
+          {...{ failure, pending }}
           busy={busy || !active}
           onSettle={() => void command.settle().then(ended)}
           onRetry={() => void command.retry().then(ended)}

@@ -3,7 +3,7 @@ import { createTolvarAPI } from '../../runtime/api';
 import { phone } from '../../testing/runtime';
 import { executors } from './executors';
 import { anOffer, offerId } from './testing';
-import type { WorkOffer } from './workOffer';
+import type { WorkOffer } from '../../runtime/records/workOffers';
 
 /** Someone's phone, and what the server has for them. */
 function atWork(role: 'COURIER' | 'KARVO', offers: readonly WorkOffer[], competing: readonly WorkOffer[] = []) {

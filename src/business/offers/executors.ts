@@ -2,8 +2,9 @@ import { ensure } from '../../base/failure';
 import type { Json } from '../../base/json';
 import type { TolvarAPI } from '../../runtime/api';
 import { required, rows } from '../../runtime/bindings';
-import type { SellerPortion } from '../portions';
-import { type Decision, decisionOn, offerKey, type WorkOffer } from './workOffer';
+import type { SellerPortion } from '../../runtime/records/portions';
+import type { WorkOffer } from '../../runtime/records/workOffers';
+import { type Decision, decisionOn, offerKey } from './workOffer';
 
 /** How people of one kind learn of the work offered to them, and answer. */
 export type Executor = {

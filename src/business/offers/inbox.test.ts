@@ -1,12 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { monotonicNow } from '../../platform/clock';
 import { createTolvarAPI } from '../../runtime/api';
+import type { SellerPortion } from '../../runtime/records/portions';
+import { deferred } from '../../testing/deferred';
 import { actor, phone } from '../../testing/runtime';
 import type { Sent } from '../../testing/server';
-import type { SellerPortion } from '../portions';
 import { createOfferInbox } from './inbox';
 import { anOffer, aPortion, offerId } from './testing';
-import type { WorkOffer } from './workOffer';
+import type { WorkOffer } from '../../runtime/records/workOffers';
 
 let seller: ReturnType<typeof phone>;
 let inbox: ReturnType<typeof createOfferInbox>;
@@ -146,4 +147,14 @@ test('a phone that was put away shows the offer again, with its time unknown unt
   close = inbox.open();
   await settle();
   expect(inbox.current()).toMatchObject({ offer: { client_clock: { round_trip_ms: 0 } }, standing: 'current' });
+});
+
+test('a read under way when the phone is put away is the last, and tells nothing', async () => {
+  const late = deferred<ReturnType<typeof answer>>();
+  seller.server.answer = () => late.promise;
+  await nextRead();
+  close();
+  late.resolve({ data: { items: offers } });
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect([sent('/work-offers').length, inbox.current().standing]).toEqual([2, 'unread']);
 });

@@ -5,19 +5,11 @@ import { rounds } from '../../base/rounds';
 import { signal } from '../../base/signal';
 import { monotonicNow } from '../../platform/clock';
 import type { Owner } from '../../runtime/owner';
-import type { SellerPortion } from '../portions';
+import type { SellerPortion } from '../../runtime/records/portions';
 import { type ExecutorRole, executors } from './executors';
 import { inTurn, seenOffers } from './hosts';
-import {
-  consentSignature,
-  currentPromptOffer,
-  type Decision,
-  mayDecide,
-  offerKey,
-  sellerTermsMatch,
-  staysOpen,
-  type WorkOffer,
-} from './workOffer';
+import type { WorkOffer } from '../../runtime/records/workOffers';
+import { consentSignature, currentPromptOffer, type Decision, mayDecide, offerKey, sellerTermsMatch, staysOpen } from './workOffer';
 
 type InboxView = {
   /** The offer put before the person. */

@@ -1,4 +1,4 @@
 export { executorOfferText } from './executor/text';
+export { SellerOfferInbox } from './SellerOfferInbox';
 export { WorkOfferCard } from './WorkOfferCard';
-export { WorkOfferInbox } from './WorkOfferInbox';
-export { preparationOfferAccepted, type WorkOffer, type WorkOfferDecision } from './workOffer';
+export { preparationOfferAccepted, type WorkOfferDecision } from './workOffer';

@@ -11,9 +11,10 @@ import { BuyerShoppingContext } from '../../ui/look/preview';
 import { colors } from '../../ui/tokens/colors';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import type { Translate } from '../../ui/words/language';
+import { AtFoot } from './PromptWindow';
 import type { OfferAnswer, OfferAnswering } from './useOfferAnswer';
 import { type SendReceipt, useReceipts } from './useReceipts';
-import type { WorkOffer } from './workOffer';
+import type { WorkOffer } from '../../runtime/records/workOffers';
 
 /** Minutes and seconds: 125 reads "2:05". */
 const clockText = (seconds: number): string =>
@@ -42,7 +43,7 @@ export function OfferAnswers({ state, seconds, answer, t, acceptOnly }: AnswersP
   if (state === 'ACCEPTED') return <Notice text={t('tolvar.work.acceptedDuty')} />;
   if (state !== 'OFFERED') return null;
   return (
-    <>
+    <AtFoot>
       <OfferTime seconds={seconds} t={t} />
       <View style={styles.answers}>
         <View style={styles.answer}>
@@ -54,7 +55,7 @@ export function OfferAnswers({ state, seconds, answer, t, acceptOnly }: AnswersP
           </View>
         )}
       </View>
-    </>
+    </AtFoot>
   );
 }
 
@@ -91,18 +92,16 @@ export function OfferSheet({ title, offer, language, t, onDetails, onVisibility,
 
 /** What else there is to know of an offer. */
 function OfferNotes({ offer, t }: { offer: WorkOffer; t: Translate }) {
-  const { state, family, is_current_generation, blockers = [] } = offer;
+  const { state, family, is_current_generation, blockers } = offer;
   const notes = [
-    (state === 'DECLINED' || state === 'EXPIRED') && 'noPenalty',
-    family === 'MERCHANT_FULFILLMENT_STAFF' && 'employeeSeparate',
-    !is_current_generation && 'oldGeneration',
-  ].filter(note => note !== false);
+    (state === 'DECLINED' || state === 'EXPIRED') && 'tolvar.work.noPenalty',
+    family === 'MERCHANT_FULFILLMENT_STAFF' && 'tolvar.work.employeeSeparate',
+    !is_current_generation && 'tolvar.work.oldGeneration',
+  ] as const;
   return (
     <>
-      {notes.map(note => (
-        <Notice key={note} text={t(`tolvar.work.${note}`)} />
-      ))}
-      <Blockers values={blockers} t={t} />
+      {notes.map(note => note && <Notice key={note} text={t(note)} />)}
+      <Blockers values={blockers ?? []} t={t} />
     </>
   );
 }

@@ -1,5 +1,5 @@
-import type { SellerPortion } from '../portions';
-import type { WorkOffer } from './workOffer';
+import type { SellerPortion } from '../../runtime/records/portions';
+import type { WorkOffer } from '../../runtime/records/workOffers';
 
 export const offerId = '0ffe0000-0000-4000-8000-000000000001';
 

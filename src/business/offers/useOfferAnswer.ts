@@ -4,15 +4,8 @@ import { monotonicNow } from '../../platform/clock';
 import { useForeground } from '../../ui/hooks/useForeground';
 import { usePress } from '../../ui/hooks/usePress';
 import { useOfferMoment } from './useOfferMoment';
-import {
-  consentSignature,
-  type Decision,
-  decisionOn,
-  mayDecide,
-  offerCountdown,
-  type WorkOffer,
-  type WorkOfferDecision,
-} from './workOffer';
+import type { WorkOffer } from '../../runtime/records/workOffers';
+import { consentSignature, type Decision, decisionOn, mayDecide, offerCountdown, type WorkOfferDecision } from './workOffer';
 
 export type OfferAnswering = {
   offer: WorkOffer;

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { every } from '../../base/every';
 import { monotonicNow } from '../../platform/clock';
 import { useForeground } from '../../ui/hooks/useForeground';
-import type { WorkOffer } from './workOffer';
+import type { WorkOffer } from '../../runtime/records/workOffers';
 
 /** The moment of the monotonic clock for which an offer is drawn. It moves on every second while the offer's time runs. */
 export function useOfferMoment({ state, client_clock }: WorkOffer): number {

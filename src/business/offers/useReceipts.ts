@@ -1,9 +1,10 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import type { VisibilityReceipt } from '../../runtime/records/workOffers';
 import type { OfferStage } from '../../runtime/runtime';
 import { useForeground } from '../../ui/hooks/useForeground';
 import { useInView } from '../../ui/page/mediaViewport';
 
-export type SendReceipt = (stage: OfferStage) => Promise<{ readonly stage?: string }>;
+export type SendReceipt = (stage: OfferStage) => Promise<VisibilityReceipt | undefined>;
 
 /**
  * Tells the server that an offer reached the phone and, once it knows that, that it was on screen. What is given back

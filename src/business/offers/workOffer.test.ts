@@ -1,15 +1,8 @@
 import { expect, test } from 'vitest';
-import type { SellerPortion } from '../portions';
+import type { SellerPortion } from '../../runtime/records/portions';
 import { anOffer, aPortion } from './testing';
-import {
-  consentSignature,
-  currentPromptOffer,
-  mayDecide,
-  offerCountdown,
-  preparationOfferAccepted,
-  sellerTermsMatch,
-  type WorkOffer,
-} from './workOffer';
+import type { WorkOffer } from '../../runtime/records/workOffers';
+import { consentSignature, currentPromptOffer, mayDecide, offerCountdown, preparationOfferAccepted, sellerTermsMatch } from './workOffer';
 
 const clock = (round_trip_ms: number, received_monotonic_ms = 1000) => ({
   client_clock: { received_monotonic_ms, round_trip_ms },

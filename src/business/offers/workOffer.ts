@@ -1,52 +1,6 @@
 import { identity } from '../../base/ids';
-import type { Listed } from '../../runtime/records';
-import type { ClientClock } from '../../runtime/operations/clientClock';
-import type { Blocker } from '../../ui/words/blockers';
-import type { SellerPortion } from '../portions';
-import type { ExecutorOfferDetail } from './executor/detail';
-
-type Text = string | null;
-
-/** Work that one person is asked to take on, and has to answer in time. */
-export type WorkOffer = {
-  readonly id: string;
-  /** An offer that is made anew keeps its id and gets the next generation. */
-  readonly generation: number;
-  readonly is_current_generation: boolean;
-  readonly state: string;
-  readonly actor_user_id: string;
-  readonly family: string;
-  readonly executor_family?: Text;
-  readonly can_accept?: boolean;
-  readonly can_decline?: boolean;
-  readonly server_now: string;
-  readonly deadline: string;
-  readonly client_clock?: ClientClock;
-  readonly binding?: {
-    readonly business_id?: string;
-    readonly portion_id?: string;
-    readonly order_revision?: number;
-    readonly venue_kind?: Text;
-  } | null;
-  readonly executor_detail?: ExecutorOfferDetail | null;
-  readonly policy_revision?: number | string | null;
-  readonly order_id?: Text;
-  readonly group_id?: Text;
-  /** Several are asked, and the first who accepts gets the work. */
-  readonly competition?: boolean;
-  readonly order_number?: Text;
-  readonly venue_name?: Text;
-  readonly blockers?: readonly Blocker[];
-};
-
-declare module '../../runtime/answers' {
-  interface Answers {
-    workOffers: Listed<WorkOffer>;
-    courierOffers: Listed<WorkOffer>;
-    competingKarvoOffers: Listed<WorkOffer>;
-    offerVisibility: { readonly stage?: string };
-  }
-}
+import type { SellerPortion } from '../../runtime/records/portions';
+import type { WorkOffer } from '../../runtime/records/workOffers';
 
 export type Decision = 'accept' | 'decline';
 

@@ -1,20 +1,20 @@
-import { StyleSheet, View } from 'react-native';
-import { colors } from '../../ui/tokens/colors';
-import { ZunaText } from '../../ui/tokens/ZunaText';
+import { View } from 'react-native';
+import { BusinessTotal } from '../../ui/business/presentation';
 import type { Translate } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
-import { goodsTotal, publicProductName, quantityText } from './goods';
+import { quantityText } from '../../ui/words/units';
+import { goodsTotal, productName } from './goods';
 import { GoodsRow } from './GoodsRow';
-import type { SellerPortion } from './portion';
+import type { SellerPortion } from '../../runtime/records/portions';
 import { portionText } from './texts';
 
 type Props = { portion: Pick<SellerPortion, 'lines'>; language: string; t: Translate };
 
 /** What a portion holds, and what it comes to. */
-export function BusinessPortionProducts({ portion: { lines = [] }, language, t }: Props) {
-  const goods = lines.map(({ id, snapshot: { snapshot: terms, quantity } }) => ({
+export function BusinessPortionProducts({ portion, language, t }: Props) {
+  const goods = (portion.lines ?? []).map(({ id, snapshot: { snapshot: terms, quantity } }) => ({
     id,
-    name: publicProductName(terms, language) || terms.title || t('tolvar.product'),
+    name: productName(terms, language, t),
     quantity: quantity.requested_quantity ? quantityText(quantity.requested_quantity, terms.unit, language) : '—',
     amount: quantity.goods_subtotal,
     currency: terms.currency_code,
@@ -25,28 +25,7 @@ export function BusinessPortionProducts({ portion: { lines = [] }, language, t }
       {goods.map(({ id, name, quantity, amount, currency }) => (
         <GoodsRow key={id} name={name} quantity={quantity} amount={buyerAmount(amount, currency, language)} />
       ))}
-      {total && (
-        <View style={styles.total}>
-          <ZunaText style={styles.title}>{portionText(language, 0)}</ZunaText>
-          <ZunaText style={styles.amount}>{total}</ZunaText>
-        </View>
-      )}
+      {total && <BusinessTotal title={portionText(language, 0)} amount={total} />}
     </View>
   );
 }
-
-const styles = StyleSheet.create({
-  total: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    alignItems: 'baseline',
-    justifyContent: 'space-between',
-    columnGap: 12,
-    paddingTop: 12,
-    marginTop: 6,
-    borderTopWidth: 1,
-    borderColor: colors.border,
-  },
-  title: { fontSize: 15, lineHeight: 22 },
-  amount: { fontSize: 20, lineHeight: 28, fontWeight: '700', marginLeft: 'auto' },
-});

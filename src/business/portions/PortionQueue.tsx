@@ -17,9 +17,10 @@ import { ZunaText } from '../../ui/tokens/ZunaText';
 import { businessDate } from '../../ui/words/dates';
 import type { Translate } from '../../ui/words/language';
 import { recoveryText } from '../../ui/words/recovery';
-import { goodsTotal, quantityText } from './goods';
+import { quantityText } from '../../ui/words/units';
+import { goodsNames, goodsTotal } from './goods';
 import { businessFulfillmentState, businessOrderReference, type PortionStage, portionStage } from './labels';
-import type { SellerPortionRow } from './portion';
+import type { SellerPortionRow } from '../../runtime/records/portions';
 import { queueText } from './texts';
 
 const tabs: readonly PortionStage[] = ['new', 'working', 'done'];
@@ -34,16 +35,15 @@ type CardProps = Speech & {
 };
 
 function QueueCard({ item, point, highlighted, disabled, onPress, language, t }: CardProps) {
-  const { lines = [], created_at } = item;
+  const { created_at } = item;
+  const lines = item.lines ?? [];
   const reference = businessOrderReference(item);
-  const goods = lines.map(({ name, product_name }) => name || product_name).filter(Boolean);
   const total = goodsTotal(
     lines.map(line => ({ amount: line.total, currency: line.currency_code ?? item.currency_code })),
     language,
   );
   return (
     <Press
-      label={[queueText(language, 'open'), reference].join(' ')}
       aria-selected={highlighted}
       disabled={disabled}
       onPress={onPress}
@@ -53,7 +53,7 @@ function QueueCard({ item, point, highlighted, disabled, onPress, language, t }:
       <ZunaText style={b.heading}>{[t('tolvar.order'), reference].filter(Boolean).join(' ')}</ZunaText>
       {point && <ZunaText style={b.label}>{point}</ZunaText>}
       {created_at && <ZunaText style={b.label}>{businessDate(created_at, language)}</ZunaText>}
-      <ZunaText style={b.strong}>{goods.join(', ') || point || t('tolvar.sellerPortion')}</ZunaText>
+      <ZunaText style={b.strong}>{goodsNames(lines, language) || point || t('tolvar.sellerPortion')}</ZunaText>
       {lines.map(({ id, quantity, unit }) => (
         <ZunaText key={id} style={b.label}>
           {quantity ? quantityText(quantity, unit, language) : '—'}
@@ -71,8 +71,9 @@ function QueueCard({ item, point, highlighted, disabled, onPress, language, t }:
 
 type Props = Speech & {
   items: readonly SellerPortionRow[];
-  /** Whether the orders were read at all. */
+  /** Whether the orders were read at all, and whether there are more on other pages. */
   known: boolean;
+  paged?: boolean;
   disabled: boolean;
   pointLabel: (point: string | null | undefined) => string | undefined;
   onOpen: (portion: string) => void;
@@ -80,7 +81,7 @@ type Props = Speech & {
 };
 
 /** The seller's orders: the new ones, those in work, and those that are done. */
-export function BusinessPortionQueue({ items, known, disabled, pointLabel, onOpen, onRefresh, language, t }: Props) {
+export function BusinessPortionQueue({ items, known, paged = false, disabled, pointLabel, onOpen, onRefresh, language, t }: Props) {
   const [tab, setTab] = useState<PortionStage>('new');
   const [opened, setOpened] = useState<string>();
   const drawn = identity(
@@ -139,7 +140,7 @@ export function BusinessPortionQueue({ items, known, disabled, pointLabel, onOpe
       ) : (
         <Card>
           <ZunaIcon name="package" color={colors.muted} />
-          <Notice text={known ? t('tolvar.empty') : recoveryText(language, 16)} />
+          <Notice text={known && !paged ? t('tolvar.empty') : recoveryText(language, known ? 9 : 16)} />
           <AutomaticRead onRead={onRefresh} blocked={disabled} />
         </Card>
       )}

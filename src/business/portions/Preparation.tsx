@@ -8,7 +8,8 @@ import { ZunaText } from '../../ui/tokens/ZunaText';
 import { businessDate } from '../../ui/words/dates';
 import type { Translate } from '../../ui/words/language';
 import { businessFulfillmentState } from './labels';
-import type { PreparationDraft, PreparationEntry, SellerPortion } from './portion';
+import type { FulfillmentHistoryEntry, PreparationDraft, SellerPortion } from '../../runtime/records/portions';
+import { entryOf, labelsOf } from './prepared';
 import { portionText, progressText, summaryText } from './texts';
 
 type RowProps = { icon: IconName; title: string; detail?: string };
@@ -48,7 +49,7 @@ const steps = [
 export const BusinessPreparationProgress = ({ language }: { language: string }) => (
   <View role="list" style={styles.steps}>
     {steps.map(({ text, bar, ...step }) => (
-      <View key={text} style={styles.step}>
+      <View key={text} role="listitem" style={styles.step}>
         <View style={[styles.bar, bar]} />
         <ZunaText style={[styles.muted, 'current' in step && styles.current]}>{progressText(language, text)}</ZunaText>
       </View>
@@ -56,14 +57,9 @@ export const BusinessPreparationProgress = ({ language }: { language: string }) 
   </View>
 );
 
-function labelsOf({ package_labels: labels }: PreparationEntry = {}): readonly string[] {
-  if (typeof labels !== 'string') return labels ?? [];
-  return labels.split(',').flatMap(label => label.trim() || []);
-}
-
 /** The labels of all packages: of each line as it is being edited, or else as it was saved. */
-export const packageLabels = ({ lines = [], fulfillment }: Pick<SellerPortion, 'lines' | 'fulfillment'>, draft: PreparationDraft) =>
-  lines.flatMap(({ id }) => labelsOf(draft[id] ?? fulfillment?.data?.lines?.[id]));
+export const packageLabels = (portion: Pick<SellerPortion, 'lines' | 'fulfillment'>, draft: PreparationDraft) =>
+  (portion.lines ?? []).flatMap(({ id }) => labelsOf(entryOf(portion, draft, id)));
 
 type SummaryProps = { portion: SellerPortion; draft: PreparationDraft; language: string };
 
@@ -87,9 +83,6 @@ export const BusinessPreparationSummary = ({ portion, draft, language }: Summary
     </Card>
   </View>
 );
-
-/** A state that a portion has had. */
-export type FulfillmentHistoryEntry = { readonly revision: number; readonly state: string; readonly created_at: string };
 
 type HistoryProps = { items: readonly FulfillmentHistoryEntry[]; language: string; t: Translate };
 

@@ -1,6 +1,6 @@
 import { buyerAmount, sumExactAmounts } from '../../ui/words/money';
-import { quantityNumber, quantityUnit } from '../../ui/words/units';
-import type { ProductTerms } from './portion';
+import type { Translate } from '../../ui/words/language';
+import type { ProductTerms } from '../../runtime/records/portions';
 
 type Text = string | null | undefined;
 
@@ -16,11 +16,13 @@ export function publicProductName(product: NamedProduct | null | undefined, lang
   return names?.[language] || terms?.names?.[language] || product_name || name || terms?.name || '';
 }
 
-/** "2,5 кг". What isn't known is left out. */
-export function quantityText(quantity: Text, unit: Text, language: string): string {
-  const number = quantity ? quantityNumber(quantity, language) : '';
-  return unit ? `${number} ${quantityUnit(quantity, unit.toLowerCase(), language)}`.trim() : number;
-}
+/** The goods of an order in a line. */
+export const goodsNames = (lines: readonly NamedProduct[] | null | undefined, language: string): string =>
+  (lines ?? []).map(line => publicProductName(line, language)).filter(Boolean).join(', ');
+
+/** A product's name among the goods of an order, which always have a name. */
+export const productName = (terms: ProductTerms, language: string, t: Translate): string =>
+  publicProductName(terms, language) || terms.title || t('tolvar.product');
 
 const plainAmount = /^\d+(\.\d{1,6})?$/;
 

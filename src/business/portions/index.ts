@@ -1,15 +1,6 @@
-export { publicProductName, quantityText } from './goods';
+export { goodsNames, productName, publicProductName } from './goods';
 export { GoodsRow } from './GoodsRow';
 export { businessFulfillmentState, businessOrderReference, portionStage } from './labels';
-export type {
-  PortionLine,
-  PortionRowLine,
-  PreparationDraft,
-  PreparationEntry,
-  ProductTerms,
-  SellerPortion,
-  SellerPortionRow,
-} from './portion';
 export { BusinessPortionProducts } from './PortionProducts';
 export { BusinessPortionQueue } from './PortionQueue';
 export {
@@ -17,6 +8,7 @@ export {
   BusinessPortionInstructions,
   BusinessPreparationProgress,
   BusinessPreparationSummary,
-  type FulfillmentHistoryEntry,
 } from './Preparation';
+export { entryOf, mergedFacts, preparedLines, typedSince, unavailableReason } from './prepared';
+export { readPortions } from './reads';
 export { portionText } from './texts';

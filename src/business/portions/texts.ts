@@ -16,7 +16,7 @@ export const portionText = copy({
   4: [
     'Check the code at handover',
     'При передаче проверьте код',
-    'Ҳангоми супориш рамзро санҷед',
+    'Ҳангоми супоридан рамзро санҷед',
     'Verifica el código al entregar',
     'Topshirishda kodni tekshiring',
   ],
@@ -25,11 +25,11 @@ export const portionText = copy({
 export const progressText = copy({
   0: ['Products', 'Товары', 'Молҳо', 'Productos', 'Mahsulotlar'],
   1: ['Check', 'Проверка', 'Санҷиш', 'Revisión', 'Tekshiruv'],
-  2: ['Handover', 'Передача', 'Супориш', 'Entrega', 'Topshirish'],
+  2: ['Handover', 'Передача', 'Супоридан', 'Entrega', 'Topshirish'],
 });
 
 export const summaryText = copy({
-  title: ['Before handover', 'Перед передачей', 'Пеш аз супориш', 'Antes de la entrega', 'Topshirishdan oldin'],
+  title: ['Before handover', 'Перед передачей', 'Пеш аз супоридан', 'Antes de la entrega', 'Topshirishdan oldin'],
   quality: ['Product quality', 'Качество товара', 'Сифати мол', 'Calidad del producto', 'Mahsulot sifati'],
   qualityHelp: [
     'Check freshness and condition',
@@ -41,7 +41,7 @@ export const summaryText = copy({
   packaging: ['Packaging', 'Упаковка', 'Баста', 'Empaque', 'Qadoqlash'],
   packagingHelp: [
     'Enter packages and labels',
-    'Укажите упаковки и этикетки',
+    'Укажите посылки и этикетки',
     'Бастаҳо ва тамғакоғазҳоро нависед',
     'Anota los paquetes y las etiquetas',
     'Paketlar va yorliqlarni kiriting',

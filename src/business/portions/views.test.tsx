@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { InBusiness } from '../../testing/business';
-import type { SellerPortionRow } from './portion';
+import type { SellerPortionRow } from '../../runtime/records/portions';
 import { BusinessPortionProducts } from './PortionProducts';
 import { BusinessPortionQueue } from './PortionQueue';
 import { packageLabels } from './Preparation';
@@ -34,16 +34,16 @@ function queue(items: readonly SellerPortionRow[], known = true) {
   return { onOpen, update: (next: readonly SellerPortionRow[]) => rerender(draw(next)) };
 }
 
-const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
-const orders = () => screen.queryAllByRole('button', { name: /^Open order ./ }).map(card => card.getAttribute('aria-label'));
+const press = (name: string | RegExp) => fireEvent.click(screen.getByRole('button', { name }));
+const orders = () => screen.queryAllByText(/^tolvar.order ./).map(({ textContent }) => textContent);
 
 test('orders stand under the tab of their stage, and one of an unknown state is history', () => {
   queue([row('A', 'AGREED_PENDING_FULFILLMENT'), row('B', 'READY'), row('C'), row('D', 'AGREED_PENDING_FULFILLMENT')]);
-  expect(orders()).toEqual(['Open order A', 'Open order D']);
+  expect(orders()).toEqual(['tolvar.order A', 'tolvar.order D']);
   press('In progress');
-  expect(orders()).toEqual(['Open order B']);
+  expect(orders()).toEqual(['tolvar.order B']);
   press('History');
-  expect(orders()).toEqual(['Open order C']);
+  expect(orders()).toEqual(['tolvar.order C']);
   press('New · 2');
   expect(orders().length).toBe(2);
 });
@@ -52,7 +52,7 @@ test('the main action opens the order that was opened last, or else the first', 
   const { onOpen, update } = queue([row('A', 'READY'), row('B', 'READY')]);
   press('In progress');
   press('Open order');
-  press('Open order B');
+  press(/order B/);
   press('Open order');
   update([row('A', 'READY')]);
   press('Open order');
@@ -83,5 +83,5 @@ test('packages are labelled as they are being edited, or else as they were saved
   const saved = { a: { package_labels: ['A1'] }, b: { package_labels: ['B1', 'B2'] }, c: { package_labels: ['C1'] } };
   const lines = ['a', 'b', 'c', 'd'].map(id => ({ id, snapshot: { snapshot: {}, quantity: {} } }));
   const portion = { lines, fulfillment: { data: { lines: saved } } };
-  expect(packageLabels(portion, { a: { package_labels: ' X , ,Y' }, c: {} })).toEqual(['X', 'Y', 'B1', 'B2']);
+  expect(packageLabels(portion, { a: { package_labels: ' X , ,Y' }, c: {} })).toEqual(['X', 'Y', 'B1', 'B2', 'C1']);
 });

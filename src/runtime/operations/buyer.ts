@@ -1,5 +1,5 @@
 import type { JsonObject } from '../../base/json';
-import { ask, at, get, list, type Operations, post, put } from './row';
+import { ask, at, get, getWithQuery, type Operations, post, put } from './row';
 
 const page = { limit: 20, offset: 0 };
 
@@ -18,35 +18,35 @@ export const buyer = {
     return body ? runtime.query(path, body) : runtime.read(path);
   },
 
-  orders: list('/orders', page),
+  orders: getWithQuery('/orders', page),
   order: get('/orders/{order}'),
   orderMap: get('/orders/{order}/commerce-map'),
   recipient: get('/orders/{order}/recipient'),
   recipientIssue: post('/orders/{order}/recipient/challenges'),
   recipientInbox: get('/orders/{order}/recipient/dev-inbox/{challenge}'),
   recipientDecision: post('/recipient-challenges/{challenge}/decision'),
-  quotes: list('/orders/{order}/service-quotes'),
+  quotes: getWithQuery('/orders/{order}/service-quotes'),
   quote: post('/orders/{order}/service-quotes'),
   acceptQuote: post('/orders/{order}/service-quotes/accept'),
-  plan: list('/orders/{order}/payment-plan'),
+  plan: getWithQuery('/orders/{order}/payment-plan'),
   planAction: runtime => (order: string, action: string, body: JsonObject) =>
     runtime.mutate(
       action === 'create' ? at`/orders/${order}/payment-plan` : at`/orders/${order}/payment-plan/${action}`,
       body,
     ),
   expenses: get('/orders/{order}/expenses'),
-  expenseHistory: list('/expense-history', page),
-  paymentWorkspace: list('/orders/{order}/payment-workspace'),
+  expenseHistory: getWithQuery('/expense-history', page),
+  paymentWorkspace: getWithQuery('/orders/{order}/payment-workspace'),
   paymentSent: post('/orders/{order}/payment-workspace/sent'),
   generate: post('/orders/{order}/courier-offers'),
-  buyerAssignment: list('/orders/{order}/courier-assignment'),
-  a1Instructions: list('/orders/{order}/a1-receiving-instructions'),
+  buyerAssignment: getWithQuery('/orders/{order}/courier-assignment'),
+  a1Instructions: getWithQuery('/orders/{order}/a1-receiving-instructions'),
   trustedCouriers: get('/courier/trusted?context_generation={generation}&order_id={order}'),
   trustCourier: post('/courier/trusted/{courier}'),
 
-  refusal: list('/orders/{order}/refusal-resolution'),
+  refusal: getWithQuery('/orders/{order}/refusal-resolution'),
   resolve: post('/orders/{order}/refusal-resolution/{case}/{action}'),
-  refusalEvidence: list('/orders/{order}/refusal-resolution/{case}/evidence/{evidence}'),
+  refusalEvidence: getWithQuery('/orders/{order}/refusal-resolution/{case}/evidence/{evidence}'),
   extraWork: post('/orders/{order}/refusal-resolution/{case}/extra-work/{action}'),
   authorizeReplacementPreparation: post('/orders/{order}/refusal-resolution/{case}/authorize-preparation'),
 

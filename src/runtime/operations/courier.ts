@@ -1,3 +1,6 @@
+import { usable } from '../answers';
+import { listed } from '../records';
+import { WorkOffer } from '../records/workOffers';
 import type { Query } from '../runtime';
 import { clocked, inList } from './clientClock';
 import { at, get, type Operations, post, put } from './row';
@@ -5,7 +8,8 @@ import { at, get, type Operations, post, put } from './row';
 export const courier = {
   courier: get('/courier/me'),
   courierContext: put('/courier/context'),
-  courierOffers: (runtime, now) => () => clocked(now, () => runtime.read('/courier/offers'), inList),
+  courierOffers: (runtime, now) => async () =>
+    usable(listed(WorkOffer), await clocked(now, () => runtime.read('/courier/offers'), inList)),
   acceptOffer: post('/courier/offers/{offer}/accept'),
   declineOffer: post('/courier/offers/{offer}/decline'),
   assignment: get('/courier/assignment'),

@@ -1,6 +1,8 @@
 import type { JsonObject } from '../../base/json';
+import { listed, Market, OwnCity } from '../records';
+import { PublicOffer } from '../records/offers';
 import type { Query } from '../runtime';
-import { ask, at, get, list, type Operations } from './row';
+import { ask, at, get, getWithQuery, type Operations } from './row';
 
 /** Where a market's map is read: by anyone, or by the people of a business. */
 const mapOf = (market: string, business?: string) =>
@@ -8,15 +10,15 @@ const mapOf = (market: string, business?: string) =>
 
 /** Markets, what they sell, and the maps of their points. */
 export const markets = {
-  markets: list('/markets'),
-  market: get('/markets/{market}'),
-  catalog: list('/catalog/{kind}'),
-  offers: list('/offers'),
-  offer: get('/offers/{offer}'),
-  quantityPreview: list('/offers/{offer}/quantity-preview'),
+  markets: getWithQuery('/markets', listed(Market)),
+  market: get('/markets/{market}', Market),
+  catalog: getWithQuery('/catalog/{kind}'),
+  offers: getWithQuery('/offers'),
+  offer: get('/offers/{offer}', PublicOffer),
+  quantityPreview: getWithQuery('/offers/{offer}/quantity-preview'),
   ownCommercePoints: runtime => (body: JsonObject) =>
     runtime.queryLastKnown('/commerce-map/own-points', body, 'SELLER_OWN_ONLY'),
-  ownCommerceCities: list('/commerce-map/own-cities'),
+  ownCommerceCities: getWithQuery('/commerce-map/own-cities', listed(OwnCity)),
   commerceSearch: runtime => (body: JsonObject) =>
     runtime.queryLastKnown('/commerce-map/search', body, 'BUYER_PUBLIC'),
   watchCommerceChanges: runtime => runtime.observeCommerce,

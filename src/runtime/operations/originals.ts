@@ -21,6 +21,7 @@ async function runnerChoice(runtime: TolvarRuntime, business: string, point: str
 export const originals = {
   pending: runtime => runtime.pending,
   reconcile: runtime => runtime.reconcile,
+  giveUp: runtime => runtime.giveUp,
   retryLifecycleOriginal: runtime => runtime.retryOriginalLifecycle,
   retrySaleOriginal: runtime => runtime.retryOriginalSale,
   retryWarehouseOriginal: runtime => runtime.retryOriginalWarehouse,

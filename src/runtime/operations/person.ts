@@ -1,15 +1,18 @@
-import { get, list, post, put } from './row';
+import { listed } from '../records';
+import { OnboardingPerson, SavedRole } from '../records/person';
+import { CityPage, Country } from '../records/territories';
+import { get, getWithQuery, post, put } from './row';
 
 /** The signed-in person's own profile, phone, evidence and applications for roles. */
 export const person = {
-  personOnboarding: get('/onboarding/me'),
+  personOnboarding: get('/onboarding/me', OnboardingPerson),
   applicationContexts: get('/application-contexts'),
-  onboardingCountries: get('/onboarding/countries'),
-  onboardingCities: list('/onboarding/cities'),
+  onboardingCountries: get('/onboarding/countries', listed(Country)),
+  onboardingCities: getWithQuery('/onboarding/cities', CityPage),
   savePersonProfile: put('/onboarding/profile'),
   issuePhoneChallenge: post('/onboarding/phone/challenges'),
   confirmPhoneChallenge: post('/onboarding/phone/confirm'),
-  saveRoleApplication: post('/onboarding/applications'),
+  saveRoleApplication: post('/onboarding/applications', SavedRole),
   submitRoleApplication: post('/onboarding/applications/{application}/submit'),
   uploadPersonEvidence: post('/onboarding/evidence'),
   ownEvidenceThumbnail: get('/onboarding/evidence/{evidence}/thumbnail'),

@@ -1,21 +1,24 @@
 import type { JsonObject } from '../../base/json';
+import { usable } from '../answers';
+import { AssignedPeople, CounterAnswer, SellerPickup, ShownCode, WorkingPortrait } from '../records/handoff';
+import { AssignmentPickup, ParticipantPayments } from '../records/portions';
 import type { Query } from '../runtime';
 import { clocked, inDelivery } from './clientClock';
-import { ask, at, get, list, type Operations, post } from './row';
+import { ask, at, get, getWithQuery, type Operations, post } from './row';
 
 /** A meeting of courier and runner as one of the two sees it. */
 const seenBy = '?participant={participant}&context_generation={generation?}';
 
 /** Goods on their way from a seller through couriers and market runners to the buyer, with the codes of each step. */
 export const pickups = {
-  pickup: list('/assignments/{assignment}/pickup'),
+  pickup: getWithQuery('/assignments/{assignment}/pickup', AssignmentPickup),
   pickupAction: post('/assignments/{assignment}/pickup/{action}'),
-  sellerPickup: list('/protocol/seller-pickups/{portion}/{role}/{work}'),
-  sellerPickupAction: post('/protocol/seller-pickups/{portion}/{role}/{work}'),
+  sellerPickup: getWithQuery('/protocol/seller-pickups/{portion}/{role}/{work}', SellerPickup),
+  sellerPickupAction: post('/protocol/seller-pickups/{portion}/{role}/{work}', CounterAnswer),
   sellerPickupShow:
-    runtime => (portion: string, role: string, work: string, purpose: string, query?: Query) =>
-      runtime.read(at`/protocol/seller-pickups/${portion}/${role}/${work}/show`, { ...query, purpose }),
-  sellerPickupPortrait: list('/protocol/seller-pickups/{portion}/{role}/{work}/portrait/{party}'),
+    runtime => async (portion: string, role: string, work: string, purpose: string, query?: Query) =>
+      usable(ShownCode, await runtime.read(at`/protocol/seller-pickups/${portion}/${role}/${work}/show`, { ...query, purpose })),
+  sellerPickupPortrait: getWithQuery('/protocol/seller-pickups/{portion}/{role}/{work}/portrait/{party}', WorkingPortrait),
   karvoHandoff: post('/assignments/{assignment}/pickup/karvo-handoff/{action}'),
   karvoReceiptCode:
     runtime =>
@@ -37,7 +40,7 @@ export const pickups = {
   karvoHandoffCurrent: get(
     '/assignments/{assignment}/pickup/karvo-handoff/current?karvo_task_id={task}&context_generation={generation?}',
   ),
-  participant: list('/assignments/{assignment}/participant-payments'),
+  participant: getWithQuery('/assignments/{assignment}/participant-payments', ParticipantPayments),
   participantAction: post('/assignments/{assignment}/participant-payments/{action}'),
 
   protocolPair: get(`/protocol/assignments/{assignment}/tasks/{task}/pair${seenBy}`),
@@ -47,8 +50,8 @@ export const pickups = {
   finalReceipt: get('/protocol/assignments/{assignment}/final?context_generation={generation}'),
   finalReceiptIssue: post('/protocol/assignments/{assignment}/final'),
   finalReceiptShow: get('/protocol/assignments/{assignment}/final/show?context_generation={generation}'),
-  orderPeople: get('/protocol/orders/{order}/people?after={after?}'),
-  orderPersonPortrait: get('/protocol/orders/{order}/people/{slot}/portrait'),
+  orderPeople: get('/protocol/orders/{order}/people?after={after?}', AssignedPeople),
+  orderPersonPortrait: get('/protocol/orders/{order}/people/{slot}/portrait', WorkingPortrait),
 
   rendezvous: get(`/assignments/{assignment}/pickup/rendezvous/{task}${seenBy}`),
   rendezvousAction: runtime => (assignment: string, task: string, participant: string, body: JsonObject) =>

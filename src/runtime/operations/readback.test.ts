@@ -56,7 +56,7 @@ const withoutReadback = [
   'proposeVenueCorrection registerCode registerPack repeatProcurement resubmitOffer retireCode',
   'reuseOwnApprovedPortrait revokeMember savePointContact saveProcurement saveRoleApplication sellerReoffer',
   'setCourierPickingPermission submitRoleApplication supplementalPhoto trustCourier updateMember updateOffer',
-  'uploadPersonEvidence',
+  'uploadPersonEvidence createFacility updateFacility facilityAction updateLocation archiveLocation',
 ].flatMap(names => names.split(' '));
 
 const id = 'a0000000-0000-4000-8000-000000000001';

@@ -1,8 +1,10 @@
+import { usable } from '../answers';
+import { GoodsRecovery, IncomingDuties, OwnDuties, PaymentCase, PaymentHandles } from '../records/recovery';
 import { at, get, type Operations, post } from './row';
 
 /** What went wrong with goods, payments or duties, and the way back. */
 export const recovery = {
-  goodsRecoveryCases: get('/orders/{order}/goods-recovery'),
+  goodsRecoveryCases: get('/orders/{order}/goods-recovery', GoodsRecovery),
   requestRecoveryCancellation: post('/orders/{order}/goods-recovery/cancellations/request'),
   confirmObservedRecovery: post('/orders/{order}/goods-recovery/observed-sources/{source}/confirm'),
   removeObservedRecovery: post('/orders/{order}/goods-recovery/observed-sources/{source}/remove'),
@@ -13,12 +15,13 @@ export const recovery = {
   ceaseRecoveryPortion: post('/orders/{order}/goods-recovery/cancellations/{cancellation}/portions/{portion}/cease'),
   resolveSourceRecovery: post('/orders/{order}/goods-recovery/source-refusals/{refusal}/{action}'),
 
-  ownPaymentRecovery: runtime => (offset = 0) => runtime.read(`/payment-recovery/own?offset=${offset}`),
-  paymentRecoveryCase: get('/orders/{order}/payment-recovery/{case}'),
-  openPreSentRecovery: post('/orders/{order}/payment-recovery/pre-sent'),
-  preSentRecoveryAction: post('/orders/{order}/payment-recovery/pre-sent/{case}/{action}'),
-  openParticipantReturn: post('/orders/{order}/payment-recovery/returns'),
-  participantReturnAction: post('/orders/{order}/payment-recovery/returns/{case}/{action}'),
+  ownPaymentRecovery: runtime => async (offset = 0) =>
+    usable(PaymentHandles, await runtime.read(`/payment-recovery/own?offset=${offset}`)),
+  paymentRecoveryCase: get('/orders/{order}/payment-recovery/{case}', PaymentCase),
+  openPreSentRecovery: post('/orders/{order}/payment-recovery/pre-sent', PaymentCase),
+  preSentRecoveryAction: post('/orders/{order}/payment-recovery/pre-sent/{case}/{action}', PaymentCase),
+  openParticipantReturn: post('/orders/{order}/payment-recovery/returns', PaymentCase),
+  participantReturnAction: post('/orders/{order}/payment-recovery/returns/{case}/{action}', PaymentCase),
 
   acceptedDutyRecovery: runtime => (task: string, recoveryCase?: string) =>
     runtime.read(
@@ -28,9 +31,9 @@ export const recovery = {
     ),
   openAcceptedDutyRecovery: post('/karvo/accepted-duty-recovery/tasks/{task}/open'),
   acceptedDutyRecoveryAction: post('/karvo/accepted-duty-recovery/tasks/{task}/cases/{case}/{action}'),
-  acceptedDutyIncoming: get('/karvo/accepted-duty-recovery/incoming'),
+  acceptedDutyIncoming: get('/karvo/accepted-duty-recovery/incoming', IncomingDuties),
   openAcceptedIncoming: post('/karvo/accepted-duty-recovery/tasks/{task}/incoming/open'),
-  physicalRecoveryOwn: get('/physical-recovery/own'),
+  physicalRecoveryOwn: get('/physical-recovery/own', OwnDuties),
   lastMileRecovery: runtime => (assignment: string, recoveryCase?: string) =>
     runtime.read(
       recoveryCase

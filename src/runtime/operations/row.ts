@@ -1,4 +1,5 @@
-import type { JsonObject } from '../../base/json';
+import type { Json, JsonObject } from '../../base/json';
+import type { Schema } from '../../base/schema';
 import type { Query, TolvarRuntime } from '../runtime';
 
 /** The names that paths hold in braces, each as the argument that it becomes. */
@@ -10,10 +11,11 @@ type Named = {
   record: [record: string]; application: [application: string];
   // Businesses and places
   business: [business: string]; point: [point: string]; venue: [venue: string]; market: [market: string];
+  facility: [facility: string]; location: [location: string];
   participation: [participation: string]; request: [request: string]; draft: [draft: string];
   // Goods
   sku: [sku: string]; transfer: [transfer: string]; count: [count: string]; code: [code: string];
-  job: [job: string]; row: [row: number]; observation: [observation: string]; list: [list: string];
+  job: [job: string]; row: [row: number]; template: [template: string]; observation: [observation: string]; list: [list: string];
   // Orders
   order: [order: string]; portion: [portion: string]; group: [group: string]; basket: [basket: string];
   line: [line: string]; slot: [slot: string]; sale: [sale: string]; challenge: [challenge: string];
@@ -42,7 +44,7 @@ type PathArguments<Path> = Path extends `${string}{${infer Name}}${infer Rest}`
 /** What each kind of operation takes after the arguments of its path. */
 type Last = {
   get: [];
-  list: [query?: Query];
+  getWithQuery: [query?: Query];
   ask: [body: JsonObject];
   post: [body: JsonObject];
   put: [body: JsonObject];
@@ -52,9 +54,11 @@ type Last = {
  * An operation as a fact. The path declares the arguments: `{offer}` is one, `{...action}` one that may span
  * segments, `{generation?}` in the query one that is left out when it is empty or 0.
  */
-export type Row<Kind extends keyof Last = keyof Last, Path extends string = string> = {
+export type Row<Kind extends keyof Last = keyof Last, Path extends string = string, Value = unknown> = {
   readonly kind: Kind;
   readonly path: Path;
+  /** What the app reads of the answer. */
+  readonly answer?: Schema<Value>;
   /** The query of a caller that gives none; one that is given replaces it whole. */
   readonly query?: Query;
 };
@@ -70,18 +74,26 @@ export type Operations = Readonly<Record<string, Row | Own>>;
 
 const row =
   <Kind extends keyof Last>(kind: Kind) =>
-  <const Path extends string>(path: Path): Row<Kind, Path> => ({ kind, path });
+  <const Path extends string, Value = Json>(path: Path, answer?: Schema<Value>): Row<Kind, Path, Value> => ({ kind, path, answer });
 
 export const get = row('get');
 /** A POST that only reads. */
 export const ask = row('ask');
 export const post = row('post');
 export const put = row('put');
-export const list = <const Path extends string>(path: Path, query: Query = {}): Row<'list', Path> => ({
-  kind: 'list',
-  path,
-  query,
-});
+
+
+type WithQuery<Path extends string, Value = Json> = Row<'getWithQuery', Path, Value>;
+export function getWithQuery<const Path extends string, Value>(
+  path: Path,
+  answer: Schema<Value>,
+  query?: Query,
+): WithQuery<Path, Value>;
+export function getWithQuery<const Path extends string>(path: Path, query?: Query): WithQuery<Path>;
+export function getWithQuery(path: string, given: Schema<unknown> | Query = {}, more: Query = {}): WithQuery<string, unknown> {
+  const [answer, query] = typeof given === 'function' ? [given, more] : [undefined, given];
+  return { kind: 'getWithQuery', path, answer, query };
+}
 
 const segment = (value: unknown): string => encodeURIComponent(String(value));
 

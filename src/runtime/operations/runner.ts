@@ -1,13 +1,17 @@
 import type { JsonObject } from '../../base/json';
+import { usable } from '../answers';
+import { listed } from '../records';
+import { WorkOffer } from '../records/workOffers';
 import type { Query } from '../runtime';
 import { clocked, inList, inTasks } from './clientClock';
-import { at, get, list, type Operations, post, put } from './row';
+import { at, get, getWithQuery, type Operations, post, put } from './row';
 
 const page = { limit: 20, offset: 0 };
 
 /** A market runner's tasks, places and finds, and the service that buyers ask of runners. */
 export const runner = {
-  competingKarvoOffers: (runtime, now) => () => clocked(now, () => runtime.read('/karvo/competing-offers'), inList),
+  competingKarvoOffers: (runtime, now) => async () =>
+    usable(listed(WorkOffer), await clocked(now, () => runtime.read('/karvo/competing-offers'), inList)),
   competingKarvoDecision: post('/karvo/competing-offers/{offer}/{decision}'),
   karvoTasks:
     (runtime, now) =>
@@ -25,14 +29,14 @@ export const runner = {
   keldoraTabletopContext: get('/runtime-tabletop-context'),
   keldoraTabletopSelect: post('/runtime-tabletop-location'),
 
-  karvoObservations: list('/karvo/observations?venue_id={venue}'),
+  karvoObservations: getWithQuery('/karvo/observations?venue_id={venue}'),
   karvoObservation: get('/karvo/observations/{observation}?venue_id={venue}'),
   karvoObserve: runtime => (body: JsonObject, observation?: string) =>
     runtime.mutate(observation ? at`/karvo/observations/${observation}/refresh` : '/karvo/observations', body),
-  ownObservations: list('/karvo/observations/mine'),
-  observationPlaces: list('/karvo/observation-places'),
+  ownObservations: getWithQuery('/karvo/observations/mine'),
+  observationPlaces: getWithQuery('/karvo/observation-places'),
   observationCategories: get('/karvo/observation-categories?venue_id={venue}'),
-  observationProducts: list('/karvo/observation-products'),
+  observationProducts: getWithQuery('/karvo/observation-products'),
   observationFacts: post('/karvo/observations/{observation}/facts'),
   observationHistory:
     runtime =>
@@ -42,7 +46,7 @@ export const runner = {
   catalogProposal: post('/karvo/catalog-proposals'),
   catalogProposals: get('/karvo/catalog-proposals?venue_id={venue}&after={after}&limit=20'),
 
-  karvoProfiles: list('/karvo/profiles?venue_id={venue}', page),
+  karvoProfiles: getWithQuery('/karvo/profiles?venue_id={venue}', page),
   karvoSelection: get('/orders/{order}/venue-groups/{group}/karvo-selection?driver_id={runner}'),
   selectKarvo: post('/orders/{order}/venue-groups/{group}/primary-karvo'),
   karvoCandidate: post('/orders/{order}/karvo-candidates/{candidate}/{decision}'),

@@ -5,6 +5,7 @@ import { isObject, parseJson, parseObject } from '../../base/json';
 import { serialByKey } from '../../base/serial';
 import { together } from '../../base/together';
 import type { TextStore } from '../../platform/secureStore';
+import { unlessDamaged } from './damage';
 import { businessStorageKey, namespaceRequired } from './namespace';
 
 const chunkLength = 1400;
@@ -19,6 +20,9 @@ type Generation = { readonly generation: string; readonly count: number };
 
 const isGeneration = (value: unknown): value is Generation =>
   isObject(value) && isLooseId(value['generation']) && isCount(value['count'], 1, mostChunks);
+
+/** What the text at a key says of its chunks, where it has any. */
+const headOf = (text: string | null) => (text?.startsWith(headMark) ? parseObject(text) : undefined);
 
 const listKey = (key: string) => `${key}_chunks_index`;
 const chunkKeys = (key: string, { generation, count }: Generation) =>
@@ -59,7 +63,7 @@ export function chunkedStorage(store: TextStore, uuid: () => string, namespace: 
       inTurn(key, async () => {
         const text = await store.get(key);
         if (!text?.startsWith(headMark)) return text;
-        const head = parseObject(text);
+        const head = headOf(text);
         const list = await generations(key);
         const own = list.find(each => each.generation === head?.['generation'] && each.count === head['count']);
         ensure(own && head?.['_chunks'] === 1, damaged);
@@ -76,10 +80,9 @@ export function chunkedStorage(store: TextStore, uuid: () => string, namespace: 
         const text = chunkedText(value);
         ensure(text.length <= longest, 'BUSINESS_DRAFT_STORAGE_SIZE_LIMIT');
         const list = await generations(key);
-        const head = (await store.get(key)) ?? '';
-        const current = head.startsWith(headMark) ? parseObject(head)?.['generation'] : undefined;
-        const old = list.filter(each => each.generation === current);
-        await removeChunks(key, list.filter(each => each.generation !== current));
+        const head = headOf(await store.get(key));
+        const old = isGeneration(head) ? [{ generation: head.generation, count: head.count }] : [];
+        await removeChunks(key, list.filter(each => each.generation !== old[0]?.generation));
         const next = { generation: uuid(), count: Math.ceil(text.length / chunkLength) };
         await keepList(key, [...old, next]);
         await together(
@@ -95,10 +98,11 @@ export function chunkedStorage(store: TextStore, uuid: () => string, namespace: 
 
     remove: key =>
       inTurn(key, async () => {
-        // What can't be read any more can still be given up.
-        const list = await generations(key).catch(() => []);
+        // What is damaged can still be given up, with every piece that is named somewhere.
+        const head = headOf(await store.get(key));
+        const list = (await unlessDamaged(generations(key))) ?? [];
         await store.remove(key);
-        await removeChunks(key, list);
+        await removeChunks(key, [...list, head].filter(isGeneration));
         await store.remove(listKey(key));
       }),
   };

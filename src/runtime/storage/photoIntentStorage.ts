@@ -6,6 +6,7 @@ import { serialByKey } from '../../base/serial';
 import type { TextFiles } from '../../platform/files';
 import type { TextStore } from '../../platform/secureStore';
 import { fitsChunks } from './chunkedStorage';
+import { unlessDamaged } from './damage';
 import { businessPhotoProvenance } from './namespace';
 import { isKeepable } from './primaryPhoto';
 
@@ -33,10 +34,16 @@ const fileName = ({ generation }: Proof) => `${generation}.json`;
 /** Stored writes and drafts carry photos and documents; everything else is small or can be read again. */
 const mayLieInFile = (key: string) => /_(pending|draft)$/.test(key);
 
+/** The pointer to a file that lies in a value's place, if one does. */
+function pointerIn(text: string | null) {
+  const pointer = text?.includes('_photoIntentFile') ? parseObject(text) : undefined;
+  return pointer && '_photoIntentFile' in pointer ? pointer : undefined;
+}
+
 /** The listed proof that a stored text points to, or none when the text is the value itself. */
 function pointedTo(key: string, text: string | null, list: readonly Proof[]): Proof | undefined {
-  const pointer = text?.includes('_photoIntentFile') ? parseObject(text) : undefined;
-  if (!pointer || !('_photoIntentFile' in pointer)) return undefined;
+  const pointer = pointerIn(text);
+  if (!pointer) return undefined;
   ensure(pointer['_photoIntentFile'] === 1 && pointer['owner'] === key && isProof(pointer), damaged);
   const proof = list.find(each => isSame(each, pointer));
   ensure(proof, damaged);
@@ -79,7 +86,7 @@ export function photoIntentStorage(
   }
 
   async function readFile(key: string, proof: Proof): Promise<string> {
-    const text = await files.read(fileName(proof)).catch(() => undefined);
+    const text = await files.read(fileName(proof));
     ensure(text?.length === proof.length && (await sha256(text)) === proof.sha256, damaged);
     check(key, text);
     return text;
@@ -119,10 +126,12 @@ export function photoIntentStorage(
 
     remove: key =>
       inTurn(key, async () => {
-        // What can't be read any more can still be given up, and then its list bars nothing.
-        const list = await listed(key).catch(() => store.remove(listKey(key)).then(() => []));
+        const list = await unlessDamaged(listed(key));
+        // What is damaged can still be given up, with the file that its pointer names, and then its list bars nothing.
+        const pointer = list ? undefined : pointerIn((await unlessDamaged(store.get(key))) ?? null);
         await store.remove(key);
-        await prune(key, list);
+        await prune(key, list ?? [pointer].filter(isProof));
+        if (!list) await store.remove(listKey(key));
       }),
   };
 }

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, describe, expect, test } from 'vitest';
 import type { TextStore } from '../../platform/secureStore';
 import { memoryStore } from '../../testing/memoryStore';
 import { actor, business, prefix, storageOver } from '../../testing/runtime';
@@ -125,6 +125,41 @@ test.each([
   const before = { ...memory.values };
   await expect(store.set(key, value)).rejects.toThrow(review);
   expect(memory.values).toEqual(before);
+});
+
+describe.each([
+  ['a short value', write('short')],
+  ['a value in a file', write('x'.repeat(150000))],
+])('%s', (_name, value) => {
+  test('that the phone can’t read for a moment is neither damaged nor lost', async () => {
+    await store.set(key, value);
+    for (let step = 0, outcome = ''; outcome !== value; step += 1) {
+      memory.fail('get', step);
+      outcome = (await store.get(key).catch(String)) ?? 'lost';
+      expect(['Error: STORE_FAILED', value]).toContain(outcome);
+    }
+  });
+
+  test('goes with all its pieces, though one of them could not be read at first', async () => {
+    for (let step = 0, removed = false; !removed; step += 1) {
+      await store.set(key, value);
+      memory.fail('get', step);
+      removed = await store.remove(key).then(() => true, () => false);
+      if (!removed) await open().remove(key);
+      expect(Object.keys(memory.values)).toEqual([]);
+    }
+  });
+
+  test('goes with all its pieces, though one of them is damaged', async () => {
+    await store.set(key, value);
+    const pieces = Object.keys(memory.values).filter(name => !name.startsWith('file/')).length;
+    for (let piece = 0; piece < pieces; piece += 1) {
+      await store.set(key, value);
+      memory.values[Object.keys(memory.values).filter(name => !name.startsWith('file/'))[piece]!] = '{';
+      await store.remove(key);
+      expect(Object.keys(memory.values)).toEqual([]);
+    }
+  });
 });
 
 test.each([

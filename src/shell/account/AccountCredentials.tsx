@@ -8,7 +8,7 @@ import { Value } from '../../ui/controls/Value';
 import { Frame } from '../../ui/page/Frame';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { languages, useLanguage } from '../../ui/words/language';
-import type { ScreenProps } from '../place';
+import type { ScreenProps } from '../../ui/page/place';
 import { useApp } from '../useApp';
 import { a } from './authStyles';
 import { BuyerAuthButton, BuyerAuthField, BuyerAuthPage } from './authWidgets';

@@ -65,7 +65,10 @@ export function Entry({ onDone, sessionError }: Props) {
           )}
           backLabel={buyerAuthText(language, 'create')}
           onBack={form.toggleCreation}
-          onPassword={() => choosePassword(true)}
+          onPassword={phone => {
+            form.setPhone(phone);
+            choosePassword(true);
+          }}
           onSignedIn={() => void onDone()}
         />
       ) : (

@@ -14,7 +14,8 @@ type Props = {
   /** Draws the choice of account above the phone number. */
   choice?: (disabled: boolean) => ReactNode;
   backLabel?: string;
-  onPassword: () => void;
+  /** Goes on with a password, for the number that was typed. */
+  onPassword: (phone: string) => void;
   onBack: () => void;
   onSignedIn: () => void;
 };

@@ -2,7 +2,7 @@ import { Button } from '../../ui/controls/Button';
 import { useForeground } from '../../ui/hooks/useForeground';
 import { Frame } from '../../ui/page/Frame';
 import { useLanguage } from '../../ui/words/language';
-import type { ScreenProps } from '../place';
+import type { ScreenProps } from '../../ui/page/place';
 
 export function Settings({ open, back, signOut }: ScreenProps) {
   const { t } = useLanguage();

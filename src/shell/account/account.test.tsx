@@ -44,6 +44,7 @@ beforeEach(async () => {
     socketRoot: baseUrl,
     packageId: 'com.velmorix.business',
     appVersion: '1',
+    alone: step => step(),
     openSocket: vi.fn(),
   });
   const passwordlessAccess = createMobileAccessClient({

@@ -22,10 +22,9 @@ export const a = StyleSheet.create({
     borderColor: border,
     borderRadius: 12,
     backgroundColor: surface,
-    paddingLeft: 14,
   },
-  input: { flex: 1, minWidth: 0, minHeight: 48, paddingRight: 14, fontSize: 16, color: text },
-  inputText: { color: text, fontSize: 16, marginRight: 8 },
+  input: { flex: 1, minWidth: 0, minHeight: 48, paddingHorizontal: 14, borderRadius: 11, fontSize: 16, color: text },
+  inputText: { color: text, fontSize: 16, marginLeft: 14 },
   eye: { minWidth: 44, minHeight: 48, alignItems: 'center', justifyContent: 'center' },
   primary: {
     flexDirection: 'row',

@@ -28,7 +28,7 @@ export function BuyerAuthPage({ title, brandLabel = 'ZUNA Tolvar', back, backLab
           </ZunaText>
           {toolbar}
         </View>
-        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={a.content}>
+        <ScrollView role="main" keyboardShouldPersistTaps="handled" contentContainerStyle={a.content}>
           <View style={a.heading}>
             {back && (
               <Pressable role="button" aria-label={backLabel} onPress={back} style={a.back}>
@@ -62,7 +62,7 @@ export const BuyerAuthField = ({ label, prefix, show = false, showLabel, onShow,
       {prefix && <ZunaText style={a.inputText}>{prefix}</ZunaText>}
       <ZunaTextInput aria-label={label} placeholderTextColor={zunaColors.muted} {...input} style={[a.input, style]} />
       {onShow && (
-        <Pressable role="button" aria-label={showLabel} aria-checked={show} onPress={onShow} style={a.eye}>
+        <Pressable role="switch" aria-label={showLabel} aria-checked={show} onPress={onShow} style={a.eye}>
           <ZunaIcon name={show ? 'eye' : 'eye-off'} size={20} color={zunaColors.muted} />
         </Pressable>
       )}

@@ -8,7 +8,7 @@ import { useAction } from './useAction';
 
 const pollEvery = 5000;
 
-type Ways = { role: IdentityRole; onPassword: () => void; onSignedIn: () => void };
+type Ways = { role: IdentityRole; onPassword: (phone: string) => void; onSignedIn: () => void };
 
 /** Follows this installation's one access request while the app is in front, and does what the person decides. */
 export function usePasswordless(client: MobileAccessClient, { role, onPassword, onSignedIn }: Ways) {
@@ -107,6 +107,6 @@ export function usePasswordless(client: MobileAccessClient, { role, onPassword, 
     }),
     cancel: end('cancel'),
     renew: end('clearTerminal'),
-    choosePassword: end('usePassword', onPassword),
+    choosePassword: end('usePassword', () => onPassword(phone)),
   };
 }

@@ -1,8 +1,9 @@
 import { createContext, use, useEffect, useState, useSyncExternalStore } from 'react';
-import { Modal, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { copy } from '../../base/texts';
 import { openLink } from '../../platform/links';
 import { startupUpdateSession as session } from '../../session/update';
+import { Overlay } from '../../ui/controls/Overlay';
 import { useForeground } from '../../ui/hooks/useForeground';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 
@@ -24,7 +25,7 @@ const say = copy({
     'Could not open the download. Try again or choose Later.',
     'Не удалось открыть загрузку. Повторите попытку или нажмите «Позже».',
     'Боргирӣ кушода нашуд. Бори дигар кӯшиш кунед ё «Дертар»-ро интихоб намоед.',
-    'No se pudo abrir la descarga. Inténtalo de nuevo o elige «Más tarde».',
+    'No se pudo abrir la descarga. Inténtalo de nuevo o elige “Más tarde”.',
     'Yuklab olish ochilmadi. Qayta urinib ko‘ring yoki «Keyinroq»ni tanlang.',
   ],
 });
@@ -67,9 +68,9 @@ export function StartupUpdateOffer({ language, allowed }: { language: string; al
   }
 
   return (
-    <Modal transparent animationType="fade" onRequestClose={() => session.dismiss()}>
+    <Overlay aria-label={say(language, 'title')} transparent animationType="fade" onClose={() => session.dismiss()}>
       <View style={styles.dim}>
-        <View role="dialog" aria-modal aria-label={say(language, 'title')} style={styles.card}>
+        <View style={styles.card}>
           <ZunaText role="heading" style={styles.title}>
             {say(language, 'title')}
           </ZunaText>
@@ -94,7 +95,7 @@ export function StartupUpdateOffer({ language, allowed }: { language: string; al
           </Pressable>
         </View>
       </View>
-    </Modal>
+    </Overlay>
   );
 }
 
@@ -111,7 +112,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 12,
-    backgroundColor: '#00894A',
+    backgroundColor: '#008347',
   },
   opening: { opacity: 0.6 },
   updateText: { fontSize: 16, lineHeight: 23, fontWeight: '700', color: '#FFFFFF' },

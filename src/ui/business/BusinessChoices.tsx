@@ -1,4 +1,4 @@
-import { Children, cloneElement, isValidElement, type ReactElement, type ReactNode } from 'react';
+import { Children, cloneElement, isValidElement, type ReactElement, type ReactNode, useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { identity as identityOf } from '../../base/ids';
 import type { ButtonProps } from '../controls/Button';
@@ -29,6 +29,7 @@ const isOption = (child: unknown): child is ReactElement<ButtonProps> => isValid
 /** Shows what is chosen; a press opens the options, and a choice closes them. */
 export function BusinessChoices({ title, children, identity, summary, collapseUnselected = false }: Props) {
   const visual = useBusinessVisual();
+  const list = useId();
   const options = Children.toArray(children).filter(isOption);
   const scope = identityOf(identity, visual?.identity);
   const [toggled, toggle] = useKeyed<boolean | undefined>(scope, undefined);
@@ -48,6 +49,7 @@ export function BusinessChoices({ title, children, identity, summary, collapseUn
         role="combobox"
         label={`${name}: ${shown}`}
         aria-expanded={open}
+        controls={list}
         onPress={() => toggle(!open)}
         style={b.choice}
       >
@@ -57,8 +59,8 @@ export function BusinessChoices({ title, children, identity, summary, collapseUn
         </View>
         <Chevron open={open} color={colors.muted} />
       </Press>
-      {open &&
-        options.map(option => {
+      <View id={list}>
+        {(open ? options : []).map(option => {
           const { onPress } = option.props;
           if (!onPress) return option;
           const choose = press(() => {
@@ -67,6 +69,7 @@ export function BusinessChoices({ title, children, identity, summary, collapseUn
           });
           return cloneElement(option, { onPress: choose });
         })}
+      </View>
     </View>
   );
 }

@@ -1,4 +1,4 @@
-import { type PropsWithChildren } from 'react';
+import type { PropsWithChildren, ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { identity as identityOf } from '../../base/ids';
 import { useKeyed } from '../hooks/useKeyed';
@@ -10,6 +10,7 @@ import { Section } from './Section';
 type Props = PropsWithChildren<{
   title: string;
   summary?: string | null;
+  lead?: ReactNode;
   /** Whose section it is: opened for one, it is as at first for another. */
   identity: unknown;
 }>;
@@ -18,6 +19,7 @@ type Props = PropsWithChildren<{
 export function BusinessDetails({
   title,
   summary,
+  lead,
   identity,
   defaultExpanded = false,
   children,
@@ -30,6 +32,7 @@ export function BusinessDetails({
   return (
     <Section
       title={title}
+      lead={lead}
       summary={summary ? businessLabel(summary, visual.language) : undefined}
       open={open}
       onToggle={() => toggle(!open)}
@@ -45,14 +48,18 @@ export function BusinessDetails({
 export function DetailDisclosure({
   title,
   summary,
+  lead,
+  aside,
   identity,
   keepMounted,
   children,
-}: Props & { keepMounted?: boolean }) {
+}: Props & { aside?: ReactNode; keepMounted?: boolean }) {
   const [open, toggle] = useKeyed(identityOf(identity), false, { remember: true });
   return (
     <Section
       title={title}
+      lead={lead}
+      aside={aside}
       summary={summary ?? undefined}
       open={open}
       onToggle={() => toggle(!open)}

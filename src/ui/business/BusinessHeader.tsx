@@ -13,7 +13,7 @@ type Props = { title: string; back?: () => void; toolbar?: ReactNode };
 const brand = 'ZUNA Business';
 /** What stands beside a title, in points, and how wide a letter is for its height. */
 const besides = 180;
-const letter = 0.66;
+const letter = 0.72;
 
 /** A word that a narrow phone would have to break takes smaller letters. */
 function useSize(title: string) {
@@ -36,13 +36,13 @@ export function BusinessHeader({ title, back, toolbar }: Props) {
       style={[b.header, styles.header]}
     >
       {title === brand ? (
-        <View role="heading" aria-label={brand} accessible>
+        <View role="heading" aria-level={1} aria-label={brand} accessible>
           <ZunaBrand app="business" />
         </View>
       ) : (
         <>
           {!back && <ZunaText style={styles.overline}>ZUNA BUSINESS</ZunaText>}
-          <ZunaText role="heading" numberOfLines={3} style={[styles.text, size]}>
+          <ZunaText role="heading" aria-level={1} numberOfLines={3} style={[styles.text, size]}>
             {shown}
           </ZunaText>
         </>

@@ -9,6 +9,10 @@ import { ZunaText } from '../tokens/ZunaText';
 type Props = {
   title: string;
   summary?: string;
+  /** Before the title. */
+  lead?: ReactNode;
+  /** Between the title and the arrow. */
+  aside?: ReactNode;
   open: boolean;
   onToggle: () => void;
   style?: StyleProp<ViewStyle>;
@@ -19,13 +23,15 @@ type Props = {
 };
 
 /** A header that opens and closes what stands below it. */
-export const Section = ({ title, summary, open, onToggle, style, titleStyle, keepMounted = true, children }: Props) => (
+export const Section = ({ title, summary, lead, aside, open, onToggle, style, titleStyle, keepMounted = true, children }: Props) => (
   <View style={styles.section}>
-    <Press label={title} aria-expanded={open} onPress={onToggle} style={[styles.header, style]}>
+    <Press aria-expanded={open} onPress={onToggle} style={[styles.header, style]}>
+      {lead}
       <View style={styles.texts}>
         <ZunaText style={titleStyle}>{title}</ZunaText>
         {summary && <ZunaText style={styles.summary}>{summary}</ZunaText>}
       </View>
+      {aside}
       <Chevron open={open} />
     </Press>
     {(keepMounted || open) && <Hidden when={!open} style={styles.content}>{children}</Hidden>}

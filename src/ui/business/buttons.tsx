@@ -1,4 +1,4 @@
-import type { ReactElement } from 'react';
+import type { ComponentProps, ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { ButtonProps } from '../controls/Button';
 import { Press } from '../controls/Press';
@@ -19,30 +19,44 @@ export function BusinessInlineAction({ children }: Props) {
   );
 }
 
+type PillProps = Omit<ComponentProps<typeof Press>, 'label' | 'style' | 'children'> & { title: string; selected: boolean };
+
+export const Pill = ({ title, selected, ...press }: PillProps) => (
+  <Press label={title} {...press} style={styles.pillTouch}>
+    <View style={[styles.pill, selected && styles.pillSelected]}>
+      <ZunaText style={[styles.pillText, selected && styles.pillTextSelected]}>{title}</ZunaText>
+    </View>
+  </Press>
+);
+
+type TabsProps<Id extends string> = {
+  tabs: readonly (readonly [id: Id, title: string])[];
+  selected: Id;
+  onSelect: (id: Id) => void;
+};
+
+/** Parts of a page as a row of chips, of which one is on view. */
+export const PillTabs = <Id extends string>({ tabs, selected, onSelect }: TabsProps<Id>) => (
+  <View role="tablist" style={styles.pills}>
+    {tabs.map(([id, title]) => (
+      <Pill key={id} role="tab" title={title} selected={id === selected} aria-selected={id === selected} onPress={() => onSelect(id)} />
+    ))}
+  </View>
+);
+
 /** Draws a button as a chip; chosen when it isn't a secondary one. */
 export function BusinessPill({ children }: Props) {
   const { title, disabled, onPress, secondary } = children.props;
   if (!useBusinessVisual()) return children;
   const selected = secondary === false;
-  return (
-    <Press
-      label={title}
-      aria-selected={selected}
-      disabled={disabled}
-      onPress={() => onPress?.()}
-      style={styles.pillTouch}
-    >
-      <View style={[styles.pill, selected && styles.pillSelected]}>
-        <ZunaText style={[styles.pillText, selected && styles.pillTextSelected]}>{title}</ZunaText>
-      </View>
-    </Press>
-  );
+  return <Pill title={title} selected={selected} aria-selected={selected} disabled={disabled} onPress={() => onPress?.()} />;
 }
 
 const styles = StyleSheet.create({
   inline: { minHeight: 44, paddingVertical: 12, marginTop: 18 },
   inlineText: { fontSize: 14, lineHeight: 21, fontWeight: '600' },
-  pillTouch: { minHeight: 44, justifyContent: 'center', borderRadius: 18 },
+  pills: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 8 },
+  pillTouch: { maxWidth: '100%', minHeight: 44, justifyContent: 'center', borderRadius: 18 },
   pill: {
     minHeight: 34,
     borderRadius: 18,

@@ -1,7 +1,7 @@
-import type { PropsWithChildren } from 'react';
+import type { PropsWithChildren, ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { Card } from '../controls/Card';
-import { CompactSelect, type SelectProps } from '../controls/CompactSelect';
+import { Chosen, type ChosenProps, CompactSelect, type SelectProps } from '../controls/CompactSelect';
 import { IconTile } from '../controls/IconTile';
 import { ListRow } from '../controls/ListRow';
 import { b } from '../look/business';
@@ -22,14 +22,46 @@ type RowProps = {
 };
 
 /** Leads somewhere: an icon, where to, and what is there. */
-export const BusinessActionRow = ({ icon, compact = false, selected = false, ...row }: RowProps) => (
+export const BusinessActionRow = ({ icon, compact = false, ...row }: RowProps) => (
   <ListRow
     {...row}
-    selected={selected}
     look={compact ? compactRow : wideRow}
     lead={<IconTile name={icon} size={compact ? 21 : 23} compact={compact} />}
     end={<ZunaIcon name="chevron-right" size={20} color={colors.muted} />}
   />
+);
+
+type FactProps = {
+  icon: IconName;
+  title: string;
+  detail?: string;
+  /** How much, or for how much. */
+  amount?: string | undefined;
+  /** What can be done about it. */
+  end?: ReactNode;
+};
+
+/** Tells something, and leads nowhere. */
+export const BusinessFactRow = ({ icon, title, detail, amount, end }: FactProps) => (
+  <View style={styles.fact}>
+    <IconTile name={icon} />
+    <View style={styles.line}>
+      <View style={styles.texts}>
+        <ZunaText style={b.strong}>{title}</ZunaText>
+        {detail && <ZunaText style={styles.rowDetail}>{detail}</ZunaText>}
+      </View>
+      {amount && <ZunaText style={styles.amount}>{amount}</ZunaText>}
+    </View>
+    {end}
+  </View>
+);
+
+/** What the rows above come to. */
+export const BusinessTotal = ({ title, amount }: { title: string; amount: string }) => (
+  <View style={styles.total}>
+    <ZunaText style={b.label}>{title}</ZunaText>
+    <ZunaText style={styles.totalAmount}>{amount}</ZunaText>
+  </View>
 );
 
 type EmptyProps = { title: string; detail: string; icon?: IconName };
@@ -44,13 +76,24 @@ export const BusinessEmptyState = ({ title, detail, icon = 'package' }: EmptyPro
   </View>
 );
 
+/** What is waited for, and what to do meanwhile. */
+export const BusinessHint = ({ title, text }: { title: string; text: string }) => (
+  <View style={styles.hint}>
+    <ZunaIcon name="clock" size={22} />
+    <View style={styles.hintTexts}>
+      <ZunaText style={b.strong}>{title}</ZunaText>
+      <ZunaText style={b.notice}>{text}</ZunaText>
+    </View>
+  </View>
+);
+
 /** How far along a task is. */
 export const BusinessProgress = ({ labels, selected }: { labels: readonly string[]; selected: number }) => (
   <View role="list" style={styles.progress}>
     {labels.map((label, index) => (
-      <View key={label} role="listitem" style={styles.step}>
+      <View key={label} role="listitem" aria-current={index === selected ? 'step' : undefined} style={styles.step}>
         <View style={[styles.bar, index <= selected && styles.barDone]} />
-        <ZunaText aria-selected={index === selected} style={[styles.stepLabel, index === selected && styles.current]}>
+        <ZunaText style={[styles.stepLabel, index === selected && styles.current]}>
           {label}
         </ZunaText>
       </View>
@@ -74,12 +117,25 @@ export const BusinessSelect = <Value,>({ style, textStyle, ...select }: SelectPr
   <CompactSelect {...select} style={[styles.select, style]} textStyle={[styles.selectText, textStyle]} />
 );
 
-/** The same under its title, as a field stands in a form. */
-export const BusinessSelectField = <Value,>(select: SelectProps<Value>) => (
+/** Under its title, as a field stands in a form. */
+const Titled = ({ title, children }: PropsWithChildren<{ title: string }>) => (
   <View style={b.field}>
-    <ZunaText style={b.label}>{select.title}</ZunaText>
-    <BusinessSelect {...select} />
+    <ZunaText style={b.label}>{title}</ZunaText>
+    {children}
   </View>
+);
+
+export const BusinessSelectField = <Value,>(select: SelectProps<Value>) => (
+  <Titled title={select.title}>
+    <BusinessSelect {...select} />
+  </Titled>
+);
+
+/** A field that opens a list of its own. */
+export const BusinessListField = (field: ChosenProps) => (
+  <Titled title={field.title}>
+    <Chosen {...field} style={styles.select} textStyle={styles.selectText} />
+  </Titled>
 );
 
 export function BusinessForm({ title, children }: PropsWithChildren<{ title: string }>) {
@@ -91,6 +147,23 @@ const styles = StyleSheet.create({
   compactRow: { gap: 12, minHeight: 64, paddingVertical: 8 },
   rowTitle: { fontSize: 15, lineHeight: 22, fontWeight: '600' },
   rowDetail: { fontSize: 13, lineHeight: 19, color: colors.muted },
+  fact: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 56, paddingVertical: 6 },
+  // An amount that would break the title beside it stands below.
+  line: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12 },
+  texts: { flexGrow: 1, flexShrink: 1, gap: 1 },
+  amount: { fontSize: 15, lineHeight: 21, fontWeight: '600', marginLeft: 'auto' },
+  total: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'baseline',
+    justifyContent: 'space-between',
+    columnGap: 12,
+    paddingTop: 12,
+    marginTop: 6,
+    borderTopWidth: 1,
+    borderColor: colors.border,
+  },
+  totalAmount: { fontSize: 20, lineHeight: 28, fontWeight: '700', marginLeft: 'auto' },
   title: { fontSize: 18, lineHeight: 26, fontWeight: '600' },
   empty: {
     alignItems: 'flex-start',
@@ -102,6 +175,8 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surface,
   },
   emptyDetail: { fontSize: 14, lineHeight: 21, color: colors.muted },
+  hint: { flexDirection: 'row', gap: 12, marginTop: 8, padding: 14, borderRadius: 12, backgroundColor: colors.soft },
+  hintTexts: { flex: 1, gap: 2 },
   progress: { flexDirection: 'row', gap: 8 },
   step: { flex: 1, gap: 6 },
   bar: { height: 3, borderRadius: 2, backgroundColor: '#E5E8DF' },

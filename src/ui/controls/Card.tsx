@@ -16,7 +16,8 @@ export function Card({ title, userText, children }: Props) {
         </ZunaText>
       )}
       {Children.map(children, child =>
-        typeof child === 'string' || typeof child === 'number' ? (
+        // What a condition leaves of an empty text is nothing to show.
+        child === '' ? null : typeof child === 'string' || typeof child === 'number' ? (
           <ZunaText style={s.text}>{words.label(child)}</ZunaText>
         ) : (
           child

@@ -1,4 +1,4 @@
-import { use } from 'react';
+import { use, useId } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { identity as identityOf } from '../../base/ids';
 import { useKeyed } from '../hooks/useKeyed';
@@ -23,6 +23,40 @@ export type SelectProps<Value> = {
   textStyle?: StyleProp<TextStyle>;
 };
 
+export type ChosenProps = {
+  /** What is being chosen: only spoken. */
+  title: string;
+  chosen: string;
+  /** Whether the list is there, and its `id`. */
+  open?: boolean;
+  list?: string;
+  disabled?: boolean;
+  onPress: () => void;
+  style?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+};
+
+const useLookInShop = () => use(BuyerShoppingContext) !== undefined && styles.preview;
+
+/** Shows what is chosen; a press leads to what else there is. */
+export function Chosen({ title, chosen, open = false, list, disabled = false, onPress, style, textStyle }: ChosenProps) {
+  const preview = useLookInShop();
+  return (
+    <Press
+      role="combobox"
+      label={`${title}: ${chosen}`}
+      aria-expanded={open}
+      controls={list}
+      disabled={disabled}
+      onPress={onPress}
+      style={[s.button, s.secondary, styles.row, preview, style]}
+    >
+      <ZunaText style={[s.buttonText, styles.chosen, textStyle]}>{chosen}</ZunaText>
+      <Chevron open={open} size={18} />
+    </Press>
+  );
+}
+
 /** How many options stand in the list at first, and how many more the last row brings. */
 const portion = 30;
 
@@ -39,37 +73,39 @@ export function CompactSelect<Value>({
   textStyle,
 }: SelectProps<Value>) {
   const { t } = useLanguage();
-  const preview = use(BuyerShoppingContext) !== undefined && styles.preview;
+  const preview = useLookInShop();
+  const list = useId();
   const [shown, show] = useKeyed(identityOf(identity, value), 0);
   const chosen = options.find(option => option.value === value)?.label || placeholder;
   return (
     <View>
-      <Press
-        role="combobox"
-        label={`${title}: ${chosen}`}
-        aria-expanded={shown > 0}
+      <Chosen
+        title={title}
+        chosen={chosen}
+        open={shown > 0}
+        list={list}
         disabled={!enabled}
         onPress={() => show(shown ? 0 : portion)}
-        style={[s.button, s.secondary, styles.row, preview, style]}
-      >
-        <ZunaText style={[s.buttonText, styles.chosen, textStyle]}>{chosen}</ZunaText>
-        <Chevron open={shown > 0} size={18} />
-      </Press>
-      {options.slice(0, shown).map((option, index) => (
-        <Press
-          key={index}
-          label={option.label}
-          aria-selected={option.value === value}
-          disabled={!enabled}
-          onPress={() => {
-            show(0);
-            onChange(option.value);
-          }}
-          style={[s.button, option.value !== value && s.secondary, styles.row, preview]}
-        >
-          <ZunaText style={[s.buttonText, styles.option]}>{option.label}</ZunaText>
-        </Press>
-      ))}
+        style={style}
+        textStyle={textStyle}
+      />
+      <View id={list}>
+        {options.slice(0, shown).map((option, index) => (
+          <Press
+            key={index}
+            label={option.label}
+            aria-selected={option.value === value}
+            disabled={!enabled}
+            onPress={() => {
+              show(0);
+              onChange(option.value);
+            }}
+            style={[s.button, option.value !== value && s.secondary, styles.row, preview]}
+          >
+            <ZunaText style={[s.buttonText, styles.option]}>{option.label}</ZunaText>
+          </Press>
+        ))}
+      </View>
       {shown > 0 && shown < options.length && (
         <Press label={t('tolvar.loadMore')} disabled={!enabled} onPress={() => show(shown + portion)} style={styles.more}>
           <ZunaText style={s.buttonText}>{t('tolvar.loadMore')}</ZunaText>

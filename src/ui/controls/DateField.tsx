@@ -6,13 +6,11 @@ import { businessDateEdit, businessDateInput } from '../words/dates';
 import { businessCopy } from '../words/labels';
 import { FieldBox, type FieldProps } from './FieldBox';
 
-type Edit = { text: string; typed: boolean };
-
-/** A day or an instant, typed as people write it. The screen holds every keystroke, and the stored form once it can be read. */
+/** A day or an instant, typed as people write it. The screen holds the stored form as soon as it can be read, and until then what was typed. */
 export function DateField({ title, value, onChange, date, timeZone, compact, compactLabel, placeholder }: FieldProps) {
   const visual = useBusinessVisual();
   const { words } = useLook();
-  const [edit, setEdit] = useKeyed<Edit | undefined>(identity(visual?.identity, date, timeZone), undefined);
+  const [edit, setEdit] = useKeyed<string | undefined>(identity(visual?.identity, date, timeZone), undefined);
   const say = (key: string) => businessCopy(visual?.language ?? 'en', key);
   const read = (text: string) => businessDateEdit(text, date === 'date', timeZone);
 
@@ -21,25 +19,19 @@ export function DateField({ title, value, onChange, date, timeZone, compact, com
   const format = localTime ? `${hint} HH:mm · ${words.zone(timeZone)}` : hint;
   const issue = read(String(value ?? '')).issue;
 
-  const finish = () => {
-    setEdit(undefined);
-    if (!edit?.typed) return;
-    const { value: stored, issue: unread } = read(edit.text);
-    if (!unread && stored !== edit.text) onChange(stored);
-  };
-
   return (
     <FieldBox
       label={compactLabel ?? words.title(title)}
-      format={compact ? edit && `${words.title(title)} · ${format}` : format}
+      format={compact ? edit !== undefined && `${words.title(title)} · ${format}` : format}
       accessibilityHint={hint}
-      value={edit ? edit.text : businessDateInput(value)}
-      onFocus={() => setEdit({ text: businessDateInput(value), typed: false })}
+      value={edit ?? businessDateInput(value, timeZone)}
+      onFocus={() => setEdit(businessDateInput(value, timeZone))}
       onChangeText={text => {
-        setEdit({ text, typed: true });
-        onChange(text);
+        setEdit(text);
+        const typed = read(text);
+        onChange(typed.issue ? text : typed.value);
       }}
-      onBlur={finish}
+      onBlur={() => setEdit(undefined)}
       issue={issue && say(issue)}
       compact={compact}
       placeholder={placeholder}

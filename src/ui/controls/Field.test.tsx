@@ -24,7 +24,7 @@ function Form({ stored = '', ...field }: Partial<FieldProps> & { stored?: string
 const input = () => screen.getByRole<HTMLInputElement>('textbox');
 const type = (text: string) => fireEvent.change(input(), { target: { value: text } });
 
-test('a typed day is held as typed, and stored once it can be read', () => {
+test('a typed day is held as typed until it can be read, and then as it is stored', () => {
   render(<Form date="date" />);
   fireEvent.focus(input());
   type('31.02.2024');
@@ -33,7 +33,7 @@ test('a typed day is held as typed, and stored once it can be read', () => {
   screen.getByText('Enter a valid date and time.');
   fireEvent.focus(input());
   type('05.03.2024');
-  expect([held, screen.queryByText('Enter a valid date and time.')]).toEqual(['05.03.2024', null]);
+  expect([held, input().value, screen.queryByText('Enter a valid date and time.')]).toEqual(['2024-03-05', '05.03.2024', null]);
   fireEvent.blur(input());
   expect([held, input().value]).toEqual(['2024-03-05', '05.03.2024']);
 });
@@ -45,7 +45,6 @@ test('another time zone drops the draft, not what the screen holds', () => {
   rerender(<Form date timeZone="Asia/Tashkent" />);
   expect(input().value).toBe('05.03.2024 10:2');
   type('05.03.2024 10:20');
-  fireEvent.blur(input());
   expect(held).toBe('2024-03-05T05:20:00Z');
 });
 
@@ -58,7 +57,11 @@ test('a time zone is shown by its name until the field is entered', () => {
 
 test.each([
   ['ru', '12,50', '12.50'],
+  ['en', '12,5', '12.5'],
   ['en', '1,000', '1,000'],
+  ['en', ' 2 ', '2'],
+  ['ru', '12 500,50', '12500.50'],
+  ['ru', '12 50', '12 50'],
 ])('a number typed in %s as %s is held as %s', async (language, typed, number) => {
   const store = memoryStore({ tolvar_dev_business_language: language });
   await act(async () =>

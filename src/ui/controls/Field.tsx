@@ -4,30 +4,47 @@ import { useLanguage } from '../words/language';
 import { DateField } from './DateField';
 import { FieldBox, type FieldProps } from './FieldBox';
 
-/** Where a comma stands before the decimals, the server still reads a point. */
 const withComma = ['ru', 'tg', 'uz'];
+
+/**
+ * The server reads a point before the decimals. A comma says the same where people write it so, and anywhere with one or
+ * two digits after it: "1,250" may be a thousand.
+ */
+const pointed = (typed: string, language: string): string =>
+  withComma.includes(language) ? typed.replace(',', '.') : typed.replace(/^(\d+),(\d{1,2})$/, '$1.$2');
+
+const inThousands = /^\d{1,3}(\s\d{3})+([.,]\d*)?$/;
+
+/** The spaces around a number, and those between its thousands, say nothing. */
+const closed = (typed: string): string => (inThousands.test(typed.trim()) ? typed.replace(/\s/g, '') : typed.trim());
 
 export function Field(field: FieldProps) {
   const look = useLook();
   const { language } = useLanguage();
-  const [entered, setEntered] = useState(false);
+  const [typed, setTyped] = useState<string>();
   if (field.date && look.name === 'business') return <DateField {...field} />;
   const { title, value, onChange, number, multiline, secret, zone, compact, compactLabel, placeholder } = field;
   const text = String(value ?? '');
-  const isPointed = number && withComma.includes(language);
+  const read = (entry: string) => (number ? pointed(closed(entry), language) : entry);
   const atRest = zone && text && look.name === 'business' ? look.words.zone(text) : (field.displayValue ?? text);
   return (
     <FieldBox
       label={compactLabel ?? look.words.title(title)}
-      value={entered ? text : atRest}
-      onChangeText={typed => onChange(isPointed ? typed.replace(',', '.') : typed)}
-      onFocus={() => setEntered(true)}
-      onBlur={() => setEntered(false)}
+      value={typed === undefined ? atRest : read(typed) === text ? typed : text}
+      onChangeText={entry => {
+        setTyped(entry);
+        onChange(read(entry));
+      }}
+      onFocus={() => setTyped(text)}
+      onBlur={() => setTyped(undefined)}
       inputMode={number ? 'decimal' : 'text'}
+      // A 2 typed over a 1 is a 2, not a 12.
+      selectTextOnFocus={number}
       multiline={multiline}
       secureTextEntry={secret}
       compact={compact}
       placeholder={placeholder}
+      issue={field.issue}
     />
   );
 }

@@ -22,16 +22,16 @@ export type FieldProps = {
   /** Shown in place of the value until the field is entered. */
   displayValue?: string;
   placeholder?: string;
+  /** Why the text can't be used as it is. */
+  issue?: string | undefined;
 };
 
-type Props = ComponentProps<typeof ZunaTextInput> & {
-  label: string;
-  compact?: boolean;
-  /** How to write what is asked. */
-  format?: string;
-  /** Why the text can't be used as it is. */
-  issue?: string;
-};
+type Props = ComponentProps<typeof ZunaTextInput> &
+  Pick<FieldProps, 'compact' | 'issue'> & {
+    label: string;
+    /** How to write what is asked. */
+    format?: string | false;
+  };
 
 /** A text input under its label. */
 export function FieldBox({ label, compact, format, issue, multiline, ...input }: Props) {

@@ -7,7 +7,7 @@ import { LanguagePicker } from './LanguagePicker';
 
 afterEach(() => bringToFront(true));
 
-const press = (name: string) => act(async () => void fireEvent.click(screen.getByLabelText(name)));
+const press = (name: string) => act(async () => void fireEvent.click(screen.getByLabelText(new RegExp(`^${name.replace(/[()]/g, '.')}(, |$)`))));
 const options = () => screen.queryAllByRole('radio');
 
 test('marking a language changes nothing until it is confirmed', async () => {

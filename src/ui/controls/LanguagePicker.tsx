@@ -38,8 +38,8 @@ export function LanguagePicker({
   if (open && !inFront) setOpen(false);
 
   const save = (code: string) => saving.run(() => onChange(code).then(() => setOpen(false)));
+  const code = language === 'es-419' ? 'ES' : language.toUpperCase();
   const control = {
-    label: `${presentationText(language, 'language')} · ${languageName(language)}`,
     'aria-expanded': open,
     disabled: disabled || saving.busy,
     onPress: () => setOpen(true),
@@ -56,8 +56,12 @@ export function LanguagePicker({
           <ZunaIcon name="chevron-right" size={20} color={colors.muted} />
         </Press>
       ) : (
-        <Press {...control} style={[styles.compact, iconOnly && styles.frameless]}>
-          <ZunaText style={styles.code}>{language === 'es-419' ? 'ES' : language.toUpperCase()}</ZunaText>
+        <Press
+          {...control}
+          label={`${presentationText(language, 'language')} · ${languageName(language)}, ${code}`}
+          style={[styles.compact, iconOnly && styles.frameless]}
+        >
+          <ZunaText style={styles.code}>{code}</ZunaText>
           <ZunaIcon name="chevron-down" size={16} />
         </Press>
       )}

@@ -37,7 +37,6 @@ export function ListRow({ title, detail, lead, end, onPress, disabled, selected,
   if (!onPress) return <View style={style}>{content}</View>;
   return (
     <Press
-      label={title}
       aria-selected={selected}
       disabled={disabled}
       onPress={onPress}

@@ -2,21 +2,24 @@ import { Pressable, type PressableProps, type StyleProp, StyleSheet, type ViewSt
 import { pressHints } from '../../platform/pressHints';
 
 type Props = Omit<PressableProps, 'style' | 'disabled'> & {
-  label: string;
+  /** Its name, where it has no text of its own. Several texts are its name together. */
+  label?: string | undefined;
   disabled?: boolean;
   style?: StyleProp<ViewStyle>;
+  /** The `id` of what it folds out, while that is there. */
+  controls?: string | undefined;
   /** In place of dimming what can't be pressed. */
   whenDisabled?: StyleProp<ViewStyle>;
 };
 
 /** Whatever can be pressed: it tells its role, its name and its state, and answers to the finger. */
-export const Press = ({ label, role = 'button', disabled = false, style, whenDisabled = styles.dim, ...press }: Props) => (
+export const Press = ({ label, role = 'button', disabled = false, controls, style, whenDisabled = styles.dim, ...press }: Props) => (
   <Pressable
     role={role}
     aria-label={label}
     aria-disabled={disabled}
-    {...pressHints(role, press['aria-selected'])}
     {...press}
+    {...pressHints(role, { selected: press['aria-selected'], controls })}
     disabled={disabled}
     style={({ pressed }) => [style, disabled && whenDisabled, pressed && styles.pressed]}
   />

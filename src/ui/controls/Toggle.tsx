@@ -8,13 +8,15 @@ export type ToggleProps = {
   title: string;
   /** Shown in place of the title, which is then only spoken. */
   label?: string;
+  /** What it means as it stands now. */
+  detail?: string;
   value: boolean;
   onChange: (value: boolean) => void;
   disabled?: boolean;
 };
 
 /** A switch: its whole row turns it. */
-export function Toggle({ title, label, value, onChange, disabled }: ToggleProps) {
+export function Toggle({ title, label, detail, value, onChange, disabled }: ToggleProps) {
   const { styles: look, words } = useLook();
   const name = words.title(title);
   return (
@@ -26,7 +28,10 @@ export function Toggle({ title, label, value, onChange, disabled }: ToggleProps)
       onPress={() => onChange(!value)}
       style={look.toggle}
     >
-      <ZunaText style={look.toggleTitle}>{label ?? name}</ZunaText>
+      <View style={styles.texts}>
+        <ZunaText style={look.toggleTitle}>{label ?? name}</ZunaText>
+        {detail && <ZunaText style={look.label}>{detail}</ZunaText>}
+      </View>
       <View style={[styles.track, value && [styles.on, look.trackOn]]}>
         <View style={[styles.thumb, value && look.thumbOn]} />
       </View>
@@ -35,6 +40,7 @@ export function Toggle({ title, label, value, onChange, disabled }: ToggleProps)
 }
 
 const styles = StyleSheet.create({
+  texts: { flex: 1 },
   track: {
     width: 48,
     height: 28,

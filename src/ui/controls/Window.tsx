@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, Modal, ScrollView, StyleSheet, View } from 'react-native';
+import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
 import { SafeAreaView } from '../../platform/safeArea';
 import { colors } from '../tokens/colors';
 import { s } from '../tokens/styles';
 import { ZunaIcon } from '../tokens/ZunaIcon';
 import { ZunaText } from '../tokens/ZunaText';
+import { Overlay } from './Overlay';
 import { Press } from './Press';
 
 type Props = {
@@ -21,7 +22,7 @@ type Props = {
 
 /** A window over the whole screen. It is there while it is drawn. */
 export const Window = ({ title, onClose, closeLabel, sheet, closing = true, footer, children }: Props) => (
-  <Modal aria-label={title} animationType={sheet ? 'slide' : 'none'} onRequestClose={() => closing && onClose()}>
+  <Overlay aria-label={title} animationType={sheet ? 'slide' : 'none'} closing={closing} onClose={onClose}>
     <SafeAreaView style={s.page}>
       <KeyboardAvoidingView behavior="height" style={styles.fill}>
         <View style={[styles.header, sheet && styles.reverse]}>
@@ -30,7 +31,7 @@ export const Window = ({ title, onClose, closeLabel, sheet, closing = true, foot
               <ZunaIcon name={sheet ? 'x' : 'arrow-left'} />
             </Press>
           )}
-          <ZunaText role="heading" style={styles.title}>
+          <ZunaText role="heading" aria-level={1} style={styles.title}>
             {title}
           </ZunaText>
         </View>
@@ -40,7 +41,7 @@ export const Window = ({ title, onClose, closeLabel, sheet, closing = true, foot
         {footer && <View style={styles.footer}>{footer}</View>}
       </KeyboardAvoidingView>
     </SafeAreaView>
-  </Modal>
+  </Overlay>
 );
 
 const styles = StyleSheet.create({

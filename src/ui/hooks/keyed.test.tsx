@@ -2,7 +2,6 @@ import { act, renderHook } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { useDraft } from './useDraft';
 import { useKeyed } from './useKeyed';
-import { usePages } from './usePages';
 
 test.each([
   [false, 'none'],
@@ -38,13 +37,15 @@ test('a form follows its record until something is typed, and then stands on wha
   expect(result.current.values).toEqual({ price: '9', unit: 'kg', revision: 3 });
 });
 
-test('pages replace each other, and the chosen record stays chosen', () => {
-  type Job = { id: string; state: string };
-  const { result } = renderHook(() => usePages<Job, string | undefined>('jobs', undefined));
-  act(() => result.current.choose({ id: 'j1', state: 'new' }));
-  act(() => result.current.next('after-30'));
-  expect(result.current).toMatchObject({ cursor: 'after-30', isFirst: false });
-  expect(result.current.chosenOf([{ id: 'j9', state: 'new' }])?.id).toBe('j1');
-  act(() => result.current.previous());
-  expect([result.current.cursor, result.current.chosenOf([{ id: 'j1', state: 'done' }])?.state]).toEqual([undefined, 'done']);
+
+test('what is typed while the form is being saved stays, over the record as it was saved', () => {
+  const { result } = renderHook(({ record }) => useDraft('offer', record), { initialProps: offer('10', 1) });
+  act(() => result.current.change({ price: '11', unit: 'g' }));
+  act(() => result.current.send());
+  act(() => result.current.change({ price: '12' }));
+  act(() => result.current.saved({ price: '11', unit: 'g', revision: 2 }));
+  expect(result.current).toMatchObject({ edited: true, values: { price: '12', unit: 'g', revision: 2 } });
+  act(() => result.current.send());
+  act(() => result.current.saved({ price: '12', unit: 'g', revision: 3 }));
+  expect(result.current.edited).toBe(false);
 });

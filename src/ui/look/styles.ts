@@ -41,7 +41,7 @@ export const plain: LookStyles = {
   valueTitle: s.muted,
   valueText: s.text,
   toggle: { ...s.row, minHeight: 44 },
-  toggleTitle: { ...s.text, flex: 1 },
+  toggleTitle: s.text,
   trackOn: { backgroundColor: colors.accent, borderColor: colors.accent },
   thumbOn: { backgroundColor: colors.surface },
   notice: s.notice,

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { camera, CameraPreview } from '../../platform/camera';
+import type { PhotoPayload } from '../../runtime/photo';
 import { Button } from '../controls/Button';
 import { Window } from '../controls/Window';
 import { usePermission } from '../hooks/usePermission';
@@ -10,7 +11,6 @@ import { useLanguage } from '../words/language';
 import { presentationText, sharedCopy } from '../words/presentation';
 import { CameraNotice, type CameraPresentation, CameraSteps, ShotCheck } from './cameraParts';
 import { firstTaking, photographer } from './photographer';
-import type { PhotoPayload } from './photoPayload';
 
 export type CameraRequest = {
   /** The code of what the photo proves. */

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { identity } from '../../base/ids';
+import type { PublicOffer } from '../../runtime/records/offers';
 import { DiscoveryLabels } from '../controls/DiscoveryLabels';
 import { Press } from '../controls/Press';
 import { usePress } from '../hooks/usePress';
@@ -11,7 +12,7 @@ import { useLanguage } from '../words/language';
 import { buyerAmount } from '../words/money';
 import { shoppingCopy } from '../words/shoppingCopy';
 import { shoppingUnit } from '../words/units';
-import { offerCopy, type PublicOffer, publicOfferAvailable, publicOfferTitle } from './publicOffer';
+import { offerCopy, publicOfferAvailable, publicOfferTitle } from './publicOffer';
 import { SellerOfferImage } from './SourceThumbnail';
 
 type Props = {

@@ -1,6 +1,6 @@
+import type { PublicOffer } from '../../runtime/records/offers';
 import { VisibleMedia } from '../page/mediaViewport';
 import { useLanguage } from '../words/language';
-import type { PublicOffer } from './publicOffer';
 import { type PhotoSource, type SourceKind, thumbnailBinding } from './thumbnail';
 import { ThumbnailImage, type ThumbnailLook } from './ThumbnailImage';
 

@@ -118,7 +118,7 @@ const styles = StyleSheet.create({
   apart: { marginVertical: 6 },
   picture: { width: '100%', borderRadius: 10 },
   placeholder: { alignItems: 'center', justifyContent: 'center', gap: 2, backgroundColor: colors.pale },
-  none: { fontSize: 11, lineHeight: 15, color: colors.muted },
+  none: { fontSize: 11, lineHeight: 15 },
   retry: {
     position: 'absolute',
     left: 0,

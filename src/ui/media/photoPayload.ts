@@ -5,8 +5,6 @@ import type { PhotoPayload } from '../../runtime/photo';
 import { tolvarProductionProfile } from '../../session/profile';
 import { largestPhoto } from './imageProof';
 
-export type { PhotoPayload } from '../../runtime/photo';
-
 const production = tolvarProductionProfile() !== undefined;
 
 /** What photos and positions say of where they come from: only a production build's count as real. */

@@ -1,7 +1,8 @@
 import { ensure } from '../../base/failure';
 import { forgetPicture, type Picture, type Shutter } from '../../platform/camera';
+import type { PhotoPayload } from '../../runtime/photo';
 import { imageProof } from './imageProof';
-import { type PhotoPayload, photoPayload } from './photoPayload';
+import { photoPayload } from './photoPayload';
 
 type Shot = Picture & { readonly photo: PhotoPayload };
 

@@ -21,6 +21,7 @@ test("an offer is called by its seller's title, else by the product's name", () 
   const names = { ru: 'Укроп' };
   expect(publicOfferTitle({ listing: { title: 'Fresh dill' }, names, name: 'Dill' }, 'ru', t)).toBe('Fresh dill');
   expect(publicOfferTitle({ listing: { title: '' }, names, name: 'Dill' }, 'ru', t)).toBe('Укроп');
+  expect(publicOfferTitle({ listing: { title: 'Dill' }, names, name: 'Dill' }, 'ru', t)).toBe('Укроп');
   expect(publicOfferTitle({ names, name: 'Dill' }, 'uz', t)).toBe('Dill');
   expect(publicOfferTitle({}, 'uz', t)).toBe('tolvar.product');
 });

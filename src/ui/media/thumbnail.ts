@@ -9,9 +9,9 @@ export type SourceKind = 'REGISTERED_SELLER' | 'KARVO_OBSERVED';
 export type PhotoSource = {
   readonly id?: string;
   readonly revision?: number;
-  readonly presentation_photo?: { readonly purpose?: string; readonly media_id?: string } | null;
-  readonly primary_photo_current?: boolean;
-  readonly usable_source?: boolean;
+  readonly presentation_photo?: { readonly purpose?: string | null; readonly media_id?: string | null } | null;
+  readonly primary_photo_current?: boolean | null;
+  readonly usable_source?: boolean | null;
   readonly photo_evidence_id?: string | null;
   readonly name?: string | null;
   readonly product_name?: string | null;
@@ -56,12 +56,6 @@ export type PhotoThumbnail = {
   readonly server_time: string;
   readonly valid_until: string;
 };
-
-declare module '../../runtime/answers' {
-  interface Answers {
-    sourceThumbnail: PhotoThumbnail;
-  }
-}
 
 const isWithin = (value: unknown, most: number) => Number.isInteger(value) && Number(value) >= 1 && Number(value) <= most;
 

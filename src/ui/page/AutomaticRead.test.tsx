@@ -16,9 +16,10 @@ type Page = { inactive?: boolean; identity?: string; blocked?: boolean; secondBl
 function page() {
   const reads: string[] = [];
   const [first, second] = [() => void reads.push('first'), () => void reads.push('second')];
-  const channel = { speak: () => {}, open: 0 };
-  const watch: ProtocolWatch = (_receive, lost) => {
+  const channel = { speak: () => {}, greet: (_event: number) => {}, open: 0 };
+  const watch: ProtocolWatch = (receive, lost) => {
     channel.speak = lost;
+    channel.greet = event => receive({ type: 'zuna.protocol.ready', last_event_id: event });
     channel.open += 1;
     return () => void (channel.open -= 1);
   };
@@ -36,7 +37,7 @@ function page() {
   return { channel, pass, show: (next: Page) => rerender(draw(next)), unmount };
 }
 
-test('wakes close together read once, soon after the first, and the clock wakes every half minute', () => {
+test('wakes close together read once, soon after the first, and the clock wakes every half minute', async () => {
   const { channel, pass, unmount } = page();
   expect(pass(29_000)).toEqual([]);
   channel.speak();
@@ -45,7 +46,20 @@ test('wakes close together read once, soon after the first, and the clock wakes 
   expect(pass(100)).toEqual(['first', 'second']);
   expect(pass(1000)).toEqual(['first', 'second']);
   unmount();
+  await bringToFront(false);
+  await bringToFront(true);
   expect([pass(60_000), channel.open, vi.getTimerCount()]).toEqual([[], 0, 0]);
+});
+
+test('the greeting of a new line reads only what may have changed, or failed, since the last word', () => {
+  const { channel, pass } = page();
+  const greeted = (event: number) => {
+    channel.greet(event);
+    return pass(200).length;
+  };
+  expect([greeted(7), greeted(7), greeted(8)]).toEqual([0, 0, 2]);
+  channel.speak();
+  expect([pass(200).length, greeted(8)]).toEqual([2, 2]);
 });
 
 test('what is held stays due until it is let go', () => {

@@ -2,7 +2,8 @@ import { createContext, type PropsWithChildren, use, useEffect, useEffectEvent, 
 import type { ProtocolWatch } from '../../session/watch';
 import { keepAwake, ReadWake } from './readWake';
 
-const ReadWakeContext = createContext<ReadWake | undefined>(undefined);
+/** What wakes the pages of a workplace; elsewhere each page has its own. */
+export const ReadWakeContext = createContext<ReadWake | undefined>(undefined);
 
 function Awake({ wake, watch }: { wake: ReadWake; watch?: ProtocolWatch }) {
   useEffect(() => keepAwake(wake, watch), [wake, watch]);
@@ -19,11 +20,14 @@ type ProviderProps = PropsWithChildren<{
 
 /** Wakes the readers inside it. */
 export function AutomaticReadProvider({ children, inactive, identity, watch, blocked = false }: ProviderProps) {
-  const [wake] = useState(() => new ReadWake());
+  const shared = use(ReadWakeContext);
+  const [own] = useState(() => new ReadWake());
+  const wake = shared ?? own;
   useEffect(() => wake.hold(blocked), [wake, blocked]);
+  useEffect(() => () => wake.hold(false), [wake]);
   return (
     <ReadWakeContext value={wake}>
-      {!inactive && <Awake key={identity} wake={wake} watch={watch} />}
+      {!shared && !inactive && <Awake key={identity} wake={wake} watch={watch} />}
       {children}
     </ReadWakeContext>
   );

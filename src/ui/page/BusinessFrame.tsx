@@ -1,4 +1,4 @@
-import { createContext, type PropsWithChildren, type ReactElement, use, useLayoutEffect, useMemo, useState } from 'react';
+import { createContext, type PropsWithChildren, type ReactElement, use, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { identity } from '../../base/ids';
 import { textIn, type Texts } from '../../base/texts';
@@ -19,16 +19,29 @@ import {
   useBuyerOrderPresentation,
   useBuyerOrderSurface,
 } from './orderSurface';
+import { RevealContext } from './Viewport';
 
 type Options = { open: boolean; show: () => void };
 
 /** What stands in the menu is counted: an empty one needs no button. */
-type Menu = Options & { count: (change: (pieces: number) => number) => void };
+type Menu = Options & {
+  count: (change: (pieces: number) => number) => void;
+  /** Whether somebody has just opened it, and no piece has come into sight for that yet. */
+  fresh: () => boolean;
+};
 
 const OptionsContext = createContext<Menu | undefined>(undefined);
 
 /** The menu of a page's further actions, where the page has one. */
 export const useBusinessOptions = (): Options | undefined => use(OptionsContext);
+
+/** Whether the menu was opened since the key is what it is: what is heavy waits for that. */
+export function useMenuSeen(key: string): boolean {
+  const isOpen = useBusinessOptions()?.open === true;
+  const [seen, see] = useKeyed(key, false);
+  if (isOpen && !seen) see(true);
+  return seen;
+}
 
 const optionsLabel: Texts = [
   'Additional actions',
@@ -76,7 +89,19 @@ export function ManagedBusinessFrame({ summary, actionIdentity, optionsEnabled =
   const { title: heading, action } = surface.presentation ?? {};
   const [open, setOpen] = useKeyed(view, false, { remember: true });
   const [pieces, count] = useState(0);
-  const options = useMemo(() => ({ open, show: () => setOpen(true), count }), [open, setOpen]);
+  const opened = useRef(false);
+  const options = useMemo(() => {
+    const turn = (next: boolean) => {
+      opened.current = next;
+      setOpen(next);
+    };
+    const fresh = () => {
+      const first = opened.current;
+      opened.current = false;
+      return first;
+    };
+    return { open, show: () => turn(true), toggle: () => turn(!open), count, fresh };
+  }, [open, setOpen]);
 
   const tools = (
     <View style={styles.tools}>
@@ -85,7 +110,7 @@ export function ManagedBusinessFrame({ summary, actionIdentity, optionsEnabled =
         <Press
           label={textIn(optionsLabel, visual?.language ?? 'en')}
           aria-expanded={open}
-          onPress={() => setOpen(!open)}
+          onPress={options.toggle}
           style={[b.icon, styles.more]}
         >
           <ZunaIcon name="ellipsis" size={23} />
@@ -122,9 +147,15 @@ export function BusinessAdvanced({ active = true, children }: PropsWithChildren<
     count?.(pieces => pieces + 1);
     return () => count?.(pieces => pieces - 1);
   }, [count]);
+  const piece = useRef<View>(null);
+  const reveal = use(RevealContext);
+  const { open = false, fresh } = menu ?? {};
+  useEffect(() => {
+    if (open && fresh && piece.current) reveal(piece.current, fresh);
+  }, [open, fresh, reveal]);
   if (!menu || !active) return children;
   return (
-    <Hidden when={!menu.open} style={styles.advanced}>
+    <Hidden ref={piece} when={!open} style={styles.advanced}>
       {children}
     </Hidden>
   );

@@ -4,6 +4,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { InBusiness } from '../../testing/business';
 import { bringToFront } from '../../testing/foreground';
 import { Notice } from '../controls/Notice';
+import { LanguageProvider } from '../words/language';
 import { Frame, type FrameProps, FrameScrollContext } from './Frame';
 import { PageWindow } from './PageWindow';
 
@@ -14,7 +15,12 @@ const texts: Readonly<Record<string, string>> = {
   'tolvar.blocker.PRICE_LOCKED': 'The price is locked.',
 };
 const t = (key: string) => texts[key] ?? key;
-const show = (page: Partial<FrameProps>) => render(<Frame t={t} title="Orders" {...page} />);
+const show = (page: Partial<FrameProps>) =>
+  render(
+    <LanguageProvider catalogues={[(_, key) => texts[key]]}>
+      <Frame t={t} title="Orders" {...page} />
+    </LanguageProvider>,
+  );
 const refusal = (status: number, detail: string) => ({ response: { status, data: { detail } } });
 
 test('a page without a look of its own names itself', () => {
@@ -47,6 +53,15 @@ test('an open write can be settled, and sent again once where the server never g
   fireEvent.click(again);
   fireEvent.click(again);
   expect([reconcile.mock.calls.length, retry.mock.calls.length]).toEqual([1, 1]);
+});
+
+test('an open write of which nothing more can be learnt can be given up, in words that say so', () => {
+  const giveUp = vi.fn();
+  const error = new Error('TOLVAR_ORIGINAL_GIVE_UP_AVAILABLE');
+  show({ pending: {}, error, onReconcile: vi.fn(), onGiveUp: giveUp });
+  screen.getByText(/can no longer be found out/);
+  fireEvent.click(screen.getByRole('button', { name: 'Stop waiting' }));
+  expect(giveUp).toHaveBeenCalledOnce();
 });
 
 function Typed() {
@@ -88,6 +103,9 @@ test('what a page says at its top after it was put away is seen when it is back'
   // What these tests run in doesn't scroll.
   Element.prototype.scroll = scroll;
   const { rerender } = render(failingPage(false));
+  scroll.mockClear();
+  fireEvent.click(screen.getByText('Fail'));
+  expect(scroll).toHaveBeenCalledOnce();
   rerender(failingPage(true));
   scroll.mockClear();
   fireEvent.click(screen.getByText('Fail'));
@@ -110,4 +128,15 @@ test('a window over the page says what the page has to say', () => {
   inside.getByText('tolvar.unknownResult');
   fireEvent.click(inside.getByRole('button', { name: 'tolvar.reconcile' }));
   expect(reconcile).toHaveBeenCalledOnce();
+});
+
+test('a page is read again on the return to the app', async () => {
+  vi.useFakeTimers();
+  const refresh = vi.fn();
+  show({ onRefresh: refresh });
+  await bringToFront(false);
+  await bringToFront(true);
+  vi.advanceTimersByTime(200);
+  vi.useRealTimers();
+  expect(refresh).toHaveBeenCalledOnce();
 });

@@ -60,7 +60,7 @@ function Header({ title = '', back, toolbar }: Pick<FrameProps, 'title' | 'back'
 const TitleRow = ({ title, back, toolbar, t }: Pick<FrameProps, 'title' | 'back' | 'toolbar' | 't'>) => (
   <View style={s.row}>
     {back && <Button secondary title={t('tolvar.back')} onPress={back} />}
-    <ZunaText role="heading" style={[s.title, styles.fill]}>
+    <ZunaText role="heading" aria-level={1} style={[s.title, styles.fill]}>
       {title}
     </ZunaText>
     {toolbar}
@@ -85,11 +85,13 @@ export function Frame({
   shoppingLanguage,
   recoveryLanguage,
   error,
+  refused,
   recovery,
   lastReadAt,
   pending,
   onReconcile,
   onRetryOriginal,
+  onGiveUp,
   children,
 }: FrameProps) {
   useBackKey(inactive ? undefined : back);
@@ -106,11 +108,13 @@ export function Frame({
       inactive={inactive}
       page={identity ?? ''}
       error={error}
+      refused={refused}
       recovery={recovery}
       lastReadAt={lastReadAt}
       pending={pending}
       onReconcile={onReconcile}
       onRetryOriginal={onRetryOriginal}
+      onGiveUp={onGiveUp}
     />
   );
   return (

@@ -1,8 +1,10 @@
+import { Fragment } from 'react';
 import { identity } from '../../base/ids';
 import { textIn, type Texts } from '../../base/texts';
 import { isForeground } from '../../platform/foreground';
 import { errorCode } from '../../runtime/errorCode';
 import { failureMessage } from '../../runtime/failure';
+import { giveUpAvailable } from '../../runtime/originals';
 import { Blockers } from '../controls/Blockers';
 import { Button } from '../controls/Button';
 import { Card } from '../controls/Card';
@@ -11,14 +13,17 @@ import { RecoveryCard, type RecoveryIssue } from '../controls/RecoveryCard';
 import { VisibleActions } from '../controls/VisibleActions';
 import { useOwnedMutation } from '../hooks/useOwnedMutation';
 import { blockerCodes, blockerText } from '../words/blockers';
-import type { Translate } from '../words/language';
+import { type TextKey, type Translate, useLanguage } from '../words/language';
 import { recoveryKind, recoveryMessage } from '../words/recovery';
+import { Appearing } from './Viewport';
 
 /** What went wrong on a page, and the way out of it. */
 export type PageState = {
   t: Translate;
   /** The code of a failure, perhaps with a detail after ":", or the failure itself. */
   error?: unknown;
+  /** The error answers a press, from wherever on the page: it comes into sight. */
+  refused?: boolean;
   /** Why the page could not be read: stands in place of the error. */
   recovery?: RecoveryIssue;
   /** When the page was last read well. */
@@ -29,6 +34,8 @@ export type PageState = {
   onReconcile?: () => void;
   /** Sends that write again, with the same key. */
   onRetryOriginal?: () => void;
+  /** Stops waiting for that write. */
+  onGiveUp?: () => void;
 };
 
 type Props = PageState & { language: string; busy: boolean; inactive: boolean; page: string };
@@ -41,14 +48,30 @@ export const retryOriginal: Texts = [
   'Asl buyruqni qayta yuborish',
 ];
 
+const giveUp: Texts = ['Stop waiting', 'Больше не ждать', 'Дигар интизор нашудан', 'Dejar de esperar', 'Kutishni to‘xtatish'];
+
+const outcomeLost: Texts = [
+  'It can no longer be found out whether this action took effect. You can stop waiting: that doesn’t cancel the action. Before you repeat it, see for yourself what came of it.',
+  'Уже не узнать, выполнено ли это действие. Можно больше не ждать: действие это не отменит. Прежде чем повторять его, проверьте сами, что получилось.',
+  'Дигар маълум намешавад, ки ин амал иҷро шуд ё не. Метавонед дигар интизор нашавед: ин амалро бекор намекунад. Пеш аз такрор худатон санҷед, ки натиҷа чӣ шуд.',
+  'Ya no se puede saber si esta acción se realizó. Puedes dejar de esperar: eso no la cancela. Antes de repetirla, comprueba qué pasó.',
+  'Bu amal bajarilgan-bajarilmaganini endi bilib bo‘lmaydi. Kutishni to‘xtatishingiz mumkin: bu amalni bekor qilmaydi. Takrorlashdan oldin natijasini o‘zingiz tekshiring.',
+];
+
 /** Whether the server may never have got the original. On any page its person can have it sent again. */
 export const mayRetry = (error: unknown): boolean =>
   /_ORIGINAL_\w*(UNRESOLVED|RETRY_AVAILABLE)$/.test(typeof error === 'string' ? error : (failureMessage(error) ?? ''));
 
+const mayGiveUp = (error: unknown): boolean => codeOf(error) === giveUpAvailable;
+
+/** Whether a failure tells of a way out of an open write. */
+export const hasWayOut = (error: unknown): boolean => mayRetry(error) || mayGiveUp(error);
+
 const codeOf = (error: unknown): string => (typeof error === 'string' ? error : errorCode(error));
 
 /** What a failure means to the person: its own text, if the catalogue has one, or else that of its kind. */
-export function ErrorCard({ error, t, language }: { error: unknown; t: Translate; language: string }) {
+export function ErrorCard({ error }: { error: unknown }) {
+  const { t, language } = useLanguage();
   const code = codeOf(error);
   const kind = recoveryKind(error);
   // A conflict means that something has changed, unless its code names a condition.
@@ -56,7 +79,7 @@ export function ErrorCard({ error, t, language }: { error: unknown; t: Translate
   const worded = condition || blockerCodes([code]).some(each => blockerText(each, t));
   // The server refuses with 401 and 403 alike what a person may not see.
   const shownKind = kind === 'auth' && error !== code ? 'privacy' : kind;
-  const own = t(code);
+  const own = t(code as TextKey);
   return (
     <Card>
       {worded ? (
@@ -69,25 +92,32 @@ export function ErrorCard({ error, t, language }: { error: unknown; t: Translate
 }
 
 export function PageNotices(state: Props) {
-  const { t, language, busy, inactive, page, error, recovery, lastReadAt, onReconcile, onRetryOriginal } = state;
+  const { t, language, busy, inactive, page, error, refused, recovery, lastReadAt, onReconcile, onRetryOriginal, onGiveUp } = state;
   const pending = Boolean(state.pending);
   const { run } = useOwnedMutation(identity(page));
   const still = busy || inactive;
   const canRetry = pending && mayRetry(error) && onRetryOriginal !== undefined && !still;
+  const canGiveUp = pending && mayGiveUp(error) && onGiveUp !== undefined;
+  const Place = refused ? Appearing : Fragment;
   const retry = () => isForeground() && run(() => onRetryOriginal?.());
   return (
     <>
       {recovery && <RecoveryCard issue={recovery} language={language} lastReadAt={lastReadAt} />}
-      {((pending && onReconcile) || canRetry) && (
+      {((pending && onReconcile) || canRetry || canGiveUp) && (
         <VisibleActions>
           {pending && onReconcile && (
             <Button secondary={canRetry} title={t('tolvar.reconcile')} disabled={still} onPress={onReconcile} />
           )}
           {canRetry && <Button literal title={textIn(retryOriginal, language)} onPress={retry} />}
+          {canGiveUp && <Button literal secondary title={textIn(giveUp, language)} disabled={still} onPress={onGiveUp} />}
         </VisibleActions>
       )}
-      {Boolean(error) && !recovery && <ErrorCard error={error} t={t} language={language} />}
-      {pending && <Notice text={t('tolvar.unknownResult')} />}
+      {Boolean(error) && !recovery && !canGiveUp && (
+        <Place>
+          <ErrorCard error={error} />
+        </Place>
+      )}
+      {pending && <Notice text={canGiveUp ? textIn(outcomeLost, language) : t('tolvar.unknownResult')} />}
     </>
   );
 }

@@ -16,7 +16,7 @@ const textOf = copy({
     'Access changed — select a permitted business',
     'Доступ изменился — выберите доступный бизнес',
     'Дастрасӣ тағйир ёфт — бизнеси иҷозатдодашударо интихоб кунед',
-    'El acceso cambió: elige un negocio permitido',
+    'El acceso cambió: elige un negocio al que tengas acceso',
     'Ruxsat o‘zgardi — ruxsat berilgan biznesni tanlang',
   ],
   RESYNC_REQUIRED: [

@@ -1,4 +1,4 @@
-import { createContext, type PropsWithChildren, useEffect, useMemo, useRef, useState } from 'react';
+import { createContext, type PropsWithChildren, use, useEffect, useMemo, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { signal } from '../../base/signal';
 import { Hidden } from '../controls/Hidden';
@@ -10,6 +10,36 @@ import { MediaViewportContext } from './mediaViewport';
 /** Brings the page back to its top; one that is out of sight, once it is seen again. */
 export const FrameScrollContext = createContext<() => void>(() => undefined);
 
+/** Brings a piece of the page into sight, if there is something in it and it is still `wanted`. */
+export const RevealContext = createContext<(piece: View, wanted: () => boolean, animated?: boolean) => void>(() => undefined);
+
+/** A piece that comes into sight when it appears: an answer to what was pressed somewhere else on the page. */
+export function Appearing({ children }: PropsWithChildren) {
+  const piece = useRef<View>(null);
+  const isNew = useRef(true);
+  const reveal = use(RevealContext);
+  useEffect(() => {
+    if (!piece.current) return;
+    reveal(piece.current, () => {
+      const first = isNew.current;
+      isNew.current = false;
+      return first;
+    });
+  }, [reveal]);
+  return <View ref={piece}>{children}</View>;
+}
+
+/** A piece of the page to which presses elsewhere on it lead, at once: what appears on the way would push it aside. */
+export function useReveal() {
+  const piece = useRef<View>(null);
+  const reveal = use(RevealContext);
+  return { piece, show: () => void (piece.current && reveal(piece.current, () => true, false)) };
+}
+
+/** So much of a piece has to be in sight, and so much stands above it when it is brought there. */
+const glimpse = 90;
+const apart = 8;
+
 type Props = PropsWithChildren<{ inactive: boolean; pageKey?: string }>;
 
 /** The scrolling part of a page, which tells its content where on screen it is. */
@@ -19,6 +49,7 @@ export function Viewport({ inactive, pageKey, children }: Props) {
   const place = usePlace((found: Place) => setMeasured(({ epoch }) => ({ ...found, epoch: epoch + 1 })));
   const [scrolled] = useState(() => signal());
   const scroll = useRef<ScrollView>(null);
+  const content = useRef<View>(null);
   const shown = useRef(false);
   const shownPage = useRef<string>(undefined);
 
@@ -43,20 +74,35 @@ export function Viewport({ inactive, pageKey, children }: Props) {
     },
     [],
   );
+  const { top, bottom } = measured;
+  const reveal = useMemo(
+    () => (piece: View, wanted: () => boolean, animated = true) =>
+      piece.measureInWindow((_left, from, _width, height) => {
+        if (!height || !wanted() || (from >= top && from + Math.min(height, glimpse) <= bottom)) return;
+        // The page may be moving: only the place within it is sure.
+        piece.measureLayout(content.current!, (_x, y) => scroll.current?.scrollTo({ y: y - apart, animated }));
+      }),
+    [top, bottom],
+  );
   return (
-    <View ref={place.view} onLayout={place.askSoon} style={styles.viewport}>
+    <View role="main" ref={place.view} onLayout={place.askSoon} style={styles.viewport}>
       <Hidden when={inactive} style={styles.fill}>
         <ScrollView
+          // A page on which nothing can be pressed right now is still read with the keyboard.
+          tabIndex={0}
           ref={scroll}
           scrollEventThrottle={160}
           onScroll={() => scrolled.notify()}
           onContentSizeChange={place.askSoon}
           keyboardShouldPersistTaps="handled"
-          contentContainerStyle={[s.content, business && styles.business]}
         >
-          <FrameScrollContext value={toTop}>
-            <MediaViewportContext value={media}>{children}</MediaViewportContext>
-          </FrameScrollContext>
+          <View ref={content} style={[s.content, business && styles.business]}>
+            <FrameScrollContext value={toTop}>
+              <RevealContext value={reveal}>
+                <MediaViewportContext value={media}>{children}</MediaViewportContext>
+              </RevealContext>
+            </FrameScrollContext>
+          </View>
         </ScrollView>
       </Hidden>
     </View>

@@ -1,5 +1,5 @@
 import { isForeground, onForeground } from '../../platform/foreground';
-import type { ProtocolWatch } from '../../session/watch';
+import type { ProtocolPacket, ProtocolWatch } from '../../session/watch';
 
 type Reader = { read: () => void; blocked: () => boolean; pending: boolean };
 
@@ -65,11 +65,28 @@ export class ReadWake {
   }
 }
 
+/** Hears the server's changes. Its first greeting comes while the page is being read, and says nothing new. */
+function hearNews(watch: ProtocolWatch, heard: () => void): () => void {
+  let last: number | undefined;
+  const receive = (packet: ProtocolPacket) => {
+    const greeting = packet.type === 'zuna.protocol.ready';
+    const event = greeting ? packet.last_event_id : packet.event_id;
+    const isNews = !greeting || (last !== undefined && last !== event);
+    last = event;
+    if (isNews) heard();
+  };
+  return watch(receive, () => {
+    // What was read since may have failed: the next greeting counts.
+    last = -1;
+    heard();
+  });
+}
+
 /**
  * Wakes a page every half minute, at every word from the server or its loss, and on the return to the app; gives the
- * operation that ends it. In the background nothing is read.
+ * operation that ends it. In the background nothing is read. `returns` says whether the return reads, or somebody else does.
  */
-export function keepAwake(wake: ReadWake, watch?: ProtocolWatch): () => void {
+export function keepAwake(wake: ReadWake, watch?: ProtocolWatch, returns = true): () => void {
   let stop: (() => void) | undefined;
 
   function start() {
@@ -88,7 +105,7 @@ export function keepAwake(wake: ReadWake, watch?: ProtocolWatch): () => void {
       endWatch = undefined;
     };
     try {
-      endWatch = watch?.(heard, heard);
+      endWatch = watch && hearNews(watch, heard);
     } catch {
       heard();
     }
@@ -97,7 +114,7 @@ export function keepAwake(wake: ReadWake, watch?: ProtocolWatch): () => void {
   const endForeground = onForeground(active => {
     if (!active) return stop?.();
     start();
-    wake.wake();
+    if (returns) wake.wake();
   });
   start();
   return () => {

@@ -23,7 +23,7 @@ export function useBusinessSync(
   const { actor, generation, active } = session;
   const own = context?.business_id === business && context?.actor_user_id === actor && active ? context : null;
   const point = own?.trading_point_id ?? null;
-  const membershipRevision = own?.membership_revision;
+  const membershipRevision = own?.membership_revision ?? undefined;
   const key = own && identity(business, facility, point, membershipRevision, actor, generation);
   const [held, hold] = useState<{ key: string; state: BusinessSyncState }>();
 
@@ -64,8 +64,8 @@ export function useBusinessSync(
 }
 
 /**
- * Follows a business by the context that a screen has read, and has the screen read again when something changed. Under
- * rights that have ended nothing is followed, nor is there a `current` context, until a new one tells which there are now.
+ * Follows a business by the context that was read of it, and has it read again when something changed. Under rights
+ * that have ended nothing is followed until a new context tells which there are now.
  */
 export function useFollowedContext(
   context: OperationsContext | undefined,
@@ -73,15 +73,14 @@ export function useFollowedContext(
   business: string | undefined,
   reload: () => void,
   facility: string | null = null,
-) {
+): BusinessSyncState | null {
   const owner = useOwner();
   const [ended, setEnded] = useState<OperationsContext>();
   const current = context === ended ? undefined : context;
-  const sync = useBusinessSync(owner, current ?? null, session, business ?? null, facility, ({ state, version }) => {
+  return useBusinessSync(owner, current ?? null, session, business ?? null, facility, ({ state, version }) => {
     const denied = state === 'DENIED';
     setEnded(denied ? context : undefined);
     // Denied again at once, it waits for the page's own re-read.
     if (denied ? !ended : state === 'RESYNC_REQUIRED' || version > (context?.version ?? 0)) reload();
   });
-  return { current, sync };
 }

@@ -1,11 +1,12 @@
 import { act, renderHook } from '@testing-library/react';
+import type { PropsWithChildren } from 'react';
 import { expect, test, vi } from 'vitest';
 import type { TolvarAPI } from '../../runtime/api';
 import type { Owner } from '../../runtime/owner';
 import { deferred } from '../../testing/deferred';
 import { OwnerContext } from '../hooks/useOwner';
 import { useCommand } from './useCommand';
-import type { Session } from './useRead';
+import { type Session, useRead } from './useRead';
 
 const refuse = () => Promise.reject(new Error('TOLVAR_CONTEXT_INACTIVE'));
 
@@ -13,15 +14,22 @@ const refuse = () => Promise.reject(new Error('TOLVAR_CONTEXT_INACTIVE'));
 function screen(open = false) {
   const market = { open, out: false };
   const pending = async () => (market.out ? refuse() : market.open ? {} : null);
-  const owner = { api: { pending } } as Owner;
+  const giveUp = async () => void (market.open = false);
+  const owner = { api: { pending, giveUp } } as Partial<Owner> as Owner;
   const after = vi.fn();
   const initial: Session & { key: string } = { key: 'ann', active: true, revision: 1 };
+  const wrapper = ({ children }: PropsWithChildren) => <OwnerContext value={owner}>{children}</OwnerContext>;
   const { result, rerender } = renderHook(({ key, ...session }) => useCommand(key, session, after), {
     initialProps: initial,
-    wrapper: ({ children }) => <OwnerContext value={owner}>{children}</OwnerContext>,
+    wrapper,
   });
   const show = (next: Partial<typeof initial>) => act(async () => rerender({ ...initial, ...next }));
-  return { market, result, show, after };
+  const read = async () => {
+    const reading = renderHook(() => useRead('prices', initial, async () => 'read'), { wrapper });
+    await act(async () => undefined);
+    reading.unmount();
+  };
+  return { market, result, show, after, read };
 }
 
 const lost = new Error('timeout');
@@ -38,6 +46,46 @@ test('an action that fails tells why, and whether its write is still open', asyn
   await act(async () => void (await result.current.run(async () => 'sold', done)));
   expect(result.current).toMatchObject({ failure: undefined, pending: false });
   expect([done.mock.calls, after.mock.calls.length]).toEqual([[['sold']], 1]);
+});
+
+test('why an action failed is told for some seconds, until the screen is read well or the person goes on', async () => {
+  vi.useFakeTimers({ toFake: ['performance'] });
+  const { result, read } = screen();
+  const fail = () => act(async () => void (await result.current.run(() => Promise.reject(lost))));
+  await fail();
+  await read();
+  expect(result.current.failure).toBe(lost);
+  vi.advanceTimersByTime(5000);
+  expect(result.current.failure).toBe(lost);
+  await read();
+  expect(result.current.failure).toBeUndefined();
+
+  await fail();
+  await act(async () => void result.current.run(() => new Promise(() => undefined)));
+  expect(result.current.failure).toBeUndefined();
+
+  // The way out of an open write hangs on it.
+  const open = screen(true);
+  await act(async () => void (await open.result.current.run(() => Promise.reject(lost))));
+  vi.advanceTimersByTime(5000);
+  await open.read();
+  expect(open.result.current.failure).toBe(lost);
+  vi.useRealTimers();
+});
+
+test('what has changed before an action reached it is read again', async () => {
+  const { result, after } = screen();
+  const tooLate = Object.assign(new Error('refused'), { response: { status: 409 } });
+  await act(async () => void (await result.current.run(() => Promise.reject(tooLate))));
+  expect(result.current.failure).toBe(tooLate);
+  expect(after).toHaveBeenCalledOnce();
+});
+
+test('a write of which nothing more can be learnt is given up', async () => {
+  const { result, show } = screen(true);
+  await show({});
+  await act(async () => void (await result.current.giveUp()));
+  expect(result.current.pending).toBe(false);
 });
 
 test('an action that a phone call cut short has no failure to tell, only its open write', async () => {
@@ -67,6 +115,18 @@ test('an action after a dead spot hurries the entry, and waits for none', async 
   await show({ hurry });
   await act(async () => expect(await result.current.run(async () => 'closed')).toBe(true));
   expect(hurry).toHaveBeenCalledTimes(1);
+});
+
+test('a write is settled for all on screen, also when the place where that was asked has gone meanwhile', async () => {
+  const [offer, page] = [screen(true), screen(true)];
+  await offer.show({});
+  await page.show({});
+  const answer = deferred<string>();
+  await act(async () => void offer.result.current.run(() => answer.promise));
+  await offer.show({ key: '' });
+  page.market.open = false;
+  await act(async () => answer.resolve('accepted'));
+  expect(page.result.current.pending).toBe(false);
 });
 
 test('a write left open earlier is found on entry', async () => {

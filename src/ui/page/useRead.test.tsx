@@ -73,3 +73,14 @@ test('a paused session takes nothing away; its return reads again', async () => 
   await asked[1]!.fail(new Error('TOLVAR_CONTEXT_INACTIVE'));
   expect(result.current).toMatchObject({ value: 'Ann', failure: undefined });
 });
+
+test('what a dead spot left unanswered is asked again, once, as soon as something else gets through', async () => {
+  const [lost, other] = [screen(), screen()];
+  await lost.asked[0]!.fail(Object.assign(new Error('lost'), { code: 'ERR_NETWORK' }));
+  await other.asked[0]!.answer('Bob');
+  act(() => other.result.current.reload());
+  await other.asked[1]!.answer('Bob');
+  expect(lost.asked).toHaveLength(2);
+  await lost.asked[1]!.answer('Ann');
+  expect(lost.result.current).toMatchObject({ value: 'Ann', failure: undefined });
+});

@@ -1,13 +1,20 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { identity } from '../../base/ids';
+import { signal } from '../../base/signal';
 import type { TolvarAPI } from '../../runtime/api';
-import { isPaused } from '../../runtime/failure';
+import { isConnectionFailure, isPaused } from '../../runtime/failure';
 import type { TolvarSessionState } from '../../runtime/tolvarSession';
 import { useOwner } from '../hooks/useOwner';
 import { accessLost } from '../words/recovery';
 
+/** Tells that something on the screen was read well. */
+export const wellRead = signal();
+
 /** As much of a session as reads and commands need. */
-export type Session = Pick<TolvarSessionState, 'active' | 'revision' | 'hurry'>;
+export type Session = Pick<TolvarSessionState, 'active' | 'revision' | 'hurry'> & {
+  /** Why nothing may be read: the person's rights aren't known yet, or the server has refused them. */
+  readonly rights?: 'unread' | 'refused' | undefined;
+};
 
 type Held<Value> = { readonly key?: string; readonly value?: Value; readonly failure?: unknown };
 type Read<Value> = (api: TolvarAPI) => Promise<Value>;
@@ -20,7 +27,7 @@ type Read<Value> = (api: TolvarAPI) => Promise<Value>;
  */
 export function useRead<Value>(
   key: string,
-  { active, revision }: Session,
+  { active, revision, rights }: Session,
   read: Read<Value> | false | '' | 0 | null | undefined,
 ) {
   const { api } = useOwner();
@@ -36,7 +43,7 @@ export function useRead<Value>(
       failure => isPaused(failure) || keep(last => ({ value: accessLost(failure) ? undefined : last.value, failure })),
     );
   });
-  const question = read && active ? identity(key, revision, round) : undefined;
+  const question = read && active && !rights ? identity(key, revision, round) : undefined;
   useEffect(() => {
     if (question === undefined) return undefined;
     let newest = true;
@@ -44,14 +51,25 @@ export function useRead<Value>(
     return () => void (newest = false);
   }, [question]);
 
-  const { value, failure }: Held<Value> = read && held.key === key ? held : {};
+  useEffect(() => {
+    if (held.value !== undefined && held.failure === undefined) wellRead.notify();
+    if (!isConnectionFailure(held.failure)) return undefined;
+    // Something else got through: the connection may be back, and this is asked once more.
+    const stop = wellRead.subscribe(() => {
+      stop();
+      setRound(last => last + 1);
+    });
+    return stop;
+  }, [held]);
+
+  const { value, failure }: Held<Value> = read && rights !== 'refused' && held.key === key ? held : {};
   return {
     /** The last good answer. */
     value,
     /** Why the newest question has no answer. */
     failure,
     /** Nothing is there yet, neither an answer nor a failure. */
-    loading: Boolean(read) && value === undefined && failure === undefined,
+    loading: Boolean(read) && rights !== 'refused' && value === undefined && failure === undefined,
     reload: () => setRound(last => last + 1),
   };
 }

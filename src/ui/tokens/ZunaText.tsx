@@ -26,13 +26,16 @@ const marking = {
 /** A browser reads an alert out by itself, a phone only when it is told to. */
 const announced = (role: TextProps['role']) => role === 'alert' && ({ accessibilityLiveRegion: 'assertive' } as const);
 
+/** The page's own title is the first heading; all others stand below it. */
+const ranked = (role: TextProps['role']) => role === 'heading' && ({ 'aria-level': 2 } as const);
+
 /** Every text of the app. */
 export function ZunaText({ style, ...text }: ComponentProps<typeof Text>) {
   const inherited = use(InheritedWeight);
   const weight = StyleSheet.flatten(style)?.fontWeight ?? inherited;
   return (
     <InheritedWeight value={weight}>
-      <Text {...announced(text.role)} {...text} style={[ink, style, faces[zunaFont(weight)]]} />
+      <Text {...announced(text.role)} {...ranked(text.role)} {...text} style={[ink, style, faces[zunaFont(weight)]]} />
     </InheritedWeight>
   );
 }

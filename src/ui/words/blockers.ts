@@ -1,13 +1,10 @@
+import type { Blocker } from '../../runtime/records';
 import { discoveryText } from './discovery';
 import { freshnessText } from './freshness';
-import { languageFromT, type Translate } from './language';
+import { languageFromT, type TextKey, type Translate } from './language';
 import { isPaymentConfigurationCode, paymentText, recoveryText, usedPhotoCode } from './recovery';
 
-/** What stands in the way of an action: a code, perhaps with a detail after ":", or a record that may hold others. */
-export type Blocker =
-  | string
-  | { readonly code?: string | null; readonly detail?: { readonly blockers?: readonly Blocker[] | null } | null };
-
+export type { Blocker } from '../../runtime/records';
 type Blockers = readonly (Blocker | null | undefined)[];
 
 export type Audience = 'BUYER' | 'SELLER';
@@ -26,7 +23,7 @@ export function blockerCodes(values: Blockers): string[] {
 
 /** The text for a code, if there is one: the marketplace's own, or what to do about goods that are out of date. */
 export function blockerText(code: string, t: Translate): string | undefined {
-  const key = `tolvar.blocker.${code}`;
+  const key: TextKey = `tolvar.blocker.${code}`;
   const text = t(key);
   return text === key ? freshnessText(languageFromT(t), code) : text;
 }

@@ -57,7 +57,7 @@ export const zunaBusinessMessage = copyOrKey({
   // Staff and storage
   staffShift: ['My shift', 'Моя смена', 'Басти ман', 'Mi turno', 'Mening smenam'],
   staffRule: ['Payment rule', 'Правило оплаты', 'Қоидаи пардохт', 'Regla de pago', 'To‘lov qoidasi'],
-  staffAccrual: ['Payment calculation', 'Расчёт оплаты', 'Ҳисоби пардохт', 'Cálculo del pago', 'To‘lov hisobi'],
+  staffAccrual: ['Payment calculation', 'Расчёт оплаты', 'Ҳисобкунии пардохт', 'Cálculo del pago', 'To‘lov hisob-kitobi'],
   staffResult: ['Record result', 'Результат записи', 'Натиҷаи сабт', 'Resultado del registro', 'Yozuv natijasi'],
   staffAbout: ['About staff records', 'Об учёте сотрудников', 'Дар бораи сабтҳои кормандон', 'Sobre los registros del personal', 'Xodimlar yozuvlari haqida'],
   storageGeometry: ['Place geometry', 'Размеры места', 'Андозаҳои ҷой', 'Dimensiones del lugar', 'Joy o‘lchamlari'],

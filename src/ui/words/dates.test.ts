@@ -59,6 +59,7 @@ test.each([
 test('a stored value is offered for typing in a form that reads back as the same moment', () => {
   expect(businessDateInput('2024-03-05')).toBe('05.03.2024');
   expect(businessDateInput('2024-02-30')).toBe('2024-02-30');
+  expect(businessDateInput('2024-03-05T19:30:00.5Z', 'Asia/Dushanbe')).toBe('06.03.2024 00:30');
   for (const stored of ['2024-03-05T10:20:30.25Z', '2024-03-05T10:20:30+05:00'])
     expect(businessDateEdit(businessDateInput(stored), false)).toEqual({ value: stored });
 });

@@ -149,11 +149,13 @@ export function businessDate(value: unknown, language: string, timeZone?: string
   return `${day}, ${minute} · ${zoneKnown ? businessZoneLabel(timeZone, language, time) : 'UTC'}`;
 }
 
-/** A stored date or instant as one types it; any other text stays as it is. */
-export function businessDateInput(value: unknown): string {
+/** A stored date or instant as one types it, by the clocks of a time zone where one is given; any other text stays as it is. */
+export function businessDateInput(value: unknown, timeZone?: string): string {
   const text = String(value ?? '');
-  if (!businessDateReady(text, true) && !businessDateReady(text)) return text;
-  const typed = text.replace(/^(\d+)-(\d+)-(\d+)/, '$3.$2.$1');
+  const isInstant = businessDateReady(text);
+  if (!isInstant && !businessDateReady(text, true)) return text;
+  const local = isInstant && timeZone ? wallParts(Date.parse(text), timeZone)?.replace(/:00$/, '') : undefined;
+  const typed = (local ?? text).replace(/^(\d+)-(\d+)-(\d+)/, '$3.$2.$1');
   return typed.replace('T', ' ').replace('Z', ' UTC');
 }
 

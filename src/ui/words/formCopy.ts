@@ -4,7 +4,7 @@ import { copyOrKey } from '../../base/texts';
 export const businessFormCopy = copyOrKey({
   country: ['Country', 'Страна', 'Кишвар', 'País', 'Mamlakat'],
   market: ['Market', 'Рынок', 'Бозор', 'Mercado', 'Bozor'],
-  availability: ['Availability', 'Наличие', 'Мавҷудият', 'Disponibilidad', 'Mavjudlik'],
+  availability: ['Availability', 'Наличие', 'Мавҷудият', 'Disponibilidad', 'Mahsulot borligi'],
   pick: ['Pick from scans', 'Сборка по сканам', 'Ҷамъоварӣ аз рӯйи сканҳо', 'Recolección por escaneo', 'Skanlar bo‘yicha yig‘ish'],
   result: ['Picking result', 'Результат сборки', 'Натиҷаи ҷамъоварӣ', 'Resultado de la recolección', 'Yig‘ish natijasi'],
   product: ['Product', 'Товар', 'Мол', 'Producto', 'Mahsulot'],

@@ -1,6 +1,6 @@
 import { isUuid } from '../../base/ids';
 import { copy, copyOrKey } from '../../base/texts';
-import type { Translate } from './language';
+import type { TextKey, Translate } from './language';
 
 /** The text of a key, or the key itself when there is none. */
 export const businessCopy = copyOrKey({
@@ -12,7 +12,7 @@ export const businessCopy = copyOrKey({
   profile: ['Profile', 'Профиль', 'Профил', 'Perfil', 'Profil'],
 
   // An offer as buyers see it
-  buyerPreview: ['As buyers see it', 'Как видят покупатели', 'Тавре ки харидорон мебинанд', 'Como lo ven los compradores', 'Xaridorlar ko‘radigan ko‘rinish'],
+  buyerPreview: ['As buyers see it', 'Как видят покупатели', 'Тавре ки харидорон мебинанд', 'Como lo ven los compradores', 'Xaridorga ko‘rinishi'],
   unpublishedChanges: [
     'Unsaved or unpublished changes are not shown here.',
     'Несохранённые и неопубликованные изменения здесь не показаны.',
@@ -23,8 +23,8 @@ export const businessCopy = copyOrKey({
   draftChanges: ['Unpublished changes', 'Неопубликованные изменения', 'Тағйироти нашрнашуда', 'Cambios sin publicar', 'E’lon qilinmagan o‘zgarishlar'],
   privateOnly: ['Only for you', 'Только для вас', 'Танҳо барои шумо', 'Solo para ti', 'Faqat siz uchun'],
   privateDraft: ['Draft · only for you', 'Черновик · только для вас', 'Сиёҳнавис · танҳо барои шумо', 'Borrador · solo para ti', 'Qoralama · faqat siz uchun'],
-  'preview.deferred': ['Public preview is not loaded yet.', 'Публичная карточка ещё не загружена.', 'Корти оммавӣ ҳоло бор нашудааст.', 'La ficha pública aún no se ha cargado.', 'Ommaviy kartochka hali yuklanmagan.'],
-  'preview.loading': ['Loading public card…', 'Загружаем публичную карточку…', 'Корти оммавӣ бор мешавад…', 'Cargando la ficha pública…', 'Ommaviy kartochka yuklanmoqda…'],
+  'preview.deferred': ['Public preview is not loaded yet.', 'Публичная карточка ещё не загружена.', 'Корти оммавии мол ҳоло бор нашудааст.', 'La ficha pública aún no se ha cargado.', 'Ommaviy kartochka hali yuklanmagan.'],
+  'preview.loading': ['Loading public card…', 'Загружаем публичную карточку…', 'Корти оммавии мол бор мешавад…', 'Cargando la ficha pública…', 'Ommaviy kartochka yuklanmoqda…'],
   'preview.unpublished': [
     'Not published. Buyers cannot see this draft.',
     'Не опубликовано. Покупатели не видят этот черновик.',
@@ -32,11 +32,11 @@ export const businessCopy = copyOrKey({
     'Sin publicar. Los compradores no ven este borrador.',
     'E’lon qilinmagan. Xaridorlar bu qoralamani ko‘rmaydi.',
   ],
-  'preview.stale': ['Public card needs refreshing.', 'Публичную карточку нужно обновить.', 'Корти оммавиро нав кардан лозим аст.', 'Hay que actualizar la ficha pública.', 'Ommaviy kartochkani yangilash kerak.'],
+  'preview.stale': ['Public card needs refreshing.', 'Публичную карточку нужно обновить.', 'Корти оммавии молро нав кардан лозим аст.', 'Hay que actualizar la ficha pública.', 'Ommaviy kartochkani yangilash kerak.'],
   'preview.unavailable': [
     'Cannot verify the public card. Your saved work is retained.',
     'Не удалось проверить публичную карточку. Сохранённая работа на месте.',
-    'Корти оммавиро санҷидан муяссар нашуд. Кори сабтшудаи шумо нигоҳ дошта шудааст.',
+    'Корти оммавии молро санҷидан муяссар нашуд. Кори сабтшудаи шумо нигоҳ дошта шудааст.',
     'No se pudo verificar la ficha pública. Tu trabajo guardado se conserva.',
     'Ommaviy kartochkani tekshirib bo‘lmadi. Saqlangan ishingiz joyida.',
   ],
@@ -45,14 +45,14 @@ export const businessCopy = copyOrKey({
     'Access changed. Check your account or select an allowed business.',
     'Доступ изменился. Проверьте аккаунт или выберите доступный вам бизнес.',
     'Дастрасӣ тағйир ёфт. Ҳисоби худро санҷед ё бизнеси иҷозатшударо интихоб кунед.',
-    'El acceso cambió. Revisa tu cuenta o elige un negocio permitido.',
+    'El acceso cambió. Revisa tu cuenta o elige un negocio al que tengas acceso.',
     'Ruxsat o‘zgardi. Hisobingizni tekshiring yoki ruxsat berilgan biznesni tanlang.',
   ],
 
   // What became of a request
   prepared: ['Draft saved', 'Черновик сохранён', 'Сиёҳнавис сабт шуд', 'Borrador guardado', 'Qoralama saqlandi'],
   submitted: ['Sent for review', 'Отправлено на проверку', 'Ба санҷиш фиристода шуд', 'Enviado a revisión', 'Tekshiruvga yuborildi'],
-  withdrawn: ['Request withdrawn', 'Запрос отозван', 'Дархост бозпас гирифта шуд', 'Solicitud retirada', 'So‘rov qaytarib olindi'],
+  withdrawn: ['Request withdrawn', 'Отозвано', 'Дархост бозпас гирифта шуд', 'Solicitud retirada', 'So‘rov qaytarib olindi'],
   applied: ['Changes applied', 'Изменения применены', 'Тағйирот татбиқ шуд', 'Cambios aplicados', 'O‘zgarishlar qo‘llandi'],
 
   // Dates
@@ -106,7 +106,7 @@ export const businessCopy = copyOrKey({
   SELLER: ['Seller', 'Продавец', 'Фурӯшанда', 'Vendedor', 'Sotuvchi'],
   CASHIER: ['Cashier', 'Кассир', 'Хазинадор', 'Cajero', 'Kassir'],
   HELPER: ['Assistant', 'Помощник', 'Ёрдамчӣ', 'Ayudante', 'Yordamchi'],
-  VIEWER: ['Read only', 'Только чтение', 'Танҳо хондан', 'Solo lectura', 'Faqat o‘qish'],
+  VIEWER: ['Read only', 'Только просмотр', 'Танҳо хондан', 'Solo lectura', 'Faqat ko‘rish'],
   AVAILABLE: ['Available', 'Доступно', 'Дастрас', 'Disponible', 'Mavjud'],
   UNAVAILABLE: ['Unavailable', 'Недоступно', 'Дастнорас', 'No disponible', 'Mavjud emas'],
   SOLD_OUT: ['Sold out', 'Распродано', 'Тамом шуд', 'Agotado', 'Tugagan'],
@@ -125,7 +125,7 @@ export const businessCopy = copyOrKey({
   BLOCKED: ['Blocked', 'Заблокировано', 'Баста шуд', 'Bloqueado', 'Bloklangan'],
   QUARANTINE: ['Quarantine', 'Карантин', 'Карантин', 'Cuarentena', 'Karantin'],
   RETURNS: ['Returns', 'Возвраты', 'Баргардонидашудаҳо', 'Devoluciones', 'Qaytarilganlar'],
-  STAGING: ['Ready for collection area', 'Зона готовых к выдаче', 'Майдони тайёр барои супориш', 'Zona de listos para recoger', 'Topshirishga tayyor hududi'],
+  STAGING: ['Ready for collection area', 'Зона готовых заказов', 'Ҷойи моли барои супоридан тайёр', 'Zona de pedidos listos', 'Topshirishga tayyor mahsulotlar joyi'],
   TRANSIT: ['In transfer', 'В пути', 'Дар роҳ', 'En traslado', 'Ko‘chirilmoqda'],
   AMBIENT: ['Ambient', 'Комнатная температура', 'Ҳарорати хона', 'Temperatura ambiente', 'Xona harorati'],
   CHILLED: ['Chilled', 'Охлаждённое', 'Хунук', 'Refrigerado', 'Sovitilgan'],
@@ -175,11 +175,20 @@ export function businessLabel(value: unknown, language: string): string {
 }
 
 /** The text of a server state; a state without one reads like any other code. */
-export function stateText(state: string | null | undefined, language: string, t: Translate): string {
-  const key = `tolvar.state.${state || 'UNKNOWN'}`;
+export function stateText(
+  state: string | null | undefined,
+  language: string,
+  t: Translate,
+  of: 'tolvar.state' | 'qel.state' | 'qel.phoneState' = 'tolvar.state',
+): string {
+  const key: TextKey = `${of}.${state || 'UNKNOWN'}`;
   const text = t(key);
   return text === key ? businessLabel(state, language) : text;
 }
+
+/** How far the review of a photo or of a point's contact has come. Of a role it is told with "qel.state" alone. */
+export const reviewState = (state: string | null | undefined, language: string, t: Translate): string =>
+  stateText(state || 'PENDING_REVIEW', language, t, state === 'APPROVED' ? 'tolvar.state' : 'qel.state');
 
 /** What a request came to, told by its reason code. */
 export function businessReason(code: unknown, language: string): string {

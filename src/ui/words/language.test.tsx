@@ -4,7 +4,7 @@ import { expect, test, vi } from 'vitest';
 import { catalogue } from '../../base/texts';
 import { deferred } from '../../testing/deferred';
 import { memoryStore } from '../../testing/memoryStore';
-import { LanguageProvider, languageFromT, languageOfLocale, useLanguage } from './language';
+import { LanguageProvider, languageFromT, languageOfLocale, type TextKey, useLanguage } from './language';
 
 const key = 'tolvar_dev_business_language';
 const first = catalogue({ 'a.out': ['Sign out', 'Выйти', 'Баромадан', 'Salir', 'Chiqish'] });
@@ -38,11 +38,11 @@ test.each([
 
 test('the stored language replaces that of the device, and only if it is one of the five', async () => {
   const russian = await speak(memoryStore({ [key]: 'ru' }));
-  expect(russian.current.t('a.out')).toBe('Выйти');
+  expect(russian.current.t('a.out' as TextKey)).toBe('Выйти');
   expect(languageFromT(russian.current.t)).toBe('ru');
   const unread = await speak(memoryStore({ [key]: 'RU' }));
-  expect(unread.current.t('a.out')).toBe('Sign out');
-  expect(unread.current.t('constructor')).toBe('constructor');
+  expect(unread.current.t('a.out' as TextKey)).toBe('Sign out');
+  expect(unread.current.t('constructor' as TextKey)).toBe('constructor');
 });
 
 test('a language is shown once the store has it, one change at a time', async () => {
@@ -54,14 +54,14 @@ test('a language is shown once the store has it, one change at a time', async ()
     expect(speech.current.language).toBe('en');
     await change;
   });
-  expect(speech.current.t('a.out')).toBe('Chiqish');
+  expect(speech.current.t('a.out' as TextKey)).toBe('Chiqish');
   expect(document.documentElement.lang).toBe('uz');
   store.fail('set');
   await expect(speech.current.setLanguage('tg')).rejects.toThrow('STORE_FAILED');
   await expect(speech.current.setLanguage('TG')).rejects.toThrow('LANGUAGE_CHANGE_UNAVAILABLE');
   expect([store.values[key], speech.current.language]).toEqual(['uz', 'uz']);
   await act(() => speech.current.setLanguage('tg'));
-  expect(speech.current.t('a.out')).toBe('Баромадан');
+  expect(speech.current.t('a.out' as TextKey)).toBe('Баромадан');
 });
 
 test('a choice made while the stored one is still being read wins', async () => {

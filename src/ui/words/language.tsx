@@ -1,13 +1,16 @@
 import { createContext, type PropsWithChildren, use, useEffect, useMemo, useState } from 'react';
 import { ensure } from '../../base/failure';
 import { type Catalogue, isLanguage, type Language } from '../../base/texts';
+import type { Key } from '../../catalogue';
 import { announceLanguage, deviceLocale } from '../../platform/locale';
 import { secureStore, type TextStore } from '../../platform/secureStore';
+import type { PlainerKey } from './overrides';
 
 export { languages } from '../../base/texts';
 
 /** The text of a key in the language on screen, or the key itself where no catalogue has one. */
-export type Translate = (key: string) => string;
+export type Translate = (key: TextKey) => string;
+export type TextKey = Key | PlainerKey;
 
 const storedUnder = 'tolvar_dev_business_language';
 

@@ -5,7 +5,7 @@ export const businessLayoutText = copy({
   stock: ['Stock', 'Остатки', 'Бақияи мол', 'Existencias', 'Qoldiq'],
   movement: ['Stock movement', 'Движение товара', 'Ҳаракати мол', 'Movimiento de existencias', 'Mahsulot harakati'],
   tasks: ['Inventory tasks', 'Складские задания', 'Вазифаҳои анбор', 'Tareas de inventario', 'Ombor vazifalari'],
-  rules: ['Replenishment rules', 'Правила пополнения', 'Қоидаҳои пуркунӣ', 'Reglas de reposición', 'To‘ldirish qoidalari'],
+  rules: ['Replenishment rules', 'Правила пополнения', 'Қоидаҳои пуркунӣ', 'Reglas de reposición', 'Qoldiqni to‘ldirish qoidalari'],
   count: ['Stock count', 'Пересчёт остатков', 'Шумориши бақияи мол', 'Conteo de existencias', 'Qoldiqni sanash'],
   transfer: ['Transfer', 'Перемещение', 'Кӯчонидан', 'Traslado', 'Ko‘chirish'],
 
@@ -25,7 +25,7 @@ export const businessLayoutText = copy({
   fileHint: ['CSV and XLSX files are supported.', 'Подходят файлы CSV и XLSX.', 'Файлҳои CSV ва XLSX мувофиқанд.', 'Se admiten archivos CSV y XLSX.', 'CSV va XLSX fayllari mos keladi.'],
 
   scannerReview: ['Review scans', 'Проверка сканов', 'Санҷиши сканҳо', 'Revisar escaneos', 'Skanlarni tekshirish'],
-  scanCatalogue: ['Products from scans', 'Товары из сканов', 'Молҳо аз сканҳо', 'Productos escaneados', 'Skanlangan mahsulotlar'],
+  scanCatalogue: ['Products from scans', 'Товары из сканов', 'Молҳо аз сканҳо', 'Productos escaneados', 'Skanerlangan mahsulotlar'],
 
   location: ['Storage place', 'Место хранения', 'Ҷойи нигоҳдорӣ', 'Lugar de almacenamiento', 'Saqlash joyi'],
   geometry: ['Storage conditions', 'Условия хранения', 'Шароити нигоҳдорӣ', 'Condiciones de almacenamiento', 'Saqlash sharoitlari'],

@@ -1,21 +1,20 @@
-import { catalogue } from '../../base/texts';
+import { catalogue, type Texts } from '../../base/texts';
 
-/** Plainer words for a business. Asked first, they stand before what later catalogues say under the same keys. */
-export const BUSINESS_UI_TRANSLATIONS = catalogue({
+const rows = {
   'tolvar.store.periodStart': ['Period starts', 'Начало периода', 'Оғози давра', 'Inicio del período', 'Davr boshlanishi'],
   'tolvar.store.periodEnd': ['Period ends', 'Конец периода', 'Анҷоми давра', 'Fin del período', 'Davr tugashi'],
-  'tolvar.store.buyerPreview': ['As buyers see it', 'Как видят покупатели', 'Тавре ки харидорон мебинанд', 'Como lo ven los compradores', 'Xaridorlar ko‘radigan ko‘rinish'],
+  'tolvar.store.buyerPreview': ['As buyers see it', 'Как видят покупатели', 'Тавре ки харидорон мебинанд', 'Como lo ven los compradores', 'Xaridorga ko‘rinishi'],
   'tolvar.store.ownership': [
     'Manage offers for the selected point.',
     'Управляйте предложениями выбранной точки.',
     'Пешниҳодҳои нуқтаи интихобшударо идора кунед.',
-    'Gestiona las ofertas del punto elegido.',
+    'Gestiona las publicaciones del punto elegido.',
     'Tanlangan nuqta takliflarini boshqaring.',
   ],
   'tolvar.store.subscriptionRule': [
     'The period price depends on published cards, including paused and sold-out cards.',
     'Цена за период зависит от опубликованных карточек, включая приостановленные и распроданные.',
-    'Нархи давра аз кортҳои нашршуда вобаста аст, аз ҷумла аз кортҳои боздошташуда ва тамомшуда.',
+    'Нархи давра аз кортҳои нашршудаи мол вобаста аст, аз ҷумла аз кортҳои боздошташуда ва тамомшуда.',
     'El precio del período depende de las fichas publicadas, incluidas las que están en pausa y las agotadas.',
     'Davr narxi e’lon qilingan kartochkalarga bog‘liq; to‘xtatib turilgan va tugaganlari ham hisoblanadi.',
   ],
@@ -44,11 +43,11 @@ export const BUSINESS_UI_TRANSLATIONS = catalogue({
     'After the grace period, new offers are blocked; accepted work and refunds remain available.',
     'После льготного периода новые предложения блокируются; принятая работа и возвраты остаются доступны.',
     'Пас аз давраи имтиёзнок пешниҳодҳои нав баста мешаванд; кори қабулшуда ва баргардонидани маблағ дастрас мемонанд.',
-    'Después del período de gracia se bloquean las ofertas nuevas; el trabajo aceptado y las devoluciones siguen disponibles.',
+    'Después del período de gracia se bloquean las ofertas de trabajo nuevas; el trabajo aceptado y los reembolsos siguen disponibles.',
     'Imtiyozli davrdan keyin yangi takliflar bloklanadi; qabul qilingan ish va pul qaytarish ochiq qoladi.',
   ],
-  'tolvar.business.logout': ['Sign out', 'Выйти', 'Баромадан', 'Salir', 'Chiqish'],
-  'tolvar.businessSetup': ['Business and locations', 'Бизнес и места', 'Бизнес ва ҷойҳо', 'Negocio y ubicaciones', 'Biznes va joylar'],
+  'tolvar.business.logout': ['Sign out', 'Выйти', 'Баромадан', 'Cerrar sesión', 'Chiqish'],
+  'tolvar.businessSetup': ['Business and locations', 'Новый бизнес', 'Бизнеси нав', 'Nuevo negocio', 'Yangi biznes'],
   'tolvar.pointReviewBoundary': [
     'Business and location changes need review. Report a missing or incorrect point for review.',
     'Изменения бизнеса и мест проходят проверку. Если точки нет или она указана неверно, сообщите об этом.',
@@ -75,20 +74,20 @@ export const BUSINESS_UI_TRANSLATIONS = catalogue({
     'Это действие недоступно. Обновите данные и проверьте требования.',
     'Ин амал дастнорас аст. Маълумотро нав кунед ва талаботро санҷед.',
     'Esta acción no está disponible. Actualiza los datos y revisa los requisitos.',
-    'Bu amal mavjud emas. Ma’lumotni yangilang va talablarni tekshiring.',
+    'Bu amalni hozir bajarib bo‘lmaydi. Ma’lumotni yangilang va talablarni tekshiring.',
   ],
   'tolvar.location.timeFormat': ['Times are checked when saved.', 'Время проверяется при сохранении.', 'Вақт ҳангоми сабт санҷида мешавад.', 'Las horas se revisan al guardar.', 'Vaqt saqlash paytida tekshiriladi.'],
-  'tolvar.asOf': ['Data as of', 'Данные на', 'Маълумот дар вақти', 'Datos al', 'Ma’lumot vaqti'],
+  'tolvar.asOf': ['Data as of', 'Данные на', 'Маълумот ба ҳолати', 'Datos al', 'Ma’lumot vaqti'],
   'tolvar.unknown': ['Unknown', 'Неизвестно', 'Номаълум', 'Desconocido', 'Noma’lum'],
-  'tolvar.loadMore': ['Load more', 'Загрузить ещё', 'Боз бор кардан', 'Cargar más', 'Yana yuklash'],
+  'tolvar.loadMore': ['Load more', 'Загрузить ещё', 'Боз нишон додан', 'Cargar más', 'Yana yuklash'],
 
-  'import.locationRevision': ['Destination confirmation', 'Подтверждение места назначения', 'Тасдиқи ҷойи таъинот', 'Confirmación del destino', 'Boriladigan joy tasdig‘i'],
+  'import.locationRevision': ['Destination confirmation', 'Подтверждение места назначения', 'Тасдиқи ҷойи таъинот', 'Confirmación del destino', 'Joylanadigan joy tasdig‘i'],
   'import.decision.UPDATE': ['Update existing item', 'Обновить существующий товар', 'Нав кардани моли мавҷуда', 'Actualizar el producto existente', 'Mavjud mahsulotni yangilash'],
-  'import.column.offer_revision': ['Offer version column', 'Столбец версии предложения', 'Сутуни нусхаи пешниҳод', 'Columna de versión de la oferta', 'Taklif versiyasi ustuni'],
+  'import.column.offer_revision': ['Offer version column', 'Столбец версии предложения', 'Сутуни нусхаи пешниҳод', 'Columna de versión de la publicación', 'Taklif versiyasi ustuni'],
 
   'labels.prepare': ['Prepare labels', 'Подготовить этикетки', 'Омода кардани тамғакоғазҳо', 'Preparar etiquetas', 'Yorliqlarni tayyorlash'],
   'labels.reprintSnapshot': ['Reprint saved labels', 'Напечатать сохранённые этикетки снова', 'Чопи дубораи тамғакоғазҳои сабтшуда', 'Reimprimir etiquetas guardadas', 'Saqlangan yorliqlarni qayta chop etish'],
-  'labels.cutGuides': ['Cut guides', 'Линии разреза', 'Хатҳои буриш', 'Guías de corte', 'Kesish chiziqlari'],
+  'labels.cutGuides': ['Cut guides', 'Линии отреза', 'Хатҳои буриш', 'Guías de corte', 'Kesish chiziqlari'],
   'labels.orientation': ['Orientation', 'Ориентация', 'Самти варақ', 'Orientación', 'Varaq yo‘nalishi'],
   'labels.shelfPrice': ['Shelf price', 'Цена на полке', 'Нарх дар раф', 'Precio en el estante', 'Javondagi narx'],
   'labels.noShelfPrice': ['Without a price', 'Без цены', 'Бе нарх', 'Sin precio', 'Narxsiz'],
@@ -96,7 +95,7 @@ export const BUSINESS_UI_TRANSLATIONS = catalogue({
     'Only current permitted offers are shown.',
     'Показаны только текущие разрешённые предложения.',
     'Танҳо пешниҳодҳои ҷории иҷозатшуда нишон дода мешаванд.',
-    'Solo se muestran las ofertas vigentes permitidas.',
+    'Solo se muestran las publicaciones vigentes permitidas.',
     'Faqat ruxsat berilgan joriy takliflar ko‘rsatiladi.',
   ],
   'labels.snapshotWarning': [
@@ -111,7 +110,7 @@ export const BUSINESS_UI_TRANSLATIONS = catalogue({
     'Этот файл этикеток недоступен. Проверьте текущие ограничения.',
     'Ин файли тамғакоғазҳо дастнорас аст. Маҳдудиятҳои ҷориро санҷед.',
     'Este archivo de etiquetas no está disponible. Revisa las restricciones vigentes.',
-    'Bu yorliqlar fayli mavjud emas. Joriy cheklovlarni tekshiring.',
+    'Bu yorliqlar faylini ochib bo‘lmaydi. Joriy cheklovlarni tekshiring.',
   ],
   'labels.printRecovery': [
     'A previous system print job exists. Check its status before printing again.',
@@ -144,6 +143,11 @@ export const BUSINESS_UI_TRANSLATIONS = catalogue({
   ],
   'mg.record': ['Record', 'Запись', 'Сабт', 'Registro', 'Yozuv'],
   'ops.moduleSettings': ['Mode and modules', 'Режим и модули', 'Ҳолат ва модулҳо', 'Modo y módulos', 'Rejim va modullar'],
-  'biz.pointNotSelected': ['Not selected', 'Не выбрано', 'Интихоб нашудааст', 'Sin elegir', 'Tanlanmagan'],
+  'biz.pointNotSelected': ['Not selected', 'Не выбрана', 'Интихоб нашудааст', 'Sin elegir', 'Tanlanmagan'],
   'biz.workspace': ['Workspace', 'Рабочее место', 'Ҷойи кор', 'Espacio de trabajo', 'Ish joyi'],
-});
+} satisfies Readonly<Record<string, Texts>>;
+
+export type PlainerKey = keyof typeof rows;
+
+/** Plainer words for a business. Asked first, they stand before what later catalogues say under the same keys. */
+export const BUSINESS_UI_TRANSLATIONS = catalogue(rows);

@@ -26,7 +26,7 @@ export const presentationText = copy({
   fontLoadFailed: [
     'ZUNA could not load its display resources. Try again.',
     'ZUNA не удалось загрузить шрифты. Попробуйте ещё раз.',
-    'ZUNA ҳарфҳояшро бор карда натавонист. Боз кӯшиш кунед.',
+    'Шрифтҳои ZUNA бор нашуданд. Боз кӯшиш кунед.',
     'ZUNA no pudo cargar sus recursos de pantalla. Inténtalo de nuevo.',
     'ZUNA shriftlarini yuklay olmadi. Qayta urinib ko‘ring.',
   ],
@@ -61,7 +61,7 @@ export const presentationText = copy({
     'Работа водителем Taxi временно недоступна',
     'Кори ронандаи Taxi муваққатан дастнорас аст',
     'El trabajo de conductor de Taxi no está disponible por ahora',
-    'Taxi haydovchisi ishi vaqtincha mavjud emas',
+    'Taxi haydovchisi ishi vaqtincha to‘xtatilgan',
   ],
   allProducts: ['All products', 'Все товары', 'Ҳамаи молҳо', 'Todos los productos', 'Barcha mahsulotlar'],
   productGroups: ['Product groups', 'Группы товаров', 'Гурӯҳҳои мол', 'Grupos de productos', 'Mahsulot guruhlari'],

@@ -8,7 +8,7 @@ export const recoveryCopy = {
     'Показаны последние полученные данные. Изменения временно недоступны.',
     'Маълумоти охирини гирифташуда нишон дода шудааст. Тағйирот муваққатан дастнорас аст.',
     'Se muestran los últimos datos recibidos. Por ahora no se pueden hacer cambios.',
-    'Oxirgi olingan ma’lumot ko‘rsatilgan. O‘zgartirish vaqtincha mavjud emas.',
+    'Oxirgi olingan ma’lumot ko‘rsatilgan. Hozircha o‘zgartirib bo‘lmaydi.',
   ],
   2: ['Last update', 'Последнее обновление', 'Навсозии охирин', 'Última actualización', 'Oxirgi yangilanish'],
   3: ['Retry', 'Повторить', 'Такрор', 'Reintentar', 'Qayta urinish'],
@@ -24,14 +24,14 @@ export const recoveryCopy = {
     'Amal natijasi hali tasdiqlanmagan. Takrorlashdan oldin uni tekshiring.',
   ],
   9: ['No orders of this type on this page. Check other pages.', 'На этой странице таких заказов нет. Посмотрите другие страницы.', 'Дар ин саҳифа чунин фармоиш нест. Саҳифаҳои дигарро бинед.', 'No hay pedidos de este tipo en esta página. Revisa las demás.', 'Bu sahifada bunday buyurtma yo‘q. Boshqa sahifalarni ko‘ring.'],
-  10: ['Availability for new purchases', 'Доступность для новых покупок', 'Дастрасӣ барои хариди нав', 'Disponibilidad para compras nuevas', 'Yangi xaridlar uchun mavjudlik'],
+  10: ['Availability for new purchases', 'Доступность для новых покупок', 'Дастрасӣ барои хариди нав', 'Disponibilidad para compras nuevas', 'Yangi xarid qilish mumkinligi'],
   11: ['Agreed items remain in the order.', 'Согласованные товары остаются в заказе.', 'Молҳои мувофиқашуда дар фармоиш мемонанд.', 'Los productos acordados siguen en el pedido.', 'Kelishilgan mahsulotlar buyurtmada qoladi.'],
   12: ['Verify the working phone in your profile.', 'Подтвердите рабочий телефон в профиле.', 'Телефони кориро дар профил тасдиқ кунед.', 'Verifica el teléfono de trabajo en tu perfil.', 'Profilingizda ish telefonini tasdiqlang.'],
   13: ['The seller cannot accept new purchases yet.', 'Продавец пока не может принимать новые покупки.', 'Фурӯшанда ҳоло хариди навро қабул карда наметавонад.', 'El vendedor aún no puede aceptar compras nuevas.', 'Sotuvchi hozircha yangi xaridlarni qabul qila olmaydi.'],
-  14: ['The offer has expired.', 'Срок предложения истёк.', 'Муҳлати пешниҳод гузашт.', 'La oferta venció.', 'Taklif muddati o‘tdi.'],
+  14: ['The offer has expired.', 'Срок предложения истёк.', 'Муҳлати пешниҳод гузашт.', 'La publicación venció.', 'Taklif muddati o‘tdi.'],
   15: ['The item is sold out.', 'Товар распродан.', 'Мол тамом шуд.', 'El producto está agotado.', 'Mahsulot tugagan.'],
   16: ['Order details are not available yet.', 'Данные заказа пока недоступны.', 'Маълумоти фармоиш ҳоло дастнорас аст.', 'Los datos del pedido aún no están disponibles.', 'Buyurtma ma’lumotlari hali mavjud emas.'],
-  17: ['Some offers are currently unavailable for new purchases.', 'Некоторые предложения сейчас недоступны для новых покупок.', 'Баъзе пешниҳодҳо ҳоло барои хариди нав дастнорасанд.', 'Algunas ofertas no están disponibles ahora para compras nuevas.', 'Ba’zi takliflar hozir yangi xaridlar uchun mavjud emas.'],
+  17: ['Some offers are currently unavailable for new purchases.', 'Некоторые предложения сейчас недоступны для новых покупок.', 'Баъзе пешниҳодҳо ҳоло барои хариди нав дастнорасанд.', 'Algunas publicaciones no están disponibles ahora para compras nuevas.', 'Ba’zi takliflarni hozir xarid qilib bo‘lmaydi.'],
 } satisfies Record<number, Texts>;
 
 export const recoveryText = copy(recoveryCopy);

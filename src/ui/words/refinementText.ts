@@ -10,14 +10,14 @@ export const businessRefinementText = copy({
   storage: ['Storage locations', 'Места хранения', 'Ҷойҳои нигоҳдорӣ', 'Lugares de almacenamiento', 'Saqlash joylari'],
   management: ['Operations and reports', 'Операции и отчёты', 'Амалиёт ва ҳисоботҳо', 'Operaciones e informes', 'Amallar va hisobotlar'],
   modules: ['Current business settings', 'Текущие настройки бизнеса', 'Танзимоти ҷории бизнес', 'Configuración actual del negocio', 'Biznesning joriy sozlamalari'],
-  staff: ['Work and calculations', 'Работа и расчёты', 'Кор ва ҳисобҳо', 'Trabajo y cálculos', 'Ish va hisob-kitob'],
-  map: ['Open your point', 'Открыть вашу точку', 'Кушодани нуқтаи шумо', 'Abrir tu punto', 'Nuqtangizni ochish'],
+  staff: ['Work and calculations', 'Работа и расчёты', 'Кор ва ҳисоббаробаркунӣ', 'Trabajo y cálculo de pagos', 'Ish va hisob-kitob'],
+  map: ['Open your point', 'Открыть вашу точку', 'Кушодани нуқтаи шумо', 'Ver tu punto de venta', 'Nuqtangizni ochish'],
 
   // Your profile
   yourProfile: ['Your profile', 'Ваш профиль', 'Профили шумо', 'Tu perfil', 'Profilingiz'],
   profileHelp: ['Personal details and work roles', 'Личные данные и рабочие роли', 'Маълумоти шахсӣ ва нақшҳои корӣ', 'Datos personales y roles de trabajo', 'Shaxsiy ma’lumot va ish rollari'],
   representative: ['Business representative', 'Представитель бизнеса', 'Намояндаи бизнес', 'Representante del negocio', 'Biznes vakili'],
-  representativeHelp: ['Application and its status', 'Заявка и её состояние', 'Ариза ва ҳолати он', 'La solicitud y su estado', 'Ariza va uning holati'],
+  representativeHelp: ['Application and its status', 'Заявка и её статус', 'Ариза ва ҳолати он', 'La solicitud y su estado', 'Ariza va uning holati'],
   helper: ['Assistant', 'Помощник', 'Ёрдамчӣ', 'Ayudante', 'Yordamchi'],
   helperHelp: ['Territory and types of work', 'Территория и виды работы', 'Ҳудуд ва навъҳои кор', 'Territorio y tipos de trabajo', 'Hudud va ish turlari'],
   security: ['Security', 'Безопасность', 'Амният', 'Seguridad', 'Xavfsizlik'],
@@ -31,13 +31,21 @@ export const businessRefinementText = copy({
   clearSearch: ['Clear search', 'Очистить поиск', 'Тоза кардани ҷустуҷӯ', 'Borrar la búsqueda', 'Qidiruvni tozalash'],
 
   // Points
-  choosePoint: ['Choose a point to view products', 'Выберите точку, чтобы увидеть товары', 'Барои дидани молҳо нуқтаро интихоб кунед', 'Elige un punto para ver los productos', 'Mahsulotlarni ko‘rish uchun nuqtani tanlang'],
+  choosePoint: ['Choose a point to view products', 'Выберите точку, чтобы увидеть товары', 'Барои дидани молҳо нуқтаро интихоб кунед', 'Elige un punto de venta para ver los productos', 'Mahsulotlarni ko‘rish uchun nuqtani tanlang'],
   choosePointHelp: [
     'Select one of your available points. Its current products will appear here.',
     'Выберите одну из доступных вам точек. Здесь появятся её текущие товары.',
     'Яке аз нуқтаҳои дастрасатонро интихоб кунед. Молҳои ҷории он ин ҷо пайдо мешаванд.',
-    'Elige uno de tus puntos disponibles. Aquí aparecerán sus productos actuales.',
+    'Elige uno de tus puntos de venta disponibles. Aquí aparecerán sus productos actuales.',
     'Mavjud nuqtalaringizdan birini tanlang. Uning joriy mahsulotlari shu yerda ko‘rinadi.',
+  ],
+  noPoint: ['You have no point at a market yet', 'У вас пока нет точки на рынке', 'Шумо ҳоло дар бозор нуқта надоред', 'Aún no tienes un punto en un mercado', 'Bozorda hali nuqtangiz yo‘q'],
+  noPointHelp: [
+    'Tell us where you sell. You can prepare your products meanwhile.',
+    'Укажите, где вы торгуете. Товары можно готовить уже сейчас.',
+    'Нишон диҳед, ки дар куҷо мефурӯшед. Молҳоро ҳозир ҳам тайёр кардан мумкин аст.',
+    'Indica dónde vendes. Mientras tanto puedes preparar tus productos.',
+    'Qayerda savdo qilishingizni ko‘rsating. Mahsulotlarni hozirdanoq tayyorlash mumkin.',
   ],
   choosePointAction: ['Choose point', 'Выбрать точку', 'Интихоби нуқта', 'Elegir punto', 'Nuqtani tanlash'],
 
@@ -45,7 +53,7 @@ export const businessRefinementText = copy({
   receiverPending: ['Recipient details are not available yet', 'Данных о получателе пока нет', 'Маълумот дар бораи қабулкунанда ҳоло нест', 'Aún no hay datos del destinatario', 'Qabul qiluvchi haqida hali ma’lumot yo‘q'],
   receiverPendingHelp: [
     'Refresh the order to check who will collect it. Handover remains unavailable until the current recipient and authorization are confirmed.',
-    'Обновите заказ, чтобы узнать, кто его заберёт. Передача недоступна, пока не подтверждены получатель и его право.',
+    'Обновите заказ, чтобы узнать, кто его заберёт. Передача недоступна, пока не подтверждено, кто получатель и может ли он забрать заказ.',
     'Фармоишро нав кунед, то бинед, ки онро кӣ мегирад. То тасдиқи қабулкунанда ва ҳуқуқи ӯ супоридан дастнорас аст.',
     'Actualiza el pedido para ver quién lo recogerá. No podrás entregarlo hasta que se confirmen el destinatario y su autorización.',
     'Buyurtmani kim olib ketishini bilish uchun uni yangilang. Qabul qiluvchi va uning huquqi tasdiqlanmaguncha topshirib bo‘lmaydi.',

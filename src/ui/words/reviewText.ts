@@ -3,10 +3,17 @@ import { copy } from '../../base/texts';
 /** The words of scan review, order lists, stock and pickup codes. */
 export const businessReviewText = copy({
   // Scans
-  catalogueMode: ['Catalogue entry', 'Внесение в каталог', 'Воридкунӣ ба феҳрист', 'Ingreso al catálogo', 'Katalogga kiritish'],
+  catalogueMode: ['Catalogue entry', 'Внесение в каталог', 'Воридкунӣ ба феҳрист', 'Agregar al catálogo', 'Katalogga kiritish'],
   defineProduct: ['Identify the product', 'Определите товар', 'Молро муайян кунед', 'Identifica el producto', 'Mahsulotni aniqlang'],
   unknownProduct: ['Unknown product', 'Неизвестный товар', 'Моли номаълум', 'Producto desconocido', 'Noma’lum mahsulot'],
   unknownCode: ['Code not recognized', 'Код не распознан', 'Рамз шинохта нашуд', 'Código no reconocido', 'Kod tanilmadi'],
+  removeToGoOn: [
+    'This code can’t be used here. Remove it to go on.',
+    'Этот код здесь не подходит. Уберите его, чтобы продолжить.',
+    'Ин рамз дар ин ҷо мувофиқ нест. Барои идома онро гиред.',
+    'Este código no sirve aquí. Quítalo para continuar.',
+    'Bu kod bu yerda yaramaydi. Davom etish uchun uni olib tashlang.',
+  ],
   notAdded: ['The product has not been added to the catalogue.', 'Товар не добавлен в каталог.', 'Мол ба феҳрист илова нашудааст.', 'El producto no se agregó al catálogo.', 'Mahsulot katalogga qo‘shilmagan.'],
   scanAgain: ['Scan again', 'Сканировать ещё раз', 'Боз скан кардан', 'Escanear de nuevo', 'Qayta skanerlash'],
   clearScans: ['Clear list', 'Очистить список', 'Тоза кардани рӯйхат', 'Vaciar la lista', 'Ro‘yxatni tozalash'],
@@ -19,7 +26,7 @@ export const businessReviewText = copy({
   searchAgain: ['Search again', 'Искать ещё раз', 'Боз ҷустуҷӯ кардан', 'Buscar de nuevo', 'Qayta qidirish'],
 
   // Orders
-  inbox: ['Inbox', 'Входящие', 'Воридшудаҳо', 'Bandeja de entrada', 'Kelganlar'],
+  inbox: ['Inbox', 'Входящие', 'Воридшудаҳо', 'Recibidos', 'Kelganlar'],
   all: ['All', 'Все', 'Ҳама', 'Todos', 'Hammasi'],
   new: ['New', 'Новые', 'Нав', 'Nuevos', 'Yangi'],
   working: ['In progress', 'В работе', 'Дар кор', 'En curso', 'Jarayonda'],
@@ -41,7 +48,7 @@ export const businessReviewText = copy({
   ],
   search: ['Find a product', 'Найти товар', 'Ҷустуҷӯи мол', 'Buscar un producto', 'Mahsulotni topish'],
   product: ['Product', 'Товар', 'Мол', 'Producto', 'Mahsulot'],
-  physical: ['Physical', 'На складе', 'Дар анбор', 'En almacén', 'Omborda'],
+  physical: ['Physical', 'На складе', 'Дар анбор', 'Total', 'Omborda'],
   available: ['Available', 'Доступно', 'Дастрас', 'Disponible', 'Mavjud'],
 
   // Pickup codes

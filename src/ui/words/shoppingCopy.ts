@@ -8,7 +8,7 @@ export const shoppingCopy = copy({
   inBasket: ['Basket', 'Открыть корзину', 'Кушодани сабад', 'Ver canasta', 'Savatni ochish'],
   orders: ['Orders', 'Заказы', 'Фармоишҳо', 'Pedidos', 'Buyurtmalar'],
   profile: ['Profile', 'Профиль', 'Профил', 'Perfil', 'Profil'],
-  city: ['Shopping city', 'Город покупок', 'Шаҳри харид', 'Ciudad de compras', 'Xarid shahri'],
+  city: ['Shopping city', 'Город покупок', 'Шаҳри харид', 'Ciudad donde compras', 'Xarid shahri'],
   chooseCity: ['Choose a city', 'Выберите город', 'Шаҳрро интихоб кунед', 'Elige una ciudad', 'Shaharni tanlang'],
   selectCity: ['Choose a city to see products and places', 'Выберите город, чтобы увидеть товары и места', 'Барои дидани молҳо ва ҷойҳо шаҳрро интихоб кунед', 'Elige una ciudad para ver productos y lugares', 'Mahsulot va joylarni ko‘rish uchun shaharni tanlang'],
   search: ['Find products', 'Найти товары', 'Ҷустуҷӯи молҳо', 'Buscar productos', 'Mahsulotlarni topish'],

@@ -1,11 +1,21 @@
 import { expect, test } from 'vitest';
+import { languages } from '../../base/texts';
 import { bundleDefinition, quantityNumber, quantityUnit, shoppingUnit } from './units';
 
 test('Russian bunches agree with their number', () => {
   const words = ['1', '3', '5', '10', '11', '21', '112', 1.5, null].map(count => quantityUnit(count, 'bunch', 'ru'));
   expect(words).toEqual(['пучок', 'пучка', 'пучков', 'пучков', 'пучков', 'пучок', 'пучков', 'пучка', 'пучка']);
-  expect(quantityUnit(5, 'bunch', 'uz')).toBe('bog‘lam');
   expect(quantityUnit(5, 'kg', 'ru')).toBe('кг');
+});
+
+test.each([
+  ['en', ['bunch', 'bundle', 'bundles', 'pcs.', 'kg', 'crate']],
+  ['es-419', ['manojo', 'manojo', 'manojos', 'pzas.', 'kg', 'crate']],
+  ['tg', ['бандча', 'бандча', 'бандча', 'дона', 'кг', 'crate']],
+  ['uz', ['bog‘lam', 'bog‘lam', 'bog‘lam', 'dona', 'kg', 'crate']],
+])('units agree with their number in %s', (language, words) => {
+  const goods = [[null, 'bunch'], ['1', 'bundle'], ['3', 'bundle'], [5, 'piece'], [5, 'kg'], [5, 'crate']] as const;
+  expect(goods.map(([quantity, unit]) => quantityUnit(quantity, unit, language))).toEqual(words);
 });
 
 test('a unit of the seller’s own stays as it is', () => {
@@ -13,7 +23,9 @@ test('a unit of the seller’s own stays as it is', () => {
 });
 
 test('numbers have the mark of the language', () => {
-  expect([quantityNumber('1.25', 'ru'), quantityNumber(1.25, 'en'), quantityNumber(null, 'ru')]).toEqual(['1,25', '1.25', '—']);
+  const marked = [...languages, 'fr'].map(language => quantityNumber('1.25', language));
+  expect(marked).toEqual(['1.25', '1,25', '1,25', '1.25', '1,25', '1.25']);
+  expect([quantityNumber(1.25, 'en'), quantityNumber(null, 'ru')]).toEqual(['1.25', '—']);
 });
 
 test('the demo definition is translated, any other is shown as written', () => {

@@ -1,9 +1,10 @@
-import { catalogue, copy } from '../../base/texts';
+import { catalogue, copy, isLanguage, type Language } from '../../base/texts';
 
 const units = copy({
   kg: ['kg', 'кг', 'кг', 'kg', 'kg'],
   g: ['g', 'г', 'г', 'g', 'g'],
   piece: ['pc.', 'шт.', 'дона', 'pza.', 'dona'],
+  each: ['pc.', 'шт.', 'дона', 'pza.', 'dona'],
   pcs: ['pcs.', 'шт.', 'дона', 'pzas.', 'dona'],
   bunch: ['bunch', 'пучок', 'бандча', 'manojo', 'bog‘lam'],
   bundle: ['bundle', 'пучок', 'бандча', 'manojo', 'bog‘lam'],
@@ -20,25 +21,60 @@ export function shoppingUnit(unit: Text, language: string): string {
   return units(language, name) ?? (name || '—');
 }
 
+/** The same words after a number; where the form isn't here, the word never changes. */
+const counted = copy({
+  'piece few': ['pcs.', 'шт.', 'дона', 'pzas.', 'dona'],
+  'each few': ['pcs.', 'шт.', 'дона', 'pzas.', 'dona'],
+  'bunch few': ['bunches', 'пучка', 'бандча', 'manojos', 'bog‘lam'],
+  'bunch many': ['bunches', 'пучков', 'бандча', 'manojos', 'bog‘lam'],
+  'bundle few': ['bundles', 'пучка', 'бандча', 'manojos', 'bog‘lam'],
+  'bundle many': ['bundles', 'пучков', 'бандча', 'manojos', 'bog‘lam'],
+  'pack few': ['packs', 'уп.', 'баста', 'paqs.', 'qadoq'],
+});
+
+type Form = 'one' | 'few' | 'many';
+
+const oneOrMore = (quantity: string): Form => (Number(quantity || 1) === 1 ? 'one' : 'few');
+
 /** "1 пучок, 3 пучка, 5 пучков, 1,5 пучка" */
-function russianBunches(quantity: string): string {
-  if (!/^\d+$/.test(quantity)) return 'пучка';
+function russianForm(quantity: string): Form {
+  if (!/^\d+$/.test(quantity)) return 'few';
   const rest = Number(quantity.slice(-2));
   const last = rest % 10;
-  if (rest - last === 10 || last === 0 || last > 4) return 'пучков';
-  return last === 1 ? 'пучок' : 'пучка';
+  if (rest - last === 10 || last === 0 || last > 4) return 'many';
+  return last === 1 ? 'one' : 'few';
 }
+
+/** How a language writes numbers. Its own rules, because not every phone's `Intl` knows them. */
+const habits: Readonly<Record<Language, { mark: '.' | ','; form: (quantity: string) => Form }>> = {
+  en: { mark: '.', form: oneOrMore },
+  ru: { mark: ',', form: russianForm },
+  tg: { mark: ',', form: oneOrMore },
+  'es-419': { mark: '.', form: oneOrMore },
+  uz: { mark: ',', form: oneOrMore },
+};
+const habitsOf = (language: string) => habits[isLanguage(language) ? language : 'en'];
 
 /** The word of a unit as it stands after a quantity. */
 export function quantityUnit(quantity: Text, unit: Text, language: string): string {
-  const inBunches = unit === 'bunch' || unit === 'bundle';
-  return language === 'ru' && inBunches ? russianBunches(String(quantity ?? '')) : shoppingUnit(unit, language);
+  const form = habitsOf(language).form(String(quantity ?? ''));
+  return counted(language, `${unit} ${form}`) ?? shoppingUnit(unit, language);
 }
 
 /** A decimal number with the mark of the language. */
-export function quantityNumber(value: Text, language: string): string {
-  const text = String(value ?? '—');
-  return language === 'ru' ? text.replace('.', ',') : text;
+export const quantityNumber = (value: Text, language: string): string =>
+  String(value ?? '—').replace('.', habitsOf(language).mark);
+
+/** "2,5 кг", from a unit that may be written as a code: "KG". What isn't known is left out. */
+export function quantityText(quantity: string | null | undefined, unit: string | null | undefined, language: string): string {
+  const number = quantity ? quantityNumber(quantity, language) : '';
+  return unit ? `${number} ${unitAfter(quantity, unit, language)}`.trim() : number;
+}
+
+/** The word of such a unit after a quantity; one of the seller's own stays as it is written. */
+export function unitAfter(quantity: Text, unit: string, language: string): string {
+  const word = unit.toLowerCase();
+  return quantityUnit(quantity, units(language, word) === undefined ? unit : word, language);
 }
 
 const demoDefinitions = catalogue({

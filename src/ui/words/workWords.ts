@@ -3,10 +3,10 @@ import { catalogue, copy, type Texts } from '../../base/texts';
 /** The codes of work, payment and equipment. */
 export const workCode = copy({
   CLOSED: ['Closed', 'Закрыто', 'Баста шуд', 'Cerrado', 'Yopildi'],
-  CONSOLIDATED_READY: ['Ready for handoff', 'Готово к передаче', 'Ба супориш тайёр', 'Listo para entregar', 'Topshirishga tayyor'],
+  CONSOLIDATED_READY: ['Ready for handoff', 'Готово к передаче', 'Барои супоридан тайёр', 'Listo para entregar', 'Topshirishga tayyor'],
   OVERDUE_RECONCILIATION: ['Overdue · review required', 'Просрочено · нужна проверка', 'Муҳлат гузашт · санҷиш лозим', 'Atrasado · requiere revisión', 'Kechikdi · tekshiruv kerak'],
   RELEASED: ['Released', 'Освобождено', 'Озод шуд', 'Liberado', 'Bo‘shatildi'],
-  PHONE_TRANSFER: ['Phone transfer', 'Перевод по телефону', 'Интиқол тавассути телефон', 'Transferencia por teléfono', 'Telefon orqali o‘tkazma'],
+  PHONE_TRANSFER: ['Phone transfer', 'Перевод по номеру телефона', 'Интиқол тавассути телефон', 'Transferencia por teléfono', 'Telefon orqali o‘tkazma'],
   CASH: ['Cash', 'Наличные', 'Пули нақд', 'Efectivo', 'Naqd pul'],
   CARD: ['Card', 'Карта', 'Корти бонкӣ', 'Tarjeta', 'Karta'],
   CLEAN_DRY: ['Clean and dry', 'Чисто и сухо', 'Тоза ва хушк', 'Limpio y seco', 'Toza va quruq'],
@@ -15,7 +15,7 @@ export const workCode = copy({
   CHILLED: ['Cooling', 'Охлаждение', 'Хунуккунӣ', 'Refrigeración', 'Sovitish'],
   TRUNK: ['Trunk', 'Багажник', 'Бағоҷдон', 'Maletero', 'Yukxona'],
   CABIN: ['Cabin', 'Салон', 'Салон', 'Cabina', 'Salon'],
-  HANDOFF_AREA: ['Handoff area', 'Место передачи', 'Ҷойи супориш', 'Zona de entrega', 'Topshirish joyi'],
+  HANDOFF_AREA: ['Handoff area', 'Место передачи', 'Ҷойи супоридан', 'Zona de entrega', 'Topshirish joyi'],
 });
 
 /** Plainer words for texts of the catalogues. A text is recognised by what its catalogue says. */
@@ -38,8 +38,8 @@ const plainer = {
   'tolvar.karvoUI.etaHelp': ['The time estimate does not change the deadline.', 'Оценка времени не меняет срок.', 'Вақти тахминӣ муҳлатро тағйир намедиҳад.', 'El tiempo estimado no cambia el plazo.', 'Taxminiy vaqt muddatni o‘zgartirmaydi.'],
   'tolvar.karvoUI.deadlineHelp': [
     'Overdue work needs review. Fines and reserve debits are not automatic.',
-    'Просроченную работу нужно проверить. Штрафы и списания из резерва не автоматические.',
-    'Кори муҳлаташ гузаштаро санҷидан лозим. Ҷарима ва гирифтан аз захира худкор нест.',
+    'Просроченную работу нужно проверить. Автоматических штрафов и списаний из резерва нет.',
+    'Кори муҳлаташ гузаштаро санҷидан лозим аст. Ҷарима ва гирифтан аз захира худкор нест.',
     'El trabajo atrasado necesita revisión. Las multas y los cargos a la reserva no son automáticos.',
     'Kechikkan ishni tekshirish kerak. Jarima va zaxiradan yechish avtomatik emas.',
   ],
@@ -52,7 +52,7 @@ const plainer = {
   ],
   'tolvar.state.HANDED_TO_COURIER': ['Handed to courier', 'Передано курьеру', 'Ба курйер супорида шуд', 'Entregado al repartidor', 'Kuryerga topshirildi'],
   'qel.asOf': ['Details updated', 'Данные обновлены', 'Маълумот нав шуд', 'Datos actualizados', 'Ma’lumot yangilandi'],
-  'qel.photoPreview': ['Private photo preview', 'Закрытый просмотр фото', 'Пешнамоиши махфии акс', 'Vista previa privada de la foto', 'Fotoning yopiq ko‘rinishi'],
+  'qel.photoPreview': ['Private photo preview', 'Посмотреть фото', 'Пешнамоиши махфии акс', 'Vista previa privada de la foto', 'Faqat sizga ko‘rinadigan foto'],
   'qel.pendingReview': [
     'Documents and photos await review. Work access requires approval.',
     'Документы и фото ждут проверки. Чтобы работать, нужно одобрение.',
@@ -67,7 +67,7 @@ const plainer = {
     'Cada rol se aprueba por separado. Guardar una solicitud no autoriza a trabajar.',
     'Har bir rol alohida tasdiqlanadi. Arizani saqlash ishlash huquqini bermaydi.',
   ],
-  'tolvar.business.logout': ['Sign out', 'Выйти', 'Баромадан', 'Salir', 'Chiqish'],
+  'tolvar.business.logout': ['Sign out', 'Выйти', 'Баромадан', 'Cerrar sesión', 'Chiqish'],
   'qel.COURIER': ['Courier profile', 'Профиль курьера', 'Профили курйер', 'Perfil de repartidor', 'Kuryer profili'],
   'qel.KARVO': ['Tolvar Boy profile', 'Профиль Tolvar Boy', 'Профили Tolvar Boy', 'Perfil de Tolvar Boy', 'Tolvar Boy profili'],
   'tolvar.tjsPolicy': ['Work settings for Tajikistan.', 'Настройки работы для Таджикистана.', 'Танзимоти кор барои Тоҷикистон.', 'Configuración de trabajo para Tayikistán.', 'Tojikiston uchun ish sozlamalari.'],
@@ -77,7 +77,7 @@ const plainer = {
   'tolvar.business.subscriptionHelp': [
     'A subscription is required for new tasks. Accepted work can still be completed.',
     'Для новых заданий нужна подписка. Принятую работу можно завершить и без неё.',
-    'Барои вазифаҳои нав обуна лозим аст. Кори қабулшударо бе он ҳам анҷом додан мумкин.',
+    'Барои вазифаҳои нав обуна лозим аст. Кори қабулшударо бе он ҳам анҷом додан мумкин аст.',
     'Para tareas nuevas se necesita una suscripción. El trabajo aceptado se puede terminar sin ella.',
     'Yangi vazifalar uchun obuna kerak. Qabul qilingan ishni obunasiz ham tugatish mumkin.',
   ],

@@ -16,7 +16,7 @@ export function WorkHeader({ title, back, toolbar }: Props) {
     <HeaderBar back={back} backLabel={businessCopy(language, 'back')} toolbar={toolbar} style={w.header}>
       <ZunaBrand app="work" />
       {title !== 'ZUNA Work' && (
-        <ZunaText role="heading" style={w.pageTitle}>
+        <ZunaText role="heading" aria-level={1} style={w.pageTitle}>
           {workLabel(title, language)}
         </ZunaText>
       )}

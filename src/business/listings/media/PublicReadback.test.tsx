@@ -3,8 +3,8 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { TolvarAPI } from '../../../runtime/api';
 import type { Owner } from '../../../runtime/owner';
 import { OwnerContext } from '../../../ui/hooks/useOwner';
-import type { PublicOffer } from '../../../ui/media/publicOffer';
-import type { SellerOffer } from '../offer';
+import type { PublicOffer } from '../../../runtime/records/offers';
+import type { SellerOffer } from '../../../runtime/records/offers';
 import { PublicReadback } from './PublicReadback';
 
 beforeEach(() => void vi.useFakeTimers());

@@ -11,7 +11,8 @@ import { VisibleMedia } from '../../../ui/page/mediaViewport';
 import { ZunaText } from '../../../ui/tokens/ZunaText';
 import { businessCopy } from '../../../ui/words/labels';
 import { useLanguage } from '../../../ui/words/language';
-import { isPublished, type SellerOffer } from '../offer';
+import type { SellerOffer } from '../../../runtime/records/offers';
+import { isPublished } from '../offer';
 import { exactPublicOffer, type PublicOfferScope } from './exactPublicOffer';
 
 /** A read without an answer by then counts as failed. */
@@ -69,7 +70,7 @@ export function PublicReadback({
   }
   const say = (text: string) => businessCopy(language, text);
   return (
-    <View aria-label={say('buyerPreview')} style={styles.block}>
+    <View style={styles.block}>
       {value ? (
         <PublicOfferCard
           row

@@ -1,5 +1,5 @@
-import type { PublicOffer } from '../../../ui/media/publicOffer';
-import { isPublished, type SellerOffer } from '../offer';
+import type { PublicOffer, SellerOffer } from '../../../runtime/records/offers';
+import { isPublished } from '../offer';
 
 /** Where the seller expects an offer to show. */
 export type PublicOfferScope = {

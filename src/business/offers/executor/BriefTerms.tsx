@@ -5,7 +5,7 @@ import { ZunaText } from '../../../ui/tokens/ZunaText';
 import { buyerAmount } from '../../../ui/words/money';
 import { Fact } from '../offerParts';
 import { goodsPayment } from './goodsPayment';
-import { Earnings, inOneLine, isRunner, Lines, placeLine, type Terms } from './parts';
+import { Earnings, inOneLine, isRunner, Lines, placeLine, type Terms } from './terms';
 import { executorOfferText as say } from './text';
 
 const Facts = ({ facts }: { facts: readonly (readonly [name: string, value: string])[] }) => (

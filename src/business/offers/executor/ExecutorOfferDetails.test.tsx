@@ -1,6 +1,6 @@
 import { render, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import type { ExecutorOfferDetail } from './detail';
+import type { ExecutorOfferDetail } from '../../../runtime/records/workOffers';
 import { ExecutorOfferDetails } from './ExecutorOfferDetails';
 
 const draw = (detail?: ExecutorOfferDetail, compact = false) =>

@@ -2,9 +2,9 @@ import type { ReactNode } from 'react';
 import { DetailDisclosure } from '../../../ui/business/BusinessDetails';
 import { workText } from '../../../ui/words/workText';
 import { BriefTerms } from './BriefTerms';
-import type { ExecutorOfferDetail } from './detail';
+import type { ExecutorOfferDetail } from '../../../runtime/records/workOffers';
 import { FullTerms } from './FullTerms';
-import type { Terms } from './parts';
+import type { Terms } from './terms';
 
 type Props = Omit<Terms, 'detail'> & {
   detail?: ExecutorOfferDetail | null;

@@ -6,7 +6,7 @@ import { s } from '../../../ui/tokens/styles';
 import { ZunaText } from '../../../ui/tokens/ZunaText';
 import { workLabel } from '../../../ui/words/workLabel';
 import { goodsPayment } from './goodsPayment';
-import { Earnings, isKnown, isRunner, Lines, placeLine, type Terms } from './parts';
+import { Earnings, isKnown, isRunner, Lines, placeLine, type Terms } from './terms';
 import { executorOfferText as say } from './text';
 
 /** Everything that is known of some work; what isn't is said to be unknown. */

@@ -4,7 +4,7 @@ import { monotonicNow } from '../../../platform/clock';
 import { WorkVisualProvider } from '../../../ui/work/WorkVisual';
 import { anOffer } from '../testing';
 import { WorkOfferCard } from '../WorkOfferCard';
-import type { WorkOffer } from '../workOffer';
+import type { WorkOffer } from '../../../runtime/records/workOffers';
 
 const task = (facts: Partial<WorkOffer> = {}) =>
   anOffer({

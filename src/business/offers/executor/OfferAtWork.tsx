@@ -54,7 +54,7 @@ function OpenOffer({ offer, actor, answer: { seconds, answer }, acceptOnly, lang
       <View ref={view} onLayout={onLayout}>
         <OfferTime seconds={seconds} t={t} />
         <ExecutorOfferDetails {...terms} actions={answers} />
-        <Blockers values={blockers} t={t} />
+        <Blockers values={blockers ?? []} t={t} />
       </View>
     </BuyerShoppingContext>
   );

@@ -1,4 +1,4 @@
-import type { ExecutorOfferDetail, GoodsPayment } from './detail';
+import type { ExecutorOfferDetail, GoodsPayment } from '../../../runtime/records/workOffers';
 
 const settled = {
   SELLER_CONFIRMED_RECEIVED: 'paid',

@@ -4,7 +4,7 @@ import { copy } from '../../../base/texts';
 export const executorOfferText = copy({
   // In brief, beside an amount or a fact
   shortUnknown: ['Pending', 'Уточняется', 'Муайян мешавад', 'Por confirmar', 'Aniqlanmoqda'],
-  shortGross: ['Agreed amount, not a payout', 'Согласованная сумма, ещё не выплата', 'Маблағи мувофиқашуда, на пардохт', 'Importe acordado, no un pago', 'Kelishilgan summa, to‘lov emas'],
+  shortGross: ['Agreed amount, not a payout', 'Согласованная сумма, ещё не выплата', 'Маблағи мувофиқашуда, на пардохт', 'Importe acordado, no un pago', 'Kelishilgan summa, hali to‘lanmagan'],
   shortMinimum: ['Minimum after the conditions are met', 'Минимум после выполнения условий', 'Ҳадди ақал пас аз иҷрои шартҳо', 'Mínimo al cumplir las condiciones', 'Shartlar bajarilsa, eng kam haq'],
   shortVariable: ['Variable part depends on results', 'Переменная часть зависит от результата', 'Қисми тағйирёбанда аз натиҷа вобаста аст', 'La parte variable depende del resultado', 'O‘zgaruvchan qism natijaga bog‘liq'],
   shortExclusions: ['Goods and advances are separate', 'Товары и авансы считаются отдельно', 'Мол ва пешпардохт алоҳидаанд', 'Los productos y anticipos van aparte', 'Mahsulot va avanslar alohida'],
@@ -18,14 +18,14 @@ export const executorOfferText = copy({
   earningsBlocked: [
     'Remuneration is not confirmed. This new offer cannot be accepted yet.',
     'Вознаграждение не подтверждено. Это новое предложение пока нельзя принять.',
-    'Мукофот тасдиқ нашудааст. Ин пешниҳоди навро ҳоло қабул кардан мумкин нест.',
+    'Музди кор тасдиқ нашудааст. Ин пешниҳоди навро ҳоло қабул кардан мумкин нест.',
     'La remuneración no está confirmada. Aún no puedes aceptar esta oferta nueva.',
-    'Haq tasdiqlanmagan. Bu yangi taklifni hozircha qabul qilib bo‘lmaydi.',
+    'Ish haqi tasdiqlanmagan. Bu yangi taklifni hozircha qabul qilib bo‘lmaydi.',
   ],
   gross: [
     'Agreed remuneration; this is not payout confirmation.',
     'Согласованное вознаграждение; это не подтверждение выплаты.',
-    'Мукофоти мувофиқашуда; ин тасдиқи пардохт нест.',
+    'Музди мувофиқашудаи кор; ин тасдиқи пардохт нест.',
     'Remuneración acordada; no confirma que se haya pagado.',
     'Kelishilgan haq; bu to‘lov tasdig‘i emas.',
   ],
@@ -52,7 +52,7 @@ export const executorOfferText = copy({
     'Плата положена за выполненную работу и подтверждённые покупки. Это не подтверждение выплаты.',
     'Ҳаққи хизмат барои кори иҷрошуда ва хариди тасдиқшуда аст. Ин тасдиқи пардохт нест.',
     'La tarifa exige completar el trabajo asignado y confirmar las compras. No confirma que se haya pagado.',
-    'Haq topshirilgan ish bajarilib, xaridlar tasdiqlangach beriladi. Bu to‘lov tasdig‘i emas.',
+    'Topshirilgan ish bajarilib, xaridlar tasdiqlangandan keyin ish haqi beriladi. Bu pul to‘langanini tasdiqlamaydi.',
   ],
   variable: [
     'Variable pay depends on confirmed facts; a possible maximum is not guaranteed.',
@@ -82,11 +82,11 @@ export const executorOfferText = copy({
     'Las direcciones e instrucciones exactas llegan tras la asignación',
     'Aniq manzil va ko‘rsatmalar tayinlangach beriladi',
   ],
-  lineCount: ['Item lines', 'Позиции', 'Сатрҳои мол', 'Líneas de productos', 'Mahsulot qatorlari'],
+  lineCount: ['Item lines', 'Позиции', 'Сатрҳои мол', 'Líneas de productos', 'Mahsulot turlari'],
   plannedTime: ['Agreed work estimate, seconds', 'Согласованное время работы, секунды', 'Вақти мувофиқашудаи кор, сония', 'Tiempo de trabajo acordado, segundos', 'Kelishilgan ish vaqti, soniya'],
 
   // Whether the goods are paid
-  paid: ['Goods paid — do not pay again', 'Товары оплачены — не платите повторно', 'Мол пардохт шудааст — дубора напардозед', 'Productos pagados: no vuelvas a pagar', 'Mahsulot to‘langan — qayta to‘lamang'],
+  paid: ['Goods paid — do not pay again', 'Товары оплачены — не платите повторно', 'Мол пардохт шудааст — дубора напардозед', 'Productos pagados: no vuelvas a pagar', 'Mahsulot puli to‘langan — qayta to‘lamang'],
   partialPaid: [
     'Only some goods are confirmed paid. Check each portion.',
     'Оплата подтверждена только за часть товаров. Проверьте каждую часть заказа.',
@@ -96,7 +96,7 @@ export const executorOfferText = copy({
   ],
   paymentCheck: [
     'Check each portion’s authoritative payment status',
-    'Проверьте точное состояние оплаты каждой части заказа',
+    'Проверьте статус оплаты каждой части заказа',
     'Ҳолати дақиқи пардохти ҳар қисми фармоишро санҷед',
     'Revisa el estado oficial de pago de cada parte del pedido',
     'Buyurtma har bir qismining aniq to‘lov holatini tekshiring',
@@ -106,7 +106,7 @@ export const executorOfferText = copy({
     'Товары не оплачены — нужна отдельная оплата',
     'Мол пардохт нашудааст — пардохти алоҳида лозим аст',
     'Productos sin pagar: se necesita un pago aparte',
-    'Mahsulot to‘lanmagan — alohida to‘lov kerak',
+    'Mahsulot puli to‘lanmagan — alohida to‘lov kerak',
   ],
   sent: [
     'Buyer reported sent — awaiting Seller confirmation',
@@ -125,22 +125,22 @@ export const executorOfferText = copy({
   karvoHandoff: [
     'Do not purchase again. Tolvar Boy handoff settlement is checked separately.',
     'Не покупайте повторно. Расчёт с Tolvar Boy при передаче проверяется отдельно.',
-    'Дубора нахаред. Ҳисоббаробаркунӣ бо Tolvar Boy ҳангоми супориш алоҳида санҷида мешавад.',
+    'Дубора нахаред. Ҳисоббаробаркунӣ бо Tolvar Boy ҳангоми супоридани мол алоҳида санҷида мешавад.',
     'No vuelvas a comprar. El pago a Tolvar Boy en la entrega se revisa aparte.',
     'Qayta xarid qilmang. Tolvar Boy bilan topshirishdagi hisob-kitob alohida tekshiriladi.',
   ],
 
   // What a buyer's order comes to, and who collects it
   goods: ['Goods', 'Товары', 'Молҳо', 'Productos', 'Mahsulotlar'],
-  services: ['Collection and delivery', 'Сбор и доставка', 'Ҷамъоварӣ ва расонидан', 'Recolección y entrega', 'Yig‘ish va yetkazish'],
-  sellerCollect: ['Shop prepares', 'Собирает магазин', 'Мағоза омода мекунад', 'Prepara la tienda', 'Do‘kon tayyorlaydi'],
-  courierCollect: ['Courier collects', 'Собирает курьер', 'Курйер ҷамъ мекунад', 'Recolecta el repartidor', 'Kuryer yig‘adi'],
+  services: ['Collection and delivery', 'Сбор товаров и доставка', 'Ҷамъоварӣ ва расонидан', 'Recolección y entrega', 'Yig‘ish va yetkazish'],
+  sellerCollect: ['Shop prepares', 'Собирает магазин', 'Мағоза омода мекунад', 'La tienda prepara', 'Do‘kon tayyorlaydi'],
+  courierCollect: ['Courier collects', 'Собирает курьер', 'Курйер ҷамъ мекунад', 'El repartidor recolecta', 'Kuryer yig‘adi'],
   pickingBlocked: [
     'Courier collection is unavailable until pre-ready collection payment terms are confirmed.',
-    'Сбор курьером недоступен, пока не подтверждены условия оплаты сбора до готовности.',
-    'Ҷамъоварӣ аз ҷониби курйер дастнорас аст, то шартҳои пардохти он пеш аз тайёрӣ тасдиқ шаванд.',
+    'Курьер не может собирать заказ, пока не подтверждено, как оплачивается сбор товаров до готовности.',
+    'Ҳоло курйер фармоишро ҷамъ карда наметавонад: шартҳои пардохти ҷамъоварии пеш аз тайёрӣ тасдиқ нашудаанд.',
     'El repartidor no puede recolectar hasta que se confirmen las condiciones de pago previas a la preparación.',
-    'Tayyor bo‘lgunga qadar yig‘ish to‘lovi shartlari tasdiqlanmaguncha kuryer yig‘a olmaydi.',
+    'Kuryer buyurtmani hozircha yig‘a olmaydi: tayyor bo‘lishidan oldingi yig‘ish uchun to‘lov shartlari tasdiqlanmagan.',
   ],
   subsidyBlocked: [
     'Shop subsidy requires a confirmed funding mechanism',
@@ -154,7 +154,7 @@ export const executorOfferText = copy({
     'Разрешить курьеру собирать заказы в этой точке',
     'Иҷозати ҷамъоварӣ ба курйер дар ин нуқта',
     'Permitir que el repartidor recolecte en este punto',
-    'Shu nuqtada kuryerga yig‘ishga ruxsat berish',
+    'Shu nuqtada kuryer yig‘ishiga ruxsat berish',
   ],
 
   // A buyer's trusted couriers, and the search for one
@@ -168,10 +168,10 @@ export const executorOfferText = copy({
     'Если не примет, искать среди всех',
     'Агар қабул накунад, аз байни ҳама ҷустан',
     'Si no acepta, buscar entre todos',
-    'Qabul qilmasa, hammadan qidirish',
+    'Qabul qilmasa, boshqa kuryerni izlash',
   ],
   available: ['Available', 'Доступен', 'Дастрас', 'Disponible', 'Ishga tayyor'],
-  unavailable: ['Currently unavailable', 'Сейчас недоступен', 'Ҳоло дастнорас', 'No disponible por ahora', 'Hozir ishga tayyor emas'],
+  unavailable: ['Currently unavailable', 'Сейчас недоступно', 'Ҳоло дастнорас', 'No disponible por ahora', 'Hozir ishga tayyor emas'],
   searching: ['Finding an executor', 'Ищем исполнителя', 'Иҷрокунандаро меҷӯем', 'Buscando quien lo haga', 'Ijrochi qidirilmoqda'],
   waiting: [
     'Personal request sent to your chosen courier',
@@ -180,5 +180,5 @@ export const executorOfferText = copy({
     'Solicitud personal enviada al repartidor que elegiste',
     'Tanlangan kuryerga shaxsiy so‘rov yuborildi',
   ],
-  ended: ['Personal waiting has ended', 'Личное ожидание закончилось', 'Интизории шахсӣ ба охир расид', 'Terminó la espera personal', 'Shaxsiy kutish tugadi'],
+  ended: ['Personal waiting has ended', 'Время ожидания выбранного курьера вышло', 'Интизории ҷавоби курйер ба охир расид', 'Terminó la espera personal', 'Shaxsiy so‘rov muddati tugadi'],
 });

@@ -1,0 +1,123 @@
+import { isLooseId } from '../../src/base/ids';
+import type { Right } from '../../src/runtime/rights';
+import { businessDateReady } from '../../src/ui/words/dates';
+import { changes } from '../changes';
+import { pointIn } from '../market/businesses';
+import { allowed } from '../market/members';
+import { type Operation, pageAfter, post, read } from '../market/operation';
+import { type Body, refuse } from '../router';
+import { isMore } from '../stock/amounts';
+import { journal } from './journal';
+import { kinds } from './kinds';
+import type { Entry, Sale } from './records';
+import { sales } from './sales';
+
+type Request = Operation<'{business}'>;
+
+/** Recording tells the books something: it has moved neither money nor goods. */
+export const onlyRecorded = { bank_verified: false, real_money_movement: false, stock_movement: false };
+
+/** The point of which a request wants to know, or none for the whole business. */
+export function scopeOf(request: Request, right: Right, wanted: unknown): string | null {
+  const { trading_point_id: bound, grant_scope } = allowed(request, right);
+  if (grant_scope?.mode === 'ASSISTED_ONBOARDING' || (bound && wanted && wanted !== bound)) return refuse(403, 'business_permission_denied');
+  return bound ?? (wanted ? pointIn(request, wanted) : null);
+}
+
+/** Lists what the actor may see of a business's money, the latest first. */
+function listed<Row extends { readonly trading_point_id: string | null }>(
+  request: Request,
+  rows: readonly Row[],
+  show: (row: Row) => Body & { readonly id: string },
+) {
+  const { the, at, actor, query } = request;
+  const point = scopeOf(request, 'accounting_view', query['trading_point_id']);
+  const seen = rows.filter(({ trading_point_id }) => !point || trading_point_id === point).toReversed();
+  const page = pageAfter(seen.map(show), query);
+  return { business_id: at.business, actor_user_id: actor.id, version: the(changes).version(at.business), ...page };
+}
+
+const isOpen = (amount: string): boolean => isMore(amount, '0');
+
+const saleRow = ({ id, trading_point_id, currency_code, net_amount, lines, recorded_at }: Sale) => ({
+  id,
+  trading_point_id,
+  currency_code,
+  effective_at: recorded_at,
+  amount: net_amount,
+  reference: lines.map(({ name }) => name).join(', '),
+  goods: lines.map(({ name, names }) => names ?? { en: name }),
+});
+
+export const entryRoutes = [
+  read('/businesses/{business}/management/entries', request => {
+    const books = request.the(journal);
+    return listed(request, books.current(request.at.business), entry => ({
+      id: entry.id,
+      entry_id: entry.id,
+      kind: entry.kind,
+      amount: entry.amount,
+      currency_code: entry.currency_code,
+      effective_at: entry.effective_at,
+      trading_point_id: entry.trading_point_id,
+      reference: entry.data['source_reference'],
+      ...(entry.kind === 'PAYABLE' && { remaining_amount: books.owed(entry) }),
+      data: entry.kind === 'SALE_CREDIT' ? { ...entry.data, refund_due_amount: books.refundDue(entry) } : entry.data,
+    }));
+  }),
+
+  read('/businesses/{business}/management/debts', request => {
+    const { the, at, query } = request;
+    const books = the(journal);
+    if (query['kind'] === 'PAYABLE') {
+      const owed = books.current(at.business).filter(entry => entry.kind === 'PAYABLE' && isOpen(books.owed(entry)));
+      return listed(request, owed, entry => ({
+        id: entry.id,
+        reference: entry.data['counterparty_reference'],
+        amount: entry.amount,
+        remaining_amount: books.owed(entry),
+        currency_code: entry.currency_code,
+        effective_at: entry.effective_at,
+        trading_point_id: entry.trading_point_id,
+      }));
+    }
+    const owing = the(sales).filter(sale => sale.business_id === at.business && isOpen(books.openOf(sale).receivable_remaining));
+    return listed(request, owing, sale => ({
+      ...saleRow(sale),
+      amount: sale.receivable_amount,
+      remaining_amount: books.openOf(sale).receivable_remaining,
+    }));
+  }),
+
+  read('/businesses/{business}/management/sale-adjustment-sources', request => {
+    const { the, at } = request;
+    const sold = the(sales).filter(({ business_id }) => business_id === at.business);
+    return listed(request, sold, sale => ({ ...saleRow(sale), ...the(journal).openOf(sale) }));
+  }),
+
+  post('/businesses/{business}/management/entries', request => {
+    const { the, at, actor, body } = request;
+    const { entry_id, kind, currency_code, effective_at, source_reference, reason } = body;
+    const trading_point_id = scopeOf(request, 'accounting_manage', body['trading_point_id']);
+    const books = the(journal);
+    if (typeof entry_id !== 'string' || !isLooseId(entry_id) || books.find(entry_id)) return refuse(409, 'management_entry_already_recorded');
+    if (typeof currency_code !== 'string' || !/^[A-Z]{3}$/.test(currency_code)) return refuse(422, 'currency_code_required');
+    if (typeof effective_at !== 'string' || !businessDateReady(effective_at)) return refuse(422, 'effective_at_required');
+    if (![source_reference, reason].every(text => typeof text === 'string' && text.trim())) return refuse(422, 'reason_required');
+    const says = typeof kind === 'string' && Object.hasOwn(kinds, kind) ? kinds[kind]! : refuse(422, 'management_kind_unknown');
+    const { amount, data } = says({ the, books, business: at.business, currency: currency_code, body });
+    const common = { trading_point_id, currency_code, effective_at };
+    const entry: Entry = {
+      id: entry_id,
+      business_id: at.business,
+      kind: String(kind),
+      actor_user_id: actor.id,
+      recorded_at: new Date().toISOString(),
+      ...common,
+      amount,
+      data: { ...common, source_reference, reason, ...(amount !== null && { amount }), ...data },
+    };
+    books.add(entry);
+    return { business_id: at.business, entry_id, kind: entry.kind, amount, currency_code, ...onlyRecorded };
+  }),
+];

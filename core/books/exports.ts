@@ -1,0 +1,67 @@
+import type { CellValue } from 'hucre';
+import { writeCsv } from 'hucre/csv';
+import { writeXlsx } from 'hucre/xlsx';
+import { languages, textIn } from '../../src/base/texts';
+import { type Figure, PLATFORM_REPORT_FIELDS, PRIVATE_REPORT_FIELDS, REVISED_REPORT_FIELDS } from '../../src/backoffice/management/figures';
+import { report } from '../../src/catalogue/report';
+import { ask } from '../market/operation';
+import { Content, refuse } from '../router';
+import { statementOf } from './report';
+
+type Statement = ReturnType<typeof statementOf>;
+type Row = readonly CellValue[];
+
+/** A number that a spreadsheet can add up, as long as it holds all of its digits. */
+const numberIn = (value: string | number | null): CellValue =>
+  typeof value === 'string' && value.replace(/\D/g, '').length <= 15 ? Number(value) : value;
+
+/** A statement as a table: what it covers, its figures, and the page of goods that was on screen. */
+function tableOf({ scope, as_of, platform, private_accounting, details }: Statement, language: string): readonly Row[] {
+  const say = (key: keyof typeof report) => textIn(report[key], language);
+  const figures = (names: readonly Figure[], values: Readonly<Partial<Record<Figure, string | number | null>>>): readonly Row[] =>
+    names.map(name => [say(`mr.${name}`), numberIn(values[name] ?? null)]);
+  return [
+    [say('mr.period_start'), scope.period_start],
+    [say('mr.period_end'), scope.period_end],
+    [say('mr.reporting_timezone'), scope.reporting_timezone],
+    [say('mr.currency_code'), scope.currency_code],
+    ['ZUNA', as_of],
+    [],
+    ...figures(PLATFORM_REPORT_FIELDS, platform),
+    ...platform.units.map(({ quantity, unit }) => [say('mr.units'), numberIn(quantity), unit]),
+    [],
+    [say('mr.daily')],
+    ...platform.daily.map(({ date, goods_amount }) => [date, numberIn(goods_amount)]),
+    [],
+    [say('mr.statement')],
+    ...figures(PRIVATE_REPORT_FIELDS, private_accounting),
+    [],
+    [say('mr.revised')],
+    ...figures(REVISED_REPORT_FIELDS, private_accounting.revised_estimate),
+    [],
+    [say('mr.details')],
+    ...details.map(({ name, names, goods_amount, recorded_at }) => [names?.[language] ?? name, numberIn(goods_amount), recorded_at]),
+  ];
+}
+
+const bytes = (text: string) => new TextEncoder().encode(text);
+
+/** The language that a device asks for. */
+const languageIn = (wanted = ''): string => languages.find(language => wanted.startsWith(language.slice(0, 2))) ?? 'en';
+
+const formats: Readonly<Record<string, (rows: readonly Row[]) => Promise<Content>>> = {
+  // A name that begins like a formula stays a name.
+  CSV: async rows => new Content('text/csv; charset=utf-8', bytes(writeCsv(rows.map(row => [...row]), { bom: true, escapeFormulae: true }))),
+  XLSX: async rows => {
+    const sheet = { name: 'ZUNA', columns: [{ width: 60 }, { width: 18 }, { width: 26 }], rows: rows.map(row => [...row]) };
+    return new Content('application/vnd.openxmlformats-officedocument.spreadsheetml.sheet', await writeXlsx({ sheets: [sheet] }));
+  },
+};
+
+export const exportRoutes = [
+  ask('/businesses/{business}/management/reports/export', request => {
+    const { query, headers } = request;
+    const write = formats[query['format'] ?? ''] ?? refuse(422, 'export_format_unknown');
+    return write(tableOf(statementOf(request), languageIn(headers['accept-language'])));
+  }),
+];

@@ -1,0 +1,204 @@
+import { createHash } from 'node:crypto';
+import { isObject } from '../../src/base/json';
+import { ownTitle } from '../../src/runtime/records/offers';
+import type { SalePreview, SaleProduct, SaleReceipt } from '../../src/runtime/records/sales';
+import { allowed } from '../market/members';
+import { fits, type Operation, pageAfter, page, post, ask, read } from '../market/operation';
+import { type Listing, offers } from '../market/offers';
+import { type Body, refuse } from '../router';
+import { isMore, least, quantityOf, sum as inAll } from '../stock/amounts';
+import { books as stockBooks, type Position, takenFrom } from '../stock/books';
+import { inBase, lots, nameOf, type StockItem, stockItems } from '../stock/goods';
+import { facilities, storagePlaces } from '../stock/places';
+import type { World } from '../world';
+import { earlierSales } from './demo';
+import { minus, type Money, moneyIn, priceOf, sum } from './money';
+import type { Sale, SaleLine } from './records';
+
+/** What the buyer has given for it at once. */
+export const paidFor = ({ net_amount, receivable_amount }: Sale): Money => sum(net_amount, minus(receivable_amount));
+
+/** Every sale at a counter, the first one first. */
+export const sales = (world: World): Sale[] => earlierSales(world);
+
+const methods = ['CASH', 'PHONE_TRANSFER_REPORTED', 'EXTERNAL_POS_REPORTED', 'CREDIT'];
+
+type Request = Operation<'{business}'>;
+
+/** The point at which the actor may sell, out of those that a request can name. */
+function pointOf(request: Request, wanted: unknown): string {
+  const { trading_point_id: bound } = allowed(request, 'sales_record');
+  return typeof wanted === 'string' && (!bound || bound === wanted) ? wanted : refuse(403, 'business_permission_denied');
+}
+
+const onSaleAt = ({ the, at }: Request, point: string): readonly Listing[] =>
+  the(offers).filter(
+    ({ offer }) => offer.business_id === at.business && offer.trading_point_id === point && !['DELETED', 'ARCHIVED'].includes(offer.status),
+  );
+
+const goodsOf = ({ the }: Pick<World, 'the'>, offer: string): StockItem | undefined =>
+  the(stockItems).find(({ offer_id }) => offer_id === offer);
+
+const isBlocked = ({ offer: { data } }: Listing): boolean =>
+  ![undefined, 'ACTIVE'].includes(data.moderation?.state) || !isMore(data.unit_price, '0');
+
+const productOf = (listing: Listing): SaleProduct => {
+  const { id, current_revision: revision, data, current_policy } = listing.offer;
+  return {
+    id,
+    revision,
+    name: nameOf(listing),
+    names: ownTitle(data.listing.title, current_policy?.name) ? null : current_policy?.names,
+    unit: current_policy?.unit ?? 'piece',
+    unit_price: data.unit_price,
+    currency_code: data.currency_code,
+    blocked: isBlocked(listing),
+  };
+};
+
+/** Where the goods lie that can be handed over at a point. */
+function sourcesAt({ the }: Pick<World, 'the'>, item: StockItem | undefined, point: string): readonly Position[] {
+  const near = new Set(the(facilities).flatMap(({ id, trading_point_id }) => (!trading_point_id || trading_point_id === point ? [id] : [])));
+  return item ? the(stockBooks).sources(item.id).filter(({ facility_id }) => near.has(facility_id)) : [];
+}
+
+const isTracked = ({ the }: Pick<World, 'the'>, item: StockItem | undefined): boolean =>
+  item !== undefined && the(stockBooks).isCounted(item.id);
+
+type Priced = { readonly line: SaleLine; readonly from: Position | undefined };
+
+/** A line as it is sold now, if it still can be: whoever sells looks at today's price before it counts. */
+function lineOf(request: Request, point: string, typed: unknown, mayDiscount: boolean): Priced {
+  const { offer_id, quantity: asked, discount_amount, stock_basis, source_location_id, lot_id = null } = isObject(typed) ? typed : {};
+  const listing = onSaleAt(request, point).find(({ offer }) => offer.id === offer_id) ?? refuse(409, 'SALE_PRODUCT_UNAVAILABLE');
+  if (isBlocked(listing)) refuse(409, 'SALE_PRODUCT_UNAVAILABLE');
+  const { name, names, unit, unit_price, currency_code } = productOf(listing);
+  const item = goodsOf(request, listing.offer.id);
+  const quantity = item?.unit === unit ? inBase(item, unit, asked) : quantityOf(asked);
+  const full = priceOf(unit_price, quantity);
+  const discount = moneyIn(discount_amount);
+  if (isMore(discount, '0') && !mayDiscount) refuse(403, 'business_permission_denied');
+  if (isMore(discount, full)) refuse(422, 'SALE_DISCOUNT_TOO_LARGE');
+
+  const tracked = isTracked(request, item);
+  if (stock_basis !== (tracked ? 'TRACKED' : 'NOT_TRACKED')) refuse(409, 'tolvar_revision_conflict');
+  const from = sourcesAt(request, item, point).find(source => source.location_id === source_location_id && source.lot_id === lot_id);
+  if (tracked && !from) refuse(409, 'STOCK_NOT_AVAILABLE');
+  const net_amount = sum(full, minus(discount));
+  const terms = { name, names, unit, unit_price, currency_code, quantity, discount_amount: discount, net_amount };
+  return { line: { offer_id: listing.offer.id, sku_id: item?.id ?? null, lot_id: from?.lot_id ?? null, ...terms }, from };
+}
+
+type Checked = { readonly sale: Omit<Sale, 'recorded_at'>; readonly from: readonly (readonly [Position, string])[]; readonly hash: string };
+
+/** What a sale comes to at this moment. The hash stands for all of it. */
+function checked(request: Request): Checked {
+  const { at, actor, body } = request;
+  const { sale_id, trading_point_id, payment_method, received_amount, lines: typed } = body;
+  const point = pointOf(request, trading_point_id);
+  const mayDiscount = allowed(request).permissions.includes('sales_discount');
+  if (typeof sale_id !== 'string' || !Array.isArray(typed) || !typed.length || typed.length > 100) return refuse(422, 'SALE_LINES_REQUIRED');
+  if (typeof payment_method !== 'string' || !methods.includes(payment_method)) return refuse(422, 'SALE_PAYMENT_METHOD_REQUIRED');
+  const priced = typed.map(each => lineOf(request, point, each, mayDiscount));
+  const lines = priced.map(({ line }) => line);
+  const [currency_code = '', ...others] = new Set(lines.map(line => line.currency_code));
+  if (others.length > 0) return refuse(422, 'SALE_ONE_CURRENCY_REQUIRED');
+  const from = priced.flatMap(({ line, from: source }) => (source ? [[source, line.quantity] as const] : []));
+  const taken = (id: string) => inAll(...from.flatMap(([source, part]) => (source.id === id ? [part] : [])));
+  if (from.some(([{ id, available }]) => isMore(taken(id), available))) return refuse(409, 'STOCK_NOT_AVAILABLE');
+  const net_amount = sum(...lines.map(line => line.net_amount));
+  const received = moneyIn(received_amount);
+  // Whoever gives more gets change.
+  const receivable_amount = sum(net_amount, minus(least(received, net_amount)));
+  const sale = {
+    id: sale_id,
+    business_id: at.business,
+    trading_point_id: point,
+    actor_user_id: actor.id,
+    payment_method,
+    currency_code,
+    net_amount,
+    receivable_amount,
+    lines,
+  };
+  return { sale, from, hash: createHash('sha256').update(JSON.stringify([sale, received, from.map(([{ id }]) => id)])).digest('hex') };
+}
+
+const receiptOf = (sale: Sale): SaleReceipt & Body => ({ sale_id: sale.id, business_id: sale.business_id, sale });
+
+const salesSeen = (request: Request): readonly Sale[] => {
+  const { trading_point_id: bound } = allowed(request, 'sales_record');
+  return request
+    .the(sales)
+    .filter(({ business_id, trading_point_id }) => business_id === request.at.business && (!bound || bound === trading_point_id))
+    .toReversed();
+};
+
+export const selling = [
+  read('/businesses/{business}/sales/products', request => {
+    const { at, actor, query, the } = request;
+    const point = pointOf(request, query['trading_point_id']);
+    const sku = query['sku_id'] && the(stockItems).find(({ id }) => id === query['sku_id']);
+    const words = (query['q'] ?? '').toLowerCase();
+    const says = ({ name, names }: SaleProduct) => [name, ...Object.values(names ?? {})].some(each => each.toLowerCase().includes(words));
+    const found = onSaleAt(request, point)
+      .map(productOf)
+      .filter(product => says(product) && (!query['sku_id'] || (sku && sku.offer_id === product.id)));
+    return { actor_user_id: actor.id, business_id: at.business, trading_point_id: point, ...pageAfter(found, query) };
+  }),
+
+  read('/businesses/{business}/sales/sources', request => {
+    const { at, actor, query, the } = request;
+    const offer = the(offers).find(listing => listing.offer.id === query['offer_id'])?.offer ?? refuse(404, 'offer_unknown');
+    const point = pointOf(request, offer.trading_point_id);
+    const item = goodsOf(request, offer.id);
+    const places = new Map(the(storagePlaces).map(place => [place.id, place.address]));
+    const known = new Map(the(lots).map(lot => [lot.id, lot]));
+    const items = sourcesAt(request, item, point).map(({ location_id, lot_id, available }) => ({
+      source_location_id: location_id,
+      lot_id,
+      address: [places.get(location_id), known.get(lot_id ?? '')?.reference].filter(Boolean).join(' · '),
+      available_quantity: available,
+      unit: item?.unit,
+      expiry_date: known.get(lot_id ?? '')?.expiry_date ?? null,
+    }));
+    const { offset = '0', limit = '30' } = query;
+    return {
+      actor_user_id: actor.id,
+      business_id: at.business,
+      trading_point_id: point,
+      offer_id: offer.id,
+      stock_basis: isTracked(request, item) ? 'TRACKED' : 'NOT_TRACKED',
+      ...page(items, query),
+      next_offset: Number(offset) + Number(limit),
+    };
+  }),
+
+  ask('/businesses/{business}/sales/preview', (request): SalePreview => {
+    const { sale, hash } = checked(request);
+    const { net_amount, receivable_amount, currency_code, payment_method, lines } = sale;
+    return { preview_hash: hash, net_amount, receivable_amount, currency_code, payment_method, lines };
+  }),
+
+  /** Records a sale exactly as it was looked at, and takes the goods out of the stock. */
+  post('/businesses/{business}/sales', request => {
+    const { the, body, actor } = request;
+    const { sale, from, hash } = checked(request);
+    if (body['preview_hash'] !== hash) refuse(409, 'tolvar_revision_conflict');
+    if (the(sales).some(({ id }) => id === sale.id)) refuse(409, 'SALE_ALREADY_RECORDED');
+    const lines = from.map(([source, quantity]) => takenFrom(source, quantity));
+    const { id, business_id } = sale;
+    if (lines.length > 0) the(stockBooks).record({ id, business_id, kind: 'SALE', actor_user_id: actor.id, lines });
+    const recorded = { ...sale, recorded_at: new Date().toISOString() };
+    the(sales).push(recorded);
+    return receiptOf(recorded);
+  }),
+
+  read('/businesses/{business}/sales', request => {
+    const found = salesSeen(request).filter(sale => fits(sale, request.query, 'trading_point_id'));
+    return pageAfter(found, request.query);
+  }),
+  read('/businesses/{business}/sales/{sale}', request =>
+    receiptOf(salesSeen(request).find(({ id }) => id === request.at.sale) ?? refuse(404, 'sale_unknown')),
+  ),
+];

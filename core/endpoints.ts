@@ -1,0 +1,29 @@
+import { bookkeeping } from './books';
+import { handoff } from './handoff';
+import { imports } from './imports';
+import { labels } from './labels';
+import { directories } from './maps/directory';
+import { ownPoints } from './maps/ownPoints';
+import { recorder, trade } from './market';
+import { orders } from './orders';
+import { person } from './person';
+import { setup } from './setup';
+import { staff } from './staff';
+import { stock } from './stock';
+
+/** Everything that the marketplace answers. A subject is a folder here and a word in this list; the first that fits counts. */
+export const endpoints = [
+  ...trade,
+  ...directories,
+  ...ownPoints,
+  ...stock,
+  ...imports,
+  ...labels,
+  ...bookkeeping,
+  ...setup,
+  ...staff,
+  ...handoff,
+  ...orders,
+  ...person,
+  ...recorder,
+];

@@ -1,0 +1,85 @@
+import { demoPeople } from './demo';
+import { collecting } from './handoff/counter';
+import { acknowledged, returning } from './handoff/duties';
+import { deciding } from './handoff/goods';
+import { settling } from './handoff/payments';
+import { baskets } from './orders/baskets';
+import { collectionId, collections, payments } from './orders/collection';
+import { portions } from './orders/portions';
+import { stateOf, workDesk } from './orders/workOffers';
+import { presented } from './person/roles';
+import type { Deed } from './router';
+import { declared } from './setup/contact';
+import { handedIn } from './setup/papers';
+import { applied } from './setup/partner';
+import type { World } from './world';
+
+export type Habit = {
+  readonly who: keyof typeof demoPeople;
+  /** Seconds from when there is something to do until it is done. */
+  readonly after: number;
+  /** What there is to do now. */
+  deeds(the: World['the']): readonly Deed[];
+};
+
+/** Sellers who don't answer get no further orders. */
+const mostUnanswered = 6;
+
+/** What a buyer says about the transfers that are in this state. */
+const saying = (action: string, about: string) => (the: World['the']) =>
+  the(collections)
+    .all()
+    .flatMap(collection =>
+      payments(collection).attempts.map(({ attempt }) => ({ attempt, assignment: collection.id, generation: collection.generation })),
+    )
+    .filter(({ attempt }) => attempt.state === about)
+    .map(({ attempt, assignment, generation }): Deed => {
+      const { attempt_id, revision: expected_revision, data } = attempt;
+      const body = { attempt_id, expected_revision, assignment_generation: generation, plan_id: data.plan_id };
+      return [`/assignments/${assignment}/participant-payments/${action}`, body];
+    });
+
+const coming = (collector: 'COURIER' | 'KARVO', offers: string) => (the: World['the']) =>
+  the(collections)
+    .open(collector)
+    .map((portion): Deed => [`${offers}/${collectionId(portion)}/accept`, {}]);
+
+/**
+ * What the other people of the market do by themselves: when this is so, after so long, this person does that, through
+ * the same requests and with the same rights as anybody.
+ */
+export const habits = {
+  buyerOrders: {
+    who: 'buyer',
+    after: 40,
+    deeds(the) {
+      const unanswered = the(portions).filter(({ status }) => status === 'AGREED_PENDING_FULFILLMENT');
+      return unanswered.length < mostUnanswered ? [[`/baskets/${the(baskets).next.id}/confirm`, {}]] : [];
+    },
+  },
+  courierComes: { who: 'courier', after: 20, deeds: coming('COURIER', '/courier/offers') },
+  runnerComes: { who: 'runner', after: 20, deeds: coming('KARVO', '/karvo/competing-offers') },
+  // Each time the next step at the counter: to know the seller, show a code, pay, read the code for the money, take a package.
+  courierGoesOn: { who: 'courier', after: 6, deeds: collecting(demoPeople.courier.id) },
+  runnerGoesOn: { who: 'runner', after: 6, deeds: collecting(demoPeople.runner.id) },
+  courierReturns: { who: 'courier', after: 30, deeds: returning(demoPeople.courier.id) },
+  runnerReturns: { who: 'runner', after: 30, deeds: returning(demoPeople.runner.id) },
+  buyerDecides: { who: 'buyer', after: 120, deeds: deciding },
+  buyerSettles: { who: 'buyer', after: 30, deeds: settling },
+  buyerPays: { who: 'buyer', after: 25, deeds: saying('sent', 'AWAITING_TRANSFER') },
+  buyerComplains: { who: 'buyer', after: 240, deeds: saying('problem', 'PAYER_REPORTED_SENT') },
+  packerAccepts: {
+    who: 'packer',
+    after: 60,
+    deeds: the =>
+      the(workDesk)
+        .to(demoPeople.packer.id)
+        .filter(asked => stateOf(asked) === 'OFFERED')
+        .map(({ id, generation }) => [`/work-offers/${id}/accept`, { generation }]),
+  },
+  officeDecides: {
+    who: 'office',
+    after: 8,
+    deeds: the => [...acknowledged(the), ...handedIn(the), ...applied(the), ...declared(the), ...presented(the)],
+  },
+} satisfies Readonly<Record<string, Habit>>;

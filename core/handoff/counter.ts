@@ -1,0 +1,319 @@
+import { createHash } from 'node:crypto';
+import type { SellerPickup } from '../../src/runtime/records/handoff';
+import { people, type User } from '../accounts';
+import { points } from '../market/businesses';
+import { allowed } from '../market/members';
+import { demoId } from '../market/goods';
+import { current, type Operation, post, read } from '../market/operation';
+import { amountOf, type Collection, collections, outcomeOf, sellersCollection } from '../orders/collection';
+import { move, type Package, type Portion, told } from '../orders/portions';
+import { type Body, refuse } from '../router';
+import type { World } from '../world';
+import { challengeOf, type Code, isOpen, isRight, secretOf, shownCodes } from './codes';
+import { isHeld } from './goods';
+import { type Meeting, meetingOf } from './meeting';
+import { portrait } from './picture';
+
+/** Only cash changes hands at the counter; a transfer is confirmed beside it. */
+function moneyOf(the: World['the'], collection: Collection): NonNullable<SellerPickup['money']> {
+  const { portion, transfers } = collection;
+  const { paid, cashier, receipt, receiptRead } = meetingOf(the, collection);
+  const isCash = portion.terms.payment === 'CASH';
+  const [transfer] = transfers;
+  const isPaid = isCash ? receiptRead : !transfer || transfer.state === 'RECIPIENT_CONFIRMED_RECEIVED';
+  return {
+    required: isCash,
+    receipt_pending: !isPaid,
+    ready: isPaid,
+    amount: amountOf(portion),
+    currency: portion.currency_code,
+    attempt_id: paid,
+    challenge: challengeOf(receipt),
+    cashier: cashier ? cardOf(the, cashier) : null,
+    buyer_payment_pending: transfer?.state === 'PAYER_REPORTED_SENT',
+    payment_allowed: isCash && !paid,
+  };
+}
+
+const cardOf = (the: World['the'], id: string) => ({
+  user_id: id,
+  display_name: the(people).byId(id)?.full_name,
+  portrait_revision: 1,
+});
+
+/** What two people agree on when they stand before each other. Anything else than this, and they begin anew. */
+const bindingOf = ({ id, generation, portion }: Collection): string =>
+  createHash('sha256').update(JSON.stringify([id, generation, portion.order_revision])).digest('hex');
+
+function packageOf(portion: Portion, parcel: Package): SellerPickup['packages'][number] {
+  const line = portion.lines.find(({ id }) => [portion.prepared.lines[id]?.package_labels].flat().includes(parcel.label));
+  const prepared = line && portion.prepared.lines[line.id];
+  const terms = line?.snapshot.snapshot;
+  return {
+    package_id: parcel.id,
+    revision: parcel.revision,
+    state: outcomeOf(parcel),
+    label: parcel.label,
+    product: terms && {
+      name: terms.name,
+      names: terms.names,
+      unit: terms.unit,
+      package_count: Number(prepared?.package_count),
+      actual_quantity: prepared?.actual_quantity,
+    },
+  };
+}
+
+type Meet = Operation<'{portion}/{role}/{work}'>;
+
+type Party = 'seller' | 'cashier' | 'collector';
+
+/** Whoever prepares orders may take the money as well. */
+function partsOf(request: Operation, { business_id }: Portion): readonly Party[] {
+  const { permissions } = allowed({ ...request, at: { business: business_id } });
+  return permissions.includes('fulfillment_manage') ? ['seller', 'cashier'] : ['cashier'];
+}
+
+/** Who asks about a meeting: somebody of the business, perhaps only for the money, or else the person who collects. */
+function party(request: Meet, facts: Body): { collection: Collection; parts: readonly Party[] } {
+  const { the, at, actor } = request;
+  const isSeller = Boolean(facts['business_id']);
+  const collection = isSeller
+    ? sellersCollection(request, at.work, { ...facts, portion_id: at.portion }, 'payments_manage')
+    : the(collections).find(at.work);
+  const { portion, collector } = collection;
+  const isTheirs = isSeller || collector === actor.id;
+  return isTheirs && portion.id === at.portion && portion.terms.collector === at.role
+    ? { collection, parts: isSeller ? partsOf(request, portion) : ['collector'] }
+    : refuse(404, 'pickup_unknown');
+}
+
+function viewOf(the: World['the'], collection: Collection, parts: readonly Party[]): SellerPickup {
+  const { id, portion, collector } = collection;
+  const { releasing, revision, seenBy, authorized, pickup } = meetingOf(the, collection);
+  const point = the(points).find(each => each.id === portion.trading_point_id);
+  return {
+    portion_id: portion.id,
+    work_id: id,
+    recipient_role: portion.terms.collector,
+    business_id: portion.business_id,
+    order_id: portion.order_id,
+    venue_name: point?.market_name,
+    point_label: point?.label,
+    server_as_of: new Date().toISOString(),
+    blockers: [],
+    binding_key: bindingOf(collection),
+    release_revision: revision || null,
+    can_claim_release: parts.includes('seller') && portion.status === 'READY',
+    can_confirm_money: parts.includes('cashier'),
+    visually_confirmed_by: [...seenBy],
+    challenge: challengeOf(pickup),
+    authorization: authorized ? { state: 'AUTHORIZED' } : null,
+    cards: { SELLER: releasing ? cardOf(the, releasing) : null, RECIPIENT: cardOf(the, collector) },
+    packages: portion.packages.map(parcel => packageOf(portion, parcel)),
+    money: moneyOf(the, collection),
+  };
+}
+
+type Deed = {
+  readonly by: Party;
+  /** Changes the meeting, or refuses to. */
+  act(meeting: Meeting, facts: { the: World['the']; actor: User; body: Body; collection: Collection }): Body | void;
+};
+
+const isReleasing = ({ releasing }: Meeting, { id }: User) => releasing === id || refuse(403, 'CURRENT_RELEASING_PERSON_REQUIRED');
+const hasSeen = ({ seenBy }: Meeting, { id }: User) => seenBy.has(id) || refuse(409, 'VISUAL_ATTESTATION_REQUIRED');
+
+/** Everything begins anew with whoever stands at the counter next. */
+function beginAnew(meeting: Meeting): void {
+  meeting.seenBy.clear();
+  Object.assign(meeting, { revision: meeting.revision + 1, authorized: false, pickup: undefined });
+}
+
+const deeds: Readonly<Record<string, Deed>> = {
+  CLAIM: {
+    by: 'seller',
+    act(meeting, { actor, collection }) {
+      if (collection.portion.status !== 'READY') refuse(409, 'CURRENT_REGISTERED_READY_REQUIRED');
+      beginAnew(meeting);
+      meeting.releasing = actor.id;
+    },
+  },
+  VERIFY: {
+    by: 'seller',
+    act(meeting, { actor, body }) {
+      isReleasing(meeting, actor);
+      hasSeen(meeting, actor);
+      const accepted = isRight(meeting.pickup, body);
+      if (accepted) Object.assign(meeting, { authorized: true, pickup: undefined });
+      return { accepted };
+    },
+  },
+  MONEY_CLAIM: {
+    by: 'cashier',
+    act(meeting, { the, actor, body, collection }) {
+      const { amount, currency, attempt_id } = moneyOf(the, collection);
+      if (!meeting.authorized || !attempt_id) refuse(409, 'PAYMENT_DECLARATION_REQUIRED');
+      if (Number(body['amount']) !== Number(amount) || body['currency'] !== currency) refuse(409, 'received_amount_mismatch');
+      meeting.cashier = actor.id;
+      meeting.receipt = the(shownCodes).make('MONEY_RECEIPT');
+    },
+  },
+  ISSUE: {
+    by: 'collector',
+    act(meeting, { the, actor, collection }) {
+      hasSeen(meeting, actor);
+      meeting.pickup = the(shownCodes).make('PICKUP_AUTHORIZATION');
+      the(shownCodes).show(actor.full_name, collection.portion.order_id, meeting.pickup);
+    },
+  },
+  MONEY_SENT: {
+    by: 'collector',
+    act(meeting, { the, body, collection }) {
+      const { amount, payment_allowed } = moneyOf(the, collection);
+      if (!meeting.authorized || !payment_allowed || body['amount'] !== amount) refuse(409, 'PAYMENT_NOT_DUE');
+      meeting.paid = demoId(`paid ${collection.id}`);
+    },
+  },
+  MONEY_VERIFY: {
+    by: 'collector',
+    act(meeting, { body }) {
+      const accepted = isRight(meeting.receipt, body);
+      if (accepted) Object.assign(meeting, { receiptRead: true, receipt: undefined });
+      return { accepted };
+    },
+  },
+};
+
+const both: Readonly<Record<string, Deed['act']>> = {
+  VISUAL_ATTEST(meeting, { actor, body }) {
+    if (!meeting.releasing) refuse(409, 'RELEASE_CLAIM_REQUIRED');
+    if (body['person_seen'] !== true) refuse(422, 'person_seen_required');
+    meeting.seenBy.add(actor.id);
+  },
+  WRONG_PERSON(meeting, { body }) {
+    if (String(body['reason'] ?? '').trim().length < 3) refuse(422, 'reason_required');
+    beginAnew(meeting);
+  },
+};
+
+function deedOf(action: unknown, parts: readonly Party[]): Deed['act'] {
+  const name = String(action);
+  if (Object.hasOwn(both, name)) return both[name]!;
+  return Object.hasOwn(deeds, name) && parts.includes(deeds[name]!.by) ? deeds[name]!.act : refuse(403, 'PICKUP_ACTION_DENIED');
+}
+
+const path = '/protocol/seller-pickups/{portion}/{role}/{work}' as const;
+
+/** Which code somebody may look at: the collector the one for the goods, the cashier the one for the money. */
+function ownCode(meeting: Meeting, { id }: User, parts: readonly Party[], purpose: unknown): Code {
+  const code = parts.includes('collector') ? meeting.pickup : meeting.cashier === id ? meeting.receipt : undefined;
+  return isOpen(code) && code.purpose === purpose ? code : refuse(409, 'PURPOSE_CODE_REQUIRED');
+}
+
+/** Gives packages away, or takes them over, each at the revision at which somebody saw it. */
+function pass(request: Operation, collection: Collection, revisions: Body, to: 'handed_over' | 'collected'): Body {
+  const { the, actor } = request;
+  const { portion } = collection;
+  const parcels = Object.keys(revisions).map(id => portion.packages.find(each => each.id === id) ?? refuse(404, 'package_unknown'));
+  if (!parcels.length) refuse(422, 'packages_required');
+  for (const parcel of parcels) {
+    current(revisions[parcel.id], parcel.revision);
+    if (parcel[to]) refuse(409, 'package_state_changed');
+    if (to === 'collected' && !parcel.handed_over) refuse(409, 'package_not_handed_over');
+  }
+  if (to === 'handed_over') {
+    const meeting = meetingOf(the, collection);
+    isReleasing(meeting, actor);
+    if (!meeting.authorized || !moneyOf(the, collection).ready) refuse(409, 'PICKUP_AUTHORIZATION_REQUIRED');
+    if (isHeld(the, portion)) refuse(409, 'READY_GOODS_PROTECTIVE_HOLD');
+  }
+  for (const parcel of parcels) Object.assign(parcel, { [to]: true, revision: parcel.revision + 1 });
+  if (portion.packages.every(({ collected }) => collected)) move(portion, 'HANDED_OVER');
+  told(request, portion, actor.id);
+  return { packages: parcels.map(parcel => ({ package_id: parcel.id, revision: parcel.revision, state: outcomeOf(parcel) })) };
+}
+
+function collectorsOwn({ the, actor }: Operation, id: string): Collection {
+  const collection = the(collections).find(id);
+  return collection.collector === actor.id ? collection : refuse(404, 'assignment_unknown');
+}
+
+const oneOf = ({ package_id, expected_revision }: Body): Body => ({ [String(package_id)]: expected_revision });
+
+/** How goods change hands at the counter. */
+export const counter = [
+  read(path, request => {
+    const { collection, parts } = party(request, request.query);
+    return viewOf(request.the, collection, parts);
+  }),
+
+  read(`${path}/show`, request => {
+    const { the, actor, query } = request;
+    const { collection, parts } = party(request, query);
+    const meeting = meetingOf(the, collection);
+    return { showing_party_secret: secretOf(ownCode(meeting, actor, parts, query['purpose'])) };
+  }),
+
+  read(`${path}/portrait/{party}`, request => {
+    const { the, at, query } = request;
+    const { collection, parts } = party(request, query);
+    const { cards, money } = viewOf(the, collection, parts);
+    const card = { SELLER: cards?.SELLER, RECIPIENT: cards?.RECIPIENT, CASHIER: money?.cashier }[at.party] ?? refuse(404, 'portrait_unknown');
+    return { ...portrait(card.user_id), user_id: card.user_id };
+  }),
+
+  post(path, request => {
+    const { the, actor, body, at } = request;
+    const { collection, parts } = party(request, body);
+    const meeting = meetingOf(the, collection);
+    current(body['binding_key'], bindingOf(collection), 'PICKUP_PACKAGE_BINDING_STALE');
+    current(body['release_revision'] ?? null, meeting.revision || null, 'PICKUP_RELEASE_REVISION_STALE');
+    const done = deedOf(body['action'], parts)(meeting, { the, actor, body, collection });
+    told(request, collection.portion, actor.id);
+    return { portion_id: at.portion, work_id: at.work, action: body['action'], ...done };
+  }),
+
+  post('/assignments/{assignment}/pickup/hand-over', request => {
+    const { body, at } = request;
+    const collection = sellersCollection(request, at.assignment, body);
+    current(body['assignment_generation'], collection.generation);
+    return pass(request, collection, (body['package_revisions'] ?? {}) as Body, 'handed_over');
+  }),
+  post('/karvo/tasks/{task}/sourcing/hand-over', request => {
+    const { body, at, the } = request;
+    const collection = sellersCollection(request, at.task, { ...body, portion_id: the(collections).find(at.task).portion.id });
+    current(body['assignment_generation'], collection.generation);
+    return pass(request, collection, oneOf(body), 'handed_over');
+  }),
+  post('/assignments/{assignment}/pickup/accept', request =>
+    pass(request, collectorsOwn(request, request.at.assignment), oneOf(request.body), 'collected'),
+  ),
+  post('/karvo/tasks/{task}/sourcing/accept', request =>
+    pass(request, collectorsOwn(request, request.at.task), oneOf(request.body), 'collected'),
+  ),
+];
+
+/** What somebody who collects does next, wherever they stand before a seller. */
+export const collecting = (collector: string) => (the: World['the']) =>
+  the(collections)
+    .all()
+    .filter(collection => collection.collector === collector)
+    .flatMap((collection): (readonly [path: string, body: Body])[] => {
+      const { id, portion } = collection;
+      const role = portion.terms.collector;
+      const given = portion.packages.find(parcel => parcel.handed_over && !parcel.collected);
+      const taking = role === 'COURIER' ? `/assignments/${id}/pickup/accept` : `/karvo/tasks/${id}/sourcing/accept`;
+      if (given) return [[taking, { package_id: given.id, expected_revision: given.revision }]];
+
+      const meeting = meetingOf(the, collection);
+      if (!meeting.releasing || portion.status !== 'READY') return [];
+      const { binding_key, release_revision, money } = viewOf(the, collection, ['collector']);
+      const say = (action: string, facts: Body = {}) =>
+        [[`/protocol/seller-pickups/${portion.id}/${role}/${id}`, { action, binding_key, release_revision, reason: 'AT_THE_COUNTER', ...facts }]] as const;
+      if (!meeting.seenBy.has(collector)) return [...say('VISUAL_ATTEST', { person_seen: true })];
+      if (!meeting.authorized) return isOpen(meeting.pickup) ? [] : [...say('ISSUE')];
+      if (money?.payment_allowed) return [...say('MONEY_SENT', { amount: money.amount, currency: money.currency })];
+      const { receipt } = meeting;
+      return isOpen(receipt) && receipt.shown ? [...say('MONEY_VERIFY', { code: receipt.digits, challenge_id: receipt.id })] : [];
+    });

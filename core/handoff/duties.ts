@@ -1,0 +1,277 @@
+import { createHash } from 'node:crypto';
+import { isObject } from '../../src/base/json';
+import { isPhotoPayload } from '../../src/runtime/photo';
+import type { DutyCandidate, DutyCase, DutyPackage } from '../../src/runtime/records/recovery';
+import { demoId } from '../market/goods';
+import { members, membershipOf } from '../market/members';
+import { current, type Operation, post, postDocument, postPhoto, read } from '../market/operation';
+import { photos } from '../market/photos';
+import { type Portion, portions, told } from '../orders/portions';
+import { type Body, refuse } from '../router';
+import type { World } from '../world';
+import { courier, office, runner, troubled } from './trouble';
+
+type Evidence = { readonly id: string; readonly condition: string; readonly by: 'RECEIVER' | 'CUSTODIAN' };
+type Disposed = { readonly receipt_id: string };
+
+/** Goods that somebody holds and has to bring to a safe end. Nobody named, the seller's people are the party. */
+type Duty = {
+  readonly id: string;
+  /** A runner's task, or else a courier's assignment. */
+  readonly work: string;
+  readonly isTask: boolean;
+  readonly portion: Portion;
+  readonly custodian?: string;
+  readonly mode: string;
+  revision: number;
+  evidence: readonly (Evidence & { readonly parcel: string })[];
+  given: readonly string[];
+  acknowledged: readonly string[];
+  disposed: Readonly<Record<string, Disposed>>;
+  released?: string;
+};
+
+const dutyOf = (portion: Portion, name: string, facts: Pick<Duty, 'isTask' | 'mode' | 'custodian'>): Duty => ({
+  id: demoId(`duty ${name} ${portion.id}`),
+  work: demoId(`duty work ${name} ${portion.id}`),
+  portion,
+  revision: 1,
+  evidence: [],
+  given: [],
+  acknowledged: [],
+  disposed: {},
+  ...facts,
+});
+
+/** At first a courier brings goods back to their seller, and the seller has goods of somebody outside. */
+const duties = ({ the }: World): Duty[] => [
+  dutyOf(troubled(the), 'returned', { isTask: false, mode: 'RETURN_SELLER', custodian: courier.id }),
+  dutyOf(troubled(the), 'outside', { isTask: false, mode: 'RETURN_EXTERNAL' }),
+];
+
+/** A runner hasn't brought something on in time. */
+const candidates = ({ the }: World): DutyCandidate[] => {
+  const { id, order_id } = troubled(the);
+  const accepted_at = new Date(Date.now() - 5 * 60 * 60 * 1000).toISOString();
+  return [
+    {
+      task_id: demoId(`duty work late ${id}`),
+      trigger: 'DEADLINE',
+      venue_name: 'Keldora Market · DEMO',
+      accepted_at,
+      task_revision: 1,
+      assignment_generation: 1,
+      order_id,
+    },
+  ];
+};
+
+const worksThere = ({ the, actor }: Pick<Operation, 'the' | 'actor'>, { business_id }: Portion): boolean =>
+  membershipOf(the(members), actor.id, business_id)?.permissions.includes('fulfillment_manage') === true;
+
+/** The actor's part in a duty, or none. */
+function partOf(request: Pick<Operation, 'the' | 'actor'>, { custodian, portion }: Duty): 'RECEIVER' | 'CUSTODIAN' | undefined {
+  if (custodian === request.actor.id) return 'CUSTODIAN';
+  if (!worksThere(request, portion)) return undefined;
+  return custodian ? 'RECEIVER' : 'CUSTODIAN';
+}
+
+const isClosed = ({ isTask, released, disposed, portion }: Duty): boolean =>
+  isTask ? portion.packages.every(({ id }) => id in disposed) : released !== undefined;
+
+const marks = (ids: readonly string[]) => Object.fromEntries(ids.map(each => [each, { recorded: true }]));
+
+function shown(request: Pick<Operation, 'the' | 'actor'>, duty: Duty): DutyCase {
+  const { id, revision, portion, mode, evidence, disposed, given, acknowledged, released } = duty;
+  const part = partOf(request, duty) ?? refuse(404, 'duty_unknown');
+  const packages = portion.packages.map((parcel, index): DutyPackage => {
+    const own = evidence.findLast(({ parcel: about, by }) => about === parcel.id && by === part);
+    return {
+      package_id: parcel.id,
+      revision: parcel.revision,
+      product_name: portion.lines[index]?.snapshot.snapshot.name,
+      package_label: parcel.label,
+      required_equipment: [],
+      own_evidence: own && { id: own.id, current: true, condition: own.condition },
+    };
+  });
+  return {
+    case_id: id,
+    case_revision: revision,
+    state: isClosed(duty) ? 'REMAINING_PHYSICAL_DUTY_CLOSED' : 'PLAN_APPROVED',
+    packages,
+    data: {
+      plan: Object.fromEntries(packages.map(({ package_id }) => [package_id, { mode }])),
+      dispositions: disposed,
+      handover: marks(given),
+      external_ack: marks(acknowledged),
+      release_receipt_id: released,
+    },
+    financial_reviews: isClosed(duty) ? [{ case_id: demoId(`money ${id}`), next_action: 'AWAIT_REVIEW' }] : [],
+  };
+}
+
+type Step = {
+  readonly by: readonly ('RECEIVER' | 'CUSTODIAN')[];
+  /** Changes the duty, or refuses to. */
+  act(duty: Duty, parcel: string, facts: { request: Operation; part: Evidence['by']; proof: Evidence | undefined }): void;
+};
+
+const proven = (proof: Evidence | undefined, isPresent: boolean): void => {
+  if (!proof || (proof.condition === 'PRESENT') !== isPresent) refuse(409, 'CURRENT_EVIDENCE_REQUIRED');
+};
+const dispose = (duty: Duty, parcel: string) =>
+  void (duty.disposed = { ...duty.disposed, [parcel]: { receipt_id: demoId(`receipt ${duty.id} ${parcel}`) } });
+
+const handOver: Step = {
+  by: ['CUSTODIAN'],
+  act(duty, parcel, { proof }) {
+    proven(proof, true);
+    duty.given = [...duty.given, parcel];
+  },
+};
+
+const steps: Readonly<Record<string, Step>> = {
+  evidence: {
+    by: ['RECEIVER', 'CUSTODIAN'],
+    act(duty, parcel, { request: { the, body }, part }) {
+      const { condition, location_description } = body;
+      if (!isPhotoPayload(body) || String(location_description).trim().length < 3) return refuse(422, 'duty_evidence_invalid');
+      const id = the(photos).add(body, ['image/jpeg']);
+      duty.evidence = [...duty.evidence, { id, parcel, condition: String(condition), by: part }];
+    },
+  },
+  'hand-over': handOver,
+  handover: handOver,
+  accept: {
+    by: ['RECEIVER'],
+    act(duty, parcel, { request: { body }, proof }) {
+      proven(proof, true);
+      const { inspection } = body;
+      const isGood = isObject(inspection) && inspection['package_count_match'] === true && inspection['visible_damage'] === false;
+      if (!duty.given.includes(parcel) || !isGood) refuse(409, 'DUTY_INSPECTION_REQUIRED');
+      dispose(duty, parcel);
+    },
+  },
+  'external-ack': {
+    by: ['CUSTODIAN'],
+    act(duty, parcel, { request: { body }, proof }) {
+      proven(proof, true);
+      const bytes = Buffer.from(String(body['acknowledgement_content_base64']), 'base64');
+      const digest = createHash('sha256').update(bytes).digest('hex');
+      if (digest !== body['acknowledgement_sha256']) refuse(422, 'acknowledgement_digest_mismatch');
+      duty.acknowledged = [...duty.acknowledged, parcel];
+    },
+  },
+  'report-incident': {
+    by: ['CUSTODIAN'],
+    act(duty, parcel, { proof }) {
+      proven(proof, false);
+      dispose(duty, parcel);
+    },
+  },
+  release: {
+    by: ['CUSTODIAN'],
+    act(duty) {
+      if (!duty.portion.packages.every(({ id }) => id in duty.disposed)) refuse(409, 'DUTY_DISPOSITION_REQUIRED');
+      duty.released = demoId(`released ${duty.id}`);
+    },
+  },
+};
+
+function act(request: Operation<'{case}/{action}'>, work: string): DutyCase {
+  const { the, at, body, actor } = request;
+  const duty = the(duties).find(({ id, work: own }) => id === at.case && own === work) ?? refuse(404, 'duty_unknown');
+  const part = partOf(request, duty) ?? refuse(404, 'duty_unknown');
+  const step = Object.hasOwn(steps, at.action) ? steps[at.action]! : refuse(404, 'duty_action_unknown');
+  if (!step.by.includes(part)) refuse(403, 'DUTY_PARTY_REQUIRED');
+  if (String(body['reason'] ?? '').trim().length < 3) refuse(422, 'reason_required');
+  current(body['expected_case_revision'] ?? body['case_revision'], duty.revision);
+  const parcel = String(body['package_id'] ?? '');
+  const isOpen = at.action === 'release' || (duty.portion.packages.some(({ id }) => id === parcel) && !(parcel in duty.disposed));
+  if (!isOpen || isClosed(duty)) refuse(409, 'duty_package_closed');
+  step.act(duty, parcel, { request, part, proof: duty.evidence.findLast(({ id }) => id === body['evidence_id']) });
+  duty.revision += 1;
+  told(request, duty.portion, actor.id);
+  return shown(request, duty);
+}
+
+const find = (request: Pick<Operation, 'the' | 'actor'>, id: string): DutyCase =>
+  shown(request, request.the(duties).find(each => each.id === id) ?? refuse(404, 'duty_unknown'));
+
+const task = '/karvo/accepted-duty-recovery/tasks/{task}' as const;
+const assignment = '/assignments/{assignment}/last-mile-recovery' as const;
+
+/** Goods that somebody still holds after their way was broken off. */
+export const dutyRecovery = [
+  read('/physical-recovery/own', request => {
+    const { the } = request;
+    const isOwn = ({ order_id }: DutyCandidate) =>
+      the(portions).some(portion => portion.order_id === order_id && worksThere(request, portion));
+    return {
+      candidates: the(candidates).filter(isOwn),
+      items: the(duties).flatMap(duty => {
+        const party = partOf(request, duty);
+        const work = duty.isTask ? { task_id: duty.work } : { assignment_id: duty.work };
+        return party ? [{ case_id: duty.id, ...work, order_id: duty.portion.order_id, party }] : [];
+      }),
+    };
+  }),
+  read('/karvo/accepted-duty-recovery/incoming', () => ({ items: [] })),
+  read(`${task}/cases/{case}`, request => find(request, request.at.case)),
+  read(`${assignment}/{case}`, request => find(request, request.at.case)),
+
+  post(`${task}/open`, request => {
+    const { the, at, body } = request;
+    const index = the(candidates).findIndex(({ task_id }) => task_id === at.task);
+    const { order_id, task_revision, trigger } = the(candidates)[index] ?? refuse(409, 'duty_candidate_changed');
+    const portion = the(portions).find(each => each.order_id === order_id && worksThere(request, each)) ?? refuse(404, 'order_unknown');
+    current(body['task_revision'], task_revision);
+    current(body['trigger'], trigger);
+    the(candidates).splice(index, 1);
+    const opened = { ...dutyOf(portion, 'late', { isTask: true, mode: 'RETURN_SELLER', custodian: runner.id }), work: at.task };
+    the(duties).push(opened);
+    return shown(request, opened);
+  }),
+  postPhoto(`${task}/cases/{case}/{action}`, request => act(request, request.at.task)),
+  postPhoto(`${assignment}/{case}/{action}`, request => act(request, request.at.assignment)),
+
+  postDocument('/office/returns/{case}/{package}/review', ({ the, at, actor }) => {
+    const duty = the(duties).find(({ id }) => id === at.case) ?? refuse(404, 'duty_unknown');
+    if (actor.id !== office.id || !duty.acknowledged.includes(at.package)) return refuse(404, 'duty_unknown');
+    dispose(duty, at.package);
+    duty.revision += 1;
+    told({ the }, duty.portion, actor.id);
+    return { case_id: duty.id };
+  }),
+];
+
+/** Outside returns on which the market's office has to decide. */
+export const acknowledged = (the: World['the']) =>
+  the(duties).flatMap(({ id, acknowledged: reported, disposed }) =>
+    reported.filter(parcel => !(parcel in disposed)).map(parcel => [`/office/returns/${id}/${parcel}/review`, {}] as const),
+  );
+
+const photo = (bytes: Buffer): Body => ({
+  content_base64: bytes.toString('base64'),
+  sha256: createHash('sha256').update(bytes).digest('hex'),
+  capture_provenance: 'DEVICE_APP_CAMERA_DEV',
+  app_capture: { source: 'CURRENT_APP_CAMERA', captured_at: new Date(0).toISOString() },
+});
+
+/** What somebody who holds goods does to give them back, a step at a time. */
+export const returning = (custodian: string) => (the: World['the']) =>
+  the(duties)
+    .filter(duty => duty.custodian === custodian && !isClosed(duty))
+    .flatMap((duty): (readonly [path: string, body: Body])[] => {
+      const { work, id, isTask, revision, portion, evidence, given, disposed } = duty;
+      const path = isTask ? `/karvo/accepted-duty-recovery/tasks/${work}/cases/${id}` : `/assignments/${work}/last-mile-recovery/${id}`;
+      const facts = { reason: 'BRINGING_GOODS_BACK', case_revision: revision };
+      const parcel = portion.packages.find(each => !given.includes(each.id));
+      if (!parcel) return !isTask && portion.packages.every(each => each.id in disposed) ? [[`${path}/release`, facts]] : [];
+      const proof = evidence.findLast(each => each.parcel === parcel.id && each.by === 'CUSTODIAN');
+      const about = { ...facts, package_id: parcel.id };
+      if (proof) return [[`${path}/handover`, { ...about, evidence_id: proof.id }]];
+      const picture = photo(the(photos).find(demoId('photo cumin')).bytes);
+      return [[`${path}/evidence`, { ...about, ...picture, condition: 'PRESENT', location_description: 'At the counter' }]];
+    });

@@ -1,0 +1,181 @@
+import { isPhotoPayload } from '../../src/runtime/photo';
+import type { GoodsCase, GoodsRecovery } from '../../src/runtime/records/recovery';
+import { demoId } from '../market/goods';
+import { current, type Operation, post, postPhoto, read } from '../market/operation';
+import { photos } from '../market/photos';
+import { move, type Portion, portions, told } from '../orders/portions';
+import { type Body, refuse } from '../router';
+import type { World } from '../world';
+import { buyer, troubled } from './trouble';
+import { ownOrder } from './people';
+
+type Case = { -readonly [Name in keyof GoodsCase]: GoodsCase[Name] } & { readonly order: string };
+type Refusal = { readonly id: string; readonly order: string; readonly product_name: string; readonly package_revision: number };
+
+const caseOf = (portion: Portion, family: string, state: string, facts: Pick<GoodsCase, 'binding' | 'data'>): Case => ({
+  case_id: demoId(`case ${family} ${portion.id}`),
+  order: portion.order_id,
+  family,
+  state,
+  revision: 1,
+  ...facts,
+});
+
+const held = (portion: Portion): Case =>
+  caseOf(portion, 'READY_EXCEPTION', 'PROTECTIVE_HOLD', { binding: { portion_id: portion.id }, data: { protective_hold: true } });
+
+/** What is wrong with the goods of orders: at first one order has a case of each kind. */
+function cases({ the }: World): Case[] {
+  const portion = troubled(the);
+  return [
+    held(portion),
+    caseOf(portion, 'ORDER_CANCELLATION', 'SOURCE_CESSATION_REQUIRED', {
+      binding: { portion_ids: [portion.id] },
+      data: { plan_approved: true, source_cessations: {} },
+    }),
+    caseOf(portion, 'OBSERVED_SOURCE', 'AWAITING_BUYER_SOURCE_CONSENT', {
+      binding: { line_id: portion.lines[0]!.id },
+      data: { proposed_terms: { product_name: 'Cumin', unit_price: '0.16', currency_code: 'TJS', unit: 'g', requested_quantity: '250' } },
+    }),
+  ];
+}
+
+const refusals = ({ the }: World): Refusal[] => {
+  const portion = troubled(the);
+  return [{ id: demoId(`refusal ${portion.id}`), order: portion.order_id, product_name: 'Almonds', package_revision: 1 }];
+};
+
+/** Whether the goods may not leave for now. */
+export const isHeld = (the: World['the'], { id }: Portion): boolean =>
+  the(cases).some(({ binding, data }) => binding?.portion_id === id && data?.protective_hold === true);
+
+type AboutOrder = Operation<'{order}'>;
+
+/** The order of a request, for its sellers and its buyer. */
+function anOrder(request: AboutOrder): readonly Portion[] {
+  const { the, at, actor } = request;
+  const bought = the(portions).filter(({ order_id, buyer_id }) => order_id === at.order && buyer_id === actor.id);
+  return bought.length ? bought : ownOrder(request);
+}
+
+function buyersOrder(request: AboutOrder): readonly Portion[] {
+  const own = anOrder(request);
+  return own[0]!.buyer_id === request.actor.id ? own : refuse(403, 'buyer_required');
+}
+
+const sellersPortion = (request: AboutOrder, id: unknown): Portion =>
+  ownOrder(request).find(portion => portion.id === id) ?? refuse(404, 'portion_unknown');
+
+const find = ({ the, at }: AboutOrder, fits: (known: Case) => boolean): Case =>
+  the(cases).find(known => known.order === at.order && fits(known)) ?? refuse(404, 'goods_case_unknown');
+
+function go(request: AboutOrder, known: Case, state: string, data: GoodsCase['data'] = {}): Body {
+  const { the, actor } = request;
+  Object.assign(known, { state, revision: known.revision + 1, data: { ...known.data, ...data } });
+  for (const portion of the(portions)) if (portion.order_id === known.order) told(request, portion, actor.id);
+  const { order, ...shown } = known;
+  return { ...shown, order_id: order };
+}
+
+/** Keeps the photo that proves the state of goods. */
+function proved({ the, body }: Operation): void {
+  const { condition, location_description } = body;
+  const isTold = [condition, location_description].every(text => String(text ?? '').trim());
+  if (!isTold || !isPhotoPayload(body)) refuse(422, 'goods_evidence_invalid');
+  the(photos).add(body, ['image/jpeg']);
+}
+
+const path = '/orders/{order}/goods-recovery' as const;
+
+const refused = (decision: string) =>
+  post(`${path}/source-refusals/{refusal}/${decision}`, request => {
+    const { the, at, body } = request;
+    const [portion] = buyersOrder(request);
+    const index = the(refusals).findIndex(({ id, order }) => id === at.refusal && order === at.order);
+    const refusal = the(refusals)[index] ?? refuse(404, 'source_refusal_unknown');
+    current(body['package_revision'], refusal.package_revision);
+    the(refusals).splice(index, 1);
+    const decided = caseOf(portion!, 'SOURCE_REFUSAL', 'OPEN', {});
+    the(cases).push(decided);
+    return go(request, decided, decision === 'rework' ? 'SOURCE_REWORK_COMPLETED' : 'CANCELLED_RESOLVED');
+  });
+
+const observed = (decision: string, state: string) =>
+  post(`${path}/observed-sources/{line}/${decision}`, request => {
+    buyersOrder(request);
+    const known = find(request, ({ binding, state: now }) => binding?.line_id === request.at.line && now === 'AWAITING_BUYER_SOURCE_CONSENT');
+    if (decision === 'confirm') current(request.body['expected_revision'], known.revision);
+    return go(request, known, state);
+  });
+
+/** Goods that turned out otherwise than agreed, and the ways back. */
+export const goodsRecovery = [
+  read(path, (request): GoodsRecovery => {
+    const { the, at } = request;
+    const own = anOrder(request);
+    return {
+      order_id: at.order,
+      order_revision: own[0]!.order_revision,
+      cases: the(cases).filter(({ order }) => order === at.order),
+      source_refusals: the(refusals).filter(({ order }) => order === at.order),
+      ready_targets: own
+        .filter(portion => portion.status === 'READY' && !isHeld(the, portion) && portion.packages.every(parcel => !parcel.handed_over))
+        .map(({ id, current_revision }) => ({ subject_id: id, subject_kind: 'SELLER_PORTION', subject_revision: current_revision })),
+    };
+  }),
+  refused('rework'),
+  refused('remove'),
+  observed('confirm', 'SUCCESSOR_WORK_ACCEPTED'),
+  observed('remove', 'CANCELLED_RESOLVED'),
+
+  post(`${path}/cancellations/request`, request => {
+    const own = buyersOrder(request);
+    if (request.the(cases).some(({ order, family }) => order === request.at.order && family === 'ORDER_CANCELLATION')) refuse(409, 'cancellation_open');
+    const portion_ids = own.map(({ id }) => id);
+    const asked = caseOf(own[0]!, 'ORDER_CANCELLATION', 'REQUESTED', { binding: { portion_ids }, data: { source_cessations: {} } });
+    request.the(cases).push(asked);
+    return go(request, asked, 'SOURCE_CESSATION_REQUIRED', { plan_approved: true });
+  }),
+
+  post(`${path}/cancellations/{case}/portions/{portion}/cease`, request => {
+    const { at, body, actor } = request;
+    const portion = sellersPortion(request, at.portion);
+    const known = find(request, ({ case_id }) => case_id === at.case);
+    current(body['expected_revision'], known.revision);
+    const source_cessations = { ...known.data?.source_cessations, [portion.id]: { actor_user_id: actor.id } };
+    const isOver = known.binding?.portion_ids?.every(id => id in source_cessations);
+    if (isOver) move(portion, 'CANCELLED');
+    return go(request, known, isOver ? 'CANCELLED_WITH_FINANCIAL_RECONCILIATION' : known.state, { source_cessations });
+  }),
+
+  postPhoto(`${path}/ready/{subject}/report`, request => {
+    const { the, at, body } = request;
+    const portion = sellersPortion(request, at.subject);
+    current(body['subject_revision'], portion.current_revision);
+    if (portion.status !== 'READY' || isHeld(the, portion)) refuse(409, 'ready_target_changed');
+    proved(request);
+    const reported = { ...held(portion), case_id: demoId(`case ${the(cases).length} ${portion.id}`) };
+    the(cases).push(reported);
+    return go(request, reported, 'PROTECTIVE_HOLD');
+  }),
+
+  postPhoto(`${path}/cases/{case}/ready-correction`, request => {
+    const { at, body } = request;
+    const known = find(request, ({ case_id }) => case_id === at.case);
+    sellersPortion(request, known.binding?.portion_id);
+    current(body['expected_revision'], known.revision);
+    if (body['same_actual_goods'] !== true || body['safe_goods_observed'] !== true) refuse(422, 'goods_evidence_invalid');
+    proved(request);
+    return go(request, known, 'SAME_GOODS_REVALIDATED', { protective_hold: false });
+  }),
+];
+
+/** What a buyer decides about goods that changed. */
+export const deciding = (the: World['the']) => [
+  ...the(refusals).map(({ id, order, package_revision }) =>
+    [`/orders/${order}/goods-recovery/source-refusals/${id}/rework`, { package_revision, reason: buyer.full_name }] as const),
+  ...the(cases)
+    .filter(({ state }) => state === 'AWAITING_BUYER_SOURCE_CONSENT')
+    .map(({ order, binding, revision }) =>
+      [`/orders/${order}/goods-recovery/observed-sources/${binding!.line_id}/confirm`, { expected_revision: revision, reason: buyer.full_name }] as const),
+];

@@ -1,0 +1,27 @@
+import type { Collection } from '../orders/collection';
+import type { World } from '../world';
+import type { Code } from './codes';
+
+/** How far two people are who stand before each other: one gives goods away, the other collects them. */
+export type Meeting = {
+  /** Who gives the goods away, and how often that or the person at the counter has changed. */
+  releasing?: string;
+  revision: number;
+  /** Who has recognised the other. */
+  readonly seenBy: Set<string>;
+  authorized: boolean;
+  pickup?: Code;
+  /** The collector's word that the money was given, and whose word it is that it came. */
+  paid?: string;
+  cashier?: string;
+  receipt?: Code;
+  receiptRead: boolean;
+};
+
+const meetings = () => new Map<string, Meeting>();
+
+export function meetingOf(the: World['the'], { id }: Collection): Meeting {
+  const met = the(meetings).get(id) ?? { revision: 0, seenBy: new Set(), authorized: false, receiptRead: false };
+  the(meetings).set(id, met);
+  return met;
+}

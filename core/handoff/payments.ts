@@ -1,0 +1,195 @@
+import { compare, decimal, decimalText, plus } from '../../src/base/decimal';
+import type { PaymentCase, PaymentHandle, PaymentSource } from '../../src/runtime/records/recovery';
+import { paidIn } from '../books/money';
+import { demoId } from '../market/goods';
+import { current, type Operation, post, read } from '../market/operation';
+import { amountOf } from '../orders/collection';
+import { type Portion, told } from '../orders/portions';
+import { type Body, refuse } from '../router';
+import type { World } from '../world';
+import { buyer, isOwner, troubled } from './trouble';
+
+type Side = 'buyer' | 'seller';
+type Claim = { readonly id: string; readonly amount: string; readonly currency: string };
+
+/** Money between the two sides of an order about which they don't agree yet. */
+type Dispute = {
+  readonly id: string;
+  readonly portion: Portion;
+  readonly family: 'PRE_SENT_PAYMENT' | 'PARTICIPANT_RETURN';
+  /** Who sends the money. */
+  readonly payer: Side;
+  readonly amount: string;
+  readonly currency: string;
+  /** What it was opened about. */
+  readonly source?: PaymentSource;
+  state: string;
+  revision: number;
+  remaining: string;
+  claims: readonly Claim[];
+  /** Who has said that no money went. */
+  denied: readonly Side[];
+};
+
+const disputeOf = (portion: Portion, name: string, facts: Pick<Dispute, 'family' | 'payer' | 'amount' | 'state' | 'source'>): Dispute => ({
+  id: demoId(`dispute ${name} ${portion.id}`),
+  portion,
+  currency: portion.currency_code,
+  revision: 1,
+  remaining: facts.amount,
+  claims: [],
+  denied: [],
+  ...facts,
+});
+
+/** At first a seller has to give something back, and gets something back. */
+const disputes = ({ the }: World): Dispute[] => [
+  disputeOf(troubled(the), 'owed', { family: 'PARTICIPANT_RETURN', payer: 'seller', amount: '12.50', state: 'RETURN_AUTHORIZED' }),
+  disputeOf(troubled(the), 'due', { family: 'PARTICIPANT_RETURN', payer: 'buyer', amount: '7.00', state: 'RETURN_AUTHORIZED' }),
+];
+
+type Source = PaymentSource & { readonly portion: Portion };
+
+/** What a case can be opened about: a transfer of which nobody knows whether it was made. */
+const sources = ({ the }: World): Source[] => {
+  const portion = troubled(the);
+  const attempt_id = demoId(`unclear transfer ${portion.id}`);
+  return [{ portion, attempt_id, attempt_revision: 1, display_amount: amountOf(portion), currency: portion.currency_code }];
+};
+
+const sideOf = (request: Pick<Operation, 'the' | 'actor'>, { buyer_id, business_id }: Portion): Side | undefined =>
+  buyer_id === request.actor.id ? 'buyer' : isOwner(request, business_id) ? 'seller' : undefined;
+
+type Step = {
+  readonly by: 'payer' | 'receiver';
+  readonly from: readonly string[];
+  readonly to: string;
+};
+const unclear = { from: ['NO_TRANSFER_RECONCILIATION_REQUIRED'] };
+const settled = 'PARTICIPANT_RECEIPT_RECONCILED';
+
+const steps: Readonly<Record<string, Step>> = {
+  'payer-no-transfer': { by: 'payer', ...unclear, to: 'NO_TRANSFER_RECONCILIATION_REQUIRED' },
+  'receiver-no-receipt': { by: 'receiver', ...unclear, to: 'NO_TRANSFER_RECONCILIATION_REQUIRED' },
+  'transfer-statement': { by: 'payer', ...unclear, to: 'TRANSFER_ESTABLISHED_WITHOUT_PRIOR_SENT' },
+  'confirm-receipt': { by: 'receiver', from: ['TRANSFER_ESTABLISHED_WITHOUT_PRIOR_SENT'], to: settled },
+  regenerate: { by: 'payer', from: ['NO_TRANSFER_ESTABLISHED'], to: 'SUCCESSOR_AWAITING_TRANSFER' },
+  'cancel-unused': { by: 'payer', from: ['NO_TRANSFER_ESTABLISHED'], to: 'CANCELLED_NOT_SENT' },
+  'successor-sent': { by: 'payer', from: ['SUCCESSOR_AWAITING_TRANSFER'], to: 'SUCCESSOR_PAYER_REPORTED_SENT' },
+  'successor-receipt': { by: 'receiver', from: ['SUCCESSOR_PAYER_REPORTED_SENT'], to: settled },
+  claim: { by: 'payer', from: ['RETURN_AUTHORIZED', 'PARTIAL_RETURN_CONFIRMED'], to: 'EXTERNAL_RETURN_CLAIMED' },
+  confirm: { by: 'receiver', from: ['EXTERNAL_RETURN_CLAIMED'], to: 'SETTLED_RETURNED' },
+};
+
+const mayDo = ({ state, payer, denied }: Dispute, side: Side) =>
+  Object.entries(steps)
+    .filter(([, { by, from }]) => from.includes(state) && (by === 'payer') === (side === payer))
+    .map(([name]) => name)
+    .filter(name => !(name.includes('-no-') && denied.includes(side)));
+
+function shown(dispute: Dispute, side: Side): PaymentCase {
+  const { id, portion, family, state, revision, amount, currency, remaining, claims } = dispute;
+  const isReturn = family === 'PARTICIPANT_RETURN';
+  return {
+    id,
+    order_id: portion.order_id,
+    family,
+    state,
+    revision,
+    allowed_actions: mayDo(dispute, side),
+    binding: { amount, currency },
+    data: isReturn ? { return_due: amount, remaining_return: remaining, claims } : {},
+  };
+}
+
+const minus = (amount: string, less: string): string => {
+  const { units, scale } = decimal(less)!;
+  return decimalText(plus(decimal(amount)!, { units: -units, scale }));
+};
+
+function claimed(dispute: Dispute, { amount, currency, claim_id }: Body): void {
+  const paid = paidIn(amount);
+  if (compare(decimal(paid)!, decimal(dispute.remaining)!) > 0 || currency !== dispute.currency) refuse(409, 'RETURN_AMOUNT_OUTSIDE_CASE');
+  dispute.claims = [...dispute.claims, { id: String(claim_id), amount: paid, currency: dispute.currency }];
+}
+
+function act(request: Operation<'{order}/{case}/{action}'>, family: Dispute['family']): PaymentCase {
+  const { at, body, actor } = request;
+  const { dispute, side } = find(request, at.case);
+  const step = mayDo(dispute, side).includes(at.action) && dispute.family === family ? steps[at.action]! : refuse(409, 'payment_case_changed');
+  current(body['expected_revision'], dispute.revision);
+  if (!String(body['reason'] ?? '').trim()) refuse(422, 'reason_required');
+  let { to } = step;
+  if (at.action === 'claim') claimed(dispute, body);
+  if (at.action === 'confirm') {
+    const claim = dispute.claims.at(-1)!;
+    if (body['claim_id'] !== claim.id || body['amount'] !== claim.amount) refuse(409, 'return_claim_changed');
+    dispute.remaining = minus(dispute.remaining, claim.amount);
+    if (decimal(dispute.remaining)!.units > 0n) to = 'PARTIAL_RETURN_CONFIRMED';
+  }
+  if (at.action.includes('-no-')) {
+    dispute.denied = [...dispute.denied, side];
+    if (dispute.denied.length === 2) to = 'NO_TRANSFER_ESTABLISHED';
+  }
+  Object.assign(dispute, { state: to, revision: dispute.revision + 1 });
+  told(request, dispute.portion, actor.id);
+  return shown(dispute, side);
+}
+
+function find(request: Operation<'{order}'>, id: string): { dispute: Dispute; side: Side } {
+  const dispute = request.the(disputes).find(each => each.id === id && each.portion.order_id === request.at.order);
+  const side = dispute && sideOf(request, dispute.portion);
+  return dispute && side ? { dispute, side } : refuse(404, 'payment_case_unknown');
+}
+
+const handleOf = ({ portion: { order_id, order_revision } }: { portion: Portion }): PaymentHandle => ({ order_id, order_revision });
+
+const most = 50;
+const path = '/orders/{order}/payment-recovery' as const;
+
+/** Money between the participants of an order, of which one says this and one that. */
+export const paymentRecovery = [
+  read('/payment-recovery/own', request => {
+    const { the, query } = request;
+    const own = <Row extends { portion: Portion }>(rows: readonly Row[]) => rows.filter(({ portion }) => sideOf(request, portion));
+    const handles = [
+      ...own(the(disputes)).map(dispute => ({ ...handleOf(dispute), case_id: dispute.id, source: dispute.source })),
+      ...own(the(sources)).map(({ portion, ...source }) => ({ ...handleOf({ portion }), source })),
+    ];
+    const start = Number(query['offset'] ?? 0);
+    return { items: handles.slice(start, start + most), has_more: handles.length > start + most };
+  }),
+  read(`${path}/{case}`, request => {
+    const { dispute, side } = find(request, request.at.case);
+    return shown(dispute, side);
+  }),
+  post(`${path}/pre-sent`, request => {
+    const { the, at, body } = request;
+    const index = the(sources).findIndex(({ portion, attempt_id }) => portion.order_id === at.order && attempt_id === body['attempt_id']);
+    const { portion, ...source } = the(sources)[index] ?? refuse(409, 'payment_attempt_state_changed');
+    const side = sideOf(request, portion) ?? refuse(404, 'order_unknown');
+    current(body['order_revision'], portion.order_revision);
+    current(body['attempt_revision'], source.attempt_revision);
+    the(sources).splice(index, 1);
+    const facts = { family: 'PRE_SENT_PAYMENT', payer: 'buyer', amount: source.display_amount!, state: 'NO_TRANSFER_RECONCILIATION_REQUIRED', source } as const;
+    const opened = disputeOf(portion, 'unclear', facts);
+    the(disputes).push(opened);
+    return shown(opened, side);
+  }),
+  post(`${path}/pre-sent/{case}/{action}`, request => act(request, 'PRE_SENT_PAYMENT')),
+  post(`${path}/returns/{case}/{action}`, request => act(request, 'PARTICIPANT_RETURN')),
+];
+
+const buyersWay = ['transfer-statement', 'successor-sent', 'confirm', 'claim'];
+
+/** What a buyer says about money that isn't settled. */
+export const settling = (the: World['the']) =>
+  the(disputes).flatMap((dispute): (readonly [path: string, body: Body])[] => {
+    const { id, family, revision, portion, remaining: amount, currency, claims } = dispute;
+    const action = buyersWay.find(name => mayDo(dispute, 'buyer').includes(name));
+    if (!action) return [];
+    const facts = { expected_revision: revision, reason: buyer.full_name };
+    const claim = action === 'claim' ? { amount, currency, claim_id: demoId(`claim ${id} ${revision}`) } : { ...claims.at(-1), claim_id: claims.at(-1)?.id };
+    const kind = family === 'PARTICIPANT_RETURN' ? 'returns' : 'pre-sent';
+    return [[`/orders/${portion.order_id}/payment-recovery/${kind}/${id}/${action}`, { ...facts, ...claim }]];
+  });

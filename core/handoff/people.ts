@@ -1,0 +1,58 @@
+import { people } from '../accounts';
+import { points } from '../market/businesses';
+import { demoId } from '../market/goods';
+import { members, membershipOf } from '../market/members';
+import { type Operation, read } from '../market/operation';
+import { collections } from '../orders/collection';
+import { type Portion, portions } from '../orders/portions';
+import { type Body, refuse } from '../router';
+import { meetingOf } from './meeting';
+import { portrait } from './picture';
+
+/** The people who work on an order, as whoever meets them sees them. */
+export const orderPeople = [
+  read('/protocol/orders/{order}/people', request => ({
+    order_id: request.at.order,
+    order_revision: ownOrder(request)[0]!.order_revision,
+    items: peopleOf(request),
+    partial: false,
+    next_after: null,
+  })),
+  read('/protocol/orders/{order}/people/{slot}/portrait', request => {
+    const { slot_id, user } = peopleOf(request).find(({ slot_id: id }) => id === request.at.slot) ?? refuse(404, 'person_unknown');
+    return { ...portrait(user), slot_id };
+  }),
+];
+
+type AboutOrder = Operation<'{order}'>;
+
+/** The portions of an order in whose business the actor works. */
+export function ownOrder({ the, at, actor }: AboutOrder): readonly [Portion, ...Portion[]] {
+  const [first, ...more] = the(portions).filter(portion => portion.order_id === at.order && membershipOf(the(members), actor.id, portion.business_id) !== undefined);
+  return first ? [first, ...more] : refuse(404, 'order_unknown');
+}
+
+function peopleOf(request: AboutOrder) {
+  const { the } = request;
+  return ownOrder(request).flatMap(portion => {
+    const collection = the(collections).of(portion);
+    const releasing = collection && meetingOf(the, collection).releasing;
+    const point = the(points).find(({ id }) => id === portion.trading_point_id);
+    const slot = (user: string, role: string, facts: Body = {}) => ({
+      slot_id: demoId(`slot ${portion.id} ${role}`),
+      user,
+      role,
+      display_name: the(people).byId(user)?.full_name,
+      assignment_state: 'ACCEPTED',
+      verification_state: 'CURRENT_APPROVED_WORKING_PROFILE',
+      portrait_evidence_id: demoId(`portrait ${user}`),
+      portrait_revision: 1,
+      ...facts,
+    });
+    const role = portion.terms.collector;
+    return [
+      ...(releasing ? [slot(releasing, 'STAFF', { point_label: point?.label })] : []),
+      ...(collection ? [slot(collection.collector, role)] : []),
+    ];
+  });
+}

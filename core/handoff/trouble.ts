@@ -1,0 +1,15 @@
+import { demoBusinesses, demoPeople, demoPoints } from '../demo';
+import { businesses } from '../market/businesses';
+import type { Operation } from '../market/operation';
+import { type Portion, portions } from '../orders/portions';
+import type { World } from '../world';
+
+/** The order of the demo market with which everything went wrong. */
+export const troubled = (the: World['the']): Portion =>
+  the(portions).find(({ business_id, trading_point_id }) => business_id === demoBusinesses.spices.id && trading_point_id === demoPoints.spices.id)!;
+
+/** Whether a business is the actor's own. */
+export const isOwner = ({ the, actor }: Pick<Operation, 'the' | 'actor'>, business: string): boolean =>
+  the(businesses).find(({ id }) => id === business)?.owner_user_id === actor.id;
+
+export const { buyer, courier, runner, office, seller } = demoPeople;

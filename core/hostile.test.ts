@@ -1,0 +1,216 @@
+// @vitest-environment node
+import { createHash } from 'node:crypto';
+import { readFileSync } from 'node:fs';
+import { request } from 'node:http';
+import { connect } from 'node:net';
+import { setTimeout } from 'node:timers/promises';
+import { afterAll, afterEach, expect, test, vi } from 'vitest';
+import { WebSocket } from 'ws';
+import { demoBusinesses, demoPeople, demoPoints } from './demo';
+import { demoId } from './market/goods';
+import { demoMarkets } from './market/places';
+import { installation } from './talk';
+import { service } from './testing';
+
+/** What people who mean harm ask for. The service refuses, says nothing of it, and goes on answering everybody else. */
+const core = service({ approveAfter: 0 });
+const reported = vi.spyOn(console, 'error').mockReturnValue();
+afterEach(() => vi.useRealTimers());
+afterAll(() => expect(reported).not.toHaveBeenCalled());
+
+const offers = `/api/tolvar/businesses/${demoBusinesses.greens.id}/offers`;
+const documents = `/api/tolvar/businesses/${demoBusinesses.greens.id}/venues/${demoPoints.greensFront.id}/onboarding/documents`;
+const imports = `/api/tolvar/businesses/${demoBusinesses.greens.id}/imports`;
+const login = '/api/auth/mobile/login';
+
+type Hostile = {
+  readonly path: string;
+  readonly body?: string;
+  readonly who?: 'helper' | 'owner';
+  readonly headers?: Record<string, string>;
+};
+
+const deep = (depth: number) => '['.repeat(depth) + ']'.repeat(depth);
+const offer = (attributes: string) =>
+  `{"listing":{"title":"Dill"},"unit_price":"1","currency_code":"TJS","availability":"AVAILABLE","product_id":"${demoId('product dill')}","trading_point_id":"${demoPoints.greensFront.id}","attributes":${attributes}}`;
+const form = (body: string) => ({ body, headers: { 'content-type': 'multipart/form-data; boundary=x' } });
+const part = '--x\r\ncontent-disposition: form-data; name="options"\r\n\r\n{}\r\n';
+
+/** The beginning of a picture, which says how large it is. */
+function picture(width: number, height: number): string {
+  const image = Buffer.alloc(33);
+  image.write('\x89PNG\r\n\x1a\n\0\0\0\rIHDR', 'latin1');
+  image.writeUInt32BE(width, 16);
+  image.writeUInt32BE(height, 20);
+  const sha256 = createHash('sha256').update(image).digest('hex');
+  return JSON.stringify({ expected_revision: 1, content_base64: image.toString('base64'), sha256 });
+}
+const morePhotos = `${offers}/${demoId(`offer ${demoPoints.greensFront.id} melon`)}/supplemental-photo`;
+
+/** Sends exactly this, and gives the status of the answer. */
+async function send({ path, body = '{}', who, headers }: Hostile): Promise<number | undefined> {
+  const token = who && (await core.person(who)).token;
+  return new Promise((resolve, reject) => {
+    const asked = request(core.url() + path, {
+      method: 'POST',
+      headers: {
+        'content-type': 'application/json',
+        'idempotency-key': crypto.randomUUID(),
+        ...(token && { authorization: `Bearer ${token}` }),
+        ...headers,
+      },
+    });
+    asked.on('response', answer => resolve(answer.resume().statusCode));
+    asked.on('error', reject);
+    asked.end(body);
+  });
+}
+
+const hostile: readonly (readonly [what: string, request: Hostile, status: number])[] = [
+  ['an offer too deep to be answered again', { path: offers, who: 'helper', body: offer(deep(4200)) }, 422],
+  ['an offer whose title fills every page', { path: offers, who: 'owner', body: offer('{}').replace('Dill', 'Dill '.repeat(1000)) }, 422],
+  ['ten million brackets', { path: documents, who: 'helper', body: deep(5_000_000) }, 422],
+  ['millions of empty things', { path: documents, who: 'helper', body: `[${'[],'.repeat(3_000_000)}0]` }, 422],
+  ['a form of a hundred thousand parts', { path: imports, who: 'owner', ...form(part.repeat(100_000)) }, 422],
+  ['a long letter from nobody', { path: '/api/auth/mobile/access/request', body: `"${'a'.repeat(64_000)}"` }, 413],
+  ['a photo from nobody', { path: `${offers}/any/primary-photo`, body: `"${'a'.repeat(2_000_000)}"` }, 401],
+  ['a photo where an offer belongs', { path: offers, who: 'owner', body: `"${'a'.repeat(2_000_000)}"` }, 413],
+  ['JSON that a page elsewhere can send', { path: offers, who: 'owner', headers: { 'content-type': 'text/plain' } }, 415],
+  ['a form where JSON belongs', { path: offers, who: 'owner', ...form(`${part}--x--`) }, 415],
+  ['a page that gave its own name our address', { path: login, headers: { host: 'market.example:80' } }, 421],
+  ['a small picture of many points', { path: morePhotos, who: 'helper', body: picture(9000, 9000) }, 422],
+  ['a phone number that is no text', { path: login, body: '{"phone":{"toString":1},"identity_role":"passenger"}' }, 422],
+  ['half of a text', { path: login, body: '{"phone":' }, 400],
+];
+
+test.each(hostile)('%s is refused', async (_what, asked, status) => {
+  expect(await send(asked)).toBe(status);
+  const owner = await core.person('owner');
+  expect((await owner.read(offers.replace('/api/tolvar', ''))).status).toBe(200);
+});
+
+test('uploads that never end take the room of their sender only', async () => {
+  const [helper, owner] = [await core.person('helper'), await core.person('owner')];
+  const { port } = new URL(core.url());
+  const head = (token: string) =>
+    `POST ${documents} HTTP/1.1\r\nHost: 127.0.0.1\r\nAuthorization: Bearer ${token}\r\nContent-Length: 15000000\r\n\r\n{`;
+  const uploads = Array.from({ length: 60 }, () => {
+    const caller = connect(Number(port), '127.0.0.1');
+    let heard = '';
+    caller.on('data', data => (heard += String(data))).on('error', () => undefined);
+    caller.write(head(helper.token));
+    return { caller, status: () => heard.split(' ', 2)[1] };
+  });
+  const refused = () => uploads.filter(({ status }) => status() === '429').length;
+  while (refused() < 58) await setTimeout(10);
+  expect((await owner.write('POST', documents.replace('/api/tolvar', ''), { document: 'a'.repeat(1_000_000) })).status).not.toBe(429);
+  uploads.forEach(({ caller }) => caller.destroy());
+});
+
+const { owner } = demoPeople;
+const elsewhere = { ...installation, installation_id: 'a0000000-0000-4000-8000-00000000000b' };
+const days = 24 * 60 * 60 * 1000;
+const account = (path: string, body: object, token?: unknown) =>
+  core.call('POST', `/api/auth/${path}`, { identity_role: 'passenger', ...body }, token ? { authorization: `Bearer ${token}` } : {});
+const who = (bearer: unknown) => core.call('GET', '/api/users/me', undefined, { authorization: `Bearer ${bearer}` });
+const statuses = async (answers: readonly Promise<{ status: number }>[]) => (await Promise.all(answers)).map(({ status }) => status);
+
+test('whoever guesses has to wait, and keeps nobody out who has signed in before', async () => {
+  const guess = (password: string, where: object) => account('mobile/login', { ...where, phone: owner.phone, password });
+  expect((await guess(owner.password, installation)).status).toBe(200);
+  vi.useFakeTimers({ toFake: ['performance'] });
+  const guesses = await statuses(Array.from({ length: 30 }, (_, number) => guess(`guess ${number}`, elsewhere)));
+  expect(guesses.filter(status => status === 401)).toHaveLength(11);
+  expect((await guess(owner.password, elsewhere)).status).toBe(429);
+  expect((await guess(owner.password, installation)).status).toBe(200);
+});
+
+test('an account without a password opens where it was made, and nowhere else', async () => {
+  const phone = '+992900555555';
+  await account('passenger/register', { ...installation, phone, full_name: 'Somebody', country_code: 'TJ' });
+  const finish = async (where: object) => {
+    const proof = { ...where, request_id: crypto.randomUUID(), resume_token: 'c'.repeat(64) };
+    await account('mobile/access/request', { ...proof, phone });
+    return (await account('mobile/access/finish', proof)).status;
+  };
+  expect([await finish(elsewhere), await finish(installation)]).toEqual([409, 200]);
+});
+
+test('a new password ends what others have open, and a recovery code counts once', async () => {
+  const phone = '+992900666666';
+  const made = await account('passenger/register', { ...installation, phone, full_name: 'Somebody', country_code: 'TJ' });
+  const token = made.data['access_token'];
+  await account('mobile/credentials', { new_password: 'the first one' }, token);
+  const thief = (await account('mobile/login', { ...elsewhere, phone, password: 'the first one' })).data['access_token'];
+  const { data } = await account('mobile/credentials', { current_password: 'the first one', new_password: 'the next one' }, token);
+  expect(await statuses([who(thief), who(token)])).toEqual([401, 200]);
+
+  const recover = (number: number) =>
+    account('mobile/recover', { phone, recovery_code: data['recovery_code'], new_password: `password ${number}` });
+  expect((await statuses([1, 2, 3, 4, 5].map(recover))).filter(status => status === 200)).toHaveLength(1);
+});
+
+test('a session that nobody has used for a month has ended', async () => {
+  const { token } = await core.person('owner');
+  vi.useFakeTimers({ toFake: ['Date'] });
+  for (const [pause, status] of [[29, 200], [29, 200], [31, 401]] as const) {
+    vi.setSystemTime(Date.now() + pause * days);
+    expect((await who(token)).status).toBe(status);
+  }
+});
+
+const greens = `/businesses/${demoBusinesses.greens.id}`;
+const { keldora } = demoMarkets;
+const foreignPoint = { trading_point_id: demoPoints.bakery.id };
+const shift = { record_id: crypto.randomUUID(), reason: 'a' };
+const entry = { entry_id: crypto.randomUUID(), kind: 'CAPITAL_IN', method: 'CASH', account_reference: 'a', amount: '5', currency_code: 'TJS', effective_at: '2026-01-02T10:00:00Z', source_reference: 'a', reason: 'a' };
+const application = { expected_revision: 0, role_kind: 'COURIER', country_code: keldora.country_code, city_id: keldora.city_id };
+const receiving = `${greens}/points/${demoPoints.greensFront.id}/receiving-instructions`;
+const dill = readFileSync('core/market/photos/dill.jpg');
+const photo = { content_base64: dill.toString('base64'), sha256: createHash('sha256').update(dill).digest('hex') };
+const photoElsewhere = { ...photo, profile_revision: 1, purpose: 'POINT', subject_id: demoPoints.spices.id, business_id: demoBusinesses.spices.id };
+const placeRequest = `${greens}/market-place-requests/${crypto.randomUUID()}/draft`;
+
+test.each([
+  ['a profile whose phone is no text', 'PUT', '/onboarding/profile', { expected_revision: 1, phone: 7 }, 422],
+  ['an application whose markets are no list', 'POST', '/onboarding/applications', { ...application, market_ids: 'all' }, 422],
+  ['a request for a place whose address is a text', 'PUT', placeRequest, { expected_revision: 0, market_id: keldora.id, addressing: 'row 4' }, 422],
+  ['a recipient of money who is a number', 'PUT', receiving, { expected_revision: 0, recipient_label: 7, receiving_identifier: 'a' }, 422],
+  ['an offer whose description is a number', 'POST', `${greens}/offers`, { ...JSON.parse(offer('{}')), listing: { title: 'Dill', description: 7 } }, 422],
+  ['a market whose address is a number', 'POST', `${greens}/points/${demoPoints.greensFront.id}/venue-corrections`, { expected_venue_revision: keldora.revision, address: 7 }, 422],
+  ['a photo of a point that is somebody else’s', 'POST', '/onboarding/evidence', photoElsewhere, 403],
+  ['a member for the point of another business', 'POST', `${greens}/members`, { user_id: demoPeople.office.id, permissions: ['business_view'], ...foreignPoint }, 403],
+  ['a shift at the point of another business', 'POST', `${greens}/staff/shifts/start`, { ...shift, ...foreignPoint }, 403],
+  ['money for the point of another business', 'POST', `${greens}/management/entries`, { ...entry, ...foreignPoint }, 403],
+] as const)('%s is refused before it is kept', async (_what, method, path, body, status) => {
+  expect((await (await core.person('owner')).write(method, path, body)).status).toBe(status);
+});
+
+test.each(['limit=0', 'limit=-1', 'limit=many', 'limit=30&offset=-5'])('a page with %s is refused', async page => {
+  expect((await (await core.person('owner')).read(`${greens}/market-participations?${page}`)).status).toBe(422);
+});
+
+test('a helper changes nothing that buyers see, until somebody publishes it', async () => {
+  const [helper, seller] = [await core.person('helper'), await core.person('owner')];
+  const id = demoId(`offer ${demoPoints.greensFront.id} dill`);
+  const path = `${offers.replace('/api/tolvar', '')}/${id}`;
+  const price = async () => (await seller.read(`/offers/${id}`)).data['unit_price'];
+  const change = { ...JSON.parse(offer('{}')), unit_price: '0.01', expected_revision: 1 };
+  const draft = await helper.write('PUT', path, change);
+  expect([draft.data, await price()]).toMatchObject([{ current_revision: 2, published_revision: 1 }, '3.50']);
+  await seller.write('POST', `${path}/state`, { status: 'PUBLISHED', expected_revision: 2 });
+  expect(await price()).toBe('0.01');
+});
+
+test('a helper whose time is over hears of nothing any more', async () => {
+  const { token } = await core.person('helper');
+  const address = `${core.url().replace('http', 'ws')}/ws/tolvar/business/${demoBusinesses.greens.id}`;
+  const socket = new WebSocket(address, { headers: { authorization: `Bearer ${token}` } });
+  await new Promise(resolve => socket.once('message', resolve));
+  const closed = new Promise(resolve => socket.once('close', resolve));
+  vi.useFakeTimers({ toFake: ['Date'] });
+  vi.setSystemTime(Date.now() + 31 * days);
+  const choice = `points/${demoPoints.greensFront.id}/preferred-karvo/${demoPeople.runner.id}`;
+  await (await core.person('owner')).write('PUT', `/businesses/${demoBusinesses.greens.id}/${choice}`, {});
+  expect(await closed).toBe(4403);
+});

@@ -1,0 +1,154 @@
+import type { ImportFacts } from '../../src/backoffice/import/columns';
+import { importDecisions } from '../../src/backoffice/import/decision';
+import { points } from '../market/businesses';
+import { allowed } from '../market/members';
+import { current, type Operation, pageAfter, post, postFile, put, read } from '../market/operation';
+import { refuse } from '../router';
+import type { World } from '../world';
+import { faultsOf, proposer, takeEffect } from './effects';
+import { factsIn, isFinished, type Job, jobOf, jobs, jobsSeen, type Line, linesAfter, newJob, rowOf, summary } from './jobs';
+import { isSame, readTable, type Table } from './table';
+
+/** What the person said of the file, as far as it is needed to read it. */
+function optionsOf(request: Operation<'{business}'>) {
+  const { the, at, body } = request;
+  const membership = allowed(request, 'imports_manage');
+  const { format, delimiter, sheet_name, trading_point_id: wanted } = body;
+  if (format !== 'CSV' && format !== 'XLSX') return refuse(422, 'import_format_unknown');
+  const point = the(points).find(({ id, business_id }) => id === wanted && business_id === at.business);
+  const { trading_point_id: bound } = membership;
+  if (!point || (bound && bound !== point.id)) return refuse(403, 'point_scope_denied');
+  return {
+    format,
+    delimiter: delimiter === ';' || delimiter === '\t' ? delimiter : ',',
+    sheet: typeof sheet_name === 'string' ? sheet_name : undefined,
+    trading_point_id: point.id,
+    mapping: factsIn(body['mapping'], membership),
+    defaults: factsIn(body['defaults'], membership),
+  } as const;
+}
+
+/** What the lines say under the headers that were named for the columns. */
+function linesOf({ headers, rows }: Table, mapping: ImportFacts): Pick<Line, 'row_number' | 'original'>[] {
+  const columns = Object.entries(mapping).flatMap(([column, header]) => {
+    const index = headers.findIndex(each => isSame(each, header));
+    return index < 0 ? [] : [[column, index] as const];
+  });
+  return rows.map(({ number, cells }) => ({
+    row_number: number,
+    original: Object.fromEntries(columns.map(([column, index]) => [column, cells[index] ?? ''])),
+  }));
+}
+
+function pageOf(request: Operation<'{business}'>, job: Job) {
+  const membership = allowed(request, 'imports_manage');
+  const { items, next_after } = linesAfter(job, request.query);
+  const propose = proposer(request, job);
+  return {
+    ...summary(job),
+    total_rows: job.lines.length,
+    items: items.map(line => rowOf(line, membership, propose(line))),
+    next_after,
+  };
+}
+
+/** A job that can still change, in the revision that its person saw. */
+function openJob(request: Operation<'{business}/{job}'>): Job {
+  const job = jobOf(request);
+  return job.state === 'IN_PROGRESS' ? job : refuse(409, 'import_job_finished');
+}
+
+function end(job: Job, state: Job['state']): void {
+  if (job.lines.every(isFinished)) job.state = state;
+}
+
+/** Decides about a line again, or lets its decision take effect: what stands in the way sends it back to review. */
+function settle(here: Pick<World, 'the'>, job: Job, line: Line, propose: ReturnType<typeof proposer>, act: () => void): void {
+  const [fault] = faultsOf(here, job, line, propose(line));
+  line.current_revision += 1;
+  line.fault = fault;
+  if (fault) line.state = 'NEEDS_REVIEW';
+  else act();
+}
+
+/** Price lists on their way to offers: read whole, decided line by line, and recorded page by page. */
+export const imports = [
+  postFile(
+    '/businesses/{business}/imports',
+    async request => {
+      const { mapping, ...kind } = optionsOf(request);
+      const { file } = request.body;
+      if (!(file instanceof Blob)) return refuse(422, 'import_file_required');
+      return readTable(new Uint8Array(await file.arrayBuffer()), kind, Object.values(mapping));
+    },
+    (request, table) => {
+      const { mapping, format, defaults, trading_point_id } = optionsOf(request);
+      const job = newJob({ business_id: request.at.business, trading_point_id, format, defaults }, linesOf(table, mapping));
+      const propose = proposer(request, job);
+      for (const line of job.lines) if (propose(line).errors.length) line.state = 'NEEDS_REVIEW';
+      request.the(jobs).unshift(job);
+      return pageOf(request, job);
+    },
+  ),
+
+  read('/businesses/{business}/imports', request => {
+    const rows = jobsSeen(request).map(job => ({ ...summary(job), total_rows: job.lines.length }));
+    return pageAfter(rows, request.query);
+  }),
+
+  read('/businesses/{business}/imports/{job}', request => pageOf(request, jobOf(request))),
+
+  put('/businesses/{business}/imports/{job}/rows/{row}', request => {
+    const job = openJob(request);
+    const membership = allowed(request, 'imports_manage');
+    const { the, at, body } = request;
+    const line = job.lines.find(({ row_number }) => row_number === Number(at.row)) ?? refuse(404, 'import_row_unknown');
+    if (isFinished(line)) return refuse(409, 'import_row_finished');
+    current(body['expected_revision'], line.current_revision);
+    const decision = importDecisions.find(each => each === body['decision']) ?? refuse(422, 'import_decision_unknown');
+    const { placement_review_reason: reason, destination_revision: destination } = body;
+
+    line.corrections = { ...line.corrections, ...factsIn(body['corrections'] ?? {}, membership) };
+    const propose = proposer({ the }, job);
+    line.decision = {
+      decision,
+      confirm_opening_basis: body['confirm_opening_basis'] === true,
+      confirm_duplicate: body['confirm_duplicate'] === true,
+      placement_review_reason: typeof reason === 'string' ? reason : null,
+      destination_revision: typeof destination === 'number' ? destination : null,
+      offer_revision: propose(line).offer?.offer.current_revision,
+    };
+    settle({ the }, job, line, propose, () => (line.state = 'DECIDED'));
+    job.current_revision += 1;
+    return rowOf(line, membership, propose(line));
+  }),
+
+  post('/businesses/{business}/imports/{job}/commit', request => {
+    const job = openJob(request);
+    const { the, actor, body } = request;
+    current(body['expected_revision'], job.current_revision);
+    const numbers: readonly unknown[] = Array.isArray(body['row_numbers']) ? body['row_numbers'] : [];
+    const decided = job.lines.filter(({ row_number, state }) => state === 'DECIDED' && numbers.includes(row_number));
+    if (!decided.length || decided.length !== numbers.length) return refuse(409, 'tolvar_revision_conflict');
+    const propose = proposer({ the }, job);
+    for (const line of decided) {
+      settle({ the }, job, line, propose, () => {
+        const skipped = line.decision?.decision === 'SKIP';
+        if (!skipped) takeEffect({ the }, job, line.decision!, propose(line), actor.id);
+        line.state = skipped ? 'SKIPPED' : 'COMMITTED';
+      });
+    }
+    job.current_revision += 1;
+    end(job, 'COMPLETED');
+    return summary(job);
+  }),
+
+  post('/businesses/{business}/imports/{job}/cancel', request => {
+    const job = openJob(request);
+    current(request.body['expected_revision'], job.current_revision);
+    for (const line of job.lines) if (!isFinished(line)) line.state = 'SKIPPED';
+    job.current_revision += 1;
+    end(job, 'CANCELLED');
+    return summary(job);
+  }),
+];

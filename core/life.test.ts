@@ -1,0 +1,20 @@
+// @vitest-environment node
+import { expect, test } from 'vitest';
+import { habits } from './habits';
+import { life } from './life';
+import { portions } from './orders/portions';
+import { World } from './world';
+
+test('people do what there is to do after their time, once, and not without end', async () => {
+  const { the } = new World({ approveAfter: 0, hosts: [] });
+  const before = the(portions).length;
+  const after = async (seconds: number) => {
+    await the(life).tick(seconds * 1000);
+    return the(portions).length - before;
+  };
+  const { after: wait } = habits.buyerOrders;
+  expect([await after(0), await after(wait - 1), await after(wait), await after(wait + 1)]).toEqual([0, 0, 1, 1]);
+  for (let times = 2; times < 20; times += 1) await after(times * wait + 10);
+  const fresh = the(portions).filter(({ status }) => status === 'AGREED_PENDING_FULFILLMENT');
+  expect(fresh.length).toBeLessThan(8);
+});

@@ -1,0 +1,71 @@
+import { randomUUID } from 'node:crypto';
+import { people } from './accounts';
+import { demoPeople } from './demo';
+import { endpoints } from './endpoints';
+import { type Habit, habits } from './habits';
+import { shownCodes } from './handoff/codes';
+import { type Deed, find, refuse, route } from './router';
+import type { World } from './world';
+
+const all: Readonly<Record<string, Habit>> = habits;
+
+/** Has the other people of the market do what they do. */
+class Life {
+  /** Since when there is something to do, by what it is. */
+  private readonly since = new Map<string, number>();
+  private readonly tokens = new Map<string, string>();
+
+  constructor(private readonly world: World) {}
+
+  /** What has waited long enough is done now. */
+  async tick(now = Date.now()): Promise<void> {
+    for (const [name, habit] of Object.entries(all)) {
+      for (const deed of habit.deeds(this.world.the)) {
+        const key = `${name} ${JSON.stringify(deed)}`;
+        const since = this.since.get(key) ?? now;
+        const isDue = now - since >= habit.after * 1000;
+        this.since.set(key, isDue ? now : since);
+        // Refused, it is tried again after the same time.
+        if (isDue) await this.act(habit, deed).catch(() => undefined);
+      }
+    }
+  }
+
+  /** Has somebody do now whatever they would do after a while, all of it or what concerns one thing. */
+  async hurry(name: string, about: string): Promise<readonly unknown[]> {
+    const habit = Object.hasOwn(all, name) ? all[name]! : refuse(422, 'habit_unknown');
+    const answers = [];
+    for (const deed of habit.deeds(this.world.the)) {
+      if (deed[0].includes(about)) answers.push(await this.act(habit, deed));
+    }
+    return answers;
+  }
+
+  private async act({ who }: Habit, [path, body]: Deed): Promise<unknown> {
+    const { known, at } = find(endpoints, 'POST', path) ?? refuse(404, 'not_found');
+    const headers = { authorization: `Bearer ${this.tokenOf(who)}`, 'idempotency-key': randomUUID() };
+    return known.answer({ the: this.world.the, method: 'POST', path, at, query: {}, body, headers });
+  }
+
+  private tokenOf(who: Habit['who']): string {
+    const { the } = this.world;
+    const { phone } = demoPeople[who];
+    const open = () => {
+      const user = the(people).find(phone, 'passenger') ?? the(people).find(phone, 'driver') ?? refuse(500, 'person_unknown');
+      return the(people).open(user, { installation_id: who }).answer.access_token;
+    };
+    const token = this.tokens.get(who) ?? open();
+    this.tokens.set(who, token);
+    return token;
+  }
+}
+
+export const life = (world: World) => new Life(world);
+
+/** Has a habit happen at once: a journey doesn't wait for it. */
+export const lifeSwitches = [
+  route('POST', '/habits', ({ the, body }) => the(life).hurry(String(body['habit']), String(body['about'] ?? ''))),
+  /** The codes that people show at the counter, and how long they are good for from now on. */
+  route('GET', '/habits/codes', ({ the }) => Object.fromEntries(the(shownCodes).latest)),
+  route('PUT', '/habits/codes', ({ the, body }) => the(shownCodes).last(Number(body['seconds']))),
+];

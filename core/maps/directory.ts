@@ -1,0 +1,187 @@
+import { createHash } from 'node:crypto';
+import type { Market } from '../../src/runtime/records';
+import { publicLocationCode } from '../../src/runtime/publicLocation';
+import { points } from '../market/businesses';
+import { demoId } from '../market/goods';
+import { allowed } from '../market/members';
+import { ask, type Operation, pageAfter, read } from '../market/operation';
+import { demoMarkets, markets } from '../market/places';
+import { refuse } from '../router';
+import { marketPlan, marketSteps, type PlanRow, stallOf, type Step } from './marketPlan';
+import { plane, type Spot } from './plane';
+
+/** The directory was last changed then. */
+const revisions = { directory_revision: demoMarkets.keldora.revision, topology_revision: 2 };
+const mapped: readonly Market[] = [demoMarkets.keldora, demoMarkets.norvela];
+
+const marketAt = (id: string): Market => markets.find(market => market.id === id) ?? refuse(404, 'market_unknown');
+const idOf = (market: Market, key: string) => demoId(`${market.id} ${key}`);
+const middle = ({ shape }: PlanRow): Spot => {
+  const spots = 'point' in shape ? [shape.point] : 'line' in shape ? shape.line : shape.area;
+  const mean = (axis: 0 | 1) => spots.reduce((sum, spot) => sum + spot[axis], 0) / spots.length;
+  return [mean(0), mean(1)];
+};
+
+function featureOf(market: Market, { key, kind, names, shape, direction, verified = false }: PlanRow) {
+  const { point, line, area } = plane(market);
+  const [en, ru, tg, es, uz] = names;
+  return {
+    id: idOf(market, key),
+    kind,
+    label: en,
+    display_names: { en, ru, tg, 'es-419': es, uz },
+    public_direction: direction,
+    geometry: 'point' in shape ? point(shape.point) : 'line' in shape ? line(shape.line) : area(shape.area),
+    source: { field_verified: verified, attribution: 'ZUNA DEMO' },
+  };
+}
+
+/** The public places of a market, as its directory lists them. */
+export const placesOf = (market: Market) => (mapped.includes(market) ? marketPlan.map(row => featureOf(market, row)) : []);
+
+const rowsWith = (key: string) => marketPlan.find(row => row.key === key)!;
+const nodeKeys = [...new Set(marketSteps.flatMap(([from, to]) => [from, to]))];
+
+function contentOf(request: Operation<'{market}'>, market: Market, business_id: string | null) {
+  const own = request.the(points).filter(point => point.market_id === market.id && point.business_id === business_id);
+  const ownFeatures = own.map(point => ({
+    id: demoId(`place of ${point.id}`),
+    kind: 'TRADING_POINT',
+    label: point.label,
+    trading_point_id: point.id,
+    public_direction: point.current_location?.location_description,
+    geometry: plane(market).point(stallOf(point)),
+    source: { field_verified: true, attribution: 'ZUNA DEMO' },
+  }));
+  return {
+    format_version: 1,
+    market_id: market.id,
+    ...revisions,
+    private_work_data: false,
+    catalogue_included: false,
+    projection: business_id ? 'SELLER_OWN_ONLY' : 'PUBLIC_INFRASTRUCTURE',
+    business_id,
+    features: [...marketPlan.map(row => featureOf(market, row)), ...ownFeatures],
+    nodes: nodeKeys.map(key => ({ id: idOf(market, `node ${key}`), feature_id: idOf(market, key), label: rowsWith(key).names[0] })),
+    edges: marketSteps.map(([from, to]) => ({
+      id: idOf(market, `${from} ${to}`),
+      from_node: idOf(market, `node ${from}`),
+      to_node: idOf(market, `node ${to}`),
+    })),
+    closures: [],
+  };
+}
+
+const sha256 = (text: string) => createHash('sha256').update(text).digest('hex');
+
+function bundle(request: Operation<'{market}'>, business: string | null) {
+  const market = marketAt(request.at.market);
+  if (!mapped.includes(market)) return { market_id: market.id, state: 'MAP_NOT_CONFIGURED' };
+  const content_json = JSON.stringify(contentOf(request, market, business));
+  const { name, names, country_code } = market;
+  return {
+    market_id: market.id,
+    ...revisions,
+    content_json,
+    content_sha256: sha256(content_json),
+    byte_size: Buffer.byteLength(content_json),
+    server_as_of: new Date().toISOString(),
+    generation: sha256(`${market.id} ${business}`),
+    state: 'CURRENT_DIRECTORY_SNAPSHOT',
+    authorizes_handoff: false,
+    authorizes_arrival: false,
+    market: { name, display_names: names, country_code },
+    feature_states: Object.fromEntries(marketPlan.flatMap(({ key, state }) => (state ? [[idOf(market, key), { state }]] : []))),
+    attribution: ['ZUNA DEMO'],
+  };
+}
+
+/** The way with the fewest steps, over those that are wide enough. */
+function findWay(from: string, to: string, steps: readonly Step[]): readonly Step[] | undefined {
+  const ways = new Map<string, readonly Step[]>([[from, []]]);
+  for (const [place, way] of ways)
+    for (const step of steps) {
+      const next = step[0] === place ? step[1] : step[1] === place ? step[0] : undefined;
+      if (next && !ways.has(next)) ways.set(next, [...way, step]);
+    }
+  return ways.get(to);
+}
+
+const narrow = 1.2;
+
+function guidance({ at, body }: Operation<'{market}'>) {
+  const market = marketAt(at.market);
+  const { directory_revision, topology_revision, from_node, to_node, mode, required_width_m } = body;
+  const isCurrent = directory_revision === revisions.directory_revision && topology_revision === revisions.topology_revision;
+  if (!isCurrent) return refuse(409, 'map_topology_changed');
+  const [from, to] = [from_node, to_node].map(node => nodeKeys.find(key => idOf(market, `node ${key}`) === node));
+  if (!from || !to) return refuse(422, 'map_node_unknown');
+  const needsRoom = mode !== 'WALK' || Number(required_width_m ?? 0) > narrow;
+  const way = findWay(from, to, needsRoom ? marketSteps.filter(step => !step[3]) : marketSteps);
+  const places = way?.reduce((passed, [one, other]) => [...passed, passed.at(-1) === one ? other : one], [from]) ?? [];
+  return {
+    market_id: market.id,
+    ...revisions,
+    route_is_business_authority: false,
+    state: way ? 'VERIFIED_PATH' : 'LANDMARK_ONLY',
+    steps: way?.map(([one, other, direction]) => ({ edge_id: idOf(market, `${one} ${other}`), direction })) ?? [],
+    coordinates: places.map(key => plane(market).position(middle(rowsWith(key)))),
+  };
+}
+
+/** What a label of a public place says, in the market where it is expected or in any. */
+export function publicPlace(label: unknown, expected?: string) {
+  const code = (() => {
+    try {
+      return publicLocationCode(String(label), expected);
+    } catch {
+      return refuse(422, 'location_code_invalid');
+    }
+  })();
+  const market = marketAt(code.market);
+  const row = marketPlan.find(({ key }) => idOf(market, key) === code.id);
+  if (code.kind !== 'MARKET' && !row) return refuse(404, 'location_unknown');
+  const feature = row && featureOf(market, row);
+  return {
+    status: 'PUBLIC_LOCATION_GUIDANCE_ONLY',
+    mutation_performed: false,
+    location: {
+      market_id: market.id,
+      object_id: code.id,
+      object_type: code.kind,
+      directory_revision: revisions.directory_revision,
+      server_as_of: new Date().toISOString(),
+      name: feature?.label ?? market.name,
+      market_name: market.name,
+      address_text: row?.direction ?? market.address,
+      availability: { state: row?.state ?? 'UNKNOWN' },
+      geometry: feature?.geometry ?? null,
+      feature: feature && { id: feature.id },
+      authorizes_membership: false,
+      authorizes_arrival: false,
+      authorizes_handoff: false,
+      authorizes_payment: false,
+      stock_changed: false,
+    },
+  };
+}
+
+/** The directories of markets: what is where, how to walk there, and the labels on its public places. */
+export const directories = [
+  read('/markets/{market}/map-features', ({ at, query }) => {
+    const market = marketAt(at.market);
+    const as_of = new Date().toISOString();
+    return { market_id: market.id, directory_revision: market.revision, server_as_of: as_of, ...pageAfter(placesOf(market), query) };
+  }),
+  read('/markets/{market}/map-bundle', request => bundle(request, null)),
+  read('/businesses/{business}/markets/{market}/map-bundle', request => {
+    allowed(request, 'points_view');
+    return bundle(request, request.at.business);
+  }),
+  ask('/markets/{market}/map-guidance', request => guidance(request)),
+  ask('/businesses/{business}/markets/{market}/map-guidance', request => {
+    allowed(request, 'points_view');
+    return guidance(request);
+  }),
+  ask('/markets/{market}/location-code/resolve', ({ at, body }) => publicPlace(body['raw_code'], marketAt(at.market).id)),
+];

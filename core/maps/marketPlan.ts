@@ -1,0 +1,66 @@
+import type { Texts } from '../../src/base/texts';
+import { demoPoints } from '../demo';
+import { box, type Spot } from './plane';
+
+/** What is in a demo market: its areas, rows, ways in and the small places that people look for. */
+export type PlanRow = {
+  readonly key: string;
+  readonly kind: string;
+  readonly names: Texts;
+  readonly shape: { readonly area: readonly Spot[] } | { readonly line: readonly Spot[] } | { readonly point: Spot };
+  /** In the words of the people there. */
+  readonly direction: string;
+  readonly state?: 'OPEN_VERIFIED' | 'CLOSED';
+  readonly verified?: boolean;
+};
+
+const fromGate = 'From gate 1, straight ahead';
+const atGate2 = 'Beside gate 2';
+const north = 'In the north of the market';
+
+export const marketPlan: readonly PlanRow[] = [
+  { key: 'boundary', kind: 'MARKET_BOUNDARY', names: ['The whole market', 'Весь рынок', 'Тамоми бозор', 'Todo el mercado', 'Butun bozor'], shape: { area: box(-90, -70, 180, 140) }, direction: fromGate },
+  { key: 'hall', kind: 'HALL', names: ['Covered hall', 'Крытый павильон', 'Толори сарпӯшида', 'Pabellón cubierto', 'Yopiq pavilyon'], shape: { area: box(-75, -55, 60, 50) }, direction: fromGate, state: 'OPEN_VERIFIED', verified: true },
+  { key: 'greenRow', kind: 'ROW', names: ['Green row', 'Зелёный ряд', 'Қатори сабзӣ', 'Fila de verduras', 'Ko‘kat qatori'], shape: { area: box(-5, -50, 85, 14) }, direction: fromGate, state: 'OPEN_VERIFIED', verified: true },
+  { key: 'fruitRow', kind: 'ROW', names: ['Fruit row', 'Фруктовый ряд', 'Қатори мева', 'Fila de frutas', 'Meva qatori'], shape: { area: box(-5, 30, 85, 14) }, direction: north, state: 'OPEN_VERIFIED' },
+  { key: 'breadRow', kind: 'ROW', names: ['Bread row', 'Хлебный ряд', 'Қатори нон', 'Fila del pan', 'Non qatori'], shape: { area: box(-75, 30, 60, 14) }, direction: atGate2, state: 'CLOSED', verified: true },
+  { key: 'gate1', kind: 'ENTRANCE', names: ['Gate 1', 'Ворота 1', 'Дарвозаи 1', 'Puerta 1', '1-darvoza'], shape: { point: [0, -70] }, direction: 'From Market Street', state: 'OPEN_VERIFIED', verified: true },
+  { key: 'gate2', kind: 'ENTRANCE', names: ['Gate 2', 'Ворота 2', 'Дарвозаи 2', 'Puerta 2', '2-darvoza'], shape: { point: [-90, 10] }, direction: 'From Garden Street', state: 'OPEN_VERIFIED', verified: true },
+  { key: 'northGate', kind: 'ENTRANCE', names: ['North gate', 'Северные ворота', 'Дарвозаи шимолӣ', 'Puerta norte', 'Shimoliy darvoza'], shape: { point: [35, 70] }, direction: north },
+  { key: 'fountain', kind: 'LANDMARK', names: ['Fountain', 'Фонтан', 'Фаввора', 'Fuente', 'Favvora'], shape: { point: [0, 0] }, direction: fromGate, verified: true },
+  { key: 'parking', kind: 'PARKING_ZONE', names: ['Parking', 'Парковка', 'Таваққуфгоҳ', 'Estacionamiento', 'Avtoturargoh'], shape: { area: box(95, -60, 45, 60) }, direction: 'East of gate 1' },
+  { key: 'loading', kind: 'LOADING_ZONE', names: ['Loading bay', 'Погрузка', 'Ҷойи боркунӣ', 'Zona de carga', 'Yuk ortish joyi'], shape: { area: box(-135, -5, 35, 30) }, direction: atGate2, state: 'OPEN_VERIFIED', verified: true },
+  { key: 'handoff', kind: 'HANDOFF_ZONE', names: ['Courier meeting place', 'Место встречи с курьерами', 'Ҷойи вохӯрӣ бо курйерҳо', 'Punto de encuentro con repartidores', 'Kuryerlar bilan uchrashuv joyi'], shape: { point: [-70, 18] }, direction: atGate2, state: 'OPEN_VERIFIED' },
+  { key: 'stairs', kind: 'STAIRS', names: ['Stairs to the second floor', 'Лестница на второй этаж', 'Зинапоя ба ошёнаи дуюм', 'Escaleras al segundo piso', 'Ikkinchi qavatga zinapoya'], shape: { point: [-20, -20] }, direction: fromGate },
+  { key: 'toilet', kind: 'TOILET', names: ['Toilets', 'Туалеты', 'Ҳоҷатхона', 'Baños', 'Hojatxona'], shape: { point: [84, 58] }, direction: north, state: 'OPEN_VERIFIED' },
+  { key: 'cafe', kind: 'CAFE', names: ['Tea house', 'Чайхана', 'Чойхона', 'Casa de té', 'Choyxona'], shape: { point: [60, 5] }, direction: fromGate, state: 'OPEN_VERIFIED', verified: true },
+  { key: 'office', kind: 'ADMINISTRATION', names: ['Market office', 'Администрация рынка', 'Маъмурияти бозор', 'Oficina del mercado', 'Bozor ma’muriyati'], shape: { point: [-50, 58] }, direction: north },
+  { key: 'scales', kind: 'SCALES', names: ['Control scales', 'Контрольные весы', 'Тарозуи назоратӣ', 'Balanza de control', 'Nazorat tarozisi'], shape: { point: [22, -8] }, direction: fromGate, verified: true },
+  { key: 'carts', kind: 'CART_STATION', names: ['Carts', 'Тележки', 'Аробачаҳо', 'Carritos', 'Aravachalar'], shape: { point: [10, -62] }, direction: 'Right behind gate 1', state: 'OPEN_VERIFIED' },
+  { key: 'mainPath', kind: 'PATH', names: ['Main path', 'Главный проход', 'Роҳи асосӣ', 'Pasillo principal', 'Asosiy yo‘lak'], shape: { line: [[0, -70], [0, 0], [35, 22], [35, 70]] }, direction: fromGate, state: 'OPEN_VERIFIED' },
+];
+
+/** Where people walk in a market, from one place of the plan to another, and what is told on the way. */
+export type Step = readonly [from: string, to: string, direction: string, narrow?: true];
+
+export const marketSteps: readonly Step[] = [
+  ['gate1', 'fountain', 'Go straight ahead to the fountain'],
+  ['gate1', 'greenRow', 'Behind the gate, turn right into the green row'],
+  ['fountain', 'cafe', 'Pass the scales on the right'],
+  ['fountain', 'fruitRow', 'From the fountain, keep north to the fruit row'],
+  ['fruitRow', 'northGate', 'Cross the fruit row to the north gate'],
+  ['gate2', 'fountain', 'Keep the covered hall on your right'],
+  ['fountain', 'stairs', 'The stairs are behind the first stalls on the left', true],
+];
+
+/** Where the stalls of the demo points stand. */
+const stalls: readonly (readonly [point: { readonly id: string }, spot: Spot])[] = [
+  [demoPoints.greensFront, [20, -43]],
+  [demoPoints.greensBack, [50, 37]],
+  [demoPoints.bakery, [-80, 22]],
+  [demoPoints.spices, [-45, -30]],
+  [demoPoints.tea, [-30, -15]],
+];
+
+/** A new point is drawn in the middle of its market. */
+export const stallOf = ({ id }: { readonly id: string }): Spot => stalls.find(([point]) => point.id === id)?.[1] ?? [0, 0];

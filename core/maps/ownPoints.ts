@@ -1,0 +1,71 @@
+import { createHash } from 'node:crypto';
+import type { TradingPoint } from '../../src/runtime/records';
+import { changes } from '../changes';
+import { businesses, points } from '../market/businesses';
+import { members, membershipOf } from '../market/members';
+import { ask, type Operation } from '../market/operation';
+import { markets } from '../market/places';
+import { stallOf } from './marketPlan';
+import { plane } from './plane';
+
+const marketOf = ({ market_id }: TradingPoint) => markets.find(({ id }) => id === market_id)!;
+
+const found = ({ the }: Operation, point: TradingPoint) => {
+  const market = marketOf(point);
+  const [longitude, latitude] = plane(market).position(stallOf(point));
+  return {
+    venue_id: market.id,
+    trading_point_id: point.id,
+    business_id: point.business_id,
+    market_id: market.id,
+    business_name: the(businesses).find(({ id }) => id === point.business_id)?.name,
+    point_label: point.label,
+    name: point.label,
+    venue_name: market.name,
+    venue_kind: 'MARKET',
+    location_description: point.current_location?.location_description,
+    address: market.address,
+    publication: 'PUBLIC',
+    availability: { state: 'OPEN' },
+    position: { longitude, latitude },
+  };
+};
+type Found = ReturnType<typeof found>;
+
+const isIn = ({ position }: Found, { min_lon, max_lon, min_lat, max_lat }: Operation['body']) =>
+  min_lon === undefined ||
+  (position.longitude >= Number(min_lon) &&
+    position.longitude <= Number(max_lon) &&
+    position.latitude >= Number(min_lat) &&
+    position.latitude <= Number(max_lat));
+
+const says = ({ point_label, business_name, venue_name, location_description }: Found, query: unknown) =>
+  [point_label, business_name, venue_name, location_description].join(' ').toLowerCase().includes(String(query ?? '').toLowerCase());
+
+/** The points at which a person works, on the map of a city. */
+export const ownPoints = [
+  ask('/commerce-map/own-points', request => {
+    const { the, actor, body } = request;
+    const { country_code, city_id, business_id = null, search_epoch, query, limit, cursor } = body;
+    const own = the(points)
+      .filter(point => point.selected_city_id === city_id && [null, point.business_id].includes(business_id as null))
+      .filter(point => {
+        const member = membershipOf(the(members), actor.id, point.business_id);
+        return member && [null, undefined, point.id].includes(member.trading_point_id);
+      })
+      .map(point => found(request, point))
+      .filter(row => isIn(row, body) && says(row, query));
+    const start = Number(cursor ?? 0);
+    const end = start + Number(limit ?? 20);
+    return {
+      projection: 'SELLER_OWN_ONLY',
+      actor_user_id: actor.id,
+      scope: { country_code, city_id, business_id },
+      search_epoch,
+      generation: createHash('sha256').update(`${city_id} ${the(changes).count}`).digest('hex'),
+      results: own.slice(start, end),
+      next_cursor: end < own.length ? String(end) : null,
+      partial: end < own.length,
+    };
+  }),
+];

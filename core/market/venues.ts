@@ -1,0 +1,123 @@
+import { randomUUID } from 'node:crypto';
+import { maybe, record, text } from '../../src/base/schema';
+import type { TradingPoint } from '../../src/runtime/records';
+import type { PaymentCapabilities } from '../../src/runtime/records/venue';
+import { type Body, refuse } from '../router';
+import { points, pointsSeen } from './businesses';
+import { allowed } from './members';
+import { current, type Operation, post, put, read, readable } from './operation';
+import { markets } from './places';
+
+/** What is read of it by everybody who trades in the market. */
+const Correction = record({ address: maybe(text), access_facts: maybe(text), pickup_instructions: maybe(text) });
+
+/** So long the market's office takes to check what a seller says. */
+const checking = 10_000;
+
+/** What was said of a point, the newest last. */
+type Said = { readonly id: string; readonly at: number; readonly point: TradingPoint; readonly facts: Body };
+
+const corrections = (): Said[] => [];
+/** Cash is taken everywhere from the start. */
+const declarations = (): Said[] =>
+  points().map(point => ({ id: randomUUID(), at: 0, point, facts: { cash_at_pickup: true } }));
+
+const isChecked = ({ at }: Said) => Date.now() - at >= checking;
+const reviewOf = (said: Said) =>
+  isChecked(said) ? { decision: 'APPROVED', reason: 'Checked on the spot' } : { decision: 'NEEDS_REVIEW' };
+
+const newest = (name: string, all: readonly Said[]) => all.findLast(({ facts }) => facts[name])?.facts[name];
+
+const badges = {
+  cash_at_pickup: 'CASH_AT_PICKUP',
+  phone_transfer: 'PARTICIPANT_PHONE_TRANSFER',
+  external_pos: 'EXTERNAL_POS_AT_VENUE',
+};
+
+type AtPoint = Operation<'{business}/{point}'>;
+
+const pointOf = (request: AtPoint) =>
+  pointsSeen(request).find(({ id }) => id === request.at.point) ?? refuse(404, 'point_unknown');
+
+function workspaceOf(request: AtPoint) {
+  const { the } = request;
+  const point = pointOf(request);
+  const market = markets.find(({ id }) => id === point.market_id) ?? refuse(404, 'market_unknown');
+  const ofMarket = the(corrections).filter(said => said.point.market_id === market.id && isChecked(said));
+  const own = the(corrections).filter(said => said.point.id === point.id);
+  const methods = the(declarations).findLast(said => said.point.id === point.id && isChecked(said))?.facts ?? {};
+  return {
+    venue: {
+      ...market,
+      address: newest('address', ofMarket) ?? market.address,
+      revision: market.revision + ofMarket.length,
+      venue_facts: {
+        ...market.venue_facts,
+        access_facts: newest('access_facts', ofMarket) ?? market.venue_facts?.access_facts,
+      },
+    },
+    point: { id: point.id },
+    pickup: {
+      id: point.id,
+      current_revision: 1 + own.filter(isChecked).length,
+      label: point.label,
+      instructions: newest('pickup_instructions', own.filter(isChecked)),
+    },
+    availability: { state: 'OPEN' },
+    public_payment_methods: Object.entries(badges).flatMap(([name, method]) => (methods[name] ? [{ method }] : [])),
+    can_propose: allowed(request).permissions.includes('business_manage'),
+    corrections: own.map(said => ({ id: said.id, decision: reviewOf(said).decision, review: reviewOf(said) })).toReversed(),
+  };
+}
+
+function capabilitiesOf(request: AtPoint): PaymentCapabilities {
+  allowed(request, 'payments_manage');
+  const { the, at } = request;
+  const point = pointOf(request);
+  const said = the(declarations).filter(each => each.point.id === point.id);
+  const last = said.at(-1);
+  return {
+    current: last && {
+      business_id: at.business,
+      trading_point_id: point.id,
+      venue_id: point.market_id,
+      current_revision: said.length,
+      data: { ...last.facts, review: reviewOf(last) },
+    },
+    policy: { data: { enabled: true } },
+  };
+}
+
+const saying = (request: AtPoint, ...names: readonly string[]): Said => ({
+  id: randomUUID(),
+  at: Date.now(),
+  point: pointOf(request),
+  facts: Object.fromEntries(names.flatMap(name => (name in request.body ? [[name, request.body[name]]] : []))),
+});
+
+/** What buyers are told of the place where a point stands, and how its seller has that changed. */
+export const venues = [
+  read('/businesses/{business}/points/{point}/venue-workspace', workspaceOf),
+
+  post('/businesses/{business}/points/{point}/venue-corrections', request => {
+    allowed(request, 'business_manage');
+    const { the, body } = request;
+    const { venue, pickup } = workspaceOf(request);
+    current(body['expected_venue_revision'], venue.revision);
+    if ('pickup_instructions' in body) current(body['expected_pickup_revision'], pickup.current_revision);
+    const said = saying(request, 'address', 'access_facts', 'pickup_instructions', 'physical_location');
+    if (!Object.keys(said.facts).length) refuse(422, 'VENUE_CORRECTION_FACTS_REQUIRED');
+    readable(Correction, said.facts);
+    the(corrections).push(said);
+    return { id: said.id, ...reviewOf(said) };
+  }),
+
+  read('/businesses/{business}/points/{point}/payment-capabilities', capabilitiesOf),
+
+  put('/businesses/{business}/points/{point}/payment-capabilities', request => {
+    const { the, body } = request;
+    current(body['expected_revision'], capabilitiesOf(request).current?.current_revision ?? 0);
+    the(declarations).push(saying(request, ...Object.keys(badges)));
+    return capabilitiesOf(request);
+  }),
+];

@@ -1,0 +1,201 @@
+import { createHash } from 'node:crypto';
+import { decimal, decimalText, plus } from '../../src/base/decimal';
+import type { AssignmentPickup, ParticipantPayments, SellerPortion } from '../../src/runtime/records/portions';
+import type { Right } from '../../src/runtime/rights';
+import { isPhotoPayload } from '../../src/runtime/photo';
+import type { User } from '../accounts';
+import { demoId } from '../market/goods';
+import { allowed } from '../market/members';
+import { current, type Operation, post, postPhoto, read } from '../market/operation';
+import { photos } from '../market/photos';
+import { type Body, refuse } from '../router';
+import type { World } from '../world';
+import { type Package, type Portion, portions, told } from './portions';
+
+/** Money for the goods of a portion on its way from the buyer to the seller, as the two have seen it. */
+type Transfer = { readonly id: string; readonly amount: string; revision: number; state: string };
+
+/** A courier or a market runner comes for a portion. */
+export type Collection = {
+  readonly id: string;
+  readonly portion: Portion;
+  readonly collector: string;
+  generation: number;
+  revision: number;
+  readonly transfers: readonly Transfer[];
+};
+
+/** The id of the work to collect a portion: first that of its offer, then that of the assignment or task. */
+export const collectionId = ({ id }: Portion): string => demoId(`collection ${id}`);
+
+/** What the goods of a portion cost. */
+export const amountOf = ({ lines }: Portion): string => {
+  const amounts = lines.map(({ snapshot }) => decimal(snapshot.quantity.goods_subtotal!)!);
+  return decimalText(amounts.reduce(plus));
+};
+
+class Collections {
+  private readonly taken = new Map<string, Collection>();
+
+  constructor(private readonly world: World) {}
+
+  find = (id: string): Collection => this.taken.get(id) ?? refuse(404, 'assignment_unknown');
+  of = (portion: Portion): Collection | undefined => this.taken.get(collectionId(portion));
+
+  /** The portions for which nobody comes yet. */
+  open = (collector: Portion['terms']['collector']): readonly Portion[] =>
+    this.world
+      .the(portions)
+      .filter(portion => portion.terms.collector === collector && collected.includes(portion.status) && !this.of(portion));
+
+  take({ id: collector }: User, id: string): Collection {
+    const open = [...this.open('COURIER'), ...this.open('KARVO')];
+    const portion = open.find(each => collectionId(each) === id) ?? refuse(409, 'collection_taken');
+    const { terms } = portion;
+    const transfer = { id: demoId(`transfer ${portion.id}`), amount: amountOf(portion), revision: 1, state: 'AWAITING_TRANSFER' };
+    const transfers = terms.payment === 'TRANSFER' && terms.collector === 'COURIER' ? [transfer] : [];
+    const collection: Collection = { id, portion, collector, generation: 1, revision: 1, transfers };
+    this.taken.set(id, collection);
+    told(this.world, portion, collector);
+    return collection;
+  }
+
+  all = (): readonly Collection[] => [...this.taken.values()];
+}
+
+/** From when on somebody may come for the goods. */
+const collected: readonly string[] = ['ACCEPTED', 'PREPARING', 'READY'];
+
+export const collections = (world: World) => new Collections(world);
+
+export const outcomeOf = ({ handed_over, collected: taken }: Package): string =>
+  taken ? 'ACCEPTED' : handed_over ? 'HANDED_OVER' : 'EXPECTED';
+
+/** Who comes for a portion, as its seller sees it. */
+export function collectorOf(
+  the: World['the'],
+  portion: Portion,
+): Pick<SellerPortion, 'assignment_reference' | 'source_handoffs'> {
+  const collection = the(collections).of(portion);
+  if (!collection) return { assignment_reference: null, source_handoffs: [] };
+  const { id, generation, revision } = collection;
+  if (portion.terms.collector === 'COURIER') return { assignment_reference: { id, generation }, source_handoffs: [] };
+  const source_handoffs = portion.packages.map(parcel => ({
+    task_id: id,
+    package_id: parcel.id,
+    package_label: parcel.label,
+    state: outcomeOf(parcel),
+    task_revision: revision,
+    assignment_generation: generation,
+  }));
+  return { assignment_reference: null, source_handoffs };
+}
+
+/** An assignment or a runner's task, for the people of the business that the facts of a request name. */
+export function sellersCollection(request: Operation, work: string, facts: Body, ...rights: readonly Right[]): Collection {
+  const collection = request.the(collections).find(work);
+  const { id, business_id, trading_point_id } = collection.portion;
+  const { trading_point_id: bound } = allowed({ ...request, at: { business: business_id } }, 'fulfillment_manage', ...rights);
+  const named = facts['business_id'] === business_id && facts['portion_id'] === id;
+  return named && (!bound || bound === trading_point_id) ? collection : refuse(404, 'assignment_unknown');
+}
+
+const planOf = ({ id }: Collection) => ({ plan_id: demoId(`plan ${id}`), plan_revision: 1 });
+
+export const payments = (collection: Collection) => ({
+  attempts: collection.transfers.map(({ id, revision, state, amount }) => ({
+    attempt: {
+      attempt_id: id,
+      revision,
+      state,
+      kind: 'C_SELLER',
+      can_reconcile_receipt: state === 'PROBLEM_REPORTED',
+      portion_id: collection.portion.id,
+      data: {
+        amount,
+        currency: collection.portion.currency_code,
+        ...planOf(collection),
+        instruction: { data: { reference: `ZUNA ${collection.portion.order_id.slice(-8).toUpperCase()}`, method: 'PHONE_TRANSFER' } },
+      },
+    },
+  })),
+}) satisfies ParticipantPayments;
+
+const gateOf = ({ id, current_revision }: Portion) => ({
+  portion_id: id,
+  ready_revision: current_revision,
+  payment_gate_sha256: createHash('sha256').update(id).digest('hex'),
+});
+
+function pickupOf({ id, portion, generation, revision }: Collection): AssignmentPickup {
+  const isReady = portion.packages.length > 0;
+  return {
+    assignment_generation: generation,
+    order_revision: portion.order_revision,
+    mission_revision: revision,
+    current_stop_id: demoId(`stop ${id}`),
+    plan_revision: 1,
+    payment_gates: isReady ? [gateOf(portion)] : [],
+    packages: portion.packages.map(parcel => ({
+      package_id: parcel.id,
+      revision: parcel.revision,
+      binding: { package_label: parcel.label },
+      pickup_outcome: outcomeOf(parcel),
+      handed_over: parcel.handed_over,
+      collected: parcel.collected,
+    })),
+  };
+}
+
+type Observation = { readonly from: readonly string[]; readonly to: string; readonly by: 'buyer' | 'seller' };
+
+/** What buyer and seller say of a transfer. */
+const observations: Readonly<Record<string, Observation>> = {
+  sent: { from: ['AWAITING_TRANSFER'], to: 'PAYER_REPORTED_SENT', by: 'buyer' },
+  problem: { from: ['PAYER_REPORTED_SENT'], to: 'PROBLEM_REPORTED', by: 'buyer' },
+  confirm: { from: ['PAYER_REPORTED_SENT', 'PROBLEM_REPORTED'], to: 'RECIPIENT_CONFIRMED_RECEIVED', by: 'seller' },
+};
+
+const take = <const Path extends string>(path: Path) =>
+  post(path, ({ the, actor, at }) => {
+    const { id, generation } = the(collections).take(actor, (at as Record<'offer', string>).offer);
+    return { id, generation, state: 'ACCEPTED' };
+  });
+
+/** How goods leave their seller: who comes for them, what is paid, and which parcels there are. */
+export const collecting = [
+  take('/courier/offers/{offer}/accept'),
+  take('/karvo/competing-offers/{offer}/accept'),
+
+  read('/assignments/{assignment}/participant-payments', request => payments(sellersCollection(request, request.at.assignment, request.query))),
+
+  post('/assignments/{assignment}/participant-payments/{action}', request => {
+    const { the, at, actor, body } = request;
+    const { from, to, by } = Object.hasOwn(observations, at.action) ? observations[at.action]! : refuse(404, 'payment_action_unknown');
+    const collection = by === 'seller' ? sellersCollection(request, request.at.assignment, body) : the(collections).find(at.assignment);
+    const { portion, transfers, generation } = collection;
+    if (by === 'buyer' && portion.buyer_id !== actor.id) return refuse(403, 'payer_required');
+    const transfer = transfers.find(({ id }) => id === body['attempt_id']) ?? refuse(404, 'payment_attempt_unknown');
+    current(body['expected_revision'], transfer.revision);
+    current(body['assignment_generation'], generation);
+    current(body['plan_id'], planOf(collection).plan_id);
+    if (!from.includes(transfer.state)) return refuse(409, 'payment_attempt_state_changed');
+    if (by === 'seller' && body['received_amount'] !== transfer.amount) return refuse(409, 'received_amount_mismatch');
+    Object.assign(transfer, { state: to, revision: transfer.revision + 1 });
+    told(request, portion, actor.id);
+    return payments(collection);
+  }),
+
+  read('/assignments/{assignment}/pickup', request => pickupOf(sellersCollection(request, request.at.assignment, request.query))),
+
+  postPhoto('/assignments/{assignment}/pickup/evidence', request => {
+    const { the, body } = request;
+    const { portion } = sellersCollection(request, request.at.assignment, body);
+    const parcel = portion.packages.find(({ id }) => id === body['package_id']) ?? refuse(404, 'package_unknown');
+    current(body['expected_revision'], parcel.revision);
+    if (!isPhotoPayload(body)) return refuse(422, 'photo_invalid');
+    const evidence_id = the(photos).add(body, ['image/jpeg']);
+    parcel.revision += 1;
+    return { evidence_id, package_id: parcel.id, revision: parcel.revision };
+  }),
+];

@@ -1,0 +1,184 @@
+import { compare, decimal } from '../../src/base/decimal';
+import { isObject } from '../../src/base/json';
+import { labelsOf } from '../../src/business/portions/prepared';
+import { preparationOfferAccepted } from '../../src/business/offers/workOffer';
+import { PreparationEntry, type SellerPortion, type SellerPortionRow } from '../../src/runtime/records/portions';
+import { points } from '../market/businesses';
+import { allowed } from '../market/members';
+import { current, isDay, type Operation, page, post, read, readable } from '../market/operation';
+import { type Body, refuse } from '../router';
+import type { World } from '../world';
+import { collectorOf } from './collection';
+import { takePrepared } from './stock';
+import { agreed, move, pack, type Portion, portions } from './portions';
+import { stateOf, workDesk } from './workOffers';
+
+const offered = (the: World['the'], portion: Portion, family: 'SELLER' | 'MERCHANT_FULFILLMENT_STAFF') => {
+  const asked = the(workDesk).of(portion, family);
+  if (!asked) return null;
+  const { id, generation, actor, venue_kind } = asked;
+  return { id, generation, state: stateOf(asked), actor_user_id: actor, binding: { venue_kind, portion_id: portion.id } };
+};
+
+const isPacked = (entry: PreparationEntry): boolean =>
+  Number(entry.package_count) > 0 && labelsOf(entry).length === Number(entry.package_count);
+
+/** What keeps a portion from being ready. */
+function blockersOf({ lines, prepared, status }: Portion): readonly string[] {
+  if (status !== 'ACCEPTED' && status !== 'PREPARING') return [];
+  const entries = lines.map(({ id }) => prepared.lines[id] ?? {});
+  if (entries.some(({ actual_quantity }) => !actual_quantity)) return ['PREPARATION_MISSING'];
+  const labels = entries.flatMap(labelsOf);
+  return entries.every(isPacked) && new Set(labels).size === labels.length ? [] : ['PACKAGING_INCOMPLETE'];
+}
+
+/** A portion with all that its seller works on. */
+function whole(the: World['the'], portion: Portion, cashier_only = false): SellerPortion {
+  const { id, order_id, business_id, trading_point_id, venue_group_id, status, current_revision, order_revision, lines, prepared } = portion;
+  return {
+    id,
+    order_id,
+    business_id,
+    trading_point_id,
+    venue_group_id,
+    status,
+    current_revision,
+    order_revision,
+    lines,
+    order_current_revision: portion.order_revision,
+    fulfillment: { current_revision: prepared.revision, data: { lines: prepared.lines } },
+    ready_blockers: blockersOf(portion),
+    cashier_only,
+    work_offer: offered(the, portion, 'SELLER'),
+    merchant_staff_offer: offered(the, portion, 'MERCHANT_FULFILLMENT_STAFF'),
+    ...collectorOf(the, portion),
+  };
+}
+
+/** A portion as lists name it. */
+function rowOf({ the }: Operation, portion: Portion): SellerPortionRow {
+  const { id, order_id, business_id, trading_point_id, current_revision, status, created_at, currency_code } = portion;
+  return {
+    id,
+    order_id,
+    business_id,
+    trading_point_id,
+    current_revision,
+    fulfillment_state: status,
+    trading_point_label: the(points).find(point => point.id === trading_point_id)?.label,
+    created_at,
+    currency_code,
+    lines: portion.lines.map(({ id, snapshot: { snapshot: terms, quantity } }) => ({
+      id,
+      names: terms.names,
+      name: terms.name,
+      quantity: quantity.requested_quantity,
+      unit: terms.unit,
+      total: quantity.goods_subtotal,
+      currency_code: terms.currency_code,
+    })),
+  };
+}
+
+/** The portions that a member may see: those of the own point, or of all. Whoever handles payments sees them too. */
+export function seen(request: Operation<'{business}'>): readonly Portion[] {
+  const { the, at } = request;
+  const { trading_point_id: bound } = allowed(request, 'fulfillment_manage', 'payments_manage');
+  return the(portions).filter(
+    ({ business_id, trading_point_id }) => business_id === at.business && (!bound || trading_point_id === bound),
+  );
+}
+
+export const seenPortion = (request: Operation<'{business}/{portion}'>): Portion =>
+  seen(request).find(({ id }) => id === request.at.portion) ?? refuse(404, 'portion_unknown');
+
+/** What a seller says was prepared of a line, if it can be. */
+function entryOf(portion: Portion, typed: unknown): readonly [string, PreparationEntry] {
+  const { order_line_id, actual_quantity, package_count, package_labels, batch_reference, expiry_date } = isObject(typed) ? typed : {};
+  const index = portion.lines.findIndex(({ id }) => id === order_line_id);
+  const ordered = portion.order[index] ?? refuse(422, 'order_line_unknown');
+  const entry = readable(PreparationEntry, { package_count, package_labels, batch_reference, expiry_date });
+  if (entry.expiry_date && !isDay(entry.expiry_date)) refuse(422, 'expiry_date_invalid');
+  if (actual_quantity === undefined || actual_quantity === '') return [portion.lines[index]!.id, entry];
+  const [least, most] = agreed(ordered);
+  const actual = decimal(String(actual_quantity)) ?? refuse(422, 'actual_quantity_invalid');
+  if (compare(actual, least) < 0 || compare(actual, most) > 0)
+    refuse(409, compare(least, most) ? 'actual_weight_outside_agreement' : 'actual_count_must_equal_agreement');
+  return [portion.lines[index]!.id, { ...entry, actual_quantity: String(actual_quantity) }];
+}
+
+type Step = {
+  readonly from: readonly string[];
+  readonly to: string;
+  /** Refuses the step, or carries out what it needs. */
+  act?(portion: Portion, body: Body): void;
+};
+
+const preparing = ['ACCEPTED', 'PREPARING'];
+const fresh = { from: ['AGREED_PENDING_FULFILLMENT'] };
+
+/** How a seller takes a portion from new to ready. */
+const steps: Readonly<Record<string, Step>> = {
+  accept: {
+    ...fresh,
+    to: 'ACCEPTED',
+    act: (_portion, { can_fulfill }) => void (can_fulfill === true || refuse(422, 'can_fulfill_required')),
+  },
+  reject: { ...fresh, to: 'REJECTED' },
+  preparation: {
+    from: preparing,
+    to: 'PREPARING',
+    act(portion, { lines }) {
+      const entries = Array.isArray(lines) ? lines.map(line => entryOf(portion, line)) : refuse(422, 'lines_required');
+      portion.prepared.lines = { ...portion.prepared.lines, ...Object.fromEntries(entries) };
+    },
+  },
+  ready: {
+    from: preparing,
+    to: 'READY',
+    act(portion) {
+      const [blocker] = blockersOf(portion);
+      if (blocker) refuse(409, blocker);
+      pack(portion);
+    },
+  },
+};
+
+/** What its seller declined, or didn't answer in time, waits for its owner and isn't listed. */
+const isGone = (the: World['the'], portion: Portion): boolean =>
+  ['DECLINED', 'EXPIRED'].includes(offered(the, portion, 'SELLER')?.state ?? '');
+
+/** The parts of orders that businesses prepare, the newest first. */
+export const fulfillment = [
+  read('/businesses/{business}/fulfillment-portions', request => {
+    const listed = seen(request).filter(portion => !isGone(request.the, portion));
+    const newestFirst = listed.toSorted((a, b) => b.created_at.localeCompare(a.created_at));
+    return page(
+      newestFirst.map(portion => rowOf(request, portion)),
+      request.query,
+    );
+  }),
+
+  read('/businesses/{business}/portions/{portion}/fulfillment', request => {
+    const isCashier = !allowed(request).permissions.includes('fulfillment_manage');
+    return whole(request.the, seenPortion(request), isCashier);
+  }),
+  read('/businesses/{business}/portions/{portion}/fulfillment/history', request => seenPortion(request).history),
+
+  post('/businesses/{business}/portions/{portion}/fulfillment/{action}', request => {
+    const { the, at, body, actor } = request;
+    allowed(request, 'fulfillment_manage');
+    const portion = seenPortion(request);
+    const step = Object.hasOwn(steps, at.action) ? steps[at.action]! : refuse(404, 'fulfillment_action_unknown');
+    if (!String(body['reason'] ?? '').trim() || String(body['reason']).length > 1000) refuse(422, 'reason_invalid');
+    current(body['order_revision'], portion.order_revision, 'order_revision_conflict');
+    current(body['expected_revision'], portion.prepared.revision, 'fulfillment_revision_conflict');
+    if (!step.from.includes(portion.status)) refuse(409, 'fulfillment_revision_conflict');
+    if (!preparationOfferAccepted(whole(the, portion), actor.id)) refuse(409, 'work_offer_required');
+    step.act?.(portion, body);
+    if (step.to === 'READY') takePrepared(request, portion);
+    portion.prepared.revision += 1;
+    move(portion, step.to);
+    return whole(the, portion);
+  }),
+];

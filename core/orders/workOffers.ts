@@ -1,0 +1,189 @@
+import { randomUUID } from 'node:crypto';
+import type { Decision } from '../../src/business/offers/workOffer';
+import type { WorkOffer } from '../../src/runtime/records/workOffers';
+import { grants } from '../../src/runtime/rights';
+import { demoPeople } from '../demo';
+import { businesses, points } from '../market/businesses';
+import { allowed, members } from '../market/members';
+import { ask, current, type Operation, page, post, read } from '../market/operation';
+import { refuse, route } from '../router';
+import type { World } from '../world';
+import { lineOf, move, type Order, type Portion, portionOf, portions, told } from './portions';
+
+type Family = 'SELLER' | 'MERCHANT_FULFILLMENT_STAFF';
+
+/** Somebody is asked to take on the preparation of a portion: its seller, and elsewhere than in a market an employee too. */
+type Asked = {
+  readonly id: string;
+  readonly family: Family;
+  readonly portion: Portion;
+  readonly order_number: string;
+  readonly venue_kind: string;
+  actor: string;
+  generation: number;
+  deadline: number;
+  answer?: 'ACCEPTED' | 'DECLINED' | undefined;
+};
+
+/** Seconds. */
+const timeToAnswer = 120;
+
+const orders: readonly Order[] = [
+  [['tomatoes', '2'], ['cucumbers', '1.5'], ['dill', '4']],
+  [['melon', '1'], ['tomatoes', '0.8']],
+  [['cucumbers', '3'], ['dill', '2']],
+];
+
+export const stateOf = ({ answer, deadline }: Asked): string => answer ?? (Date.now() < deadline ? 'OFFERED' : 'EXPIRED');
+
+class WorkDesk {
+  private readonly asked: Asked[] = [];
+
+  constructor(private readonly world: World) {}
+
+  /** What became of the latest offer of this kind for a portion. */
+  of = (portion: Portion, family: Family): Asked | undefined =>
+    this.asked.findLast(asked => asked.portion === portion && asked.family === family);
+
+  /** Asks a person to prepare a portion, anew if they or somebody else were asked before. */
+  offer(portion: Portion, actor: string, family: Family = 'SELLER', seconds = timeToAnswer, venue_kind = 'MARKET'): Asked {
+    const before = this.of(portion, family);
+    const asked: Asked = before ?? {
+      id: randomUUID(),
+      family,
+      portion,
+      order_number: `K-${1041 + this.asked.length}`,
+      venue_kind: this.of(portion, 'SELLER')?.venue_kind ?? venue_kind,
+      actor,
+      generation: 0,
+      deadline: 0,
+    };
+    Object.assign(asked, { actor, generation: asked.generation + 1, deadline: Date.now() + seconds * 1000, answer: undefined });
+    if (!before) this.asked.push(asked);
+    told(this.world, portion, actor);
+    return asked;
+  }
+
+  /** An order comes in, and this person has so many seconds to take on their part. */
+  askFor(actor: string, seconds?: number): Asked {
+    const { the } = this.world;
+    const member = the(members).find(({ user_id, permissions }) => user_id === actor && permissions.includes('fulfillment_manage'));
+    const own = the(points).filter(({ business_id }) => business_id === member?.business_id);
+    const point = own.find(({ id }) => id === member?.trading_point_id) ?? own[0] ?? refuse(422, 'work_offer_person_invalid');
+    const order = orders[this.asked.length % orders.length]!;
+    const portion = portionOf(randomUUID(), { business: { id: point.business_id }, point, order, group: randomUUID() });
+    the(portions).push(portion);
+    return this.offer(portion, actor, 'SELLER', seconds);
+  }
+
+  /** What a person was asked, the latest first. */
+  to = (actor: string): readonly Asked[] => this.asked.filter(asked => asked.actor === actor).toReversed();
+
+  answer(actor: string, id: string, generation: unknown, kind: Decision): Asked {
+    const asked = this.to(actor).find(each => each.id === id) ?? refuse(404, 'work_offer_unknown');
+    const { portion } = asked;
+    if (asked.generation !== generation || stateOf(asked) !== 'OFFERED') refuse(409, 'WORK_OFFER_GENERATION_STALE');
+    asked.answer = kind === 'accept' ? 'ACCEPTED' : 'DECLINED';
+    if (kind === 'accept' && portion.status === 'AGREED_PENDING_FULFILLMENT') move(portion, 'ACCEPTED');
+    told(this.world, portion, actor);
+    return asked;
+  }
+
+  /** The buyer orders more of everything, while the seller still thinks about it. */
+  revise(): void {
+    const { portion, actor } = this.asked.findLast(asked => stateOf(asked) === 'OFFERED') ?? refuse(409, 'work_offer_missing');
+    portion.order = portion.order.map(([name, quantity]) => [name, String(Number(quantity) * 2)]);
+    portion.lines = portion.order.map(line => lineOf(portion.id, portion.currency_code, line));
+    portion.order_revision += 1;
+    told(this.world, portion, actor);
+  }
+}
+
+export const workDesk = (world: World) => new WorkDesk(world);
+
+const shown = (asked: Asked, the: World['the']): WorkOffer => {
+  const { id, family, generation, actor, portion, order_number, venue_kind, deadline } = asked;
+  const state = stateOf(asked);
+  return {
+    id,
+    family,
+    generation,
+    state,
+    actor_user_id: actor,
+    is_current_generation: true,
+    can_accept: state === 'OFFERED',
+    can_decline: state === 'OFFERED',
+    server_now: new Date().toISOString(),
+    deadline: new Date(deadline).toISOString(),
+    binding: { venue_kind, business_id: portion.business_id, portion_id: portion.id, order_revision: portion.order_revision },
+    policy_revision: 1,
+    order_id: portion.order_id,
+    group_id: portion.venue_group_id,
+    competition: false,
+    order_number,
+    venue_name: the(points).find(({ id: point }) => point === portion.trading_point_id)?.market_name,
+    blockers: [],
+  };
+};
+
+const answered = (kind: Decision) =>
+  post(`/work-offers/{offer}/${kind}`, ({ the, actor, at, body }) =>
+    shown(the(workDesk).answer(actor.id, at.offer, body['generation'], kind), the),
+  );
+
+/** The portion of a business whose preparation its owner gives out. */
+function ownersPortion(request: Operation<'{business}/{portion}'>): Portion {
+  const { the, at, actor } = request;
+  allowed(request, 'fulfillment_manage');
+  const owner = the(businesses).find(({ id }) => id === at.business)?.owner_user_id;
+  if (owner !== actor.id) return refuse(403, 'business_owner_required');
+  const portion = the(portions).find(({ id, business_id }) => id === at.portion && business_id === at.business);
+  return portion?.venue_group_id ? portion : refuse(404, 'portion_unknown');
+}
+
+/** The work that people are asked to take on. */
+export const work = [
+  read('/work-offers', ({ the, actor, query }) =>
+    page(
+      the(workDesk)
+        .to(actor.id)
+        .map(asked => shown(asked, the)),
+      query,
+    ),
+  ),
+  answered('accept'),
+  answered('decline'),
+  ask('/work-offers/{offer}/visibility', ({ body }) => ({ stage: body['stage'] })),
+
+  post('/businesses/{business}/portions/{portion}/seller-work-offers', request => {
+    const { the, body, actor } = request;
+    const portion = ownersPortion(request);
+    const before = the(workDesk).of(portion, 'SELLER') ?? refuse(404, 'work_offer_unknown');
+    current(body['expected_generation'], before.generation);
+    if (!['DECLINED', 'EXPIRED'].includes(stateOf(before))) refuse(409, 'work_offer_open');
+    return shown(the(workDesk).offer(portion, actor.id), the);
+  }),
+
+  post('/businesses/{business}/portions/{portion}/merchant-staff-offers', request => {
+    const { the, at, body } = request;
+    const portion = ownersPortion(request);
+    const before = the(workDesk).of(portion, 'MERCHANT_FULFILLMENT_STAFF');
+    current(body['expected_generation'], before?.generation ?? 0);
+    if (before && ['OFFERED', 'ACCEPTED'].includes(stateOf(before))) refuse(409, 'staff_offer_open');
+    const employee = the(members).find(({ id, business_id }) => id === body['membership_id'] && business_id === at.business);
+    const point = { id: portion.trading_point_id };
+    const isFree = employee?.role === 'MEMBER' && employee.grant_scope?.mode !== 'ASSISTED_ONBOARDING';
+    if (!employee || !isFree || !grants(employee, 'fulfillment_manage', point)) return refuse(409, 'staff_member_not_eligible');
+    return shown(the(workDesk).offer(portion, employee.user_id, 'MERCHANT_FULFILLMENT_STAFF'), the);
+  }),
+];
+
+/** Makes work come, or change, at once. */
+export const workSwitches = [
+  route('POST', '/work-offers', ({ the, body }) => {
+    const { person = 'owner', seconds } = body;
+    const { id } = Object.entries(demoPeople).find(([name]) => name === person)?.[1] ?? refuse(422, 'person_unknown');
+    return shown(the(workDesk).askFor(id, seconds === undefined ? undefined : Number(seconds)), the);
+  }),
+  route('PUT', '/work-offers', ({ the }) => the(workDesk).revise()),
+];

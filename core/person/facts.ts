@@ -1,0 +1,46 @@
+import type { PersonEvidence } from '../../src/runtime/records/person';
+import { demoPeople } from '../demo';
+import { type Code } from '../handoff/codes';
+import type { Body } from '../router';
+
+/** What somebody tells about themselves. */
+export type Profile = { readonly current_revision: number; readonly data: Body };
+
+/** A code on its way to a phone, for the profile as it was then. */
+export type PhoneCode = Code & { readonly profile_revision: number; readonly generation: number };
+
+/** A photo that proves something: who somebody is, or what a place looks like. */
+export type Evidence = Omit<PersonEvidence, 'decision'> & {
+  readonly user: string;
+  readonly photo: string;
+  readonly profile_revision: unknown;
+  decision?: PersonEvidence['decision'];
+};
+
+/** What somebody wants to be in one city. */
+export type Application = {
+  readonly id: string;
+  readonly user: string;
+  readonly role_kind: string;
+  readonly country_code: string;
+  readonly city_id: string;
+  readonly state: string;
+  readonly current_revision: number;
+  readonly data: Body;
+};
+
+/** Those who trade already have told who they are. */
+const known = Object.values(demoPeople).filter(person => 'password' in person);
+
+export const profiles = () =>
+  new Map<string, Profile>(
+    known.map(({ id, full_name, phone }) => {
+      const data = { full_name, phone, phone_country_code: 'TJ', person_country_code: 'TJ', birth_date: null, saved_addresses: [] };
+      return [id, { current_revision: 1, data }];
+    }),
+  );
+export const provedPhones = () => new Map<string, unknown>(known.map(({ id, phone }) => [id, phone]));
+export const phoneCodes = () => new Map<string, PhoneCode>();
+export const evidence = (): Evidence[] => [];
+export const portraits = () => new Map<string, { readonly evidence_id: string; readonly current_revision: number }>();
+export const applications = (): Application[] => [];

@@ -1,0 +1,33 @@
+import { points } from '../market/businesses';
+import { allowed } from '../market/members';
+import { pageAfter, read } from '../market/operation';
+import { pointContacts } from './contact';
+import { staffAccess } from './members';
+import { paperwork } from './papers';
+import { partnership } from './partner';
+import { preferredRunners } from './runners';
+import { asStall, freeStalls, marketOf } from './stalls';
+
+/** How a business sets itself up: its people, its places in markets, what it is called, and its partnership. */
+export const setup = [
+  ...staffAccess,
+
+  read('/businesses/{business}/markets/{market}/available-places', request => {
+    allowed(request);
+    const { the, at, query } = request;
+    const sought = (query['q'] ?? '').toLowerCase();
+    const found = freeStalls(the, marketOf(at.market)).filter(stall => `${stall.label} ${stall.location_description}`.toLowerCase().includes(sought));
+    return { market_id: at.market, ...pageAfter(found, query) };
+  }),
+  read('/businesses/{business}/market-participations/available-places', request => {
+    allowed(request, 'points_view');
+    const { the, at, query } = request;
+    const own = the(points).filter(point => point.business_id === at.business && point.market_id === query['market_id']);
+    return { market_id: query['market_id'], ...pageAfter(own.map(asStall), query) };
+  }),
+
+  ...paperwork,
+  ...partnership,
+  ...pointContacts,
+  ...preferredRunners,
+];

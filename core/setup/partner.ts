@@ -1,0 +1,176 @@
+import { randomUUID } from 'node:crypto';
+import { isObject } from '../../src/base/json';
+import { ReceivingInstruction } from '../../src/runtime/records/setup';
+import { demoPeople } from '../demo';
+import { businesses, pointsSeen } from '../market/businesses';
+import { allowed } from '../market/members';
+import { current, type Operation, post, postDocument, put, read, readable } from '../market/operation';
+import { type Body, type Deed, refuse } from '../router';
+import type { World } from '../world';
+import { marketOf } from './stalls';
+
+type Instruction = { readonly id: string; readonly point: string; readonly current_revision: number; readonly data: Body };
+type Document = { readonly id: string; readonly document_kind: string };
+
+/** How far a business has come with its partnership in one market. */
+type Application = {
+  readonly business_id: string;
+  readonly venue_id: string;
+  revision: number;
+  draft: Readonly<Record<string, Body>>;
+  documents: readonly Document[];
+  state: 'DRAFT' | 'SUBMITTED' | 'APPROVED';
+  /** What the market's office had to say, by step. */
+  remarks: Readonly<Record<string, string>>;
+};
+
+const applications = (): Application[] => [];
+const instructions = (): Instruction[] => [];
+
+const isFilled = (value: unknown): boolean => (Array.isArray(value) ? value.length > 0 : typeof value === 'string' ? value.trim() !== '' : Boolean(value));
+
+/** What each step needs, and the code of what is missing. */
+const needed: Readonly<Record<string, Readonly<Record<string, string>>>> = {
+  BUSINESS: {
+    legal_name: 'LEGAL_NAME',
+    display_name: 'DISPLAY_NAME',
+    contact_phone: 'CONTACT_PHONE',
+    responsible_user_ids: 'RESPONSIBLE_USER_IDS',
+  },
+  VENUE: { directory_revision: 'DIRECTORY_REVISION_NOT_CURRENT', contact_phone: 'VENUE_CONTACT_REQUIRED' },
+  PICKUP_HOURS: { pickup_point_ids: 'PICKUP_POINT_REQUIRED', handoff_instructions: 'HANDOFF_INSTRUCTIONS' },
+  STAFF: { membership_ids: 'AUTHORIZED_INDIVIDUAL_STAFF_REQUIRED' },
+  PAYMENT: { instruction_id: 'CURRENT_PAYMENT_RECIPIENT_REQUIRED' },
+  FULFILLMENT: { supports_accept_decline: 'SUPPORTS_ACCEPT_DECLINE', packaging_instructions: 'PACKAGING_INSTRUCTIONS' },
+};
+
+const missingIn = ({ draft }: Application, step: string): readonly string[] =>
+  Object.entries(needed[step]!).flatMap(([field, code]) => (isFilled(draft[step]?.[field]) ? [] : [code]));
+const missingOf = (application: Application) => Object.keys(needed).flatMap(step => missingIn(application, step));
+
+type AtVenue = Operation<'{business}/{venue}'>;
+
+function find({ the, at }: AtVenue): Application {
+  const all = the(applications);
+  const known = all.find(({ business_id, venue_id }) => business_id === at.business && venue_id === at.venue);
+  if (known) return known;
+  const begun: Application = { business_id: at.business, venue_id: marketOf(at.venue).id, revision: 0, draft: {}, documents: [], state: 'DRAFT', remarks: {} };
+  all.push(begun);
+  return begun;
+}
+
+function shown(the: World['the'], application: Application): Body {
+  const { business_id, state, remarks } = application;
+  const business = the(businesses).find(({ id }) => id === business_id) ?? refuse(404, 'business_unknown');
+  const statusOf = (missing: readonly string[]) => (missing.length ? 'MISSING' : { DRAFT: 'COMPLETE', SUBMITTED: 'NEEDS_REVIEW', APPROVED: 'APPROVED' }[state]);
+  const stepOf = (step: string) => {
+    const missing = missingIn(application, step);
+    return { status: statusOf(missing), missing, review: remarks[step] ? { reason: remarks[step] } : null };
+  };
+  return {
+    ...application,
+    prefill: { display_name: business.name, responsible_user_id: business.owner_user_id },
+    requirements: {
+      configured: true,
+      currency_code: business.country_code === 'UZ' ? 'UZS' : 'TJS',
+      fields: [
+        { key: 'tax_number', label: 'INN', kind: 'TEXT', required: false },
+        { key: 'registration', label: 'Registration', kind: 'DOCUMENT', required: true },
+      ],
+    },
+    steps: Object.fromEntries(Object.keys(needed).map(step => [step, stepOf(step)])),
+    activation: {
+      status: state === 'APPROVED' ? 'LIVE_ORDER_ELIGIBLE' : 'VENUE_NOT_ACTIVE_FOR_ORDERS',
+      blockers: missingOf(application),
+    },
+  };
+}
+
+/** The application of a path, for who may write on it and has seen it as it is. */
+function open(request: AtVenue, isSeen = true): Application {
+  allowed(request, 'business_manage');
+  const application = find(request);
+  if (isSeen) current(request.body['expected_revision'], application.revision, 'ONBOARDING_REVISION_CONFLICT');
+  return application;
+}
+
+const venue = '/businesses/{business}/venues/{venue}/onboarding' as const;
+const instructionPath = '/businesses/{business}/points/{point}/receiving-instructions' as const;
+
+/** Applications on which the market's office has to decide. */
+export const applied = (the: World['the']): readonly Deed[] =>
+  the(applications)
+    .filter(({ state }) => state === 'SUBMITTED')
+    .map(({ business_id, venue_id, revision: expected_revision }) => [
+      `/businesses/${business_id}/office/applications/${venue_id}/decide`,
+      { expected_revision },
+    ]);
+
+/** A business applies to be a partner in a market, a step at a time. */
+export const partnership = [
+  read(venue, request => {
+    allowed(request);
+    return shown(request.the, find(request));
+  }),
+
+  put(`${venue}/steps/{step}`, request => {
+    const { the, at, body } = request;
+    const application = open(request);
+    if (!Object.hasOwn(needed, at.step) || !isObject(body['fields'])) return refuse(422, 'onboarding_step_invalid');
+    const { [at.step]: _settled, ...remarks } = application.remarks;
+    const fields = { ...application.draft[at.step], ...(body['fields'] as Body) };
+    Object.assign(application, { draft: { ...application.draft, [at.step]: fields }, remarks, state: 'DRAFT', revision: application.revision + 1 });
+    return shown(the, application);
+  }),
+
+  postDocument(`${venue}/documents`, request => {
+    const { body } = request;
+    const application = open(request, false);
+    if (!application.revision || !isFilled(body['content_base64'])) return refuse(422, 'BUSINESS_EVIDENCE_INVALID');
+    const document = { id: randomUUID(), document_kind: String(body['document_kind']) };
+    application.documents = [...application.documents, document];
+    return document;
+  }),
+
+  post(`${venue}/submit`, request => {
+    const application = open(request);
+    if (!application.revision) return refuse(409, 'ONBOARDING_REVISION_CONFLICT');
+    Object.assign(application, { state: 'SUBMITTED', remarks: {}, revision: application.revision + 1 });
+    return shown(request.the, application);
+  }),
+
+  post('/businesses/{business}/office/applications/{venue}/decide', request => {
+    const { the, actor, body } = request;
+    if (actor.id !== demoPeople.office.id) return refuse(403, 'business_permission_denied');
+    const application = find(request);
+    current(body['expected_revision'], application.revision);
+    const hasDocument = isFilled(application.draft['BUSINESS']?.['document_ids']);
+    const remarks = hasDocument ? {} : { BUSINESS: 'Please add a photo of the registration.' };
+    const isWhole = hasDocument && !missingOf(application).length;
+    Object.assign(application, { remarks, state: isWhole ? 'APPROVED' : 'DRAFT', revision: application.revision + 1 });
+    return shown(the, application);
+  }),
+
+  read(instructionPath, request => {
+    allowed(request, 'payments_manage');
+    return request.the(instructions).findLast(({ point }) => point === request.at.point) ?? null;
+  }),
+  put(instructionPath, request => {
+    allowed(request, 'payments_manage');
+    const { the, at, body } = request;
+    if (!pointsSeen(request).some(({ id }) => id === at.point)) return refuse(404, 'point_unknown');
+    const before = the(instructions).findLast(({ point }) => point === at.point);
+    current(body['expected_revision'], before?.current_revision ?? 0);
+    const { recipient_label, receiving_identifier, currency } = body;
+    if (!isFilled(recipient_label) || !isFilled(receiving_identifier)) return refuse(422, 'CURRENT_PAYMENT_RECIPIENT_REQUIRED');
+    const next = {
+      id: before?.id ?? randomUUID(),
+      point: at.point,
+      current_revision: (before?.current_revision ?? 0) + 1,
+      data: { recipient_label, receiving_identifier, currency },
+    };
+    readable(ReceivingInstruction, next);
+    the(instructions).push(next);
+    return { instruction_id: next.id, revision: next.current_revision };
+  }),
+];

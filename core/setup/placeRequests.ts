@@ -1,0 +1,52 @@
+import { MarketPlaceRequest } from '../../src/runtime/records/setup';
+import { points, pointOf } from '../market/businesses';
+import { allowDraft, allowed, isHelper } from '../market/members';
+import type { Body } from '../router';
+import { refuse } from '../router';
+import type { Kind } from './paper';
+import { freeStalls, marketOf, type Stall } from './stalls';
+
+type Addressing = Readonly<Record<string, string | null>>;
+
+const addressOf = ({ data }: { data: Body }) => data['addressing'] as Addressing;
+const stallOf = ({ data }: { data: Body }) => data['point_snapshot'] as Stall | undefined;
+
+/** A business asks for its place in a market. */
+export const placeRequests: Kind = {
+  subject: 'request_id',
+  record: MarketPlaceRequest,
+  closed: ['SUBMITTED', 'APPROVED', 'WITHDRAWN'],
+  permit(request, act) {
+    if (!isHelper(request)) allowed(request, 'business_manage');
+    else if (act === 'draft') allowDraft(request, 'PLACE_DRAFT');
+    else refuse(403, 'business_permission_denied');
+  },
+  dataOf({ the, body }) {
+    const market = marketOf(body['market_id']);
+    const { addressing = {}, evidence, existing_point_id } = body;
+    const stall = existing_point_id ? freeStalls(the, market).find(({ id }) => id === existing_point_id) : undefined;
+    if (existing_point_id && !stall) return refuse(409, 'place_taken');
+    return { market_id: market.id, addressing, evidence, existing_point_id, point_snapshot: stall };
+  },
+  shown: (_the, { data }) => ({ market_id: data['market_id'] }),
+  acts: {
+    submit: { from: ['DRAFT'], to: 'SUBMITTED' },
+    withdraw: { from: ['DRAFT', 'SUBMITTED', 'REJECTED'], to: 'WITHDRAWN' },
+  },
+  fault(paper) {
+    const { row, stall, landmark } = addressOf(paper);
+    return stallOf(paper) || landmark || (row && stall) ? undefined : 'Which place is it? Add the row and the stall, or a landmark.';
+  },
+  approved: {
+    state: 'APPROVED',
+    effect(the, paper) {
+      const { row, stall, landmark } = addressOf(paper);
+      const { id, label, location_description } = stallOf(paper) ?? {
+        id: paper.id,
+        label: [row, stall].filter(Boolean).join(' · ') || landmark!,
+        location_description: landmark ?? '',
+      };
+      the(points).push(pointOf({ id, label, place: location_description }, { id: paper.business_id }, marketOf(paper.data['market_id'])));
+    },
+  },
+};

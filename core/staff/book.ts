@@ -1,0 +1,104 @@
+import { isLooseId } from '../../src/base/ids';
+import { businessDateReady } from '../../src/ui/words/dates';
+import { onlyRecorded } from '../books/entries';
+import { type Known, moneyIn } from '../books/money';
+import { pointIn } from '../market/businesses';
+import { allowed } from '../market/members';
+import type { Operation } from '../market/operation';
+import { type Body, refuse } from '../router';
+import type { World } from '../world';
+import { earlierRecords, earlierShifts } from './demo';
+import type { Shift, StaffRecord } from './records';
+
+export const payKinds = ['RULE_CREATED', 'ACCRUAL_CREATED', 'PAYMENT_RECORDED', 'ACCRUAL_ADJUSTMENT'];
+
+/** The working time of every business. Shifts stand as they are known now, records as they were written. */
+export class StaffBook {
+  readonly shifts: Shift[];
+  readonly records: StaffRecord[];
+
+  constructor(world: World) {
+    this.shifts = [...earlierShifts(world)];
+    this.records = [...earlierRecords(world, this.shifts)];
+  }
+
+  shift = (business: string, id: unknown): Shift =>
+    this.shifts.find(shift => shift.id === id && shift.business_id === business) ?? refuse(404, 'staff_shift_unknown');
+
+  record = (business: string, id: unknown, ...kinds: readonly string[]): StaffRecord =>
+    this.records.find(
+      record => record.record_id === id && record.business_id === business && (!kinds.length || kinds.includes(record.kind)),
+    ) ?? refuse(404, 'staff_record_unknown');
+
+  /** What was recorded about something, by the field that names it. */
+  about = (field: string, id: string, ...kinds: readonly string[]): readonly StaffRecord[] =>
+    this.records.filter(({ kind, data }) => kinds.includes(kind) && data[field] === id);
+
+  /** Whether a colleague has taken over the till of a shift. */
+  isHandedOver = (shift: string | null): boolean => this.records.some(({ kind, shift_id }) => kind === 'HANDOFF_ACCEPTED' && shift_id === shift);
+
+  change(shift: Shift, change: Partial<Shift>): Shift {
+    const changed = { ...shift, ...change, current_revision: shift.current_revision + 1 };
+    this.shifts[this.shifts.indexOf(shift)] = changed;
+    return changed;
+  }
+}
+
+export const staffBook = (world: World) => new StaffBook(world);
+
+type Request = Operation<'{business}'>;
+
+/** A member who works at a point, and what they may do about other people's records. */
+export function memberAt(request: Request, point: unknown) {
+  const { permissions, trading_point_id: bound, grant_scope } = allowed(request);
+  if ((bound && bound !== point) || grant_scope?.mode === 'ASSISTED_ONBOARDING') return refuse(403, 'business_permission_denied');
+  return {
+    point: pointIn(request, point),
+    shifts: permissions.includes('shifts_manage'),
+    pay: permissions.includes('payroll_manage'),
+    seesPay: permissions.includes('payroll_view') || permissions.includes('payroll_manage'),
+  };
+}
+
+export const textIn = (body: Body, name: string): string => {
+  const text = body[name];
+  return typeof text === 'string' && text.trim() ? text.trim().slice(0, 500) : refuse(422, `${name}_required`);
+};
+
+export const instantIn = (body: Body, name: string): string => {
+  const text = textIn(body, name);
+  return businessDateReady(text) ? new Date(text).toISOString() : refuse(422, `${name}_required`);
+};
+
+/** Money that was counted, or wasn't. */
+export const countIn = (body: Body, name: string): Known => (body[name] === null || body[name] === undefined ? null : moneyIn(body[name]));
+
+type Fact = Pick<StaffRecord, 'kind' | 'trading_point_id' | 'employee_user_id'> & Partial<StaffRecord>;
+
+/** What every new record names: an id that none has yet, and why it is written. */
+export function newRecord({ the, body }: Pick<Request, 'the' | 'body'>): Pick<StaffRecord, 'record_id' | 'reason'> {
+  const id = textIn(body, 'record_id');
+  if (!isLooseId(id) || the(staffBook).records.some(({ record_id }) => record_id === id)) return refuse(409, 'staff_record_already_recorded');
+  return { record_id: id, reason: textIn(body, 'reason') };
+}
+
+/** Writes a fact down, and answers with it. */
+export function recorded(request: Request, { data, ...fact }: Fact): Body {
+  const { the, at, actor } = request;
+  const record: StaffRecord = {
+    ...newRecord(request),
+    business_id: at.business,
+    actor_user_id: actor.id,
+    effective_at: new Date().toISOString(),
+    amount: null,
+    currency_code: null,
+    shift_id: null,
+    ...fact,
+    data: { operating_timezone: zone, ...data },
+  };
+  the(staffBook).records.push(record);
+  return { ...record, ...onlyRecorded };
+}
+
+/** The clock by which the demo market works. */
+export const zone = 'Asia/Dushanbe';

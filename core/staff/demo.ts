@@ -1,0 +1,67 @@
+import { demoBusinesses, demoPeople, demoPoints } from '../demo';
+import { demoId } from '../market/goods';
+import type { World } from '../world';
+import type { Shift, StaffRecord } from './records';
+
+const hour = 3_600_000;
+const ago = (days: number, hours = 0) => new Date(Date.now() - days * 24 * hour + hours * hour).toISOString();
+
+const here = { business_id: demoBusinesses.greens.id, trading_point_id: demoPoints.greensFront.id };
+const { id: employee_user_id } = demoPeople.seller;
+
+/** The seller's last week at the counter, with a break at noon. */
+export const earlierShifts = (_world: World): readonly Shift[] =>
+  [5, 4, 3, 2].map(days => ({
+    ...here,
+    id: demoId(`shift ${days}`),
+    employee_user_id,
+    state: 'FINISHED' as const,
+    started_at: ago(days, -4),
+    finished_at: ago(days, 4),
+    current_revision: 3,
+    data: { breaks: [{ start: ago(days), end: ago(days, 1) }], opening_cash: null, currency_code: null, till_reference: null },
+  }));
+
+/** What the owner agreed with the seller for that week. */
+export const earlierRecords = (_world: World, shifts: readonly Shift[]): readonly StaffRecord[] => [
+  {
+    ...here,
+    record_id: demoId('pay rule'),
+    kind: 'RULE_CREATED',
+    employee_user_id,
+    actor_user_id: demoPeople.owner.id,
+    effective_at: ago(7),
+    amount: null,
+    currency_code: 'TJS',
+    shift_id: null,
+    reason: 'DEMO',
+    data: {
+      mode: 'PER_SHIFT',
+      fixed_amount: null,
+      per_shift_amount: '80.00',
+      percentage: null,
+      sales_base: null,
+      allocation_percent: null,
+      valid_from: ago(7),
+      valid_until: ago(1),
+      operating_timezone: 'Asia/Dushanbe',
+      currency_code: 'TJS',
+      inclusions: null,
+      exclusions: null,
+      supersedes_rule_id: null,
+    },
+  },
+  ...shifts.map(({ id, finished_at }) => ({
+    ...here,
+    record_id: demoId(`finish ${id}`),
+    kind: 'SHIFT_FINISH',
+    employee_user_id,
+    actor_user_id: employee_user_id,
+    effective_at: finished_at!,
+    amount: null,
+    currency_code: null,
+    shift_id: id,
+    reason: 'DEMO',
+    data: { operating_timezone: 'Asia/Dushanbe' },
+  })),
+];

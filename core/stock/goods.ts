@@ -1,0 +1,87 @@
+import { randomUUID } from 'node:crypto';
+import type { SkuGeometry, SkuPack } from '../../src/runtime/records/warehouse';
+import { demoId } from '../market/goods';
+import { offers, type Listing } from '../market/offers';
+import { refuse } from '../router';
+import type { World } from '../world';
+import { quantityOf, times } from './amounts';
+
+/** Goods as a business counts them. */
+export type StockItem = {
+  readonly id: string;
+  readonly business_id: string;
+  readonly trading_point_id: string | null;
+  /** What it is sold as. */
+  readonly offer_id: string;
+  readonly name: string;
+  readonly unit: string;
+  readonly revision: number;
+  readonly expiry_required: boolean;
+  /** How many decimals its quantities have. */
+  readonly precision: number;
+  readonly attributes: Readonly<Record<string, unknown>>;
+  readonly packs: readonly SkuPack[];
+  readonly storage_geometry: SkuGeometry;
+  readonly temperature: string | null;
+  /** The number that the business itself has given it. */
+  readonly own_number?: string | undefined;
+};
+
+export type Lot = {
+  readonly id: string;
+  readonly business_id: string;
+  readonly sku_id: string;
+  readonly trading_point_id: string | null;
+  readonly reference: string;
+  readonly state: string;
+  readonly expiry_date: string | null;
+};
+
+const unmeasured: SkuGeometry = { length_mm: null, width_mm: null, height_mm: null, mass_kg: null, orientations: [], stacking: false };
+
+/** A unit in which goods are packed, with nothing else known of it. */
+export const packOf = (unit: string, base_quantity: string): SkuPack => ({ ...unmeasured, unit, base_quantity, precision: 0 });
+
+const isWeighed = (unit?: string): boolean => unit === 'kg' || unit === 'g';
+
+/** So many of some unit of these goods, counted in their own. */
+export function inBase({ unit: own, precision, packs }: StockItem, unit: unknown, typed: unknown, read = quantityOf): string {
+  if (unit === own) return read(typed, precision);
+  const pack = packs.find(each => each.unit === unit) ?? refuse(422, 'stock_unit_unknown');
+  return times(read(typed, pack.precision ?? 0), String(pack.base_quantity));
+}
+
+export const nameOf = ({ offer: { data, current_policy } }: Listing): string =>
+  data.listing.title?.trim() || current_policy?.name || '—';
+
+/** The goods of an offer, as they are counted from now on. */
+export const stockItem = (listing: Listing, facts: Partial<StockItem> = {}): StockItem => ({
+  id: randomUUID(),
+  business_id: listing.offer.business_id,
+  trading_point_id: listing.offer.trading_point_id ?? null,
+  offer_id: listing.offer.id,
+  name: nameOf(listing),
+  unit: listing.offer.current_policy?.unit ?? 'piece',
+  revision: 1,
+  expiry_required: false,
+  precision: isWeighed(listing.offer.current_policy?.unit) ? 6 : 0,
+  attributes: listing.offer.data.attributes ?? {},
+  packs: [],
+  storage_geometry: unmeasured,
+  temperature: null,
+  ...facts,
+});
+
+export const stockItems = ({ the }: World): StockItem[] =>
+  the(offers).map(listing => stockItem(listing, { id: demoId(`sku ${listing.offer.id}`) }));
+
+export const lots = ({ the }: World): Lot[] =>
+  the(stockItems).map(({ id, business_id, trading_point_id }, index) => ({
+    id: demoId(`lot ${id}`),
+    business_id,
+    sku_id: id,
+    trading_point_id,
+    reference: `L-${String(index + 1).padStart(4, '0')}`,
+    state: 'USABLE',
+    expiry_date: null,
+  }));

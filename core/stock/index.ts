@@ -1,0 +1,38 @@
+import { changes } from '../changes';
+import { fits, pageAfter, read } from '../market/operation';
+import { codeWrites } from './codes';
+import { movements } from './movements';
+import { objectsSeen } from './objects';
+import { storagePlan } from './plan';
+import { storageRanges } from './ranges';
+import { replenishment } from './replenishment';
+import { scanning } from './scanner';
+import { stockSetup } from './setup';
+import { warehouseTasks } from './tasks';
+
+/** Where a business keeps its goods, as what, and under which codes. */
+export const stock = [
+  read('/businesses/{business}/warehouse/references/{kind}', request => {
+    const { the, at, query, actor } = request;
+    const words = query['q']?.toLowerCase() ?? '';
+    const found = objectsSeen(request, at.kind, 'business_view').filter(
+      row => fits({ facility_id: row.id, sku_id: row.id, ...row }, query, 'facility_id', 'sku_id') && row.name.toLowerCase().includes(words),
+    );
+    return {
+      actor_user_id: actor.id,
+      business_id: at.business,
+      kind: at.kind,
+      version: the(changes).version(at.business),
+      facility_id: query['facility_id'],
+      ...pageAfter(found, query),
+    };
+  }),
+  ...storageRanges,
+  ...storagePlan,
+  ...movements,
+  ...warehouseTasks,
+  ...replenishment,
+  ...stockSetup,
+  ...scanning,
+  ...codeWrites,
+];

@@ -1,0 +1,262 @@
+import { randomUUID } from 'node:crypto';
+import { isObject } from '../../src/base/json';
+import { as } from '../../src/base/schema';
+import { facilityPurposes, locationKinds, StorageRestrictions } from '../../src/runtime/records/storage';
+import { changes } from '../changes';
+import { points } from '../market/businesses';
+import { categories } from '../market/catalogue';
+import { allowDraft, allowed, isHelper } from '../market/members';
+import { current, type Operation, pageAfter, post, put, read } from '../market/operation';
+import { type Body, refuse } from '../router';
+import { isMore } from './amounts';
+import { books } from './books';
+import { restrictionsOf, roomFor } from './capacity';
+import { stockItems } from './goods';
+import { reasonOf } from './here';
+import { objectsSeen, storageList } from './objects';
+import { type Facility, facilities, type StoragePlace, storagePlaces, undeclared } from './places';
+import { isDone, tasks } from './tasks';
+
+type Asked = Operation<'{business}'>;
+
+/** Refuses who may not change the plan. */
+export function planner(request: Asked): void {
+  allowed(request, 'storage_manage');
+  allowDraft(request, 'STORAGE_DRAFT');
+}
+
+/** The same for what a helper leaves to others: letting goods in, and closing a place. */
+function publisher(request: Asked): void {
+  allowed(request, 'storage_publish');
+  if (isHelper(request)) refuse(403, 'HELPER_DRAFT_SCOPE_REQUIRED');
+}
+
+export function facilityOf(request: Asked, id: string): Facility {
+  const isSeen = objectsSeen(request, 'facilities', 'storage_manage').some(each => each.id === id);
+  return (isSeen && request.the(facilities).find(each => each.id === id)) || refuse(404, 'storage_facility_unknown');
+}
+
+export const placesOf = ({ the }: Asked, { id }: Facility): readonly StoragePlace[] => the(storagePlaces).filter(({ facility_id }) => facility_id === id);
+
+function placeOf(request: Operation<'{business}/{location}'>): StoragePlace {
+  const place = request.the(storagePlaces).find(({ id }) => id === request.at.location) ?? refuse(404, 'storage_place_unknown');
+  facilityOf(request, place.facility_id);
+  return place;
+}
+
+const mostPlaces = 2000;
+
+/** Brings new places into a facility, as drafts. */
+export function addPlaces(request: Asked, house: Facility, made: readonly Pick<StoragePlace, 'id' | 'address' | 'kind' | 'parent_id' | 'data'>[]): void {
+  const there = placesOf(request, house);
+  const open = there.filter(({ status }) => status !== 'ARCHIVED');
+  if (house.status === 'ARCHIVED') refuse(409, 'storage_facility_archived');
+  if (there.length + made.length > mostPlaces) refuse(409, 'STORAGE_LOCATION_LIMIT');
+  const taken = new Set(open.map(({ address }) => address));
+  for (const { address } of made) {
+    if (taken.has(address)) refuse(409, 'STORAGE_ADDRESS_TAKEN');
+    taken.add(address);
+  }
+  const facts = { business_id: house.business_id, facility_id: house.id, status: 'DRAFT', current_revision: 1, published_revision: 0 } as const;
+  request.the(storagePlaces).push(...made.map(place => ({ ...place, ...facts })));
+}
+
+const addressOf = ({ address }: Body): string =>
+  typeof address === 'string' && address.trim() && address.length <= 120 ? address.trim() : refuse(422, 'storage_address_invalid');
+
+/** The place in which others stand, or none for the facility itself. */
+export function parentIn(request: Asked, house: Facility, id: unknown): StoragePlace | null {
+  if (id === null || id === undefined) return null;
+  const parent = placesOf(request, house).find(place => place.id === id) ?? refuse(404, 'storage_parent_unknown');
+  return parent.status === 'ARCHIVED' ? refuse(409, 'storage_parent_archived') : parent;
+}
+
+function factsOf({ facts }: Body): Pick<Facility, 'name' | 'purpose' | 'address' | 'geometry'> {
+  const { name, purpose, address, geometry } = isObject(facts) ? facts : refuse(422, 'storage_facility_invalid');
+  const known = facilityPurposes.find(each => each === purpose);
+  if (typeof name !== 'string' || !name.trim() || !known) return refuse(422, 'storage_facility_invalid');
+  return {
+    name: name.trim(),
+    purpose: known,
+    address: typeof address === 'string' && address.trim() ? address : null,
+    geometry: geometry ? restrictionsOf(as(StorageRestrictions, geometry)) : null,
+  };
+}
+
+function replace<Row extends { readonly id: string }>(all: Row[], next: Row): Row {
+  all[all.findIndex(({ id }) => id === next.id)] = next;
+  return next;
+}
+
+/** The next draft of what may be in force already: that holds until this one is published. */
+const revised = <Row extends Facility | StoragePlace>(row: Row, edit: Partial<Row>, kept: object): Row => ({
+  ...row,
+  ...edit,
+  current_revision: row.current_revision + 1,
+  status: 'DRAFT',
+  ...(row.published_revision > 0 && { in_force: row.in_force ?? kept }),
+});
+
+const published = <Row extends Facility | StoragePlace>({ in_force: _old, ...row }: Row) => ({
+  ...row,
+  status: 'PUBLISHED' as const,
+  published_revision: row.current_revision,
+});
+
+const closed = <Row extends Facility | StoragePlace>(row: Row): Row => ({ ...row, status: 'ARCHIVED', current_revision: row.current_revision + 1 });
+
+const view = (facility: Facility) => {
+  const { id, business_id, status, current_revision, name, purpose, address, geometry } = facility;
+  return { id, business_id, status, current_revision, data: { name, purpose, address, geometry } };
+};
+
+/** Refuses to close what still holds goods, or waits for some. */
+function demandEmpty({ the, at }: Asked, closed: ReadonlySet<string>): void {
+  const isFull = the(books).positions(at.business).some(({ location_id, quantity }) => closed.has(location_id) && isMore(quantity, '0'));
+  if (isFull) refuse(409, 'STORAGE_NOT_EMPTY');
+  const awaited = the(tasks).filter(task => !isDone(task));
+  const isAwaited = awaited.some(task => {
+    if (task.family === 'COUNT') return closed.has(task.place);
+    return task.family === 'TRANSFER' ? closed.has(task.to.id) || closed.has(task.transit.location_id) : closed.has(task.to) || closed.has(task.from);
+  });
+  if (isAwaited) refuse(409, 'STORAGE_HAS_OPEN_TASKS');
+}
+
+const saved = ({ id, current_revision, status }: Facility | StoragePlace) => ({ id, current_revision, status, stock_created: false });
+
+/** Where goods can be kept, as the business plans it. No stock comes or moves by it. */
+export const storagePlan = [
+  read('/businesses/{business}/storage/facilities/{facility}/schema', request => {
+    const facility = facilityOf(request, request.at.facility);
+    const items = placesOf(request, facility).map(({ id, address, kind, status, parent_id, current_revision, data }) => ({
+      id,
+      address,
+      kind,
+      status,
+      parent_id,
+      current_revision,
+      data,
+    }));
+    return { version: request.the(changes).version(request.at.business), facility: view(facility), items };
+  }),
+
+  read('/businesses/{business}/storage/categories', request => {
+    allowed(request, 'storage_manage');
+    const words = request.query['q']?.toLowerCase() ?? '';
+    const found = categories.filter(({ names = {} }) => Object.values(names ?? {}).some(name => name.toLowerCase().includes(words)));
+    return pageAfter(found.map(({ id, name, names }) => ({ id, name, names })), request.query);
+  }),
+
+  read('/businesses/{business}/storage/{source}', request => storageList(request)),
+
+  post('/businesses/{business}/storage/facilities', request => {
+    planner(request);
+    const { the, at, body } = request;
+    const { trading_point_id: bound, grant_scope } = allowed(request);
+    if (grant_scope?.facility_ids) return refuse(403, 'MEMBERSHIP_FACILITY_SCOPE_DENIED');
+    reasonOf(body);
+    const { trading_point_id = null } = body;
+    const point = the(points).find(({ id, business_id }) => id === trading_point_id && business_id === at.business);
+    if ((trading_point_id && !point) || (bound && bound !== point?.id)) return refuse(403, 'point_scope_denied');
+    const made: Facility = {
+      ...factsOf(body),
+      id: randomUUID(),
+      business_id: at.business,
+      trading_point_id: point?.id ?? null,
+      status: 'DRAFT',
+      current_revision: 1,
+      published_revision: 0,
+    };
+    the(facilities).unshift(made);
+    return saved(made);
+  }),
+
+  put('/businesses/{business}/storage/facilities/{facility}', request => {
+    planner(request);
+    const { the, at, body } = request;
+    const facility = facilityOf(request, at.facility);
+    reasonOf(body);
+    current(body['expected_revision'], facility.current_revision);
+    if (facility.status === 'ARCHIVED') return refuse(409, 'storage_facility_archived');
+    const { name, geometry } = facility;
+    return saved(replace(the(facilities), revised(facility, factsOf(body), { name, geometry })));
+  }),
+
+  post('/businesses/{business}/storage/facilities/{facility}/locations', request => {
+    planner(request);
+    const { at, body } = request;
+    const facility = facilityOf(request, at.facility);
+    reasonOf(body);
+    const typed: readonly unknown[] = Array.isArray(body['locations']) ? body['locations'] : [];
+    const made = typed.filter(isObject).map(each => ({
+      id: randomUUID(),
+      address: addressOf(each),
+      kind: locationKinds.find(kind => kind === each['kind']) ?? refuse(422, 'storage_kind_invalid'),
+      parent_id: parentIn(request, facility, each['parent_id'])?.id ?? null,
+      data: restrictionsOf(as(StorageRestrictions, each['facts'] ?? undeclared)),
+    }));
+    if (!made.length || made.length !== typed.length) return refuse(422, 'storage_locations_required');
+    addPlaces(request, facility, made);
+    return { id: made[0]!.id, facility_id: facility.id, location_count: made.length, stock_created: false };
+  }),
+
+  put('/businesses/{business}/storage/locations/{location}', request => {
+    planner(request);
+    const { the, body } = request;
+    const place = placeOf(request);
+    reasonOf(body);
+    current(body['expected_revision'], place.current_revision);
+    if (place.status === 'ARCHIVED') return refuse(409, 'storage_place_archived');
+    const next = { address: addressOf(body), data: restrictionsOf(as(StorageRestrictions, body['facts'])) };
+    const others = the(storagePlaces).filter(({ id, facility_id, status }) => id !== place.id && facility_id === place.facility_id && status !== 'ARCHIVED');
+    if (others.some(({ address }) => address === next.address)) return refuse(409, 'STORAGE_ADDRESS_TAKEN');
+    const { address, data } = place;
+    return saved(replace(the(storagePlaces), revised(place, next, { address, data })));
+  }),
+
+  post('/businesses/{business}/storage/facilities/{facility}/publish', request => {
+    publisher(request);
+    const { the, at, body } = request;
+    const facility = facilityOf(request, at.facility);
+    reasonOf(body);
+    current(body['expected_revision'], facility.current_revision);
+    if (facility.status === 'ARCHIVED') return refuse(409, 'storage_facility_archived');
+    const places = new Map(placesOf(request, facility).map(place => [place.id, place]));
+    const items = new Map(the(stockItems).map(item => [item.id, item]));
+    const explained = Boolean(String(body['manual_review_reason'] ?? '').trim());
+    // What lies there already has to fit what is declared now.
+    for (const { location_id, sku_id, quantity } of the(books).positions(at.business)) {
+      const place = places.get(location_id);
+      if (!place || !isMore(quantity, '0')) continue;
+      const { blockers, unknown } = roomFor(request, place, items.get(sku_id)!, { draft: true });
+      if (blockers[0]) return refuse(409, blockers[0]);
+      if (unknown.length && !explained) return refuse(409, 'PHYSICAL_LAYOUT_RECONCILIATION_REQUIRED');
+    }
+    for (const place of places.values()) if (place.status === 'DRAFT') replace(the(storagePlaces), published(place));
+    return saved(replace(the(facilities), published(facility)));
+  }),
+
+  post('/businesses/{business}/storage/locations/{location}/archive', request => {
+    publisher(request);
+    const { the, body } = request;
+    const place = placeOf(request);
+    reasonOf(body);
+    current(body['expected_revision'], place.current_revision);
+    const inside = the(storagePlaces).some(({ parent_id, status }) => parent_id === place.id && status !== 'ARCHIVED');
+    if (inside) return refuse(409, 'STORAGE_NOT_EMPTY');
+    demandEmpty(request, new Set([place.id]));
+    return saved(replace(the(storagePlaces), closed(place)));
+  }),
+
+  post('/businesses/{business}/storage/facilities/{facility}/archive', request => {
+    publisher(request);
+    const { the, at, body } = request;
+    const facility = facilityOf(request, at.facility);
+    reasonOf(body);
+    current(body['expected_revision'], facility.current_revision);
+    const places = placesOf(request, facility);
+    demandEmpty(request, new Set(places.map(({ id }) => id)));
+    for (const place of places) if (place.status !== 'ARCHIVED') replace(the(storagePlaces), closed(place));
+    return saved(replace(the(facilities), closed(facility)));
+  }),
+];

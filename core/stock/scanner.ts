@@ -1,0 +1,163 @@
+import type { PickLine, ScanMode, ScanResolution } from '../../src/runtime/records/scans';
+import { scanModePermissions } from '../../src/runtime/rights';
+import { changes } from '../changes';
+import { publicPlace } from '../maps/directory';
+import { products } from '../market/catalogue';
+import { demoId } from '../market/goods';
+import { allowed } from '../market/members';
+import { offers } from '../market/offers';
+import { ask, current, type Operation, pageAfter, post, read } from '../market/operation';
+import { type Portion, portions } from '../orders/portions';
+import { type Body, refuse } from '../router';
+import { isMore, sum } from './amounts';
+import { books, drawn, takenFrom } from './books';
+import { codes, objectOf, proposals } from './codes';
+import { inBase, lots, type StockItem, stockItems } from './goods';
+import { facilitiesSeen, itemOf, newId, openPlace, reasonOf } from './here';
+import { facilities, inForce, isOpen, storagePlaces } from './places';
+
+type Asked = Operation<'{business}'>;
+
+const isMode = (mode: unknown): mode is ScanMode => Object.hasOwn(scanModePermissions, String(mode));
+
+const unknown = { status: 'UNKNOWN', matches: [], mutation_performed: false as const, location: null };
+
+function goodsOf({ the }: Asked, { id, offer_id, name, unit, precision, revision, attributes }: StockItem) {
+  const offer = the(offers).find(listing => listing.offer.id === offer_id)?.offer;
+  const product = offer?.product_id;
+  return {
+    sku_id: id,
+    ...(product ? { product_id: product } : { seller_defined_offer_id: offer_id }),
+    attributes,
+    name,
+    unit,
+    base_quantity: '1',
+    precision,
+    revision,
+    saleability: 'USABLE',
+  };
+}
+
+/** What a code stands for in a business. Looking changes nothing. */
+function resolve(request: Asked): ScanResolution | Body {
+  const { the, at, body } = request;
+  const { mode, raw_code, symbology } = body;
+  allowed(request, isMode(mode) ? scanModePermissions[mode] : refuse(422, 'scan_mode_unknown'));
+  if (typeof raw_code !== 'string' || !raw_code || raw_code.length > 256) return refuse(422, 'scan_code_invalid');
+  if (/^ZUNA:MAP:/i.test(raw_code))
+    return { ...publicPlace(raw_code), matches: [], manual_draft_allowed: false, scan_confirms_payment_or_custody: false };
+
+  const own = the(stockItems).find(item => item.business_id === at.business && item.own_number === raw_code);
+  const code = the(codes).find(each => each.business_id === at.business && each.raw_code === raw_code && each.status !== 'DRAFT');
+  const known = own ? { object_type: 'SKU' as const, object_id: own.id } : code;
+  if (!known) {
+    // Codes of makers that nobody has used here yet: the catalogue may know the goods.
+    const isRetail = symbology !== 'QR' && /^\d{8,14}$/.test(raw_code);
+    const product = isRetail ? products[Number(raw_code.slice(-3, -1)) % products.length] : undefined;
+    const hints = product && { canonical_hints: { items: [{ product_id: product.id, name: product.name }] } };
+    return { ...unknown, manual_draft_allowed: mode === 'CATALOG', ...(mode === 'CATALOG' && hints) };
+  }
+  if (code?.status === 'RETIRED') return { ...unknown, status: 'RETIRED' };
+  const object = objectOf(request, { ...code!, ...known }) ?? refuse(404, 'code_object_unknown');
+  const lot = known.object_type === 'LOT' ? the(lots).find(({ id }) => id === object.id) : undefined;
+  const item = known.object_type === 'SKU' ? itemOf(request, object.id) : lot && itemOf(request, lot.sku_id);
+  const goods = item && { ...goodsOf(request, item), ...(lot && { expiry_date: lot.expiry_date, saleability: lot.state }) };
+  const match = { object_type: known.object_type, object_id: object.id, name: object.name, code_revision: 1, revision: 1, state: 'ACTIVE', ...goods };
+  return { status: 'MATCH', matches: [match], mutation_performed: false, manual_draft_allowed: false, location: null };
+}
+
+const isOpenOrder = ({ status }: Portion): boolean => status === 'ACCEPTED' || status === 'PREPARING';
+
+/** The goods that lines of an order are about. */
+function itemIn({ the }: Asked, portion: Portion, index: number): StockItem | undefined {
+  const product = demoId(`product ${portion.order[index]![0]}`);
+  const sold = the(offers).find(({ offer }) => offer.trading_point_id === portion.trading_point_id && offer.product_id === product);
+  return the(stockItems).find(({ offer_id }) => offer_id === sold?.offer.id);
+}
+
+/** Lines of accepted orders whose goods still lie in the stock. */
+function openLines(request: Asked) {
+  const { the, at } = request;
+  const { trading_point_id: bound } = allowed(request, 'inventory_pick');
+  const picked = new Set(the(books).entries(at.business).flatMap(({ kind, about }) => (kind === 'PICK' ? [about] : [])));
+  return the(portions)
+    .filter(portion => portion.business_id === at.business && isOpenOrder(portion) && (!bound || bound === portion.trading_point_id))
+    .flatMap(portion => portion.lines.map(({ id }, index) => ({ id, portion, item: itemIn(request, portion, index) })))
+    .filter(({ id }) => !picked.has(id));
+}
+
+const lineOf = (request: Operation<'{business}{line}'>) =>
+  openLines(request).find(({ id }) => id === request.at.line) ?? refuse(404, 'order_line_unknown');
+
+export const scanning = [
+  ask('/businesses/{business}/scanner/resolve', resolve),
+
+  read('/businesses/{business}/inventory/pick-lines', request => {
+    const { at, actor, query } = request;
+    const lines = openLines(request)
+      .filter(({ item }) => item?.id === query['sku_id'])
+      .map(({ id, portion }): PickLine => ({ id, name: `#${portion.order_id.slice(0, 8).toUpperCase()}` }));
+    return { business_id: at.business, actor_user_id: actor.id, sku_id: query['sku_id'], ...pageAfter(lines, query) };
+  }),
+
+  read('/businesses/{business}/inventory/order-lines/{line}/pick', request => {
+    const { the, at, actor, query } = request;
+    const { portion, item } = lineOf(request);
+    const seen = facilitiesSeen(request, 'inventory_pick');
+    const staging = the(storagePlaces)
+      .map(inForce)
+      .filter(place => place.kind === 'STAGING' && isOpen(place) && seen.has(place.facility_id))
+      .map(({ id, address, facility_id }) => ({ id, address: `${the(facilities).find(each => each.id === facility_id)?.name} · ${address}` }));
+    return {
+      business_id: at.business,
+      actor_user_id: actor.id,
+      line_id: at.line,
+      sku_id: item?.id,
+      unit: item?.unit,
+      version: the(changes).version(at.business),
+      fulfillment_revision: portion.current_revision,
+      staging: pageAfter(staging, query).items,
+      next_cursor: pageAfter(staging, query).next_cursor,
+    };
+  }),
+
+  post('/businesses/{business}/inventory/order-lines/{line}/pick', request => {
+    const { the, at, actor, body } = request;
+    const { portion, item = refuse(404, 'stock_item_unknown') } = lineOf(request);
+    current(body['expected_fulfillment_revision'], portion.current_revision);
+    const confirmed = (body['scan_confirmation'] ?? {}) as Body;
+    const code = the(codes).find(({ raw_code, business_id }) => business_id === at.business && raw_code === confirmed['raw_code']);
+    if (code?.object_id !== item.id) return refuse(409, 'scan_confirmation_mismatch');
+    const place = the(storagePlaces).find(({ id }) => id === body['staging_location_id']) ?? refuse(404, 'storage_place_unknown');
+    const staging = openPlace(request, place.id, place.published_revision, 'inventory_pick');
+    const quantity = inBase(item, confirmed['unit'], body['actual_quantity']);
+    const taken = drawn(the(books).sources(item.id), quantity);
+    const lines = taken.flatMap(({ position, part }) => [
+      takenFrom(position, part),
+      { facility_id: staging.facility_id, location_id: staging.id, sku_id: item.id, lot_id: position.lot_id, state: 'STAGING' as const, quantity: part },
+    ]);
+    if (isMore(quantity, sum('0', ...taken.map(({ part }) => part)))) return refuse(409, 'STOCK_NOT_AVAILABLE');
+    const operation_id = newId(body['operation_id']);
+    the(books).record({ id: operation_id, business_id: at.business, kind: 'PICK', actor_user_id: actor.id, about: at.line, reason: reasonOf(body), lines });
+    return { operation_id, business_id: at.business, line_id: at.line, state: 'STAGED', quantity, packages: body['packages'] };
+  }),
+
+  read('/businesses/{business}/codes/proposals', request => {
+    const { the, at, query } = request;
+    const { current_revision } = allowed(request, 'codes_manage');
+    return { membership_revision: current_revision, version: the(changes).version(at.business), ...pageAfter(proposals(request), query) };
+  }),
+
+  post('/businesses/{business}/codes/{code}/approve', request => {
+    const { the, at, actor, body } = request;
+    if (allowed(request, 'codes_manage').grant_scope?.mode === 'ASSISTED_ONBOARDING') return refuse(403, 'business_permission_denied');
+    const all = the(codes);
+    const index = all.findIndex(({ id, business_id, status }) => id === at.code && business_id === at.business && status === 'DRAFT');
+    const draft = all[index] ?? refuse(404, 'code_unknown');
+    current(body['expected_revision'], 1);
+    reasonOf(body);
+    if (draft.declared_by === actor.id) return refuse(403, 'CODE_SECOND_PERSON_REQUIRED');
+    all[index] = { ...draft, status: 'ACTIVE' };
+    return { ...all[index], current_revision: 2 };
+  }),
+];

@@ -1,0 +1,100 @@
+import { randomUUID } from 'node:crypto';
+import { isObject } from '../../src/base/json';
+import type { SkuGeometry, SkuPack } from '../../src/runtime/records/warehouse';
+import { allowed, isHelper } from '../market/members';
+import { offers } from '../market/offers';
+import { current, isDay, type Operation, post, put } from '../market/operation';
+import { type Body, refuse } from '../router';
+import { amountOf, quantityOf } from './amounts';
+import { type Lot, lots, type StockItem, stockItem, stockItems } from './goods';
+import { itemOf, reasonOf } from './here';
+
+const sides = ['length_mm', 'width_mm', 'height_mm', 'mass_kg'] as const;
+const axes = (turn: unknown): turn is number[] => Array.isArray(turn) && turn.toSorted().join('') === '012';
+
+function sizesOf(facts: Body): SkuGeometry {
+  const { orientations = [], stacking } = facts;
+  if (!Array.isArray(orientations) || !orientations.every(axes)) return refuse(422, 'stock_geometry_invalid');
+  const sizes = Object.fromEntries(sides.map(side => [side, facts[side] == null ? null : amountOf(facts[side])]));
+  return { ...sizes, orientations, stacking: stacking === true };
+}
+
+/** What a business says of an article besides its unit, which stays. */
+function factsOf({ facts }: Body, unit: string) {
+  const { name, packs = [], temperature = null, ...sizes } = isObject(facts) ? facts : refuse(422, 'stock_item_invalid');
+  const temperatures: readonly unknown[] = ['AMBIENT', 'CHILLED', 'FROZEN', null];
+  if (typeof name !== 'string' || !name.trim() || !temperatures.includes(temperature)) return refuse(422, 'stock_item_invalid');
+  const listed: readonly unknown[] = Array.isArray(packs) && packs.length <= 20 ? packs : refuse(422, 'stock_packs_invalid');
+  const read = listed.map((each): SkuPack => {
+    const pack = isObject(each) ? each : {};
+    return { ...sizesOf(pack), unit: String(pack['unit'] ?? '').trim(), base_quantity: quantityOf(pack['base_quantity']), precision: 0 };
+  });
+  const units = [unit, ...read.map(pack => pack.unit)];
+  if (units.includes('') || new Set(units).size < units.length) return refuse(422, 'stock_packs_invalid');
+  return { name: name.trim(), packs: read, storage_geometry: sizesOf(sizes), temperature: temperature as StockItem['temperature'] };
+}
+
+const saved = ({ id, revision = 1 }: { id: string; revision?: number }) => ({ id, revision, stock_created: false });
+
+/** Helpers leave the stock to those who answer for it. */
+function owned(request: Operation<'{business}'>, right: 'offers_manage' | 'inventory_receive') {
+  if (isHelper(request)) return refuse(403, 'HELPER_DRAFT_SCOPE_REQUIRED');
+  return allowed(request, right);
+}
+
+/** Articles and lots, which have to be there before any goods can be received. */
+export const stockSetup = [
+  post('/businesses/{business}/inventory/skus', request => {
+    const { the, at, body } = request;
+    const { trading_point_id: bound } = owned(request, 'offers_manage');
+    reasonOf(body);
+    const { product_id, seller_defined_offer_id } = body;
+    const listing = the(offers).find(
+      ({ offer }) =>
+        offer.business_id === at.business &&
+        (!bound || offer.trading_point_id === bound) &&
+        (product_id ? offer.product_id === product_id : offer.id === seller_defined_offer_id),
+    );
+    if (!listing) return refuse(404, 'offer_unknown');
+    const item = stockItem(listing);
+    const made = { ...item, ...factsOf(body, item.unit) };
+    the(stockItems).unshift(made);
+    return saved(made);
+  }),
+
+  put('/businesses/{business}/inventory/skus/{sku}', request => {
+    const { the, at, body } = request;
+    owned(request, 'offers_manage');
+    reasonOf(body);
+    const item = itemOf(request, at.sku);
+    current(body['expected_revision'], item.revision);
+    const all = the(stockItems);
+    const next = { ...item, ...factsOf(body, item.unit), revision: item.revision + 1 };
+    all[all.indexOf(item)] = next;
+    return saved(next);
+  }),
+
+  post('/businesses/{business}/inventory/lots', request => {
+    const { the, at, body } = request;
+    owned(request, 'inventory_receive');
+    reasonOf(body);
+    const item = itemOf(request, body['sku_id']);
+    const reference = String(body['reference'] ?? '').trim();
+    const { received_at, expiry_date = null, state } = body;
+    const isDated = expiry_date === null || isDay(expiry_date);
+    const isSound = reference && !Number.isNaN(Date.parse(String(received_at))) && isDated && ['USABLE', 'QUARANTINE', 'BLOCKED'].includes(String(state));
+    if (!isSound) return refuse(422, 'stock_lot_invalid');
+    if (the(lots).some(lot => lot.sku_id === item.id && lot.reference === reference)) return refuse(409, 'stock_lot_known');
+    const lot: Lot = {
+      id: randomUUID(),
+      business_id: at.business,
+      sku_id: item.id,
+      trading_point_id: item.trading_point_id,
+      reference,
+      state: String(state),
+      expiry_date: expiry_date as string | null,
+    };
+    the(lots).unshift(lot);
+    return saved(lot);
+  }),
+];

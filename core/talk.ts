@@ -1,0 +1,39 @@
+import { demoPeople } from './demo';
+
+export type Answer = { readonly status: number; readonly data: Record<string, unknown> };
+
+export const installation = { installation_id: 'a0000000-0000-4000-8000-00000000000a', app_package: 'com.velmorix.business' };
+
+/** What people say to a core service, without a screen. */
+export function talkTo(url: () => string) {
+  async function call(method: string, path: string, body?: object, headers: Record<string, string> = {}): Promise<Answer> {
+    const answer = await fetch(url() + path, {
+      method,
+      headers: { 'content-type': 'application/json', ...headers },
+      body: body && JSON.stringify(body),
+    });
+    const text = await answer.text();
+    return { status: answer.status, data: text ? JSON.parse(text) : {} };
+  }
+
+  const signIn = (phone: string, password: string, identity_role = 'passenger') =>
+    call('POST', '/api/auth/mobile/login', { ...installation, phone, password, identity_role });
+
+  return {
+    call,
+    signIn,
+    /** A person of the demo market, signed in. */
+    async person(name: 'owner' | 'seller' | 'helper' | 'packer' | 'cashier') {
+      const { phone, password } = demoPeople[name];
+      const token = String((await signIn(phone, password)).data['access_token']);
+      const authorization = `Bearer ${token}`;
+      return {
+        token,
+        read: (path: string) => call('GET', `/api/tolvar${path}`, undefined, { authorization }),
+        ask: (path: string, body: object) => call('POST', `/api/tolvar${path}`, body, { authorization }),
+        write: (method: string, path: string, body: object, key: string = crypto.randomUUID()) =>
+          call(method, `/api/tolvar${path}`, body, { authorization, 'idempotency-key': key }),
+      };
+    },
+  };
+}

@@ -1,0 +1,86 @@
+import { isObject, type Json } from './json';
+
+/**
+ * What a record has to hold, as the check and the type in one. It looks at what the app reads and no more: fields that
+ * it doesn't name pass.
+ *
+ *     export const Shift = record({ id: text, opened_at: text, note: maybe(text) });
+ *     export type Shift = Of<typeof Shift>;
+ *
+ * Called with a value, it tells where the first fault is, as ".lines[2].quantity", or nothing.
+ */
+export type Schema<Value> = {
+  (value: unknown): string | undefined;
+  /** Only the type has it. */
+  readonly of?: readonly [Value];
+};
+
+export type Of<Given extends Schema<unknown>> = NonNullable<Given['of']>[0];
+
+/** The value as what it should be, or nothing when it isn't that. */
+export const as = <Value>(schema: Schema<Value>, value: unknown): Value | undefined =>
+  schema(value) === undefined ? (value as Value) : undefined;
+
+const when =
+  <Value>(holds: (value: unknown) => boolean): Schema<Value> =>
+  value =>
+    holds(value) ? undefined : '';
+
+export const text = when<string>(value => typeof value === 'string');
+export const number = when<number>(value => typeof value === 'number');
+/** A number without a fraction. */
+export const whole = when<number>(Number.isInteger);
+export const flag = when<boolean>(value => typeof value === 'boolean');
+/** What is only passed on. */
+export const json = when<Json>(() => true);
+
+/** One of a few words. For words of which the server may get more, take `text`. */
+export const oneOf = <const Word extends string>(...words: readonly Word[]) =>
+  when<Word>(value => words.includes(value as Word));
+
+/** Absent or null, or else as it should be. */
+export const maybe =
+  <Value>(schema: Schema<Value>): Schema<Value | null | undefined> =>
+  value =>
+    value === undefined || value === null ? undefined : schema(value);
+
+export const either =
+  <One, Other>(one: Schema<One>, other: Schema<Other>): Schema<One | Other> =>
+  value =>
+    one(value) === undefined ? undefined : other(value);
+
+export const listOf =
+  <Value>(schema: Schema<Value>): Schema<readonly Value[]> =>
+  value => {
+    if (!Array.isArray(value)) return '';
+    for (let at = 0; at < value.length; at += 1) {
+      const fault = schema(value[at]);
+      if (fault !== undefined) return `[${at}]${fault}`;
+    }
+    return undefined;
+  };
+
+/** Values under names that the server chooses. */
+export const mapOf =
+  <Value>(schema: Schema<Value>): Schema<Readonly<Record<string, Value>>> =>
+  value =>
+    isObject(value) ? faultIn(value, Object.keys(value), () => schema) : '';
+
+type Fields = Readonly<Record<string, Schema<unknown>>>;
+type Optional<Given extends Fields> = { [Name in keyof Given]: undefined extends Of<Given[Name]> ? Name : never }[keyof Given];
+type Shape<Given extends Fields> = { readonly [Name in Exclude<keyof Given, Optional<Given>>]: Of<Given[Name]> } & {
+  readonly [Name in Optional<Given>]?: Of<Given[Name]>;
+};
+
+export const record = <const Given extends Fields>(fields: Given): Schema<Shape<Given>> => {
+  const names = Object.keys(fields);
+  return value => (isObject(value) ? faultIn(value, names, name => fields[name]!) : '');
+};
+
+function faultIn(value: Readonly<Record<string, unknown>>, names: readonly string[], schemaOf: (name: string) => Schema<unknown>) {
+  for (const name of names) {
+    const fault = schemaOf(name)(value[name]);
+    if (fault !== undefined) return `.${name}${fault}`;
+  }
+  return undefined;
+}

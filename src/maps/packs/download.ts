@@ -1,0 +1,157 @@
+import { backoff } from '../../base/backoff';
+import { isCount } from '../../base/count';
+import { ensure } from '../../base/failure';
+import { wait } from '../../base/wait';
+import type { MapFiles } from '../../platform/mapFiles';
+import type { MapDevice } from './device';
+import { type DownloadProgress, tell } from './progress';
+
+/** All that a broken connection can cost. */
+export const MAP_DOWNLOAD_BLOCK_BYTES = 1048576;
+const attempts = 4;
+const pauseAfter = backoff(1000, 4000);
+/** Milliseconds without a byte, and for a whole block. */
+const longestSilence = 30000;
+const longestBlock = 90000;
+
+type Range = { readonly offset: number; readonly length: number; readonly size: number };
+
+export type MapDownload = {
+  readonly url: string;
+  readonly path: string;
+  readonly size: number;
+  readonly sha256: string;
+  readonly headers: () => Promise<Record<string, string>>;
+  readonly onProgress?: (progress: DownloadProgress) => void;
+  /** Fails when the whole file isn't what it should be. */
+  readonly verify: () => Promise<void>;
+};
+
+const messageOf = (failure: unknown) => (failure instanceof Error ? failure.message : '');
+
+/** Reads one block of a file. What stays silent for too long, or takes too long in all, is given up. */
+async function readBlock(
+  fetch: MapDevice['fetch'],
+  url: string,
+  headers: Record<string, string>,
+  { offset, length, size }: Range,
+  grown: (bytes: number) => void,
+): Promise<Uint8Array<ArrayBuffer>> {
+  const connection = new AbortController();
+  const giveUp = () => connection.abort();
+  const end = setTimeout(giveUp, longestBlock);
+  let silence = setTimeout(giveUp, longestSilence);
+  try {
+    const range = `${offset}-${offset + length - 1}`;
+    const answer = await fetch(url, {
+      headers: { ...headers, Range: `bytes=${range}`, 'Accept-Encoding': 'identity' },
+      credentials: 'omit',
+      cache: 'no-store',
+      signal: connection.signal,
+    });
+    const isRange = answer.status === 206 && answer.headers.get('content-range') === `bytes ${range}/${size}`;
+    ensure(isRange || (answer.status === 200 && length === size), 'map_download_range_mismatch');
+
+    const block = new Uint8Array(length);
+    let filled = 0;
+    const reader = answer.body!.getReader();
+    for (let part = await reader.read(); !part.done; part = await reader.read()) {
+      ensure(filled + part.value.length <= length, 'map_download_range_mismatch');
+      block.set(part.value, filled);
+      filled += part.value.length;
+      clearTimeout(silence);
+      silence = setTimeout(giveUp, longestSilence);
+      grown(filled);
+    }
+    ensure(filled === length, 'map_download_range_size_mismatch');
+    return block;
+  } catch (failure) {
+    ensure(!connection.signal.aborted, 'map_download_interrupted');
+    throw failure;
+  } finally {
+    clearTimeout(end);
+    clearTimeout(silence);
+    connection.abort();
+  }
+}
+
+/** How much of a file can be built on: a block that was being written when the app ended counts for nothing. */
+async function heldOf(files: MapFiles, path: string, size: number): Promise<number> {
+  const found = (await files.info(path))?.size ?? 0;
+  return found === size ? size : found - (found % MAP_DOWNLOAD_BLOCK_BYTES);
+}
+
+type Flight = { readonly identity: string; readonly listeners: Set<MapDownload['onProgress']>; readonly done: Promise<void> };
+
+/**
+ * Downloads large files over bad networks, block by block. What has arrived stays, also after a restart, and is gone on
+ * with as long as the same file is asked for. Two that ask for it share one download.
+ */
+export function createMapDownloads({ files, fetch }: Pick<MapDevice, 'files' | 'fetch'>) {
+  const flights = new Map<string, Flight>();
+
+  /** Adds one block to what lies there, in a few attempts. */
+  async function addBlock({ url, path, headers }: MapDownload, range: Range, report: (bytes: number) => void): Promise<void> {
+    const { offset, length, size } = range;
+    for (let attempt = 0; ; attempt += 1) {
+      try {
+        const block = await readBlock(fetch, url, await headers(), range, bytes => report(offset + bytes));
+        await files.writeAt(path, offset, block);
+        ensure((await files.info(path))?.size === offset + length, 'map_download_prefix_mismatch');
+        return;
+      } catch (failure) {
+        const isLost = (await heldOf(files, path, size)) < offset;
+        if (isLost || attempt === attempts - 1 || messageOf(failure).includes('range_mismatch')) throw failure;
+        await wait(pauseAfter(attempt));
+      }
+    }
+  }
+
+  async function fill(download: MapDownload, report: (bytes: number) => void): Promise<void> {
+    const { path, size } = download;
+    let offset = await heldOf(files, path, size);
+    report(offset);
+    while (offset < size) {
+      const length = Math.min(MAP_DOWNLOAD_BLOCK_BYTES, size - offset);
+      await addBlock(download, { offset, length, size }, report);
+      offset += length;
+      report(offset);
+    }
+  }
+
+  async function run(download: MapDownload, identity: string, report: (bytes: number) => void): Promise<void> {
+    const { path, size, verify } = download;
+    const note = `${path}.resume.json`;
+    const begun = await files.read(note).catch(() => undefined);
+    const tooLarge = ((await files.info(path))?.size ?? 0) > size;
+    if (begun !== identity || tooLarge) await files.remove(path);
+    if (begun !== identity) await files.write(note, identity);
+    await fill(download, report);
+    try {
+      await verify();
+    } catch (failure) {
+      if (/sha256_mismatch|size_mismatch/.test(messageOf(failure))) await Promise.all([files.remove(path), files.remove(note)]);
+      throw failure;
+    }
+    await files.remove(note);
+  }
+
+  return async function downloadMapArtifactDurably(download: MapDownload): Promise<void> {
+    const { url, path, size, sha256, onProgress } = download;
+    ensure(isCount(size, 1) && /^[\da-f]{64}$/i.test(sha256), 'map_download_identity_invalid');
+    const identity = JSON.stringify([url, size, sha256.toLowerCase()]);
+    const running = flights.get(path);
+    if (running) {
+      ensure(running.identity === identity, 'map_download_identity_busy');
+      running.listeners.add(onProgress);
+      return running.done;
+    }
+    const listeners = new Set([onProgress]);
+    const report = (bytes: number) => {
+      for (const listener of listeners) tell(listener, { totalBytesWritten: bytes, totalBytesExpectedToWrite: size });
+    };
+    const done = run(download, identity, report).finally(() => flights.delete(path));
+    flights.set(path, { identity, listeners, done });
+    return done;
+  };
+}

@@ -1,0 +1,155 @@
+import { ensure, fail } from '../../base/failure';
+import { disposableMapReadHeaders } from '../../session/development';
+import { getOfflineRoutingEngine } from '../routing';
+import type { Catalogues } from './catalogues';
+import { type MapDevice, normalizeCountryCode } from './device';
+import type { createMapDownloads } from './download';
+import type { InstalledPacks } from './installed';
+import {
+  assertMapPackCountry,
+  type MapArtifact,
+  type MapPackManifest,
+  pickRoutingGraphArtifacts,
+  type RoutingGraph,
+  trimmed,
+  validateProductionMapPackArtifactContract,
+} from './manifest';
+import type { OfflineMaps } from './offlineMaps';
+import { getCountryScopedMapPackDownloadDir, unfinished } from './paths';
+import { type DownloadProgress, mapBundleProgress, mapBundleSize } from './progress';
+
+export type PackParts = Pick<MapDevice, 'files' | 'core' | 'activeCountry'> & {
+  readonly catalogues: Catalogues;
+  readonly installed: InstalledPacks;
+  readonly maps: OfflineMaps;
+  readonly download: ReturnType<typeof createMapDownloads>;
+};
+
+export type Asked = { readonly countryCode?: string; readonly version?: string; readonly chunkIds?: readonly string[] };
+type Report = ((progress: DownloadProgress) => void) | undefined;
+
+/** A catalogue that offers something, or its reason why not. */
+export function offered(manifest: MapPackManifest | null): MapPackManifest {
+  ensure(manifest && manifest.available !== false, manifest?.error || 'map_pack_unavailable');
+  return manifest;
+}
+
+/** Downloads one file of a catalogue and puts it in its place, once all of it is there and right. Gives its size. */
+export const createFetcher =
+  ({ files, maps, download }: Pick<PackParts, 'files' | 'maps' | 'download'>) =>
+  async (folder: string, name: string, manifest: MapPackManifest, artifact: MapArtifact, onProgress: Report): Promise<number> => {
+    const [partial, path] = [`${folder}/${unfinished(name)}`, `${folder}/${name}`];
+    const url = trimmed(artifact.download_url);
+    await download({
+      url,
+      path: partial,
+      size: Number(artifact.size_bytes),
+      sha256: trimmed(artifact.sha256),
+      headers: () => disposableMapReadHeaders(url, 'GET'),
+      onProgress,
+      verify: () => maps.verifyDownloadedArtifact(partial, manifest, artifact),
+    });
+    await files.move(partial, path);
+    return (await files.info(path))?.size ?? 0;
+  };
+
+const fileToken = (text: string) => text.replace(/[^\w.-]/g, '_') || 'latest';
+
+/** Where the file of a graph lies. */
+export function getRoutingGraphName({ version, id, region }: RoutingGraph, fallbackVersion?: string) {
+  const named = trimmed(version || fallbackVersion) || 'latest';
+  const name = trimmed(id || region);
+  return { version: named, name: `routing_graph_${fileToken(named)}${name && `_${fileToken(name)}`}.bin` };
+}
+
+export function createRoutingGraphs(parts: PackParts) {
+  const { files, core, activeCountry, catalogues, installed, maps } = parts;
+  const fetchFile = createFetcher(parts);
+
+  async function find(manifest: MapPackManifest, { chunkIds, countryCode, version }: Asked) {
+    const picked = pickRoutingGraphArtifacts(manifest, chunkIds);
+    if (!picked.length) {
+      const isThere = await installed.isRoutingGraphInstalled(countryCode ?? manifest.country_code);
+      return isThere ? [{ localPath: 'legacy', version: version || 'latest' }] : null;
+    }
+    const folder = getCountryScopedMapPackDownloadDir(assertMapPackCountry(countryCode ?? manifest));
+    const found: { localPath: string; version: string }[] = [];
+    for (const graph of picked) {
+      const { name, version: own } = getRoutingGraphName(graph, version ?? manifest.version);
+      await maps.verifyDownloadedArtifact(`${folder}/${name}`, manifest, graph);
+      found.push({ localPath: `${folder}/${name}`, version: own });
+    }
+    return found;
+  }
+  /** The graphs of a catalogue that lie here, whole; none unless all do. "legacy" is one that only the record knows. */
+  const findExistingRoutingGraphsForManifest = (manifest: MapPackManifest, asked: Asked = {}) =>
+    find(manifest, asked).catch(() => null);
+
+  /** Hands a graph to the engine that computes routes, where there is one and it is for where the device is. */
+  async function offerToEngine(path: string, country: string, version: string): Promise<void> {
+    if (normalizeCountryCode(activeCountry()) !== country) return;
+    await getOfflineRoutingEngine()?.installGraph?.(files.address(path), { version }).catch(() => undefined);
+  }
+
+  async function downloadAndActivateRoutingGraphArtifacts(
+    manifest: MapPackManifest,
+    artifacts: readonly RoutingGraph[],
+    { countryCode, fallbackVersion }: { countryCode: string; fallbackVersion: string },
+    onProgress: Report,
+  ): Promise<{ localPath: string; bytes: number }> {
+    const folder = getCountryScopedMapPackDownloadDir(countryCode);
+    const total = mapBundleSize(artifacts);
+    const paths: string[] = [];
+    let [written, bytes] = [0, 0];
+    for (const graph of artifacts) {
+      validateProductionMapPackArtifactContract(manifest, graph, core());
+      const { name } = getRoutingGraphName(graph, fallbackVersion);
+      const path = `${folder}/${name}`;
+      const isThere = await maps.verifyDownloadedArtifact(path, manifest, graph).then(
+        () => true,
+        () => false,
+      );
+      const base = written;
+      const report: Report = progress => onProgress?.(mapBundleProgress(progress, base, total));
+      if (!isThere) bytes += await fetchFile(folder, name, manifest, graph, report);
+      written += Number(graph.size_bytes);
+      onProgress?.({ totalBytesWritten: written, totalBytesExpectedToWrite: total });
+      paths.push(path);
+    }
+    const [localPath = fail('routing_graph_unavailable'), ...others] = paths;
+    ensure(!others.length, 'native_multi_region_routing_graph_set_unavailable');
+    await offerToEngine(localPath, countryCode, fallbackVersion);
+    return { localPath, bytes };
+  }
+
+  return {
+    findExistingRoutingGraphsForManifest,
+    offerToEngine,
+    downloadAndActivateRoutingGraphArtifacts,
+
+    async isRoutingGraphInstalledForManifest(manifest: MapPackManifest, asked: Asked = {}): Promise<boolean> {
+      const isOne = pickRoutingGraphArtifacts(manifest, asked.chunkIds).length <= 1;
+      return isOne && (await findExistingRoutingGraphsForManifest(manifest, asked)) !== null;
+    },
+
+    async downloadAndInstallRoutingGraphOnly({ countryCode, version, chunkIds }: Asked, onProgress: Report) {
+      const manifest = offered(await catalogues.getMapPackManifestForVersion({ countryCode, version }));
+      const country = assertMapPackCountry(manifest);
+      await catalogues.requireConnectedOrThrow();
+      const resolved = await catalogues.resolveRoutingGraphArtifacts(manifest, chunkIds);
+      const fallbackVersion = resolved.manifest.version || version || 'latest';
+      const options = { countryCode: country, fallbackVersion };
+      const graph = await downloadAndActivateRoutingGraphArtifacts(resolved.manifest, resolved.artifacts, options, onProgress);
+      const info = await installed.getInstalledMapPackInfo(country);
+      await installed.setInstalledMapPackInfo({
+        ...info,
+        countryCode: country,
+        version: info.version || manifest.version || version || 'latest',
+        routingGraphLocalPath: graph.localPath,
+      });
+      return graph;
+    },
+  };
+}
+
+export type RoutingGraphs = ReturnType<typeof createRoutingGraphs>;

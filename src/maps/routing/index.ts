@@ -1,0 +1,2 @@
+export { getOfflineRoutingEngine, type OfflineRoutingEngine, registerOfflineRoutingEngine } from './engine';
+export { decodeValhallaPolyline6ToGeoJson } from './polyline';

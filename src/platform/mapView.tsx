@@ -1,0 +1,113 @@
+import {
+  Camera,
+  type CameraRef,
+  GeoJSONSource,
+  type GeoJSONSourceRef,
+  Layer,
+  type LayerProps,
+  Map,
+  Marker,
+  type StyleSpecification,
+} from '@maplibre/maplibre-react-native';
+import type { FeatureCollection, Geometry } from 'geojson';
+import { type ReactElement, type Ref, useImperativeHandle, useRef } from 'react';
+
+export type LngLat = readonly [longitude: number, latitude: number];
+export type Bounds = readonly [southwest: LngLat, northeast: LngLat];
+
+/** Things on a map, and how they are drawn. All sources of a map keep their place, the first at the bottom. */
+export type MapSource = {
+  readonly id: string;
+  readonly data: FeatureCollection;
+  /** Layers in the style format of the renderer. */
+  readonly layers: readonly MapLayer[];
+  /** Draws what is nearer to each other than so many points as one, with their number. */
+  readonly clusterRadius?: number;
+  readonly onPress?: (pressed: Pressed) => void;
+};
+export type MapLayer = { readonly id: string; readonly type: 'fill' | 'line' | 'circle' | 'symbol'; readonly [field: string]: unknown };
+export type Pressed = { readonly properties: Readonly<Record<string, unknown>>; readonly geometry: Geometry };
+
+/** A view of the app's own at a place. */
+export type MapMarker = { readonly id: string; readonly at: LngLat; readonly view: ReactElement };
+
+export type MapCamera = {
+  /** In so many milliseconds. */
+  move(center: LngLat, zoom: number, duration: number): void;
+  fit(bounds: Bounds, padding: number): void;
+  /** From which zoom on a cluster comes apart. */
+  expansionZoom(source: string, cluster: number): Promise<number>;
+};
+
+export type MapViewProps = {
+  /** In the style format of the renderer. */
+  mapStyle: object;
+  /** What people who can't see it are told, in their language. */
+  label: string;
+  /** What is seen first; without it, what the style says. */
+  start: { readonly center: LngLat; readonly zoom: number } | undefined;
+  sources: readonly MapSource[];
+  markers: readonly MapMarker[];
+  onLoaded: () => void;
+  onFailed: () => void;
+  /** Told at first, and whenever the map stands still again. */
+  onRegion: (bounds: Bounds) => void;
+  ref: Ref<MapCamera>;
+};
+
+type Point = [number, number];
+
+/** A phone has its renderer from the start. */
+export const prepareMapView = (): void => undefined;
+
+export function MapView({ mapStyle, start, sources, markers, onLoaded, onFailed, onRegion, ref }: MapViewProps) {
+  const camera = useRef<CameraRef>(null);
+  const drawn = useRef<Record<string, GeoJSONSourceRef | null>>({});
+  useImperativeHandle(ref, () => ({
+    move: (center, zoom, duration) => camera.current?.easeTo({ center: [...center] as Point, zoom, duration }),
+    fit([[west, south], [east, north]], padding) {
+      const sides = { top: padding, right: padding, bottom: padding, left: padding };
+      camera.current?.fitBounds([west, south, east, north], { padding: sides, duration: 0, easing: undefined });
+    },
+    expansionZoom: async (source, cluster) => (await drawn.current[source]?.getClusterExpansionZoom(cluster)) ?? NaN,
+  }));
+  return (
+    <Map
+      mapStyle={mapStyle as StyleSpecification}
+      compass
+      attribution
+      logo
+      onDidFinishLoadingMap={onLoaded}
+      onDidFailLoadingMap={onFailed}
+      onRegionDidChange={({ nativeEvent: { bounds } }) => {
+        const [west, south, east, north] = bounds;
+        onRegion([[west, south], [east, north]]);
+      }}
+    >
+      <Camera ref={camera} initialViewState={start && { center: [...start.center] as Point, zoom: start.zoom }} />
+      {sources.map(({ id, data, layers, clusterRadius, onPress }) => (
+        <GeoJSONSource
+          key={id}
+          id={id}
+          ref={source => void (drawn.current[id] = source)}
+          data={data}
+          cluster={clusterRadius !== undefined}
+          clusterRadius={clusterRadius}
+          onPress={({ nativeEvent: { features } }) => {
+            const [first] = features;
+            if (first) onPress?.({ properties: first.properties ?? {}, geometry: first.geometry });
+          }}
+        >
+          {layers.map(layer => (
+            <Layer key={layer.id} {...(layer as unknown as LayerProps)} />
+          ))}
+        </GeoJSONSource>
+      ))}
+      {markers.map(({ id, at, view }) => (
+        <Marker key={id} id={id} lngLat={[...at] as Point}>
+          {view}
+        </Marker>
+      ))}
+    </Map>
+  );
+}

@@ -1,0 +1,176 @@
+import { either, flag, json, listOf, mapOf, maybe, number, type Of, record, text } from '../../base/schema';
+import { Names } from '.';
+
+/** The seller's part of an order. Quantities and money are decimal texts. */
+
+/** A portion as a list shows it. */
+const PortionRowLine = record({
+  id: text,
+  names: maybe(Names),
+  name: maybe(text),
+  product_name: maybe(text),
+  quantity: maybe(text),
+  unit: maybe(text),
+  total: maybe(text),
+  currency_code: maybe(text),
+});
+export type PortionRowLine = Of<typeof PortionRowLine>;
+
+export const SellerPortionRow = record({
+  id: text,
+  order_id: text,
+  business_id: text,
+  current_revision: number,
+  fulfillment_state: maybe(text),
+  trading_point_id: maybe(text),
+  point_label: maybe(text),
+  trading_point_label: maybe(text),
+  created_at: maybe(text),
+  currency_code: maybe(text),
+  lines: maybe(listOf(PortionRowLine)),
+  items: maybe(listOf(PortionRowLine)),
+});
+export type SellerPortionRow = Of<typeof SellerPortionRow>;
+
+/** What was agreed about the goods of a line when they were ordered. */
+const ProductTerms = record({
+  names: maybe(Names),
+  source_terms: maybe(record({ names: maybe(Names), name: maybe(text) })),
+  product_name: maybe(text),
+  name: maybe(text),
+  title: maybe(text),
+  unit: maybe(text),
+  currency_code: maybe(text),
+});
+export type ProductTerms = Of<typeof ProductTerms>;
+
+const PortionLine = record({
+  id: text,
+  name: maybe(text),
+  snapshot: record({
+    snapshot: ProductTerms,
+    quantity: record({ requested_quantity: maybe(text), maximum_quantity: maybe(text), goods_subtotal: maybe(text) }),
+  }),
+});
+export type PortionLine = Of<typeof PortionLine>;
+
+/** Who was offered the work on a portion, and what became of it. */
+const OfferedWork = record({
+  id: text,
+  generation: number,
+  state: text,
+  actor_user_id: text,
+  binding: maybe(record({ venue_kind: maybe(text), portion_id: maybe(text) })),
+});
+
+/** What was prepared of a line. */
+export const PreparationEntry = record({
+  actual_quantity: maybe(text),
+  package_count: maybe(either(text, number)),
+  /** A list, or as it is typed: with commas between the labels. */
+  package_labels: maybe(either(text, listOf(text))),
+  batch_reference: maybe(text),
+  expiry_date: maybe(text),
+});
+export type PreparationEntry = Of<typeof PreparationEntry>;
+
+/** By the id of the line. */
+export type PreparationDraft = Readonly<Record<string, PreparationEntry>>;
+
+/** The courier's assignment that collects a portion. */
+const Assignment = record({ id: text, generation: number });
+export type Assignment = Of<typeof Assignment>;
+
+/** A package that a market runner collects. */
+const SourceHandoff = record({
+  task_id: text,
+  package_id: text,
+  package_label: maybe(text),
+  state: text,
+  task_revision: number,
+  assignment_generation: number,
+});
+export type SourceHandoff = Of<typeof SourceHandoff>;
+
+/** A portion with all that its seller works on. */
+export const SellerPortion = record({
+  id: text,
+  order_id: text,
+  business_id: text,
+  trading_point_id: maybe(text),
+  /** Set for a part of a group order: its work is offered, and accepted, before it is prepared. */
+  venue_group_id: maybe(text),
+  status: text,
+  current_revision: number,
+  /** The revision of the order on which the portion stands. */
+  order_revision: number,
+  order_current_revision: maybe(number),
+  lines: maybe(listOf(PortionLine)),
+  fulfillment: maybe(record({ current_revision: maybe(number), data: maybe(record({ lines: maybe(mapOf(PreparationEntry)) })) })),
+  /** What keeps the portion from being ready. */
+  ready_blockers: maybe(listOf(either(text, record({ code: maybe(text) })))),
+  /** A courier couldn't hand the goods over, and somebody looks into it. */
+  delivery_review: maybe(json),
+  cashier_only: maybe(flag),
+  work_offer: maybe(OfferedWork),
+  merchant_staff_offer: maybe(OfferedWork),
+  assignment_reference: maybe(Assignment),
+  source_handoffs: maybe(listOf(SourceHandoff)),
+});
+export type SellerPortion = Of<typeof SellerPortion>;
+
+/** A state that a portion has had. */
+export const FulfillmentHistoryEntry = record({ revision: number, state: text, created_at: text });
+export type FulfillmentHistoryEntry = Of<typeof FulfillmentHistoryEntry>;
+
+const PickupPackage = record({
+  package_id: text,
+  revision: number,
+  binding: record({ package_label: maybe(text) }),
+  pickup_outcome: maybe(text),
+  /** Given away by the seller. */
+  handed_over: flag,
+  /** Taken over by the courier. */
+  collected: flag,
+});
+export type PickupPackage = Of<typeof PickupPackage>;
+
+/** What a courier's assignment collects from its sellers. */
+export const AssignmentPickup = record({
+  assignment_generation: maybe(number),
+  order_revision: maybe(number),
+  mission_revision: maybe(number),
+  current_stop_id: maybe(text),
+  plan_revision: maybe(number),
+  payment_gates: maybe(listOf(record({ portion_id: text, ready_revision: maybe(number), payment_gate_sha256: maybe(text) }))),
+  packages: maybe(listOf(PickupPackage)),
+});
+export type AssignmentPickup = Of<typeof AssignmentPickup>;
+
+/** Money for goods that one participant of an order sends to another, as the two have seen it. */
+const PaymentAttempt = record({
+  attempt_id: text,
+  revision: number,
+  state: text,
+  kind: maybe(text),
+  /** The seller may still confirm money about which a problem was reported. */
+  can_reconcile_receipt: maybe(flag),
+  portion_id: maybe(text),
+  data: record({
+    amount: text,
+    currency: maybe(text),
+    plan_id: text,
+    plan_revision: number,
+    instruction: maybe(
+      record({
+        data: maybe(
+          record({ instruction: maybe(text), reference: maybe(text), public_instructions: maybe(text), method: maybe(text) }),
+        ),
+      }),
+    ),
+  }),
+});
+export type PaymentAttempt = Of<typeof PaymentAttempt>;
+
+export const ParticipantPayments = record({ attempts: maybe(listOf(record({ attempt: PaymentAttempt }))) });
+export type ParticipantPayments = Of<typeof ParticipantPayments>;

@@ -1,0 +1,58 @@
+import { use, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { identity } from '../../base/ids';
+import { askBeforeLeaving } from '../../platform/leaving';
+import { Blockers } from '../controls/Blockers';
+import { useKeyed } from '../hooks/useKeyed';
+import { useLanguage } from '../words/language';
+import { FrameScrollContext } from './Viewport';
+
+/** Asked before the person goes somewhere else: whether nothing would be lost. */
+export type LeaveGuard = () => Promise<boolean>;
+export type RegisterLeaveGuard = (guard: LeaveGuard | null) => void;
+
+/** For a page with parts that hold unsaved work: it goes on only when the part on view lets it. */
+export function useLeaving() {
+  const guard = useRef<LeaveGuard | null>(null);
+  const [registerLeaveGuard] = useState((): RegisterLeaveGuard => next => void (guard.current = next));
+  const leave = async (go: () => void) => {
+    if ((await guard.current?.()) ?? true) go();
+  };
+  return { registerLeaveGuard, leave: (go: () => void) => void leave(go) };
+}
+
+type Held = {
+  /** Something was typed that isn't saved. */
+  readonly dirty: boolean;
+  /** The outcome of something isn't known yet. */
+  readonly waiting?: boolean;
+  readonly register?: RegisterLeaveGuard | undefined;
+  /** Saves it in place of keeping the person, and gives whether that is done. */
+  readonly save?: (() => Promise<boolean>) | undefined;
+  /** Shows the person why they stay. */
+  readonly onHeld?: () => void;
+};
+
+/** For such a part: keeps the person while something would be lost. Gives whether they have tried to leave. */
+export function useLeaveGuard({ dirty, waiting = false, register, save, onHeld }: Held): boolean {
+  const held = dirty || waiting;
+  useEffect(() => (dirty ? askBeforeLeaving() : undefined), [dirty]);
+  const [asked, ask] = useKeyed(identity(dirty, waiting), false);
+  const mayLeave = useEffectEvent(async () => {
+    if (dirty && !waiting && (await save?.())) return true;
+    ask(held);
+    if (held) onHeld?.();
+    return !held;
+  });
+  useEffect(() => {
+    register?.(() => mayLeave());
+    return () => register?.(null);
+  }, [register]);
+  return asked;
+}
+
+/** The same as a line at the top of a page, which says why the person is still there. */
+export function Unsaved(held: Omit<Held, 'onHeld'>) {
+  const { t, language } = useLanguage();
+  const isKept = useLeaveGuard({ ...held, onHeld: use(FrameScrollContext) });
+  return isKept && <Blockers values={['SELLER_UNSAVED_LISTING']} t={t} language={language} />;
+}
