@@ -16,6 +16,7 @@ type Screen = ComponentType<ScreenProps>;
 const screens = {
   settings: [async () => (await import('./account/Settings')).Settings],
   accountSecurity: [async () => (await import('./account/AccountCredentials')).AccountCredentials],
+  ownMap: [async () => (await import('../maps/own')).OwnPoints, 'market', 'map'],
 } satisfies Readonly<Record<string, readonly [load: () => Promise<Screen>, ...words: Subject[]]>>;
 
 type Name = keyof typeof screens;

@@ -1,0 +1,77 @@
+import type { JsonObject } from '../../base/json';
+import { monotonicNow } from '../../platform/clock';
+import { type PublicLocationGuidance, publicLocationCode, publicLocationResponse } from '../../runtime/publicLocation';
+import { Button } from '../../ui/controls/Button';
+import { Card } from '../../ui/controls/Card';
+import { Field } from '../../ui/controls/Field';
+import { Notice } from '../../ui/controls/Notice';
+import { Value } from '../../ui/controls/Value';
+import { useLanguage } from '../../ui/words/language';
+import { useForeground } from '../../ui/hooks/useForeground';
+import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useOwnedMutation } from '../../ui/hooks/useOwnedMutation';
+import { CodeCamera } from '../../ui/media/CodeCamera';
+import { publicLocationText } from '../../ui/words/publicLocation';
+import { currentUntil, useIsPast } from './freshness';
+
+type Found = { readonly place: PublicLocationGuidance; readonly until: number };
+type Read = (market: string, body: JsonObject) => Promise<unknown>;
+
+const longestCode = 256;
+const access: Readonly<Record<string, string>> = { CLOSED: 'closed', OPEN: 'open', OPEN_VERIFIED: 'open' };
+
+function LocationFound({ found: { place, until } }: { found: Found }) {
+  const { language } = useLanguage();
+  const isPast = useIsPast(until);
+  const { name, market_name, address_text, server_as_of, availability } = place;
+  return (
+    <>
+      <Value userText title={name} value={address_text || market_name} />
+      <Value date title={publicLocationText(language, 'asof')} value={server_as_of} />
+      <Notice text={publicLocationText(language, isPast ? 'stale' : (access[availability?.state ?? ''] ?? 'unknown'))} />
+    </>
+  );
+}
+
+type Props = { market: string; scope: string; language: string; read: Read };
+
+/** Tells which place of a market a printed label names. */
+export function PublicLocationReader({ market, scope, language, read }: Props) {
+  const inFront = useForeground();
+  // What was read counts while the app stays in front.
+  const key = `${scope} ${market} ${inFront}`;
+  const [code, setCode] = useKeyed(`${scope} ${market}`, '');
+  const [found, show] = useKeyed<Found | 'failed' | undefined>(key, undefined);
+  const [scanning, scan] = useKeyed(key, false);
+  const { busy, run } = useOwnedMutation(key);
+
+  const find = (typed: string) =>
+    void run(async stillCounts => {
+      scan(false);
+      show(undefined);
+      const began = monotonicNow();
+      try {
+        const raw_code = typed.trim();
+        const asked = publicLocationCode(raw_code, market);
+        const place = publicLocationResponse(await read(market, { raw_code }), asked);
+        const until = currentUntil(began, place.server_as_of, place.availability?.next_validity_boundary);
+        if (stillCounts()) show({ place, until });
+      } catch {
+        if (stillCounts()) show('failed');
+      }
+    });
+
+  const say = (word: string) => publicLocationText(language, word);
+  if (!inFront) return null;
+  return (
+    <Card title={say('title')}>
+      <Notice text={say('guidance')} />
+      <Field title={say('code')} value={code} onChange={text => setCode(text.slice(0, longestCode))} />
+      <Button title={say('read')} disabled={busy || !code.trim()} onPress={() => find(code)} />
+      <Button secondary title={say(scanning ? 'close' : 'camera')} disabled={busy} onPress={() => scan(!scanning)} />
+      {scanning && <CodeCamera formats={['qr']} onCode={find} />}
+      {found === 'failed' && <Notice text={say('error')} />}
+      {found && found !== 'failed' && <LocationFound found={found} />}
+    </Card>
+  );
+}

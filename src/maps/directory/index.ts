@@ -1,0 +1,1 @@
+export { MarketInfrastructure } from './MarketInfrastructure';

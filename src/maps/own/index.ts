@@ -1,0 +1,1 @@
+export { OwnPoints } from './OwnPoints';

@@ -1,0 +1,72 @@
+import { useState } from 'react';
+import { identity } from '../../base/ids';
+import { randomUuid } from '../../platform/crypto';
+import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useOwner } from '../../ui/hooks/useOwner';
+import { useCommerceChanges } from '../../ui/page/useCommerceChanges';
+import { useCursorPages, usePages } from '../../ui/page/usePages';
+import type { Work } from '../../ui/page/Workplace';
+import { createOwnPointsReader, type FoundPoints, isElsewhere, type OwnCityRow, readOwnCities, type Search } from './points';
+
+const lookEverywhere: Search = { query: '' };
+
+/** Where each person looked last: back on the map, also in a dead spot, they are there again. */
+const lastCities = new Map<string, OwnCityRow>();
+
+/** The cities in which a person has points, and what a search in one of them finds. */
+export function useOwnPoints(work: Work) {
+  const { actor, session } = work;
+  const { generation } = session;
+  const { api } = useOwner();
+  const person = identity(actor, generation);
+  const [denied, setDenied] = useKeyed(identity(person, work.revision), false);
+
+  const cities = usePages(person, work, !denied && actor && ((owner, page) => readOwnCities(owner, actor, page)));
+  const [chosen = lastCities.get(person)] = cities.chosen;
+  const isWhole = cities.value && !cities.next && !cities.previous;
+  const isListed = !isWhole || cities.value.some(({ id }) => id === chosen?.id);
+  const city = isListed && !denied ? chosen : undefined;
+
+  const there = identity(person, city?.id);
+  const [search, look] = useKeyed(there, lookEverywhere);
+  const [selected, select] = useKeyed<string | null>(there, null);
+  const [read] = useState(() => createOwnPointsReader(randomUuid));
+  const points = useCursorPages<FoundPoints>(
+    identity(there, search),
+    work,
+    city && ((owner, { after }) => read(owner, actor, city, search, after === undefined ? undefined : String(after))),
+  );
+
+  const reload = () => {
+    cities.reload();
+    // A page of a search that has changed is refused for good: the search begins again.
+    if (isElsewhere(points.failure)) points.look();
+    else points.reload();
+  };
+  const watched = actor && generation !== null ? { projection: 'SELLER_OWN_ONLY' as const, actor, generation } : undefined;
+  useCommerceChanges(api, watched, work.active, reload, () => setDenied(true));
+
+  const { answer, failure } = points;
+  return {
+    denied,
+    cities: {
+      ...cities,
+      /** Chosen again, a city is looked at as a whole. */
+      choose(row?: OwnCityRow) {
+        if (row) lastCities.set(person, row);
+        cities.choose(row);
+        look(lookEverywhere);
+        select(null);
+      },
+    },
+    city,
+    points,
+    search,
+    look: (next: Partial<Search>) => look(latest => ({ ...latest, ...next })),
+    selected,
+    select,
+    point: points.value?.find(({ trading_point_id }) => trading_point_id === selected),
+    /** Whoever can't be asked may know more by now. */
+    stale: answer !== undefined && (answer.last_known === true || failure !== undefined || Boolean(session.error)),
+  };
+}

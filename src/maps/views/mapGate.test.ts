@@ -1,0 +1,81 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { deferred } from '../../testing/deferred';
+import { createMapGate, type MapBootstrapCheck } from './mapGate';
+
+const nothing: MapBootstrapCheck = { available: true, mapReady: false, graphReady: false };
+const all: MapBootstrapCheck = { available: true, mapReady: true, graphReady: true };
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+const settle = () => vi.advanceTimersByTimeAsync(0);
+
+function gate({ installed = false, read = async () => nothing, install = async () => undefined as unknown } = {}) {
+  const adapter = { installed: vi.fn(async () => installed), read: vi.fn(read), install: vi.fn(install) };
+  const made = createMapGate(adapter, 'TJ');
+  return { ...made, adapter, status: () => made.current().status };
+}
+
+test('nothing is downloaded before the person wants it', async () => {
+  const { show, status, adapter, download } = gate();
+  show(true);
+  await settle();
+  expect([status(), adapter.install.mock.calls.length]).toEqual(['missing', 0]);
+  adapter.read.mockResolvedValue(all);
+  void download();
+  void download();
+  expect(status()).toBe('installing');
+  await settle();
+  expect([status(), adapter.install.mock.calls.length]).toEqual(['ready', 1]);
+});
+
+test('an installed map opens before the catalogue answers, whose answer still counts', async () => {
+  const answer = deferred<MapBootstrapCheck>();
+  const { show, status } = gate({ installed: true, read: () => answer.promise });
+  show(true);
+  await settle();
+  expect(status()).toBe('ready');
+  await vi.advanceTimersByTimeAsync(20000);
+  expect(status()).toBe('ready');
+  answer.resolve(nothing);
+  await settle();
+  expect(status()).toBe('missing');
+});
+
+test('a return to the app leaves an open map open', async () => {
+  const { show, status, adapter } = gate({ read: async () => all });
+  show(true);
+  await settle();
+  show(false);
+  adapter.read.mockReturnValue(new Promise(() => undefined));
+  show(true);
+  await vi.advanceTimersByTimeAsync(20000);
+  expect(status()).toBe('ready');
+});
+
+test('a check that takes too long can be asked for again, and its late answer counts', async () => {
+  const answer = deferred<MapBootstrapCheck>();
+  const { show, status, retry, adapter } = gate({ read: () => answer.promise });
+  show(true);
+  await vi.advanceTimersByTimeAsync(15000);
+  expect(status()).toBe('checkFailed');
+  retry();
+  expect([status(), adapter.read.mock.calls.length]).toEqual(['checking', 1]);
+  await vi.advanceTimersByTimeAsync(15000);
+  answer.resolve(all);
+  await settle();
+  expect(status()).toBe('ready');
+});
+
+test('an installation that fails is told, or looked into when the app comes back', async () => {
+  const end = deferred<unknown>();
+  const { show, status, download } = gate({ install: () => end.promise });
+  show(true);
+  await settle();
+  void download();
+  show(false);
+  show(true);
+  expect(status()).toBe('installing');
+  end.reject(new Error('broken'));
+  await settle();
+  expect(status()).toBe('failed');
+});
