@@ -16,6 +16,10 @@ type Screen = ComponentType<ScreenProps>;
 const screens = {
   settings: [async () => (await import('./account/Settings')).Settings],
   accountSecurity: [async () => (await import('./account/AccountCredentials')).AccountCredentials],
+  seller: [
+    async () => (await import('../business/workspace')).CommerceWorkspace,
+    ...(['store', 'places', 'business', 'partner', 'onboarding', 'custody', 'map'] as const),
+  ],
   ownMap: [async () => (await import('../maps/own')).OwnPoints, 'market', 'map'],
 } satisfies Readonly<Record<string, readonly [load: () => Promise<Screen>, ...words: Subject[]]>>;
 

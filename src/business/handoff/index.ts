@@ -1,0 +1,10 @@
+export { sellerPickupText } from './codes/texts';
+export type { HandoffDesk } from './desk';
+export { SellerPickupWorkspace } from './pickup/SellerPickupWorkspace';
+export { pickupPackageSummary } from './pickup/summary';
+export { GoodsRecoveryWorkspace } from './recovery/GoodsRecoveryWorkspace';
+export { OrderPeopleWorkspace } from './people/OrderPeopleWorkspace';
+export { ParticipantPaymentRecoveryWorkspace } from './recovery/ParticipantPaymentRecoveryWorkspace';
+export { PhysicalRecoveryWorkspace } from './recovery/PhysicalRecoveryWorkspace';
+export { withoutPickupFreshness } from './pickup/freshness';
+export { SellerFreshnessRecovery } from './pickup/SellerFreshnessRecovery';

@@ -1,0 +1,92 @@
+import type { PropsWithChildren, ReactNode } from 'react';
+import { identity } from '../../../base/ids';
+import type { Paper } from '../../../runtime/records/setup';
+import { PageTurner } from '../../../ui/business/PageTurner';
+import { BusinessActionRow, BusinessFactRow, BusinessForm } from '../../../ui/business/presentation';
+import { Button } from '../../../ui/controls/Button';
+import { Notice } from '../../../ui/controls/Notice';
+import { BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
+import { TabPage, type TabProps } from '../../../ui/page/desk';
+import { Unsaved } from '../../../ui/page/leaveGuard';
+import { Discard, isOvertaken, Overtaken } from '../../../ui/page/unsaved';
+import { businessReason } from '../../../ui/words/labels';
+import { History } from '../History';
+import type { AnyPapers } from './usePapers';
+
+type ListProps<Row extends Paper> = TabProps & {
+  papers: AnyPapers<Row>;
+  /** What such a paper is for. */
+  help: string;
+  create: string;
+  canCreate?: boolean;
+  show: (row: Row) => { title: string; detail?: string | null | undefined };
+  children?: ReactNode;
+};
+
+/** All papers of a kind, and the way to a new one. */
+export const PaperList = <Row extends Paper>({ desk, papers, help, create, canCreate = true, show, children }: ListProps<Row>) => (
+  <TabPage desk={desk} reads={papers.reads}>
+    {children}
+    <Notice text={help} />
+    {papers.list.value?.map(row => {
+      const { title, detail = null } = show(row);
+      return <BusinessActionRow key={row.id} icon="file-text" title={title} detail={detail} onPress={() => papers.open(row.id)} />;
+    })}
+    <PageTurner page={papers.list} />
+    <BusinessPrimaryAction intent={identity(desk.work.key)}>
+      <Button title={create} disabled={papers.disabled || !canCreate} onPress={papers.start} />
+    </BusinessPrimaryAction>
+  </TabPage>
+);
+
+type Act = { readonly title: string; readonly disabled?: boolean; onPress(): void };
+
+type PageProps<Row extends Paper> = PropsWithChildren<
+  TabProps & {
+    papers: AnyPapers<Row>;
+    say: (state: string | null | undefined) => string;
+    /** Saves what is filled in, as long as that can be changed. */
+    save?: Act | undefined;
+    /** What comes next once everything is saved. */
+    next?: Act | false | undefined;
+    withdraw?: Act | false | undefined;
+    /** What stands above the form. */
+    intro?: ReactNode;
+  }
+>;
+
+/** One paper: where it stands, what is filled in on it, and the one thing to do next. */
+export function PaperPage<Row extends Paper>({ desk, papers, say, save, next, withdraw, intro, children }: PageProps<Row>) {
+  const { work, command } = desk;
+  const { language } = work;
+  const { paper, draft, revision, disabled, close } = papers;
+  const isSaving = save && (draft.edited || !next);
+  const action = (isSaving ? save : next) || undefined;
+  const isBlocked = disabled || action?.disabled || isOvertaken(draft, revision);
+  return (
+    <TabPage
+      desk={desk}
+      alone
+      reads={papers.reads}
+      onReconcile={papers.settle}
+      onRetryOriginal={papers.retry}
+      {...(close && { back: () => desk.leave(close) })}
+    >
+      <Unsaved dirty={draft.edited} waiting={command.busy} register={desk.registerLeaveGuard} />
+      {paper && (
+        <BusinessFactRow icon="file-text" title={say(paper.state)} detail={paper.reason ? businessReason(paper.reason, language) : undefined} />
+      )}
+      {intro}
+      <Overtaken draft={draft} revision={revision} disabled={disabled} />
+      {save && <BusinessForm title={save.title}>{children}</BusinessForm>}
+      <Discard draft={draft} disabled={disabled} />
+      {action && (
+        <BusinessPrimaryAction intent={identity(papers.id, revision, draft.values)}>
+          <Button title={action.title} disabled={isBlocked} onPress={action.onPress} />
+        </BusinessPrimaryAction>
+      )}
+      {withdraw && <Button secondary title={withdraw.title} disabled={disabled || draft.edited} onPress={withdraw.onPress} />}
+      <History pages={papers.history} say={({ state }) => say(state)} />
+    </TabPage>
+  );
+}

@@ -1,0 +1,107 @@
+import { identity } from '../../../base/ids';
+import { as, type Schema } from '../../../base/schema';
+import { randomUuid } from '../../../platform/crypto';
+import type { TolvarAPI } from '../../../runtime/api';
+import type { Listed } from '../../../runtime/records';
+import type { Paper, Revision } from '../../../runtime/records/setup';
+import type { Query } from '../../../runtime/runtime';
+import { useDraft } from '../../../ui/hooks/useDraft';
+import { useKeyed } from '../../../ui/hooks/useKeyed';
+import type { Desk } from '../../../ui/page/desk';
+import { useCursorPages } from '../../../ui/page/usePages';
+import { useRead } from '../../../ui/page/useRead';
+
+type HistoryPage = { readonly items?: readonly Revision[] | null | undefined; readonly next_after_revision?: number | null | undefined };
+
+/** A kind of paper that a business writes and hands in: where it is kept, and what is filled in on it. */
+export type Kind<Row extends Paper, Values> = {
+  readonly record: Schema<Row>;
+  list(api: TolvarAPI, business: string, page: Query): Promise<Listed<Row>>;
+  one(api: TolvarAPI, business: string, id: string): Promise<Row>;
+  history(api: TolvarAPI, business: string, id: string, page: Query): Promise<HistoryPage>;
+  /** What the form begins with, for a new one too. */
+  valuesOf(paper: Row | undefined): Values;
+  /** The revision of the record with which a new one begins, if it does with one. */
+  readonly basis?: number | undefined;
+};
+
+/** Where a list of papers belongs, and whether there is only one there. */
+type Place = { readonly key: string; readonly query?: Query; readonly single?: boolean };
+
+/** The papers of a business, and the one that is open. What is typed on it stays until it is saved or discarded. */
+export function usePapers<Row extends Paper, Values extends object>(
+  { work, command }: Desk,
+  kind: Kind<Row, Values>,
+  { key, query, single = false }: Place = { key: work.key },
+) {
+  const { business } = work;
+  const list = useCursorPages(key, work, (api, page) => kind.list(api, business, { ...page, ...query }));
+  const [chosen, open] = useKeyed<string | undefined>(key, undefined);
+  const [begun, begin] = useKeyed<string | undefined>(key, undefined);
+  const id = chosen ?? (single ? list.value?.[0]?.id : undefined);
+  const isNew = id !== undefined && id === begun;
+
+  const at = identity(key, id);
+  const read = useRead(at, work, id && !isNew && (api => kind.one(api, business, id)));
+  const [answer, keep] = useKeyed<Row | undefined>(at, undefined);
+  const known = [read.value, answer, list.value?.find(row => row.id === id)].filter(row => row !== undefined);
+  const paper = known.toSorted((one, other) => other.current_revision - one.current_revision)[0];
+  const history = useCursorPages(at, work, id && !isNew && (async (api, { limit, after }) => {
+    const { items, next_after_revision } = await kind.history(api, business, id, { limit, after_revision: after });
+    return { items: items ?? [], next_after: next_after_revision };
+  }));
+
+  const revision = paper?.current_revision ?? kind.basis ?? 0;
+  const draft = useDraft(at, { ...kind.valuesOf(paper), revision });
+
+  const done = (result?: Row) => {
+    keep(result);
+    if (result) draft.saved({ ...kind.valuesOf(result), revision: result.current_revision });
+    else draft.reset();
+    open(id);
+    begin(undefined);
+  };
+  const settled = (result: unknown) => {
+    const found = as(kind.record, result);
+    if (found && found.id === id) done(found);
+  };
+  return {
+    list,
+    id,
+    paper,
+    history,
+    draft,
+    revision,
+    reads: [list, ...(id && !isNew ? [read] : [])],
+    disabled: command.busy || command.pending,
+    open,
+    start() {
+      const next = randomUuid();
+      begin(next);
+      open(next);
+    },
+    close: single && !isNew ? undefined : () => open(undefined),
+    reload: read.reload,
+    /** Saves, hands in or withdraws the open one: the answer is what it is now. */
+    write(act: (api: TolvarAPI, id: string) => Promise<Row | undefined>, then?: () => void) {
+      if (!id) return;
+      draft.send();
+      void command.run(
+        api => act(api, id),
+        result => {
+          done(result);
+          then?.();
+        },
+      );
+    },
+    settle: () => void command.settle(settled),
+    retry: () => void command.retry(settled),
+  };
+}
+
+export type Papers<Row extends Paper, Values extends object> = ReturnType<typeof usePapers<Row, Values>>;
+
+/** As much of them as every kind has. */
+export type AnyPapers<Row extends Paper> = Omit<Papers<Row, object>, 'draft' | 'write'> & {
+  readonly draft: Omit<Papers<Row, object>['draft'], 'change' | 'saved' | 'send'>;
+};

@@ -1,0 +1,39 @@
+import { PageTurner } from '../../../ui/business/PageTurner';
+import { Card } from '../../../ui/controls/Card';
+import { Field } from '../../../ui/controls/Field';
+import { Notice } from '../../../ui/controls/Notice';
+import { Documents, type StepProps, Switch, Texts, useMembers, written } from './fields';
+
+/** Who the business is, and who answers for it. */
+export function BusinessStep(props: StepProps) {
+  const { desk, partner, application } = props;
+  const { t } = desk.work;
+  const { entries, change } = partner;
+  const { configured, fields } = application.requirements ?? {};
+  const members = useMembers(desk);
+  return (
+    <>
+      <Texts {...props} names={['legal_name', 'display_name', 'contact_phone', 'contact_email']} />
+      {!configured && <Notice text={t('tolvar.partner.policyMissing')} />}
+      {fields
+        ?.filter(({ kind }) => kind === 'TEXT')
+        .map(({ key, label, required }) => (
+          <Field
+            key={key}
+            title={required ? `${label} · ${t('tolvar.partner.required')}` : label}
+            value={written(entries[`governed_fields.${key}`])}
+            onChange={text => change({ [`governed_fields.${key}`]: text })}
+          />
+        ))}
+      <Card title={t('tolvar.partner.responsible')}>
+        {members.value
+          ?.filter(({ status }) => status === 'ACTIVE')
+          .map(({ id, user_id, display_name }) => (
+            <Switch key={id} partner={partner} title={display_name || t('tolvar.partner.employee')} name={`responsible_user_ids.${user_id}`} />
+          ))}
+        <PageTurner page={members} />
+      </Card>
+      <Documents {...props} needed={fields?.filter(({ kind }) => kind === 'DOCUMENT') ?? []} />
+    </>
+  );
+}

@@ -1,0 +1,123 @@
+import { identity } from '../../../base/ids';
+import { isObject } from '../../../base/json';
+import { as } from '../../../base/schema';
+import { aboutAsked } from '../../../runtime/asked';
+import { Created, Membership } from '../../../runtime/records';
+import { PartnerApplication } from '../../../runtime/records/setup';
+import { useDraft } from '../../../ui/hooks/useDraft';
+import { useKeyed } from '../../../ui/hooks/useKeyed';
+import { chooseImage } from '../../../ui/media/chooseImage';
+import type { Desk } from '../../../ui/page/desk';
+import { useRead } from '../../../ui/page/useRead';
+import { apart, beginning, type Entries, type Step, steps, together } from './steps';
+
+/** Where a step keeps the photos that prove it. */
+export const proofs: Readonly<Partial<Record<Step, string>>> = { BUSINESS: 'document_ids', VENUE: 'location_document_ids' };
+
+const mostCharacters = 14_000_000;
+
+/** The application of a business to be a partner in the market of its point: one step is open, and saved before another is. */
+export function usePartner({ work, command, point }: Desk) {
+  const { business } = work;
+  const venue = point?.market_id ?? '';
+  const at = identity(work.key, point?.id);
+  const about = { business_id: business, venue_id: venue };
+
+  const read = useRead(at, work, point && (async api => {
+    const [application, market] = await Promise.all([api.onboarding(business, venue), api.market(venue)]);
+    return { application: aboutAsked(application, about), market: aboutAsked(market, { id: venue }) };
+  }));
+  const [answer, keep] = useKeyed<PartnerApplication | undefined>(at, undefined);
+  const market = read.value?.market;
+  const seen = read.value?.application;
+  const application = answer && answer.revision > (seen?.revision ?? -1) ? answer : seen;
+  const revision = application?.revision ?? 0;
+
+  const [step, show] = useKeyed<Step>(at, 'BUSINESS');
+  const begun: Entries = application && point && market ? beginning(step, application, point, market) : {};
+  const draft = useDraft<Entries & { readonly revision: number }>(identity(at, step), { ...begun, revision });
+  const { revision: base, ...entries } = draft.values;
+  const held = application?.draft?.[step];
+  /** What isn't saved yet: at first the whole step, with what the person found filled in, and then what they change. */
+  const fields = together(entries, apart(held ?? {}));
+  const [saved, tell] = useKeyed(identity(at, step), false);
+
+  const [trouble, report] = useKeyed<'photosClosed' | 'photoUnfit' | undefined>(identity(at, step), undefined);
+
+  /** Somebody who isn't invited yet: typed on one step, and still there after another. */
+  const [invitee, typeInvitee] = useKeyed(at, '');
+
+  const disabled = command.busy || command.pending;
+  const change = (typed: Entries) => {
+    // The step is being saved, and left.
+    if (command.busy) return;
+    tell(false);
+    draft.change(typed);
+  };
+  const taken = (next: PartnerApplication | undefined) => {
+    keep(next && aboutAsked(next, about));
+    if (next && point && market) draft.saved({ ...beginning(step, next, point, market), revision: next.revision });
+    else draft.reset();
+    tell(true);
+  };
+  const include = (document: { readonly id: string }) => change({ [`${proofs[step]}.${document.id}`]: true });
+  /** What became of a write whose answer was lost. */
+  const settled = (result: unknown) => {
+    const next = as(PartnerApplication, result);
+    const document = as(Created, result);
+    if (next) taken(next);
+    else if (as(Membership, result)) typeInvitee('');
+    else if (document && isObject(result) && 'document_kind' in result) include(document);
+  };
+  async function save(): Promise<boolean> {
+    if (step === 'REVIEW' || (held && !Object.keys(fields).length)) return true;
+    if (disabled || !application) return false;
+    draft.send();
+    const body = { expected_revision: base, fields, reason: 'PARTNER_EXPLICIT_SAVE_STEP' };
+    return command.run(api => api.onboardingStep(business, venue, step, body), taken);
+  }
+
+  return {
+    at,
+    read,
+    application,
+    market,
+    revision,
+    step,
+    draft,
+    entries,
+    saved,
+    disabled,
+    change,
+    invitee,
+    typeInvitee,
+    save,
+    async go(next: Step) {
+      if (await save()) show(next);
+    },
+    next: () => steps[steps.indexOf(step) + 1] ?? 'REVIEW',
+    settle: () => void command.settle(settled),
+    retry: () => void command.retry(settled),
+    submit: () =>
+      void command.run(
+        api => api.onboardingSubmit(business, venue, { expected_revision: revision, reason: 'PARTNER_EXPLICIT_SUBMIT_CURRENT_FACTS' }),
+        taken,
+      ),
+    /** Why no photo was added. */
+    trouble,
+    /** Adds a photo of a document, and takes it into the open step. */
+    async attach(document_kind: string) {
+      report(undefined);
+      const refused = () => void report('photosClosed');
+      const image = await chooseImage(0.8, 'DOCUMENT_PERMISSION_REQUIRED').catch(refused);
+      if (!image) return;
+      const { base64, type } = image;
+      if (!base64 || base64.length > mostCharacters) return report('photoUnfit');
+      const media_type = type === 'image/png' ? type : 'image/jpeg';
+      const body = { document_kind, media_type, content_base64: base64, reason: 'PARTNER_SUBMITTED_PRIVATE_DOCUMENT' };
+      await command.run(api => api.onboardingDocument(business, venue, body), document => document && include(document));
+    },
+  };
+}
+
+export type Partner = ReturnType<typeof usePartner>;

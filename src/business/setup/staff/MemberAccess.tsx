@@ -1,0 +1,120 @@
+import { identity } from '../../../base/ids';
+import { as } from '../../../base/schema';
+import { confirmAlert } from '../../../platform/alert';
+import { rows } from '../../../runtime/bindings';
+import { normalizeProfileReference, profileReferenceActor } from '../../../runtime/grant';
+import { Membership } from '../../../runtime/records';
+import { BusinessFactRow, BusinessForm } from '../../../ui/business/presentation';
+import { Button } from '../../../ui/controls/Button';
+import { Field } from '../../../ui/controls/Field';
+import { Notice } from '../../../ui/controls/Notice';
+import { useDraft } from '../../../ui/hooks/useDraft';
+import { BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
+import { type Desk, TabPage } from '../../../ui/page/desk';
+import { Unsaved } from '../../../ui/page/leaveGuard';
+import { Discard, isOvertaken, Overtaken } from '../../../ui/page/unsaved';
+import { usePages } from '../../../ui/page/usePages';
+import { businessDateReady } from '../../../ui/words/dates';
+import { stateText } from '../../../ui/words/labels';
+import { History } from '../History';
+import { isBackwards } from '../period';
+import { setupText } from '../texts';
+import { accessOf, firstAccess, grantOf } from './access';
+import { Limits } from './Limits';
+import { Rights } from './Rights';
+
+type Props = { desk: Desk; /** Nobody yet, when somebody is invited. */ member: Membership | undefined; close: () => void };
+
+/** What one member may do, and where and when. Nothing of it holds before the member has accepted it. */
+export function MemberAccess({ desk, member, close }: Props) {
+  const { work, command } = desk;
+  const { t, language, business } = work;
+  const key = identity(work.key, member?.id);
+  const record = { ...(member ? accessOf(member) : firstAccess), reference: '', reason: '', revision: member?.current_revision ?? 0 };
+  const draft = useDraft(key, record);
+  const { values, edited, change, reset } = draft;
+  const { reference, reason, revision, ...access } = values;
+  const history = usePages(key, work, member && (async api => ({ items: rows(await api.memberHistory(business, member.id)), has_more: false })));
+
+  const isOwner = member?.role === 'OWNER';
+  const disabled = command.busy || command.pending;
+  const user = profileReferenceActor(reference);
+  const isReady = reason.trim() && (member || user) && access.permissions.length > 0;
+  const isTimed = [access.from, access.until].every(instant => (instant ? businessDateReady(instant) : access.mode === 'STAFF'));
+
+  const done = () => {
+    reset();
+    close();
+  };
+  /** What became of a write whose answer was lost, if it was about this member. */
+  const settled = (result: unknown) => {
+    const found = as(Membership, result);
+    if (found && (member ? found.id === member.id : found.user_id === user)) done();
+  };
+  const save = () =>
+    void command.run(async api => {
+      const grant = { ...grantOf(access, Boolean(member?.grant_scope)), reason };
+      return member
+        ? api.updateMember(business, member.id, { ...grant, expected_revision: revision })
+        : api.inviteMember(business, { ...grant, user_id: user });
+    }, done);
+  const revoke = () =>
+    void command.run(api => api.revokeMember(business, member!.id, { reason, expected_revision: revision }), done);
+  const askToRevoke = () =>
+    confirmAlert(
+      t('tolvar.business.revoke'),
+      t('tolvar.business.revokeHelp'),
+      { cancel: t('tolvar.cancel'), confirm: t('tolvar.confirm') },
+      revoke,
+    );
+
+  const parts = { access, disabled, change };
+  return (
+    <TabPage
+      desk={desk}
+      alone
+      reads={[history]}
+      back={() => desk.leave(close)}
+      title={member ? desk.title : t('tolvar.business.invite')}
+      onReconcile={() => void command.settle(settled)}
+      onRetryOriginal={() => void command.retry(settled)}
+    >
+      <Unsaved dirty={edited} waiting={command.busy} register={desk.registerLeaveGuard} />
+      {member && <BusinessFactRow icon="user-round" title={member.display_name || t('tolvar.business.staff')} detail={member.status === 'INVITED' ? setupText(language, 'invited') : stateText(member.status, language, t)} />}
+      {!isOwner && (
+        <BusinessForm title={t('tolvar.business.staff')}>
+          <Overtaken draft={draft} revision={record.revision} disabled={disabled} />
+          {!member && (
+            <>
+              <Field
+                title={t('tolvar.business.individualId')}
+                value={reference}
+                placeholder={t('tolvar.partner.required')}
+                onChange={text => change({ reference: normalizeProfileReference(text) })}
+              />
+              <Notice text={t('tolvar.business.profileReferenceHelp')} />
+            </>
+          )}
+          <Rights {...parts} />
+          <Limits {...parts} desk={desk} />
+          <Field title={t('tolvar.reason')} value={reason} placeholder={t('tolvar.partner.required')} onChange={text => change({ reason: text })} />
+          <Notice text={t('tolvar.staffScope.help')} />
+          <Discard draft={draft} disabled={disabled} />
+          <BusinessPrimaryAction intent={identity(key, values)}>
+            <Button
+              title={member ? setupText(language, 'saveAccess') : t('tolvar.business.invite')}
+              disabled={disabled || !isReady || !isTimed || isBackwards(access.from, access.until) || isOvertaken(draft, record.revision)}
+              onPress={save}
+            />
+          </BusinessPrimaryAction>
+          {member && member.status !== 'REVOKED' && (
+            <Button secondary title={t('tolvar.business.revoke')} disabled={disabled || !reason.trim()} onPress={askToRevoke} />
+          )}
+        </BusinessForm>
+      )}
+      {member && (
+        <History pages={history} say={({ status }) => stateText(status, language, t)} />
+      )}
+    </TabPage>
+  );
+}

@@ -1,0 +1,76 @@
+import { useState } from 'react';
+import { identity } from '../../base/ids';
+import { nameIn, reason } from '../../runtime/bindings';
+import { BusinessForm, BusinessSelectField } from '../../ui/business/presentation';
+import { Button } from '../../ui/controls/Button';
+import { Field } from '../../ui/controls/Field';
+import { Notice } from '../../ui/controls/Notice';
+import { BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
+import { Unsaved } from '../../ui/page/leaveGuard';
+import { RecordChoice } from '../../ui/page/RecordChoice';
+import { usePages } from '../../ui/page/usePages';
+import { businessFormCopy } from '../../ui/words/formCopy';
+import { buyerCountryName, serviceCountryChoices } from '../../ui/words/territories';
+import { TabPage, type TabProps } from '../../ui/page/desk';
+
+const nothing = { name: '', description: '' };
+
+/** Founds a business in a market of the country where the person works. */
+export function NewBusiness({ desk }: TabProps) {
+  const { work, command } = desk;
+  const { t, language, session, territory, actor } = work;
+  const here = territory?.country;
+  const [country, chooseCountry] = useState(here ?? serviceCountryChoices[0]!);
+  const markets = usePages(
+    identity(actor, country),
+    work.personal,
+    session.actor && ((api, page) => api.markets({ country_code: country, ...page })),
+  );
+  const [market] = markets.chosen;
+  const [{ name, description }, type] = useState(nothing);
+  const isTyped = Boolean(name || description);
+
+  /** Nobody is to found it again. */
+  const isThere = () => {
+    type(nothing);
+    work.businesses.reload();
+  };
+  const create = () => {
+    if (!market || market.country_code !== country) return;
+    const { country_code, city_id } = market;
+    const body = { reason, name, description: description || null, country_code, city_id };
+    void command.run(({ createBusiness }) => createBusiness(body), founded => {
+      isThere();
+      if (founded) desk.follow({ business: founded.id });
+    });
+  };
+  return (
+    <TabPage
+      desk={desk}
+      reads={[markets]}
+      onReconcile={() => void command.settle(isThere)}
+      onRetryOriginal={() => void command.retry(isThere)}
+    >
+      <Unsaved dirty={isTyped} register={desk.registerLeaveGuard} />
+      <BusinessForm title={t('tolvar.businessSetup')}>
+        <Notice text={t('tolvar.pointReviewBoundary')} />
+        <BusinessSelectField
+          title={businessFormCopy(language, 'country')}
+          placeholder={businessFormCopy(language, 'country')}
+          identity={identity(actor)}
+          value={country}
+          // Markets are read where the person works; elsewhere they would be refused.
+          options={(here ? [here] : serviceCountryChoices).map(code => ({ value: code, label: buyerCountryName(code, language) }))}
+          onChange={chooseCountry}
+        />
+        <RecordChoice title={businessFormCopy(language, 'market')} pages={markets} show={row => ({ title: nameIn(row, language) })} />
+        <Field title={t('tolvar.businessName')} value={name} onChange={text => type({ name: text, description })} />
+        <Field multiline title={t('tolvar.businessDescription')} value={description} onChange={text => type({ name, description: text })} />
+        {isTyped && <Button secondary title={t('tolvar.store.discard')} disabled={command.busy} onPress={() => type(nothing)} />}
+        <BusinessPrimaryAction intent={identity(market?.id)}>
+          <Button title={t('tolvar.createBusiness')} disabled={!market || !name || command.busy || command.pending} onPress={create} />
+        </BusinessPrimaryAction>
+      </BusinessForm>
+    </TabPage>
+  );
+}

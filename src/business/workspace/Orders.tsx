@@ -1,0 +1,28 @@
+import { PageTurner } from '../../ui/business/PageTurner';
+import { usePages } from '../../ui/page/usePages';
+import { subjectPoint } from '../../runtime/rights';
+import { BusinessPortionQueue, readPortions } from '../portions';
+import { TabPage, type TabProps } from '../../ui/page/desk';
+
+/** Everything that buyers have ordered from the business, a page at a time. */
+export function Orders({ desk }: TabProps) {
+  const { work, command } = desk;
+  const { context, points } = work;
+  const orders = usePages(work.key, work, context && ((api, page) => readPortions(api, context, page)));
+  return (
+    <TabPage desk={desk} reads={[orders]}>
+      <BusinessPortionQueue
+        items={orders.value ?? []}
+        known={orders.value !== undefined}
+        paged={Boolean(orders.previous ?? orders.next)}
+        disabled={command.busy || !work.active}
+        pointLabel={id => points.value?.find(point => subjectPoint(point) === id)?.label}
+        onOpen={portion => desk.show('portion', portion)}
+        onRefresh={orders.reload}
+        language={work.language}
+        t={work.t}
+      />
+      <PageTurner page={orders} />
+    </TabPage>
+  );
+}

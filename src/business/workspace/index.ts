@@ -1,0 +1,1 @@
+export { CommerceWorkspace } from './CommerceWorkspace';

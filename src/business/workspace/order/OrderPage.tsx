@@ -1,0 +1,92 @@
+import { identity } from '../../../base/ids';
+import { errorCode } from '../../../runtime/errorCode';
+import type { PickupPackage, SellerPortion } from '../../../runtime/records/portions';
+import { subjectPoint } from '../../../runtime/rights';
+import { Blockers } from '../../../ui/controls/Blockers';
+import { Notice } from '../../../ui/controls/Notice';
+import { Status } from '../../../ui/controls/Status';
+import { useKeyed } from '../../../ui/hooks/useKeyed';
+import { useLater } from '../../../ui/hooks/useLater';
+import { CameraCapture } from '../../../ui/media/CameraCapture';
+import { BusinessAdvanced } from '../../../ui/page/BusinessFrame';
+import { TabPage, type TabProps } from '../../../ui/page/desk';
+import { Unsaved } from '../../../ui/page/leaveGuard';
+import { Appearing } from '../../../ui/page/Viewport';
+import { businessPageTitle } from '../../../ui/words/pageTitle';
+import { SellerFreshnessRecovery, withoutPickupFreshness } from '../../handoff';
+import { businessOrderReference, BusinessPortionProducts, BusinessPreparationProgress, portionStage } from '../../portions';
+import { Command } from './Command';
+import { isInPreparation } from './commands';
+import { GroupWork } from './GroupWork';
+import { Handover, parcelPhoto } from './Handover';
+import { fulfillmentIssue, untold } from './issues';
+import { NewOrder } from './NewOrder';
+import { OrderRecords } from './OrderRecords';
+import { Preparing } from './Preparing';
+import { Recovery } from './Recovery';
+import { fulfillmentText } from './texts';
+import { useOrder } from './useOrder';
+
+const titles = { new: 'newOrder', working: 'prepare', done: 'history' };
+const titleOf = (order?: SellerPortion) =>
+  order?.status === 'READY' ? 'handoff' : titles[order ? portionStage(order.status) : 'working'];
+
+/** One order, from new to ready and on to whoever comes for it. */
+export function OrderPage({ desk }: TabProps) {
+  const { work, command } = desk;
+  const { t, language } = work;
+  const at = useOrder(desk);
+  const { order, preparation } = at;
+  const [photographed, photograph] = useKeyed<PickupPackage | undefined>(at.key, undefined);
+
+  const isLate = useLater();
+  const isUnread = at.reads[0]?.failure !== undefined;
+
+  const handoff = { work, command, disabled: at.disabled };
+  const point = work.points.value?.find(each => subjectPoint(each) === order?.trading_point_id);
+  const code = command.failure === undefined ? null : errorCode(command.failure);
+  const issue = at.isOver ? fulfillmentText(language, 2) : fulfillmentIssue(language, code, order?.ready_blockers ?? []);
+  const notice = <Notice text={issue ?? ''} />;
+  return (
+    <TabPage
+      desk={desk}
+      reads={at.reads}
+      title={businessPageTitle(language, titleOf(order))}
+      summary={[order && businessOrderReference(order), point?.label].filter(Boolean).join(' · ')}
+      actionIdentity={identity(at.key, at.revisions)}
+      onReconcile={() => void command.settle(preparation.done)}
+      onRetryOriginal={() => void command.retry(preparation.done)}
+    >
+      <Unsaved dirty={at.edited} register={desk.registerLeaveGuard} />
+      {!order && isLate && <Notice text={t(isUnread ? 'tolvar.recovery' : 'tolvar.loading')} />}
+      {order && (
+        <>
+          <Command at={at} name="reoffer" />
+          {order.venue_group_id && <GroupWork desk={desk} order={order} disabled={at.disabled} run={at.run} />}
+          {isInPreparation(order) && <BusinessPreparationProgress language={language} />}
+          <BusinessAdvanced active={order.status === 'READY'}>
+            <BusinessPortionProducts portion={order} language={language} t={t} />
+          </BusinessAdvanced>
+          {issue && (preparation.answered ? <Appearing>{notice}</Appearing> : notice)}
+          <BusinessAdvanced>
+            <Status value={order.status} t={t} />
+            {order.status === 'READY' && <Notice text={t('tolvar.readyImmutable')} />}
+          </BusinessAdvanced>
+          <SellerFreshnessRecovery desk={handoff} order={order} />
+          <Blockers
+            values={untold(order.status === 'READY' ? withoutPickupFreshness(order.ready_blockers) : order.ready_blockers)}
+            t={t}
+            language={language}
+          />
+          {Boolean(order.delivery_review) && <Notice text={t('tolvar.failedHandoff')} />}
+          <NewOrder at={at} />
+          <Preparing at={at} />
+          <Handover at={at} order={order} desk={handoff} onPhoto={photograph} />
+          <OrderRecords at={at} />
+          <Recovery desk={handoff} order={order} />
+        </>
+      )}
+      <CameraCapture request={photographed && parcelPhoto(at, photographed)} onClose={() => photograph(undefined)} />
+    </TabPage>
+  );
+}

@@ -1,0 +1,42 @@
+import { View } from 'react-native';
+import { Card } from '../../../ui/controls/Card';
+import { Status } from '../../../ui/controls/Status';
+import { Value } from '../../../ui/controls/Value';
+import { BusinessAdvanced } from '../../../ui/page/BusinessFrame';
+import { useLanguage } from '../../../ui/words/language';
+import { BusinessPortionHistory, portionStage } from '../../portions';
+import { confirmReceipt, PaymentAttemptCard } from './PaymentAttemptCard';
+import type { OrderAtHand } from './useOrder';
+
+type Props = { at: OrderAtHand };
+
+/** What is paid for an order, and the states that it has had. */
+export function OrderRecords({ at }: Props) {
+  const { t, language } = useLanguage();
+  const { order, assignment, attempts, history, disabled, run } = at;
+  return (
+    <>
+      {order &&
+        assignment &&
+        attempts.map(({ attempt }) => (
+          <PaymentAttemptCard
+            key={attempt.attempt_id}
+            attempt={attempt}
+            disabled={disabled}
+            onConfirm={() => void run(api => confirmReceipt(api, order, assignment, attempt))}
+          />
+        ))}
+      <BusinessAdvanced>
+        <Card title={t('tolvar.history')}>
+          {history.map(({ revision, state, created_at }) => (
+            <View key={revision}>
+              <Status value={state} t={t} />
+              <Value date title={t('tolvar.created')} value={created_at} />
+            </View>
+          ))}
+        </Card>
+      </BusinessAdvanced>
+      {order && portionStage(order.status) === 'done' && <BusinessPortionHistory items={history} language={language} t={t} />}
+    </>
+  );
+}

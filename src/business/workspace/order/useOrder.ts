@@ -1,0 +1,79 @@
+import { identity } from '../../../base/ids';
+import type { TolvarAPI } from '../../../runtime/api';
+import { rows } from '../../../runtime/bindings';
+import { refusalStatus } from '../../../runtime/failure';
+import { useRead } from '../../../ui/page/useRead';
+import type { Desk } from '../../../ui/page/desk';
+import { canPrepare, isInPreparation, type OrderCommandName, orderCommands, type Seen } from './commands';
+import { usePreparation } from './usePreparation';
+
+/** What isn't there for everybody, or not yet. */
+const ifThere = async <Value,>(asked: Promise<Value>): Promise<Value | null> =>
+  asked.catch(failure => {
+    if ([404, 409].includes(refusalStatus(failure) ?? 0)) return null;
+    throw failure;
+  });
+
+/** An order with everything about it, read at once except what needs another answer, and what its seller does with it. */
+export function useOrder({ work, command, isOwner, portion = '' }: Desk) {
+  const { business } = work;
+  const key = identity(work.key, portion);
+  const about = { business_id: business, portion_id: portion };
+  const read = useRead(key, work, api => api.fulfillment(business, portion));
+  const history = useRead(key, work, async api => rows(await api.fulfillmentHistory(business, portion)));
+  const order = read.value;
+  const assignment = order?.cashier_only ? undefined : order?.assignment_reference;
+  const collection = identity(key, assignment?.id);
+  const payments = useRead(collection, work, assignment && (api => ifThere(api.participant(assignment.id, about))));
+  const pickup = useRead(collection, work, assignment && (api => ifThere(api.pickup(assignment.id, about))));
+
+  const preparation = usePreparation(key, order);
+  const { seen: begun = order, typed } = preparation;
+  const edited = preparation.edited && order !== undefined && isInPreparation(order);
+  const seen: Seen | undefined = order && {
+    order: (edited && begun) || order,
+    typed: edited ? typed : {},
+    actor: work.actor,
+    mayPrepare: work.can('fulfillment_manage'),
+    isOwner,
+  };
+
+  const run = async (act: (api: TolvarAPI) => Promise<unknown>, withFacts = false): Promise<boolean> => {
+    preparation.send(withFacts);
+    const isDone = await command.run(act, preparation.done);
+    if (!isDone) {
+      preparation.renew();
+      work.refresh();
+    }
+    return isDone;
+  };
+  const isOpen = (name: OrderCommandName) => seen !== undefined && orderCommands[name].shown(seen) && orderCommands[name].open(seen);
+  return {
+    key,
+    /** Nobody has to wait for what is known beside the order, but if it can't be read, that is told. */
+    reads: [read, ...[history, payments, pickup].map(({ failure }) => ({ loading: false, failure }))],
+    order,
+    /** Names the order as it is now: what was decided on another one doesn't count. */
+    revisions: identity(order?.current_revision, order?.fulfillment?.current_revision, order?.order_revision),
+    history: history.value ?? [],
+    assignment,
+    attempts: payments.value?.attempts ?? [],
+    /** Null where there is none yet. */
+    pickup: pickup.value,
+    preparation,
+    /** Something is typed that isn't saved. */
+    edited,
+    /** Somebody else has finished it: what was typed here no longer counts. */
+    isOver: preparation.edited && !edited,
+    /** The person is to say what was prepared. */
+    isMine: seen !== undefined && orderCommands.save.shown(seen) && canPrepare(seen),
+    /** Nothing can be done right now. */
+    disabled: command.busy || command.pending || preparation.waiting || read.failure !== undefined || !work.active,
+    run,
+    isShown: (name: OrderCommandName) => seen !== undefined && orderCommands[name].shown(seen),
+    isOpen,
+    press: (name: OrderCommandName) => void (seen && run(api => orderCommands[name].send(api, seen), name === 'save')),
+  };
+}
+
+export type OrderAtHand = ReturnType<typeof useOrder>;

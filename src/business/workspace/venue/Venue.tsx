@@ -1,0 +1,81 @@
+import { identity } from '../../../base/ids';
+import { BusinessMenu } from '../../../ui/business/BusinessMenu';
+import { Button } from '../../../ui/controls/Button';
+import { Notice } from '../../../ui/controls/Notice';
+import { Status } from '../../../ui/controls/Status';
+import { Value } from '../../../ui/controls/Value';
+import { useLanguage } from '../../../ui/words/language';
+import { useKeyed } from '../../../ui/hooks/useKeyed';
+import { BusinessAdvanced } from '../../../ui/page/BusinessFrame';
+import { TabPage, type TabProps } from '../../../ui/page/desk';
+import { Unsaved } from '../../../ui/page/leaveGuard';
+import { Correction } from './Correction';
+import { Payment } from './Payment';
+import { Summary } from './Summary';
+import { useVenue } from './useVenue';
+
+const sections = {
+  summary: 'tolvar.store.myVenue',
+  correction: 'tolvar.store.proposeCorrection',
+  payment: 'tolvar.store.paymentSetup',
+} as const;
+type Section = keyof typeof sections;
+
+/** The place where a point stands: what buyers are told of it, how that is corrected, and how they can pay there. */
+export function Venue({ desk }: TabProps) {
+  const { t } = desk.work;
+  const at = useVenue(desk);
+  const { key, venue, payment, mayPay } = at;
+  const [section, show] = useKeyed<Section>(key, 'summary');
+  const toSummary = section !== 'summary' && { back: () => show('summary') };
+  const parts = { desk, at, show };
+  return (
+    <TabPage
+      desk={desk}
+      reads={[venue, payment]}
+      title={t(sections[section])}
+      actionIdentity={identity(key, section)}
+      onReconcile={at.settle}
+      onRetryOriginal={at.retry}
+      {...toSummary}
+    >
+      <Unsaved dirty={at.edited} waiting={desk.command.busy} register={desk.registerLeaveGuard} />
+      <BusinessAdvanced>
+        <BusinessMenu>
+          {(Object.keys(sections) as Section[]).map(
+            name =>
+              (name !== 'payment' || mayPay) && (
+                <Button key={name} secondary={name !== section} title={t(sections[name])} onPress={() => show(name)} />
+              ),
+          )}
+        </BusinessMenu>
+      </BusinessAdvanced>
+      {venue.value && (
+        <>
+          {section === 'summary' && <Summary {...parts} venue={venue.value} />}
+          {section === 'correction' && <Correction {...parts} venue={venue.value} />}
+          {section === 'payment' && payment.value && <Payment {...parts} payment={payment.value} />}
+          <BusinessAdvanced>
+            {venue.value.corrections?.map(({ id, decision, review }) => (
+              <Earlier key={id} decision={decision} reason={review?.reason} />
+            ))}
+          </BusinessAdvanced>
+        </>
+      )}
+      {!venue.value && !venue.loading && <Notice text={t('tolvar.empty')} />}
+    </TabPage>
+  );
+}
+
+type EarlierProps = { decision: string | null | undefined; reason: string | null | undefined };
+
+/** A correction that was proposed before, and what became of it. */
+function Earlier({ decision, reason }: EarlierProps) {
+  const { t } = useLanguage();
+  return (
+    <>
+      <Status value={decision ?? 'NEEDS_REVIEW'} t={t} />
+      <Value reason title={t('tolvar.store.correctionReason')} value={reason} />
+    </>
+  );
+}
