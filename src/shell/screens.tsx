@@ -21,6 +21,9 @@ const screens = {
     ...(['store', 'places', 'business', 'partner', 'onboarding', 'custody', 'map'] as const),
   ],
   ownMap: [async () => (await import('../maps/own')).OwnPoints, 'market', 'map'],
+  personProfile: [async () => (await import('../business/person')).PersonalProfile, 'onboarding', 'person', 'business', 'store'],
+  representativeOnboarding: [async () => (await import('../business/person')).RepresentativeApplication, 'onboarding', 'person', 'business', 'store'],
+  staffOnboarding: [async () => (await import('../business/person')).HelperApplication, 'onboarding', 'person', 'business', 'store'],
 } satisfies Readonly<Record<string, readonly [load: () => Promise<Screen>, ...words: Subject[]]>>;
 
 type Name = keyof typeof screens;
