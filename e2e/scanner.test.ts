@@ -1,0 +1,87 @@
+import { expect, test } from 'vitest';
+import { market } from './market';
+import { filmOf } from './printed';
+
+const [dill, tomatoes] = ['2000000000015', '2000000000022'];
+const { atWork, fault, ledger } = market({ film: filmOf(tomatoes, 'ean13') });
+
+async function scanner(mode?: string) {
+  const seller = await atWork();
+  await seller.press('Bahor Greens · DEMO');
+  await seller.press('Scanner');
+  if (mode) {
+    await seller.press(/^Add assortment/);
+    await seller.press(mode);
+  }
+  return seller;
+}
+
+test('goods are counted by camera and by hand, and the list outlives the end of the app', async () => {
+  const seller = await scanner('Stock count');
+  await seller.press('Open camera scanner');
+  await seller.see('Tomatoes');
+  await seller.press('Close camera');
+  await seller.press('Manual input / keyboard scanner');
+  await seller.type('Code', dill);
+  await seller.press('Read code');
+  await seller.see('Dill');
+  // A second press so soon would count as the first.
+  await seller.page.waitForTimeout(1000);
+  await seller.press('Add one more deliberately');
+  await seller.see('2 bunches');
+  // By then it is stored.
+  await expect.poll(() => seller.canPress('Review operation')).toBe(true);
+  await seller.reload();
+  await seller.workIn('Tajikistan', 'Dushanbe');
+  await seller.press('Bahor Greens · DEMO');
+  await seller.press('Scanner');
+  await seller.press(/^Add assortment/);
+  await seller.press('Stock count');
+  await seller.see('2 bunches');
+  await seller.press('Review operation');
+  await seller.see('Store or warehouse');
+});
+
+test('a code that nobody knows becomes an offer', async () => {
+  const seller = await scanner();
+  await seller.type('Code', '4600000000015');
+  await seller.press('Read code');
+  await seller.see('Unknown product');
+  await seller.press('Review products');
+  await seller.press(/^4600000000015/);
+  await seller.press(/^Row 4, stall 12/);
+  await seller.see('Choose product');
+});
+
+test('a code that a helper has prepared counts once somebody else has approved it', async () => {
+  const owner = await scanner('In-store sale');
+  await owner.press('Additional actions');
+  await owner.see('KG-1');
+  await owner.type('Reason', 'Checked at the shelf');
+  await owner.press('Review and activate this code');
+  await owner.miss('KG-1');
+  await owner.press('Additional actions');
+  await owner.press(/^Object type: /);
+  await owner.press('CODE128');
+  await owner.type('Code', 'KG-1');
+  await owner.press('Read code');
+  await owner.see('Dill');
+});
+
+test('exactly these goods go to exactly this order, once, though the answer was lost', async () => {
+  const seller = await scanner('Pick ZUNA order');
+  await seller.type('Code', tomatoes);
+  await seller.press('Read code');
+  await seller.see('Tomatoes');
+  await seller.press('Review operation');
+  await seller.press('Tomatoes');
+  await seller.press(/^Review this line/);
+  await seller.press(/^Staging address/);
+  await seller.type('Exact package label', 'A-1');
+  await seller.type('Reason', 'Order');
+  await fault({ kind: 'lose', path: '/businesses/*/inventory/order-lines/*/pick' });
+  await seller.press('Confirm physical pick to staging');
+  await seller.press('Check result');
+  await seller.see('Pick receipt');
+  expect((await ledger()).filter(({ path }) => path.endsWith('/pick'))).toHaveLength(1);
+});

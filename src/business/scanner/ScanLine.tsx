@@ -1,0 +1,47 @@
+import type { ScanMode, ScanRow } from '../../runtime/records/scans';
+import { DetailDisclosure } from '../../ui/business/BusinessDetails';
+import { Button } from '../../ui/controls/Button';
+import { Card } from '../../ui/controls/Card';
+import { Field } from '../../ui/controls/Field';
+import { Notice } from '../../ui/controls/Notice';
+import { Value } from '../../ui/controls/Value';
+import { useKeyed } from '../../ui/hooks/useKeyed';
+import { type TextKey, useLanguage } from '../../ui/words/language';
+import { businessReviewText } from '../../ui/words/reviewText';
+import { quantityText } from '../../ui/words/units';
+import { isUsable } from './modes';
+
+type Props = { row: ScanRow; mode: ScanMode; disabled: boolean; onQuantity: (quantity: string) => void; onRemove: () => void };
+
+/** One of the codes that were read: what it stands for, and how many there are. */
+export function ScanLine({ row, mode, disabled, onQuantity, onRemove }: Props) {
+  const { t, language } = useLanguage();
+  const [typed, type] = useKeyed(row.quantity, row.quantity);
+  const isUnknown = row.status === 'UNKNOWN';
+  const name = row.name ?? (isUnknown ? businessReviewText(language, 'unknownProduct') : t(`scan.status.${row.status}` as TextKey));
+  const counted = mode === 'CATALOG' ? undefined : quantityText(row.quantity, row.unit, language);
+  return (
+    <Card>
+      <DetailDisclosure title={name} summary={counted ?? row.raw_code} identity={row.key}>
+        {isUnknown && mode === 'CATALOG' && <Notice text={businessReviewText(language, 'notAdded')} />}
+        <Notice text={t(`scan.status.${row.status}` as TextKey)} />
+        <Value userText title={t('scan.code')} value={row.raw_code} />
+        {row.base_quantity && String(row.base_quantity) !== '1' && <Value userText title={t('scan.ratio')} value={row.base_quantity} />}
+        {row.label_changed && <Notice text={t('scan.labelChanged')} />}
+        {row.saleability && row.saleability !== 'USABLE' && <Notice text={t('scan.lotReview')} />}
+        {mode !== 'CATALOG' && (
+          <>
+            <Field number title={t('scan.quantity')} value={typed} onChange={type} />
+            <Button secondary title={t('scan.applyQuantity')} disabled={disabled || typed === row.quantity} onPress={() => onQuantity(typed)} />
+          </>
+        )}
+      </DetailDisclosure>
+      {!isUsable(mode, row) && (
+        <>
+          <Notice text={businessReviewText(language, 'removeToGoOn')} />
+          <Button secondary title={t('tolvar.remove')} disabled={disabled} onPress={onRemove} />
+        </>
+      )}
+    </Card>
+  );
+}

@@ -1,0 +1,3 @@
+export { ScannedCatalogue } from './ScannedCatalogue';
+export { ScannedOrderPick } from './ScannedOrderPick';
+export { ScannerCenter } from './ScannerCenter';
