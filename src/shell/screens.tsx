@@ -24,6 +24,7 @@ const screens = {
   personProfile: [async () => (await import('../business/person')).PersonalProfile, 'onboarding', 'person', 'business', 'store'],
   representativeOnboarding: [async () => (await import('../business/person')).RepresentativeApplication, 'onboarding', 'person', 'business', 'store'],
   staffOnboarding: [async () => (await import('../business/person')).HelperApplication, 'onboarding', 'person', 'business', 'store'],
+  import: [async () => (await import('../backoffice/import')).ImportCenter, 'imports'],
   scan: [async () => (await import('../business/scanner')).ScannerCenter, 'scans', 'store', 'places'],
   scanCatalogue: [async () => (await import('../business/scanner')).ScannedCatalogue, 'scans', 'store', 'places'],
   scanPick: [async () => (await import('../business/scanner')).ScannedOrderPick, 'scans', 'store', 'places'],

@@ -1,0 +1,112 @@
+import { identity } from '../../base/ids';
+import { label } from '../../runtime/bindings';
+import { onNewestVersion } from '../../runtime/newestVersion';
+import { ImportJob, type ListedImport } from '../../runtime/records/imports';
+import { as } from '../../base/schema';
+import { BusinessProgress } from '../../ui/business/presentation';
+import { BusinessDetails } from '../../ui/business/BusinessDetails';
+import { Notice } from '../../ui/controls/Notice';
+import { useKeyed } from '../../ui/hooks/useKeyed';
+import { BusinessAdvanced, BusinessFrame } from '../../ui/page/BusinessFrame';
+import type { ScreenProps } from '../../ui/page/place';
+import { SyncNotice } from '../../ui/page/SyncNotice';
+import { useCommand } from '../../ui/page/useCommand';
+import { useCursorPages } from '../../ui/page/usePages';
+import { useWorkplace } from '../../ui/page/Workplace';
+import { WorkplaceChoice } from '../../ui/page/WorkplaceChoice';
+import { zunaBusinessMessage } from '../../ui/words/businessMessage';
+import { ColumnsStep } from './ColumnsStep';
+import { FileStep } from './FileStep';
+import { ImportRow, rowTitle } from './ImportRow';
+import { JobList } from './JobList';
+import { ReviewStep } from './ReviewStep';
+import { usePriceList } from './usePriceList';
+import { useReview } from './useReview';
+
+const steps = ['file', 'columns', 'review'] as const;
+const titles = { file: 'importTitle', columns: 'importColumns', review: 'importRows' } as const;
+
+type OpenJob = Pick<ListedImport, 'id' | 'trading_point_id'>;
+
+/** Turns a price list into goods on sale: a file, its columns, and then a decision about each row. */
+export function ImportCenter({ back }: ScreenProps) {
+  const work = useWorkplace();
+  const { key, t, language, business, context, points, can } = work;
+  const command = useCommand(key, work, work.refresh);
+  const point = work.point ?? points.value?.[0];
+  const allowed = context && can('imports_manage');
+
+  const [step, go] = useKeyed<(typeof steps)[number]>(key, 'file');
+  const [job, setJob] = useKeyed<OpenJob | undefined>(key, undefined);
+  const list = usePriceList(key, identity(key, point?.id), command);
+  const jobs = useCursorPages(key, work, allowed && ((api, page) => api.importJobs(business, page)), { limit: 30 });
+  const review = useReview(work, command, job);
+  const { row } = review;
+  const still = command.busy || command.pending;
+
+  const open = (next: OpenJob) => {
+    points.choose(points.value?.find(({ id }) => id === next.trading_point_id) ?? work.point);
+    setJob(next);
+    go('review');
+  };
+  const leave = () => {
+    if (row) review.close();
+    else if (step === 'file') back();
+    else go(step === 'review' && list.list ? 'columns' : 'file');
+  };
+  const restart = () => {
+    list.drop();
+    setJob(undefined);
+    go('file');
+  };
+  const upload = () => {
+    const { file } = list.list ?? {};
+    if (file && point && context)
+      void command.run(api => onNewestVersion(api, context, version => api.importFile(business, list.optionsFor(point.id, version), file)), open);
+  };
+  /** An upload whose answer was lost opens its job once it is found. */
+  const settle = () =>
+    void command.settle(result => {
+      const found = as(ImportJob, result);
+      if (found) open(found);
+    });
+
+  const frame = work.frame(command, jobs, review.pages);
+  return (
+    <BusinessFrame
+      {...frame}
+      error={context && !allowed ? 'BUSINESS_PERMISSION_DENIED' : frame.error}
+      onReconcile={settle}
+      title={zunaBusinessMessage(language, row ? 'importRow' : titles[step])}
+      summary={row ? rowTitle(row, t) : (point && label(point)) || context?.name}
+      pageKey={identity(key, step, row?.id)}
+      back={leave}
+    >
+      <SyncNotice state={work.sync} />
+      {!row && (
+        <>
+          <BusinessProgress labels={steps.map(each => zunaBusinessMessage(language, each))} selected={steps.indexOf(step)} />
+          <BusinessAdvanced>
+            <BusinessDetails title={t('import.file')} identity={key}>
+              <Notice text={t('import.boundary')} />
+            </BusinessDetails>
+            <WorkplaceChoice work={work} point={point} pointTitle={t('import.point')} disabled={still} onChoose={restart} />
+          </BusinessAdvanced>
+        </>
+      )}
+      {allowed && !row && (
+        <>
+          {step === 'file' && (
+            <FileStep work={work} point={point} form={list} disabled={still} onPoint={restart} onPicked={() => go('columns')} />
+          )}
+          {step === 'columns' && point && <ColumnsStep work={work} point={point} form={list} disabled={still} onUpload={upload} />}
+          {step === 'review' && <ReviewStep review={review} disabled={still} />}
+          <BusinessAdvanced>
+            <JobList pages={jobs} points={points.value ?? []} open={job?.id} first={step === 'file'} onOpen={open} />
+          </BusinessAdvanced>
+        </>
+      )}
+      {allowed && row && <ImportRow work={work} review={review} row={row} disabled={still || review.isOver} />}
+    </BusinessFrame>
+  );
+}

@@ -1,0 +1,35 @@
+import { identity } from '../../base/ids';
+import { PageTurner } from '../../ui/business/PageTurner';
+import { Button } from '../../ui/controls/Button';
+import { Value } from '../../ui/controls/Value';
+import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
+import { useLanguage } from '../../ui/words/language';
+import { ReviewTable } from './ReviewTable';
+import type { Review } from './useReview';
+
+/** A page of the rows, what has been decided on it, and how far the whole file is. */
+export function ReviewStep({ review, disabled }: { review: Review; /** A write runs, or is still open. */ disabled: boolean }) {
+  const { t } = useLanguage();
+  const { pages, isOver } = review;
+  const { answer: job, value: rows = [] } = pages;
+  if (!job) return null;
+  const decided = rows.filter(({ state }) => state === 'DECIDED').map(({ row_number }) => row_number);
+  return (
+    <>
+      <BusinessAdvanced>
+        <Value title={t('import.total')} value={job.total_rows} />
+        {Object.entries(job.progress ?? {}).map(([state, count]) => (
+          <Value key={state} title={t(`import.state.${state}`)} value={count} />
+        ))}
+      </BusinessAdvanced>
+      <ReviewTable rows={rows} disabled={disabled} onOpen={review.open} />
+      <PageTurner page={pages} disabled={disabled} />
+      <BusinessPrimaryAction intent={identity(job.id, job.current_revision, decided)}>
+        <Button title={t('import.commitPage')} disabled={disabled || isOver || !decided.length} onPress={() => review.commit(job, decided)} />
+      </BusinessPrimaryAction>
+      <BusinessAdvanced>
+        <Button secondary title={t('import.cancel')} disabled={disabled || isOver} onPress={() => review.cancel(job)} />
+      </BusinessAdvanced>
+    </>
+  );
+}

@@ -1,0 +1,46 @@
+import { usable } from '../../runtime/answers';
+import type { TolvarAPI } from '../../runtime/api';
+import { nameIn, rows } from '../../runtime/bindings';
+import { listed } from '../../runtime/records';
+import { CatalogueCategory, CatalogueProduct } from '../../runtime/records/offers';
+import type { Query } from '../../runtime/runtime';
+import { shoppingUnit } from '../../ui/words/units';
+import type { ImportFacts } from './columns';
+
+/** Something of the catalogue that rows can be taken for when they aren't found in it themselves. */
+export type Match = {
+  readonly kind: 'product' | 'category';
+  readonly id: string;
+  readonly title: string;
+  readonly unit: string;
+  readonly facts: ImportFacts;
+};
+
+const [Products, Categories] = [listed(CatalogueProduct), listed(CatalogueCategory)];
+
+type Territory = { readonly country_code: string; readonly city_id: string };
+
+/** A page of products, as matches for rows. */
+export async function readProducts(api: TolvarAPI, here: Territory, page: Query, language: string): Promise<readonly Match[]> {
+  const found = rows(usable(Products, await api.catalog('products', { ...here, ...page })));
+  return found.map(product => {
+    const { id: product_id, unit, currency_code } = product;
+    const facts = { product_id, unit, ...(currency_code && { currency: currency_code }) };
+    return { kind: 'product', id: product_id, title: nameIn(product, language), unit, facts };
+  });
+}
+
+/** Categories with each unit in which their goods are sold. */
+export async function readCategories(api: TolvarAPI, here: Territory, page: Query, language: string) {
+  const found = rows(usable(Categories, await api.catalog('categories', { ...here, ...page })));
+  const items = found.flatMap(category =>
+    Object.entries(category.listing_templates ?? {}).map(([template_key, { unit }]): Match => {
+      const { id: category_id, currency_code } = category;
+      const facts = { category_id, template_key, unit, ...(currency_code && { currency: currency_code }) };
+      return { kind: 'category', id: `${category_id} ${template_key}`, title: nameIn(category, language), unit, facts };
+    }),
+  );
+  return { items, has_more: found.length === page['limit'] };
+}
+
+export const matchOption = ({ title, unit }: Match, language: string) => ({ title, detail: shoppingUnit(unit, language) });

@@ -1,0 +1,35 @@
+import type { JsonObject } from '../../base/json';
+import type { ImportJobRow } from '../../runtime/records/imports';
+import type { WarehouseReference } from '../../runtime/records/warehouse';
+import type { ImportFacts } from './columns';
+import type { ImportRowDecision } from './decision';
+
+/** What a person has typed and chosen over a row, until the server has another revision of it. */
+export type RowDraft = {
+  readonly edits: ImportFacts;
+  readonly opening: boolean;
+  readonly duplicate: boolean;
+  readonly reason: string;
+  readonly place?: WarehouseReference | undefined;
+};
+
+export const untouched: RowDraft = { edits: {}, opening: false, duplicate: false, reason: '' };
+
+/** What the server makes of a row, or else how it stands in the file. */
+export const proposalOf = ({ data, original }: ImportJobRow): ImportFacts => data?.proposal ?? original;
+
+export const isFinished = ({ state }: Pick<ImportJobRow, 'state'>): boolean => state === 'COMMITTED' || state === 'SKIPPED';
+
+/** A counted quantity can only be recorded where it lies. */
+export const lacksPlace = ({ opening, place }: RowDraft): boolean => opening && !place;
+
+export function decisionOf({ edits, opening, duplicate, reason, place }: RowDraft, decision: ImportRowDecision['decision']) {
+  return {
+    decision,
+    corrections: { ...edits, ...(place && { location_id: place.id }) },
+    confirm_opening_basis: opening,
+    confirm_duplicate: duplicate,
+    placement_review_reason: reason.trim() || null,
+    destination_revision: place?.published_revision ?? null,
+  } satisfies ImportRowDecision & JsonObject;
+}

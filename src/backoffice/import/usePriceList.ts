@@ -1,0 +1,93 @@
+import { ensure } from '../../base/failure';
+import type { JsonObject } from '../../base/json';
+import { forgetTables, pickTable } from '../../platform/tablePicker';
+import type { LocalFile } from '../../runtime/runtime';
+import { useKeyed } from '../../ui/hooks/useKeyed';
+import type { Command } from '../../ui/page/useCommand';
+import type { Match } from './catalogue';
+import { type ImportFacts, usualHeaders } from './columns';
+
+const largest = 10 * 1024 * 1024;
+const types = {
+  CSV: { name: 'zuna-import.csv', type: 'text/csv' },
+  XLSX: { name: 'zuna-import.xlsx', type: 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet' },
+} as const;
+
+/** A table that a person has picked, and how it is to be read. */
+export type PriceList = {
+  readonly file: LocalFile;
+  readonly format: keyof typeof types;
+  /** As the person knows it; it never leaves the device. */
+  readonly ownName: string;
+};
+
+/** What stands in the place of a text that was left blank: nothing. */
+const given = (facts: ImportFacts): JsonObject =>
+  Object.fromEntries(Object.entries(facts).flatMap(([column, text]) => (text.trim() ? [[column, text.trim()]] : [])));
+
+async function pick(ready: () => Promise<void>): Promise<PriceList | undefined> {
+  await forgetTables();
+  const picked = await pickTable();
+  await ready();
+  if (!picked) return undefined;
+  const { uri, name, size = 0 } = picked;
+  ensure(size > 0 && size <= largest && uri.startsWith('file://'), 'IMPORT_FILE_SIZE_LIMIT');
+  const format = name.toLowerCase().endsWith('.xlsx') ? 'XLSX' : 'CSV';
+  return { file: { uri, ...types[format] }, format, ownName: name };
+}
+
+/**
+ * The file of an import, the names of its columns, and what its rows take when they say nothing themselves. All of it
+ * belongs to a person and a business; what was chosen from the catalogue, to the point as well.
+ */
+export function usePriceList(key: string, pointKey: string, command: Pick<Command, 'run'>) {
+  const [list, take] = useKeyed<PriceList | undefined>(key, undefined);
+  const [delimiter, setDelimiter] = useKeyed(key, ',');
+  const [sheet, setSheet] = useKeyed(key, '');
+  const [mapping, map] = useKeyed<ImportFacts>(key, usualHeaders);
+  const [match, hold] = useKeyed<Match | undefined>(pointKey, undefined);
+  const [currency, setCurrency] = useKeyed(pointKey, '');
+  const [evidence_reference, setEvidence] = useKeyed(key, '');
+  const defaults: ImportFacts = { ...match?.facts, currency, evidence_reference };
+
+  return {
+    list,
+    delimiter,
+    setDelimiter,
+    sheet,
+    setSheet,
+    mapping,
+    map: (column: string, header: string) => map(latest => ({ ...latest, [column]: header })),
+    defaults,
+    setDefault: { currency: setCurrency, evidence_reference: setEvidence },
+    /** What rows are taken for that aren't found in the catalogue: a product, or a category. */
+    match,
+    matchWith(next?: Match) {
+      hold(next);
+      // One without a currency leaves the one that is there.
+      if (next?.facts.currency) setCurrency(next.facts.currency);
+    },
+    /** Another point begins with a file of its own. */
+    drop: () => take(undefined),
+    /** The old file stays until there is another one. */
+    choose: (picked?: () => void) =>
+      command.run((_api, ready) => pick(ready), next => {
+        if (!next) return;
+        take(next);
+        picked?.();
+      }),
+    /** What goes along with the file. */
+    optionsFor: (point: string, version: number): JsonObject => ({
+      expected_version: version,
+      reason: 'BUSINESS_FILE_DRY_RUN',
+      format: list?.format,
+      trading_point_id: point,
+      mapping: given(mapping),
+      defaults: given(defaults),
+      delimiter,
+      sheet_name: sheet.trim() || null,
+    }),
+  };
+}
+
+export type PriceListForm = ReturnType<typeof usePriceList>;

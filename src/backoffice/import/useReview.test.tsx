@@ -1,0 +1,36 @@
+import { act, renderHook } from '@testing-library/react';
+import type { PropsWithChildren } from 'react';
+import { expect, test } from 'vitest';
+import { anOwner } from '../../testing/AtWork';
+import { deferred } from '../../testing/deferred';
+import { aContext } from '../../testing/records';
+import { OwnerContext } from '../../ui/hooks/useOwner';
+import type { Command } from '../../ui/page/useCommand';
+import type { Work } from '../../ui/page/Workplace';
+import { useReview } from './useReview';
+
+const job = { id: 'list', trading_point_id: 'front' };
+const dill = { id: 'dill', row_number: 2, current_revision: 1, state: 'REVIEW', original: {} } as const;
+
+test('what is typed over a row while its decision is on its way stays typed', async () => {
+  const answer = deferred<undefined>();
+  let row: object = dill;
+  const owner = anOwner({
+    importJob: async () => ({ ...job, items: [row], state: 'IN_PROGRESS' }),
+    importDecision: () => answer.promise,
+  });
+  const work = { key: 'ann', business: 'shop', context: aContext(), can: () => true, active: true, revision: 1 } as unknown as Work;
+  const run = async <Value,>(send: (api: typeof owner.api) => Promise<Value>, done: (value: Value) => void) => done(await send(owner.api));
+  const wrapper = ({ children }: PropsWithChildren) => <OwnerContext value={owner}>{children}</OwnerContext>;
+  const { result } = renderHook(() => useReview(work, { run } as unknown as Command, job), { wrapper });
+  const type = (edits: object) => act(async () => result.current.change({ edits: { ...result.current.draft.edits, ...edits } }));
+
+  await act(async () => result.current.open(dill));
+  await type({ name: 'Dill', price: '4.10' });
+  await act(async () => result.current.decide('UPDATE'));
+  await type({ price: '4.20' });
+  row = { ...dill, current_revision: 2, state: 'DECIDED' };
+  await act(async () => answer.resolve(undefined));
+  await act(async () => result.current.pages.reload());
+  expect([result.current.row?.state, result.current.draft.edits]).toEqual(['DECIDED', { price: '4.20' }]);
+});

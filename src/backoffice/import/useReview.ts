@@ -1,0 +1,84 @@
+import { ensure } from '../../base/failure';
+import { identity } from '../../base/ids';
+import type { JsonObject } from '../../base/json';
+import type { TolvarAPI } from '../../runtime/api';
+import { onNewestVersion } from '../../runtime/newestVersion';
+import type { ImportJob, ImportJobRow, ListedImport } from '../../runtime/records/imports';
+import { useKeyed } from '../../ui/hooks/useKeyed';
+import type { Command } from '../../ui/page/useCommand';
+import { useCursorPages } from '../../ui/page/usePages';
+import type { Work } from '../../ui/page/Workplace';
+import type { ImportColumn } from './columns';
+import type { ImportRowDecision } from './decision';
+import { decisionOf, type RowDraft, untouched } from './rowDraft';
+
+const draftKey = ({ id, current_revision }: Pick<ImportJobRow, 'id' | 'current_revision'>) => identity(id, current_revision);
+
+/** An import under review: its rows a page at a time, what a person has typed over them, and what is decided. */
+export function useReview(work: Work, command: Command, job: Pick<ListedImport, 'id' | 'trading_point_id'> | undefined) {
+  const { business, context, can } = work;
+  const key = identity(work.key, job?.id);
+  const [opened, open] = useKeyed<ImportJobRow | undefined>(key, undefined);
+  const [drafts, setDrafts] = useKeyed<Readonly<Record<string, RowDraft>>>(key, {});
+  const pages = useCursorPages(
+    key,
+    work,
+    can('imports_manage') &&
+      job &&
+      (async (api, { after = 1, ...page }) => {
+        const answer = await api.importJob(business, job.id, { after, ...page });
+        ensure(answer.id === job.id && answer.trading_point_id === job.trading_point_id, 'IMPORT_JOB_POINT_CHANGED');
+        return answer;
+      }),
+    { limit: 30 },
+  );
+  // As the page shows it now; a row of another page as it was last seen.
+  const row = opened && (pages.value?.find(({ id }) => id === opened.id) ?? opened);
+  const draft = (row && drafts[draftKey(row)]) ?? untouched;
+  const keep = (of: Pick<ImportJobRow, 'id' | 'current_revision'>, change: Partial<RowDraft>) =>
+    setDrafts(latest => ({ ...latest, [draftKey(of)]: { ...untouched, ...latest[draftKey(of)], ...change } }));
+
+  /** Whatever else is sold or changed in the business meanwhile: what the person saw is told by its revision. */
+  const write = (expected_revision: number, reason: string, send: (api: TolvarAPI, seen: JsonObject) => Promise<unknown>, done?: () => void) =>
+    void (
+      context &&
+      command.run(
+        api => onNewestVersion(api, context, expected_version => send(api, { expected_version, expected_revision, reason })),
+        done,
+      )
+    );
+  return {
+    pages,
+    isOver: pages.answer !== undefined && pages.answer.state !== 'IN_PROGRESS',
+    row,
+    open,
+    close: () => open(undefined),
+    draft,
+    change: (change: Partial<RowDraft>) => row && keep(row, change),
+
+    decide(decision: ImportRowDecision['decision']) {
+      if (!row || !job) return;
+      const { id, row_number, current_revision } = row;
+      const next = draftKey({ id, current_revision: current_revision + 1 });
+      write(
+        current_revision,
+        'BUSINESS_EXPLICIT_ROW_REVIEW',
+        (api, seen) => api.importDecision(business, job.id, row_number, { ...seen, ...decisionOf(draft, decision) }),
+        // Sent back to review, the row keeps what its person has confirmed. The server has the corrections, but for those
+        // that were typed since.
+        () =>
+          setDrafts(latest => {
+            const typed = latest[draftKey(row)] ?? untouched;
+            const since = Object.entries(typed.edits).filter(([column, text]) => text !== draft.edits[column as ImportColumn]);
+            return { ...latest, [next]: { ...typed, edits: { ...Object.fromEntries(since), ...latest[next]?.edits } } };
+          }),
+      );
+    },
+    commit: ({ id, current_revision }: ImportJob, row_numbers: readonly number[]) =>
+      write(current_revision, 'BUSINESS_EXPLICIT_PAGE_COMMIT', (api, seen) => api.importCommit(business, id, { ...seen, row_numbers })),
+    cancel: ({ id, current_revision }: ImportJob) =>
+      write(current_revision, 'BUSINESS_EXPLICIT_IMPORT_CANCEL', (api, seen) => api.importCancel(business, id, seen)),
+  };
+}
+
+export type Review = ReturnType<typeof useReview>;
