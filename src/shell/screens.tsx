@@ -28,6 +28,7 @@ const screens = {
   scan: [async () => (await import('../business/scanner')).ScannerCenter, 'scans', 'store', 'places'],
   scanCatalogue: [async () => (await import('../business/scanner')).ScannedCatalogue, 'scans', 'store', 'places'],
   scanPick: [async () => (await import('../business/scanner')).ScannedOrderPick, 'scans', 'store', 'places'],
+  labels: [async () => (await import('../backoffice/labels')).LabelCenter, 'printing'],
 } satisfies Readonly<Record<string, readonly [load: () => Promise<Screen>, ...words: Subject[]]>>;
 
 type Name = keyof typeof screens;

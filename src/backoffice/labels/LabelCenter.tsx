@@ -1,0 +1,185 @@
+import { identity } from '../../base/ids';
+import { rows } from '../../runtime/bindings';
+import type { LabelTemplate } from '../../runtime/records/labels';
+import { BusinessDetails } from '../../ui/business/BusinessDetails';
+import { Button } from '../../ui/controls/Button';
+import { Card } from '../../ui/controls/Card';
+import { Hidden } from '../../ui/controls/Hidden';
+import { Notice } from '../../ui/controls/Notice';
+import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useOwner } from '../../ui/hooks/useOwner';
+import { BusinessAdvanced, BusinessFrame } from '../../ui/page/BusinessFrame';
+import { hasWayOut } from '../../ui/page/PageNotices';
+import type { ScreenProps } from '../../ui/page/place';
+import { SyncNotice } from '../../ui/page/SyncNotice';
+import { useAwaited } from '../../ui/page/useAwaited';
+import { useChecked } from '../../ui/page/useChecked';
+import { useCommand } from '../../ui/page/useCommand';
+import { useCursorPages } from '../../ui/page/usePages';
+import { useRead } from '../../ui/page/useRead';
+import { useWorkplace } from '../../ui/page/Workplace';
+import { WorkplaceChoice } from '../../ui/page/WorkplaceChoice';
+import { zunaBusinessMessage } from '../../ui/words/businessMessage';
+import { JobsTab } from './JobsTab';
+import { LabelsTab } from './LabelsTab';
+import { PreviewTab } from './PreviewTab';
+import { Registration, type Source } from './Registration';
+import { TemplateTab, useTemplateForm } from './TemplateTab';
+import { labelPresentationText } from './texts';
+import { usePrintJob } from './usePrintJob';
+import { useSelection } from './useSelection';
+
+const tabs = ['labels', 'template', 'preview', 'jobs'] as const;
+type Tab = (typeof tabs)[number];
+
+/** Labels for what has a code: chosen, checked on paper, prepared, and printed once. */
+export function LabelCenter({ back }: ScreenProps) {
+  const { files } = useOwner().printing;
+  const work = useWorkplace();
+  const { t, language, business, context, point, can } = work;
+  const scope = identity(work.key, point?.id);
+  const command = useAwaited(useCommand(scope, work, work.refresh));
+  const allowed = context !== undefined && can('labels_print');
+  const disabled = !allowed || command.busy || command.pending;
+
+  const [tab, go] = useKeyed<Tab>(scope, 'labels');
+  const [source, setSource] = useKeyed<Source>(work.actor, 'skus');
+  const designs = useRead(scope, work, allowed && (async api => rows(await api.labelTemplates(business))));
+  const templates = designs.value ?? [];
+  const [wanted, choose] = useKeyed<LabelTemplate | undefined>(scope, undefined);
+  const template = templates.find(({ id }) => id === wanted?.id) ?? templates[0];
+  const form = useTemplateForm(scope, work, command, templates);
+
+  const selection = useSelection(scope, work, template);
+  const check = useChecked(scope, command, selection.body, (api, body) => api.previewLabels(business, body));
+
+  const jobs = useCursorPages(
+    scope,
+    work,
+    allowed && ((api, page) => api.labelJobs(business, { ...page, limit: 30, trading_point_id: point?.id })),
+  );
+  const [open, setOpen] = useKeyed<string | undefined>(scope, undefined);
+  const job = usePrintJob(scope, work, command, open);
+  const openJob = (id: string) => {
+    setOpen(id);
+    go('jobs');
+  };
+
+  const prepare = () => {
+    const checked = check.current;
+    if (!checked) return;
+    void command.run(
+      api => api.createLabelJob(business, checked.sent),
+      made => {
+        check.forget();
+        if (made) openJob(made.id);
+      },
+    );
+  };
+  const calibrate = () =>
+    void command.run(async api => {
+      const sheet = await files.save(await api.labelCalibration(business), () => true);
+      await files.share(sheet).finally(() => files.remove(sheet));
+    });
+  const titleOf = (each: Tab) => (each === 'labels' ? t('labels.title') : zunaBusinessMessage(language, each));
+  const frame = work.frame(command, designs, selection.codes, jobs, job.read);
+  // The card below tells of an open write until there is another way out of it.
+  const isTold = command.pending && !hasWayOut(command.failure);
+  const where = [point?.market_name, point?.label ?? context?.name].filter(Boolean).join(' · ');
+
+  return (
+    <BusinessFrame
+      {...frame}
+      pending={command.pending && !isTold}
+      title={titleOf(tab)}
+      summary={tab === 'template' && form.isNew ? labelPresentationText(language, 12) : where}
+      pageKey={identity(scope, tab)}
+      back={back}
+    >
+      <SyncNotice state={work.sync} />
+      <BusinessAdvanced>
+        <BusinessDetails title={zunaBusinessMessage(language, 'help')} identity={work.key}>
+          <Notice text={t('labels.actualSize')} />
+          <Notice text={t('labels.boundary')} />
+        </BusinessDetails>
+        <WorkplaceChoice work={work} pointTitle={t('labels.point')} wide={t('labels.central')} disabled={command.busy} />
+      </BusinessAdvanced>
+      {isTold && (
+        <Card title={t('labels.pending')}>
+          <Notice text={t('labels.originalRetry')} />
+          <Button title={t('tolvar.reconcile')} disabled={command.busy} onPress={() => void command.settle()} />
+        </Card>
+      )}
+      {context && !allowed && <Notice text={t('labels.permission')} />}
+      {allowed && (
+        <>
+          <BusinessAdvanced>
+            {tabs.map(each => (
+              <Button
+                key={each}
+                literal
+                title={titleOf(each)}
+                secondary={each !== tab}
+                onPress={() => {
+                  go(each);
+                  if (each === 'template') form.show(true);
+                }}
+              />
+            ))}
+          </BusinessAdvanced>
+          <Hidden when={tab !== 'template'}>
+            <TemplateTab
+              templates={templates}
+              template={template}
+              onChoose={choose}
+              form={form}
+              disabled={disabled}
+              active={tab === 'template'}
+            />
+          </Hidden>
+          <Hidden when={tab !== 'labels'}>
+            <LabelsTab
+              work={work}
+              selection={selection}
+              source={source}
+              onSource={setSource}
+              disabled={disabled}
+              active={tab === 'labels'}
+              onCheck={() => void check.ask(() => go('preview'))}
+            />
+          </Hidden>
+          <Hidden when={tab !== 'preview'}>
+            <PreviewTab
+              check={check.current?.answer}
+              template={template}
+              disabled={disabled}
+              active={tab === 'preview'}
+              onPrepare={prepare}
+              onBack={() => go('labels')}
+            />
+          </Hidden>
+          <BusinessAdvanced>
+            <Registration work={work} command={command} source={source} onSource={setSource} disabled={disabled} />
+          </BusinessAdvanced>
+          <Hidden when={tab !== 'jobs'}>
+            <JobsTab
+              scope={scope}
+              pages={jobs}
+              open={open}
+              job={job}
+              disabled={disabled}
+              onOpen={setOpen}
+              onLabels={() => go('labels')}
+              onReprint={mode =>
+                job.reprint(mode, { copies: Number(selection.copies), start_slot: Number(selection.start) }, setOpen)
+              }
+            />
+          </Hidden>
+          <BusinessAdvanced>
+            <Button secondary title={t('labels.calibration')} disabled={disabled} onPress={calibrate} />
+          </BusinessAdvanced>
+        </>
+      )}
+    </BusinessFrame>
+  );
+}

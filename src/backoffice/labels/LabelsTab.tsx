@@ -1,0 +1,141 @@
+import { Fragment, useEffect, useEffectEvent, useState } from 'react';
+import { identity } from '../../base/ids';
+import type { LabelCode } from '../../runtime/records/labels';
+import { InlineSearch } from '../../ui/business/BusinessSearch';
+import { OptionRow, Options } from '../../ui/business/OptionRow';
+import { PageTurner } from '../../ui/business/PageTurner';
+import { BusinessEmptyState, BusinessSelectField } from '../../ui/business/presentation';
+import { Button } from '../../ui/controls/Button';
+import { Card } from '../../ui/controls/Card';
+import { Field } from '../../ui/controls/Field';
+import { Notice } from '../../ui/controls/Notice';
+import { Value } from '../../ui/controls/Value';
+import { BusinessAdvanced, BusinessPrimaryAction, useBusinessOptions } from '../../ui/page/BusinessFrame';
+import { RecordChoice } from '../../ui/page/RecordChoice';
+import type { Work } from '../../ui/page/Workplace';
+import { businessDate } from '../../ui/words/dates';
+import { useLanguage } from '../../ui/words/language';
+import { businessLayoutText } from '../../ui/words/layoutText';
+import { publicLocationText } from '../../ui/words/publicLocation';
+import { shoppingUnit } from '../../ui/words/units';
+import { type Source, sourceOf, sources } from './Registration';
+import { labelPresentationText } from './texts';
+import { mostPlaces, mostTargets, type Selection } from './useSelection';
+
+type PriceProps = { code: LabelCode; selection: Selection; disabled: boolean };
+
+/** The price that may stand beside a code. It is frozen with the labels. */
+function ShelfPrice({ code: { id, name, price_choices }, selection: { prices, setPrice }, disabled }: PriceProps) {
+  const { t, language } = useLanguage();
+  if (!price_choices?.length) return null;
+  return (
+    <Card userText title={`${name} · ${t('labels.shelfPrice')}`}>
+      <Notice text={t('labels.priceChoicesPartial')} />
+      <Button title={t('labels.noShelfPrice')} secondary={prices[id] !== undefined} onPress={() => setPrice(id)} />
+      {price_choices.map(({ id: offer, amount, currency, unit, revision }) => (
+        <Button
+          key={offer}
+          literal
+          title={`${amount} ${currency} / ${shoppingUnit(unit, language)} · r${revision}`}
+          secondary={prices[id] !== offer}
+          disabled={disabled}
+          onPress={() => setPrice(id, offer)}
+        />
+      ))}
+    </Card>
+  );
+}
+
+/** The public places of the market around: labels that only help people to find their way. */
+function PublicPlaces({ selection: { places, codes, lookAtPlaces }, disabled }: { selection: Selection; disabled: boolean }) {
+  const { language } = useLanguage();
+  const isOpen = useBusinessOptions()?.open ?? true;
+  const look = useEffectEvent(lookAtPlaces);
+  useEffect(() => {
+    if (isOpen) look();
+  }, [isOpen]);
+  const say = (key: string) => publicLocationText(language, key);
+  return (
+    <Card title={say('publicLabels')}>
+      <Notice text={say('qrOnly')} />
+      <Notice text={say('guidance')} />
+      {places.failure !== undefined && <Notice text={say('error')} />}
+      {places.answer?.server_as_of && <Value userText title={places.answer.market} value={businessDate(places.answer.server_as_of, language)} />}
+      <RecordChoice
+        title={say('publicLabels')}
+        pages={places}
+        show={({ title }) => ({ title })}
+        most={Math.min(mostPlaces, mostTargets - codes.chosen.length)}
+        disabled={disabled}
+      />
+      <Value title={say('selected')} value={places.chosen.length} />
+      <Button secondary title={say('clear')} disabled={disabled || !places.chosen.length} onPress={() => places.choose()} />
+    </Card>
+  );
+}
+
+type Props = {
+  work: Work;
+  selection: Selection;
+  source: Source;
+  onSource: (source: Source) => void;
+  disabled: boolean;
+  active: boolean;
+  onCheck: () => void;
+};
+
+/** Chooses what is printed, and how often. */
+export function LabelsTab({ work, selection, source, onSource, disabled, active, onCheck }: Props) {
+  const { t, language } = useLanguage();
+  const { codes, count, isFull, isPrintable, copies, start } = selection;
+  const [text, type] = useState('');
+  const say = (key: Parameters<typeof businessLayoutText>[1]) => businessLayoutText(language, key);
+  const shown = (codes.value ?? []).filter(({ name }) => name.toLocaleLowerCase(language).includes(text.toLocaleLowerCase(language)));
+  return (
+    <>
+      <BusinessSelectField
+        title={say('whatPrint') ?? ''}
+        value={source}
+        options={sources.map(each => ({ value: each, label: t(`labels.source.${each}`) }))}
+        onChange={onSource}
+        identity={work.key}
+      />
+      <InlineSearch label={say('searchLabels') ?? ''} value={text} onChange={type} onSearch={() => undefined} />
+      <BusinessAdvanced>
+        <Notice text={t('labels.partial')} />
+      </BusinessAdvanced>
+      {count === 0 && <BusinessEmptyState icon="tag" title={say('nothingSelected') ?? ''} detail={say('selectLabels') ?? ''} />}
+      <Options many title={say('whatPrint') ?? ''}>
+        {shown.map(code => {
+          const chosen = codes.chosen.some(({ id }) => id === code.id);
+          const kind = sourceOf(code.object_type);
+          return (
+            <Fragment key={code.id}>
+              <OptionRow
+                many
+                title={code.name}
+                detail={[kind ? t(`labels.source.${kind}`) : code.object_type, code.symbology, code.raw_code].join(' · ')}
+                chosen={chosen}
+                disabled={disabled || (isFull && !chosen)}
+                onPress={() => codes.toggle(code)}
+              />
+              {chosen && <ShelfPrice code={code} selection={selection} disabled={disabled} />}
+            </Fragment>
+          );
+        })}
+      </Options>
+      <PageTurner page={codes} />
+      <BusinessAdvanced>
+        <Value title={t('labels.selected')} value={codes.chosen.length} />
+        {work.point?.market_id && <PublicPlaces selection={selection} disabled={disabled} />}
+      </BusinessAdvanced>
+      <Field number title={t('labels.copies')} value={copies} onChange={selection.setCopies} />
+      <BusinessAdvanced>
+        <Field number title={t('labels.startSlot')} value={start} onChange={selection.setStart} />
+      </BusinessAdvanced>
+      <BusinessPrimaryAction active={active} title={labelPresentationText(language, 10)} intent={identity(selection.body)}>
+        <Button title={t('labels.preview')} disabled={disabled || !isPrintable} onPress={onCheck} />
+      </BusinessPrimaryAction>
+    </>
+  );
+}

@@ -1,0 +1,68 @@
+import { View } from 'react-native';
+import type { LabelLayoutCheck, LabelTemplate } from '../../runtime/records/labels';
+import { BusinessEmptyState } from '../../ui/business/presentation';
+import { Button } from '../../ui/controls/Button';
+import { Card } from '../../ui/controls/Card';
+import { Notice } from '../../ui/controls/Notice';
+import { Value } from '../../ui/controls/Value';
+import { b } from '../../ui/look/business';
+import { BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
+import { ZunaText } from '../../ui/tokens/ZunaText';
+import { zunaBusinessMessage } from '../../ui/words/businessMessage';
+import { useLanguage } from '../../ui/words/language';
+import { labelPresentationText } from './texts';
+
+const LabelFact = ({ title, value }: { title: string; value: string }) => (
+  <View>
+    <ZunaText style={b.label}>{title}</ZunaText>
+    <ZunaText style={b.strong}>{value}</ZunaText>
+  </View>
+);
+
+type Props = {
+  check: LabelLayoutCheck | undefined;
+  template: LabelTemplate | undefined;
+  disabled: boolean;
+  active: boolean;
+  onPrepare: () => void;
+  onBack: () => void;
+};
+
+/** What the chosen labels come to on paper, before anything is printed. */
+export function PreviewTab({ check, template, disabled, active, onPrepare, onBack }: Props) {
+  const { t, language } = useLanguage();
+  if (check) {
+    const { pages, labels, empty_slots, page_width_mm, page_height_mm, orientation } = check;
+    return (
+      <>
+        <Card title={t('labels.preview')}>
+          <Value title={t('labels.pages')} value={pages} />
+          <Value title={t('labels.labelCount')} value={labels} />
+          <Value title={t('labels.emptySlots')} value={empty_slots} />
+          <Value title={t('labels.paperSize')} value={`${page_width_mm} × ${page_height_mm} mm`} />
+          <Value title={t('labels.orientation')} value={t(`labels.orientation.${orientation}`)} />
+        </Card>
+        <Notice text={t('labels.actualSize')} />
+        <BusinessPrimaryAction active={active}>
+          <Button title={t('labels.prepare')} disabled={disabled} onPress={onPrepare} />
+        </BusinessPrimaryAction>
+      </>
+    );
+  }
+  const page = template && t(`labels.page.${String(template.data['page'])}`);
+  const say = (key: string) => zunaBusinessMessage(language, key);
+  return (
+    <>
+      <ZunaText style={b.status}>{labelPresentationText(language, 2)}</ZunaText>
+      <BusinessEmptyState icon="file-text" title={say('previewTitle')} detail={say('previewHelp')} />
+      <LabelFact
+        title={labelPresentationText(language, 3)}
+        value={template ? `${String(template.data['name'])} · ${page}` : t('tolvar.unknown')}
+      />
+      <LabelFact title={labelPresentationText(language, 4)} value={labelPresentationText(language, 5)} />
+      <BusinessPrimaryAction active={active}>
+        <Button title={say('backLabels')} onPress={onBack} />
+      </BusinessPrimaryAction>
+    </>
+  );
+}

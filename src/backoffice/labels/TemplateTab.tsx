@@ -1,0 +1,152 @@
+import { StyleSheet, View } from 'react-native';
+import { identity } from '../../base/ids';
+import type { LabelTemplate } from '../../runtime/records/labels';
+import { BusinessDetails } from '../../ui/business/BusinessDetails';
+import { typedFrom } from '../../ui/business/form';
+import { ChoiceField } from '../../ui/business/FormFields';
+import { BusinessForm, BusinessSelectField } from '../../ui/business/presentation';
+import { Button } from '../../ui/controls/Button';
+import { Field } from '../../ui/controls/Field';
+import { Notice } from '../../ui/controls/Notice';
+import { Toggle } from '../../ui/controls/Toggle';
+import { useDraft } from '../../ui/hooks/useDraft';
+import { useKeyed } from '../../ui/hooks/useKeyed';
+import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
+import type { Command } from '../../ui/page/useCommand';
+import { isOvertaken, Overtaken } from '../../ui/page/unsaved';
+import type { Work } from '../../ui/page/Workplace';
+import { useLanguage } from '../../ui/words/language';
+import { finerFields, type Measure, newTemplate, papers, sizeFields, type TemplateForm, templateOf } from './template';
+import { labelPresentationText } from './texts';
+
+/** The form of a template: of a new one, or of one in the revision that its person saw. */
+export function useTemplateForm(key: string, { business }: Work, command: Command, templates: readonly LabelTemplate[]) {
+  const [open, show] = useKeyed(key, false);
+  const [id, edit] = useKeyed<string | undefined>(key, undefined);
+  const edited = templates.find(each => each.id === id);
+  const revision = edited?.current_revision ?? 0;
+  const record: TemplateForm = edited ? typedFrom(edited.data) : newTemplate;
+  const draft = useDraft(identity(key, id), { ...record, revision });
+  const { revision: expected_revision, ...form } = draft.values;
+  const begin = (template?: LabelTemplate) => {
+    draft.reset();
+    edit(template?.id);
+  };
+  return {
+    open,
+    show,
+    isNew: open && !id,
+    form,
+    draft,
+    revision,
+    change: (fields: TemplateForm) => draft.change(fields),
+    begin(template?: LabelTemplate) {
+      begin(template);
+      show(true);
+    },
+    save() {
+      const body = { template: templateOf(form), reason: 'EXPLICIT_LABEL_TEMPLATE_SAVE' };
+      void command.run(
+        api => (id ? api.updateLabelTemplate(business, id, { ...body, expected_revision }) : api.createLabelTemplate(business, body)),
+        () => {
+          show(false);
+          begin();
+        },
+      );
+    },
+  };
+}
+type Form = ReturnType<typeof useTemplateForm>;
+
+type Props = {
+  templates: readonly LabelTemplate[];
+  template: LabelTemplate | undefined;
+  onChoose: (template: LabelTemplate | undefined) => void;
+  form: Form;
+  disabled: boolean;
+  active: boolean;
+};
+
+const titleOf = (template?: LabelTemplate): string => (template ? `${String(template.data['name'])} · r${template.current_revision}` : '');
+
+/** How labels look: which paper, how many on it, and how large their codes are. */
+export function TemplateTab({ templates, template, onChoose, form: { form, change, ...editor }, disabled, active }: Props) {
+  const { t, language } = useLanguage();
+  const field = (name: Measure) => (
+    <Field key={name} number title={t(`labels.field.${name}`)} value={form[name] ?? ''} onChange={text => change({ [name]: text })} />
+  );
+  const choice = (name: 'page' | 'mode' | 'orientation', values: readonly string[]) =>
+    values.map(value => (
+      <Button
+        key={value}
+        title={t(`labels.${name}.${value}`)}
+        secondary={form[name] !== value}
+        onPress={() => change({ [name]: value, ...(name === 'page' && papers[value]) })}
+      />
+    ));
+  const turns = form.page === 'A4' || form.page === 'LETTER';
+  return (
+    <>
+      <ChoiceField
+        title={t('labels.templates')}
+        options={templates.map(({ id }) => id)}
+        value={template?.id}
+        say={id => titleOf(templates.find(each => each.id === id))}
+        disabled={disabled}
+        onChange={id => onChoose(templates.find(each => each.id === id))}
+      />
+      <BusinessAdvanced>
+        <Button secondary title={t('labels.newTemplate')} disabled={disabled} onPress={() => editor.begin()} />
+        {template && (
+          <Button secondary title={t('labels.templateSettings')} disabled={disabled} onPress={() => editor.begin(template)} />
+        )}
+      </BusinessAdvanced>
+      {editor.open && (
+        <BusinessForm title={t('labels.templateSettings')}>
+          <Overtaken draft={editor.draft} revision={editor.revision} disabled={disabled} />
+          <Field title={t('labels.name')} value={form.name ?? ''} onChange={name => change({ name })} />
+          <BusinessSelectField
+            title={labelPresentationText(language, 0)}
+            value={form.page}
+            options={Object.keys(papers).map(page => ({
+              value: page,
+              label: `${t(`labels.page.${page}`)} · ${t(`labels.orientation.${form.orientation}`)}`,
+            }))}
+            placeholder={t('labels.paperSize')}
+            onChange={page => change({ page, ...papers[page ?? ''] })}
+          />
+          <BusinessAdvanced>
+            {choice('mode', ['BARCODE', 'QR', 'BOTH'])}
+            {turns && choice('orientation', ['PORTRAIT', 'LANDSCAPE'])}
+          </BusinessAdvanced>
+          <View style={styles.pairs}>
+            {sizeFields.map(name => (
+              <View key={name} style={styles.half}>
+                {field(name)}
+              </View>
+            ))}
+          </View>
+          <Toggle
+            title={t('labels.cutGuides')}
+            value={form.cut_guides === 'true'}
+            onChange={value => change({ cut_guides: String(value) })}
+          />
+          <BusinessDetails title={labelPresentationText(language, 1)} identity={editor.isNew}>
+            {finerFields(form.page).map(field)}
+          </BusinessDetails>
+          <BusinessAdvanced>
+            <Notice text={t('labels.manufacturerSize')} />
+          </BusinessAdvanced>
+          <BusinessPrimaryAction active={active} intent={identity(form)}>
+            <Button title={t('labels.saveTemplate')} disabled={disabled || isOvertaken(editor.draft, editor.revision)} onPress={editor.save} />
+          </BusinessPrimaryAction>
+        </BusinessForm>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  pairs: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12 },
+  half: { flexGrow: 1, flexBasis: 140 },
+});

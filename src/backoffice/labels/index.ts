@@ -1,0 +1,1 @@
+export { LabelCenter } from './LabelCenter';

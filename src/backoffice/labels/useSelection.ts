@@ -1,0 +1,64 @@
+import { identity } from '../../base/ids';
+import type { JsonObject } from '../../base/json';
+import type { LabelTemplate } from '../../runtime/records/labels';
+import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useCursorPages } from '../../ui/page/usePages';
+import type { Work } from '../../ui/page/Workplace';
+import { usePublicPlaces } from './usePublicPlaces';
+
+export const mostTargets = 100;
+export const mostPlaces = 30;
+
+/** What is to be printed: codes, perhaps with a price, and public places. It belongs to a point, or to the whole business. */
+export function useSelection(key: string, work: Work, template: LabelTemplate | undefined) {
+  const { business, language, point, can } = work;
+  const codes = useCursorPages(
+    key,
+    work,
+    can('labels_print') && ((api, page) => api.labelCodes(business, { ...page, trading_point_id: point?.id })),
+    { limit: 30 },
+  );
+  const [looksAtPlaces, lookAtPlaces] = useKeyed(key, false);
+  const places = usePublicPlaces(key, work, looksAtPlaces && can('labels_print') ? point?.market_id : undefined);
+  const [prices, setPrices] = useKeyed<Readonly<Record<string, string>>>(key, {});
+  const [{ copies, start }, setCounts] = useKeyed(identity(work.actor), { copies: '1', start: '0' });
+
+  const count = codes.chosen.length + places.chosen.length;
+  const chosen = codes.chosen.map(({ id }) => id);
+  const body: JsonObject | undefined =
+    template && count > 0
+      ? {
+          template_id: template.id,
+          template_revision: template.current_revision,
+          trading_point_id: point?.id ?? null,
+          code_ids: chosen,
+          public_locations: places.chosen.map(({ target }) => ({ ...target, locale: language })),
+          price_offers: Object.fromEntries(Object.entries(prices).filter(([code]) => chosen.includes(code))),
+          copies: Number(copies),
+          start_slot: Number(start),
+          reason: 'EXPLICIT_BUSINESS_LABEL_SELECTION',
+        }
+      : undefined;
+  return {
+    codes,
+    places,
+    /** They are read once somebody wants to see them. */
+    lookAtPlaces: () => lookAtPlaces(true),
+    count,
+    isFull: count >= mostTargets,
+    prices,
+    /** None takes the price away. */
+    setPrice: (code: string, offer?: string) =>
+      setPrices(({ [code]: _before, ...others }) => (offer ? { ...others, [code]: offer } : others)),
+    copies,
+    start,
+    setCopies: (text: string) => setCounts(latest => ({ ...latest, copies: text })),
+    setStart: (text: string) => setCounts(latest => ({ ...latest, start: text })),
+    /** What would be sent, once there is something to print. */
+    body,
+    /** Only squares can name a public place. */
+    isPrintable: body !== undefined && (!places.chosen.length || template?.data['mode'] === 'QR'),
+  };
+}
+
+export type Selection = ReturnType<typeof useSelection>;
