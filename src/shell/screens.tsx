@@ -29,6 +29,8 @@ const screens = {
   scanCatalogue: [async () => (await import('../business/scanner')).ScannedCatalogue, 'scans', 'store', 'places'],
   scanPick: [async () => (await import('../business/scanner')).ScannedOrderPick, 'scans', 'store', 'places'],
   labels: [async () => (await import('../backoffice/labels')).LabelCenter, 'printing'],
+  inventory: [async () => (await import('../backoffice/warehouse/stock')).InventoryCenter, 'warehouse', 'storage'],
+  storage: [async () => (await import('../backoffice/warehouse/storage')).StorageCenter, 'storage', 'warehouse'],
 } satisfies Readonly<Record<string, readonly [load: () => Promise<Screen>, ...words: Subject[]]>>;
 
 type Name = keyof typeof screens;

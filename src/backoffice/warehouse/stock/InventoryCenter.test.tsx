@@ -1,0 +1,258 @@
+import { act, fireEvent, render, screen, within } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import type { JsonObject } from '../../../base/json';
+import type { WarehouseReceipt, WarehouseReference } from '../../../runtime/records/warehouse';
+import type { Query } from '../../../runtime/runtime';
+import { anOwner, AtWork } from '../../../testing/AtWork';
+import { InBusiness } from '../../../testing/business';
+import { deferred } from '../../../testing/deferred';
+import { aContext } from '../../../testing/records';
+import { home, type Place } from '../../../ui/page/place';
+import { recoveryMessage } from '../../../ui/words/recovery';
+import { InventoryCenter } from './InventoryCenter';
+
+const shop = '00000000-0000-4000-8000-000000000001';
+const dill = { id: 'dill', name: 'Dill', unit: 'bunch', revision: 3, packs: [{ unit: 'crate', base_quantity: '12' }] };
+const references: Readonly<Record<string, readonly WarehouseReference[]>> = {
+  facilities: [{ id: 'store', name: 'Store', purpose: 'STORE', published_revision: 1 }],
+  locations: [{ id: 'shelf', address: 'A-1', kind: 'BIN', published_revision: 5, status: 'PUBLISHED' }],
+  skus: [{ id: 'mint', name: 'Mint', unit: 'bunch' }, dill, { id: 'tomatoes', name: 'Tomatoes', unit: 'kg', revision: 2 }],
+  lots: [{ id: 'monday', reference: 'Monday', state: 'USABLE' }],
+};
+const scanned = { key: '1', name: 'Dill', raw_code: 'LO-1', symbology: 'CODE128', status: 'RESOLVED', quantity: '3', unit: 'crate' };
+
+const tasks = {
+  move: { id: 'move', family: 'TRANSFER', state: 'OPEN', sku_name: 'Almonds', current_revision: 1, allowed_actions: ['PICK'], data: {} },
+  count: { id: 'count', family: 'COUNT', state: 'NEEDS_REVIEW', sku_name: 'Nuts', current_revision: 1, data: { position_descriptors: [{ id: 'p2', name: 'Nuts', state: 'AVAILABLE', unit: 'kg' }] } },
+};
+
+const tomatoes = { id: 'p1', sku_id: 'tomatoes', name: 'Tomatoes', address: 'A-1', quantity: '5', unit: 'kg', available_quantity: '3.5', state: 'AVAILABLE' };
+
+/** Ann keeps the stock of her shop. */
+async function stock(inventory?: Place['inventory'], positions: object = {}, more: object = {}) {
+  const api = {
+    inventoryPositions: async () => ({ business_id: shop, actor_user_id: 'ann', items: [tomatoes], ...positions }),
+    businesses: async () => [{ id: shop, name: 'Shop' }],
+    operationsContext: async () =>
+      aContext({ business_id: shop, permissions: ['inventory_view', 'inventory_receive', 'inventory_move', 'inventory_count', 'inventory_adjust', 'offers_manage'] }),
+    warehouseReferences: vi.fn(async (_business: string, kind: string, { sku_id, facility_id }: Query) => ({
+      actor_user_id: 'ann',
+      business_id: shop,
+      kind,
+      version: 7,
+      facility_id,
+      items: references[kind]!.filter(({ id }) => kind !== 'skus' || !sku_id || id === sku_id),
+      has_more: false,
+    })),
+    inventoryMovement: vi.fn(async (_business: string, _kind: string, _body: JsonObject): Promise<WarehouseReceipt> => ({ operation_id: 'op', state: 'COMPLETED' })),
+    updateInventorySKU: vi.fn(async () => undefined),
+    createInventoryLot: vi.fn(async () => ({ id: 'tuesday', stock_created: false })),
+    replenishmentRules: async () => ({ actor_user_id: 'ann', business_id: shop, items: [] }),
+    warehouseTasks: async () => ({ actor_user_id: 'ann', business_id: shop, items: Object.values(tasks) }),
+    inventoryTask: async (_business: string, id: keyof typeof tasks) => ({ ...tasks[id], business_id: shop }),
+    countMeasure: vi.fn(async (_business: string, _task: string, _body: JsonObject): Promise<WarehouseReceipt> => ({ task_id: 'count', state: 'NEEDS_REVIEW' })),
+    transferAction: vi.fn(async (): Promise<WarehouseReceipt> => ({ task_id: 'move', state: 'OPEN' })),
+    ...more,
+  };
+  const nowhere = vi.fn();
+  const owner = anOwner(api);
+  const { rerender } = render(null);
+  /** Ann leaves the page, if she was there, and opens it again. */
+  const visit = () =>
+    act(async () =>
+      rerender(
+        <InBusiness>
+          <AtWork owner={owner} business={shop}>
+            <InventoryCenter key={crypto.randomUUID()} place={{ ...home, screen: 'inventory', inventory }} go={nowhere} open={nowhere} back={nowhere} signOut={nowhere} />
+          </AtWork>
+        </InBusiness>,
+      ),
+    );
+  await visit();
+  return { ...api, visit };
+}
+
+const press = (text: string) => act(async () => void fireEvent.click(screen.getAllByText(text)[0]!));
+const type = (name: string, value: string) => act(async () => void fireEvent.change(screen.getAllByLabelText(name)[0]!, { target: { value } }));
+/** Whether something is told as recorded, and the reason that stands there. */
+const said = () => [screen.queryAllByText('wh.receipt').length, screen.getAllByLabelText<HTMLInputElement>('wh.reason')[0]!.value];
+
+const turnMenu = () => act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Additional actions' })));
+const stateChoice = () => screen.queryByRole('radiogroup', { name: 'wh.destinationState' });
+
+const mayCorrect = () => screen.queryByText('wh.commitCount') !== null;
+
+test('a scanned lot is received as it was scanned: its goods, its unit and how many', async () => {
+  const api = await stock({ mode: 'RECEIVE', rows: [{ ...scanned, object_type: 'LOT', object_id: 'monday', sku_id: 'dill' }] });
+  await press('Store');
+  await press('A-1');
+  await type('wh.reason', 'Morning');
+  await press('wh.confirmActual');
+  const [[, kind, body]] = api.inventoryMovement.mock.calls as [[string, string, JsonObject]];
+  expect([kind, body['expected_version'], body['reason']]).toEqual(['RECEIVE', 7, 'Morning']);
+  expect(body['items']).toEqual([
+    expect.objectContaining({ sku_id: 'dill', lot_id: 'monday', unit: 'crate', quantity: '3', destination_location_id: 'shelf', destination_revision: 5 }),
+  ]);
+});
+
+test('a thumb that taps on picks goods for a transfer once', async () => {
+  const api = await stock({ mode: 'PICK', rows: [] });
+  await press('Store');
+  await press('Almonds');
+  await type('wh.reason', 'Morning');
+  for (let tap = 0; tap < 3; tap += 1) await press('wh.PICK');
+  expect(api.transferAction).toHaveBeenCalledTimes(1);
+});
+
+test('how many goods come next can be typed while the last ones are still being recorded', async () => {
+  const api = await stock({ mode: 'RECEIVE', rows: [{ ...scanned, sku_id: 'dill' }] });
+  const answer = deferred<WarehouseReceipt>();
+  api.inventoryMovement.mockReturnValueOnce(answer.promise);
+  await press('Store');
+  await press('A-1');
+  await type('wh.reason', 'Morning');
+  await press('wh.confirmActual');
+  await type('wh.quantity', '7');
+  await act(async () => answer.resolve({ operation_id: 'op', state: 'COMPLETED' }));
+  const shown = [screen.getAllByLabelText<HTMLInputElement>('wh.quantity')[0]!.value];
+  await press('wh.confirmActual');
+  expect([...shown, screen.getAllByLabelText<HTMLInputElement>('wh.quantity')[0]!.value]).toEqual(['7', '']);
+});
+
+test('a count that was typed over is saved again before it corrects the stock, with the server’s time', async () => {
+  const { countMeasure } = await stock({ mode: 'PICK', rows: [] });
+  await press('Store');
+  await press('Nuts');
+  await press('wh.openCount');
+  const seen = [mayCorrect()];
+  await act(async () => void fireEvent.change(screen.getByLabelText(/^Nuts/), { target: { value: '7' } }));
+  seen.push(mayCorrect());
+  await press('wh.markCutoff');
+  await type('wh.reason', 'Evening');
+  await press('wh.saveCount');
+  expect([...seen, mayCorrect()]).toEqual([true, false, true]);
+  expect(countMeasure.mock.calls[0]![2]['measured_cutoff']).toMatch(/^2026-01-01T10:00/);
+});
+
+/** The field for what was counted of the nuts, from the start of the page. */
+async function counted() {
+  for (const step of ['Store', 'Nuts', 'wh.openCount']) await press(step);
+  return screen.getByLabelText<HTMLInputElement>(/^Nuts/);
+}
+
+test('a count goes on where it was left for another page', async () => {
+  const { visit } = await stock({ mode: 'PICK', rows: [] });
+  fireEvent.change(await counted(), { target: { value: '6' } });
+  await visit();
+  expect((await counted()).value).toBe('6');
+});
+
+test('what was said of goods that came in is neither said nor shown of a count', async () => {
+  await stock({ mode: 'RECEIVE', rows: [{ ...scanned, sku_id: 'dill' }] });
+  await press('Store');
+  await press('A-1');
+  await type('wh.reason', 'Morning');
+  await press('wh.confirmActual');
+  expect(said()).toEqual([1, 'Morning']);
+  await press('wh.count');
+  expect(said()).toEqual([0, '']);
+});
+
+test.each([
+  ['this person', {}, true],
+  ['nobody in particular', { actor_user_id: undefined }, true],
+  ['somebody else', { actor_user_id: 'bob' }, false],
+  ['another business', { business_id: 'another' }, false],
+  ['who asks for more than a page', { items: Array.from({ length: 31 }, (_row, index) => ({ ...tomatoes, id: `${index}` })) }, false],
+])('a page of the stock for %s', async (_whose, answer, isShown) => {
+  await stock(undefined, answer);
+  await press('Store');
+  const isRefused = screen.queryByText(recoveryMessage('connection', 'en')) !== null;
+  expect([screen.queryByRole('button', { name: /^Tomatoes/ }) !== null, isRefused]).toEqual([isShown, !isShown]);
+});
+
+test('the stock says of each of its goods how many lie there, and how many of them can be sold', async () => {
+  await stock();
+  await press('Store');
+  const texts = document.body.textContent!;
+  const columns = ['Product', 'Physical', 'Available', 'Tomatoes', 'A-1', '5 kg', '3.5 kg'].map(text => texts.indexOf(text));
+  expect(columns).not.toContain(-1);
+  expect(columns).toEqual(columns.toSorted((one, other) => one - other));
+});
+
+test('goods are looked through in one tab while others are half entered in the next', async () => {
+  await stock({ mode: 'RECEIVE', rows: [{ ...scanned, sku_id: 'dill' }] });
+  await press('wh.stock');
+  await press('Store');
+  await press('Tomatoes');
+  await press('wh.reviewUnits');
+  expect(screen.queryAllByLabelText(/^kg · 1 kg/)).toHaveLength(1);
+  await press('wh.movement');
+  // The scanned goods are still chosen.
+  await press('wh.allProducts');
+  await press('Mint');
+  await press('wh.stock');
+  expect(screen.queryAllByLabelText(/^kg · 1 kg/)).toHaveLength(1);
+});
+
+test('goods that aren’t to be sold from their new place say so, also while the menu is closed', async () => {
+  await stock({ mode: 'RECEIVE', rows: [{ ...scanned, sku_id: 'dill' }] });
+  expect(stateChoice()).toBeNull();
+  await turnMenu();
+  await act(async () => void fireEvent.click(within(stateChoice()!).getByRole('radio', { name: 'wh.QUARANTINE' })));
+  await turnMenu();
+  expect(stateChoice()).not.toBeNull();
+});
+
+test.each([
+  ['this business', true, shop],
+  ['another one', false, 'another'],
+])('an article can be made of an offer of %s: %s', async (_whose, isShown, business_id) => {
+  const offer = { id: 'cherries', business_id, status: 'ACTIVE', current_revision: 1, data: { listing: { title: 'Cherries' } } };
+  await stock({ mode: 'RECEIVE', rows: [] }, {}, { sellerOffers: async () => [offer] });
+  await press('wh.newSku');
+  expect(screen.queryByText('Cherries') !== null).toBe(isShown);
+});
+
+test('a lot belongs to the goods for which it was begun, whatever is chosen elsewhere meanwhile', async () => {
+  const api = await stock({ mode: 'RECEIVE', rows: [{ ...scanned, sku_id: 'dill' }] });
+  await press('wh.newLot');
+  await type('wh.lotReference', 'Tuesday');
+  await press('wh.receivedNow');
+  await press('wh.USABLE');
+  await press('wh.rules');
+  await press('wh.allProducts');
+  await press('Mint');
+  await press('wh.movement');
+  await type('wh.reason', 'Morning');
+  await press('wh.confirmLot');
+  expect(api.createInventoryLot.mock.calls).toEqual([[shop, expect.objectContaining({ sku_id: 'dill', reference: 'Tuesday' })]]);
+});
+
+test('an article whose answer can’t be used is saved all the same: its form closes', async () => {
+  const api = await stock({ mode: 'MOVE', rows: [{ ...scanned, sku_id: 'dill' }] });
+  await press('wh.editSku');
+  await type('wh.productName', 'Dill, washed');
+  await type('wh.reason', 'Washed now');
+  await press('wh.confirmSkuEdit');
+  expect(api.updateInventorySKU.mock.calls).toEqual([[shop, 'dill', expect.objectContaining({ expected_revision: 3 })]]);
+  expect(screen.queryByText('wh.confirmSkuEdit')).toBeNull();
+});
+
+test('an article that somebody else has saved meanwhile is saved over theirs, with what was typed', async () => {
+  const api = await stock({ mode: 'MOVE', rows: [{ ...scanned, sku_id: 'dill' }] });
+  await press('wh.editSku');
+  await type('wh.productName', 'Dill, washed');
+  await type('wh.reason', 'Washed now');
+  const read = api.warehouseReferences.getMockImplementation()!;
+  api.warehouseReferences.mockImplementation(async (...asked) => {
+    const page = await read(...asked);
+    return { ...page, items: page.items.map(each => (each.id === 'dill' ? { ...each, revision: 4, temperature: 'CHILLED' } : each)) };
+  });
+  api.updateInventorySKU.mockRejectedValueOnce(Object.assign(new Error('refused'), { response: { status: 409 } }));
+  await press('wh.confirmSkuEdit');
+  await press('tolvar.partner.mergeEdits');
+  await press('wh.confirmSkuEdit');
+  const facts = expect.objectContaining({ name: 'Dill, washed', temperature: 'CHILLED' });
+  expect(api.updateInventorySKU).toHaveBeenLastCalledWith(shop, 'dill', expect.objectContaining({ expected_revision: 4, facts }));
+});

@@ -1,0 +1,116 @@
+import { Activity, type ComponentType } from 'react';
+import { identity } from '../../../base/ids';
+import type { WarehouseTask } from '../../../runtime/records/warehouse';
+import { BusinessDetails } from '../../../ui/business/BusinessDetails';
+import { Button } from '../../../ui/controls/Button';
+import { Card } from '../../../ui/controls/Card';
+import { Notice } from '../../../ui/controls/Notice';
+import { Value } from '../../../ui/controls/Value';
+import { BusinessAdvanced, BusinessFrame } from '../../../ui/page/BusinessFrame';
+import { hasWayOut } from '../../../ui/page/PageNotices';
+import type { ScreenProps } from '../../../ui/page/place';
+import { SyncNotice } from '../../../ui/page/SyncNotice';
+import { Appearing } from '../../../ui/page/Viewport';
+import { WorkplaceChoice } from '../../../ui/page/WorkplaceChoice';
+import { useLanguage } from '../../../ui/words/language';
+import { businessLayoutText } from '../../../ui/words/layoutText';
+import { businessReviewText } from '../../../ui/words/reviewText';
+import { HouseChoice } from './choices';
+import { CountTab } from './CountTab';
+import { MovementTab } from './MovementTab';
+import { RulesTab } from './RulesTab';
+import { StockTab } from './StockTab';
+import { TasksTab, useTask } from './TasksTab';
+import { TransferTab } from './TransferTab';
+import { stockState } from './texts';
+import { type Desk, type Receipt, type Tab, tabs, useDesk } from './useDesk';
+
+const contents: Readonly<Record<Tab, ComponentType<{ desk: Desk; task: WarehouseTask | undefined }>>> = {
+  stock: StockTab,
+  movement: MovementTab,
+  tasks: TasksTab,
+  rules: RulesTab,
+  count: CountTab,
+  transfer: TransferTab,
+};
+
+/** A write whose outcome isn't known: it is looked up, or sent again with the same key. */
+function OpenWrite({ desk: { command } }: { desk: Desk }) {
+  const { t } = useLanguage();
+  if (!command.pending) return null;
+  return (
+    <Card title={t('wh.unknown')}>
+      <Notice text={t('wh.unknownText')} />
+      <Button title={t('wh.readback')} disabled={command.busy} onPress={() => void command.settle()} />
+      <Button secondary title={t('wh.retryOriginal')} disabled={command.busy} onPress={() => void command.retry()} />
+    </Card>
+  );
+}
+
+/** What the server keeps of the last operation. */
+function Recorded({ receipt: { operation_id, state } }: { receipt: Receipt }) {
+  const { t, language } = useLanguage();
+  return (
+    <Card title={t('wh.receipt')}>
+      {operation_id && <Value userText title={t('wh.operationReference')} value={operation_id} />}
+      <Value title={t('wh.state')} value={stockState(state, language, t)} />
+      <BusinessAdvanced>
+        <Notice text={t('wh.receiptBoundary')} />
+      </BusinessAdvanced>
+    </Card>
+  );
+}
+
+/** The stock of a business: what lies where, what moves it, and what is counted. */
+export function InventoryCenter({ place, back }: ScreenProps) {
+  const desk = useDesk(place);
+  const { work, command, allowed, tab, facilities, goods, places } = desk;
+  const { t, language, key, context } = work;
+  const task = useTask(desk);
+  const frame = work.frame(command, facilities, places, ...goods.reads, task);
+  // The card below tells of an open write, and has both ways out of it.
+  const isTold = command.pending && !hasWayOut(command.failure);
+  return (
+    <BusinessFrame
+      {...frame}
+      pending={command.pending && !isTold}
+      onReconcile={undefined}
+      onRetryOriginal={undefined}
+      title={businessLayoutText(language, tab)}
+      summary={context?.name}
+      pageKey={identity(key, tab)}
+      back={back}
+    >
+      <SyncNotice state={work.sync} />
+      <BusinessAdvanced>
+        <BusinessDetails title={t('wh.boundary')} identity={key}>
+          <Notice text={t('wh.boundaryText')} />
+        </BusinessDetails>
+        <WorkplaceChoice work={work} pointTitle={t('tolvar.point')} disabled={command.busy} />
+      </BusinessAdvanced>
+      <OpenWrite desk={desk} />
+      {context && !allowed && <Notice text={t('wh.permissionRequired')} />}
+      {allowed && (
+        <>
+          <BusinessAdvanced>
+            {tabs.map(each => (
+              <Button key={each} title={t(`wh.${each}`)} secondary={each !== tab} onPress={() => desk.show(each)} />
+            ))}
+          </BusinessAdvanced>
+          <HouseChoice title={tab === 'stock' ? businessReviewText(language, 'warehouse') : t('wh.facility')} pages={facilities} disabled={command.busy} />
+          {Object.entries(contents).map(([name, Content]) => (
+            // What was typed in a tab is still there when its person comes back to it.
+            <Activity key={name} mode={name === tab ? 'visible' : 'hidden'}>
+              <Content desk={desk} task={task.value} />
+            </Activity>
+          ))}
+          {desk.receipt && (
+            <Appearing key={desk.receipt.operation_id}>
+              <Recorded receipt={desk.receipt} />
+            </Appearing>
+          )}
+        </>
+      )}
+    </BusinessFrame>
+  );
+}

@@ -1,0 +1,1 @@
+export { InventoryCenter } from './InventoryCenter';

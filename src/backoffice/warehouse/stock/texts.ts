@@ -1,0 +1,21 @@
+import { copy } from '../../../base/texts';
+import { stateText } from '../../../ui/words/labels';
+import type { Translate } from '../../../ui/words/language';
+
+/** What stands beside the measures of goods. */
+export const stockText = copy({
+  mm: ['mm', 'мм', 'мм', 'mm', 'mm'],
+});
+
+const states = copy({
+  OPEN: ['Open', 'В работе', 'Дар кор', 'En curso', 'Jarayonda'],
+  COMPLETED: ['Done', 'Выполнено', 'Иҷро шуд', 'Terminado', 'Bajarildi'],
+  // What a shelf lacks
+  NOT_REQUIRED: ['There is enough', 'Хватает', 'Кифоя аст', 'Hay suficiente', 'Yetarli'],
+  READY: ['Time to refill', 'Пора пополнить', 'Вақти пур кардан', 'Hay que reponer', 'To‘ldirish vaqti keldi'],
+  MISSING: ['The source has none either', 'На складе тоже нет', 'Дар анбор ҳам нест', 'Tampoco hay en el origen', 'Omborda ham yo‘q'],
+});
+
+/** How some goods are, or how far a task is. */
+export const stockState = (state: string | null | undefined, language: string, t: Translate): string =>
+  states(language, state ?? '') ?? stateText(state, language, t);

@@ -1,0 +1,101 @@
+import { useState } from 'react';
+import { identity } from '../../../base/ids';
+import type { WarehouseReceipt, WarehouseReference } from '../../../runtime/records/warehouse';
+import { readReferences } from '../../../runtime/references';
+import { useKeyed } from '../../../ui/hooks/useKeyed';
+import type { Place } from '../../../ui/page/place';
+import { useAwaited } from '../../../ui/page/useAwaited';
+import { useCommand } from '../../../ui/page/useCommand';
+import { useCursorPages } from '../../../ui/page/usePages';
+import { useWorkplace } from '../../../ui/page/Workplace';
+import { writer } from '../writer';
+import { useGoods } from './useGoods';
+
+export const tabs = ['stock', 'movement', 'tasks', 'rules', 'count'] as const;
+export type Tab = (typeof tabs)[number] | 'transfer';
+
+const opening = { RECEIVE: 'movement', MOVE: 'movement', COUNT: 'count', PICK: 'tasks' } as const;
+const firstTab = (mode: string | undefined): Tab =>
+  mode === undefined ? 'stock' : Object.hasOwn(opening, mode) ? opening[mode as keyof typeof opening] : 'movement';
+
+/** What became of the last operation, and which goods it was about. */
+export type Receipt = WarehouseReceipt & { readonly sku?: string | undefined; readonly lot?: string | undefined };
+
+/** What all tabs of the stock stand on: the house, its places, the goods, and why something is recorded. */
+export function useDesk({ inventory }: Place) {
+  const [followed, follow] = useKeyed<string | null>('followed', null);
+  const work = useWorkplace({ facility: followed });
+  const { key, context, can } = work;
+  const command = useAwaited(useCommand(key, work, work.refresh));
+  const allowed = context !== undefined && can('inventory_view');
+  const [tab, go] = useKeyed<Tab>(key, firstTab(inventory?.mode));
+  const [taskId, openTask] = useKeyed<string | undefined>(key, undefined);
+  const [receipt, keep] = useKeyed<Receipt | undefined>(key, undefined);
+  const [reason, explain] = useKeyed(key, '');
+  const [manualReview, explainReview] = useKeyed(key, '');
+
+  const facilities = useCursorPages(key, work, allowed && ((api, page) => readReferences(api, work, 'facilities', page)));
+  const [facility] = facilities.chosen;
+  const house = identity(key, facility?.id);
+  const places = useCursorPages(
+    house,
+    work,
+    allowed && facility && ((api, page) => readReferences(api, work, 'locations', { ...page, facility_id: facility.id })),
+  );
+  // As the page shows them now; those of another page as they were last seen.
+  const asNow = (place?: WarehouseReference) => places.value?.find(({ id }) => id === place?.id) ?? place;
+  const [from, setFrom] = useKeyed<WarehouseReference | undefined>(house, undefined);
+  const [to, setTo] = useKeyed<WarehouseReference | undefined>(house, undefined);
+
+  // What was scanned in one business says nothing in another.
+  const [entry, enter] = useState(work.business);
+  if (!entry && work.business) enter(work.business);
+  const scans = (entry || work.business) === work.business ? inventory?.rows : undefined;
+  const goods = useGoods(work, allowed, scans);
+  const disabled = !allowed || command.busy || command.pending;
+  return {
+    work,
+    command,
+    write: writer(work, command, reason),
+    allowed,
+    disabled,
+    /** Somebody has said why. */
+    mayWrite: !disabled && reason.trim() !== '',
+    tab,
+    go,
+    /** Begins something else: why goods came in says nothing of why they are counted. */
+    show(next: Tab) {
+      go(next);
+      openTask(undefined);
+      if (!receipt) return;
+      keep(undefined);
+      explain('');
+    },
+    taskId,
+    openTask,
+    mode: inventory?.mode,
+    receipt,
+    record: (answer?: WarehouseReceipt) => keep({ ...answer, sku: goods.sku?.id, lot: goods.lot?.id }),
+    reason,
+    explain,
+    manualReview,
+    explainReview,
+    facilities: {
+      ...facilities,
+      choose(next?: WarehouseReference) {
+        facilities.choose(next);
+        follow(next?.id ?? null);
+      },
+    },
+    facility,
+    house,
+    places,
+    from: asNow(from),
+    setFrom,
+    to: asNow(to),
+    setTo,
+    goods,
+  };
+}
+
+export type Desk = ReturnType<typeof useDesk>;

@@ -1,0 +1,79 @@
+import { identity } from '../../../base/ids';
+import type { ScanRow } from '../../../runtime/records/scans';
+import type { SkuPack, WarehouseReference } from '../../../runtime/records/warehouse';
+import { findReference, readReferences } from '../../../runtime/references';
+import { useKeyed } from '../../../ui/hooks/useKeyed';
+import { useCursorPages } from '../../../ui/page/usePages';
+import { useRead } from '../../../ui/page/useRead';
+import type { Work } from '../../../ui/page/Workplace';
+
+/** Goods that are known by their ids only: scanned, or saved a moment ago. */
+type Meant = { readonly sku?: string | null | undefined; readonly lot?: string | null | undefined };
+
+const noRows: readonly ScanRow[] = [];
+
+const unitsOf = ({ unit, packs }: WarehouseReference): readonly string[] => [unit ?? '', ...(packs ?? []).map((pack: SkuPack) => pack.unit)];
+
+/** Which goods are meant, of which lot, in which unit and how many: scanned, or chosen from the business's own. */
+export function useGoods(work: Work, allowed: boolean, rows: readonly ScanRow[] = noRows) {
+  const { key } = work;
+  const [rowKey, pick] = useKeyed<string | null | undefined>(key, rows[0]?.key);
+  const row = rows.find(each => each.key === rowKey);
+  const [saved, keep] = useKeyed<Meant>(key, {});
+  const meant: Meant = row ? { sku: row.sku_id, lot: row.object_type === 'LOT' ? row.object_id : undefined } : saved;
+
+  const skus = useCursorPages(key, work, allowed && ((api, page) => readReferences(api, work, 'skus', page)), { q: '' });
+  const known = useRead(
+    identity(key, meant.sku),
+    work,
+    allowed && meant.sku && (api => findReference(api, work, 'skus', { sku_id: meant.sku }, ({ id }) => id === meant.sku)),
+  );
+  const sku = meant.sku ? known.value : skus.chosen[0];
+
+  const here = identity(key, sku?.id, row?.key);
+  const lots = useCursorPages(here, work, sku && ((api, page) => readReferences(api, work, 'lots', { ...page, sku_id: sku.id })));
+  const meantLot = useRead(
+    identity(here, meant.lot),
+    work,
+    sku && meant.lot && (api => findReference(api, work, 'lots', { sku_id: sku.id }, ({ id }) => id === meant.lot)),
+  );
+  const [without, leave] = useKeyed(identity(here, meant.lot), false);
+  const lot = without ? undefined : (lots.chosen[0] ?? meantLot.value);
+
+  const [typedUnit, setUnit] = useKeyed<string | undefined>(here, undefined);
+  const units = sku ? unitsOf(sku) : [];
+  const unit = typedUnit ?? units.find(each => each === row?.unit) ?? sku?.unit ?? '';
+  const [typedQuantity, setQuantity] = useKeyed<string | undefined>(identity(key, row?.key), undefined);
+
+  return {
+    reads: [skus, known, lots, meantLot] as const,
+    rows,
+    row,
+    skus,
+    sku,
+    lots,
+    lot,
+    units,
+    unit,
+    setUnit,
+    quantity: typedQuantity ?? row?.quantity ?? '1',
+    setQuantity,
+    pick,
+    choose(next?: WarehouseReference) {
+      pick(null);
+      keep({});
+      skus.choose(next);
+    },
+    chooseLot(next?: WarehouseReference) {
+      leave(next === undefined);
+      lots.choose(next);
+    },
+    /** Goes on with what was saved a moment ago. */
+    continueWith(next: Meant) {
+      pick(null);
+      keep(next);
+    },
+  };
+}
+
+export type Goods = ReturnType<typeof useGoods>;

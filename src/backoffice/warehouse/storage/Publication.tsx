@@ -1,0 +1,48 @@
+import { Button } from '../../../ui/controls/Button';
+import { Card } from '../../../ui/controls/Card';
+import { Field } from '../../../ui/controls/Field';
+import { Notice } from '../../../ui/controls/Notice';
+import { useKeyed } from '../../../ui/hooks/useKeyed';
+import { useLanguage } from '../../../ui/words/language';
+import type { Storage } from './useStorage';
+
+/** What only those do who answer for the storage: letting goods in, and closing what is empty. */
+export function Publication({ storage }: { storage: Storage }) {
+  const { t } = useLanguage();
+  const { work, write, facility, selected, mayWrite, reason, explain } = storage;
+  const { business, key } = work;
+  const [review, explainReview] = useKeyed(key, '');
+  if (!facility) return null;
+  const isClosed = facility.status === 'ARCHIVED';
+
+  const act = (action: 'publish' | 'archive') =>
+    void write(async (api, decided) => {
+      const seen = { ...decided, expected_revision: facility.current_revision };
+      const reviewed = action === 'publish' && { manual_review_reason: review.trim() || null };
+      await api.facilityAction(business, facility.id, action, { ...seen, ...reviewed });
+    });
+  const close = () =>
+    void (
+      selected &&
+      write(async (api, decided) => {
+        await api.archiveLocation(business, selected.id, { ...decided, expected_revision: selected.current_revision });
+      })
+    );
+  return (
+    <Card title={t('storage.publish')}>
+      <Notice text={t('storage.publishBoundary')} />
+      <Field multiline title={t('storage.reviewReason')} value={review} onChange={explainReview} />
+      <Field multiline title={t('storage.reason')} value={reason} onChange={explain} />
+      <Button title={t('storage.publish')} disabled={!mayWrite || isClosed} onPress={() => act('publish')} />
+      {selected && (
+        <Button
+          secondary
+          title={`${t('storage.archive')} · ${selected.address}`}
+          disabled={!mayWrite || selected.status === 'ARCHIVED'}
+          onPress={close}
+        />
+      )}
+      <Button secondary title={t('storage.archiveFacility')} disabled={!mayWrite || isClosed} onPress={() => act('archive')} />
+    </Card>
+  );
+}

@@ -1,0 +1,114 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import type { OperationsContext } from '../../../runtime/records';
+import { anOwner, AtWork } from '../../../testing/AtWork';
+import { InBusiness } from '../../../testing/business';
+import { aContext } from '../../../testing/records';
+import { home } from '../../../ui/page/place';
+import { StorageCenter } from './StorageCenter';
+
+const shop = '00000000-0000-4000-8000-000000000001';
+
+const hall = { id: 'hall', business_id: shop, status: 'DRAFT', current_revision: 1, data: { name: 'Hall', purpose: 'STORE' } };
+const shelf = { id: 'bin', address: 'A-1', kind: 'BIN', status: 'DRAFT', current_revision: 1, data: { width_mm: '40', height_mm: 0 } };
+
+/** Ann plans the storage of a shop that has none yet. */
+async function storage(context: Partial<OperationsContext> = {}, more = {}) {
+  const api = {
+    businesses: async () => [{ id: shop, name: 'Shop' }],
+    operationsContext: async () => aContext({ business_id: shop, permissions: ['storage_manage'], ...context }),
+    storageFacilities: async () => [],
+    createFacility: vi.fn(async () => ({ id: 'hall' })),
+    ...more,
+  };
+  const nowhere = vi.fn();
+  await act(async () => {
+    render(
+      <InBusiness>
+        <AtWork owner={anOwner(api)} business={shop}>
+          <StorageCenter place={{ ...home, screen: 'storage' }} go={nowhere} open={nowhere} back={nowhere} signOut={nowhere} />
+        </AtWork>
+      </InBusiness>,
+    );
+  });
+  return api;
+}
+
+const press = (name: string | RegExp, role = 'button') => act(async () => void fireEvent.click(screen.getAllByRole(role, { name })[0]!));
+const type = (name: string, value: string) => act(async () => void fireEvent.change(screen.getByLabelText(name), { target: { value } }));
+
+test('a first facility is begun with the page’s main action, and says nothing that wasn’t typed', async () => {
+  const { createFacility } = await storage();
+  await press('storage.newFacility');
+  await type('storage.name', ' Hall ');
+  await type('storage.reason', 'Autumn');
+  await press('storage.createFacility');
+  const facts = { name: ' Hall ', purpose: 'STORE', address: null, geometry: null };
+  expect(createFacility.mock.calls).toEqual([[shop, { expected_version: 7, reason: 'Autumn', trading_point_id: null, facts }]]);
+});
+
+test.each([
+  ['may draft', { actions: ['STORAGE_DRAFT'] }, [true]],
+  ['keeps to some facilities', { actions: ['STORAGE_DRAFT'], facility_ids: ['store'] }, [false]],
+  ['does something else', { actions: [] }, []],
+])('a helper who %s: whether they can begin a facility', async (_who, grant, expected) => {
+  await storage({ grant_scope: { mode: 'ASSISTED_ONBOARDING', ...grant } });
+  const ways = screen.queryAllByRole('button', { name: 'storage.newFacility' });
+  expect(ways.map(way => way.getAttribute('aria-disabled') !== 'true')).toEqual(expected);
+});
+
+test('a place that somebody else has saved meanwhile is saved over their facts, with what was typed', async () => {
+  let bin = shelf;
+  const updateLocation = vi.fn(async (_business: string, _place: string, { expected_revision }: { expected_revision: number }) => {
+    if (expected_revision !== bin.current_revision) throw Object.assign(new Error('refused'), { response: { status: 409 } });
+  });
+  await storage({}, { storageFacilities: async () => [hall], storageSchema: async () => ({ version: 7, facility: hall, items: [bin] }), updateLocation });
+  await press(/^Hall/, 'radio');
+  await press(/^A-1/, 'radio');
+  await press('Additional actions');
+  await press('storage.newLocation');
+  await press(/^storage.edit/);
+  await type('storage.address', 'A-1 left');
+  await type('storage.reason', 'Sign');
+  bin = { ...bin, current_revision: 2, data: { ...bin.data, width_mm: '60' } };
+  await press('storage.save');
+  await press('tolvar.partner.mergeEdits');
+  await press('storage.save');
+  expect(updateLocation).toHaveBeenLastCalledWith(shop, 'bin', expect.objectContaining({ expected_revision: 2, address: 'A-1 left', facts: expect.objectContaining({ width_mm: '60' }) }));
+});
+
+test('whoever begins to rename a place by mistake goes on with a new one', async () => {
+  await storage({}, { storageFacilities: async () => [hall], storageSchema: async () => ({ version: 7, facility: hall, items: [shelf] }) });
+  await press(/^Hall/, 'radio');
+  await press(/^A-1/, 'radio');
+  await press(/^storage.locations/);
+  await press(/^storage.edit/);
+  expect(screen.getByLabelText<HTMLInputElement>('storage.address').value).toBe('A-1');
+  await press('tolvar.cancel');
+  expect(screen.getByLabelText<HTMLInputElement>('storage.address').value).toBe('');
+  expect(screen.getByRole('button', { name: 'storage.createLocation' })).toBeTruthy();
+});
+
+test('a plan says in which place it stands, whatever is chosen in the table', async () => {
+  await storage({}, { storageFacilities: async () => [hall], storageSchema: async () => ({ version: 7, facility: hall, items: [shelf] }) });
+  await press(/^Hall/, 'radio');
+  await press(/^storage.locations/);
+  await press(/storage.parent/, 'combobox');
+  await press('A-1');
+  await press('Back');
+  await press('Additional actions');
+  expect(screen.getByRole('radio', { name: 'A-1', checked: true })).toBeTruthy();
+});
+
+test('what nobody has measured of a place is unknown, and a declared zero isn’t', async () => {
+  await storage({}, { storageFacilities: async () => [hall], storageSchema: async () => ({ version: 7, facility: hall, items: [shelf] }) });
+  await press(/^Hall/, 'radio');
+  const said = screen.getByRole('radio', { name: /^A-1/ }).textContent!;
+  expect(said.split('\n')[1]!.split(' · ')).toEqual([
+    'storage.length_mm: storage.unknown',
+    'storage.width_mm: 40',
+    'storage.height_mm: 0',
+    'storage.max_load_kg: storage.unknown',
+    'storage.configured_capacity: storage.unknown',
+  ]);
+});

@@ -1,0 +1,96 @@
+import { identity } from '../../../base/ids';
+import { BusinessDetails } from '../../../ui/business/BusinessDetails';
+import { Button } from '../../../ui/controls/Button';
+import { Notice } from '../../../ui/controls/Notice';
+import { useKeyed } from '../../../ui/hooks/useKeyed';
+import { BusinessAdvanced, BusinessFrame, BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
+import type { ScreenProps } from '../../../ui/page/place';
+import { SyncNotice } from '../../../ui/page/SyncNotice';
+import { WorkplaceChoice } from '../../../ui/page/WorkplaceChoice';
+import { zunaBusinessMessage } from '../../../ui/words/businessMessage';
+import { businessLayoutText } from '../../../ui/words/layoutText';
+import { FacilityForm } from './FacilityForm';
+import { LocationForm } from './LocationForm';
+import { Publication } from './Publication';
+import { StorageGeometryEditor } from './StorageGeometryEditor';
+import { Facilities, FacilityChoice, Plan } from './Summary';
+import { useStorage } from './useStorage';
+
+/** Each under the name by which the menu opens it. */
+const modes = { summary: 'storage.schema', location: 'storage.newLocation', geometry: 'storage.geometry' } as const;
+type Mode = keyof typeof modes;
+const modeNames = Object.keys(modes) as readonly Mode[];
+const before = { location: 'summary', geometry: 'location' } as const;
+
+/** Where a business keeps its goods: its facilities, and every place in them. Nothing here makes or moves stock. */
+export function StorageCenter({ back }: ScreenProps) {
+  const storage = useStorage();
+  const { work, command, allowed, facilities, schema, facility, scope, form, place, disabled } = storage;
+  const { key, t, language, context, assisted } = work;
+  const [mode, go] = useKeyed<Mode>(key, 'summary');
+  const leave = () => {
+    if (form) storage.fill(undefined);
+    else if (mode === 'summary') back();
+    else go(before[mode]);
+  };
+  return (
+    <BusinessFrame
+      {...work.frame(command, facilities, schema)}
+      title={mode === 'summary' ? t('storage.title') : businessLayoutText(language, mode)}
+      summary={facility?.data.name ?? context?.name}
+      pageKey={identity(scope, mode, form !== undefined)}
+      back={leave}
+    >
+      <SyncNotice state={work.sync} />
+      {assisted && <Notice text={t('storage.helperDraftBoundary')} />}
+      {mode === 'summary' && !form && (
+        <BusinessAdvanced>
+          <BusinessDetails title={zunaBusinessMessage(language, 'storageGeometry')} identity={key}>
+            <Notice text={t('storage.boundary')} />
+          </BusinessDetails>
+          <WorkplaceChoice work={work} pointTitle={t('storage.point')} disabled={command.busy} />
+        </BusinessAdvanced>
+      )}
+      {allowed && facility && !form && (
+        <BusinessAdvanced>
+          {modeNames.map(each => (
+            <Button key={each} title={t(modes[each])} secondary={each !== mode} onPress={() => go(each)} />
+          ))}
+        </BusinessAdvanced>
+      )}
+      {context && !allowed && <Notice text={t('storage.permission')} />}
+      {allowed && mode === 'summary' && form && <FacilityForm storage={storage} draft={form} />}
+      {allowed && mode === 'summary' && !form && (
+        <>
+          <Facilities storage={storage} onPlaces={() => go('location')} />
+          <Plan storage={storage} />
+        </>
+      )}
+      {allowed && mode === 'location' && <FacilityChoice storage={storage} />}
+      {allowed && facility && mode === 'location' && (
+        <LocationForm storage={storage} facility={facility} onConditions={() => go('geometry')} />
+      )}
+      {allowed && mode === 'geometry' && (
+        <>
+          <StorageGeometryEditor
+            work={work}
+            facility={facility?.id}
+            title={zunaBusinessMessage(language, 'storageGeometry')}
+            value={place.geometry}
+            onChange={geometry => storage.fillPlace({ ...place, geometry })}
+            inPlace
+            disabled={disabled}
+          />
+          <BusinessPrimaryAction>
+            <Button title={t('storage.backToLocation')} onPress={() => go('location')} />
+          </BusinessPrimaryAction>
+        </>
+      )}
+      {allowed && storage.mayPublish && !form && (
+        <BusinessAdvanced>
+          <Publication storage={storage} />
+        </BusinessAdvanced>
+      )}
+    </BusinessFrame>
+  );
+}

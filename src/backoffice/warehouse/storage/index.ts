@@ -1,0 +1,1 @@
+export { StorageCenter } from './StorageCenter';

@@ -1,0 +1,93 @@
+import { ensure } from '../../../base/failure';
+import { identity } from '../../../base/ids';
+import type { StorageFacility } from '../../../runtime/records/storage';
+import { useKeyed } from '../../../ui/hooks/useKeyed';
+import { useAwaited } from '../../../ui/page/useAwaited';
+import { useCommand } from '../../../ui/page/useCommand';
+import { useCursorPages } from '../../../ui/page/usePages';
+import { useRead } from '../../../ui/page/useRead';
+import { useWorkplace } from '../../../ui/page/Workplace';
+import { writer } from '../writer';
+import { newRange } from './axes';
+import { type FacilityDraft, type LocationDraft, newLocation } from './drafts';
+import { usePlans } from './usePlans';
+
+const mostPlaces = 2000;
+
+/** The facilities of a business, one of them with all its places, and what is being typed about them. */
+export function useStorage() {
+  const [followed, follow] = useKeyed<string | null>('followed', null);
+  const work = useWorkplace({ facility: followed });
+  const { key, business, context, can, may, assisted } = work;
+  const command = useAwaited(useCommand(key, work, work.refresh));
+  const allowed = context !== undefined && can('storage_manage') && may('STORAGE_DRAFT');
+  const [reason, explain] = useKeyed(key, '');
+  const write = writer(work, command, reason);
+
+  const facilities = useCursorPages(key, work, allowed && ((api, page) => api.storageFacilities(business, { ...page, limit: 30 })));
+  const [chosen] = facilities.chosen;
+  const scope = identity(key, chosen?.id);
+  const schema = useRead(
+    scope,
+    work,
+    allowed &&
+      chosen &&
+      (async api => {
+        const found = await api.storageSchema(business, chosen.id);
+        const isOurs = found.facility.id === chosen.id && found.facility.business_id === business;
+        ensure(isOurs && found.items.length <= mostPlaces, 'STORAGE_SCHEMA_READBACK_INVALID');
+        return found;
+      }),
+  );
+  const { facility, items: places = [] } = schema.value ?? {};
+
+  const [selectedId, select] = useKeyed<string | undefined>(scope, undefined);
+  const selected = places.find(({ id }) => id === selectedId);
+  const [parent, setParent] = useKeyed<string | null>(scope, null);
+  const [form, fill] = useKeyed<FacilityDraft | undefined>(scope, undefined);
+  const [place, fillPlace] = useKeyed<LocationDraft>(scope, newLocation);
+  const [range, plan] = useKeyed(key, newRange);
+  const [copyPrefix, setCopyPrefix] = useKeyed(key, '');
+  const section = selected && { source: selected, prefix: copyPrefix };
+  const plans = usePlans({ scope, work, command, write, facility: facility?.id }, { range, section, parent });
+
+  const disabled = !allowed || command.busy || command.pending;
+  return {
+    work,
+    command,
+    write,
+    allowed,
+    disabled,
+    /** Somebody has said why. */
+    mayWrite: !disabled && reason.trim() !== '',
+    mayPublish: !assisted && can('storage_publish'),
+    reason,
+    explain,
+    facilities: {
+      ...facilities,
+      choose(next?: StorageFacility) {
+        facilities.choose(next);
+        follow(next?.id ?? null);
+      },
+    },
+    scope,
+    schema,
+    facility,
+    places,
+    selected,
+    select,
+    parent,
+    setParent,
+    form,
+    fill,
+    place,
+    fillPlace,
+    range,
+    plan,
+    copyPrefix,
+    setCopyPrefix,
+    plans,
+  };
+}
+
+export type Storage = ReturnType<typeof useStorage>;

@@ -1,0 +1,16 @@
+import type { TolvarAPI } from '../../runtime/api';
+import { onNewestVersion } from '../../runtime/newestVersion';
+import type { Command } from '../../ui/page/useCommand';
+import type { Work } from '../../ui/page/Workplace';
+
+/** What every write says: the version of the business, and why it is made. */
+export type Decided = { readonly expected_version: number; readonly reason: string };
+
+/** Writes with these facts in front, while others go on selling. */
+export const writer =
+  ({ context }: Work, { run }: Command, reason: string) =>
+  async <Answer>(send: (api: TolvarAPI, decided: Decided) => Promise<Answer>, done?: (answer: Answer) => void): Promise<boolean> =>
+    context !== undefined &&
+    run(api => onNewestVersion(api, context, expected_version => send(api, { expected_version, reason })), done);
+
+export type Write = ReturnType<typeof writer>;
