@@ -25,6 +25,7 @@ const screens = {
   representativeOnboarding: [async () => (await import('../business/person')).RepresentativeApplication, 'onboarding', 'person', 'business', 'store'],
   staffOnboarding: [async () => (await import('../business/person')).HelperApplication, 'onboarding', 'person', 'business', 'store'],
   import: [async () => (await import('../backoffice/import')).ImportCenter, 'imports'],
+  sale: [async () => (await import('../backoffice/sales')).QuickSaleCenter, 'sales'],
   scan: [async () => (await import('../business/scanner')).ScannerCenter, 'scans', 'store', 'places'],
   scanCatalogue: [async () => (await import('../business/scanner')).ScannedCatalogue, 'scans', 'store', 'places'],
   scanPick: [async () => (await import('../business/scanner')).ScannedOrderPick, 'scans', 'store', 'places'],

@@ -1,0 +1,174 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import type { JsonObject } from '../../base/json';
+import type { PendingIntent } from '../../runtime/intent';
+import type { SaleReceipt, SaleSources } from '../../runtime/records/sales';
+import type { ScanBinding, ScanRow } from '../../runtime/records/scans';
+import { anOwner, AtWork } from '../../testing/AtWork';
+import { InBusiness } from '../../testing/business';
+import { aContext } from '../../testing/records';
+import { home } from '../../ui/page/place';
+import { QuickSaleCenter } from './QuickSaleCenter';
+
+const shop = '00000000-0000-4000-8000-000000000001';
+const stall = { id: 'stall', source_point_id: 'origin', business_id: shop, label: 'Stall', market_id: 'market' };
+const kiosk = { id: 'kiosk', business_id: shop, label: 'Kiosk', market_id: 'market' };
+const page = { actor_user_id: 'ann', business_id: shop, trading_point_id: 'origin' };
+const dill = { id: 'dill', revision: 3, name: 'Dill', unit: 'bunch', unit_price: '3.50', currency_code: 'TJS' };
+const shelf = { source_location_id: 'shelf', lot_id: null, address: 'A-1', available_quantity: '40', unit: 'bunch' };
+const terms = { net_amount: '3.50', currency_code: 'TJS' };
+
+/** Ann stands at her counter. */
+async function counter({ sources = [shelf], permissions = ['sales_record', 'points_view'], rows = [] as readonly ScanRow[], open = null as PendingIntent | null } = {}) {
+  const api = {
+    businesses: async () => [{ id: shop, name: 'Shop' }],
+    points: async () => [stall, kiosk],
+    pending: async () => open,
+    reconcile: vi.fn(async () => ({ sale_id: 'lost', business_id: shop, sale: { ...terms, trading_point_id: 'kiosk' } })),
+    operationsContext: vi.fn(async () => aContext({ business_id: shop, permissions })),
+    saleProducts: vi.fn(async () => ({ ...page, items: [dill] })),
+    saleSources: async (): Promise<SaleSources> => ({ ...page, offer_id: 'dill', stock_basis: sources.length ? 'TRACKED' : 'NOT_TRACKED', items: sources }),
+    salePreview: vi.fn(async (_business: string, _sale: JsonObject) => ({
+      ...terms,
+      preview_hash: 'seen',
+      receivable_amount: '0.00',
+      payment_method: 'CASH',
+      lines: [{ ...dill, quantity: '1', net_amount: '3.50' }],
+    })),
+    saleRecord: vi.fn(async (_business: string, { sale_id }: JsonObject): Promise<SaleReceipt | undefined> => ({
+      sale_id: String(sale_id),
+      business_id: shop,
+      sale: { ...terms, trading_point_id: 'origin' },
+    })),
+  };
+  const owner = anOwner(api);
+  const binding: ScanBinding = { app: 'BUSINESS', session: 's1', actor: 'ann', business: shop, membershipRevision: 1, mode: 'SALE' };
+  await owner.scans.write(binding, rows);
+  const nowhere = vi.fn();
+  await act(async () => {
+    render(
+      <InBusiness>
+        <AtWork owner={owner} business={shop}>
+          <QuickSaleCenter place={{ ...home, screen: 'sale', sale: { rows, binding } }} go={nowhere} open={nowhere} back={nowhere} signOut={nowhere} />
+        </AtWork>
+      </InBusiness>,
+    );
+  });
+  return { ...api, leave: nowhere, scanned: () => owner.scans.read(binding) };
+}
+
+const press = (name: string | RegExp, role = 'button') => act(async () => void fireEvent.click(screen.getByRole(role, { name })));
+const type = (name: string | RegExp, value: string) => act(async () => void fireEvent.change(screen.getByLabelText(name), { target: { value } }));
+const button = (name: string) => screen.queryByRole('button', { name });
+
+/** Up to the look at what it comes to. */
+async function review() {
+  await press(/Dill/, 'radio');
+  await press('sale.add');
+  await press('sale.review');
+}
+
+test('a sale is recorded as it was looked at, at the point to which its goods belong', async () => {
+  const api = await counter();
+  await review();
+  await press('sale.confirm');
+  const [[, checked]] = api.salePreview.mock.calls as [[string, JsonObject]];
+  expect(checked).toMatchObject({ expected_version: 7, trading_point_id: 'origin', payment_method: 'CASH', received_amount: '0' });
+  expect(checked['lines']).toEqual([
+    { offer_id: 'dill', offer_revision: 3, quantity: '1', discount_amount: '0', stock_basis: 'TRACKED', source_location_id: 'shelf', lot_id: null },
+  ]);
+  expect(api.saleRecord.mock.calls).toEqual([[shop, { ...checked, preview_hash: 'seen' }]]);
+  expect(screen.getByText('sale.receipt')).toBeTruthy();
+});
+
+test('whatever changes after the look has to be looked at again', async () => {
+  await counter();
+  await review();
+  expect(button('sale.confirm')).toBeTruthy();
+  await type('Actually received', '5');
+  expect([button('sale.confirm'), button('sale.review')]).toEqual([null, expect.anything()]);
+});
+
+test('the way back from the look leads to the basket', async () => {
+  const { leave } = await counter();
+  await review();
+  await press('Back');
+  expect([button('sale.confirm'), button('sale.review'), leave.mock.calls]).toEqual([null, expect.anything(), []]);
+  await press('Back');
+  expect(leave).toHaveBeenCalledTimes(1);
+});
+
+test('what others sell in between doesn’t hold up a sale', async () => {
+  const api = await counter();
+  await review();
+  const moved = { status: 409, data: { detail: 'tolvar_revision_conflict' } };
+  api.saleRecord.mockRejectedValueOnce(Object.assign(new Error('refused'), { response: moved }));
+  api.operationsContext.mockResolvedValue(aContext({ business_id: shop, permissions: ['sales_record', 'points_view'], version: 8 }));
+  await press('sale.confirm');
+  expect(api.saleRecord.mock.calls.map(([, { expected_version, preview_hash }]) => [expected_version, preview_hash])).toEqual([[7, 'seen'], [8, 'seen']]);
+  expect(screen.getByText('sale.receipt')).toBeTruthy();
+});
+
+test('a sale whose answer can’t be used is recorded all the same: it isn’t sold a second time', async () => {
+  const api = await counter();
+  api.saleRecord.mockResolvedValue(undefined);
+  await review();
+  await press('sale.confirm');
+  expect([button('sale.confirm'), button('sale.review'), screen.queryByText('sale.receipt')]).toEqual([null, null, null]);
+  expect(screen.getByRole('radio', { name: /Dill/ })).toBeTruthy();
+});
+
+const mayAdd = () => button('sale.add')?.getAttribute('aria-disabled') !== 'true';
+
+test('goods that are counted are taken from one place, which is chosen where there are several', async () => {
+  await counter({ sources: [shelf, { ...shelf, source_location_id: 'box', address: 'B-1' }] });
+  await press(/Dill/, 'radio');
+  expect(mayAdd()).toBe(false);
+  await press(/A-1/, 'radio');
+  expect(mayAdd()).toBe(true);
+});
+
+const scanned = (key: string, unit: string) => ({
+  key,
+  name: key,
+  raw_code: key,
+  symbology: 'EAN13',
+  status: 'MATCH',
+  quantity: '4',
+  unit,
+  sku_id: key,
+});
+
+test('what was scanned brings its quantity along, in the unit in which it is sold', async () => {
+  const api = await counter({ rows: [scanned('herbs', 'bunch'), scanned('box', 'pack')] });
+  expect(api.saleProducts).toHaveBeenLastCalledWith(shop, expect.objectContaining({ sku_id: 'herbs' }));
+  for (const quantity of ['4', '1']) {
+    await press(/^Dill/, 'radio');
+    expect((screen.getByLabelText(/^Quantity/) as HTMLInputElement).value).toBe(quantity);
+    await press('sale.add');
+  }
+});
+
+test('what was scanned for one buyer isn’t there for the next', async () => {
+  const api = await counter({ rows: [scanned('herbs', 'bunch')] });
+  await review();
+  await press('sale.confirm');
+  await press('sale.newSale');
+  expect([screen.queryByText('herbs'), await api.scanned()]).toEqual([null, []]);
+});
+
+test('who may not sell hears so', async () => {
+  await counter({ permissions: ['points_view'] });
+  expect(screen.getByText('tolvar.denied')).toBeTruthy();
+});
+
+test('a sale of another point whose answer was lost is looked up there', async () => {
+  const body = { trading_point_id: 'kiosk', lines: [{ offer_id: 'dill', offer_revision: 3, quantity: '2' }] };
+  const open: PendingIntent = { key: 'sale', method: 'POST', path: `/businesses/${shop}/sales`, body, state: 'UNKNOWN' };
+  const api = await counter({ open });
+  expect(screen.getByText('Dill · 2 bunches')).toBeTruthy();
+  expect(button('Check record')).toBeNull();
+  await press('sale.openOriginal');
+  await press('Check record');
+  expect(api.reconcile).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,90 @@
+import { useState } from 'react';
+import { identity } from '../../base/ids';
+import type { ScanRow } from '../../runtime/records/scans';
+import { BusinessDetails } from '../../ui/business/BusinessDetails';
+import { BusinessTotal } from '../../ui/business/presentation';
+import { Button } from '../../ui/controls/Button';
+import { Card } from '../../ui/controls/Card';
+import { Notice } from '../../ui/controls/Notice';
+import { useOwner } from '../../ui/hooks/useOwner';
+import { BusinessAdvanced, BusinessFrame, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
+import type { ScreenProps } from '../../ui/page/place';
+import { SyncNotice } from '../../ui/page/SyncNotice';
+import { useWorkplace } from '../../ui/page/Workplace';
+import { WorkplaceChoice } from '../../ui/page/WorkplaceChoice';
+import { buyerAmount } from '../../ui/words/money';
+import { Basket } from './Basket';
+import { GoodsChoice } from './GoodsChoice';
+import { SaleUnknown } from './SaleStatus';
+import { salePresentationText } from './texts';
+import { useOpenSale } from './useOpenSale';
+import { useSale } from './useSale';
+
+const nothing: readonly ScanRow[] = [];
+
+/** Sells at the counter: goods into the basket, one look at what they come to, and the sale is recorded. */
+export function QuickSaleCenter({ place, back }: ScreenProps) {
+  const work = useWorkplace();
+  const { t, language, business, context } = work;
+  const [scannedIn, remember] = useState(business);
+  if (!scannedIn && business) remember(business);
+  const { scans } = useOwner();
+  const [scanned, drop] = useState(place.sale);
+  const sale = useSale(work, (business === scannedIn && scanned?.rows) || nothing, () => {
+    // The next buyer begins with an empty list.
+    if (scanned) scans.write(scanned.binding, []).catch(() => undefined);
+    drop(undefined);
+  });
+  const { command, allowed, receipt, preview, product, point, scope } = sale;
+  const open = useOpenSale(work, sale);
+  const disabled = command.busy || command.pending;
+  const composing = allowed && !command.pending && !receipt;
+
+  const title = receipt || command.pending ? 'resultTitle' : preview ? 'reviewTitle' : undefined;
+  const where = [point?.market_name, point?.label ?? context?.name].filter(Boolean).join(' · ');
+  return (
+    <BusinessFrame
+      {...work.frame(command, sale.products, sale.sources)}
+      {...open.ways}
+      title={title ? salePresentationText(language, title) : t('sale.title')}
+      summary={where}
+      pageKey={identity(scope, receipt?.sale_id, product?.id, sale.looks)}
+      back={composing && preview ? sale.goOn : back}
+    >
+      <SyncNotice state={work.sync} />
+      {context && !work.can('sales_record') && <Notice text={t('tolvar.denied')} />}
+
+      {open.goods.length > 0 && <SaleUnknown goods={open.goods} />}
+      {open.goThere && <Button title={t('sale.openOriginal')} disabled={command.busy} onPress={open.goThere} />}
+      {open.check && (
+        <BusinessPrimaryAction title={salePresentationText(language, 'check')}>
+          <Button title={t('sale.readback')} disabled={command.busy} onPress={open.check} />
+        </BusinessPrimaryAction>
+      )}
+
+      {receipt && !command.pending && (
+        <Card title={t('sale.receipt')}>
+          <BusinessTotal title={t('sale.total')} amount={buyerAmount(receipt.sale.net_amount, receipt.sale.currency_code, language)} />
+          <Notice text={t('sale.boundary')} />
+          <BusinessPrimaryAction>
+            <Button title={t('sale.newSale')} disabled={disabled} onPress={sale.begin} />
+          </BusinessPrimaryAction>
+        </Card>
+      )}
+
+      {composing && (
+        <>
+          {!product && sale.lines.length > 0 && <Basket sale={sale} disabled={disabled} />}
+          {!preview && <GoodsChoice sale={sale} mayDiscount={work.can('sales_discount')} disabled={disabled} />}
+        </>
+      )}
+
+      <BusinessAdvanced>
+        <BusinessDetails title={t('sale.title')} identity={work.key}>
+          <Notice text={t('sale.boundary')} />
+        </BusinessDetails>
+        <WorkplaceChoice work={work} pointTitle={t('tolvar.point')} point={point} disabled={command.busy} />
+      </BusinessAdvanced>
+    </BusinessFrame>
+  );
+}

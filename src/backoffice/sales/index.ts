@@ -1,0 +1,1 @@
+export { QuickSaleCenter } from './QuickSaleCenter';

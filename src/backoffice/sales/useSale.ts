@@ -1,0 +1,204 @@
+import { useEffect, useEffectEvent } from 'react';
+import { identity } from '../../base/ids';
+import { as } from '../../base/schema';
+import { randomUuid } from '../../platform/crypto';
+import { aboutAsked } from '../../runtime/asked';
+import { onNewestVersion } from '../../runtime/newestVersion';
+import { SaleReceipt, type SaleProduct } from '../../runtime/records/sales';
+import type { ScanRow } from '../../runtime/records/scans';
+import { subjectPoint } from '../../runtime/rights';
+import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useChecked } from '../../ui/page/useChecked';
+import { useCommand } from '../../ui/page/useCommand';
+import { useCursorPages, usePages } from '../../ui/page/usePages';
+import type { Work } from '../../ui/page/Workplace';
+
+export const mostLines = 100;
+const pageSize = 30;
+
+type Line = {
+  readonly offer_id: string;
+  readonly offer_revision: number;
+  readonly quantity: string;
+  readonly discount_amount: string;
+  readonly stock_basis: 'TRACKED' | 'NOT_TRACKED';
+  readonly source_location_id?: string;
+  readonly lot_id?: string | null;
+};
+export type BasketLine = { readonly product: SaleProduct; readonly line: Line };
+type Basket = { /** The sale that it becomes. */ readonly id: string; readonly lines: readonly BasketLine[] };
+
+const empty: Basket = { id: '', lines: [] };
+const nothingPaid = { method: 'CASH', received: '0' };
+
+/** A sale at the counter: what is in it, what it comes to, and what was recorded. */
+export function useSale(work: Work, scans: readonly ScanRow[], onSold: () => void) {
+  const { actor, business, context, can } = work;
+  const point = work.point ?? work.points.value?.[0];
+  const place = point ? subjectPoint(point) : work.pointId;
+  const scope = identity(work.key, place);
+  const command = useCommand(scope, work, work.refresh);
+  const allowed = context !== undefined && place !== undefined && can('sales_record');
+
+  const [scan, chooseScan] = useKeyed(identity(scope, scans), scans[0]);
+  const products = useCursorPages(
+    identity(scope, scan),
+    work,
+    allowed &&
+      (async (api, page) => {
+        const asked = { ...page, limit: pageSize, trading_point_id: place, ...(scan?.sku_id && { sku_id: scan.sku_id }) };
+        return aboutAsked(await api.saleProducts(business, asked), { actor_user_id: actor, business_id: business, trading_point_id: place });
+      }),
+    { q: '' },
+  );
+  const [product] = products.chosen;
+  const sources = usePages(
+    identity(scope, product?.id),
+    work,
+    product &&
+      (async (api, page) => {
+        const answer = await api.saleSources(business, { ...page, offer_id: product.id });
+        const { items, ...rest } = aboutAsked(answer, { business_id: business, offer_id: product.id, trading_point_id: place });
+        return { ...rest, items: items.map(each => ({ ...each, id: identity(each.source_location_id, each.lot_id) })) };
+      }),
+    { limit: pageSize },
+  );
+  const basis = sources.answer?.stock_basis;
+  const isOnly = sources.value?.length === 1 && !sources.previous && !sources.next;
+  const source = sources.chosen[0] ?? (isOnly ? sources.value[0] : undefined);
+
+  const inHand = { quantity: scan && scan.unit === product?.unit ? scan.quantity : '1', discount: '0' };
+  const [typed, type] = useKeyed(identity(scope, product?.id), inHand);
+  const [basket, hold] = useKeyed(scope, empty);
+  const [payment, setPayment] = useKeyed(actor, nothingPaid);
+  // What has a new price since it came into the basket is sold at that one.
+  const lines = basket.lines.map(({ product: held, line }): BasketLine => {
+    const now = products.value?.find(({ id }) => id === held.id) ?? held;
+    return { product: now, line: { ...line, offer_revision: now.revision } };
+  });
+  const [receipt, keep] = useKeyed<SaleReceipt | undefined>(scope, undefined);
+
+  const body =
+    context && place && lines.length > 0
+      ? {
+          expected_version: context.version,
+          reason: 'EXPLICIT_CASHIER_RECORDED_SALE',
+          sale_id: basket.id,
+          trading_point_id: place,
+          source: 'EXTERNAL_OFFLINE_CHANNEL',
+          payment_method: payment.method,
+          received_amount: payment.received.trim() || '0',
+          lines: lines.map(({ line }) => line),
+        }
+      : undefined;
+  const check = useChecked(scope, command, body, (api, sale) => api.salePreview(business, sale));
+
+  // While the cashier looks at what it comes to, a change elsewhere in the business has it checked again by itself.
+  const [reviewing, review] = useKeyed(scope, false);
+  const [looks, look] = useKeyed(scope, 0);
+  const follow = useEffectEvent(async () => {
+    if (!check.current && !(await check.ask())) review(false);
+  });
+  const looked = reviewing ? JSON.stringify(body) : undefined;
+  useEffect(() => {
+    if (looked) void follow();
+  }, [looked]);
+  const change = (next: Basket) => {
+    review(false);
+    hold(next);
+  };
+
+  const isAbout = (answer: SaleReceipt | undefined, sale?: string): SaleReceipt => {
+    const mine = aboutAsked(answer, { business_id: business, ...(sale && { sale_id: sale }) });
+    aboutAsked(mine.sale, { trading_point_id: place });
+    return mine;
+  };
+  /** Whatever its answer says: once it is recorded, the same goods aren't sold a second time. */
+  const close = () => {
+    change(empty);
+    setPayment(({ method }) => ({ ...nothingPaid, method }));
+    check.forget();
+    onSold();
+  };
+
+  return {
+    scope,
+    command,
+    allowed,
+    point,
+    place,
+    scans,
+    scan,
+    chooseScan,
+    products,
+    product,
+    sources,
+    source,
+    basis,
+    typed,
+    type: (fields: Partial<typeof inHand>) => type(latest => ({ ...latest, ...fields })),
+    lines,
+    payment,
+    pay(fields: Partial<typeof payment>) {
+      review(false);
+      setPayment(latest => ({ ...latest, ...fields, ...(fields.method === 'CREDIT' && { received: '0' }) }));
+    },
+    /** The buyer has given all that the goods cost. */
+    payAll: (received: string) => setPayment(latest => ({ ...latest, received })),
+    preview: check.current?.answer,
+    receipt,
+    mayAdd: basis !== undefined && basket.lines.length < mostLines && (basis === 'NOT_TRACKED' || source !== undefined),
+    add() {
+      if (!product || !basis) return;
+      const from = basis === 'TRACKED' && source ? { source_location_id: source.source_location_id, lot_id: source.lot_id ?? null } : {};
+      const line: Line = {
+        offer_id: product.id,
+        offer_revision: product.revision,
+        quantity: typed.quantity,
+        discount_amount: (can('sales_discount') && typed.discount.trim()) || '0',
+        stock_basis: basis,
+        ...from,
+      };
+      change({ id: basket.id || randomUuid(), lines: [...basket.lines, { product, line }] });
+      products.choose();
+      if (scan) chooseScan(scans[scans.indexOf(scan) + 1]);
+    },
+    remove: (index: number) => change({ ...basket, lines: basket.lines.toSpliced(index, 1) }),
+    /** How often the cashier has looked: each time from the top of the page. */
+    looks,
+    review() {
+      look(looks + 1);
+      review(true);
+    },
+    /** Back to the goods, with the basket as it is. */
+    goOn: () => {
+      review(false);
+      check.forget();
+    },
+    async confirm() {
+      const checked = check.current;
+      if (!checked) return;
+      const { sent, answer } = checked;
+      const done = await command.run(async api => {
+        // Others sell too. The hash says whether it still comes to the same.
+        const recorded = await onNewestVersion(api, { business_id: business, version: sent.expected_version }, expected_version =>
+          api.saleRecord(business, { ...sent, expected_version, preview_hash: answer.preview_hash }),
+        );
+        close();
+        return isAbout(recorded, sent.sale_id);
+      }, keep);
+      if (done) return;
+      review(false);
+      check.forget();
+      work.refresh();
+    },
+    /** What became of a sale whose answer was lost. */
+    settled(result: unknown) {
+      close();
+      keep(isAbout(as(SaleReceipt, result)));
+    },
+    begin: () => keep(undefined),
+  };
+}
+
+export type Sale = ReturnType<typeof useSale>;
