@@ -26,6 +26,7 @@ const screens = {
   staffOnboarding: [async () => (await import('../business/person')).HelperApplication, 'onboarding', 'person', 'business', 'store'],
   import: [async () => (await import('../backoffice/import')).ImportCenter, 'imports'],
   sale: [async () => (await import('../backoffice/sales')).QuickSaleCenter, 'sales'],
+  management: [async () => (await import('../backoffice/management')).ManagementCenter, 'management', 'report'],
   scan: [async () => (await import('../business/scanner')).ScannerCenter, 'scans', 'store', 'places'],
   scanCatalogue: [async () => (await import('../business/scanner')).ScannedCatalogue, 'scans', 'store', 'places'],
   scanPick: [async () => (await import('../business/scanner')).ScannedOrderPick, 'scans', 'store', 'places'],

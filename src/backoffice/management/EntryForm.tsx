@@ -1,0 +1,129 @@
+import { identity } from '../../base/ids';
+import { withOrWithout } from '../../base/withOrWithout';
+import type { JournalRow } from '../../runtime/records/management';
+import { FormFields } from '../../ui/business/FormFields';
+import { OptionRow, Options } from '../../ui/business/OptionRow';
+import { BusinessForm } from '../../ui/business/presentation';
+import { Button } from '../../ui/controls/Button';
+import { Notice } from '../../ui/controls/Notice';
+import { Value } from '../../ui/controls/Value';
+import { BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
+import { useRead } from '../../ui/page/useRead';
+import type { Work } from '../../ui/page/Workplace';
+import { type TextKey, useLanguage } from '../../ui/words/language';
+import { Allocation } from './Allocation';
+import { askedFields, canRecord, type Draft, entryFields, entryKinds, type EntryField } from './entry';
+import { GoodsPicker } from './GoodsPicker';
+import type { Entry } from './useEntry';
+
+const titles: Readonly<Partial<Record<string, TextKey>>> = { method: 'mg.paidBy' };
+
+type LinksProps = {
+  title: string;
+  rows: readonly JournalRow[];
+  chosen: readonly string[];
+  many?: boolean;
+  disabled: boolean;
+  onToggle: (id: string) => void;
+};
+
+/** Entries that belong to the one that is written. */
+const Links = ({ title, rows, chosen, many = false, disabled, onToggle }: LinksProps) =>
+  rows.length > 0 && (
+    <BusinessForm title={title}>
+      <Notice text={title} />
+      <Options title={title} many={many}>
+        {rows.map(({ entry_id: id, data }) => (
+          <OptionRow
+            key={id}
+            many={many}
+            title={data?.source_reference ?? '—'}
+            chosen={chosen.includes(id ?? '')}
+            disabled={disabled}
+            onPress={() => onToggle(id ?? '')}
+          />
+        ))}
+      </Options>
+    </BusinessForm>
+  );
+
+/** Whether a recorded expense has a part that falls on the goods of a cost. */
+const fallsOn =
+  ({ typed }: Draft) =>
+  ({ data }: JournalRow): boolean =>
+    data?.expense_treatment === 'ACQUISITION_ALLOCATION' &&
+    (data.allocation_sources ?? []).some(({ sku_id, lot_id }) => sku_id === typed['sku_id'] && (lot_id ?? '') === (typed['lot_id'] ?? ''));
+
+/** Every expense that can belong to a cost, and those that do: also where other goods were chosen since, or a newer one has taken its place. */
+function costParts(draft: Draft, rows: readonly JournalRow[]): readonly JournalRow[] {
+  const found = rows.filter(row => fallsOn(draft)(row) || draft.expenses.includes(row.entry_id ?? ''));
+  const older = draft.expenses.filter(id => !found.some(({ entry_id }) => entry_id === id));
+  return [...found, ...older.map(entry_id => ({ entry_id }))];
+}
+
+/** Writes one entry of the journal. What it asks stands in the table of its kind. */
+export function EntryForm({ work, entry, draft, disabled }: { work: Work; entry: Entry; draft: Draft; disabled: boolean }) {
+  const { t } = useLanguage();
+  const { kind, typed, corrects } = draft;
+  const { type, change } = entry;
+  const linked = kind === 'COST_BASIS' || kind === 'PAYABLE';
+  const recorded = useRead(
+    identity(work.key, work.pointId, 'links'),
+    work,
+    linked &&
+      (async api => {
+        const { items } = await api.managementEntries(work.business, { limit: 30, ...(work.pointId && { trading_point_id: work.pointId }) });
+        return items;
+      }),
+  );
+  const rows = recorded.value ?? [];
+
+  const fields = (names: readonly EntryField[]) => (
+    <FormFields
+      form={entryFields}
+      names={names}
+      typed={typed}
+      say={word => t(titles[word] ?? (`mg.${word}` as TextKey))}
+      disabled={disabled}
+      onChange={(name, text) => type({ [name]: text })}
+    />
+  );
+  const pick = (sku?: { id: string }, lot?: { id: string }) => type({ sku_id: sku?.id ?? '', lot_id: lot?.id ?? '' });
+  const { note } = { note: undefined, ...entryKinds[kind] };
+  const scope = kind === 'EXPENSE' ? typed['scope'] : undefined;
+  return (
+    <BusinessForm title={t(`mg.${kind}`)}>
+      {note && <Notice text={t(`mg.${note}`)} />}
+      {corrects && <Value userText title={t('mg.original')} value={corrects.data?.source_reference} />}
+      {(kind === 'COST_BASIS' && !corrects) || scope === 'LOT' ? <GoodsPicker work={work} onChoose={pick} disabled={disabled} /> : null}
+      {fields(askedFields(draft))}
+      {scope === 'PRODUCTS' && <Allocation work={work} draft={draft} onChange={change} disabled={disabled} />}
+      {kind === 'COST_BASIS' && (
+        <Links
+          many
+          title={t('mg.allocationCostBoundary')}
+          rows={costParts(draft, rows)}
+          chosen={draft.expenses}
+          disabled={disabled}
+          onToggle={id => change({ expenses: withOrWithout(draft.expenses, id, !draft.expenses.includes(id)) })}
+        />
+      )}
+      {kind === 'PAYABLE' && (
+        <Links
+          title={t('mg.cost_entry_id')}
+          rows={rows.filter(row => row.kind === 'COST_BASIS')}
+          chosen={[typed['cost_entry_id'] ?? '']}
+          disabled={disabled}
+          onToggle={id => type({ cost_entry_id: id === typed['cost_entry_id'] ? '' : id })}
+        />
+      )}
+      {fields(['currency_code', 'effective_at'])}
+      <Button secondary title={t('mg.now')} disabled={disabled} onPress={() => type({ effective_at: work.now() })} />
+      {fields(['source_reference', 'reason'])}
+      <BusinessPrimaryAction intent={identity(draft)}>
+        <Button title={t('mg.confirm')} disabled={disabled || !canRecord(draft)} onPress={() => void entry.record()} />
+      </BusinessPrimaryAction>
+      <Button secondary title={t('tolvar.cancel')} disabled={disabled} onPress={entry.close} />
+    </BusinessForm>
+  );
+}

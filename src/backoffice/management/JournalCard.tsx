@@ -1,0 +1,84 @@
+import { identity } from '../../base/ids';
+import { deviceTimeZone } from '../../platform/clock';
+import type { JournalRow } from '../../runtime/records/management';
+import { DetailDisclosure } from '../../ui/business/BusinessDetails';
+import { typedFrom } from '../../ui/business/form';
+import { Button } from '../../ui/controls/Button';
+import { Card } from '../../ui/controls/Card';
+import { Value } from '../../ui/controls/Value';
+import { b } from '../../ui/look/business';
+import { ZunaText } from '../../ui/tokens/ZunaText';
+import { businessDate } from '../../ui/words/dates';
+import { type TextKey, useLanguage } from '../../ui/words/language';
+import { buyerAmount } from '../../ui/words/money';
+import { quantityText } from '../../ui/words/units';
+import { type Draft, draftOf, type EntryKind } from './entry';
+import type { JournalTab } from './useJournal';
+
+const given = (row: JournalRow) => ({ currency_code: row.currency_code ?? '', point: row.trading_point_id ?? null });
+
+/** What can be recorded about a row, each as the entry that it begins. */
+function followUps(tab: JournalTab, row: JournalRow): readonly (readonly [title: TextKey, draft: Draft])[] {
+  const { data, kind } = row;
+  const { currency_code, point } = given(row);
+  const id = row.id ?? '';
+  const about = (next: EntryKind, typed: Draft['typed']) => [`mg.${next}`, draftOf(next, { currency_code, ...typed }, { point })] as const;
+  const revised = (next: EntryKind, more: Partial<Draft>) => draftOf(next, typedFrom(data ?? {}), { point, corrects: row, ...more });
+  if (tab === 'PAYABLE') return [about('PAYABLE_PAYMENT', { parent_id: id }), about('PAYABLE_CREDIT', { parent_id: id })];
+  if (tab === 'RECEIVABLE') return [about('RECEIVABLE_COLLECTION', { sale_id: id })];
+  if (tab === 'SALES') return [about('SALE_CREDIT', { sale_id: id, receivable_credit_amount: '0' })];
+  if (kind === 'COST_BASIS') return [['mg.correctCost', revised(kind, { expenses: data?.allocation_entry_ids ?? [] })]];
+  if (kind === 'EXPENSE' && data?.allocation_sources) {
+    const shareOf = (index: number) => data.allocation_targets?.[index]?.manual_share_percent ?? null;
+    const targets = data.allocation_sources.map((source, index) => ({ ...source, manual_share_percent: shareOf(index) }));
+    return [['mg.correctExpense', revised(kind, { targets })]];
+  }
+  if (kind === 'SALE_CREDIT') return [about('SALE_REFUND_REPORTED', { parent_id: row.entry_id ?? '', sale_id: data?.sale_id ?? '' })];
+  return [];
+}
+
+type Props = { tab: JournalTab; row: JournalRow; mayWrite: boolean; disabled: boolean; onWrite: (draft: Draft) => void };
+
+/** A fact, a debt or a sale, with what can be recorded about it. */
+export function JournalCard({ tab, row, mayWrite, disabled, onWrite }: Props) {
+  const { t, language } = useLanguage();
+  const { kind, data, reference, currency_code } = row;
+  const goods = row.goods?.map(names => names[language] ?? names['en']).join(', ');
+  const title = kind ? t(`mg.${kind}` as TextKey) : (goods ?? reference ?? '—');
+  const money = (amount: string | null | undefined) => (amount ? buyerAmount(amount, currency_code, language) : t('mg.UNKNOWN'));
+  const about = [kind && reference, row.effective_at && businessDate(row.effective_at, language, deviceTimeZone())].filter(Boolean).join(' · ');
+  const word = (code: string) => t(`mg.${code}` as TextKey);
+
+  const facts: readonly (readonly [title: TextKey, value: string | null | undefined])[] = [
+    ['mg.completeness', kind === 'COST_BASIS' ? data?.completeness && word(data.completeness) : undefined],
+    ['mg.method', kind === 'COST_BASIS' ? data?.method && word(data.method) : undefined],
+    ['mg.allocation_basis', data?.allocation_basis && word(data.allocation_basis)],
+    ['mg.expense_treatment', data?.expense_treatment && word(data.expense_treatment)],
+    ['mg.credit_remaining', row.credit_remaining && money(row.credit_remaining)],
+    ['mg.receivable_remaining', row.receivable_remaining && money(row.receivable_remaining)],
+    ['mg.refund_pending', row.refund_pending && money(row.refund_pending)],
+    ['mg.refund_due_amount', data?.refund_due_amount && money(data.refund_due_amount)],
+  ];
+  return (
+    <Card userText={!kind} title={title}>
+      <ZunaText style={b.label}>{about}</ZunaText>
+      <Value title={t('mg.amount')} value={money(row.amount ?? row.original_amount)} />
+      {row.remaining_amount && <Value title={t('mg.remaining')} value={money(row.remaining_amount)} />}
+      <DetailDisclosure title={t('tolvar.details')} identity={identity(tab, row.id, row.entry_id)}>
+        {facts.map(([name, value]) => value && <Value key={name} userText title={t(name)} value={value} />)}
+        {data?.allocation_sources?.map((source, index) => (
+          <Value
+            key={index}
+            userText
+            title={[source.name, source.lot_reference].filter(Boolean).join(' · ')}
+            value={`${money(source.amount)} · ${quantityText(source.quantity, source.unit, language)}`}
+          />
+        ))}
+        {mayWrite &&
+          followUps(tab, row).map(([name, draft], index) => (
+            <Button key={name} secondary={index > 0} title={t(name)} disabled={disabled} onPress={() => onWrite(draft)} />
+          ))}
+      </DetailDisclosure>
+    </Card>
+  );
+}

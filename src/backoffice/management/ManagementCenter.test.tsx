@@ -1,0 +1,120 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import type { JsonObject } from '../../base/json';
+import type { EntryReceipt, JournalRow } from '../../runtime/records/management';
+import { anOwner, AtWork } from '../../testing/AtWork';
+import { InBusiness } from '../../testing/business';
+import { aContext, aHelpersGrant } from '../../testing/records';
+import { home } from '../../ui/page/place';
+import { ManagementCenter } from './ManagementCenter';
+
+const cost: JournalRow = {
+  entry_id: 'old',
+  kind: 'COST_BASIS',
+  reference: '№ 1',
+  amount: null,
+  currency_code: 'TJS',
+  data: { currency_code: 'TJS', source_reference: '№ 1' },
+};
+/** What else the entry said: a correction begins with it. */
+const said = { allocation_entry_ids: ['freight'], sku_id: 'dill', lot_id: null, base_quantity: '10', goods_amount: null, effective_at: '2026-12-20T08:00:00Z', reason: 'Bought' };
+const refused = (status: number) => Object.assign(new Error('refused'), { response: { status, data: {} } });
+const onlyRecorded = { bank_verified: false, real_money_movement: false, stock_movement: false };
+
+/** Ann looks into the books of her shop. */
+async function books({ permissions = ['accounting_view', 'accounting_manage'], grant_scope = null as ReturnType<typeof aHelpersGrant> | null } = {}) {
+  const api = {
+    businesses: async () => [{ id: 'shop', name: 'Shop' }],
+    operationsContext: async () => aContext({ permissions, grant_scope }),
+    managementReport: async (business_id: string, scope: JsonObject) => ({
+      business_id,
+      scope,
+      ...onlyRecorded,
+      data_origin: 'NON_PRODUCTION_TEST',
+      generation: '0a'.repeat(32),
+      as_of: '2026-12-23T08:00:00Z',
+      inventory_version: 1,
+      platform: {},
+      details: [],
+    }),
+    managementReportExport: (): Promise<ArrayBuffer> => Promise.reject(refused(403)),
+    managementEntries: vi.fn(async () => ({ business_id: 'shop', items: [{ ...cost, data: { ...cost.data, ...said } }] })),
+    recordManagementEntry: vi.fn(
+      async (_business: string, { entry_id }: JsonObject): Promise<EntryReceipt | undefined> => ({
+        business_id: 'shop',
+        entry_id: String(entry_id),
+        ...onlyRecorded,
+      }),
+    ),
+  };
+  const purge = vi.fn(async () => undefined);
+  const nowhere = vi.fn();
+  await act(async () => {
+    render(
+      <InBusiness>
+        <AtWork owner={anOwner(api, { reports: { handOver: async () => undefined, purge } })} business="shop">
+          <ManagementCenter place={{ ...home, screen: 'management' }} go={nowhere} open={nowhere} back={nowhere} signOut={nowhere} />
+        </AtWork>
+      </InBusiness>,
+    );
+  });
+  return { ...api, purge };
+}
+
+const press = (name: string | RegExp) => act(async () => void fireEvent.click(screen.getByRole('button', { name })));
+const form = () => screen.queryByRole('textbox', { name: 'mg.goods_amount' });
+
+async function correct() {
+  await press('tolvar.details');
+  await press('mg.correctCost');
+  await act(async () => void fireEvent.change(form()!, { target: { value: '20' } }));
+  await press('mg.confirm');
+}
+
+test('a correction begins with what its entry said, known or not, and names it', async () => {
+  const api = await books();
+  await correct();
+  expect(api.recordManagementEntry).toHaveBeenCalledWith(
+    'shop',
+    expect.objectContaining({ kind: 'COST_BASIS', sku_id: 'dill', lot_id: null, goods_amount: '20', freight_amount: null, supersedes_entry_id: 'old', allocation_entry_ids: ['freight'] }),
+  );
+  expect([form(), screen.getByText('mg.recorded')]).toEqual([null, expect.anything()]);
+});
+
+test.each([
+  ['whose answer can’t be used', async () => undefined],
+  ['that moved money', async () => ({ business_id: 'shop', entry_id: 'new', ...onlyRecorded, real_money_movement: true })],
+  ['that this person may no longer make', (): Promise<undefined> => Promise.reject(refused(403))],
+])('after an entry %s its form is closed: another press would record it twice', async (_, answer) => {
+  const api = await books();
+  api.recordManagementEntry.mockImplementation(answer);
+  const reads = api.managementEntries.mock.calls.length;
+  await correct();
+  expect([form(), screen.queryByText('mg.recorded')]).toEqual([null, null]);
+  expect(api.managementEntries.mock.calls.length).toBeGreaterThan(reads);
+});
+
+test('an entry that was refused stays as it was typed', async () => {
+  const api = await books();
+  api.recordManagementEntry.mockRejectedValue(refused(409));
+  await correct();
+  expect((form() as HTMLInputElement).value).toBe('20');
+});
+
+test.each([
+  ['without the right', { permissions: [] }],
+  ['who only prepares drafts', { grant_scope: aHelpersGrant() }],
+])('a member %s sees no accounts', async (_, rights) => {
+  const api = await books(rights);
+  expect(screen.getByText('Accounting unavailable')).toBeTruthy();
+  expect(api.managementEntries).not.toHaveBeenCalled();
+});
+
+test('who may no longer export a report sees it no more, and keeps none on the device', async () => {
+  const { purge } = await books();
+  await press('Report for a period');
+  await press('Generate report');
+  expect(screen.getByText('mr.daily')).toBeTruthy();
+  await press('mr.exportCSV');
+  expect([screen.queryByText('mr.daily'), purge.mock.calls.length]).toEqual([null, 1]);
+});

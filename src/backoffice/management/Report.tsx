@@ -1,0 +1,138 @@
+import { useEffect, useRef } from 'react';
+import { ensure } from '../../base/failure';
+import { identity } from '../../base/ids';
+import { type JsonObject, parseObject } from '../../base/json';
+import { deviceTimeZone } from '../../platform/clock';
+import type { ReportFormat } from '../../runtime/reportFiles';
+import { BusinessDetails } from '../../ui/business/BusinessDetails';
+import { isComplete, sent, type Typed } from '../../ui/business/form';
+import { FormFields } from '../../ui/business/FormFields';
+import { PageTurner } from '../../ui/business/PageTurner';
+import { BusinessEmptyState } from '../../ui/business/presentation';
+import { Button } from '../../ui/controls/Button';
+import { Notice } from '../../ui/controls/Notice';
+import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useOwner } from '../../ui/hooks/useOwner';
+import { BusinessAdvanced, BusinessFrame, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
+import { useCommand } from '../../ui/page/useCommand';
+import { useCursorPages } from '../../ui/page/usePages';
+import type { Work } from '../../ui/page/Workplace';
+import { accessLost } from '../../ui/words/recovery';
+import { periodText, PeriodStatement } from './PeriodStatement';
+import { managementReportMatches, type ReportField, reportFields } from './statement';
+import { managementCurrencyLabel, managementText, type ManagementWord } from './texts';
+
+/** The day of a moment, as this device counts it. */
+function dayOf(now: string, currency_code: string): Typed {
+  const [from, until] = [new Date(now), new Date(now)];
+  from.setHours(0, 0, 0, 0);
+  until.setHours(24, 0, 0, 0);
+  return {
+    period_start: from.toISOString(),
+    period_end: until.toISOString(),
+    reporting_timezone: deviceTimeZone(),
+    currency_code,
+  };
+}
+
+const labels: Readonly<Record<ReportField, ManagementWord>> = {
+  period_start: 'periodStart',
+  period_end: 'periodEnd',
+  reporting_timezone: 'timeZone',
+  currency_code: 'reportCurrency',
+};
+const names = Object.keys(reportFields) as ReportField[];
+
+type Props = { work: Work; /** The one in which the business keeps its books. */ currency: string; summary: string; back: () => void };
+
+/** What a period has brought: read, looked at and handed to a spreadsheet. */
+export function Report({ work, currency, summary, back }: Props) {
+  const { reports } = useOwner();
+  const { t, language, business, pointId } = work;
+  const scope = identity(work.key, pointId, 'report');
+  const command = useCommand(scope, work);
+  const [changes, change] = useKeyed<Typed>(scope, {});
+  const typed = { ...dayOf(work.now(), currency), ...changes };
+  const [asked, ask] = useKeyed<JsonObject | undefined>(scope, undefined);
+
+  /** Whoever may no longer see a report keeps none on the device. */
+  const forget = (reason: unknown): never => {
+    if (accessLost(reason)) void reports.purge();
+    throw reason;
+  };
+  // A further page is about the same moment as the first: its mark says which.
+  const pages = useCursorPages(identity(scope, asked), work, asked && (async (api, { after }) => {
+    const body = { ...asked, ...parseObject(String(after ?? '{}')) } as JsonObject;
+    const statement = await api.managementReport(business, body).catch(forget);
+    ensure(managementReportMatches(statement, business, body), 'TOLVAR_CURRENT_BINDING_REQUIRED');
+    const { as_of, inventory_version, next_after } = statement;
+    const mark = next_after && JSON.stringify({ as_of, inventory_version, after: next_after });
+    return { statement, sent: { ...body, as_of, inventory_version }, items: statement.details, next_after: mark };
+  }));
+  const { answer } = pages;
+
+  const shown = useRef(false);
+  useEffect(() => {
+    shown.current = true;
+    return () => void (shown.current = false);
+  }, []);
+  const save = (format: ReportFormat) =>
+    void (
+      answer &&
+      command.run(async api => {
+        const file = await api.managementReportExport(business, answer.sent, format, language).catch((reason: unknown) => {
+          if (accessLost(reason)) ask(undefined);
+          return forget(reason);
+        });
+        await reports.handOver(file, format, () => shown.current);
+      })
+    );
+  const isOld = answer !== undefined && pages.failure !== undefined;
+  const period = answer && periodText(answer.statement, language);
+  const disabled = command.busy || isOld || pages.turning;
+  const say = (key: ManagementWord) => managementText(language, key);
+
+  return (
+    <BusinessFrame {...work.frame(command, pages)} title={say('report')} summary={summary} pageKey={identity(scope, asked)} back={back}>
+      <BusinessDetails title={say('periodReport')} summary={period} identity={identity(scope, Boolean(answer))} defaultExpanded={!answer}>
+        <FormFields
+          form={reportFields}
+          names={names}
+          typed={typed}
+          say={name => say(labels[name as ReportField])}
+          look={name => (name === 'currency_code' ? { displayValue: managementCurrencyLabel(typed['currency_code'] ?? '', language) } : {})}
+          onChange={(name, text) => {
+            change({ ...changes, [name]: text });
+            ask(undefined);
+          }}
+        />
+      </BusinessDetails>
+      {!answer && (
+        <BusinessPrimaryAction intent={identity(typed)}>
+          <Button
+            title={say('formReport')}
+            disabled={command.busy || !isComplete(reportFields, names, typed)}
+            onPress={() => ask({ ...sent(reportFields, names, typed), trading_point_id: pointId ?? null })}
+          />
+        </BusinessPrimaryAction>
+      )}
+      {isOld && <Notice text={t('mr.stale')} />}
+      {!answer && !pages.loading && <BusinessEmptyState icon="file-text" title={say('notReady')} detail={say('reportHint')} />}
+      {answer && (
+        <>
+          <PeriodStatement statement={answer.statement} />
+          <PageTurner page={pages} disabled={disabled} />
+          <Notice text={t('mr.exportBoundary')} />
+          {(['CSV', 'XLSX'] as const).map(format => (
+            <Button key={format} secondary title={t(`mr.export${format}`)} disabled={disabled} onPress={() => save(format)} />
+          ))}
+        </>
+      )}
+      <BusinessAdvanced>
+        <BusinessDetails title={t('mr.title')} identity={scope}>
+          <Notice text={t('mr.boundary')} />
+        </BusinessDetails>
+      </BusinessAdvanced>
+    </BusinessFrame>
+  );
+}

@@ -1,0 +1,55 @@
+import { as } from '../../base/schema';
+import { randomUuid } from '../../platform/crypto';
+import { aboutAsked } from '../../runtime/asked';
+import { refusalStatus } from '../../runtime/failure';
+import { onNewestVersion } from '../../runtime/newestVersion';
+import { EntryReceipt } from '../../runtime/records/management';
+import { useKeyed } from '../../ui/hooks/useKeyed';
+import type { Command } from '../../ui/page/useCommand';
+import type { Work } from '../../ui/page/Workplace';
+import { type Draft, draftOf, entryBody, type EntryField, type EntryKind } from './entry';
+
+const onlyRecorded = { bank_verified: false, real_money_movement: false, stock_movement: false };
+
+/** The entry that a person writes, until it is recorded. */
+export function useEntry(scope: string, { business, context, pointId, refresh }: Work, command: Command) {
+  const [draft, write] = useKeyed<Draft | undefined>(scope, undefined);
+  const [receipt, keep] = useKeyed<EntryReceipt | undefined>(scope, undefined);
+  const close = () => write(undefined);
+  return {
+    draft,
+    receipt,
+    open(kind: EntryKind, typed?: Draft['typed'], more?: Partial<Draft>) {
+      keep(undefined);
+      write(draftOf(kind, typed, more));
+    },
+    close,
+    change: (fields: Partial<Draft>) => write(latest => latest && { ...latest, ...fields }),
+    type: (typed: Readonly<Partial<Record<EntryField, string>>>) =>
+      write(latest => latest && { ...latest, typed: { ...latest.typed, ...typed } }),
+    async record() {
+      if (!draft || !context) return;
+      const done = await command.run(async api => {
+        const answer = await onNewestVersion(api, context, version =>
+          api.recordManagementEntry(business, entryBody(draft, randomUuid(), version, pointId)),
+        ).catch((reason: unknown) => {
+          // Whoever may no longer correct an entry must not record it anew.
+          if (refusalStatus(reason) === 403) close();
+          throw reason;
+        });
+        // It is recorded, whatever its answer says: another press would record it twice.
+        close();
+        return aboutAsked(answer, { business_id: business, ...onlyRecorded });
+      }, keep);
+      if (!done) refresh();
+    },
+    /** What became of an entry whose answer was lost. */
+    settled(result: unknown) {
+      const found = as(EntryReceipt, result);
+      if (found) close();
+      keep(found);
+    },
+  };
+}
+
+export type Entry = ReturnType<typeof useEntry>;

@@ -1,0 +1,28 @@
+import { identity } from '../../base/ids';
+import { aboutAsked } from '../../runtime/asked';
+import type { TolvarAPI } from '../../runtime/api';
+import type { Query } from '../../runtime/runtime';
+import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useCursorPages } from '../../ui/page/usePages';
+import type { Work } from '../../ui/page/Workplace';
+
+export const journalTabs = ['entries', 'PAYABLE', 'RECEIVABLE', 'SALES'] as const;
+export type JournalTab = (typeof journalTabs)[number];
+
+const listOf = (api: TolvarAPI, tab: JournalTab, business: string, page: Query) => {
+  if (tab === 'entries') return api.managementEntries(business, page);
+  return tab === 'SALES' ? api.managementSaleSources(business, page) : api.managementDebts(business, { ...page, kind: tab });
+};
+
+/** The lists of the journal, of which one is on screen. */
+export function useJournal(scope: string, work: Work, allowed: boolean) {
+  const { business, pointId } = work;
+  const [tab, show] = useKeyed<JournalTab>(identity(work.actor, business), 'entries');
+  const rows = useCursorPages(identity(scope, tab), work, allowed && (async (api, page) => {
+    const asked = { ...page, limit: 30, ...(pointId && { trading_point_id: pointId }) };
+    return aboutAsked(await listOf(api, tab, business, asked), { business_id: business });
+  }));
+  return { tab, show, rows };
+}
+
+export type Journal = ReturnType<typeof useJournal>;
