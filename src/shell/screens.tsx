@@ -30,6 +30,7 @@ const screens = {
   scan: [async () => (await import('../business/scanner')).ScannerCenter, 'scans', 'store', 'places'],
   scanCatalogue: [async () => (await import('../business/scanner')).ScannedCatalogue, 'scans', 'store', 'places'],
   scanPick: [async () => (await import('../business/scanner')).ScannedOrderPick, 'scans', 'store', 'places'],
+  staff: [async () => (await import('../backoffice/staff')).StaffCenter, 'staff'],
   labels: [async () => (await import('../backoffice/labels')).LabelCenter, 'printing'],
   inventory: [async () => (await import('../backoffice/warehouse/stock')).InventoryCenter, 'warehouse', 'storage'],
   storage: [async () => (await import('../backoffice/warehouse/storage')).StorageCenter, 'storage', 'warehouse'],

@@ -1,0 +1,97 @@
+import { identity } from '../../base/ids';
+import { DetailDisclosure } from '../../ui/business/BusinessDetails';
+import { OptionRow, Options } from '../../ui/business/OptionRow';
+import { PageTurner } from '../../ui/business/PageTurner';
+import { Button } from '../../ui/controls/Button';
+import { Hidden } from '../../ui/controls/Hidden';
+import { Notice } from '../../ui/controls/Notice';
+import { BusinessAdvanced, BusinessFrame } from '../../ui/page/BusinessFrame';
+import type { ScreenProps } from '../../ui/page/place';
+import { useWorkplace } from '../../ui/page/Workplace';
+import { PointChoice, WorkplaceChoice } from '../../ui/page/WorkplaceChoice';
+import { zunaBusinessMessage } from '../../ui/words/businessMessage';
+import { type TextKey, useLanguage } from '../../ui/words/language';
+import { ActionForm } from './ActionForm';
+import { History, RecordCard, Terms } from './History';
+import { StaffPending } from './StaffPending';
+import { staffPresentationText } from './texts';
+import { Today } from './Today';
+import { type Staff, useStaff } from './useStaff';
+
+/** Shifts, tills and pay of the people at a point. */
+export function StaffCenter({ back }: ScreenProps) {
+  const work = useWorkplace();
+  const { t, language, context, point, pointId } = work;
+  const staff = useStaff(work);
+  const { command, draft, page, details, receipt, disabled } = staff;
+  const kind = draft?.kind;
+  const title = command.pending ? 'result' : kind === 'RULE_CREATED' ? 'rule' : kind === 'ACCRUAL_CREATED' ? 'accrual' : 'shift';
+  const where = [point?.market_name, point?.label ?? context?.trading_point_label ?? context?.name];
+  return (
+    <BusinessFrame
+      {...work.frame(command, ...(pointId ? [staff.read] : []))}
+      onReconcile={() => void command.settle(staff.settled)}
+      onRetryOriginal={() => void command.retry(staff.settled)}
+      title={staffPresentationText(language, title)}
+      summary={where.filter(Boolean).join(' · ')}
+      pageKey={identity(work.key, pointId, kind)}
+      back={draft ? staff.close : back}
+    >
+      {context && !staff.mayView && <Notice text={t('st.denied')} />}
+      {context && !pointId && <PointChoice work={work} pointTitle={t('tolvar.point')} />}
+      {staff.isOld && <Notice text={t('st.stale')} />}
+      {command.pending && <StaffPending />}
+      {page && (
+        <Hidden when={command.pending}>
+          {receipt && (
+            <RecordCard record={receipt}>
+              <Notice text={t('st.receipt')} />
+            </RecordCard>
+          )}
+          {draft && <ActionForm key={kind} staff={staff} draft={draft} />}
+          {!draft && !staff.isPast && <Today staff={staff} />}
+          {details && (
+            <RecordCard record={details}>
+              <Terms record={details} />
+            </RecordCard>
+          )}
+          {!draft && <History staff={staff} />}
+        </Hidden>
+      )}
+      <BusinessAdvanced>
+        <WorkplaceChoice work={work} pointTitle={t('tolvar.point')} disabled={disabled} />
+        {staff.mayView && pointId && <People staff={staff} />}
+        {staff.mayPay && page && !draft && (
+          <>
+            <Button secondary title={t('st.rule')} disabled={disabled} onPress={() => staff.open('RULE_CREATED')} />
+            <Button secondary title={t('st.preview')} disabled={disabled} onPress={() => staff.open('ACCRUAL_CREATED')} />
+          </>
+        )}
+        <DetailDisclosure title={zunaBusinessMessage(language, 'staffAbout')} identity="about">
+          <Notice text={t('st.boundary')} />
+        </DetailDisclosure>
+      </BusinessAdvanced>
+    </BusinessFrame>
+  );
+}
+
+/** Whose records are looked at. */
+function People({ staff }: { staff: Staff }) {
+  const { t } = useLanguage();
+  const { employee, actor, people, chooseEmployee } = staff;
+  return (
+    <DetailDisclosure title={staff.nameOf(employee) ?? t('st.people')} identity={employee}>
+      <Notice text={t('st.peerBoundary' as TextKey)} />
+      <Options title={t('st.people')}>
+        <OptionRow title={t('st.myRecords')} chosen={staff.isOwn} onPress={() => chooseEmployee(actor)} />
+        {staff.seesPeople &&
+          people.value
+            ?.filter(({ id }) => id !== actor)
+            .map(({ id, name }) => (
+              <OptionRow key={id} title={name ?? t('st.unknown')} chosen={id === employee} onPress={() => chooseEmployee(id)} />
+            ))}
+      </Options>
+      {staff.seesPeople && <PageTurner page={people} />}
+    </DetailDisclosure>
+  );
+}

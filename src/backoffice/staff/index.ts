@@ -1,0 +1,1 @@
+export { StaffCenter } from './StaffCenter';

@@ -1,0 +1,156 @@
+import { ensure } from '../../base/failure';
+import { identity } from '../../base/ids';
+import type { JsonObject } from '../../base/json';
+import { as } from '../../base/schema';
+import { randomUuid } from '../../platform/crypto';
+import type { TolvarAPI } from '../../runtime/api';
+import { aboutAsked } from '../../runtime/asked';
+import { onNewestVersion } from '../../runtime/newestVersion';
+import { type StaffPage, StaffReceipt, type StaffRecord } from '../../runtime/records/staff';
+import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useChecked } from '../../ui/page/useChecked';
+import { useCommand } from '../../ui/page/useCommand';
+import { useCursorPages } from '../../ui/page/usePages';
+import { useRead } from '../../ui/page/useRead';
+import type { Work } from '../../ui/page/Workplace';
+import { sent, type Typed } from '../../ui/business/form';
+import { commandBody, type Draft, draftOf, send, staffFields, type StaffKind } from './commands';
+
+/** Where the pages of records, shifts and offered tills begin. */
+type Marks = { readonly after?: string; readonly shift_after?: string; readonly handoff_after?: string };
+
+const isPaid = { bank_verified: false, real_money_movement: false };
+const onlyRecorded = { ...isPaid, stock_movement: false };
+
+type Whose = { readonly business: string; readonly point: string; readonly actor: string; readonly employee: string };
+
+/** The records of one employee at one point. An answer with anything else in it is refused whole. */
+async function readStaff(api: TolvarAPI, { business, point, actor, employee }: Whose, marks: Marks) {
+  const theirs = { business_id: business, employee_user_id: employee, trading_point_id: point };
+  const page = aboutAsked(
+    await api.staffWorkspace(business, { trading_point_id: point, employee_user_id: employee, limit: 20, ...marks }),
+    { actor_user_id: actor, ...theirs, ...isPaid },
+  );
+  const { items, shifts, active_shift, incoming_handoffs } = page;
+  for (const row of [...items, ...shifts, ...(active_shift ? [active_shift] : [])]) aboutAsked(row, theirs);
+  for (const offer of incoming_handoffs) aboutAsked(offer.data, { recipient_user_id: actor });
+  return page;
+}
+
+/** Shifts and pay of an employee at a point, and what is recorded about them. */
+export function useStaff(work: Work) {
+  const { business, actor, pointId: point = '' } = work;
+  const at = identity(work.key, point);
+  const [employee, chooseEmployee] = useKeyed(at, actor);
+  const scope = identity(at, employee);
+
+  const mayView = !work.assisted && work.can('business_view');
+  const mayPay = mayView && work.can('payroll_manage');
+  const mayManage = mayView && work.can('shifts_manage');
+  const people = useCursorPages(at, work, mayView && point && (async (api, page) =>
+    aboutAsked(await api.staffPeople(business, { ...page, trading_point_id: point }), { business_id: business, trading_point_id: point })));
+  const [marks, turn] = useKeyed<Marks>(scope, {});
+  const read = useRead(scope, work, mayView && point && (api => readStaff(api, { business, point, actor, employee }, marks)));
+  const page = read.value;
+  /** Nobody knows whether it is still so: what is recorded rests on the page that the person saw. */
+  const isOld = page !== undefined && read.failure !== undefined;
+
+  const command = useCommand(scope, work);
+  const [draft, write] = useKeyed<Draft | undefined>(scope, undefined);
+  const [spoken, speak] = useKeyed<Typed>(scope, {});
+  const [details, show] = useKeyed<StaffRecord | undefined>(scope, undefined);
+  const [receipt, keep] = useKeyed<StaffReceipt | undefined>(scope, undefined);
+  // What stood here when something was recorded: a newer page is on its way.
+  const [past, outdate] = useKeyed<StaffPage | undefined>(scope, undefined);
+
+  const close = () => {
+    write(undefined);
+    speak({});
+  };
+  const done = (answer: StaffReceipt | undefined) => {
+    show(undefined);
+    keep(answer);
+    outdate(page);
+  };
+
+  /** Records a fact, once for each press. What was recorded closes its form, whatever the answer says. */
+  async function record(next: Draft, more?: JsonObject) {
+    if (!page) return;
+    const about = { business, point, employee, newId: randomUuid };
+    await command.run(async api => {
+      const answer = await onNewestVersion(api, { business_id: business, version: page.version }, version =>
+        send(api, business, next, commandBody(next, about, version, more)),
+      );
+      write(undefined);
+      // The page may show the fact before its answer is here: what was said of the next one stays.
+      speak(latest => (latest === spoken ? {} : latest));
+      return answer && aboutAsked(answer, { business_id: business, actor_user_id: actor, trading_point_id: point, ...onlyRecorded });
+    }, done);
+    work.refresh();
+  }
+
+  const rule = draft?.kind === 'ACCRUAL_CREATED' ? draft.record : undefined;
+  const asked = rule && draft && { rule: rule.record_id, body: sent(staffFields, ['fixed_amount_for_cut_period'], draft.typed) };
+  const preview = useChecked(scope, command, asked, async (api, { rule: id, body }) => {
+    const answer = aboutAsked(await api.previewStaffAccrual(business, id, body), { rule_id: id, bank_verified: false });
+    ensure(answer.calculation, 'PAYROLL_PREVIEW_REQUIRED');
+    return answer;
+  });
+
+  return {
+    actor,
+    employee,
+    chooseEmployee,
+    isOwn: employee === actor,
+    mayView,
+    mayPay,
+    mayManage,
+    /** Whether others' records can be looked at. */
+    seesPeople: mayManage || (mayView && work.can('payroll_view')),
+    people,
+    nameOf: (id: string) => people.value?.find(person => person.id === id)?.name,
+    read,
+    page,
+    isPast: page !== undefined && page === past,
+    isFirstPage: !Object.values(marks).some(Boolean),
+    turn(next: Marks) {
+      turn(latest => (Object.keys(next).length ? { ...latest, ...next } : {}));
+      read.reload();
+    },
+    command,
+    isOld,
+    disabled: command.busy || command.pending || isOld,
+    draft,
+    /** Begins to record something. */
+    open(kind: StaffKind, about?: Pick<Draft, 'shift' | 'record'>) {
+      keep(undefined);
+      show(undefined);
+      const currency_code = page?.items.find(item => item.currency_code)?.currency_code ?? '';
+      write(draftOf(kind, about, { currency_code }));
+    },
+    change: (fields: Partial<Draft>) => write(latest => latest && { ...latest, ...fields }),
+    type: (typed: Typed) => write(latest => latest && { ...latest, typed: { ...latest.typed, ...typed } }),
+    close,
+    record,
+    /** What is typed beside the buttons that act at once. */
+    spoken,
+    say: (typed: Typed) => speak(latest => ({ ...latest, ...typed })),
+    preview,
+    details,
+    look: (id: string) =>
+      void command.run(
+        async api => aboutAsked(await api.staffRecord(business, id), { record_id: id, business_id: business, trading_point_id: point, bank_verified: false }),
+        show,
+      ),
+    receipt,
+    /** What became of a fact whose answer was lost, at whatever point. */
+    settled(result: unknown) {
+      const found = as(StaffReceipt, result);
+      if (found) close();
+      done(found);
+      work.refresh();
+    },
+  };
+}
+
+export type Staff = ReturnType<typeof useStaff>;
