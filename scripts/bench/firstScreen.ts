@@ -2,11 +2,10 @@ import { readdirSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import { type Browser, chromium } from 'playwright-core';
 import { startCore } from '../../core/service';
-import { median, type Row } from './row';
+import { kB, median, type Row } from './row';
 import { slowPhone } from './slowPhone';
 
 const rounds = 9;
-const kB = (bytes: number) => `${Math.round(bytes / 1000)} kB`;
 
 /** Opens an address on a slow phone; gives when its words are there, and how much was loaded until then. */
 async function open(browser: Browser, address: string, words: string) {

@@ -1,77 +1,22 @@
-import { type BrowserContext, chromium, type Page } from 'playwright-core';
-import { demoBusinesses, demoPeople } from '../../core/demo';
+import { type BrowserContext, chromium } from 'playwright-core';
 import { startCore } from '../../core/service';
-import { median, type Row } from './row';
+import { kB, median, type Row } from './row';
+import { farAway, latency, type Needs, press, signIn, toHome, watch } from './visit';
 
 const rounds = 7;
-/** Milliseconds of a mobile connection: long enough to tell what was asked together from what had to wait. */
-const latency = 100;
-
-/** What a person presses on the way from the start of the app to a filled home. */
-const presses = ['Country: ', 'Tajikistan', 'City: ', 'Dushanbe', demoBusinesses.greens.name];
-
 /** Which answer each request can't do without; any other begins at once. */
-const needs: readonly (readonly [request: RegExp, answer: RegExp])[] = [
+const needs: Needs = [
   [/\/users\/me/, /\/session\/resume/],
   [/\/onboarding\/|\/work-offers|\/businesses\?/, /\/users\/me/],
   [/\/(fulfillment-portions|trading-points|market-participations|changes)\b|\/businesses\/[^/]+$/, /\/context/],
   [/\/markets\/|\/offers/, /\/trading-points/],
 ];
 
-const isApi = (url: string) => url.includes('/api/');
-
-/** Follows what a page asks of the service, and tells which requests waited for an answer that they don't need. */
-function watch(page: Page) {
-  const asked: string[] = [];
-  const waited: string[] = [];
-  let answers: string[] = [];
-  page.on('response', answer => isApi(answer.url()) && answers.push(answer.url()));
-  page.on('request', request => {
-    const url = request.url();
-    if (!isApi(url)) return;
-    const need = needs.find(([pattern]) => pattern.test(url))?.[1];
-    const again = asked.includes(url);
-    if (!again && answers.length && !answers.some(answer => need?.test(answer))) waited.push(url);
-    asked.push(url);
-  });
-  return { asked, waited, pressed: () => void (answers = []) };
-}
-
-/** Presses what bears a name at once when that is possible, from inside the page, so that no time is lost on the way. */
-const press = (page: Page, name: string) =>
-  page.waitForFunction(
-    label => {
-      const named = [...document.querySelectorAll<HTMLElement>('[aria-label]')];
-      const found = named.findLast(one => one.ariaLabel?.startsWith(label) && one.ariaDisabled !== 'true');
-      // A frame later it listens.
-      if (found) requestAnimationFrame(() => setTimeout(() => found.click()));
-      return found !== undefined;
-    },
-    name,
-    { polling: 'raf' },
-  );
-
-async function signIn(context: BrowserContext, url: string) {
-  const page = await context.newPage();
-  const { phone, password } = demoPeople.owner;
-  await page.goto(url);
-  await page.getByRole('button', { name: 'Sign in with password' }).click();
-  await page.getByRole('textbox', { name: 'Phone with country code' }).fill(phone);
-  await page.getByRole('textbox', { name: 'Password' }).fill(password);
-  await page.getByRole('button', { name: 'Sign in', exact: true }).click();
-  await page.getByText('Choose country').first().waitFor();
-  await page.close();
-}
-
 async function fillHome(context: BrowserContext, url: string) {
-  const page = await context.newPage();
-  const phone = await context.newCDPSession(page);
-  await phone.send('Network.enable');
-  const unlimited = { downloadThroughput: -1, uploadThroughput: -1 };
-  await phone.send('Network.emulateNetworkConditions', { offline: false, latency, ...unlimited });
-  const { asked, waited, pressed } = watch(page);
+  const page = await farAway(context);
+  const { asked, waited, pressed } = watch(page, needs);
   await page.goto(url, { waitUntil: 'commit' });
-  for (const name of presses) {
+  for (const name of toHome) {
     await press(page, name);
     pressed();
   }
@@ -82,8 +27,14 @@ async function fillHome(context: BrowserContext, url: string) {
   );
   const time = Number(await filled.jsonValue());
   await page.waitForTimeout(5 * latency);
+  const code = await page.evaluate(() =>
+    performance
+      .getEntriesByType('resource')
+      .filter((entry): entry is PerformanceResourceTiming => entry.name.endsWith('.js'))
+      .reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0),
+  );
   await page.close();
-  return { time, requests: asked.length, waited };
+  return { time, requests: asked.length, waited, code };
 }
 
 /** From opening the app with a stored session to the next order, with all that is chosen on the way. */
@@ -104,6 +55,7 @@ export async function benchHome(): Promise<readonly Row[]> {
   return [
     [`From a stored session to a filled home, ${latency} ms away`, `${median(times).toFixed(0)} ms`],
     ['The requests that this takes', String(last.requests)],
+    ['Its code and words with those of the sign-in, compressed', kB(last.code), 'at most 350 kB, however many screens there are'],
     ['Those that waited for an answer without need', [last.waited.length, ...last.waited].join(' '), 'none'],
   ];
 }

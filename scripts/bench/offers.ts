@@ -91,7 +91,7 @@ export async function benchOffers(): Promise<readonly Row[]> {
   }
   const grown = (await heap()) - before;
 
-  await seller.press(/^Edit · Dill/);
+  await seller.press(/^Dill \d+$/);
   await page.getByRole('textbox', { name: 'Listing description' }).focus();
   const times: number[] = [];
   for (let stroke = 0; stroke < strokes; stroke += 1) {

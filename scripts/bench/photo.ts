@@ -2,14 +2,13 @@ import { randomBytes, randomUUID } from 'node:crypto';
 import { mkdtemp, readFile, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { setFlagsFromString } from 'node:v8';
-import { runInNewContext } from 'node:vm';
 import { base64Bytes } from '../../src/base/bytes';
 import { sha256OfBytes, sha256OfText } from '../../src/platform/crypto.web';
 import { chunkedStorage } from '../../src/runtime/storage/chunkedStorage';
 import { photoIntentStorage } from '../../src/runtime/storage/photoIntentStorage';
 import { memoryStore } from '../../src/testing/memoryStore';
 import { business, prefix, runtimeOver } from '../../src/testing/runtime';
+import { memoryWatch } from './memory';
 import { median, type Row } from './row';
 
 const rounds = 15;
@@ -19,28 +18,6 @@ const provenance = {
   capture_provenance: 'DEVICE_APP_CAMERA',
   app_capture: { source: 'CURRENT_APP_CAMERA', captured_at: new Date().toISOString() },
 };
-
-setFlagsFromString('--expose-gc');
-const collectGarbage = runInNewContext('gc') as () => void;
-
-function used(): number {
-  const { heapUsed, external } = process.memoryUsage();
-  return heapUsed + external;
-}
-
-/** The most memory that was in use whenever somebody looked. */
-function memoryWatch() {
-  let before = 0;
-  let most = 0;
-  return {
-    start() {
-      collectGarbage();
-      before = most = used();
-    },
-    look: () => void (most = Math.max(most, used())),
-    grown: () => most - before,
-  };
-}
 
 /** A photo of 2 MB on its way from the camera to the write that is stored before it leaves. */
 export async function benchPhoto(): Promise<readonly Row[]> {

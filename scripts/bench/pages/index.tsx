@@ -8,6 +8,7 @@ import { Field } from '../../../src/ui/controls/Field';
 import { BusinessVisualContext } from '../../../src/ui/look/visual';
 import { BusinessFrame, BusinessPrimaryAction } from '../../../src/ui/page/BusinessFrame';
 import { zunaIcons } from '../../../src/ui/tokens/zunaIcons';
+import { BarePoints, Points } from './maps';
 
 const nothing = () => undefined;
 const asKey = (key: string) => key;
@@ -81,6 +82,6 @@ const BareList = () => (
   </ScrollView>
 );
 
-const pages: Readonly<Record<string, () => ReactNode>> = { Form, BareForm, List, BareList };
+const pages: Readonly<Record<string, () => ReactNode>> = { Form, BareForm, List, BareList, Points, BarePoints };
 
 registerRootComponent(pages[location.hash.slice(1)] ?? List);

@@ -1,0 +1,32 @@
+import { expect, test } from 'vitest';
+import { market } from './market';
+
+const { atWork } = market();
+
+test('a screen whose code cannot be loaded says so, and comes by itself once it can', async () => {
+  const owner = await atWork();
+  const code = /\/Settings-\w+\.js$/;
+  await owner.page.route(code, route => route.abort());
+  await owner.press('Additional actions');
+  await owner.press('Profile');
+  await owner.press('Settings');
+  await owner.see(/^This page could not be loaded/);
+  await owner.page.unroute(code);
+  await owner.see('Sign out');
+});
+
+test('an answer that the app cannot read is told where it is missed, and read again', async () => {
+  const owner = await atWork();
+  const { page } = owner;
+  const context = /\/operations\/context$/;
+  await page.route(context, async route => {
+    const answer = await route.fetch();
+    await route.fulfill({ response: answer, json: { ...(await answer.json()), permissions: 7 } });
+  });
+  await owner.press('Bahor Greens · DEMO');
+  await owner.see(/^The service answered with something that this app can’t read/);
+  await page.unroute(context);
+  await owner.press('Bahor Greens · DEMO');
+  await owner.see('Order to accept');
+  expect(await page.getByText('can’t read').count()).toBe(0);
+});
