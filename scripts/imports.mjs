@@ -43,10 +43,14 @@ function fault(from, to) {
   return undefined;
 }
 
+/** The core service shares with the app what both speak of, and no screen. */
+const shared = ['base', 'session', 'runtime', 'catalogue'];
+const stranger = file => file.startsWith('src/') && !shared.includes(place(file).floor) && 'the core service knows no screen';
+
 const graph = new Map(files.filter(file => !isTest(file)).map(file => [file, importsOf(file)]));
 const faults = [...graph].flatMap(([from, imports]) =>
   imports.flatMap(to => {
-    const why = from.startsWith('src/') && fault(from, to);
+    const why = from.startsWith('src/') ? fault(from, to) : from.startsWith('core/') && stranger(to);
     return why ? [`${from} imports ${to}: ${why}`] : [];
   }),
 );

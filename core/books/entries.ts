@@ -1,6 +1,6 @@
+import { businessDateReady } from '../../src/base/dates';
 import { isLooseId } from '../../src/base/ids';
 import type { Right } from '../../src/runtime/rights';
-import { businessDateReady } from '../../src/ui/words/dates';
 import { changes } from '../changes';
 import { pointIn } from '../market/businesses';
 import { allowed } from '../market/members';

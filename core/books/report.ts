@@ -1,8 +1,8 @@
 import { createHash } from 'node:crypto';
-import { businessDateReady } from '../../src/ui/words/dates';
-import { type Portion, portions } from '../orders/portions';
+import { businessDateReady } from '../../src/base/dates';
 import { goods } from '../market/goods';
 import { ask, type Operation, pageAfter } from '../market/operation';
+import { type Portion, portions } from '../orders/portions';
 import { refuse } from '../router';
 import { isMore, sum as quantity } from '../stock/amounts';
 import { books as stockBooks, type Entry as StockEntry, type Line } from '../stock/books';

@@ -1,8 +1,8 @@
-import type { ImportFacts } from '../../src/backoffice/import/columns';
 import { decimal } from '../../src/base/decimal';
 import { languages } from '../../src/base/texts';
+import { shoppingUnit } from '../../src/catalogue/units';
+import type { ImportFacts } from '../../src/runtime/records/imports';
 import type { OfferPolicy } from '../../src/runtime/records/offers';
-import { shoppingUnit } from '../../src/ui/words/units';
 import { longestName } from '../body';
 import { findRule, productCalled } from '../market/catalogue';
 import { checkDigit } from '../stock/codes';

@@ -1,5 +1,4 @@
-import type { ImportFacts } from '../../src/backoffice/import/columns';
-import { importDecisions } from '../../src/backoffice/import/decision';
+import { importDecisions, type ImportFacts } from '../../src/runtime/records/imports';
 import { points } from '../market/businesses';
 import { allowed } from '../market/members';
 import { current, type Operation, pageAfter, post, postFile, put, read } from '../market/operation';

@@ -1,9 +1,7 @@
 import { randomUUID } from 'node:crypto';
-import { importColumns, type ImportColumn, type ImportFacts } from '../../src/backoffice/import/columns';
-import type { ImportRowDecision } from '../../src/backoffice/import/decision';
 import { isObject } from '../../src/base/json';
 import type { Membership } from '../../src/runtime/records';
-import type { ImportJob, ImportJobRow } from '../../src/runtime/records/imports';
+import { type ImportColumn, importColumns, type ImportFacts, type ImportJob, type ImportJobRow, type ImportRowDecision } from '../../src/runtime/records/imports';
 import { allowed } from '../market/members';
 import type { Operation } from '../market/operation';
 import { refuse, type Request } from '../router';
@@ -39,7 +37,7 @@ export type Job = {
 export const jobs = (): Job[] => [];
 
 const isFact = ([column, text]: readonly [string, unknown]): boolean =>
-  Object.hasOwn(importColumns, column) && typeof text === 'string' && text.length <= 2000;
+  importColumns.includes(column as ImportColumn) && typeof text === 'string' && text.length <= 2000;
 
 /** The texts of a record that stand under names of columns; who mayn't see costs sends none. */
 export function factsIn(record: unknown, { permissions }: Membership): ImportFacts {

@@ -1,5 +1,5 @@
 import { isObject } from '../../src/base/json';
-import { shoppingUnit } from '../../src/ui/words/units';
+import { shoppingUnit } from '../../src/catalogue/units';
 import { placesOf } from '../maps/directory';
 import { businesses } from '../market/businesses';
 import { allowed } from '../market/members';
@@ -7,7 +7,7 @@ import { offers } from '../market/offers';
 import type { Operation } from '../market/operation';
 import { markets } from '../market/places';
 import { type Body, refuse } from '../router';
-import { codes, objectOf, type ObjectCode } from '../stock/codes';
+import { codes, type ObjectCode, objectOf } from '../stock/codes';
 import { nameOf, stockItems } from '../stock/goods';
 import type { World } from '../world';
 import type { Content } from './layout';

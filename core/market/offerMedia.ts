@@ -1,6 +1,5 @@
 import { isPhotoPayload } from '../../src/runtime/photo';
-import type { PublicOffer } from '../../src/runtime/records/offers';
-import type { PhotoThumbnail } from '../../src/ui/media/thumbnail';
+import type { PhotoThumbnail, PublicOffer } from '../../src/runtime/records/offers';
 import { Content, refuse, type Request, route } from '../router';
 import { businesses, points } from './businesses';
 import { allowDraft } from './members';

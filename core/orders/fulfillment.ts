@@ -1,16 +1,15 @@
 import { compare, decimal } from '../../src/base/decimal';
 import { isObject } from '../../src/base/json';
-import { labelsOf } from '../../src/business/portions/prepared';
-import { preparationOfferAccepted } from '../../src/business/offers/workOffer';
-import { PreparationEntry, type SellerPortion, type SellerPortionRow } from '../../src/runtime/records/portions';
+import { labelsOf, PreparationEntry, type SellerPortion, type SellerPortionRow } from '../../src/runtime/records/portions';
+import { preparationOfferAccepted } from '../../src/runtime/rights';
 import { points } from '../market/businesses';
 import { allowed } from '../market/members';
 import { current, isDay, type Operation, page, post, read, readable } from '../market/operation';
 import { type Body, refuse } from '../router';
 import type { World } from '../world';
 import { collectorOf } from './collection';
-import { takePrepared } from './stock';
 import { agreed, move, pack, type Portion, portions } from './portions';
+import { takePrepared } from './stock';
 import { stateOf, workDesk } from './workOffers';
 
 const offered = (the: World['the'], portion: Portion, family: 'SELLER' | 'MERCHANT_FULFILLMENT_STAFF') => {

@@ -1,6 +1,5 @@
 import { type Decimal, decimal, decimalText, plus, rounded, times } from '../../src/base/decimal';
-import { labelsOf } from '../../src/business/portions/prepared';
-import type { FulfillmentHistoryEntry, PortionLine, PreparationDraft } from '../../src/runtime/records/portions';
+import { type FulfillmentHistoryEntry, labelsOf, type PortionLine, type PreparationDraft } from '../../src/runtime/records/portions';
 import { changes } from '../changes';
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { demoId, goods, type GoodsName } from '../market/goods';

@@ -1,6 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import type { Decision } from '../../src/business/offers/workOffer';
-import type { WorkOffer } from '../../src/runtime/records/workOffers';
+import type { Decision, WorkOffer } from '../../src/runtime/records/workOffers';
 import { grants } from '../../src/runtime/rights';
 import { demoPeople } from '../demo';
 import { businesses, points } from '../market/businesses';

@@ -1,5 +1,5 @@
+import { businessDateReady } from '../../src/base/dates';
 import { MarketParticipation } from '../../src/runtime/records/setup';
-import { businessDateReady } from '../../src/ui/words/dates';
 import { demoBusinesses, demoPoints } from '../demo';
 import { points } from '../market/businesses';
 import { allowed } from '../market/members';

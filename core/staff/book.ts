@@ -1,5 +1,5 @@
+import { businessDateReady } from '../../src/base/dates';
 import { isLooseId } from '../../src/base/ids';
-import { businessDateReady } from '../../src/ui/words/dates';
 import { onlyRecorded } from '../books/entries';
 import { type Known, moneyIn } from '../books/money';
 import { pointIn } from '../market/businesses';

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import { aHelpersGrant } from '../testing/records';
 import type { Membership } from './records';
-import { grants } from './rights';
+import type { SellerPortion } from './records/portions';
+import { grants, preparationOfferAccepted } from './rights';
 
 const now = Date.parse('2026-03-01T10:00:00Z');
 const stall = { id: 'stall', market_id: 'bazaar', source_point_id: 'old stall' };
@@ -39,4 +40,32 @@ test('only goods and orders follow a point, and no point is no bound one', () =>
   expect(grants(bound, 'members_manage', stall, now)).toBe(false);
   expect(grants(bound, 'fulfillment_manage', undefined, now)).toBe(false);
   expect(grants({ ...ann, grant_scope: { ...scope, market_id: 'harbour' } }, 'members_manage', undefined, now)).toBe(true);
+});
+
+test('a part of a group order is prepared by whoever accepted it', () => {
+  const offered = { id: 'offer', generation: 1, state: 'OFFERED', actor_user_id: 'ann', binding: { venue_kind: 'MARKET' } };
+  const portion: SellerPortion = {
+    id: 'portion',
+    order_id: 'order',
+    business_id: 'shop',
+    venue_group_id: 'group',
+    status: 'ACCEPTED',
+    current_revision: 1,
+    order_revision: 1,
+    work_offer: offered,
+  };
+  const accepted = { ...offered, state: 'ACCEPTED' };
+  const store = { ...accepted, binding: { venue_kind: 'STORE' } };
+  const own = { ...accepted, binding: { portion_id: 'portion' } };
+  const cases: [Partial<SellerPortion>, boolean][] = [
+    [{ venue_group_id: null }, true],
+    [{}, false],
+    [{ work_offer: accepted }, true],
+    [{ work_offer: { ...accepted, actor_user_id: 'other' } }, false],
+    [{ work_offer: store }, false],
+    [{ work_offer: store, merchant_staff_offer: own }, true],
+    [{ work_offer: store, merchant_staff_offer: { ...own, actor_user_id: 'other' } }, false],
+    [{ work_offer: store, merchant_staff_offer: { ...own, binding: { portion_id: 'other' } } }, false],
+  ];
+  for (const [facts, may] of cases) expect(preparationOfferAccepted({ ...portion, ...facts }, 'ann'), JSON.stringify(facts)).toBe(may);
 });

@@ -1,4 +1,5 @@
 import type { Membership, TradingPoint } from './records';
+import type { SellerPortion } from './records/portions';
 import type { ScanMode } from './records/scans';
 
 /** Everything that a business may allow its people, in the order in which it is chosen. */
@@ -85,4 +86,13 @@ export function grants(member: Grant, right: Right, point?: At, now = Date.now()
     (!bound || bound === point?.id || (follow.includes(right) && bound === point?.source_point_id)) &&
     (role === 'OWNER' || permissions.includes(right))
   );
+}
+
+/** Whether this person may prepare a portion: what belongs to a group order has to be accepted first. */
+export function preparationOfferAccepted(portion: SellerPortion, actor: string): boolean {
+  const { venue_group_id, work_offer: work, merchant_staff_offer: own } = portion;
+  if (!venue_group_id) return true;
+  if (work?.state !== 'ACCEPTED') return false;
+  if (work.binding?.venue_kind === 'MARKET') return work.actor_user_id === actor;
+  return own?.state === 'ACCEPTED' && own.actor_user_id === actor && own.binding?.portion_id === portion.id;
 }

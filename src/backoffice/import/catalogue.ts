@@ -2,10 +2,10 @@ import { usable } from '../../runtime/answers';
 import type { TolvarAPI } from '../../runtime/api';
 import { nameIn, rows } from '../../runtime/bindings';
 import { listed } from '../../runtime/records';
+import type { ImportFacts } from '../../runtime/records/imports';
 import { CatalogueCategory, CatalogueProduct } from '../../runtime/records/offers';
 import type { Query } from '../../runtime/runtime';
 import { shoppingUnit } from '../../ui/words/units';
-import type { ImportFacts } from './columns';
 
 /** Something of the catalogue that rows can be taken for when they aren't found in it themselves. */
 export type Match = {

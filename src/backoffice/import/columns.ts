@@ -1,3 +1,4 @@
+import type { ImportColumn, ImportFacts } from '../../runtime/records/imports';
 import type { Right } from '../../runtime/rights';
 
 type Facts = {
@@ -11,8 +12,7 @@ type Facts = {
   readonly chosen?: true;
 };
 
-/** What a price list can say of its goods. */
-export const importColumns = {
+const columns: Readonly<Record<ImportColumn, Facts>> = {
   name: { header: 'name' },
   barcode: { detail: true },
   symbology: {},
@@ -36,18 +36,13 @@ export const importColumns = {
   location_id: { chosen: true },
   source_as_of: { detail: true },
   evidence_reference: {},
-} as const satisfies Readonly<Record<string, Facts>>;
-
-export type ImportColumn = keyof typeof importColumns;
+};
 
 /** What nearly every list has, where columns are named; and what is corrected most, where a row is. */
 export const usualColumns: readonly ImportColumn[] = ['name', 'price', 'unit', 'quantity'];
 export const correctedColumns: readonly ImportColumn[] = ['name', 'price', 'currency', 'unit'];
 
-/** A text for each column that has one. */
-export type ImportFacts = Readonly<Partial<Record<ImportColumn, string>>>;
-
-const facts: readonly (readonly [ImportColumn, Facts])[] = Object.entries(importColumns) as [ImportColumn, Facts][];
+const facts = Object.entries(columns) as readonly (readonly [ImportColumn, Facts])[];
 
 /** The columns of which something holds, for a person with these rights. */
 export const columnsWith = (

@@ -1,8 +1,6 @@
 import type { JsonObject } from '../../base/json';
-import type { ImportJobRow } from '../../runtime/records/imports';
+import type { ImportFacts, ImportJobRow, ImportRowDecision } from '../../runtime/records/imports';
 import type { WarehouseReference } from '../../runtime/records/warehouse';
-import type { ImportFacts } from './columns';
-import type { ImportRowDecision } from './decision';
 
 /** What a person has typed and chosen over a row, until the server has another revision of it. */
 export type RowDraft = {

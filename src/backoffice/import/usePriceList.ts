@@ -1,11 +1,12 @@
 import { ensure } from '../../base/failure';
 import type { JsonObject } from '../../base/json';
 import { forgetTables, pickTable } from '../../platform/tablePicker';
+import type { ImportFacts } from '../../runtime/records/imports';
 import type { LocalFile } from '../../runtime/runtime';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import type { Command } from '../../ui/page/useCommand';
 import type { Match } from './catalogue';
-import { type ImportFacts, usualHeaders } from './columns';
+import { usualHeaders } from './columns';
 
 const largest = 10 * 1024 * 1024;
 const types = {

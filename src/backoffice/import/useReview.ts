@@ -3,13 +3,11 @@ import { identity } from '../../base/ids';
 import type { JsonObject } from '../../base/json';
 import type { TolvarAPI } from '../../runtime/api';
 import { onNewestVersion } from '../../runtime/newestVersion';
-import type { ImportJob, ImportJobRow, ListedImport } from '../../runtime/records/imports';
+import type { ImportColumn, ImportJob, ImportJobRow, ImportRowDecision, ListedImport } from '../../runtime/records/imports';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import type { Command } from '../../ui/page/useCommand';
 import { useCursorPages } from '../../ui/page/usePages';
 import type { Work } from '../../ui/page/Workplace';
-import type { ImportColumn } from './columns';
-import type { ImportRowDecision } from './decision';
 import { decisionOf, type RowDraft, untouched } from './rowDraft';
 
 const draftKey = ({ id, current_revision }: Pick<ImportJobRow, 'id' | 'current_revision'>) => identity(id, current_revision);

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { type Figure, PLATFORM_REPORT_FIELDS, PRIVATE_REPORT_FIELDS, REVISED_REPORT_FIELDS } from '../../runtime/records/figures';
 import type { ManagementStatement } from '../../runtime/records/management';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
@@ -10,7 +11,23 @@ import { businessDate } from '../../ui/words/dates';
 import { useLanguage } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
 import { quantityText } from '../../ui/words/units';
-import { type Figure, figureIn, isCount, PLATFORM_REPORT_FIELDS, PRIVATE_REPORT_FIELDS, REVISED_REPORT_FIELDS } from './figures';
+
+/** These count something: the others are money. */
+const counts: readonly Figure[] = [
+  'completed_order_count',
+  'completed_own_portion_count',
+  'completed_line_count',
+  'seller_rejection_count',
+  'first_known_zuna_buyers',
+  'repeat_known_zuna_buyers',
+];
+const isCount = (figure: Figure): boolean => counts.includes(figure);
+
+/** A figure of a statement, as the server wrote it; none when it isn't proven. */
+function figureIn(record: object | null | undefined, name: Figure): string | undefined {
+  const value = (record as Readonly<Record<string, unknown>> | null | undefined)?.[name];
+  return typeof value === 'string' || typeof value === 'number' ? String(value) : undefined;
+}
 
 type FiguresProps = { names: readonly Figure[]; record: object | null | undefined; currency: string };
 

@@ -3,8 +3,8 @@ import type { Json } from '../../base/json';
 import type { TolvarAPI } from '../../runtime/api';
 import { required, rows } from '../../runtime/bindings';
 import type { SellerPortion } from '../../runtime/records/portions';
-import type { WorkOffer } from '../../runtime/records/workOffers';
-import { type Decision, decisionOn, offerKey } from './workOffer';
+import type { Decision, WorkOffer } from '../../runtime/records/workOffers';
+import { decisionOn, offerKey } from './workOffer';
 
 /** How people of one kind learn of the work offered to them, and answer. */
 export type Executor = {

@@ -6,10 +6,10 @@ import { signal } from '../../base/signal';
 import { monotonicNow } from '../../platform/clock';
 import type { Owner } from '../../runtime/owner';
 import type { SellerPortion } from '../../runtime/records/portions';
+import type { Decision, WorkOffer } from '../../runtime/records/workOffers';
 import { type ExecutorRole, executors } from './executors';
 import { inTurn, seenOffers } from './hosts';
-import type { WorkOffer } from '../../runtime/records/workOffers';
-import { consentSignature, currentPromptOffer, type Decision, mayDecide, offerKey, sellerTermsMatch, staysOpen } from './workOffer';
+import { consentSignature, currentPromptOffer, mayDecide, offerKey, sellerTermsMatch, staysOpen } from './workOffer';
 
 type InboxView = {
   /** The offer put before the person. */

@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { identity } from '../../base/ids';
 import { monotonicNow } from '../../platform/clock';
+import type { Decision, WorkOffer } from '../../runtime/records/workOffers';
 import { useForeground } from '../../ui/hooks/useForeground';
 import { usePress } from '../../ui/hooks/usePress';
 import { useOfferMoment } from './useOfferMoment';
-import type { WorkOffer } from '../../runtime/records/workOffers';
-import { consentSignature, type Decision, decisionOn, mayDecide, offerCountdown, type WorkOfferDecision } from './workOffer';
+import { consentSignature, decisionOn, mayDecide, offerCountdown, type WorkOfferDecision } from './workOffer';
 
 export type OfferAnswering = {
   offer: WorkOffer;

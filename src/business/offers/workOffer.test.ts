@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { SellerPortion } from '../../runtime/records/portions';
 import { anOffer, aPortion } from './testing';
 import type { WorkOffer } from '../../runtime/records/workOffers';
-import { consentSignature, currentPromptOffer, mayDecide, offerCountdown, preparationOfferAccepted, sellerTermsMatch } from './workOffer';
+import { consentSignature, currentPromptOffer, mayDecide, offerCountdown, sellerTermsMatch } from './workOffer';
 
 const clock = (round_trip_ms: number, received_monotonic_ms = 1000) => ({
   client_clock: { received_monotonic_ms, round_trip_ms },
@@ -63,21 +63,4 @@ test('a seller agrees only to the very portion that the offer names', () => {
   ];
   for (const other of others) expect(sellerTermsMatch(aPortion(other), anOffer())).toBe(false);
   expect(sellerTermsMatch(undefined, anOffer({ binding: null }))).toBe(false);
-});
-
-test('a part of a group order is prepared by whoever accepted it', () => {
-  const accepted = { ...aPortion().work_offer!, state: 'ACCEPTED' };
-  const store = { ...accepted, binding: { venue_kind: 'STORE' } };
-  const own = { ...accepted, binding: { portion_id: 'portion' } };
-  const cases: [Partial<SellerPortion>, boolean][] = [
-    [{ venue_group_id: null }, true],
-    [{}, false],
-    [{ work_offer: accepted }, true],
-    [{ work_offer: { ...accepted, actor_user_id: 'other' } }, false],
-    [{ work_offer: store }, false],
-    [{ work_offer: store, merchant_staff_offer: own }, true],
-    [{ work_offer: store, merchant_staff_offer: { ...own, actor_user_id: 'other' } }, false],
-    [{ work_offer: store, merchant_staff_offer: { ...own, binding: { portion_id: 'other' } } }, false],
-  ];
-  for (const [facts, may] of cases) expect(preparationOfferAccepted(aPortion(facts), 'seller'), JSON.stringify(facts)).toBe(may);
 });

@@ -1,8 +1,6 @@
 import { identity } from '../../base/ids';
 import type { SellerPortion } from '../../runtime/records/portions';
-import type { WorkOffer } from '../../runtime/records/workOffers';
-
-export type Decision = 'accept' | 'decline';
+import type { Decision, WorkOffer } from '../../runtime/records/workOffers';
 
 /** What a person agreed to, or refused. */
 export type WorkOfferDecision = {
@@ -82,13 +80,4 @@ export function sellerTermsMatch(portion: SellerPortion | null | undefined, offe
     Boolean(portion?.lines?.length) &&
     !portion?.cashier_only
   );
-}
-
-/** Whether this person may prepare a portion: what belongs to a group order has to be accepted first. */
-export function preparationOfferAccepted(portion: SellerPortion, actor: string): boolean {
-  const { venue_group_id, work_offer: work, merchant_staff_offer: own } = portion;
-  if (!venue_group_id) return true;
-  if (work?.state !== 'ACCEPTED') return false;
-  if (work.binding?.venue_kind === 'MARKET') return work.actor_user_id === actor;
-  return own?.state === 'ACCEPTED' && own.actor_user_id === actor && own.binding?.portion_id === portion.id;
 }

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { type FulfillmentHistoryEntry, labelsOf, type PreparationDraft, type SellerPortion } from '../../runtime/records/portions';
 import { Card } from '../../ui/controls/Card';
 import { colors } from '../../ui/tokens/colors';
 import { s } from '../../ui/tokens/styles';
@@ -8,8 +9,7 @@ import { ZunaText } from '../../ui/tokens/ZunaText';
 import { businessDate } from '../../ui/words/dates';
 import type { Translate } from '../../ui/words/language';
 import { businessFulfillmentState } from './labels';
-import type { FulfillmentHistoryEntry, PreparationDraft, SellerPortion } from '../../runtime/records/portions';
-import { entryOf, labelsOf } from './prepared';
+import { entryOf } from './prepared';
 import { portionText, progressText, summaryText } from './texts';
 
 type RowProps = { icon: IconName; title: string; detail?: string };

@@ -1,12 +1,6 @@
-import type { PreparationDraft, PreparationEntry, SellerPortion } from '../../runtime/records/portions';
+import { labelsOf, type PreparationDraft, type PreparationEntry, type SellerPortion } from '../../runtime/records/portions';
 
 type Prepared = Pick<SellerPortion, 'lines' | 'fulfillment'>;
-
-/** The labels of packages as a list, however they were written. */
-export function labelsOf({ package_labels: labels }: PreparationEntry): readonly string[] {
-  if (typeof labels !== 'string') return labels ?? [];
-  return labels.split(',').flatMap(label => label.trim() || []);
-}
 
 /** What is said of a line: what was typed, over what is saved. */
 export const entryOf = ({ fulfillment }: Prepared, typed: PreparationDraft, line: string): PreparationEntry => ({

@@ -1,4 +1,4 @@
-import { businessDateReady } from '../../ui/words/dates';
+import { businessDateReady } from '../../base/dates';
 
 /** Whether a time would be over before it begins. Until both its ends are typed, nobody knows. */
 export const isBackwards = (from: string, until: string): boolean =>

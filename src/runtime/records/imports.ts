@@ -1,7 +1,50 @@
 import { either, listOf, mapOf, maybe, number, type Of, oneOf, record, text } from '../../base/schema';
 
+/** What a price list can say of its goods. */
+export const importColumns = [
+  'name',
+  'barcode',
+  'symbology',
+  'internal_sku',
+  'unit',
+  'pack_unit',
+  'pack_quantity',
+  'attributes',
+  'price',
+  'currency',
+  'availability',
+  'product_id',
+  'category_id',
+  'template_key',
+  'offer_id',
+  'offer_revision',
+  'quantity',
+  'cost',
+  'lot',
+  'expiry',
+  'location_id',
+  'source_as_of',
+  'evidence_reference',
+] as const;
+export type ImportColumn = (typeof importColumns)[number];
+
 /** A text for each column that has one. */
 const Facts = mapOf(text);
+export type ImportFacts = Readonly<Partial<Record<ImportColumn, string>>>;
+
+export const importDecisions = ['CREATE', 'UPDATE', 'SKIP'] as const;
+
+/** What a person has decided about a row. */
+export type ImportRowDecision = {
+  readonly decision: (typeof importDecisions)[number];
+  /** Every column that was edited, as it was typed. */
+  readonly corrections: ImportFacts;
+  readonly confirm_opening_basis: boolean;
+  readonly confirm_duplicate: boolean;
+  readonly placement_review_reason: string | null;
+  /** The revision of the place in which the counted goods lie. */
+  readonly destination_revision: number | null;
+};
 
 const Code = either(text, record({ code: maybe(text) }));
 

@@ -191,3 +191,23 @@ export const PickingPermission = record({
   schema_ready: flag,
 });
 export type PickingPermission = Of<typeof PickingPermission>;
+
+/** Whose photo it is: a seller's offer, or what a market runner saw. */
+export type SourceKind = 'REGISTERED_SELLER' | 'KARVO_OBSERVED';
+
+/** A small JPEG that counts for a time. */
+export type PhotoThumbnail = {
+  readonly source_type: SourceKind;
+  readonly source_id: string;
+  readonly source_revision: number;
+  readonly photo_evidence_id: string;
+  readonly photo_purpose?: string | null;
+  readonly evidence_renewed: boolean;
+  readonly content_type: string;
+  readonly width: number;
+  readonly height: number;
+  readonly byte_length: number;
+  readonly content_base64: string;
+  readonly server_time: string;
+  readonly valid_until: string;
+};

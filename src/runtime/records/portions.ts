@@ -74,6 +74,12 @@ export const PreparationEntry = record({
 });
 export type PreparationEntry = Of<typeof PreparationEntry>;
 
+/** The labels of packages as a list, however they were written. */
+export function labelsOf({ package_labels: labels }: PreparationEntry): readonly string[] {
+  if (typeof labels !== 'string') return labels ?? [];
+  return labels.split(',').flatMap(label => label.trim() || []);
+}
+
 /** By the id of the line. */
 export type PreparationDraft = Readonly<Record<string, PreparationEntry>>;
 

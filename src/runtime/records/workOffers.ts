@@ -95,6 +95,9 @@ export const WorkOffer = record({
 });
 export type WorkOffer = Of<typeof WorkOffer>;
 
+/** How work is answered. */
+export type Decision = 'accept' | 'decline';
+
 /** What the server knows of an offer's way to the screen. */
 export const VisibilityReceipt = record({ stage: maybe(text) });
 export type VisibilityReceipt = Of<typeof VisibilityReceipt>;

@@ -1,5 +1,5 @@
+import { businessDateReady } from '../../base/dates';
 import type { JsonObject } from '../../base/json';
-import { businessDateReady } from '../words/dates';
 
 /** How one field of a form is filled in and sent. */
 export type FormField = {

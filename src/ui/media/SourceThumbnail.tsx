@@ -1,7 +1,7 @@
-import type { PublicOffer } from '../../runtime/records/offers';
+import type { PublicOffer, SourceKind } from '../../runtime/records/offers';
 import { VisibleMedia } from '../page/mediaViewport';
 import { useLanguage } from '../words/language';
-import { type PhotoSource, type SourceKind, thumbnailBinding } from './thumbnail';
+import { type PhotoSource, thumbnailBinding } from './thumbnail';
 import { ThumbnailImage, type ThumbnailLook } from './ThumbnailImage';
 
 type Props = ThumbnailLook & {

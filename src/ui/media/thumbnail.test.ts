@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { type PhotoSource, type SourceKind, thumbnailBinding, validThumbnail } from './thumbnail';
+import type { SourceKind } from '../../runtime/records/offers';
+import { type PhotoSource, thumbnailBinding, validThumbnail } from './thumbnail';
 
 const illustration = { purpose: 'SUPPLEMENTAL_PRESENTATION', media_id: 'media' };
 const offer = { id: 'offer', revision: 3, primary_photo_current: true, photo_evidence_id: 'evidence' };

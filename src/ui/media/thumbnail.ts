@@ -2,8 +2,7 @@ import { base64Size } from '../../base/bytes';
 import { ensure } from '../../base/failure';
 import { isObject } from '../../base/json';
 import { limited } from '../../base/limited';
-
-export type SourceKind = 'REGISTERED_SELLER' | 'KARVO_OBSERVED';
+import type { PhotoThumbnail, SourceKind } from '../../runtime/records/offers';
 
 /** What an offer, or a market runner's observation, says of its photos. */
 export type PhotoSource = {
@@ -39,23 +38,6 @@ export function thumbnailBinding(kind: SourceKind, source: PhotoSource): Thumbna
   const current = (offered ? primary_photo_current : usable_source) === true;
   return current && typeof photo_evidence_id === 'string' ? { kind, id, revision, photo: photo_evidence_id } : undefined;
 }
-
-/** A small JPEG that counts for a time. */
-export type PhotoThumbnail = {
-  readonly source_type: SourceKind;
-  readonly source_id: string;
-  readonly source_revision: number;
-  readonly photo_evidence_id: string;
-  readonly photo_purpose?: string | null;
-  readonly evidence_renewed: boolean;
-  readonly content_type: string;
-  readonly width: number;
-  readonly height: number;
-  readonly byte_length: number;
-  readonly content_base64: string;
-  readonly server_time: string;
-  readonly valid_until: string;
-};
 
 const isWithin = (value: unknown, most: number) => Number.isInteger(value) && Number(value) >= 1 && Number(value) <= most;
 

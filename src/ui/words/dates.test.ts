@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { businessDate, businessDateEdit, businessDateInput, businessDateReady, businessZoneLabel } from './dates';
+import { businessDateReady } from '../../base/dates';
+import { businessDate, businessDateEdit, businessDateInput, businessZoneLabel } from './dates';
 
 const dushanbe = 'Asia/Dushanbe';
 const newYork = 'America/New_York';

@@ -1,8 +1,7 @@
+import { businessDateReady, isDay } from '../../base/dates';
 import { isLanguage, type Language } from '../../base/texts';
 import { businessCopy } from './labels';
 
-const dateForm = /^\d{4}-\d\d-\d\d$/;
-const instantForm = /^(\d{4}-\d\d-\d\d)T(?:[01]\d|2[0-3])(?::[0-5]\d){2}(?:\.\d+)?(?:Z|[+-]\d\d:\d\d)$/;
 const typedForm =
   /^(\d\d)\.(\d\d)\.(\d{4})(?: ((?:[01]\d|2[0-3]):[0-5]\d)(?:(:[0-5]\d)(\.\d+)?)? *(UTC|Z|[+-]\d\d:\d\d)?)?$/;
 
@@ -119,19 +118,6 @@ export function businessZoneLabel(timeZone: unknown, language: string, time?: nu
   const minutes = Math.floor(Math.abs(offset) / 60_000);
   const digits = [Math.floor(minutes / 60), minutes % 60].map(part => String(part).padStart(2, '0'));
   return `${localTime} (UTC${offset < 0 ? '−' : '+'}${digits.join(':')})`;
-}
-
-function isDay(date: string): boolean {
-  const time = Date.parse(`${date}T00:00:00Z`);
-  return !Number.isNaN(time) && utcParts(time).startsWith(date);
-}
-
-/** Whether a value is a date, or an instant with its time zone, as the service stores them. */
-export function businessDateReady(value: unknown, dateOnly = false): boolean {
-  if (typeof value !== 'string') return false;
-  if (dateOnly) return dateForm.test(value) && isDay(value);
-  const day = instantForm.exec(value)?.[1];
-  return day !== undefined && isDay(day) && !Number.isNaN(Date.parse(value));
 }
 
 /** The day and the minute of a time as the clocks of a time zone show them, in UTC where the zone isn't known. */

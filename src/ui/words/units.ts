@@ -1,25 +1,9 @@
 import { catalogue, copy, isLanguage, type Language } from '../../base/texts';
+import { shoppingUnit, units } from '../../catalogue/units';
 
-const units = copy({
-  kg: ['kg', 'кг', 'кг', 'kg', 'kg'],
-  g: ['g', 'г', 'г', 'g', 'g'],
-  piece: ['pc.', 'шт.', 'дона', 'pza.', 'dona'],
-  each: ['pc.', 'шт.', 'дона', 'pza.', 'dona'],
-  pcs: ['pcs.', 'шт.', 'дона', 'pzas.', 'dona'],
-  bunch: ['bunch', 'пучок', 'бандча', 'manojo', 'bog‘lam'],
-  bundle: ['bundle', 'пучок', 'бандча', 'manojo', 'bog‘lam'],
-  pack: ['pack', 'уп.', 'баста', 'paq.', 'qadoq'],
-  l: ['L', 'л', 'л', 'L', 'l'],
-  ml: ['mL', 'мл', 'мл', 'mL', 'ml'],
-});
+export { shoppingUnit } from '../../catalogue/units';
 
 type Text = string | number | null | undefined;
-
-/** The short word of a unit in which goods are sold; a unit of the seller's own stays as it is. */
-export function shoppingUnit(unit: Text, language: string): string {
-  const name = String(unit ?? '').trim();
-  return units(language, name) ?? (name || '—');
-}
 
 /** The same words after a number; where the form isn't here, the word never changes. */
 const counted = copy({

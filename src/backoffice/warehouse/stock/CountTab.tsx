@@ -1,4 +1,5 @@
 import { memo } from 'react';
+import { businessDateReady } from '../../../base/dates';
 import { identity } from '../../../base/ids';
 import { randomUuid } from '../../../platform/crypto';
 import type { CountedPosition, WarehouseTask } from '../../../runtime/records/warehouse';
@@ -12,7 +13,6 @@ import { BusinessAdvanced, BusinessPrimaryAction } from '../../../ui/page/Busine
 import { RecordChoice } from '../../../ui/page/RecordChoice';
 import { useCursorPages } from '../../../ui/page/usePages';
 import { useUnfinished } from '../../../ui/page/useUnfinished';
-import { businessDateReady } from '../../../ui/words/dates';
 import { businessLabel } from '../../../ui/words/labels';
 import { type Translate, useLanguage } from '../../../ui/words/language';
 import { shoppingUnit } from '../../../ui/words/units';

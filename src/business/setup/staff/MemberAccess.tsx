@@ -1,3 +1,4 @@
+import { businessDateReady } from '../../../base/dates';
 import { identity } from '../../../base/ids';
 import { as } from '../../../base/schema';
 import { confirmAlert } from '../../../platform/alert';
@@ -14,7 +15,6 @@ import { type Desk, TabPage } from '../../../ui/page/desk';
 import { Unsaved } from '../../../ui/page/leaveGuard';
 import { Discard, isOvertaken, Overtaken } from '../../../ui/page/unsaved';
 import { usePages } from '../../../ui/page/usePages';
-import { businessDateReady } from '../../../ui/words/dates';
 import { stateText } from '../../../ui/words/labels';
 import { History } from '../History';
 import { isBackwards } from '../period';

@@ -1,9 +1,9 @@
+import { businessDateReady } from '../../../base/dates';
 import type { JsonObject } from '../../../base/json';
 import type { TolvarAPI } from '../../../runtime/api';
 import { fulfillmentBinding } from '../../../runtime/bindings';
 import type { PreparationDraft, SellerPortion } from '../../../runtime/records/portions';
-import { businessDateReady } from '../../../ui/words/dates';
-import { preparationOfferAccepted } from '../../offers';
+import { preparationOfferAccepted } from '../../../runtime/rights';
 import { preparedLines } from '../../portions';
 
 /** An order as its seller sees it when they press something. */

@@ -48,20 +48,3 @@ export type Figure =
   | (typeof PLATFORM_REPORT_FIELDS)[number]
   | (typeof PRIVATE_REPORT_FIELDS)[number]
   | (typeof REVISED_REPORT_FIELDS)[number];
-
-/** These count something: the others are money. */
-const counts: readonly Figure[] = [
-  'completed_order_count',
-  'completed_own_portion_count',
-  'completed_line_count',
-  'seller_rejection_count',
-  'first_known_zuna_buyers',
-  'repeat_known_zuna_buyers',
-];
-export const isCount = (figure: Figure): boolean => counts.includes(figure);
-
-/** A figure of a statement, as the server wrote it; none when it isn't proven. */
-export function figureIn(record: object | null | undefined, name: Figure): string | undefined {
-  const value = (record as Readonly<Record<string, unknown>> | null | undefined)?.[name];
-  return typeof value === 'string' || typeof value === 'number' ? String(value) : undefined;
-}
