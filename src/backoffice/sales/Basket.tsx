@@ -58,26 +58,24 @@ function Confirmation({ sale, preview, disabled }: Props & { preview: SalePrevie
 export function Basket({ sale, disabled }: Props) {
   const { t, language } = useLanguage();
   const { lines, preview, payment, pay } = sale;
+  const goods = preview?.lines ?? lines.map(({ product, line }) => ({ ...product, quantity: line.quantity, net_amount: undefined }));
   return (
     <>
       {preview && <SaleStatus />}
-      {preview
-        ? preview.lines.map((line, index) => (
-            <SaleGoods
-              key={index}
-              title={nameIn(line, language)}
-              detail={`${quantityText(line.quantity, line.unit, language)} · ${salePrice(line, language)}`}
-              amount={buyerAmount(line.net_amount, line.currency_code, language)}
-            />
-          ))
-        : lines.map(({ product, line }, index) => (
-            <SaleGoods
-              key={index}
-              title={nameIn(product, language)}
-              detail={`${quantityText(line.quantity, product.unit, language)} · ${salePrice(product, language)}`}
-              onRemove={disabled ? undefined : () => sale.remove(index)}
-            />
-          ))}
+      {goods.map((each, index) => {
+        const money = (amount: string) => buyerAmount(amount, each.currency_code, language);
+        const { discount_amount: discount = '0' } = lines[index]?.line ?? {};
+        const terms = [quantityText(each.quantity, each.unit, language), salePrice(each, language), isMoney(discount) && `−${money(discount)}`];
+        return (
+          <SaleGoods
+            key={index}
+            title={nameIn(each, language)}
+            detail={terms.filter(Boolean).join(' · ')}
+            amount={each.net_amount && money(each.net_amount)}
+            onRemove={preview || disabled ? undefined : () => sale.remove(index)}
+          />
+        );
+      })}
       {preview && (
         <BusinessTotal
           title={salePresentationText(language, 'cost')}

@@ -74,7 +74,7 @@ export function GoodsChoice(props: Props) {
                 detail={quantityText(row.quantity, row.unit ?? '', language)}
                 chosen={row === scan}
                 disabled={disabled}
-                onPress={() => sale.chooseScan(row)}
+                onPress={() => sale.chooseScan(row === scan ? undefined : row)}
               />
             ))}
           </Options>

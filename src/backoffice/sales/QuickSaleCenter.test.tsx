@@ -149,6 +149,26 @@ test('what was scanned brings its quantity along, in the unit in which it is sol
   }
 });
 
+test('what was scanned is offered until it is in the basket', async () => {
+  await counter({ rows: [scanned('herbs', 'bunch')] });
+  await press(/^Dill/, 'radio');
+  await press('sale.add');
+  expect(screen.queryByRole('radio', { name: /^herbs/ })).toBeNull();
+  await press('tolvar.remove: Dill');
+  expect(screen.getByRole('radio', { name: /^herbs/ })).toBeTruthy();
+});
+
+test('a discount stands beside its goods before and after they are looked at', async () => {
+  await counter({ permissions: ['sales_record', 'sales_discount', 'points_view'] });
+  await press(/Dill/, 'radio');
+  await press('Additional actions');
+  await type('sale.discount', '0.5');
+  await press('sale.add');
+  expect(screen.getByText(/· −0.50 TJS$/)).toBeTruthy();
+  await press('sale.review');
+  expect(screen.getByText(/· −0.50 TJS$/)).toBeTruthy();
+});
+
 test('what was scanned for one buyer isn’t there for the next', async () => {
   const api = await counter({ rows: [scanned('herbs', 'bunch')] });
   await review();

@@ -25,14 +25,19 @@ type Line = {
   readonly source_location_id?: string;
   readonly lot_id?: string | null;
 };
-export type BasketLine = { readonly product: SaleProduct; readonly line: Line };
+export type BasketLine = {
+  readonly product: SaleProduct;
+  readonly line: Line;
+  /** The scan that it comes from. */
+  readonly scan?: ScanRow | undefined;
+};
 type Basket = { /** The sale that it becomes. */ readonly id: string; readonly lines: readonly BasketLine[] };
 
 const empty: Basket = { id: '', lines: [] };
 const nothingPaid = { method: 'CASH', received: '0' };
 
 /** A sale at the counter: what is in it, what it comes to, and what was recorded. */
-export function useSale(work: Work, scans: readonly ScanRow[], onSold: () => void) {
+export function useSale(work: Work, scanned: readonly ScanRow[], onSold: () => void) {
   const { actor, business, context, can } = work;
   const point = work.point ?? work.points.value?.[0];
   const place = point ? subjectPoint(point) : work.pointId;
@@ -40,7 +45,11 @@ export function useSale(work: Work, scans: readonly ScanRow[], onSold: () => voi
   const command = useCommand(scope, work, work.refresh);
   const allowed = context !== undefined && place !== undefined && can('sales_record');
 
-  const [scan, chooseScan] = useKeyed(identity(scope, scans), scans[0]);
+  const [basket, hold] = useKeyed(scope, empty);
+  /** What was scanned and isn't in the basket yet. */
+  const scans = scanned.filter(row => !basket.lines.some(({ scan: taken }) => taken === row));
+  const [wanted, chooseScan] = useKeyed(identity(scope, scanned), scanned[0]);
+  const scan = wanted && (scans.includes(wanted) ? wanted : scans[0]);
   const products = useCursorPages(
     identity(scope, scan),
     work,
@@ -69,12 +78,11 @@ export function useSale(work: Work, scans: readonly ScanRow[], onSold: () => voi
 
   const inHand = { quantity: scan && scan.unit === product?.unit ? scan.quantity : '1', discount: '0' };
   const [typed, type] = useKeyed(identity(scope, product?.id), inHand);
-  const [basket, hold] = useKeyed(scope, empty);
   const [payment, setPayment] = useKeyed(actor, nothingPaid);
   // What has a new price since it came into the basket is sold at that one.
-  const lines = basket.lines.map(({ product: held, line }): BasketLine => {
-    const now = products.value?.find(({ id }) => id === held.id) ?? held;
-    return { product: now, line: { ...line, offer_revision: now.revision } };
+  const lines = basket.lines.map((held): BasketLine => {
+    const product = products.value?.find(({ id }) => id === held.product.id) ?? held.product;
+    return { ...held, product, line: { ...held.line, offer_revision: product.revision } };
   });
   const [receipt, keep] = useKeyed<SaleReceipt | undefined>(scope, undefined);
 
@@ -159,9 +167,8 @@ export function useSale(work: Work, scans: readonly ScanRow[], onSold: () => voi
         stock_basis: basis,
         ...from,
       };
-      change({ id: basket.id || randomUuid(), lines: [...basket.lines, { product, line }] });
+      change({ id: basket.id || randomUuid(), lines: [...basket.lines, { product, line, scan }] });
       products.choose();
-      if (scan) chooseScan(scans[scans.indexOf(scan) + 1]);
     },
     remove: (index: number) => change({ ...basket, lines: basket.lines.toSpliced(index, 1) }),
     /** How often the cashier has looked: each time from the top of the page. */
