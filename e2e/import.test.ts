@@ -122,23 +122,27 @@ test('rows are decided and recorded while others change the business', async () 
   await seller.see('Recorded');
 });
 
-test('a counted quantity is recorded where it lies, with the day of its count', async () => {
+test('what is wrong with a row can be put right where it is told', async () => {
   const seller = await atWork();
   await openImport(seller);
-  await pick(seller, csv('name,price,count\nLovage,5,12'));
+  await pick(seller, csv('name,price,unit,count\nLovage root,5,kg,a dozen\nApples,9,bunch,3'));
+  await seller.type('Base unit', 'unit');
   await seller.type('Measured opening quantity column', 'count');
-  await seller.press(/^Herbs.*bunch/);
   await seller.press('Upload for review');
-  await seller.press(/^Lovage/);
+  await seller.press(/^Apples/);
+  await seller.see('In the ZUNA catalogue this product is sold by another unit: kg.');
+  await seller.press('Back');
+
+  await seller.press(/^Lovage root/);
+  await seller.press(/^Herbs.*kg/);
+  await seller.type('Measured opening quantity column', '12');
   await seller.press('I confirm the opening count and its date');
   await seller.press('Store by the fountain');
   await seller.press('A-01-2');
   await seller.press('Create a draft');
   await seller.see(/^Enter the counted quantity, and the date and time of the count/);
-  await seller.press('Additional actions');
-  await seller.press('Other columns');
-  await seller.type('Opening count date and timezone column', '2026-12-20T18:00+05:00');
+  await seller.press('Counted now');
   expect(await seller.page.getByRole('switch', { checked: true }).count()).toBe(1);
   await seller.press('Create a draft');
-  await seller.see('2 · Lovage · Decision saved');
+  await seller.see('2 · Lovage root · Decision saved');
 });

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { OfferData } from '../../src/runtime/records/offers';
 import { businesses } from '../market/businesses';
-import { currencyOf } from '../market/catalogue';
+import { currencyOf, sameNamed } from '../market/catalogue';
 import { type Listing, newListing, offers, revise } from '../market/offers';
 import { confirm } from '../market/offerWrites';
 import { books } from '../stock/books';
@@ -26,19 +26,19 @@ const countryOf = ({ the }: Here, { business_id }: Job): Country => ({
 function offerFinder({ the }: Here, { business_id, trading_point_id }: Job) {
   const here = the(offers).filter(({ offer }) => offer.trading_point_id === trading_point_id && offer.status !== 'DELETED');
   const byId = new Map(here.map(listing => [listing.offer.id, listing]));
-  const byName = new Map(here.map(listing => [nameOf(listing).toLowerCase(), listing]));
+  const byName = new Map(here.map(listing => [sameNamed(nameOf(listing)), listing]));
   const goods = new Map(the(stockItems).map(({ id, offer_id }) => [id, offer_id]));
   const byCode = new Map(
     the(codes).flatMap(code => (code.business_id === business_id ? [[code.raw_code, byId.get(goods.get(code.object_id) ?? '')]] : [])),
   );
   return ({ offer_id, barcode, name = '' }: Line['original']) =>
-    offer_id ? byId.get(offer_id) : ((barcode && byCode.get(barcode)) || byName.get(name.trim().toLowerCase()));
+    offer_id ? byId.get(offer_id) : ((barcode && byCode.get(barcode)) || byName.get(sameNamed(name)));
 }
 
 /** By what a line can be told to be there twice. */
 function namesOf({ original, corrections }: Line): readonly string[] {
   const { name = '', barcode = '' } = { ...original, ...corrections };
-  return [name.trim().toLowerCase(), barcode].filter(Boolean);
+  return [sameNamed(name), barcode].filter(Boolean);
 }
 
 /** Tells what lines would become. What it looks up in, it makes once: a page or a whole file asks for many. */

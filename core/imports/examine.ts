@@ -5,6 +5,7 @@ import type { ImportFacts } from '../../src/runtime/records/imports';
 import type { OfferPolicy } from '../../src/runtime/records/offers';
 import { longestName } from '../body';
 import { findRule, productCalled } from '../market/catalogue';
+import { isDay } from '../market/operation';
 import { checkDigit } from '../stock/codes';
 
 /** What the service makes of a line: what it would record, by which rule, and what is wrong with it. */
@@ -19,12 +20,16 @@ const units = new Map(
   ),
 );
 
-/** A number as people write it: "1 234,50", "1,234.50", "12.5". */
+/** A number as people write it: "1 234,50", "1,234.50", "12.5". What is none stays as it is written. */
 function numberIn(text: string): string {
   const digits = text.replace(/[\s']/g, '');
   const point = Math.max(digits.lastIndexOf(','), digits.lastIndexOf('.'));
-  return point < 0 ? digits : `${digits.slice(0, point).replace(/[.,]/g, '')}.${digits.slice(point + 1)}`;
+  const number = point < 0 ? digits : `${digits.slice(0, point).replace(/[.,]/g, '')}.${digits.slice(point + 1)}`;
+  return decimal(number) ? number : text;
 }
+
+/** A day as people write it: "31.12.2026". */
+const dayIn = (text: string): string => text.replace(/^(\d\d)\.(\d\d)\.(\d{4})$/, '$3-$2-$1');
 
 function isNumber(text: string, least: 0 | 1, decimals = 6): boolean {
   const number = decimal(text);
@@ -42,7 +47,6 @@ function symbologyOf(code: string, named = ''): string | undefined {
   return isRight ? kind : undefined;
 }
 
-const isDay = (text: string) => /^\d{4}-\d\d-\d\d$/.test(text) && !Number.isNaN(Date.parse(text));
 const given = (facts: ImportFacts): ImportFacts =>
   Object.fromEntries(Object.entries(facts).flatMap(([column, text]) => (text?.trim() ? [[column, text.trim()]] : [])));
 
@@ -75,11 +79,14 @@ export function examine(line: ImportFacts, defaults: ImportFacts, country: Count
     ...own,
     ...given({ ...match }),
     ...Object.fromEntries(numbers),
+    ...(own.expiry && { expiry: dayIn(own.expiry) }),
     unit: unit ?? (product ? undefined : usualUnit) ?? rule?.unit ?? '',
     currency: (own.currency ?? others.currency ?? country.currency).toUpperCase(),
   };
   const { name, price = '', barcode, symbology, expiry, availability } = proposal;
   const kind = barcode && symbologyOf(barcode, symbology);
+  const wrongNumbers = numbers.filter(([column, number]) => column !== 'price' && !isNumber(number, 0));
+  // What stands after a ":" is the unit that is right, or the column that is wrong.
   const faults = {
     import_name_required: !name,
     text_too_long: name && name.length > longestName,
@@ -87,11 +94,11 @@ export function examine(line: ImportFacts, defaults: ImportFacts, country: Count
     country_price_precision_invalid: isNumber(price, 1) && !isNumber(price, 1, country.decimals),
     import_currency_invalid: proposal.currency !== country.currency,
     import_catalogue_choice_required: !rule,
-    import_unit_invalid: rule && proposal.unit !== rule.unit,
-    import_number_invalid: numbers.some(([column, number]) => column !== 'price' && !isNumber(number, 0)),
-    import_barcode_invalid: barcode && !kind,
-    import_expiry_invalid: expiry && !isDay(expiry),
-    import_availability_invalid: availability && !['AVAILABLE', 'UNAVAILABLE', 'SOLD_OUT'].includes(availability),
+    [`import_unit_invalid:${rule?.unit}`]: rule && proposal.unit !== rule.unit,
+    ...Object.fromEntries(wrongNumbers.map(([column]) => [`import_number_invalid:${column}`, true])),
+    'import_barcode_invalid:barcode': barcode && !kind,
+    'import_expiry_invalid:expiry': expiry && !isDay(expiry),
+    'import_availability_invalid:availability': availability && !['AVAILABLE', 'UNAVAILABLE', 'SOLD_OUT'].includes(availability),
   };
   return { proposal: kind ? { ...proposal, symbology: kind } : proposal, rule, errors: named(faults) };
 }

@@ -102,10 +102,12 @@ test('each line tells what is wrong with it', async () => {
     [{ ...right, name: 'Thyme', price: '0' }, 'import_price_invalid'],
     [{ ...right, name: 'Mint', price: '4.123' }, 'country_price_precision_invalid'],
     [{ ...right, name: 'Rue', currency: 'USD' }, 'import_currency_invalid'],
-    [{ ...right, name: 'Apples', unit: 'bunch' }, 'import_unit_invalid'],
-    [{ ...right, name: 'Chives', barcode: '4600000000007' }, 'import_barcode_invalid'],
-    [{ ...right, name: 'Cress', quantity: 'many' }, 'import_number_invalid'],
-    [{ ...right, name: 'Dock', expiry: 'May' }, 'import_expiry_invalid'],
+    [{ ...right, name: 'Apples', unit: 'bunch' }, 'import_unit_invalid:kg'],
+    [{ ...right, name: 'Chives', barcode: '4600000000007' }, 'import_barcode_invalid:barcode'],
+    [{ ...right, name: 'Cress', quantity: 'many' }, 'import_number_invalid:quantity'],
+    [{ ...right, name: 'Dock', expiry: 'May' }, 'import_expiry_invalid:expiry'],
+    [{ ...right, name: 'Leek', expiry: '31.12.2026' }],
+    [{ ...right, name: 'Помидоры', unit: 'kg' }, 'import_duplicate'],
     [{ ...right, name: 'Twice' }, 'import_duplicate'],
     [{ ...right, name: 'twice' }, 'import_duplicate'],
   ];
@@ -113,7 +115,7 @@ test('each line tells what is wrong with it', async () => {
   const rows = mistakes.map(([facts]) => columns.map(column => facts[column] ?? ''));
   const job = await owner.upload(csv([columns, ...rows]), { mapping });
   expect(job.items.map(({ data }) => data?.errors)).toEqual(mistakes.map(([, ...errors]) => errors));
-  expect(job.progress).toEqual({ REVIEW: 1, NEEDS_REVIEW: 13 });
+  expect(job.progress).toEqual({ REVIEW: 2, NEEDS_REVIEW: 14 });
   const unmatched = await owner.upload('name,price\nSnow,5', { defaults: {} });
   expect(unmatched.items[0]?.data?.errors).toEqual(['import_catalogue_choice_required']);
 });

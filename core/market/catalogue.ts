@@ -43,10 +43,16 @@ export const products: readonly Known[] = [
   known('kg', ['Walnuts', 'Грецкие орехи', 'Чормағз', 'Nueces', 'Yong‘oq']),
 ];
 
-const byName = new Map(products.flatMap(product => Object.values(product.names ?? {}).map(name => [name.toLowerCase(), product])));
+/** A name however it is written: few people type "ё". */
+const spoken = (name: string): string => name.trim().toLowerCase().replaceAll('ё', 'е');
+
+const byName = new Map(products.flatMap(product => Object.values(product.names ?? {}).map(name => [spoken(name), product])));
 
 /** The product that goes by this name in one of the languages. */
-export const productCalled = (name: string): Known | undefined => byName.get(name.toLowerCase());
+export const productCalled = (name: string): Known | undefined => byName.get(spoken(name));
+
+/** The same for all names of one thing. */
+export const sameNamed = (name: string): string => productCalled(name)?.id ?? spoken(name);
 
 const category = (names: Texts, ...units: readonly string[]): Omit<CatalogueCategory, 'currency_code'> => ({
   id: demoId(`category ${names[0]}`),

@@ -1,5 +1,5 @@
-import { identity } from '../../base/ids';
 import type { TradingPoint } from '../../runtime/records';
+import type { Query } from '../../runtime/runtime';
 import { BusinessForm } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Field } from '../../ui/controls/Field';
@@ -9,30 +9,24 @@ import { Value } from '../../ui/controls/Value';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { RecordChoice } from '../../ui/page/RecordChoice';
-import { type Pages, usePages } from '../../ui/page/usePages';
+import type { Pages } from '../../ui/page/usePages';
 import type { Work } from '../../ui/page/Workplace';
 import { useLanguage } from '../../ui/words/language';
-import { type Match, matchOption, readCategories, readProducts } from './catalogue';
+import { type Match, matchOption, useProducts } from './catalogue';
 import { columnsWith, usualColumns } from './columns';
 import { FileFormat } from './FileStep';
 import { importText } from './texts';
 import type { PriceListForm } from './usePriceList';
 
-type MatchProps = { work: Work; point: TradingPoint; form: PriceListForm; disabled: boolean };
+type MatchProps = { work: Work; point: TradingPoint; form: PriceListForm; categories: Pages<Match>; disabled: boolean };
 
 /** What rows are taken for that the catalogue doesn't know by their names. */
-function Matches({ work, point, form, disabled }: MatchProps) {
+function Matches({ work, point, form, categories, disabled }: MatchProps) {
   const { t, language } = useLanguage();
-  const { territory } = work;
-  const country_code = point.country_code ?? territory?.country;
-  const city_id = point.city_id ?? point.selected_city_id ?? territory?.city;
-  const here = country_code && city_id ? { country_code, city_id } : undefined;
-  const key = identity(work.key, point.id);
-  const products = usePages(key, work, here && ((api, page) => readProducts(api, here, page, language)), { q: '' });
-  const categories = usePages(key, work, here && ((api, page) => readCategories(api, here, page, language)));
+  const products = useProducts(work, point);
 
   /** Either one is chosen: the other lets go. */
-  const choice = (pages: Pages<Match, { readonly q?: string }>, kind: Match['kind']) => ({
+  const choice = <Search extends Query>(pages: Pages<Match, Search>, kind: Match['kind']) => ({
     ...pages,
     chosen: form.match?.kind === kind ? [form.match] : [],
     choose: form.matchWith,
@@ -64,7 +58,7 @@ type Props = MatchProps & { onUpload: () => void };
 /** Which column of the file is which, and what goes into the rows that leave something out. */
 export function ColumnsStep(props: Props) {
   const { work, form, disabled, onUpload } = props;
-  const { t } = useLanguage();
+  const { t, language } = useLanguage();
   const [all, showAll] = useKeyed(work.key, false);
   const shown = all ? columnsWith(() => true, work.can) : usualColumns;
   return (
@@ -76,6 +70,7 @@ export function ColumnsStep(props: Props) {
       <BusinessAdvanced>
         <Toggle title={t('import.optionalColumns')} value={all} onChange={showAll} />
       </BusinessAdvanced>
+      <Notice text={importText(language, 'headers')} />
       {shown.map(column => (
         <Field
           key={column}

@@ -13,6 +13,8 @@ import { useLanguage } from '../../ui/words/language';
 type Props = {
   work: Work;
   place: WarehouseReference | undefined;
+  /** Nothing was counted: nobody has to choose. */
+  optional: boolean;
   disabled: boolean;
   onChoose: (place: WarehouseReference | undefined) => void;
 };
@@ -21,7 +23,7 @@ const isPublished = ({ published_revision }: WarehouseReference): boolean =>
   Number.isSafeInteger(published_revision) && Number(published_revision) >= 1;
 
 /** Where the counted goods lie: a facility, and one of its places, in the revision that is in force. */
-export function Destination({ work, place, disabled, onChoose }: Props) {
+export function Destination({ work, place, optional, disabled, onChoose }: Props) {
   const { t } = useLanguage();
   const { key, context } = work;
 
@@ -50,6 +52,7 @@ export function Destination({ work, place, disabled, onChoose }: Props) {
         title={t('import.chooseFacility')}
         pages={{ ...facilities, choose: chooseFacility }}
         show={each => ({ title: each.name || unknown, disabled: !each.published_revision, icon: 'boxes' })}
+        optional={optional}
         disabled={disabled}
       />
       {(facility || place) && (

@@ -15,6 +15,7 @@ import { useCursorPages } from '../../ui/page/usePages';
 import { useWorkplace } from '../../ui/page/Workplace';
 import { WorkplaceChoice } from '../../ui/page/WorkplaceChoice';
 import { zunaBusinessMessage } from '../../ui/words/businessMessage';
+import { useCategories } from './catalogue';
 import { ColumnsStep } from './ColumnsStep';
 import { FileStep } from './FileStep';
 import { ImportRow, rowTitle } from './ImportRow';
@@ -41,6 +42,7 @@ export function ImportCenter({ back }: ScreenProps) {
   const list = usePriceList(key, identity(key, point?.id), command);
   const jobs = useCursorPages(key, work, allowed && ((api, page) => api.importJobs(business, page)), { limit: 30 });
   const review = useReview(work, command, job);
+  const categories = useCategories(work, step === 'file' ? undefined : point);
   const { row } = review;
   const still = command.busy || command.pending;
 
@@ -99,14 +101,16 @@ export function ImportCenter({ back }: ScreenProps) {
           {step === 'file' && (
             <FileStep work={work} point={point} form={list} disabled={still} onPoint={restart} onPicked={() => go('columns')} />
           )}
-          {step === 'columns' && point && <ColumnsStep work={work} point={point} form={list} disabled={still} onUpload={upload} />}
+          {step === 'columns' && point && (
+            <ColumnsStep work={work} point={point} form={list} categories={categories} disabled={still} onUpload={upload} />
+          )}
           {step === 'review' && <ReviewStep review={review} disabled={still} />}
           <BusinessAdvanced>
             <JobList pages={jobs} points={points.value ?? []} open={job?.id} first={step === 'file'} onOpen={open} />
           </BusinessAdvanced>
         </>
       )}
-      {allowed && row && <ImportRow work={work} review={review} row={row} disabled={still || review.isOver} />}
+      {allowed && row && <ImportRow work={work} review={review} row={row} categories={categories} disabled={still || review.isOver} />}
     </BusinessFrame>
   );
 }

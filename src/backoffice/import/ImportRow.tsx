@@ -1,6 +1,7 @@
 import { identity } from '../../base/ids';
-import { type ImportColumn, importDecisions, type ImportJobRow } from '../../runtime/records/imports';
+import type { ImportColumn, ImportJobRow, ImportRowDecision } from '../../runtime/records/imports';
 import { BusinessDetails } from '../../ui/business/BusinessDetails';
+import { FormFields } from '../../ui/business/FormFields';
 import { BusinessForm } from '../../ui/business/presentation';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Button } from '../../ui/controls/Button';
@@ -8,46 +9,74 @@ import { Field } from '../../ui/controls/Field';
 import { Toggle } from '../../ui/controls/Toggle';
 import { Value } from '../../ui/controls/Value';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
+import { RecordChoice } from '../../ui/page/RecordChoice';
+import type { Pages } from '../../ui/page/usePages';
 import type { Work } from '../../ui/page/Workplace';
 import { type Translate, useLanguage } from '../../ui/words/language';
 import { shoppingUnit } from '../../ui/words/units';
-import { columnsWith, correctedColumns } from './columns';
+import { type Match, matchOption } from './catalogue';
+import { columnForm, columnsWith, correctedColumns } from './columns';
 import { Destination } from './Destination';
-import { isFinished, lacksPlace, proposalOf } from './rowDraft';
+import { faultyColumns, isFinished, lacksPlace, proposalOf } from './rowDraft';
+import { importText } from './texts';
 import type { Review } from './useReview';
 
-type Props = { work: Work; review: Review; row: ImportJobRow; disabled: boolean };
+type Props = {
+  work: Work;
+  review: Review;
+  row: ImportJobRow;
+  /** What goods can be sold as that the catalogue doesn't know by their names. */
+  categories: Pages<Match>;
+  disabled: boolean;
+};
 
 const details = columnsWith(({ detail }) => detail);
-const otherColumns = (can: Work['can']) => columnsWith(({ chosen }) => !chosen, can).filter(column => !correctedColumns.includes(column));
+/** What a count says. */
+const countedColumns: readonly ImportColumn[] = ['quantity', 'source_as_of'];
 
 /** Which row it is, and how far it has come. */
 export const rowTitle = (row: ImportJobRow, t: Translate): string =>
   [row.row_number, proposalOf(row)['name'] || t('import.row'), t(`import.state.${row.state}`)].join(' · ');
 
+/** A column, or a word that can be chosen in it. */
+const say = (t: Translate) => (name: string) =>
+  t(Object.hasOwn(columnForm, name) ? `import.column.${name as ImportColumn}` : `tolvar.state.${name as 'AVAILABLE'}`);
+
 /** One row: what is wrong with it, what it is to say, and what becomes of it. */
-export function ImportRow({ work, review, row, disabled }: Props) {
+export function ImportRow({ work, review, row, categories, disabled }: Props) {
   const { t, language } = useLanguage();
   const proposal = proposalOf(row);
   const { errors, error } = row.data ?? {};
   const { draft, change } = review;
   const { edits, opening, duplicate, reason, place } = draft;
   const mayCount = work.can('inventory_receive');
+  const edit = (typed: typeof edits) => change({ edits: { ...edits, ...typed } });
 
-  const fields = (columns: readonly ImportColumn[]) =>
-    columns.map(column => {
-      const text = edits[column] ?? proposal[column] ?? '';
-      return (
-        <Field
-          key={column}
-          title={t(`import.column.${column}`)}
-          value={text}
-          displayValue={column === 'unit' && text ? shoppingUnit(text, language) : undefined}
-          onChange={next => change({ edits: { ...edits, [column]: next } })}
-        />
-      );
-    });
-  const decide = (decision: (typeof importDecisions)[number]) => (
+  const facts = { ...proposal, ...edits };
+  const typed = { ...facts, unit: edits.unit ?? (proposal.unit && shoppingUnit(proposal.unit, language)) };
+  const fields = (columns: readonly ImportColumn[]) => (
+    <FormFields
+      form={columnForm}
+      names={columns}
+      typed={typed}
+      onChange={(column, text) => edit({ [column]: text })}
+      say={say(t)}
+      disabled={disabled}
+    />
+  );
+  const counted = opening ? countedColumns : [];
+  const first = [...new Set([...correctedColumns, ...faultyColumns(row)])].filter(column => !counted.includes(column));
+  const others = columnsWith(({ chosen }) => !chosen, work.can).filter(column => !first.includes(column) && !counted.includes(column));
+
+  const isChosen = ({ facts: { category_id, template_key } }: Match) =>
+    category_id === facts.category_id && template_key === facts.template_key;
+  const sellAs = (match?: Match) => {
+    if (!match) return;
+    const { category_id, template_key } = match.facts;
+    edit({ category_id, template_key, unit: shoppingUnit(match.unit, language) });
+  };
+
+  const decide = (decision: ImportRowDecision['decision']) => (
     <Button
       key={decision}
       title={t(`import.decision.${decision}`)}
@@ -56,7 +85,6 @@ export function ImportRow({ work, review, row, disabled }: Props) {
       onPress={() => review.decide(decision)}
     />
   );
-  const [create, ...others] = importDecisions;
   return (
     <BusinessForm title={rowTitle(row, t)}>
       <BusinessAdvanced>
@@ -69,10 +97,20 @@ export function ImportRow({ work, review, row, disabled }: Props) {
       <Blockers t={t} values={[...(errors ?? []), error]} />
       {!isFinished(row) && (
         <>
-          {fields(correctedColumns)}
+          {fields(first)}
+          {/* What is on sale already is mostly brought in for its new price. */}
+          <BusinessAdvanced active={!proposal.offer_id}>{decide('UPDATE')}</BusinessAdvanced>
+          {!proposal.product_id && (
+            <RecordChoice
+              title={importText(language, 'category')}
+              pages={{ ...categories, chosen: categories.value?.filter(isChosen) ?? [], choose: sellAs }}
+              show={match => matchOption(match, language)}
+              disabled={disabled}
+            />
+          )}
           <BusinessAdvanced>
             <BusinessDetails title={t('import.optionalColumns')} identity={row.id}>
-              {fields(otherColumns(work.can))}
+              {fields(others)}
             </BusinessDetails>
           </BusinessAdvanced>
           {'quantity' in proposal && (
@@ -83,8 +121,18 @@ export function ImportRow({ work, review, row, disabled }: Props) {
                 disabled={disabled || !mayCount}
                 onChange={next => change({ opening: next })}
               />
+              {fields(counted)}
+              {opening && (
+                <Button secondary title={importText(language, 'countedNow')} disabled={disabled} onPress={() => edit({ source_as_of: work.now() })} />
+              )}
               <Field title={t('import.placementReview')} value={reason} onChange={text => change({ reason: text })} />
-              <Destination work={work} place={place} disabled={disabled || !mayCount} onChoose={next => change({ place: next })} />
+              <Destination
+                work={work}
+                place={place}
+                optional={!opening}
+                disabled={disabled || !mayCount}
+                onChoose={next => change({ place: next })}
+              />
             </>
           )}
           <Toggle
@@ -93,8 +141,8 @@ export function ImportRow({ work, review, row, disabled }: Props) {
             disabled={disabled}
             onChange={next => change({ duplicate: next })}
           />
-          <BusinessPrimaryAction intent={identity(row.id, row.current_revision, draft)}>{decide(create)}</BusinessPrimaryAction>
-          <BusinessAdvanced>{others.map(decide)}</BusinessAdvanced>
+          <BusinessPrimaryAction intent={identity(row.id, row.current_revision, draft)}>{decide('CREATE')}</BusinessPrimaryAction>
+          <BusinessAdvanced>{decide('SKIP')}</BusinessAdvanced>
         </>
       )}
     </BusinessForm>

@@ -1,10 +1,13 @@
+import { identity } from '../../base/ids';
 import { usable } from '../../runtime/answers';
 import type { TolvarAPI } from '../../runtime/api';
 import { nameIn, rows } from '../../runtime/bindings';
-import { listed } from '../../runtime/records';
+import { listed, type TradingPoint } from '../../runtime/records';
 import type { ImportFacts } from '../../runtime/records/imports';
 import { CatalogueCategory, CatalogueProduct } from '../../runtime/records/offers';
 import type { Query } from '../../runtime/runtime';
+import { usePages } from '../../ui/page/usePages';
+import type { Work } from '../../ui/page/Workplace';
 import { shoppingUnit } from '../../ui/words/units';
 
 /** Something of the catalogue that rows can be taken for when they aren't found in it themselves. */
@@ -20,8 +23,14 @@ const [Products, Categories] = [listed(CatalogueProduct), listed(CatalogueCatego
 
 type Territory = { readonly country_code: string; readonly city_id: string };
 
-/** A page of products, as matches for rows. */
-export async function readProducts(api: TolvarAPI, here: Territory, page: Query, language: string): Promise<readonly Match[]> {
+/** Where a point's goods are looked up. */
+function territoryOf({ territory }: Work, point: TradingPoint | undefined): Territory | undefined {
+  const country_code = point?.country_code ?? territory?.country;
+  const city_id = point?.city_id ?? point?.selected_city_id ?? territory?.city;
+  return point && country_code && city_id ? { country_code, city_id } : undefined;
+}
+
+async function readProducts(api: TolvarAPI, here: Territory, page: Query, language: string): Promise<readonly Match[]> {
   const found = rows(usable(Products, await api.catalog('products', { ...here, ...page })));
   return found.map(product => {
     const { id: product_id, unit, currency_code } = product;
@@ -30,8 +39,7 @@ export async function readProducts(api: TolvarAPI, here: Territory, page: Query,
   });
 }
 
-/** Categories with each unit in which their goods are sold. */
-export async function readCategories(api: TolvarAPI, here: Territory, page: Query, language: string) {
+async function readCategories(api: TolvarAPI, here: Territory, page: Query, language: string) {
   const found = rows(usable(Categories, await api.catalog('categories', { ...here, ...page })));
   const items = found.flatMap(category =>
     Object.entries(category.listing_templates ?? {}).map(([template_key, { unit }]): Match => {
@@ -41,6 +49,18 @@ export async function readCategories(api: TolvarAPI, here: Territory, page: Quer
     }),
   );
   return { items, has_more: found.length === page['limit'] };
+}
+
+/** The products that are known around a point. */
+export function useProducts(work: Work, point: TradingPoint | undefined) {
+  const here = territoryOf(work, point);
+  return usePages(identity(work.key, point?.id), work, here && ((api, page) => readProducts(api, here, page, work.language)), { q: '' });
+}
+
+/** The categories around a point, with each unit in which their goods are sold. */
+export function useCategories(work: Work, point: TradingPoint | undefined) {
+  const here = territoryOf(work, point);
+  return usePages(identity(work.key, point?.id), work, here && ((api, page) => readCategories(api, here, page, work.language)));
 }
 
 export const matchOption = ({ title, unit }: Match, language: string) => ({ title, detail: shoppingUnit(unit, language) });

@@ -1,5 +1,5 @@
 import type { JsonObject } from '../../base/json';
-import type { ImportFacts, ImportJobRow, ImportRowDecision } from '../../runtime/records/imports';
+import { type ImportColumn, importColumns, type ImportFacts, type ImportJobRow, type ImportRowDecision } from '../../runtime/records/imports';
 import type { WarehouseReference } from '../../runtime/records/warehouse';
 
 /** What a person has typed and chosen over a row, until the server has another revision of it. */
@@ -15,6 +15,12 @@ export const untouched: RowDraft = { edits: {}, opening: false, duplicate: false
 
 /** What the server makes of a row, or else how it stands in the file. */
 export const proposalOf = ({ data, original }: ImportJobRow): ImportFacts => data?.proposal ?? original;
+
+/** The columns that its problems name after the ":" of their codes. */
+export function faultyColumns({ data }: ImportJobRow): readonly ImportColumn[] {
+  const codes = [...(data?.errors ?? []), data?.error].filter(code => typeof code === 'string');
+  return importColumns.filter(column => codes.some(code => code.endsWith(`:${column}`)));
+}
 
 export const isFinished = ({ state }: Pick<ImportJobRow, 'state'>): boolean => state === 'COMMITTED' || state === 'SKIPPED';
 

@@ -6,6 +6,7 @@ const known: Record<string, string> = {
   'tolvar.blockerReview': 'Review',
   'tolvar.blocker.RECONCILIATION_REQUIRED': 'Reconcile',
   'tolvar.blocker.SHIFT_OPEN': 'A shift is open',
+  'tolvar.blocker.SOLD_BY': 'Se vende por {unit}',
   'tolvar.blocker.POINT_CLOSED': 'The point is closed',
 };
 const t = (key: string) => known[key] ?? key;
@@ -25,6 +26,7 @@ test.each<[readonly Blocker[], string[]]>([
 test.each<[readonly Blocker[], string[]]>([
   [['SHIFT_OPEN:12', { code: 'SHIFT_OPEN' }, 'NEW_CODE', 'NEWER_CODE'], ['A shift is open', 'Review']],
   [[{}], ['Reconcile']],
+  [['SOLD_BY:bunch'], ['Se vende por manojo']],
   [['SHIFT_OPEN', 'INVENTORY_SOLD_OUT'], ['A shift is open', 'El producto está agotado.']],
   [['CURRENT_CAMERA_PHOTO_ALREADY_USED_TAKE_NEW_PHOTO'], ['Esta foto ya se usó. Toma una nueva; la ficha anterior no ha cambiado.']],
   [[], []],

@@ -3,6 +3,7 @@ import { discoveryText } from './discovery';
 import { freshnessText } from './freshness';
 import { languageFromT, type TextKey, type Translate } from './language';
 import { isPaymentConfigurationCode, paymentText, recoveryText, usedPhotoCode } from './recovery';
+import { shoppingUnit } from './units';
 
 export type { Blocker } from '../../runtime/records';
 type Blockers = readonly (Blocker | null | undefined)[];
@@ -27,6 +28,10 @@ export function blockerText(code: string, t: Translate): string | undefined {
   const text = t(key);
   return text === key ? freshnessText(languageFromT(t), code) : text;
 }
+
+/** The same, with the unit that the code names after its ":" where the text has a place for it. */
+const told = (code: string, t: Translate): string | undefined =>
+  blockerText(bare(code), t)?.replace('{unit}', shoppingUnit(code.split(':')[1], languageFromT(t)));
 
 function eligibilityMessage(code: string, language: string, audience: Audience, t?: Translate): string {
   if (code === usedPhotoCode) return discoveryText(language, 'photoReuse');
@@ -62,5 +67,5 @@ export function blockerMessages(values: Blockers, t: Translate, { audience, lang
     const reader = audience ?? (preview ? 'BUYER' : 'SELLER');
     return eligibilityMessages(values, language ?? preview ?? languageFromT(t), reader, t);
   }
-  return distinct(codes.map(code => blockerText(bare(code), t) ?? t('tolvar.blockerReview')));
+  return distinct(codes.map(code => told(code, t) ?? t('tolvar.blockerReview')));
 }

@@ -83,7 +83,7 @@ const rows = {
 
   'import.locationRevision': ['Destination confirmation', 'Подтверждение места назначения', 'Тасдиқи ҷойи таъинот', 'Confirmación del destino', 'Joylanadigan joy tasdig‘i'],
   'import.decision.UPDATE': ['Update existing item', 'Обновить существующий товар', 'Нав кардани моли мавҷуда', 'Actualizar el producto existente', 'Mavjud mahsulotni yangilash'],
-  'import.column.offer_revision': ['Offer version column', 'Столбец версии предложения', 'Сутуни нусхаи пешниҳод', 'Columna de versión de la publicación', 'Taklif versiyasi ustuni'],
+  'import.column.offer_revision': ['Offer version column', 'Версия предложения', 'Нусхаи пешниҳод', 'Versión de la publicación', 'Taklif versiyasi'],
 
   'labels.prepare': ['Prepare labels', 'Подготовить этикетки', 'Омода кардани тамғакоғазҳо', 'Preparar etiquetas', 'Yorliqlarni tayyorlash'],
   'labels.reprintSnapshot': ['Reprint saved labels', 'Напечатать сохранённые этикетки снова', 'Чопи дубораи тамғакоғазҳои сабтшуда', 'Reimprimir etiquetas guardadas', 'Saqlangan yorliqlarni qayta chop etish'],
