@@ -49,7 +49,6 @@ function CameraWindow({ purpose, presentation, send, onClose }: CameraRequest & 
     if (await photos.confirm(send)) onClose();
   };
   const allowing = <Button title={sharedCopy(language, openSettings ? 'openSettings' : 'cameraAllow')} onPress={allow} />;
-  const retake = <Button secondary title={t('tolvar.retakePhoto')} disabled={busy} onPress={photos.retake} />;
   const actions = {
     askable: allowing,
     blocked: allowing,
@@ -57,9 +56,8 @@ function CameraWindow({ purpose, presentation, send, onClose }: CameraRequest & 
     aim: <Button title={t(busy ? 'tolvar.pending' : 'tolvar.capture')} disabled={busy || !shutter} onPress={photos.capture} />,
     check: (
       <>
-        {business && retake}
+        <Button secondary title={t('tolvar.retakePhoto')} disabled={busy} onPress={photos.retake} />
         <Button title={t(busy ? 'tolvar.pending' : 'tolvar.confirmPhoto')} disabled={busy} onPress={confirm} />
-        {!business && retake}
       </>
     ),
     sent: <Button title={closeLabel} disabled={busy} onPress={onClose} />,
