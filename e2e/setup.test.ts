@@ -98,7 +98,7 @@ test('an owner puts a new description of the business in force', async () => {
   const { name } = demoBusinesses.greens;
   await other.write('PUT', `${draft}/draft`, { name, description: 'Herbs and roots', expected_revision: 0, expected_business_revision });
   await other.write('POST', `${draft}/apply`, { expected_revision: 1, expected_business_revision });
-  await owner.press('Keep my edited fields over the latest saved profile');
+  await owner.press('Keep my edits over the latest data');
   expect(await owner.field('Business description').inputValue()).toBe('Herbs and roots');
   await owner.press('Discard unsaved edits');
   await owner.type('Business description', 'Herbs from the mountains');
@@ -242,7 +242,7 @@ test('what is typed outlives a locked phone, and stands beside what somebody els
   await owner.press('Save draft');
   await owner.see('Submit reviewed draft');
   await other.inFront(true);
-  await other.press('Keep my edited fields over the latest saved profile');
+  await other.press('Keep my edits over the latest data');
   expect(await other.field('Landmark and how to find you').inputValue()).toBe('Under the clock');
   await other.press('Save draft');
   await other.see('Submit reviewed draft');

@@ -48,7 +48,7 @@ test('a seller says how buyers can pay at their point', async () => {
   const other = await elsewhere('owner');
   const path = `/businesses/${demoBusinesses.greens.id}/points/${demoPoints.greensFront.id}/payment-capabilities`;
   await other.write('PUT', path, { expected_revision: 1, cash_at_pickup: true, phone_transfer: true, external_pos: false });
-  await seller.press('Keep my edited fields over the latest saved profile');
+  await seller.press('Keep my edits over the latest data');
   await seller.press('Save payment declaration');
   await seller.see('Saved for review. Current public facts remain unchanged.');
   expect((await other.read(path)).data).toMatchObject({ current: { data: { phone_transfer: true, external_pos: true } } });

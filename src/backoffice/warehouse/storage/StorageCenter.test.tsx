@@ -72,7 +72,7 @@ test('a place that somebody else has saved meanwhile is saved over their facts, 
   await type('storage.reason', 'Sign');
   bin = { ...bin, current_revision: 2, data: { ...bin.data, width_mm: '60' } };
   await press('storage.save');
-  await press('tolvar.partner.mergeEdits');
+  await press('Keep my edits over the latest data');
   await press('storage.save');
   expect(updateLocation).toHaveBeenLastCalledWith(shop, 'bin', expect.objectContaining({ expected_revision: 2, address: 'A-1 left', facts: expect.objectContaining({ width_mm: '60' }) }));
 });

@@ -89,7 +89,12 @@ function PartnerSetup({ desk, openContact }: TabProps & { openContact: () => voi
       {!isReview && <BusinessProgress labels={milestones.map(title)} selected={step === 'BUSINESS' ? 0 : 1} />}
       {application && (
         <BusinessForm title={t('tolvar.partner.title')}>
-          <Overtaken draft={draft} revision={revision} disabled={disabled} />
+          <Overtaken
+            draft={draft}
+            revision={revision}
+            disabled={disabled}
+            words={[t('tolvar.partner.concurrentEdit'), t('tolvar.partner.mergeEdits')]}
+          />
           {review?.reason && <Notice text={review.reason} />}
           {isLacking && <Card title={stateText(status, language, t)}>{lacks}</Card>}
           <Form desk={desk} partner={partner} application={application} />
