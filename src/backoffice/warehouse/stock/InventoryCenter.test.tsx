@@ -15,7 +15,10 @@ const shop = '00000000-0000-4000-8000-000000000001';
 const dill = { id: 'dill', name: 'Dill', unit: 'bunch', revision: 3, packs: [{ unit: 'crate', base_quantity: '12' }] };
 const references: Readonly<Record<string, readonly WarehouseReference[]>> = {
   facilities: [{ id: 'store', name: 'Store', purpose: 'STORE', published_revision: 1 }],
-  locations: [{ id: 'shelf', address: 'A-1', kind: 'BIN', published_revision: 5, status: 'PUBLISHED' }],
+  locations: [
+    { id: 'shelf', address: 'A-1', kind: 'BIN', published_revision: 5, status: 'PUBLISHED' },
+    { id: 'plan', address: 'B-1', kind: 'BIN', published_revision: 0, status: 'DRAFT' },
+  ],
   skus: [{ id: 'mint', name: 'Mint', unit: 'bunch' }, dill, { id: 'tomatoes', name: 'Tomatoes', unit: 'kg', revision: 2 }],
   lots: [{ id: 'monday', reference: 'Monday', state: 'USABLE' }],
 };
@@ -93,6 +96,13 @@ test('a scanned lot is received as it was scanned: its goods, its unit and how m
   expect(body['items']).toEqual([
     expect.objectContaining({ sku_id: 'dill', lot_id: 'monday', unit: 'crate', quantity: '3', destination_location_id: 'shelf', destination_revision: 5 }),
   ]);
+});
+
+test('goods are put nowhere that is only planned', async () => {
+  await stock({ mode: 'RECEIVE', rows: [scanned] });
+  await press('Store');
+  expect(screen.getByRole('radio', { name: /A-1/ }).getAttribute('aria-disabled')).toBe(null);
+  expect(screen.getByRole('radio', { name: /B-1.*storage.status.DRAFT/ }).getAttribute('aria-disabled')).toBe('true');
 });
 
 test('a thumb that taps on picks goods for a transfer once', async () => {
@@ -251,7 +261,7 @@ test('an article that somebody else has saved meanwhile is saved over theirs, wi
   });
   api.updateInventorySKU.mockRejectedValueOnce(Object.assign(new Error('refused'), { response: { status: 409 } }));
   await press('wh.confirmSkuEdit');
-  await press('tolvar.partner.mergeEdits');
+  await press('Keep my edits over the latest data');
   await press('wh.confirmSkuEdit');
   const facts = expect.objectContaining({ name: 'Dill, washed', temperature: 'CHILLED' });
   expect(api.updateInventorySKU).toHaveBeenLastCalledWith(shop, 'dill', expect.objectContaining({ expected_revision: 4, facts }));

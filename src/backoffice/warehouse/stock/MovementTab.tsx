@@ -173,7 +173,7 @@ export function MovementTab({ desk }: { desk: Desk }) {
         <PlaceChoice title={t('wh.source')} pages={desk.places} chosen={from} onChoose={desk.setFrom} disabled={disabled} />
       )}
       {desk.facility && needs.to && (
-        <PlaceChoice title={t('wh.destination')} pages={desk.places} chosen={to} onChoose={desk.setTo} disabled={disabled} />
+        <PlaceChoice filled title={t('wh.destination')} pages={desk.places} chosen={to} onChoose={desk.setTo} disabled={disabled} />
       )}
       <Field number title={t('wh.quantity')} value={quantity} onChange={goods.setQuantity} />
       {kind === 'RETURN' && (

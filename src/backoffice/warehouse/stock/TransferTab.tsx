@@ -67,7 +67,7 @@ export function TransferTab({ desk }: { desk: Desk }) {
       <Field number title={t('wh.quantity')} value={quantity} onChange={goods.setQuantity} />
       <PlaceChoice title={t('wh.transitAddress')} pages={places} chosen={transit} onChoose={choose} kind="TRANSIT" disabled={disabled} />
       <HouseChoice title={t('wh.destinationFacility')} pages={{ ...facilities, chosen: goal ? [goal] : [], choose: aim }} disabled={disabled} />
-      {goal && <PlaceChoice title={t('wh.destination')} pages={there} chosen={to} onChoose={there.choose} disabled={disabled} />}
+      {goal && <PlaceChoice filled title={t('wh.destination')} pages={there} chosen={to} onChoose={there.choose} disabled={disabled} />}
       <Reason desk={desk} />
       <ManualReview desk={desk} />
       <BusinessPrimaryAction>

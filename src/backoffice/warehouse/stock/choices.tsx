@@ -12,6 +12,7 @@ import { businessDate } from '../../../ui/words/dates';
 import { businessLabel } from '../../../ui/words/labels';
 import { useLanguage } from '../../../ui/words/language';
 import { quantityText, shoppingUnit } from '../../../ui/words/units';
+import { takesGoods } from './movement';
 import type { Desk } from './useDesk';
 
 type References = Pages<WarehouseReference, { readonly q?: string }>;
@@ -30,19 +31,27 @@ export function HouseChoice({ title, pages, disabled }: Props) {
   );
 }
 
-type PlaceProps = Props & { chosen: WarehouseReference | undefined; onChoose: (place?: WarehouseReference) => void; kind?: string };
+type PlaceProps = Props & {
+  chosen: WarehouseReference | undefined;
+  onChoose: (place?: WarehouseReference) => void;
+  /** Only places of this kind will do. */
+  kind?: string;
+  /** Goods are to be put there. */
+  filled?: boolean;
+};
 
-/** A place in one, perhaps only of one kind. */
-export function PlaceChoice({ title, pages, chosen, onChoose, kind, disabled }: PlaceProps) {
+/** A place in one. */
+export function PlaceChoice({ title, pages, chosen, onChoose, kind, filled = false, disabled }: PlaceProps) {
   const { t } = useLanguage();
+  const stateOf = ({ status }: WarehouseReference) => t(`storage.status.${status === 'ARCHIVED' ? status : 'DRAFT'}`);
   return (
     <RecordChoice
       title={title}
       pages={{ ...pages, chosen: chosen ? [chosen] : [], choose: onChoose }}
       show={place => ({
         title: place.address ?? '—',
-        detail: place.kind && t(`storage.kind.${place.kind as 'BIN'}`),
-        disabled: kind !== undefined && place.kind !== kind,
+        detail: [place.kind && t(`storage.kind.${place.kind as 'BIN'}`), !takesGoods(place) && stateOf(place)].filter(Boolean).join(' · '),
+        disabled: (kind !== undefined && place.kind !== kind) || (filled && !takesGoods(place)),
       })}
       disabled={disabled}
     />
@@ -130,7 +139,7 @@ export function GoodsChoice({ desk }: { desk: Desk }) {
 /** Why it is recorded. */
 export function Reason({ desk: { reason, explain } }: { desk: Desk }) {
   const { t } = useLanguage();
-  return <Field multiline title={t('wh.reason')} value={reason} onChange={explain} />;
+  return <Field needed multiline title={t('wh.reason')} value={reason} onChange={explain} />;
 }
 
 /** Why a place will do although not everything is declared. */
