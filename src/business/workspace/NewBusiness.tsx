@@ -64,7 +64,7 @@ export function NewBusiness({ desk }: TabProps) {
           onChange={chooseCountry}
         />
         <RecordChoice title={businessFormCopy(language, 'market')} pages={markets} show={row => ({ title: nameIn(row, language) })} />
-        <Field title={t('tolvar.businessName')} value={name} onChange={text => type({ name: text, description })} />
+        <Field needed title={t('tolvar.businessName')} value={name} onChange={text => type({ name: text, description })} />
         <Field multiline title={t('tolvar.businessDescription')} value={description} onChange={text => type({ name, description: text })} />
         {isTyped && <Button secondary title={t('tolvar.store.discard')} disabled={command.busy} onPress={() => type(nothing)} />}
         <BusinessPrimaryAction intent={identity(market?.id)}>

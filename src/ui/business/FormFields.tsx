@@ -52,7 +52,7 @@ type Props<Name extends string> = {
 /** Fields of a form, each with the input that its table names. */
 export function FormFields<Name extends string>({ form, names, typed, onChange, say, look, disabled = false }: Props<Name>) {
   return names.map(name => {
-    const { input, zone } = form[name];
+    const { input, zone, needed } = form[name];
     const field = { title: say(name), value: typed[name], onChange: (text: string) => onChange(name, text) };
     if (typeof input === 'object') return <ChoiceField key={name} {...field} options={input} say={say} disabled={disabled} />;
     return (
@@ -62,6 +62,7 @@ export function FormFields<Name extends string>({ form, names, typed, onChange, 
         number={input === 'number'}
         multiline={input === 'lines'}
         zone={input === 'zone'}
+        needed={needed}
         date={input === 'day' ? 'date' : input === 'instant'}
         timeZone={(zone && typed[zone]) || deviceTimeZone()}
         {...look?.(name)}

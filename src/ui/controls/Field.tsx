@@ -18,9 +18,10 @@ const inThousands = /^\d{1,3}(\s\d{3})+([.,]\d*)?$/;
 /** The spaces around a number, and those between its thousands, say nothing. */
 const closed = (typed: string): string => (inThousands.test(typed.trim()) ? typed.replace(/\s/g, '') : typed.trim());
 
-export function Field(field: FieldProps) {
+export function Field({ needed, ...input }: FieldProps) {
   const look = useLook();
-  const { language } = useLanguage();
+  const { t, language } = useLanguage();
+  const field = needed ? { ...input, placeholder: input.placeholder ?? t('tolvar.partner.required') } : input;
   const [typed, setTyped] = useState<string>();
   if (field.date && look.name === 'business') return <DateField {...field} />;
   const { title, value, onChange, number, multiline, secret, zone, compact, compactLabel, placeholder } = field;

@@ -22,6 +22,8 @@ export type FieldProps = {
   /** Shown in place of the value until the field is entered. */
   displayValue?: string;
   placeholder?: string;
+  /** Without it the form can't be sent, and an empty field says so. */
+  needed?: boolean | undefined;
   /** Why the text can't be used as it is. */
   issue?: string | undefined;
 };

@@ -87,9 +87,9 @@ export function MemberAccess({ desk, member, close }: Props) {
           {!member && (
             <>
               <Field
+                needed
                 title={t('tolvar.business.individualId')}
                 value={reference}
-                placeholder={t('tolvar.partner.required')}
                 onChange={text => change({ reference: normalizeProfileReference(text) })}
               />
               <Notice text={t('tolvar.business.profileReferenceHelp')} />
@@ -97,7 +97,7 @@ export function MemberAccess({ desk, member, close }: Props) {
           )}
           <Rights {...parts} />
           <Limits {...parts} desk={desk} />
-          <Field title={t('tolvar.reason')} value={reason} placeholder={t('tolvar.partner.required')} onChange={text => change({ reason: text })} />
+          <Field needed title={t('tolvar.reason')} value={reason} onChange={text => change({ reason: text })} />
           <Notice text={t('tolvar.staffScope.help')} />
           <Discard draft={draft} disabled={disabled} />
           <BusinessPrimaryAction intent={identity(key, values)}>
