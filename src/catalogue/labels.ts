@@ -356,13 +356,6 @@ export const labels = {
   'tolvar.save': ['Save exact revision', 'Сохранить эту версию', 'Сабти ҳамин нусха', 'Guardar esta versión', 'Shu versiyani saqlash'],
 
   // What is typed over a record
-  'tolvar.partner.concurrentEdit': [
-    'The saved profile changed. Your edits are retained; review the latest facts before saving them.',
-    'Сохранённый профиль изменился. Ваши правки на месте; прежде чем сохранять их, проверьте последние данные.',
-    'Профили сабтшуда тағйир ёфт. Таҳрирҳои шумо боқӣ мондаанд; пеш аз сабти онҳо маълумоти охиринро санҷед.',
-    'El perfil guardado cambió. Tus cambios se conservan; revisa los últimos datos antes de guardarlos.',
-    'Saqlangan profil o‘zgardi. Tahrirlaringiz joyida; ularni saqlashdan oldin so‘nggi ma’lumotlarni tekshiring.',
-  ],
-  'tolvar.partner.mergeEdits': ['Keep my edited fields over the latest saved profile', 'Оставить мои правки поверх нового профиля', 'Таҳрирҳои маро болои профили охирин нигоҳ доштан', 'Mantener mis cambios sobre el último perfil guardado', 'Yangi profilda mening tahrirlarimni qoldirish'],
+  'tolvar.partner.required': ['Required', 'Обязательно', 'Ҳатмӣ', 'Obligatorio', 'Majburiy'],
   'tolvar.store.discard': ['Discard unsaved edits', 'Отменить несохранённые правки', 'Бекор кардани таҳрири сабтнашуда', 'Descartar cambios sin guardar', 'Saqlanmagan tahrirni bekor qilish'],
 } satisfies Record<string, Texts>;

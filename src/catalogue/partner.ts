@@ -32,7 +32,6 @@ export const partner = {
     'Los campos obligatorios del negocio vienen de las reglas vigentes del país.',
     'Majburiy maydonlar mamlakatning amaldagi qoidalaridan olinadi.',
   ],
-  'tolvar.partner.required': ['Required', 'Обязательно', 'Ҳатмӣ', 'Obligatorio', 'Majburiy'],
   'tolvar.partner.policyMissing': [
     'Business requirements are not configured. Admin review is needed; activation remains blocked.',
     'Требования к бизнесу не настроены. Нужна проверка администратора; включить филиал пока нельзя.',
@@ -156,6 +155,14 @@ export const partner = {
     'Barcha majburiy ma’lumot va tekshiruvlar o‘tishi kerak. Yuborishning o‘zi filialni faollashtirmaydi; obuna alohida tekshiriladi.',
   ],
   'tolvar.partner.submit': ['Submit current profile for review', 'Отправить профиль на проверку', 'Профили ҷориро ба санҷиш фиристодан', 'Enviar el perfil actual a revisión', 'Joriy profilni tekshiruvga yuborish'],
+  'tolvar.partner.concurrentEdit': [
+    'The saved profile changed. Your edits are retained; review the latest facts before saving them.',
+    'Сохранённый профиль изменился. Ваши правки на месте; прежде чем сохранять их, проверьте последние данные.',
+    'Профили сабтшуда тағйир ёфт. Таҳрирҳои шумо боқӣ мондаанд; пеш аз сабти онҳо маълумоти охиринро санҷед.',
+    'El perfil guardado cambió. Tus cambios se conservan; revisa los últimos datos antes de guardarlos.',
+    'Saqlangan profil o‘zgardi. Tahrirlaringiz joyida; ularni saqlashdan oldin so‘nggi ma’lumotlarni tekshiring.',
+  ],
+  'tolvar.partner.mergeEdits': ['Keep my edited fields over the latest saved profile', 'Оставить мои правки поверх нового профиля', 'Таҳрирҳои маро болои профили охирин нигоҳ доштан', 'Mantener mis cambios sobre el último perfil guardado', 'Yangi profilda mening tahrirlarimni qoldirish'],
 
   // Work offers
   'tolvar.work.inbox': ['My work offers', 'Предложения работы', 'Пешниҳодҳои кори ман', 'Mis ofertas de trabajo', 'Menga kelgan ish takliflari'],
