@@ -69,7 +69,7 @@ async function drop(path: string): Promise<void> {
   const found = await content(path);
   if (!found) return;
   await table.remove(headOf(path));
-  for (const block of await table.keys(`maps-block:${found.id}:`)) await table.remove(block);
+  await table.removeAll(`maps-block:${found.id}:`);
 }
 
 async function writeAt(path: string, offset: number, bytes: Uint8Array<ArrayBuffer>): Promise<void> {
@@ -118,7 +118,7 @@ export const browserFiles = {
   async remove(path: string): Promise<void> {
     await drop(path);
     for (const key of await table.keys(headOf(`${path}/`))) await drop(key.slice(headOf('').length));
-    for (const key of await table.keys(`maps-added:${path}/`)) await table.remove(key);
+    await table.removeAll(`maps-added:${path}/`);
     lists.clear();
   },
 

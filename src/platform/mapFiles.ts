@@ -87,15 +87,17 @@ export const mapFiles: MapFiles = {
   },
   sha256: path => FileSystem.hash(file(path).uri, 'SHA-256'),
   async unpack(archive, path) {
-    const folder = folderAt(path);
-    const unpacked = folderAt(`${path}.unpacked`);
-    if (unpacked.exists) unpacked.delete();
-    make(unpacked);
-    await unzip(plain(file(archive)), plain(unpacked));
-    if (folder.exists) {
-      join(unpacked, folder);
-      unpacked.delete();
-    } else unpacked.moveSync(folder);
+    const [folder, aside] = [folderAt(path), `${path}.unpacked`];
+    await mapFiles.remove(aside);
+    try {
+      make(folderAt(aside));
+      await unzip(plain(file(archive)), plain(folderAt(aside)));
+      if (folder.exists) join(folderAt(aside), folder);
+      else folderAt(aside).moveSync(folder);
+    } finally {
+      // A phone that is full needs the room back.
+      await mapFiles.remove(aside);
+    }
   },
   address: path => file(path).uri,
 };

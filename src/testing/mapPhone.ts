@@ -3,36 +3,50 @@ import { strToU8, unzipSync, zipSync } from 'fflate';
 import { ensure } from '../base/failure';
 import { createMapPacks } from '../maps/packs/packs';
 import type { MapFiles } from '../platform/mapFiles';
+import type { TextStore } from '../platform/secureStore';
 import { memoryStore } from './memoryStore';
 
 type Bytes = Uint8Array<ArrayBuffer>;
 
 export const sha256Of = (bytes: Uint8Array) => createHash('sha256').update(bytes).digest('hex');
 
-/** Files in memory. */
-export function memoryMapFiles(kept: Map<string, Bytes>): MapFiles {
+/** Files in memory. `change` is called before anything about them changes. */
+export function memoryMapFiles(kept: Map<string, Bytes>, change = () => {}): MapFiles {
   const below = (folder: string) => [...kept.keys()].filter(path => path.startsWith(`${folder}/`));
   const get = (path: string) => kept.get(path) ?? ensure(false, `No file ${path}`);
   return {
     info: async path => kept.has(path) ? { size: kept.get(path)!.length, changed: Number(kept.get(path)!.at(-1)) } : undefined,
     list: async folder => [...new Set(below(folder).map(path => path.slice(folder.length + 1).split('/')[0]!))],
     read: async path => new TextDecoder().decode(get(path)!),
-    write: async (path, text) => void kept.set(path, new TextEncoder().encode(text)),
+    async write(path, text) {
+      change();
+      kept.set(path, new TextEncoder().encode(text));
+    },
     async writeAt(path, offset, bytes) {
+      change();
       const before = kept.get(path) ?? new Uint8Array();
       const after = new Uint8Array(Math.max(before.length, offset + bytes.length));
       after.set(before);
       after.set(bytes, offset);
       kept.set(path, after);
     },
-    remove: async path => [path, ...below(path)].forEach(each => kept.delete(each)),
+    async remove(path) {
+      for (const each of [path, ...below(path)].filter(name => kept.has(name))) {
+        change();
+        kept.delete(each);
+      }
+    },
     async move(from, to) {
+      change();
       kept.set(to, get(from)!);
       kept.delete(from);
     },
     sha256: async path => sha256Of(get(path)!),
     async unpack(archive, folder) {
-      for (const [name, bytes] of Object.entries(unzipSync(get(archive)!))) kept.set(`${folder}/${name}`, new Uint8Array(bytes));
+      for (const [name, bytes] of Object.entries(unzipSync(get(archive)!))) {
+        change();
+        kept.set(`${folder}/${name}`, new Uint8Array(bytes));
+      }
     },
     address: path => `file:///${path}`,
   };
@@ -62,11 +76,28 @@ export const artifactOf = (name: string, bytes: Uint8Array) => ({
   sha256: sha256Of(bytes),
 });
 
+/** A catalogue of chunks and a routing graph, which is the file of that name. */
+export function catalogueOf(version: string, { graph, ...chunks }: Record<string, Bytes>) {
+  return {
+    available: true,
+    country_code: 'TJ',
+    version,
+    source_status: 'production_trusted',
+    source_provenance: 'survey',
+    chunks: Object.entries(chunks).map(([name, bytes]) => artifactOf(name, bytes)),
+    bootstrap_chunk_ids: Object.keys(chunks),
+    routing_graph: { ...artifactOf('graph', graph!), version },
+  };
+}
+/** What a catalogue says instead of its chunks when its pack is the archive "town". */
+export const inOneArchive = (town: Bytes) => ({ chunks: undefined, bootstrap_chunk_ids: undefined, ...artifactOf('town', town) });
+
 const answer = (body: BodyInit, status = 200, headers = {}) => new Response(body, { status, headers });
 
 /**
  * A phone with map packs on it, and the service that it downloads them from. `server.cut` says how many answers break
- * off in the middle, `server.silent` how many never come; `restart` starts the app again over what the phone has kept.
+ * off in the middle, `server.silent` how many never come; `life.left` how much more the phone writes before it dies;
+ * `restart` starts the app again over what the phone has kept.
  */
 export function mapPhone({ activeCountry = null as string | null } = {}) {
   const kept = new Map<string, Bytes>();
@@ -107,7 +138,17 @@ export function mapPhone({ activeCountry = null as string | null } = {}) {
     return answer(body, server.ranges ? 206 : 200, headers);
   };
 
+  const life = { left: Infinity };
+  const change = () => {
+    life.left -= 1;
+    ensure(life.left >= 0, 'The phone is dead');
+  };
+  const mortal: TextStore = {
+    get: store.get,
+    set: async (key, value) => change() ?? store.set(key, value),
+    remove: async key => change() ?? store.remove(key),
+  };
   const start = () =>
-    createMapPacks({ files: memoryMapFiles(kept), store, fetch, core: () => core, pilot: () => false, activeCountry: () => activeCountry });
-  return { kept, store, server, packs: start(), restart: start };
+    createMapPacks({ files: memoryMapFiles(kept, change), store: mortal, fetch, core: () => core, pilot: () => false, activeCountry: () => activeCountry });
+  return { kept, store, server, life, packs: start(), restart: start };
 }

@@ -1,28 +1,25 @@
 import { ensure, fail } from '../../base/failure';
-import { disposableMapReadHeaders } from '../../session/development';
 import { getOfflineRoutingEngine } from '../routing';
+import type { createArtifactDownloads } from './artifacts';
 import type { Catalogues } from './catalogues';
 import { type MapDevice, normalizeCountryCode } from './device';
-import type { createMapDownloads } from './download';
 import type { InstalledPacks } from './installed';
 import {
   assertMapPackCountry,
-  type MapArtifact,
   type MapPackManifest,
   pickRoutingGraphArtifacts,
   type RoutingGraph,
   trimmed,
-  validateProductionMapPackArtifactContract,
 } from './manifest';
 import type { OfflineMaps } from './offlineMaps';
-import { getCountryScopedMapPackDownloadDir, unfinished } from './paths';
+import { getCountryScopedMapPackDownloadDir } from './paths';
 import { type DownloadProgress, mapBundleProgress, mapBundleSize } from './progress';
 
-export type PackParts = Pick<MapDevice, 'files' | 'core' | 'activeCountry'> & {
+export type PackParts = Pick<MapDevice, 'files' | 'activeCountry'> & {
   readonly catalogues: Catalogues;
   readonly installed: InstalledPacks;
   readonly maps: OfflineMaps;
-  readonly download: ReturnType<typeof createMapDownloads>;
+  readonly downloadVerifiedMapArtifact: ReturnType<typeof createArtifactDownloads>;
 };
 
 export type Asked = { readonly countryCode?: string; readonly version?: string; readonly chunkIds?: readonly string[] };
@@ -34,37 +31,18 @@ export function offered(manifest: MapPackManifest | null): MapPackManifest {
   return manifest;
 }
 
-/** Downloads one file of a catalogue and puts it in its place, once all of it is there and right. Gives its size. */
-export const createFetcher =
-  ({ files, maps, download }: Pick<PackParts, 'files' | 'maps' | 'download'>) =>
-  async (folder: string, name: string, manifest: MapPackManifest, artifact: MapArtifact, onProgress: Report): Promise<number> => {
-    const [partial, path] = [`${folder}/${unfinished(name)}`, `${folder}/${name}`];
-    const url = trimmed(artifact.download_url);
-    await download({
-      url,
-      path: partial,
-      size: Number(artifact.size_bytes),
-      sha256: trimmed(artifact.sha256),
-      headers: () => disposableMapReadHeaders(url, 'GET'),
-      onProgress,
-      verify: () => maps.verifyDownloadedArtifact(partial, manifest, artifact),
-    });
-    await files.move(partial, path);
-    return (await files.info(path))?.size ?? 0;
-  };
-
 const fileToken = (text: string) => text.replace(/[^\w.-]/g, '_') || 'latest';
 
-/** Where the file of a graph lies. */
-export function getRoutingGraphName({ version, id, region }: RoutingGraph, fallbackVersion?: string) {
+/** Where the file of a graph lies, and of which version it is. */
+function getRoutingGraphPathParts(country: string, { version, id, region }: RoutingGraph, fallbackVersion?: string) {
   const named = trimmed(version || fallbackVersion) || 'latest';
   const name = trimmed(id || region);
-  return { version: named, name: `routing_graph_${fileToken(named)}${name && `_${fileToken(name)}`}.bin` };
+  const file = `routing_graph_${fileToken(named)}${name && `_${fileToken(name)}`}.bin`;
+  return { version: named, localPath: `${getCountryScopedMapPackDownloadDir(country)}/${file}` };
 }
 
 export function createRoutingGraphs(parts: PackParts) {
-  const { files, core, activeCountry, catalogues, installed, maps } = parts;
-  const fetchFile = createFetcher(parts);
+  const { files, activeCountry, catalogues, installed, maps, downloadVerifiedMapArtifact } = parts;
 
   async function find(manifest: MapPackManifest, { chunkIds, countryCode, version }: Asked) {
     const picked = pickRoutingGraphArtifacts(manifest, chunkIds);
@@ -72,12 +50,12 @@ export function createRoutingGraphs(parts: PackParts) {
       const isThere = await installed.isRoutingGraphInstalled(countryCode ?? manifest.country_code);
       return isThere ? [{ localPath: 'legacy', version: version || 'latest' }] : null;
     }
-    const folder = getCountryScopedMapPackDownloadDir(assertMapPackCountry(countryCode ?? manifest));
+    const country = assertMapPackCountry(countryCode ?? manifest);
     const found: { localPath: string; version: string }[] = [];
     for (const graph of picked) {
-      const { name, version: own } = getRoutingGraphName(graph, version ?? manifest.version);
-      await maps.verifyDownloadedArtifact(`${folder}/${name}`, manifest, graph);
-      found.push({ localPath: `${folder}/${name}`, version: own });
+      const place = getRoutingGraphPathParts(country, graph, version ?? manifest.version);
+      await maps.verifyDownloadedArtifact(place.localPath, manifest, graph);
+      found.push(place);
     }
     return found;
   }
@@ -97,21 +75,13 @@ export function createRoutingGraphs(parts: PackParts) {
     { countryCode, fallbackVersion }: { countryCode: string; fallbackVersion: string },
     onProgress: Report,
   ): Promise<{ localPath: string; bytes: number }> {
-    const folder = getCountryScopedMapPackDownloadDir(countryCode);
     const total = mapBundleSize(artifacts);
     const paths: string[] = [];
     let [written, bytes] = [0, 0];
     for (const graph of artifacts) {
-      validateProductionMapPackArtifactContract(manifest, graph, core());
-      const { name } = getRoutingGraphName(graph, fallbackVersion);
-      const path = `${folder}/${name}`;
-      const isThere = await maps.verifyDownloadedArtifact(path, manifest, graph).then(
-        () => true,
-        () => false,
-      );
+      const path = getRoutingGraphPathParts(countryCode, graph, fallbackVersion).localPath;
       const base = written;
-      const report: Report = progress => onProgress?.(mapBundleProgress(progress, base, total));
-      if (!isThere) bytes += await fetchFile(folder, name, manifest, graph, report);
+      bytes += await downloadVerifiedMapArtifact(path, manifest, graph, progress => onProgress?.(mapBundleProgress(progress, base, total)));
       written += Number(graph.size_bytes);
       onProgress?.({ totalBytesWritten: written, totalBytesExpectedToWrite: total });
       paths.push(path);
@@ -135,7 +105,6 @@ export function createRoutingGraphs(parts: PackParts) {
     async downloadAndInstallRoutingGraphOnly({ countryCode, version, chunkIds }: Asked, onProgress: Report) {
       const manifest = offered(await catalogues.getMapPackManifestForVersion({ countryCode, version }));
       const country = assertMapPackCountry(manifest);
-      await catalogues.requireConnectedOrThrow();
       const resolved = await catalogues.resolveRoutingGraphArtifacts(manifest, chunkIds);
       const fallbackVersion = resolved.manifest.version || version || 'latest';
       const options = { countryCode: country, fallbackVersion };

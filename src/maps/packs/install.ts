@@ -2,8 +2,7 @@ import { ensure } from '../../base/failure';
 import { isCount } from '../../base/count';
 import { parseObject } from '../../base/json';
 import { normalizeCountryCode } from './device';
-import { type Asked, createFetcher, offered, type PackParts, type RoutingGraphs } from './graphs';
-import type { InstalledMapPackInfo } from './installed';
+import { type Asked, offered, type PackParts, type RoutingGraphs } from './graphs';
 import { createMapInstallOwner } from './installOwner';
 import {
   assertMapPackCountry,
@@ -14,7 +13,6 @@ import {
   pickRoutingGraphArtifacts,
   selectChunks,
   trimmed,
-  validateProductionMapPackArtifactContract,
 } from './manifest';
 import { archiveName, getCountryScopedMapPackDownloadDir, manifestName, markerName, versionFolder } from './paths';
 import { type DownloadProgress, type InstallListener, mapBundleProgress, mapBundleSize } from './progress';
@@ -37,8 +35,7 @@ type Archive = { readonly path: string; readonly country: string; readonly versi
 const sizeOf = ({ size_bytes }: MapArtifact) => Number(size_bytes) || 0;
 
 export function createInstallation(parts: PackParts & { readonly graphs: RoutingGraphs }) {
-  const { files, core, activeCountry, catalogues, installed, maps, graphs } = parts;
-  const fetchFile = createFetcher(parts);
+  const { files, activeCountry, catalogues, installed, maps, graphs, downloadVerifiedMapArtifact } = parts;
   const own = createMapInstallOwner<InstallResult>();
 
   /** Whether an archive was unpacked before: its marker stands in a whole folder, and names its size. */
@@ -72,12 +69,8 @@ export function createInstallation(parts: PackParts & { readonly graphs: Routing
     forceReinstall?: boolean,
   ) {
     ensure(artifact.download_url, 'missing_download_url');
-    validateProductionMapPackArtifactContract(manifest, artifact, core());
-    await catalogues.requireConnectedOrThrow();
-    const folder = getCountryScopedMapPackDownloadDir(place.country);
-    const name = archiveName(place.version, place.chunk);
-    const bytes = await fetchFile(folder, name, manifest, artifact, onProgress);
-    const localPath = `${folder}/${name}`;
+    const localPath = `${getCountryScopedMapPackDownloadDir(place.country)}/${archiveName(place.version, place.chunk)}`;
+    const bytes = await downloadVerifiedMapArtifact(localPath, manifest, artifact, onProgress);
     ensure(await tryInstallRasterTilesFromMapPackArchive({ ...place, path: localPath }, forceReinstall), 'map_pack_install_failed');
     return { localPath, bytes };
   }
@@ -97,23 +90,20 @@ export function createInstallation(parts: PackParts & { readonly graphs: Routing
     const country = assertMapPackCountry(manifest);
     const version = manifest.version || asked || 'latest';
     const archive = await fetchArchive(manifest, manifest, { country, version }, onProgress, forceReinstall);
-    const record: InstalledMapPackInfo = {
+    const record = {
+      ...(await installed.getInstalledMapPackInfo(country)),
       installed: true,
-      countryCode: country,
       version,
       mapPackLocalPath: archive.localPath,
       manifestLocalPath: await keepManifest(manifest, country, version),
     };
-    try {
-      const resolved = await catalogues.resolveRoutingGraphArtifacts(manifest);
-      const options = { countryCode: country, fallbackVersion: resolved.manifest.version || version };
-      const graph = await graphs.downloadAndActivateRoutingGraphArtifacts(resolved.manifest, resolved.artifacts, options, onProgress);
-      await keepManifest(resolved.manifest, country, version);
-      await installed.setInstalledMapPackInfo({ ...record, routingGraphLocalPath: graph.localPath });
-    } catch (failure) {
-      await installed.setInstalledMapPackInfo(record);
-      throw failure;
-    }
+    // The map is there from now on, whatever becomes of its graph.
+    await installed.setInstalledMapPackInfo(record);
+    const resolved = await catalogues.resolveRoutingGraphArtifacts(manifest);
+    const options = { countryCode: country, fallbackVersion: resolved.manifest.version || version };
+    const graph = await graphs.downloadAndActivateRoutingGraphArtifacts(resolved.manifest, resolved.artifacts, options, onProgress);
+    await keepManifest(resolved.manifest, country, version);
+    await installed.setInstalledMapPackInfo({ ...record, routingGraphLocalPath: graph.localPath });
     return archive;
   }
 
@@ -144,7 +134,8 @@ export function createInstallation(parts: PackParts & { readonly graphs: Routing
       return { ...pack, mapPackDownloaded: true, routingGraphDownloaded: true, skipped: false };
     }
     const version = asked || info.version;
-    if (await graphs.isRoutingGraphInstalledForManifest(manifest, { countryCode: country, version }))
+    const isRecorded = await installed.isRoutingGraphInstalled(country);
+    if (isRecorded && (await graphs.isRoutingGraphInstalledForManifest(manifest, { countryCode: country, version })))
       return { bytes: 0, mapPackDownloaded: false, routingGraphDownloaded: false, skipped: true };
     onStage?.('graph');
     const graph = await graphs.downloadAndInstallRoutingGraphOnly({ countryCode: country, version }, onProgress);
@@ -217,8 +208,12 @@ export function createInstallation(parts: PackParts & { readonly graphs: Routing
     const manifest = offered(await catalogues.getMapPackManifestForVersion({ countryCode, version: asked }));
     const country = assertMapPackCountry(manifest);
     const chunks = selectChunks(manifest, normalizeChunkIdList(chunkIds));
-    if (!chunks.length) return installWhole(manifest, country, request);
-    return installChunks(manifest, chunks, { country, version: manifest.version || asked || 'latest' }, request);
+    const version = manifest.version || asked || 'latest';
+    const result = await (chunks.length
+      ? installChunks(manifest, chunks, { country, version }, request)
+      : installWhole(manifest, country, request));
+    await installed.removeReplaced(country).catch(() => undefined);
+    return result;
   }
 
   /** Installs what is missing of a pack. The same request joins the one that runs; another for the country waits. */

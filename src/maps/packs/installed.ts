@@ -2,7 +2,7 @@ import { parseObject } from '../../base/json';
 import { signal } from '../../base/signal';
 import { type MapDevice, normalizeCountryCode } from './device';
 import { normalizeChunkIdList, trimmed } from './manifest';
-import { archiveName, getCountryScopedMapPackDownloadDir, manifestName, markedChunk, versionFolder } from './paths';
+import { archiveName, countryFolder, getCountryScopedMapPackDownloadDir, markedChunk, versionFolder } from './paths';
 
 /** What is installed for a country. Read, `installed` says whether the pack is whole, whatever was once noted. */
 export type InstalledMapPackInfo = {
@@ -123,35 +123,31 @@ export function createInstalledPacks({ files, store, activeCountry }: MapDevice)
     await otherwise(set('chunks', code, JSON.stringify({ version: name, chunks: [...chunks] })), undefined);
   }
 
-  const removeFile = (path: string) => otherwise(files.remove(path), undefined);
-
-  /** Removes the maps of a version, and the archives that they came in. */
-  async function removeVersion(version: string, country: string): Promise<void> {
-    const downloads = getCountryScopedMapPackDownloadDir(country);
-    const chunks = await getInstalledMapPackChunks(version, country);
-    const archives = [undefined, ...chunks].map(chunk => archiveName(version, chunk));
-    for (const name of [...archives, manifestName(version)]) await removeFile(`${downloads}/${name}`);
-    await removeFile(versionFolder(country, version));
-  }
-
-  /** What is left out stays as it was, except the routing graph. What another version replaces is removed. */
+  /** What is left out stays as it was, except the routing graph. */
   async function setInstalledMapPackInfo(info: InstalledMapPackInfo): Promise<void> {
     const code = countryOf(info.countryCode);
     if (!code) return;
     const kept = ['version', 'mapPackLocalPath', 'manifestLocalPath'] as const;
-    const before = await getInstalledMapPackInfo(code);
+    const { routingGraphLocalPath: graph } = info;
     try {
       await (info.installed ? set('installed', code, '1') : remove('installed', code));
       for (const field of kept) if (info[field]) await set(field, code, info[field]);
-      const { routingGraphLocalPath: graph } = info;
       await (graph ? set('routingGraphLocalPath', code, graph) : remove('routingGraphLocalPath', code));
       emitOfflineMapsChanged();
-      const isOther = info.version && before.version && info.version !== before.version;
-      if (isOther && (await isMapPackInstalled(code))) await removeVersion(before.version, code);
-      if (graph && before.routingGraphLocalPath && before.routingGraphLocalPath !== graph) await removeFile(before.routingGraphLocalPath);
     } catch {
       // The next check finds what is there.
     }
+  }
+
+  /** Removes all that doesn't belong to the installed pack: those that it replaced, and downloads that were given up. */
+  async function removeReplaced(country: string): Promise<void> {
+    const { version, manifestLocalPath, routingGraphLocalPath } = await getInstalledMapPackInfo(country);
+    if (!version) return;
+    const downloads = getCountryScopedMapPackDownloadDir(country);
+    const archives = [undefined, ...(await getInstalledMapPackChunks(version, country))].map(chunk => archiveName(version, chunk));
+    const own = [versionFolder(country, version), manifestLocalPath, routingGraphLocalPath, ...archives.map(name => `${downloads}/${name}`)];
+    for (const folder of [countryFolder(country), downloads])
+      for (const name of await files.list(folder)) if (!own.includes(`${folder}/${name}`)) await files.remove(`${folder}/${name}`);
   }
 
   async function setMapPackInstalled(installed: boolean, country?: string): Promise<void> {
@@ -179,9 +175,7 @@ export function createInstalledPacks({ files, store, activeCountry }: MapDevice)
   async function uninstallMapPack(): Promise<void> {
     const code = countryOf();
     if (!code) return;
-    const info = await getInstalledMapPackInfo(code);
-    await removeVersion(info.version ?? 'latest', code);
-    for (const path of [info.mapPackLocalPath, info.manifestLocalPath, info.routingGraphLocalPath]) if (path) await removeFile(path);
+    for (const folder of [countryFolder(code), getCountryScopedMapPackDownloadDir(code)]) await otherwise(files.remove(folder), undefined);
     try {
       for (const key of Object.keys(keys) as Key[]) await remove(key, code);
       emitOfflineMapsChanged();
@@ -202,6 +196,7 @@ export function createInstalledPacks({ files, store, activeCountry }: MapDevice)
     isRoutingGraphInstalled,
     markMapPackChunkInstalled,
     setInstalledMapPackInfo,
+    removeReplaced,
     setMapPackInstalled,
     reconcileVerifiedMapPackInstall,
     uninstallMapPack,

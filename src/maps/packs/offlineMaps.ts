@@ -23,7 +23,9 @@ export function createOfflineMaps({ files, core }: Pick<MapDevice, 'files' | 'co
     const found = await files.info(path);
     const check = JSON.stringify([path, found?.size, found?.changed, expected]);
     if (passed.has(check)) return;
-    ensure(trimmed(await files.sha256(path)).toLowerCase() === expected, 'map_artifact_sha256_mismatch');
+    // One that can't be read is no better than a wrong one.
+    const digest = await files.sha256(path).catch(() => '');
+    ensure(trimmed(digest).toLowerCase() === expected, 'map_artifact_sha256_mismatch');
     passed.add(check);
   }
 

@@ -1,6 +1,7 @@
 // @vitest-environment node
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { artifactOf, mapPhone, packArchive } from '../../testing/mapPhone';
+import { catalogueOf, inOneArchive, mapPhone, packArchive } from '../../testing/mapPhone';
+import { patiently } from '../../testing/patiently';
 
 const MiB = 1048576;
 const graph = new Uint8Array([7, 7, 7]);
@@ -10,17 +11,7 @@ function offered(extra = 0, more: object = {}, options = {}) {
   const phone = mapPhone(options);
   const archive = packArchive(extra);
   phone.server.files = { town: archive, graph };
-  phone.server.catalogue = {
-    available: true,
-    country_code: 'TJ',
-    version: 'v 1',
-    source_status: 'production_trusted',
-    source_provenance: 'survey',
-    chunks: [artifactOf('town', archive)],
-    bootstrap_chunk_ids: ['town'],
-    routing_graph: artifactOf('graph', graph),
-    ...more,
-  };
+  phone.server.catalogue = { ...catalogueOf('v 1', phone.server.files), ...more };
   const isReady = async (packs = phone.packs) => {
     const manifest = (await packs.getTolvarBootstrapMapPackManifest('TJ'))!;
     return [await packs.isBootstrapMapPackInstalledForManifest(manifest), await packs.isRoutingGraphInstalledForManifest(manifest)];
@@ -30,15 +21,6 @@ function offered(extra = 0, more: object = {}, options = {}) {
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
-
-/** Waits for a step as long as it takes, without waiting. */
-async function patiently<Result>(step: Promise<Result>): Promise<Result> {
-  const time = { runs: true };
-  const stop = () => void (time.runs = false);
-  step.then(stop, stop);
-  while (time.runs) await vi.advanceTimersByTimeAsync(100);
-  return step;
-}
 
 test('a pack is installed once, with its routing graph, and found again after a restart', async () => {
   const { server, isReady, install, restart } = offered();
@@ -55,7 +37,7 @@ test('a pack is installed once, with its routing graph, and found again after a 
 });
 
 test('a catalogue without chunks has one archive, installed with the graph', async () => {
-  const { archive, isReady, install } = offered(0, { chunks: undefined, bootstrap_chunk_ids: undefined, ...artifactOf('town', packArchive()) });
+  const { archive, isReady, install } = offered(0, inOneArchive(packArchive()));
   expect(await install()).toMatchObject({ bytes: archive.length, mapPackDownloaded: true });
   expect(await isReady()).toEqual([true, true]);
   expect(await install()).toMatchObject({ skipped: true });
@@ -131,30 +113,15 @@ test('a version that names another folder stays out of it', async () => {
   await expect(install()).rejects.toThrow('map_pack_name_invalid');
 });
 
-test('what the record says counts for nothing without the files', async () => {
-  const { kept, isReady, install } = offered();
+test('what the record says counts for nothing without the files, and only what is gone is downloaded again', async () => {
+  const { server, kept, isReady, install } = offered();
   await install();
   for (const path of kept.keys()) if (path.endsWith('style.json') || path.includes('routing_graph')) kept.delete(path);
   expect(await isReady()).toEqual([false, false]);
+  server.asked = [];
   await install();
   expect(await isReady()).toEqual([true, true]);
-});
-
-test.each([
-  ['in chunks', {}],
-  ['in one archive', { chunks: undefined, bootstrap_chunk_ids: undefined, ...artifactOf('town', packArchive()) }],
-])('a newer version %s takes the place of the one before, once it is there', async (_, more) => {
-  const { server, kept, isReady, install } = offered(0, more);
-  await install();
-  const before = [...kept.keys()];
-  server.catalogue = { ...server.catalogue, version: 'v 12' };
-  server.cut = 99;
-  await expect(install()).rejects.toThrow('network error');
-  expect([...kept.keys()]).toEqual(expect.arrayContaining(before));
-  server.cut = 0;
-  await install();
-  expect(await isReady()).toEqual([true, true]);
-  expect([...kept.keys()].filter(path => before.includes(path))).toEqual([]);
+  expect(server.asked).toEqual(['0-2']);
 });
 
 test('removing a pack leaves nothing of it', async () => {

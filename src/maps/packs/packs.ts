@@ -1,3 +1,4 @@
+import { createArtifactDownloads } from './artifacts';
 import { createCatalogues } from './catalogues';
 import type { MapDevice } from './device';
 import { createMapDownloads } from './download';
@@ -8,15 +9,14 @@ import { createOfflineMaps } from './offlineMaps';
 
 /** All that can be done with the packs of a device. */
 export function createMapPacks(device: MapDevice) {
-  const parts = {
-    ...device,
-    catalogues: createCatalogues(device),
-    installed: createInstalledPacks(device),
-    maps: createOfflineMaps(device),
-    download: createMapDownloads(device),
-  };
+  const catalogues = createCatalogues(device);
+  const installed = createInstalledPacks(device);
+  const maps = createOfflineMaps(device);
+  const download = createMapDownloads(device);
+  const downloadVerifiedMapArtifact = createArtifactDownloads({ ...device, catalogues, maps, download });
+  const parts = { ...device, catalogues, installed, maps, downloadVerifiedMapArtifact };
   const graphs = createRoutingGraphs(parts);
-  return { ...parts.catalogues, ...parts.installed, ...parts.maps, ...graphs, ...createInstallation({ ...parts, graphs }) };
+  return { ...catalogues, ...installed, ...maps, ...graphs, ...createInstallation({ ...parts, graphs }) };
 }
 
 export type MapPacks = ReturnType<typeof createMapPacks>;

@@ -7,7 +7,7 @@ export function pathName(name: string): string {
 }
 
 /** Where the packs of a country are unpacked. */
-const countryFolder = (country: string) => `map-pack/${country}`;
+export const countryFolder = (country: string) => `map-pack/${country}`;
 export const versionFolder = (country: string, version: string) => `${countryFolder(country)}/${pathName(version)}`;
 
 /** Where what was downloaded for a country lies: archives, routing graphs and copies of catalogues. */
@@ -18,7 +18,7 @@ export const archiveName = (version: string, chunk?: string) =>
   `map_pack_${[version, ...(chunk === undefined ? [] : [chunk])].map(pathName).join('_')}.bin`;
 export const manifestName = (version: string) => `map_pack_${pathName(version)}.manifest.json`;
 /** A file has this name until all of it is there and right. */
-export const unfinished = (name: string) => `.tmp_${name}`;
+export const unfinished = (path: string) => path.replace(/[^/]+$/, name => `.tmp_${name}`);
 
 const chunkMarker = /^\.chunk_(.+)_install\.json$/;
 

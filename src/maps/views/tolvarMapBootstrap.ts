@@ -1,12 +1,12 @@
 import { mapPacks, type MapPacks } from '../packs';
 import type { MapBootstrapAdapter } from './mapGate';
 
+/** Whether all checks pass that there are. */
+const every = async (...checks: readonly (Promise<boolean> | undefined)[]) => !(await Promise.all(checks)).includes(false);
+
 /** What the maps of the market need: the pack of a country and its routing graph. */
 export const createTolvarMapBootstrap = (packs: MapPacks): MapBootstrapAdapter => ({
-  async installed(country) {
-    const checks = await Promise.all([packs.isMapPackInstalled(country), packs.isRoutingGraphInstalled(country)]);
-    return checks.every(Boolean);
-  },
+  installed: country => every(packs.isMapPackInstalled(country), packs.isRoutingGraphInstalled(country)),
 
   async read(country, onStage) {
     if (!/^[A-Z]{2}$/.test(country)) return { available: false, mapReady: false, graphReady: false };
@@ -14,10 +14,13 @@ export const createTolvarMapBootstrap = (packs: MapPacks): MapBootstrapAdapter =
     const manifest = await packs.getTolvarBootstrapMapPackManifest(country);
     const usable = manifest?.available && manifest.country_code === country && manifest.version ? manifest : undefined;
     onStage('map-and-graph');
-    const map = usable ? packs.isBootstrapMapPackInstalledForManifest(usable) : packs.isMapPackInstalled(country);
-    const graph = usable?.routing_graph?.available
-      ? packs.isRoutingGraphInstalledForManifest(usable, { countryCode: country })
-      : packs.isRoutingGraphInstalled(country);
+    // What lies here and isn't noted yet couldn't be drawn.
+    const map = every(packs.isMapPackInstalled(country), usable && packs.isBootstrapMapPackInstalledForManifest(usable));
+    const withGraph = usable?.routing_graph?.available ? usable : undefined;
+    const graph = every(
+      packs.isRoutingGraphInstalled(country),
+      withGraph && packs.isRoutingGraphInstalledForManifest(withGraph, { countryCode: country }),
+    );
     let left = 2;
     const passed = (other: 'map' | 'graph') => () => {
       left -= 1;
