@@ -72,7 +72,6 @@ async function record(seller: Seller, amount?: string) {
   if (amount) await seller.type('Amount', amount);
   await seller.type('Source reference', '119');
   await seller.type('Reason / explanation', '23.12');
-  await seller.press('Use current time');
   await seller.press('Confirm recorded fact');
   await seller.see('Fact recorded; no real payment executed.');
 }
@@ -110,8 +109,6 @@ test('at closing time the day adds up, in the report and in a spreadsheet', asyn
   await seller.type('Amount', '15.50');
   await seller.inFront(false);
   await seller.inFront(true);
-  await seller.type('Period start with timezone', '01.12.2026 00:00');
-  await seller.type('Period end with timezone', '01.01.2027 00:00');
   await record(seller);
   await seller.press('Back');
 
@@ -150,7 +147,6 @@ test('a cost is corrected in its place, an expense is divided among goods, and a
   for (const cost of ['Acquisition freight', 'Unloading cost', 'Packaging cost']) await seller.type(cost, '0');
   await record(seller);
   await seller.see(/^61.00 TJS/);
-  await seller.press('Details');
   await seller.press('Add linked cost correction');
   await seller.type('Goods acquisition amount', '67');
   await record(seller);
@@ -166,15 +162,12 @@ test('a cost is corrected in its place, an expense is divided among goods, and a
   await seller.type('Quantity in product base units', '20');
   await seller.press('Add allocation target');
   await record(seller, '30');
-  await seller.press(/^Details/);
   await seller.see(/^30.00 TJS · 20 kg/);
 
   await seller.press('Sales');
   await seller.press('Details');
   await seller.press('Record a sale credit');
   await record(seller, '2');
-  await seller.press('Journal');
-  await seller.press('Details');
   await seller.press('Record an actual reported refund');
   await seller.press('Cash, participant reported');
   await record(seller, '2');

@@ -10,13 +10,13 @@ import { Value } from '../../ui/controls/Value';
 import { BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { useRead } from '../../ui/page/useRead';
 import type { Work } from '../../ui/page/Workplace';
-import { type TextKey, useLanguage } from '../../ui/words/language';
+import { useLanguage } from '../../ui/words/language';
+import { buyerAmount } from '../../ui/words/money';
 import { Allocation } from './Allocation';
-import { askedFields, canRecord, type Draft, entryFields, entryKinds, type EntryField } from './entry';
+import { askedFields, canRecord, type Draft, entryFields, entryKinds, type EntryField, titleOf } from './entry';
 import { GoodsPicker } from './GoodsPicker';
 import type { Entry } from './useEntry';
-
-const titles: Readonly<Partial<Record<string, TextKey>>> = { method: 'mg.paidBy' };
+import { nameOf, openAmount } from './useJournal';
 
 type LinksProps = {
   title: string;
@@ -63,8 +63,9 @@ function costParts(draft: Draft, rows: readonly JournalRow[]): readonly JournalR
 
 /** Writes one entry of the journal. What it asks stands in the table of its kind. */
 export function EntryForm({ work, entry, draft, disabled }: { work: Work; entry: Entry; draft: Draft; disabled: boolean }) {
-  const { t } = useLanguage();
+  const { t, language } = useLanguage();
   const { kind, typed, corrects } = draft;
+  const origin = corrects ?? draft.follows;
   const { type, change } = entry;
   const linked = kind === 'COST_BASIS' || kind === 'PAYABLE';
   const recorded = useRead(
@@ -83,7 +84,7 @@ export function EntryForm({ work, entry, draft, disabled }: { work: Work; entry:
       form={entryFields}
       names={names}
       typed={typed}
-      say={word => t(titles[word] ?? (`mg.${word}` as TextKey))}
+      say={word => t(titleOf(word))}
       disabled={disabled}
       onChange={(name, text) => type({ [name]: text })}
     />
@@ -94,7 +95,13 @@ export function EntryForm({ work, entry, draft, disabled }: { work: Work; entry:
   return (
     <BusinessForm title={t(`mg.${kind}`)}>
       {note && <Notice text={t(`mg.${note}`)} />}
-      {corrects && <Value userText title={t('mg.original')} value={corrects.data?.source_reference} />}
+      {origin && (
+        <Value
+          userText
+          title={t('mg.original')}
+          value={`${nameOf(origin, language)} · ${buyerAmount(openAmount(origin), origin.currency_code, language)}`}
+        />
+      )}
       {(kind === 'COST_BASIS' && !corrects) || scope === 'LOT' ? <GoodsPicker work={work} onChoose={pick} disabled={disabled} /> : null}
       {fields(askedFields(draft))}
       {scope === 'PRODUCTS' && <Allocation work={work} draft={draft} onChange={change} disabled={disabled} />}

@@ -37,10 +37,12 @@ type Props = {
   /** The main action of the list on view. */
   onAct: () => void;
   onReport: () => void;
+  /** What was just recorded. */
+  recorded: string | undefined;
 };
 
 /** What was recorded, who owes whom, and what was sold. */
-export function Journal({ work, lists: { tab, show, rows }, mayWrite, disabled, onWrite, onAct, onReport }: Props) {
+export function Journal({ work, lists: { tab, show, rows }, mayWrite, disabled, onWrite, onAct, onReport, recorded }: Props) {
   const { t, language, context, points, pointId } = work;
   const say = (key: ManagementWord) => managementText(language, key);
   const { action, icon, none, hint } = tabWords[tab];
@@ -59,7 +61,15 @@ export function Journal({ work, lists: { tab, show, rows }, mayWrite, disabled, 
       <PillTabs tabs={journalTabs.map(each => [each, say(tabWords[each].tab)])} selected={tab} onSelect={show} />
       {rows.value?.length === 0 && <BusinessEmptyState icon={icon} title={say(none)} detail={say(hint)} />}
       {rows.value?.map((row, index) => (
-        <JournalCard key={row.id ?? row.entry_id ?? index} tab={tab} row={row} mayWrite={mayWrite} disabled={disabled} onWrite={onWrite} />
+        <JournalCard
+          key={row.id ?? row.entry_id ?? index}
+          tab={tab}
+          row={row}
+          isNew={recorded !== undefined && [row.id, row.entry_id].includes(recorded)}
+          mayWrite={mayWrite}
+          disabled={disabled}
+          onWrite={onWrite}
+        />
       ))}
       <PageTurner page={rows} disabled={disabled} />
       <BusinessActionRow icon="file-text" title={say('periodReport')} onPress={onReport} />

@@ -22,7 +22,7 @@ const refused = (status: number) => Object.assign(new Error('refused'), { respon
 const onlyRecorded = { bank_verified: false, real_money_movement: false, stock_movement: false };
 
 /** Ann looks into the books of her shop. */
-async function books({ permissions = ['accounting_view', 'accounting_manage'], grant_scope = null as ReturnType<typeof aHelpersGrant> | null } = {}) {
+async function books({ entry = { ...cost, data: { ...cost.data, ...said } } as JournalRow, permissions = ['accounting_view', 'accounting_manage'], grant_scope = null as ReturnType<typeof aHelpersGrant> | null } = {}) {
   const api = {
     businesses: async () => [{ id: 'shop', name: 'Shop' }],
     operationsContext: async () => aContext({ permissions, grant_scope }),
@@ -38,7 +38,7 @@ async function books({ permissions = ['accounting_view', 'accounting_manage'], g
       details: [],
     }),
     managementReportExport: (): Promise<ArrayBuffer> => Promise.reject(refused(403)),
-    managementEntries: vi.fn(async () => ({ business_id: 'shop', items: [{ ...cost, data: { ...cost.data, ...said } }] })),
+    managementEntries: vi.fn(async () => ({ business_id: 'shop', items: [entry] })),
     recordManagementEntry: vi.fn(
       async (_business: string, { entry_id }: JsonObject): Promise<EntryReceipt | undefined> => ({
         business_id: 'shop',
@@ -79,6 +79,19 @@ test('a correction begins with what its entry said, known or not, and names it',
     expect.objectContaining({ kind: 'COST_BASIS', sku_id: 'dill', lot_id: null, goods_amount: '20', freight_amount: null, supersedes_entry_id: 'old', allocation_entry_ids: ['freight'] }),
   );
   expect([form(), screen.getByText('mg.recorded')]).toEqual([null, expect.anything()]);
+});
+
+test('a plain expense says what it was for, and is corrected in its place', async () => {
+  const period = { period_start: '2026-12-01T00:00:00Z', period_end: '2027-01-01T00:00:00Z' };
+  const rent = { amount: '350.00', category: 'RENT', scope: 'PERIOD', ...period, currency_code: 'TJS', effective_at: '2026-12-20T08:00:00Z', source_reference: '№ 27', reason: 'Stall' };
+  const api = await books({ entry: { ...cost, entry_id: 'rent', kind: 'EXPENSE', data: rent } });
+  await press('tolvar.details');
+  expect(['mg.RENT', 'Stall'].map(text => screen.queryByText(text))).not.toContain(null);
+  await press('mg.correctPlainExpense');
+  await act(async () => void fireEvent.change(screen.getByRole('textbox', { name: 'mg.amount' }), { target: { value: '300' } }));
+  await press('mg.confirm');
+  const expected = { ...rent, kind: 'EXPENSE', amount: '300', supersedes_entry_id: 'rent' };
+  expect(api.recordManagementEntry).toHaveBeenCalledWith('shop', expect.objectContaining(expected));
 });
 
 test.each([

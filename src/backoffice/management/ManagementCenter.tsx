@@ -8,13 +8,15 @@ import { BusinessAdvanced, BusinessFrame, BusinessPrimaryAction } from '../../ui
 import type { ScreenProps } from '../../ui/page/place';
 import { SyncNotice } from '../../ui/page/SyncNotice';
 import { useCommand } from '../../ui/page/useCommand';
+import { useCurrency } from '../../ui/page/useCurrency';
 import { useWorkplace } from '../../ui/page/Workplace';
 import { WorkplaceChoice } from '../../ui/page/WorkplaceChoice';
 import type { IconName } from '../../ui/tokens/zunaIcons';
-import type { Draft, EntryKind } from './entry';
+import { type Draft, draftOf, type EntryKind } from './entry';
 import { EntryForm } from './EntryForm';
 import { Journal, tabWords } from './Journal';
 import { Report } from './Report';
+import { dayOf } from './statement';
 import { managementText, type ManagementWord } from './texts';
 import { useEntry } from './useEntry';
 import { useJournal } from './useJournal';
@@ -43,20 +45,23 @@ export function ManagementCenter({ back }: ScreenProps) {
   const [view, look] = useKeyed<View>(scope, 'journal');
   const lists = useJournal(scope, work, allowed);
   const { tab, show, rows } = lists;
-  const entry = useEntry(scope, work, command);
+  const currency = useCurrency(work, rows.value);
+  const entry = useEntry(scope, work, command, currency, kind => {
+    // The money that goes back is recorded beside it.
+    if (kind === 'SALE_CREDIT') show('entries');
+  });
   const { draft } = entry;
 
   const say = (key: ManagementWord) => managementText(language, key);
-  const currency_code = rows.value?.find(row => row.currency_code)?.currency_code ?? '';
   const write = (next: Draft) => {
-    entry.open(next.kind, { currency_code, ...next.typed }, next);
+    entry.open(next);
     look('journal');
   };
   const begin = (kind: EntryKind) => {
-    look('journal');
+    if (kind !== 'SALE_CREDIT') return write(draftOf(kind, kind === 'EXPENSE' ? { scope: 'PERIOD', ...dayOf(work.now()) } : {}));
     // A sale is chosen, not typed.
-    if (kind === 'SALE_CREDIT') return show('SALES');
-    entry.open(kind, { currency_code, ...(kind === 'EXPENSE' && { scope: 'PERIOD' }) });
+    look('journal');
+    show('SALES');
   };
   const act = () => (tab === 'entries' ? look('add') : tab === 'PAYABLE' ? begin('PAYABLE') : work.refresh());
   const step = () => {
@@ -66,7 +71,7 @@ export function ManagementCenter({ back }: ScreenProps) {
   };
 
   const where = [point?.market_name, point?.label].filter(Boolean).join(' · ') || t('mg.allBusiness');
-  if (allowed && view === 'report') return <Report work={work} currency={currency_code} summary={where} back={() => look('journal')} />;
+  if (allowed && view === 'report') return <Report work={work} currency={currency} summary={where} back={() => look('journal')} />;
 
   const title = draft ? t(`mg.${draft.kind}`) : view === 'add' ? say('addEntry') : say(tabWords[tab].title);
   return (
@@ -107,6 +112,7 @@ export function ManagementCenter({ back }: ScreenProps) {
             onWrite={write}
             onAct={act}
             onReport={() => look('report')}
+            recorded={entry.receipt?.entry_id}
           />
         )
       )}

@@ -19,21 +19,8 @@ import { useCursorPages } from '../../ui/page/usePages';
 import type { Work } from '../../ui/page/Workplace';
 import { accessLost } from '../../ui/words/recovery';
 import { periodText, PeriodStatement } from './PeriodStatement';
-import { managementReportMatches, type ReportField, reportFields } from './statement';
+import { dayOf, managementReportMatches, type ReportField, reportFields } from './statement';
 import { managementCurrencyLabel, managementText, type ManagementWord } from './texts';
-
-/** The day of a moment, as this device counts it. */
-function dayOf(now: string, currency_code: string): Typed {
-  const [from, until] = [new Date(now), new Date(now)];
-  from.setHours(0, 0, 0, 0);
-  until.setHours(24, 0, 0, 0);
-  return {
-    period_start: from.toISOString(),
-    period_end: until.toISOString(),
-    reporting_timezone: deviceTimeZone(),
-    currency_code,
-  };
-}
 
 const labels: Readonly<Record<ReportField, ManagementWord>> = {
   period_start: 'periodStart',
@@ -52,7 +39,7 @@ export function Report({ work, currency, summary, back }: Props) {
   const scope = identity(work.key, pointId, 'report');
   const command = useCommand(scope, work);
   const [changes, change] = useKeyed<Typed>(scope, {});
-  const typed = { ...dayOf(work.now(), currency), ...changes };
+  const typed = { ...dayOf(work.now()), reporting_timezone: deviceTimeZone(), currency_code: currency, ...changes };
   const [asked, ask] = useKeyed<JsonObject | undefined>(scope, undefined);
 
   /** Whoever may no longer see a report keeps none on the device. */

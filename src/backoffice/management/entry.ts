@@ -1,5 +1,6 @@
 import type { JsonObject } from '../../base/json';
 import type { AllocationSource, JournalRow } from '../../runtime/records/management';
+import type { TextKey } from '../../ui/words/language';
 import { type Form, isComplete, sent, type Typed } from '../../ui/business/form';
 
 /** Every field in which a fact of the journal is told. */
@@ -65,6 +66,7 @@ export const entryKinds = {
   SALE_REFUND_REPORTED: { asks: ['amount', 'method'], knows: ['parent_id', 'sale_id'], note: 'saleRefundBoundary' },
 } as const satisfies Readonly<Record<string, Kind>>;
 export type EntryKind = keyof typeof entryKinds;
+export const isEntryKind = (kind: string | null | undefined): kind is EntryKind => Object.hasOwn(entryKinds, kind ?? '');
 
 /** What an expense is asked besides, by what it was for. */
 const scopes: Readonly<Record<string, Kind>> = {
@@ -88,6 +90,8 @@ export type Draft = {
   readonly point?: string | null | undefined;
   /** The entry whose place it takes. */
   readonly corrects?: JournalRow;
+  /** The debt, the sale or the entry that it follows from. */
+  readonly follows?: JournalRow;
   /** Recorded expenses of which a part belongs to this cost. */
   readonly expenses: readonly string[];
   readonly targets: readonly Target[];
@@ -100,6 +104,9 @@ export const draftOf = (kind: EntryKind, typed: Typed = {}, more: Partial<Draft>
   targets: [],
   ...more,
 });
+
+/** What a field is called. */
+export const titleOf = (name: string): TextKey => (name === 'method' ? 'mg.paidBy' : (`mg.${name}` as TextKey));
 
 const partsOf = ({ kind, typed }: Draft): readonly Kind[] =>
   kind === 'EXPENSE' ? [entryKinds.EXPENSE, scopes[typed['scope'] ?? ''] ?? scopes['PERIOD']!] : [entryKinds[kind]];

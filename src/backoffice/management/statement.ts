@@ -12,6 +12,14 @@ export const reportFields = {
 } satisfies Form;
 export type ReportField = keyof typeof reportFields;
 
+/** The day of a moment, as this device counts it. */
+export function dayOf(now: string) {
+  const [from, until] = [new Date(now), new Date(now)];
+  from.setHours(0, 0, 0, 0);
+  until.setHours(24, 0, 0, 0);
+  return { period_start: from.toISOString(), period_end: until.toISOString() };
+}
+
 const instant = (value: unknown): number => Date.parse(String(value));
 
 /** Whether a statement is about exactly what was asked, and is test data that has moved nothing. */

@@ -7,21 +7,32 @@ import { EntryReceipt } from '../../runtime/records/management';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import type { Command } from '../../ui/page/useCommand';
 import type { Work } from '../../ui/page/Workplace';
-import { type Draft, draftOf, entryBody, type EntryField, type EntryKind } from './entry';
+import { type Draft, entryBody, type EntryField, type EntryKind } from './entry';
 
 const onlyRecorded = { bank_verified: false, real_money_movement: false, stock_movement: false };
 
 /** The entry that a person writes, until it is recorded. */
-export function useEntry(scope: string, { business, context, pointId, refresh }: Work, command: Command) {
-  const [draft, write] = useKeyed<Draft | undefined>(scope, undefined);
+export function useEntry(
+  scope: string,
+  { business, context, pointId, refresh, now }: Work,
+  command: Command,
+  currency_code: string,
+  onRecorded: (kind: EntryKind) => void,
+) {
+  const [written, write] = useKeyed<Draft | undefined>(scope, undefined);
+  const draft = written && { ...written, typed: { currency_code, ...written.typed } };
   const [receipt, keep] = useKeyed<EntryReceipt | undefined>(scope, undefined);
   const close = () => write(undefined);
+  const recorded = (answer: EntryReceipt | undefined) => {
+    keep(answer);
+    if (answer && draft) onRecorded(draft.kind);
+  };
   return {
     draft,
     receipt,
-    open(kind: EntryKind, typed?: Draft['typed'], more?: Partial<Draft>) {
+    open(next: Draft) {
       keep(undefined);
-      write(draftOf(kind, typed, more));
+      write({ ...next, typed: { effective_at: now(), ...next.typed } });
     },
     close,
     change: (fields: Partial<Draft>) => write(latest => latest && { ...latest, ...fields }),
@@ -40,14 +51,14 @@ export function useEntry(scope: string, { business, context, pointId, refresh }:
         // It is recorded, whatever its answer says: another press would record it twice.
         close();
         return aboutAsked(answer, { business_id: business, ...onlyRecorded });
-      }, keep);
+      }, recorded);
       if (!done) refresh();
     },
     /** What became of an entry whose answer was lost. */
     settled(result: unknown) {
       const found = as(EntryReceipt, result);
       if (found) close();
-      keep(found);
+      recorded(found);
     },
   };
 }

@@ -1,6 +1,7 @@
 import { identity } from '../../base/ids';
 import { aboutAsked } from '../../runtime/asked';
 import type { TolvarAPI } from '../../runtime/api';
+import type { JournalRow } from '../../runtime/records/management';
 import type { Query } from '../../runtime/runtime';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useCursorPages } from '../../ui/page/usePages';
@@ -13,6 +14,14 @@ const listOf = (api: TolvarAPI, tab: JournalTab, business: string, page: Query) 
   if (tab === 'entries') return api.managementEntries(business, page);
   return tab === 'SALES' ? api.managementSaleSources(business, page) : api.managementDebts(business, { ...page, kind: tab });
 };
+
+/** What a row is called: the goods that were sold, or its document. */
+export const nameOf = ({ goods, reference, data }: JournalRow, language: string): string =>
+  goods?.map(names => names[language] ?? names['en']).join(', ') ?? reference ?? data?.source_reference ?? '—';
+
+/** How much of a row is still open, or else what it came to. */
+export const openAmount = ({ data, remaining_amount, credit_remaining, amount, original_amount }: JournalRow) =>
+  data?.refund_due_amount ?? remaining_amount ?? credit_remaining ?? amount ?? original_amount;
 
 /** The lists of the journal, of which one is on screen. */
 export function useJournal(scope: string, work: Work, allowed: boolean) {
