@@ -6,7 +6,7 @@ import { Value } from '../../ui/controls/Value';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { useLanguage } from '../../ui/words/language';
 import { a } from './authStyles';
-import { BuyerAuthAccountChoice, BuyerAuthButton, BuyerAuthField } from './authWidgets';
+import { BuyerAuthAccountChoice, BuyerAuthButton, BuyerAuthField, PhoneHint } from './authWidgets';
 import { type AuthText, buyerAuthCountry, buyerAuthText } from './texts';
 import type { SignIn } from './useSignIn';
 
@@ -64,6 +64,7 @@ export function PasswordForm({ form, foreground, failed }: { form: SignIn; foreg
         value={form.phone}
         onChangeText={form.setPhone}
       />
+      <PhoneHint phone={form.phone} />
       {creating && (
         <>
           <BuyerAuthField

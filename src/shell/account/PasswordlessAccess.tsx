@@ -5,6 +5,7 @@ import type { IdentityRole } from '../../session/client';
 import { type AccessText, accessText } from './accessTexts';
 import { Button, Copy, Input, Title } from './accessWidgets';
 import { a } from './authStyles';
+import { PhoneHint } from './authWidgets';
 import { usePasswordless } from './usePasswordless';
 
 type Props = {
@@ -76,6 +77,7 @@ export function PasswordlessAccess({ client, language, role, choice, backLabel, 
           value={access.phone}
           onChangeText={access.setPhone}
         />
+        <PhoneHint phone={access.phone} />
       </View>
       <Copy tone="muted">{say('forWhom')}</Copy>
       <Button

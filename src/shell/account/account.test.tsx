@@ -97,6 +97,18 @@ test('two presses sign in once, with what was typed', async () => {
   expect(onDone).toHaveBeenCalledOnce();
 });
 
+test('a number without its country is told what it lacks, before anything is sent', async () => {
+  const hint = () => screen.queryAllByText(/^Begin with the country code/).length;
+  type('Phone number', '90 123 45 67');
+  const seen = [hint()];
+  await press('Create an account');
+  seen.push(hint());
+  type('Phone with country code', '901234567');
+  seen.push(hint());
+  type('Phone with country code', '+992901234567');
+  expect([...seen, hint()]).toEqual([1, 0, 1, 0]);
+});
+
 test('a refused sign-in says so, keeps the phone and forgets the password', async () => {
   answers['login'] = { status: 401 };
   await withPassword();

@@ -6,7 +6,9 @@ import { useBackKey } from '../../ui/hooks/useBackKey';
 import { zunaColors } from '../../ui/tokens/colors';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { ZunaText, ZunaTextInput } from '../../ui/tokens/ZunaText';
+import { useLanguage } from '../../ui/words/language';
 import { a } from './authStyles';
+import { buyerAuthText } from './texts';
 
 type PageProps = {
   title: string;
@@ -54,6 +56,17 @@ type FieldProps = ComponentProps<typeof ZunaTextInput> & {
   showLabel?: string;
   onShow?: () => void;
 };
+
+/** Says what a phone number lacks without which nobody is found by it. */
+export function PhoneHint({ phone }: { phone: string }) {
+  const { language } = useLanguage();
+  if (!phone.trim() || phone.trim().startsWith('+')) return null;
+  return (
+    <ZunaText accessibilityLiveRegion="polite" style={a.hint}>
+      {buyerAuthText(language, 'phoneCode')}
+    </ZunaText>
+  );
+}
 
 export const BuyerAuthField = ({ label, prefix, show = false, showLabel, onShow, style, ...input }: FieldProps) => (
   <View style={a.field}>

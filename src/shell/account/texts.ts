@@ -9,6 +9,13 @@ const rows = {
   work: ['Work', 'Рабочий', 'Корӣ', 'De trabajo', 'Ish uchun'],
   phone: ['Phone', 'Телефон', 'Телефон', 'Teléfono', 'Telefon'],
   phoneHint: ['Phone number', 'Номер телефона', 'Рақами телефон', 'Número de teléfono', 'Telefon raqami'],
+  phoneCode: [
+    'Begin with the country code, for example +992.',
+    'Начните с кода страны, например +992.',
+    'Аз рамзи кишвар оғоз кунед, масалан +992.',
+    'Empieza con el código de país, por ejemplo +992.',
+    'Davlat kodidan boshlang, masalan +992.',
+  ],
   name: ['Full name', 'Имя и фамилия', 'Ному насаб', 'Nombre y apellido', 'Ism va familiya'],
   nameHint: ['What is your name', 'Как вас зовут', 'Номи шумо чист', 'Cómo te llamas', 'Ismingiz nima'],
   country: ['Country', 'Страна', 'Кишвар', 'País', 'Mamlakat'],
