@@ -1,8 +1,10 @@
 import { randomUUID } from 'node:crypto';
 import { isObject } from '../../src/base/json';
+import type { Texts } from '../../src/base/texts';
 import { ReceivingInstruction } from '../../src/runtime/records/setup';
 import { demoPeople } from '../demo';
 import { businesses, pointsSeen } from '../market/businesses';
+import { called } from '../market/goods';
 import { allowed } from '../market/members';
 import { current, type Operation, post, postDocument, put, read, readable } from '../market/operation';
 import { type Body, type Deed, refuse } from '../router';
@@ -48,6 +50,12 @@ const missingIn = ({ draft }: Application, step: string): readonly string[] =>
   Object.entries(needed[step]!).flatMap(([field, code]) => (isFilled(draft[step]?.[field]) ? [] : [code]));
 const missingOf = (application: Application) => Object.keys(needed).flatMap(step => missingIn(application, step));
 
+/** A fact that the country asks for, or a paper, which has to be there. */
+const asked = (key: string, kind: 'TEXT' | 'DOCUMENT', texts: Texts) => {
+  const { name: label, names } = called(texts);
+  return { key, kind, label, names, required: kind === 'DOCUMENT' };
+};
+
 type AtVenue = Operation<'{business}/{venue}'>;
 
 function find({ the, at }: AtVenue): Application {
@@ -74,8 +82,8 @@ function shown(the: World['the'], application: Application): Body {
       configured: true,
       currency_code: business.country_code === 'UZ' ? 'UZS' : 'TJS',
       fields: [
-        { key: 'tax_number', label: 'INN', kind: 'TEXT', required: false },
-        { key: 'registration', label: 'Registration', kind: 'DOCUMENT', required: true },
+        asked('tax_number', 'TEXT', ['Tax number', 'ИНН', 'РМА', 'Número fiscal', 'STIR']),
+        asked('registration', 'DOCUMENT', ['Registration', 'Свидетельство о регистрации', 'Шаҳодатномаи бақайдгирӣ', 'Certificado de registro', 'Ro‘yxatdan o‘tganlik guvohnomasi']),
       ],
     },
     steps: Object.fromEntries(Object.keys(needed).map(step => [step, stepOf(step)])),

@@ -1,5 +1,5 @@
 import { flag, json, listOf, mapOf, maybe, number, type Of, oneOf, record, text, whole } from '../../base/schema';
-import { Blocker } from '.';
+import { Blocker, Names } from '.';
 import { PersonEvidence } from './person';
 
 /** One state of something that is changed, and why it came to it. */
@@ -84,7 +84,7 @@ export const PartnerApplication = record({
   requirements: maybe(
     record({
       configured: maybe(flag),
-      fields: maybe(listOf(record({ key: text, label: text, kind: oneOf('TEXT', 'DOCUMENT'), required: maybe(flag) }))),
+      fields: maybe(listOf(record({ key: text, label: text, names: maybe(Names), kind: oneOf('TEXT', 'DOCUMENT'), required: maybe(flag) }))),
       currency_code: maybe(text),
     }),
   ),

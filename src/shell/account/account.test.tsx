@@ -97,8 +97,9 @@ test('two presses sign in once, with what was typed', async () => {
   expect(onDone).toHaveBeenCalledOnce();
 });
 
+const hint = () => screen.queryAllByText(/^Begin with the country code/).length;
+
 test('a number without its country is told what it lacks, before anything is sent', async () => {
-  const hint = () => screen.queryAllByText(/^Begin with the country code/).length;
   type('Phone number', '90 123 45 67');
   const seen = [hint()];
   await press('Create an account');

@@ -43,6 +43,13 @@ function Payment() {
     </InBusiness>
   );
 }
+
+test('a form says which of its fields it needs', () => {
+  render(<Payment />);
+  const marked = names.filter(name => screen.queryByLabelText<HTMLInputElement>(name, { selector: 'input, textarea' })?.placeholder);
+  expect(marked).toEqual(['amount']);
+});
+
 const write = (name: string, value: string) => fireEvent.change(screen.getByLabelText(name), { target: { value } });
 
 test('each field has the input that its table names', () => {

@@ -1,3 +1,4 @@
+import { nameIn } from '../../../runtime/bindings';
 import { PageTurner } from '../../../ui/business/PageTurner';
 import { Card } from '../../../ui/controls/Card';
 import { Field } from '../../../ui/controls/Field';
@@ -7,7 +8,7 @@ import { Documents, type StepProps, Switch, Texts, useMembers, written } from '.
 /** Who the business is, and who answers for it. */
 export function BusinessStep(props: StepProps) {
   const { desk, partner, application } = props;
-  const { t } = desk.work;
+  const { t, language } = desk.work;
   const { entries, change } = partner;
   const { configured, fields } = application.requirements ?? {};
   const members = useMembers(desk);
@@ -17,10 +18,10 @@ export function BusinessStep(props: StepProps) {
       {!configured && <Notice text={t('tolvar.partner.policyMissing')} />}
       {fields
         ?.filter(({ kind }) => kind === 'TEXT')
-        .map(({ key, label, required }) => (
+        .map(({ key, required, ...field }) => (
           <Field
             key={key}
-            title={required ? `${label} · ${t('tolvar.partner.required')}` : label}
+            title={[nameIn(field, language), required && t('tolvar.partner.required')].filter(Boolean).join(' · ')}
             value={written(entries[`governed_fields.${key}`])}
             onChange={text => change({ [`governed_fields.${key}`]: text })}
           />
@@ -33,7 +34,7 @@ export function BusinessStep(props: StepProps) {
           ))}
         <PageTurner page={members} />
       </Card>
-      <Documents {...props} needed={fields?.filter(({ kind }) => kind === 'DOCUMENT') ?? []} />
+      <Documents {...props} needed={fields?.filter(({ kind }) => kind === 'DOCUMENT').map(field => ({ ...field, label: nameIn(field, language) })) ?? []} />
     </>
   );
 }

@@ -65,6 +65,7 @@ function PartnerSetup({ desk, openContact }: TabProps & { openContact: () => voi
       desk={desk}
       reads={[partner.read]}
       title={isReview ? setupText(language, 'status') : title(step)}
+      summary={[!isReview && title(step), desk.summary].filter(Boolean).join(' · ')}
       onReconcile={partner.settle}
       onRetryOriginal={partner.retry}
       {...(before && { back: () => void partner.go(before) })}
@@ -108,7 +109,7 @@ function PartnerSetup({ desk, openContact }: TabProps & { openContact: () => voi
                 {!isLacking && lacks}
                 <Button secondary title={t('tolvar.partner.saveStep')} disabled={isBlocked} onPress={() => void partner.save()} />
               </BusinessAdvanced>
-              <BusinessPrimaryAction intent={identity(step, revision, draft.values)}>
+              <BusinessPrimaryAction heading={setupText(language, 'application')} intent={identity(step, revision, draft.values)}>
                 <Button title={setupText(language, 'saveNext')} disabled={isBlocked} onPress={() => void partner.go(partner.next())} />
               </BusinessPrimaryAction>
             </>

@@ -1,3 +1,4 @@
+import { Fragment } from 'react';
 import { identity } from '../../../base/ids';
 import type { Json } from '../../../base/json';
 import type { PartnerApplication } from '../../../runtime/records/setup';
@@ -38,18 +39,25 @@ const titles: Readonly<Record<Name, TextKey>> = {
   packaging_instructions: 'tolvar.partner.packaging',
 };
 
+/** What the server says of an empty field, where it isn't just its name. */
+const codes: Readonly<Partial<Record<Name, string>>> = { contact_phone: 'VENUE_CONTACT_REQUIRED' };
+
 export const written = (value: Json | undefined): string => (typeof value === 'string' || typeof value === 'number' ? String(value) : '');
 
-/** Plain texts of a step. */
-export const Texts = ({ desk: { work }, partner: { entries, change }, names }: StepProps & { names: readonly Name[] }) => (
-  <FormFields
-    form={form}
-    names={names}
-    typed={Object.fromEntries(names.map(name => [name, written(entries[name])]))}
-    say={name => work.t(titles[name as Name])}
-    onChange={(name, text) => change({ [name]: text })}
-  />
-);
+/** Plain texts of a step. Those that the server misses are marked. */
+export function Texts({ desk: { work }, partner: { step, entries, change }, application, names }: StepProps & { names: readonly Name[] }) {
+  const missing = application.steps?.[step]?.missing ?? [];
+  return (
+    <FormFields
+      form={form}
+      names={names}
+      typed={Object.fromEntries(names.map(name => [name, written(entries[name])]))}
+      say={name => work.t(titles[name as Name])}
+      look={name => ({ needed: missing.some(code => code === name.toUpperCase() || code === codes[name]) })}
+      onChange={(name, text) => change({ [name]: text })}
+    />
+  );
+}
 
 type SwitchProps = { partner: Partner; title: string; name: string };
 
@@ -58,7 +66,7 @@ export const Switch = ({ partner: { entries, change, disabled }, title, name }: 
   <Toggle title={title} value={entries[name] === true} disabled={disabled} onChange={on => change({ [name]: on })} />
 );
 
-type Needed = { readonly key: string; readonly label: string };
+type Needed = { readonly key: string; readonly label: string; readonly required?: boolean | null | undefined };
 
 /** Photos of papers that prove what is said in a step. */
 export function Documents({ desk: { work }, partner, application, needed }: StepProps & { needed: readonly Needed[] }) {
@@ -69,14 +77,18 @@ export function Documents({ desk: { work }, partner, application, needed }: Step
     <Card title={t('tolvar.partner.document')}>
       <Notice text={t(revision ? 'tolvar.partner.privateEvidence' : 'tolvar.partner.saveBeforeEvidence')} />
       {revision === 0 && <Button title={t('tolvar.partner.saveStep')} disabled={disabled} onPress={() => void save()} />}
-      {needed.map(({ key, label }) => (
-        <Button
-          key={key}
-          secondary
-          title={`${t('tolvar.partner.attach')} · ${label}`}
-          disabled={disabled || revision === 0}
-          onPress={() => void attach(key)}
-        />
+      {needed.map(({ key, label, required }) => (
+        <Fragment key={key}>
+          {required && !application.documents?.some(({ document_kind }) => document_kind === key) && (
+            <Notice text={`${label} · ${t('tolvar.partner.required')}`} />
+          )}
+          <Button
+            secondary
+            title={`${t('tolvar.partner.attach')} · ${label}`}
+            disabled={disabled || revision === 0}
+            onPress={() => void attach(key)}
+          />
+        </Fragment>
       ))}
       {trouble && <Notice text={setupText(language, trouble)} />}
       {application.documents?.map(({ id, document_kind }, index) => (
