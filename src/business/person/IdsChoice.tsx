@@ -6,6 +6,7 @@ import { Card } from '../../ui/controls/Card';
 import { ErrorCard } from '../../ui/page/PageNotices';
 import { RecordOptions } from '../../ui/page/RecordChoice';
 import type { Pages } from '../../ui/page/usePages';
+import { businessCopy } from '../../ui/words/labels';
 import { useLanguage } from '../../ui/words/language';
 
 type Props<Row extends { readonly id: string }> = PropsWithChildren<{
@@ -26,7 +27,7 @@ type Props<Row extends { readonly id: string }> = PropsWithChildren<{
 
 /** Chooses from a list of the marketplace where only the ids of what is chosen are known. */
 export function IdsChoice<Row extends { readonly id: string }>({ title, list, search, place, pages, nameOf, chosen, many = false, disabled = false, onPress, children }: Props<Row>) {
-  const { t } = useLanguage();
+  const { t, language } = useLanguage();
   const [open, show] = useState(false);
   const [last, remember] = useState<readonly Row[]>([]);
   const shown = pages.value ?? [];
@@ -37,7 +38,7 @@ export function IdsChoice<Row extends { readonly id: string }>({ title, list, se
   if (!open)
     return (
       <>
-        <BusinessListField title={title} chosen={summary || t('qel.nothing')} onPress={() => show(true)} />
+        <BusinessListField title={title} chosen={summary || (pages.value?.length === 0 ? t('qel.nothing') : businessCopy(language, 'choose'))} onPress={() => show(true)} />
         {!pages.value && pages.failure !== undefined && <ErrorCard error={pages.failure} />}
       </>
     );

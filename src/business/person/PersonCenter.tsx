@@ -110,11 +110,11 @@ function OwnDetails({ of, actor }: { of: Person; actor: string }) {
           </Evidence>
         </Card>
       </DetailDisclosure>
-      <Field title={t('qel.fullName')} value={full_name} onChange={text => edit({ full_name: text })} />
+      <Field needed title={t('qel.fullName')} value={full_name} onChange={text => edit({ full_name: text })} />
       {country(t('qel.country'), person_country_code, code =>
         edit({ person_country_code: code, phone_country_code: phone_country_code || code }),
       )}
-      <Field title={t('qel.phone')} value={phone} onChange={text => edit({ phone: text })} />
+      <Field needed title={t('qel.phone')} value={phone} onChange={text => edit({ phone: text })} />
       {country(t('qel.phoneCountry'), phone_country_code, code => edit({ phone_country_code: code }))}
       <PhonePanel of={of} />
       <OwnProfileReference actor={actor} enabled />

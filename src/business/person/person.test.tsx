@@ -164,7 +164,7 @@ test.each([
   [21, 0],
 ])('of a page of %i markets %i old ones can be chosen', async (markets, options) => {
   await ann({ applies: true, markets, person: { applications: [{ ...application, data: {} }] } });
-  await press('qel.nothing');
+  await press('Choose');
   expect(screen.queryAllByText('Old Market')).toHaveLength(options);
 });
 

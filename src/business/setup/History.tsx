@@ -8,14 +8,23 @@ import { useLanguage } from '../../ui/words/language';
 
 type Props = { pages: Pages<Revision>; say: (row: Revision) => string };
 
+type StepProps = { icon: 'clock' | 'file-text'; state: string; reason: string | null | undefined };
+
+/** Where something stands, and why, if that says any more. */
+export function StateRow({ icon, state, reason }: StepProps) {
+  const { language } = useLanguage();
+  const why = reason ? businessReason(reason, language) : undefined;
+  return <BusinessFactRow icon={icon} title={state} detail={why === state ? undefined : why} />;
+}
+
 /** How something came to what it is, the latest first. */
 export function History({ pages, say }: Props) {
-  const { t, language } = useLanguage();
+  const { t } = useLanguage();
   if (!pages.value?.length) return null;
   return (
     <DetailDisclosure title={t('tolvar.history')} identity="history">
       {pages.value.map(row => (
-        <BusinessFactRow key={row.revision} icon="clock" title={say(row)} detail={row.reason ? businessReason(row.reason, language) : undefined} />
+        <StateRow key={row.revision} icon="clock" state={say(row)} reason={row.reason} />
       ))}
       <PageTurner page={pages} />
     </DetailDisclosure>

@@ -7,6 +7,7 @@ import { useLeaving } from '../../ui/page/leaveGuard';
 import type { ScreenProps } from '../../ui/page/place';
 import { useCommand } from '../../ui/page/useCommand';
 import { useWorkplace } from '../../ui/page/Workplace';
+import { businessName } from '../../ui/words/labels';
 import { businessPageTitle } from '../../ui/words/pageTitle';
 import { seller } from './seller';
 import { BusinessChoice, PointPanel } from './SellerTools';
@@ -61,7 +62,7 @@ export function CommerceWorkspace({ place, open, back }: ScreenProps) {
 
   const deskAt = ({ tab, portion }: Stop): Desk => {
     const shown = tabs[tab]!;
-    return { ...desk, tab, portion, title: shown.title(language, t), summary: summaryOf(shown, point, business) };
+    return { ...desk, tab, portion, title: shown.title(language, t), summary: businessName(summaryOf(shown, point, business), language) };
   };
   return (
     <>

@@ -13,11 +13,21 @@ import type { Work } from '../../ui/page/Workplace';
 import { referenceLabel } from '../../ui/words/reference';
 
 /** The businesses that ask the person to work for them. */
-export function Invitations({ desk: { work, command } }: TabProps) {
+export function Invitations({ desk: { work, command, enter } }: TabProps) {
   const { actor, session } = work;
   const own = useRead(actor, work.personal, session.actor && (async api => rows(await api.memberships())));
-  const accept = ({ id, current_revision }: Membership) =>
-    void command.run(api => api.acceptMembership(id, { reason, expected_revision: current_revision }), work.businesses.reload);
+  /** Whoever joins another business goes on in it, unless it is in another city. */
+  const accept = ({ id, current_revision, business_id }: Membership) =>
+    void command.run(
+      async api => {
+        await api.acceptMembership(id, { reason, expected_revision: current_revision });
+        return business_id === work.business ? undefined : api.business(business_id).catch(() => undefined);
+      },
+      joined => {
+        work.businesses.reload();
+        if (joined) enter(joined.id);
+      },
+    );
   return own.value
     ?.filter(({ status }) => status === 'INVITED')
     .map(member => (

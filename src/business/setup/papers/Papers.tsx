@@ -2,15 +2,14 @@ import type { PropsWithChildren, ReactNode } from 'react';
 import { identity } from '../../../base/ids';
 import type { Paper } from '../../../runtime/records/setup';
 import { PageTurner } from '../../../ui/business/PageTurner';
-import { BusinessActionRow, BusinessFactRow, BusinessForm } from '../../../ui/business/presentation';
+import { BusinessActionRow, BusinessForm } from '../../../ui/business/presentation';
 import { Button } from '../../../ui/controls/Button';
 import { Notice } from '../../../ui/controls/Notice';
 import { BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
 import { TabPage, type TabProps } from '../../../ui/page/desk';
 import { Unsaved } from '../../../ui/page/leaveGuard';
 import { Discard, isOvertaken, Overtaken } from '../../../ui/page/unsaved';
-import { businessReason } from '../../../ui/words/labels';
-import { History } from '../History';
+import { History, StateRow } from '../History';
 import type { AnyPapers } from './usePapers';
 
 type ListProps<Row extends Paper> = TabProps & {
@@ -57,8 +56,6 @@ type PageProps<Row extends Paper> = PropsWithChildren<
 
 /** One paper: where it stands, what is filled in on it, and the one thing to do next. */
 export function PaperPage<Row extends Paper>({ desk, papers, say, save, next, withdraw, intro, children }: PageProps<Row>) {
-  const { work, command } = desk;
-  const { language } = work;
   const { paper, draft, revision, disabled, close } = papers;
   const isSaving = save && (draft.edited || !next);
   const action = (isSaving ? save : next) || undefined;
@@ -72,10 +69,8 @@ export function PaperPage<Row extends Paper>({ desk, papers, say, save, next, wi
       onRetryOriginal={papers.retry}
       {...(close && { back: () => desk.leave(close) })}
     >
-      <Unsaved dirty={draft.edited} waiting={command.busy} register={desk.registerLeaveGuard} />
-      {paper && (
-        <BusinessFactRow icon="file-text" title={say(paper.state)} detail={paper.reason ? businessReason(paper.reason, language) : undefined} />
-      )}
+      <Unsaved dirty={draft.edited} waiting={desk.command.busy} register={desk.registerLeaveGuard} />
+      {paper && <StateRow icon="file-text" state={say(paper.state)} reason={paper.reason} />}
       {intro}
       <Overtaken draft={draft} revision={revision} disabled={disabled} />
       {save && <BusinessForm title={save.title}>{children}</BusinessForm>}

@@ -38,8 +38,8 @@ export function PaymentStep({ desk, partner, application }: StepProps) {
     <>
       <Notice text={t('tolvar.partner.recipientIndependent')} />
       <Notice text={t('tolvar.partner.notBankVerified')} />
-      <Field title={t('tolvar.partner.recipientName')} value={label} onChange={text => change({ proposed_recipient_label: text })} />
-      <Field title={t('tolvar.partner.recipientPhone')} value={identifier} onChange={text => change({ proposed_receiving_identifier: text })} />
+      <Field needed title={t('tolvar.partner.recipientName')} value={label} onChange={text => change({ proposed_recipient_label: text })} />
+      <Field needed title={t('tolvar.partner.recipientPhone')} value={identifier} onChange={text => change({ proposed_receiving_identifier: text })} />
       <Value userText title={t('tolvar.currency')} value={currency} />
       {read.value && !isSaved && `${label}${identifier}`.trim() !== '' && <Notice text={setupText(language, 'recipientOpen')} />}
       <Button

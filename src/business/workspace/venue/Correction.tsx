@@ -1,4 +1,5 @@
 import { identity } from '../../../base/ids';
+import { nameIn } from '../../../runtime/bindings';
 import type { Market } from '../../../runtime/records';
 import type { VenueWorkspace } from '../../../runtime/records/venue';
 import { BusinessFactRow } from '../../../ui/business/presentation';
@@ -43,7 +44,7 @@ export function Correction({ desk, at, venue: { venue, pickup } }: Props) {
   });
   return (
     <>
-      <BusinessFactRow icon="store" title={say('market')} detail={venue.name || '—'} />
+      <BusinessFactRow icon="store" title={say('market')} detail={nameIn(venue, language) || '—'} />
       <BusinessFactRow icon="clock" title={say('hours')} detail={week(operating_hours) || say('noHours')} />
       <BusinessFactRow icon="package" title={say('handover')} detail={week(fulfillment_hours) || say('noHandover')} />
       <Field multiline {...field('access_facts')} placeholder={say('access_facts')} />

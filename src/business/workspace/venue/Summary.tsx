@@ -1,5 +1,6 @@
 import { identity } from '../../../base/ids';
 import { BusinessCommerceMap } from '../../../maps/views';
+import { nameIn } from '../../../runtime/bindings';
 import type { Market } from '../../../runtime/records';
 import type { VenueWorkspace } from '../../../runtime/records/venue';
 import { BusinessActionRow, BusinessFactRow } from '../../../ui/business/presentation';
@@ -23,9 +24,10 @@ export function Summary({ desk, at, venue: seen, show }: Props) {
   const { venue, pickup } = seen;
   const [asBuyer, look] = useKeyed(at.key, false);
   const say = (key: VenueText) => venueText(language, key);
+  const market = nameIn(venue, language);
   return (
     <>
-      <BusinessFactRow icon="store" title={desk.point?.label || venue.name} detail={venue.name} />
+      <BusinessFactRow icon="store" title={desk.point?.label || market} detail={market} />
       <BusinessFactRow icon="map-pin" title={say('address')} detail={venue.address?.trim() || say('noAddress')} />
       <BusinessFactRow icon="package" title={say('collection')} detail={pickup?.instructions?.trim() || say('noInstructions')} />
       {!asBuyer && (
@@ -61,7 +63,7 @@ function Public({ desk, seen, inSight }: PublicProps) {
       {(inSight || menuSeen) && (
         <BusinessCommerceMap
           country={desk.business?.country_code ?? venue.country_code}
-          venues={position ? [{ venue_id: venue.id, name: venue.name, position }] : []}
+          venues={position ? [{ venue_id: venue.id, name: nameIn(venue, language), position }] : []}
           selected={venue.id}
           t={t}
         />
