@@ -56,6 +56,7 @@ test('labels are chosen, checked, prepared and shared, and a scanner reads them;
 test('a template and a job whose answers were lost are there once, and their person goes on', async () => {
   const seller = await atWork();
   await openLabels(seller);
+  await seller.press(/^Dill.*EAN13/);
   const pressAndLose = async (name: string, path: string) => {
     const before = (await ledger()).length;
     await fault({ kind: 'lose', method: 'POST', path: `/businesses/*/labels/${path}` });
@@ -69,11 +70,8 @@ test('a template and a job whose answers were lost are there once, and their per
   await seller.press('Label layout');
   await seller.type('Name', 'Small');
   await pressAndLose('Save template', 'templates');
-  await seller.miss('Save template');
+  await seller.press('Back to labels');
   await seller.press('Small · r1');
-  await seller.press('Additional actions');
-  await seller.press('Labels');
-  await seller.press(/^Dill.*EAN13/);
   await seller.press('Check printing');
   await pressAndLose('Prepare labels', 'jobs');
   await seller.see('0 / 1');
@@ -85,18 +83,18 @@ test('a place on a shelf gets its code, and the gates of the market their signs'
   await seller.press('Additional actions');
   await seller.press('Bahor Greens · DEMO');
   await seller.press(/^Row 4, stall 12/);
-  await seller.press('Additional actions');
-  await seller.press('Label layout');
-  await seller.press('A4 · QR · r1');
-  await seller.press('Additional actions');
-  await seller.press('Labels');
-  await seller.press('Additional actions');
-  await seller.press('Register internal code for an existing object');
+  await seller.press('What to print');
   await seller.press('Storage addresses');
+  await seller.press('Register internal code for an existing object');
   await seller.press('A-02-1');
   await seller.press('Register internal Code 128');
+  await seller.press(/^A-02-1.*CODE128/);
+  await seller.press('Additional actions');
   await seller.press(/^Gate 1/);
-  await seller.press(/^A-02-1/);
+  await seller.press('Additional actions');
+  await seller.see(/^Public locations require a QR template/);
+  expect(await seller.canPress('Check printing')).toBe(false);
+  await seller.press('A4 · QR · r1');
   await seller.press('Check printing');
   await seller.press('Prepare labels');
   await seller.press('Render next 8 pages');

@@ -10,6 +10,7 @@ import { useKeyed } from '../../ui/hooks/useKeyed';
 import { b } from '../../ui/look/business';
 import { BusinessAdvanced } from '../../ui/page/BusinessFrame';
 import type { Pages } from '../../ui/page/usePages';
+import { Appearing } from '../../ui/page/Viewport';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { zunaBusinessMessage } from '../../ui/words/businessMessage';
 import { businessDate } from '../../ui/words/dates';
@@ -84,7 +85,11 @@ export function JobsTab({ scope, pages, open, job, disabled, onOpen, onLabels, o
         </Card>
       </BusinessAdvanced>
       <ChooseLabelsRow onPress={onLabels} />
-      <JobCard job={job} disabled={disabled} onReprint={onReprint} />
+      {job.job && (
+        <Appearing key={job.job.id}>
+          <JobCard job={job} disabled={disabled} onReprint={onReprint} />
+        </Appearing>
+      )}
     </>
   );
 }

@@ -1,3 +1,4 @@
+import { StyleSheet } from 'react-native';
 import { identity } from '../../base/ids';
 import { rows } from '../../runtime/bindings';
 import type { LabelTemplate } from '../../runtime/records/labels';
@@ -23,7 +24,7 @@ import { zunaBusinessMessage } from '../../ui/words/businessMessage';
 import { JobsTab } from './JobsTab';
 import { LabelsTab } from './LabelsTab';
 import { PreviewTab } from './PreviewTab';
-import { Registration, type Source } from './Registration';
+import type { Source } from './Registration';
 import { TemplateTab, useTemplateForm } from './TemplateTab';
 import { labelPresentationText } from './texts';
 import { usePrintJob } from './usePrintJob';
@@ -43,12 +44,19 @@ export function LabelCenter({ back }: ScreenProps) {
   const disabled = !allowed || command.busy || command.pending;
 
   const [tab, go] = useKeyed<Tab>(scope, 'labels');
+  const toLabels = () => go('labels');
   const [source, setSource] = useKeyed<Source>(work.actor, 'skus');
   const designs = useRead(scope, work, allowed && (async api => rows(await api.labelTemplates(business))));
   const templates = designs.value ?? [];
   const [wanted, choose] = useKeyed<LabelTemplate | undefined>(scope, undefined);
   const template = templates.find(({ id }) => id === wanted?.id) ?? templates[0];
   const form = useTemplateForm(scope, work, command, templates);
+
+  const saved = { templates, template, onChoose: choose, disabled };
+  const beginTemplate = () => {
+    form.begin();
+    go('template');
+  };
 
   const selection = useSelection(scope, work, template);
   const check = useChecked(scope, command, selection.body, (api, body) => api.previewLabels(business, body));
@@ -94,7 +102,8 @@ export function LabelCenter({ back }: ScreenProps) {
       title={titleOf(tab)}
       summary={tab === 'template' && form.isNew ? labelPresentationText(language, 12) : where}
       pageKey={identity(scope, tab)}
-      back={back}
+      // Whatever was chosen is still chosen there.
+      back={tab === 'labels' ? back : toLabels}
     >
       <SyncNotice state={work.sync} />
       <BusinessAdvanced>
@@ -127,41 +136,34 @@ export function LabelCenter({ back }: ScreenProps) {
               />
             ))}
           </BusinessAdvanced>
-          <Hidden when={tab !== 'template'}>
-            <TemplateTab
-              templates={templates}
-              template={template}
-              onChoose={choose}
-              form={form}
-              disabled={disabled}
-              active={tab === 'template'}
-            />
+          <Hidden style={styles.tab} when={tab !== 'template'}>
+            <TemplateTab {...saved} form={form} active={tab === 'template'} onBack={toLabels} />
           </Hidden>
-          <Hidden when={tab !== 'labels'}>
+          <Hidden style={styles.tab} when={tab !== 'labels'}>
             <LabelsTab
               work={work}
+              command={command}
               selection={selection}
+              templates={saved}
               source={source}
               onSource={setSource}
               disabled={disabled}
               active={tab === 'labels'}
               onCheck={() => void check.ask(() => go('preview'))}
+              onNewTemplate={designs.value?.length === 0 ? beginTemplate : undefined}
             />
           </Hidden>
-          <Hidden when={tab !== 'preview'}>
+          <Hidden style={styles.tab} when={tab !== 'preview'}>
             <PreviewTab
               check={check.current?.answer}
               template={template}
               disabled={disabled}
               active={tab === 'preview'}
               onPrepare={prepare}
-              onBack={() => go('labels')}
+              onBack={toLabels}
             />
           </Hidden>
-          <BusinessAdvanced>
-            <Registration work={work} command={command} source={source} onSource={setSource} disabled={disabled} />
-          </BusinessAdvanced>
-          <Hidden when={tab !== 'jobs'}>
+          <Hidden style={styles.tab} when={tab !== 'jobs'}>
             <JobsTab
               scope={scope}
               pages={jobs}
@@ -169,7 +171,7 @@ export function LabelCenter({ back }: ScreenProps) {
               job={job}
               disabled={disabled}
               onOpen={setOpen}
-              onLabels={() => go('labels')}
+              onLabels={toLabels}
               onReprint={mode =>
                 job.reprint(mode, { copies: Number(selection.copies), start_slot: Number(selection.start) }, setOpen)
               }
@@ -183,3 +185,5 @@ export function LabelCenter({ back }: ScreenProps) {
     </BusinessFrame>
   );
 }
+
+const styles = StyleSheet.create({ tab: { gap: 8 } });

@@ -12,14 +12,16 @@ import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import { BusinessAdvanced, BusinessPrimaryAction, useBusinessOptions } from '../../ui/page/BusinessFrame';
 import { RecordChoice } from '../../ui/page/RecordChoice';
+import type { Command } from '../../ui/page/useCommand';
 import type { Work } from '../../ui/page/Workplace';
 import { businessDate } from '../../ui/words/dates';
 import { useLanguage } from '../../ui/words/language';
 import { businessLayoutText } from '../../ui/words/layoutText';
 import { publicLocationText } from '../../ui/words/publicLocation';
 import { shoppingUnit } from '../../ui/words/units';
-import { type Source, sourceOf, sources } from './Registration';
-import { labelPresentationText } from './texts';
+import { Registration, type Source, sourceOf, sources } from './Registration';
+import { type SavedTemplates, TemplateChoice } from './TemplateTab';
+import { labelPresentationText, labelText } from './texts';
 import { mostPlaces, mostTargets, type Selection } from './useSelection';
 
 type PriceProps = { code: LabelCode; selection: Selection; disabled: boolean };
@@ -76,36 +78,43 @@ function PublicPlaces({ selection: { places, codes, lookAtPlaces }, disabled }: 
 
 type Props = {
   work: Work;
+  command: Command;
   selection: Selection;
+  templates: SavedTemplates;
   source: Source;
   onSource: (source: Source) => void;
   disabled: boolean;
   active: boolean;
   onCheck: () => void;
+  /** There is no template yet: begins one. */
+  onNewTemplate: (() => void) | undefined;
 };
 
 /** Chooses what is printed, and how often. */
-export function LabelsTab({ work, selection, source, onSource, disabled, active, onCheck }: Props) {
+export function LabelsTab({ work, command, selection, templates, source, onSource, disabled, active, onCheck, onNewTemplate }: Props) {
   const { t, language } = useLanguage();
-  const { codes, count, isFull, isPrintable, copies, start } = selection;
+  const { codes, count, isFull, copies, start } = selection;
   const [text, type] = useState('');
-  const say = (key: Parameters<typeof businessLayoutText>[1]) => businessLayoutText(language, key);
+  const say = (key: 'whatPrint' | 'searchLabels' | 'nothingSelected' | 'selectLabels') => businessLayoutText(language, key);
   const shown = (codes.value ?? []).filter(({ name }) => name.toLocaleLowerCase(language).includes(text.toLocaleLowerCase(language)));
   return (
     <>
+      {onNewTemplate && <Notice text={labelText(language, 'noTemplate')} />}
       <BusinessSelectField
-        title={say('whatPrint') ?? ''}
+        title={say('whatPrint')}
         value={source}
         options={sources.map(each => ({ value: each, label: t(`labels.source.${each}`) }))}
         onChange={onSource}
         identity={work.key}
       />
-      <InlineSearch label={say('searchLabels') ?? ''} value={text} onChange={type} onSearch={() => undefined} />
+      <InlineSearch label={say('searchLabels')} value={text} onChange={type} onSearch={() => undefined} />
       <BusinessAdvanced>
         <Notice text={t('labels.partial')} />
       </BusinessAdvanced>
-      {count === 0 && <BusinessEmptyState icon="tag" title={say('nothingSelected') ?? ''} detail={say('selectLabels') ?? ''} />}
-      <Options many title={say('whatPrint') ?? ''}>
+      {count === 0 && <BusinessEmptyState icon="tag" title={say('nothingSelected')} detail={say('selectLabels')} />}
+      <Registration work={work} command={command} source={source} disabled={disabled} />
+      {codes.value && !shown.length && <Notice text={t(codes.next ? 'labels.partial' : 'tolvar.empty')} />}
+      <Options many title={say('whatPrint')}>
         {shown.map(code => {
           const chosen = codes.chosen.some(({ id }) => id === code.id);
           const kind = sourceOf(code.object_type);
@@ -129,13 +138,21 @@ export function LabelsTab({ work, selection, source, onSource, disabled, active,
         <Value title={t('labels.selected')} value={codes.chosen.length} />
         {work.point?.market_id && <PublicPlaces selection={selection} disabled={disabled} />}
       </BusinessAdvanced>
+      <TemplateChoice {...templates} />
       <Field number title={t('labels.copies')} value={copies} onChange={selection.setCopies} />
       <BusinessAdvanced>
         <Field number title={t('labels.startSlot')} value={start} onChange={selection.setStart} />
       </BusinessAdvanced>
-      <BusinessPrimaryAction active={active} title={labelPresentationText(language, 10)} intent={identity(selection.body)}>
-        <Button title={t('labels.preview')} disabled={disabled || !isPrintable} onPress={onCheck} />
-      </BusinessPrimaryAction>
+      {selection.needsQR && <Notice text={publicLocationText(language, 'qrOnly')} />}
+      {onNewTemplate ? (
+        <BusinessPrimaryAction active={active}>
+          <Button title={t('labels.newTemplate')} disabled={disabled} onPress={onNewTemplate} />
+        </BusinessPrimaryAction>
+      ) : (
+        <BusinessPrimaryAction active={active} title={labelPresentationText(language, 10)} intent={identity(selection.body)}>
+          <Button title={t('labels.preview')} disabled={disabled || !selection.body || selection.needsQR} onPress={onCheck} />
+        </BusinessPrimaryAction>
+      )}
     </>
   );
 }

@@ -2,9 +2,10 @@ import { identity } from '../../base/ids';
 import { label } from '../../runtime/bindings';
 import { onNewestVersion } from '../../runtime/newestVersion';
 import type { CodedObject } from '../../runtime/records/labels';
-import { BusinessDetails } from '../../ui/business/BusinessDetails';
+import { Section } from '../../ui/business/Section';
 import { Button } from '../../ui/controls/Button';
-import { useBusinessOptions } from '../../ui/page/BusinessFrame';
+import { useKeyed } from '../../ui/hooks/useKeyed';
+import { b } from '../../ui/look/business';
 import { RecordChoice } from '../../ui/page/RecordChoice';
 import type { Command } from '../../ui/page/useCommand';
 import { useCursorPages } from '../../ui/page/usePages';
@@ -25,55 +26,45 @@ export const sourceOf = (type: string): Source | undefined => sources.find(sourc
 
 const nameOf = (object: CodedObject): string => object.data?.name || object.address || object.reference || label(object);
 
-type Props = { work: Work; command: Command; source: Source; onSource: (source: Source) => void; disabled: boolean };
+type Props = { work: Work; command: Command; source: Source; disabled: boolean };
 
 /** Gives goods, places and lots a code of the business's own, so that they can have a label. */
-export function Registration({ work, command, source, onSource, disabled }: Props) {
+export function Registration({ work, command, source, disabled }: Props) {
   const { t } = useLanguage();
   const { business, context, can } = work;
   const { type, right } = kinds[source];
-  const mayRead = can('codes_manage') && can(right);
-  // Nobody waits for what stands in a closed menu.
-  const isOpen = useBusinessOptions()?.open ?? true;
+  const [open, show] = useKeyed(work.key, false);
   const objects = useCursorPages(
     identity(work.key, source),
     work,
-    isOpen && mayRead && ((api, page) => api.codedObjects(business, source, { ...page, limit: 30 })),
+    open && can(right) && ((api, page) => api.codedObjects(business, source, { ...page, limit: 30 })),
   );
   const [object] = objects.chosen;
   const register = (symbology: 'QR' | 'CODE128') => {
     if (!object || !context) return;
-    void command.run(api =>
-      onNewestVersion(api, context, expected_version =>
-        api.registerCode(business, {
-          object_type: type,
-          object_id: object.id,
-          symbology,
-          expected_version,
-          reason: 'EXPLICIT_INTERNAL_OBJECT_LABEL_CODE',
-        }),
-      ),
+    void command.run(
+      api =>
+        onNewestVersion(api, context, expected_version =>
+          api.registerCode(business, {
+            object_type: type,
+            object_id: object.id,
+            symbology,
+            expected_version,
+            reason: 'EXPLICIT_INTERNAL_OBJECT_LABEL_CODE',
+          }),
+        ),
+      // On to the next one.
+      () => objects.choose(),
     );
   };
+  if (!can('codes_manage')) return null;
   return (
-    <BusinessDetails title={t('labels.registerCode')} identity={work.key}>
-      {can('codes_manage') && (
-        <>
-          {sources.map(each => (
-            <Button key={each} title={t(`labels.source.${each}`)} secondary={each !== source} onPress={() => onSource(each)} />
-          ))}
-          {mayRead && (
-            <RecordChoice
-              title={t(`labels.source.${source}`)}
-              pages={objects}
-              show={each => ({ title: nameOf(each) })}
-              disabled={disabled}
-            />
-          )}
-          <Button title={t('labels.registerQR')} disabled={disabled || !object} onPress={() => register('QR')} />
-          <Button title={t('labels.registerBarcode')} disabled={disabled || !object} onPress={() => register('CODE128')} />
-        </>
+    <Section title={t('labels.registerCode')} open={open} onToggle={() => show(!open)} style={b.choice} titleStyle={b.choiceText}>
+      {can(right) && (
+        <RecordChoice title={t(`labels.source.${source}`)} pages={objects} show={each => ({ title: nameOf(each) })} disabled={disabled} />
       )}
-    </BusinessDetails>
+      <Button secondary title={t('labels.registerQR')} disabled={disabled || !object} onPress={() => register('QR')} />
+      <Button secondary title={t('labels.registerBarcode')} disabled={disabled || !object} onPress={() => register('CODE128')} />
+    </Section>
   );
 }

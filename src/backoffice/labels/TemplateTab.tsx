@@ -15,6 +15,7 @@ import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessF
 import type { Command } from '../../ui/page/useCommand';
 import { isOvertaken, Overtaken } from '../../ui/page/unsaved';
 import type { Work } from '../../ui/page/Workplace';
+import { zunaBusinessMessage } from '../../ui/words/businessMessage';
 import { useLanguage } from '../../ui/words/language';
 import { finerFields, type Measure, newTemplate, papers, sizeFields, type TemplateForm, templateOf } from './template';
 import { labelPresentationText } from './texts';
@@ -58,20 +59,39 @@ export function useTemplateForm(key: string, { business }: Work, command: Comman
 }
 type Form = ReturnType<typeof useTemplateForm>;
 
-type Props = {
+/** The templates of the business, and the one that is printed with. */
+export type SavedTemplates = {
   templates: readonly LabelTemplate[];
   template: LabelTemplate | undefined;
   onChoose: (template: LabelTemplate | undefined) => void;
-  form: Form;
   disabled: boolean;
-  active: boolean;
 };
 
 const titleOf = (template?: LabelTemplate): string => (template ? `${String(template.data['name'])} · r${template.current_revision}` : '');
 
+/** On which paper, and how. */
+export function TemplateChoice({ templates, template, onChoose, disabled }: SavedTemplates) {
+  const { t } = useLanguage();
+  if (!templates.length) return null;
+  const called = (wanted: string) => templates.find(({ id }) => id === wanted);
+  return (
+    <ChoiceField
+      title={t('labels.templates')}
+      options={templates.map(({ id }) => id)}
+      value={template?.id}
+      say={id => titleOf(called(id))}
+      disabled={disabled}
+      onChange={id => onChoose(called(id))}
+    />
+  );
+}
+
+type Props = SavedTemplates & { form: Form; active: boolean; onBack: () => void };
+
 /** How labels look: which paper, how many on it, and how large their codes are. */
-export function TemplateTab({ templates, template, onChoose, form: { form, change, ...editor }, disabled, active }: Props) {
+export function TemplateTab({ form: { form, change, ...editor }, active, onBack, ...saved }: Props) {
   const { t, language } = useLanguage();
+  const { template, disabled } = saved;
   const field = (name: Measure) => (
     <Field key={name} number title={t(`labels.field.${name}`)} value={form[name] ?? ''} onChange={text => change({ [name]: text })} />
   );
@@ -87,20 +107,18 @@ export function TemplateTab({ templates, template, onChoose, form: { form, chang
   const turns = form.page === 'A4' || form.page === 'LETTER';
   return (
     <>
-      <ChoiceField
-        title={t('labels.templates')}
-        options={templates.map(({ id }) => id)}
-        value={template?.id}
-        say={id => titleOf(templates.find(each => each.id === id))}
-        disabled={disabled}
-        onChange={id => onChoose(templates.find(each => each.id === id))}
-      />
+      <TemplateChoice {...saved} />
       <BusinessAdvanced>
         <Button secondary title={t('labels.newTemplate')} disabled={disabled} onPress={() => editor.begin()} />
         {template && (
           <Button secondary title={t('labels.templateSettings')} disabled={disabled} onPress={() => editor.begin(template)} />
         )}
       </BusinessAdvanced>
+      {!editor.open && (
+        <BusinessPrimaryAction active={active}>
+          <Button title={zunaBusinessMessage(language, 'backLabels')} onPress={onBack} />
+        </BusinessPrimaryAction>
+      )}
       {editor.open && (
         <BusinessForm title={t('labels.templateSettings')}>
           <Overtaken draft={editor.draft} revision={editor.revision} disabled={disabled} />

@@ -16,3 +16,13 @@ export const labelPresentationText = copy({
   11: ['Refresh jobs', 'Обновить задания', 'Нав кардани вазифаҳо', 'Actualizar trabajos', 'Vazifalarni yangilash'],
   12: ['New template', 'Новый шаблон', 'Қолиби нав', 'Nueva plantilla', 'Yangi andoza'],
 } satisfies Record<number, Texts>);
+
+export const labelText = copy({
+  noTemplate: [
+    'Set up your paper first: its size, and how many labels stand on it.',
+    'Сначала настройте бумагу: её размер и сколько на ней этикеток.',
+    'Аввал коғазро танзим кунед: андозааш ва чанд тамғакоғаз дар он.',
+    'Primero configura tu papel: su tamaño y cuántas etiquetas lleva.',
+    'Avval qog‘ozni sozlang: o‘lchami va unda nechta yorliq bo‘lishini.',
+  ],
+});

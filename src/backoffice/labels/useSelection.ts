@@ -56,8 +56,8 @@ export function useSelection(key: string, work: Work, template: LabelTemplate | 
     setStart: (text: string) => setCounts(latest => ({ ...latest, start: text })),
     /** What would be sent, once there is something to print. */
     body,
-    /** Only squares can name a public place. */
-    isPrintable: body !== undefined && (!places.chosen.length || template?.data['mode'] === 'QR'),
+    /** Only squares can name a public place: this template prints others. */
+    needsQR: body !== undefined && places.chosen.length > 0 && template?.data['mode'] !== 'QR',
   };
 }
 
