@@ -19,7 +19,6 @@ test('a till goes from one phone to another: counted, offered, counted again and
   await owner.press('Start shift');
   await owner.type('Till', 'A');
   await owner.type('Opening cash', '100');
-  await owner.type('Currency', 'TJS');
   await owner.type('Comment', 'Morning');
   await fault({ kind: 'lose', path: '/businesses/*/staff/shifts/start' });
   await owner.press('Start shift');
@@ -36,8 +35,8 @@ test('a till goes from one phone to another: counted, offered, counted again and
   await owner.type('Closing cash count', '95.5');
   await owner.press('Finish shift');
   await owner.see('Shift has not started');
-  await owner.press('Shift history');
   await owner.see('-4.50');
+  await owner.press('Shift history');
   await owner.press('Offer cash handoff');
   await owner.press(/^Sitora/);
   await owner.type('Comment', 'Yours');
@@ -66,11 +65,9 @@ test('pay follows from the shifts of a week', async () => {
   await owner.type('Comment', 'Week');
   await owner.press('Record accrual');
   await owner.see('Record saved');
-  await owner.press('Shift history');
   await owner.see('Accrued, unpaid');
   await owner.press('Record a payment fact');
   await owner.type('Amount', '320,01');
-  await owner.type('Payment time with timezone', '23.12.2026 10:00');
   await owner.press('Cash reported');
   await owner.type('Comment', 'Paid');
   await owner.press('Save payment fact');

@@ -12,6 +12,7 @@ import { businessDate } from '../../ui/words/dates';
 import { type TextKey, useLanguage } from '../../ui/words/language';
 import { askedFields, canRecord, type Draft, included, type StaffField, type StaffKind } from './commands';
 import { StaffCalculation } from './StaffCalculation';
+import { Settlement } from './RecordCard';
 import { StaffFields } from './StaffFields';
 import { staffPresentationText } from './texts';
 import type { Staff } from './useStaff';
@@ -48,9 +49,10 @@ export function ActionForm({ staff, draft }: { staff: Staff; draft: Draft }) {
   const fields = (names: readonly StaffField[]) => <StaffFields names={names} typed={typed} disabled={disabled} onChange={type} />;
   return (
     <BusinessForm title={t(`st.${kind}`)}>
-      {isStart && <Value userText title={staffPresentationText(language, 'employee')} value={staff.nameOf(staff.employee) ?? t('st.unknown')} />}
+      <Value userText title={staffPresentationText(language, 'employee')} value={staff.nameOf(staff.employee) ?? t('st.unknown')} />
+      <Settlement record={draft.record} />
       {isAccrual && <RuleChoice staff={staff} draft={draft} />}
-      {isAccrual && <StaffCalculation preview={calculation} selected={draft.record !== undefined} />}
+      {isAccrual && <StaffCalculation preview={calculation} rule={draft.record} />}
       {fields(asked)}
       {breaks.map((each, index) => (
         <Card key={index} title={t('st.BREAK')}>
@@ -98,7 +100,7 @@ type Props = { staff: Staff; draft: Draft };
 /** The rule that is calculated. */
 function RuleChoice({ staff, draft }: Props) {
   const { t, language } = useLanguage();
-  const rules = staff.page?.items.filter(({ kind }) => kind === 'RULE_CREATED') ?? [];
+  const { rules } = staff;
   const open = (id: string) => staff.open('ACCRUAL_CREATED', { record: rules.find(({ record_id }) => record_id === id) });
   const options = rules.map(rule => ({
     value: rule.record_id,

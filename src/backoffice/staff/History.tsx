@@ -1,4 +1,3 @@
-import type { PropsWithChildren } from 'react';
 import { deviceTimeZone } from '../../platform/clock';
 import type { StaffRecord, StaffShift } from '../../runtime/records/staff';
 import { DetailDisclosure } from '../../ui/business/BusinessDetails';
@@ -7,12 +6,11 @@ import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import { type TextKey, useLanguage } from '../../ui/words/language';
-import { buyerAmount } from '../../ui/words/money';
-import { isPay, type StaffKind } from './commands';
+import type { StaffKind } from './commands';
+import { CashCount, Followers, RecordCard, Terms } from './RecordCard';
 import { StaffFields } from './StaffFields';
 import { staffPresentationText } from './texts';
 import type { Staff } from './useStaff';
-import { termsOf, zoneOf } from './words';
 
 type Props = { staff: Staff };
 
@@ -44,21 +42,13 @@ export function History({ staff }: Props) {
 }
 
 function PastShift({ staff, shift }: Props & { shift: StaffShift }) {
-  const { t, language } = useLanguage();
+  const { t } = useLanguage();
   const { disabled, open } = staff;
-  const { closing_cash, variance } = shift.data.cash_reconciliation ?? {};
-  const money = (amount: string | null | undefined) => (amount ? buyerAmount(amount, shift.data.currency_code, language) : t('st.unknown'));
   return (
     <Card title={t(`st.${shift.state}`)}>
       <Value date title={t('st.SHIFT_START')} value={shift.started_at} timeZone={deviceTimeZone()} />
       <Value date title={t('st.SHIFT_FINISH')} value={shift.finished_at} timeZone={deviceTimeZone()} />
-      {shift.data.cash_reconciliation && (
-        <>
-          <Notice text={t('st.cashBoundary')} />
-          <Value userText title={t('st.closing_cash')} value={money(closing_cash)} />
-          <Value userText title={t('st.variance')} value={money(variance)} />
-        </>
-      )}
+      <CashCount shift={shift} />
       {(staff.isOwn || staff.mayManage) && (
         <>
           <Button compact secondary title={t('st.correction')} disabled={disabled} onPress={() => open('CORRECTION_PROPOSED', { shift })} />
@@ -71,29 +61,17 @@ function PastShift({ staff, shift }: Props & { shift: StaffShift }) {
   );
 }
 
-/** What can follow from a record, by its kind: who may do it, and what it is called. */
-const followers: Readonly<Record<string, readonly (readonly [StaffKind, TextKey, (staff: Staff) => boolean])[]>> = {
-  HANDOFF_ACCEPTED: [['SHIFT_START', 'st.start', ({ isOwn, page }) => isOwn && !page?.active_shift]],
-  RULE_CREATED: [
-    ['ACCRUAL_CREATED', 'st.preview', ({ mayPay }) => mayPay],
-    ['RULE_CREATED', 'st.successor', ({ mayPay }) => mayPay],
-  ],
-  ACCRUAL_CREATED: [
-    ['PAYMENT_RECORDED', 'st.payment', ({ mayPay }) => mayPay],
-    ['ACCRUAL_ADJUSTMENT', 'st.adjustment', ({ mayPay }) => mayPay],
-  ],
-};
-
 function Fact({ staff, record }: Props & { record: StaffRecord }) {
   const { t } = useLanguage();
-  const { disabled, open, record: write, spoken, say } = staff;
+  const { disabled, details, record: write, spoken, say } = staff;
   const decide = (kind: StaffKind) => void write({ kind, record, typed: spoken, breaks: [] });
   const silent = disabled || !spoken['reason']?.trim();
+  const read = details?.record_id === record.record_id ? details : undefined;
   const isAnswered = staff.page?.items.some(({ data }) => [data['proposal_id'], data['handoff_id']].includes(record.record_id));
   return (
-    <RecordCard record={record}>
-      {record.kind === 'CORRECTION_PROPOSED' && <Terms record={record} />}
-      <Button compact secondary title={t('st.details')} disabled={disabled} onPress={() => staff.look(record.record_id)} />
+    <RecordCard record={read ?? record}>
+      {(read || record.kind === 'CORRECTION_PROPOSED') && <Terms record={read ?? record} />}
+      {!read && <Button compact secondary title={t('st.details')} disabled={disabled} onPress={() => staff.look(record.record_id)} />}
       {record.kind === 'CORRECTION_PROPOSED' && staff.mayManage && !isAnswered && (
         <>
           <StaffFields names={['reason']} typed={spoken} disabled={disabled} onChange={say} />
@@ -101,47 +79,7 @@ function Fact({ staff, record }: Props & { record: StaffRecord }) {
           <Button compact secondary title={t('st.rejectCorrection')} disabled={silent} onPress={() => decide('CORRECTION_REJECTED')} />
         </>
       )}
-      {followers[record.kind]
-        ?.filter(([, , allowed]) => !isAnswered && allowed(staff))
-        .map(([kind, title]) => (
-          <Button key={kind} compact secondary title={t(title)} disabled={disabled} onPress={() => open(kind, { record })} />
-        ))}
+      {!isAnswered && <Followers staff={staff} record={record} />}
     </RecordCard>
-  );
-}
-
-/** What a record says besides. */
-export function Terms({ record }: { record: StaffRecord }) {
-  const { t } = useLanguage();
-  return termsOf(record).map(({ name, value, kind }, index) => (
-    <Value
-      key={index}
-      title={t(`st.${name}` as TextKey)}
-      value={kind === 'word' ? t(`st.${value}` as TextKey) : value}
-      date={kind === 'date'}
-      zone={kind === 'zone'}
-      userText={kind === 'text'}
-      timeZone={zoneOf(record)}
-    />
-  ));
-}
-
-/** A record, with what it came to. */
-export function RecordCard({ record, children }: PropsWithChildren<{ record: StaffRecord }>) {
-  const { t } = useLanguage();
-  const { kind, amount, currency_code: currency, current_recorded_settlement: paid } = record;
-  return (
-    <Card title={t(`st.${kind}` as TextKey)}>
-      <Value date title={t('st.effective_at')} value={record.effective_at} timeZone={zoneOf(record)} />
-      {isPay(kind) && amount && <Value userText title={t('st.amount')} value={[amount, currency].filter(Boolean).join(' ')} />}
-      {paid && (
-        <>
-          <Value userText title={t('st.recordedPaid')} value={paid.recorded_paid ?? t('st.unknown')} />
-          <Value userText title={t('st.remaining')} value={paid.remaining_amount ?? t('st.unknown')} />
-          <Notice text={t(`st.${paid.state}` as TextKey)} />
-        </>
-      )}
-      {children}
-    </Card>
   );
 }

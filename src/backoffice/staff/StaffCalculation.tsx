@@ -1,10 +1,11 @@
-import type { AccrualPreview } from '../../runtime/records/staff';
+import type { AccrualPreview, StaffRecord } from '../../runtime/records/staff';
 import { BusinessHint } from '../../ui/business/presentation';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import { useLanguage } from '../../ui/words/language';
+import { buyerAmount } from '../../ui/words/money';
 import { staffPresentationText, type StaffWord } from './texts';
 
 /** Seconds, which come as a fraction, in hours and minutes. */
@@ -16,16 +17,17 @@ function workedTime({ work_seconds_numerator: over, work_seconds_denominator: un
 }
 
 /** What a rule comes to, as the server has calculated it. */
-export function StaffCalculation({ preview, selected }: { preview: AccrualPreview | undefined; selected: boolean }) {
+export function StaffCalculation({ preview, rule }: { preview: AccrualPreview | undefined; rule: StaffRecord | undefined }) {
   const { language, t } = useLanguage();
   const say = (word: StaffWord) => staffPresentationText(language, word);
+  const money = (sum: string) => buyerAmount(sum, rule?.currency_code, language);
   const { reason, amount, sales_base_amount, ...time } = preview?.calculation ?? {};
   return (
     <Card>
       <Value userText title={say('time')} value={workedTime(time, language) ?? say('noTime')} />
-      <Value userText title={say('base')} value={sales_base_amount ?? say('noBase')} />
-      <Value userText title={say('amount')} value={amount ?? '—'} />
-      {reason ? <Blockers values={[reason]} language={language} t={t} /> : !preview && <BusinessHint title={say(selected ? 'check' : 'ruleFirst')} text={say('hint')} />}
+      <Value userText title={say('base')} value={sales_base_amount ? money(sales_base_amount) : say('noBase')} />
+      <Value userText title={say('amount')} value={amount ? money(amount) : '—'} />
+      {reason ? <Blockers values={[reason]} language={language} t={t} /> : !preview && <BusinessHint title={say(rule ? 'check' : 'ruleFirst')} text={say('hint')} />}
       {preview && !reason && <Notice text={say('check')} />}
     </Card>
   );

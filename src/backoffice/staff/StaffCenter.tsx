@@ -2,6 +2,7 @@ import { identity } from '../../base/ids';
 import { DetailDisclosure } from '../../ui/business/BusinessDetails';
 import { OptionRow, Options } from '../../ui/business/OptionRow';
 import { PageTurner } from '../../ui/business/PageTurner';
+import type { StaffPage, StaffReceipt } from '../../runtime/records/staff';
 import { Button } from '../../ui/controls/Button';
 import { Hidden } from '../../ui/controls/Hidden';
 import { Notice } from '../../ui/controls/Notice';
@@ -12,7 +13,8 @@ import { PointChoice, WorkplaceChoice } from '../../ui/page/WorkplaceChoice';
 import { zunaBusinessMessage } from '../../ui/words/businessMessage';
 import { type TextKey, useLanguage } from '../../ui/words/language';
 import { ActionForm } from './ActionForm';
-import { History, RecordCard, Terms } from './History';
+import { History } from './History';
+import { CashCount, Followers, RecordCard } from './RecordCard';
 import { StaffPending } from './StaffPending';
 import { staffPresentationText } from './texts';
 import { Today } from './Today';
@@ -23,7 +25,7 @@ export function StaffCenter({ back }: ScreenProps) {
   const work = useWorkplace();
   const { t, language, context, point, pointId } = work;
   const staff = useStaff(work);
-  const { command, draft, page, details, receipt, disabled } = staff;
+  const { command, draft, page, receipt, disabled } = staff;
   const kind = draft?.kind;
   const title = command.pending ? 'result' : kind === 'RULE_CREATED' ? 'rule' : kind === 'ACCRUAL_CREATED' ? 'accrual' : 'shift';
   const where = [point?.market_name, point?.label ?? context?.trading_point_label ?? context?.name];
@@ -43,18 +45,9 @@ export function StaffCenter({ back }: ScreenProps) {
       {command.pending && <StaffPending />}
       {page && (
         <Hidden when={command.pending}>
-          {receipt && (
-            <RecordCard record={receipt}>
-              <Notice text={t('st.receipt')} />
-            </RecordCard>
-          )}
+          {receipt && <Receipt staff={staff} page={page} receipt={receipt} />}
           {draft && <ActionForm key={kind} staff={staff} draft={draft} />}
           {!draft && !staff.isPast && <Today staff={staff} />}
-          {details && (
-            <RecordCard record={details}>
-              <Terms record={details} />
-            </RecordCard>
-          )}
           {!draft && <History staff={staff} />}
         </Hidden>
       )}
@@ -72,6 +65,19 @@ export function StaffCenter({ back }: ScreenProps) {
         </DetailDisclosure>
       </BusinessAdvanced>
     </BusinessFrame>
+  );
+}
+
+/** What was just recorded, with what came of it and what can follow. */
+function Receipt({ staff, page, receipt }: { staff: Staff; page: StaffPage; receipt: StaffReceipt }) {
+  const { t } = useLanguage();
+  const record = page.items.find(({ record_id }) => record_id === receipt.record_id);
+  return (
+    <RecordCard record={record ?? receipt}>
+      {receipt.kind === 'SHIFT_FINISH' && <CashCount shift={page.shifts.find(({ id }) => id === receipt.shift_id)} />}
+      <Notice text={t('st.receipt')} />
+      {record && <Followers staff={staff} record={record} />}
+    </RecordCard>
   );
 }
 

@@ -11,6 +11,7 @@ import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useChecked } from '../../ui/page/useChecked';
 import { useCommand } from '../../ui/page/useCommand';
 import { useCursorPages } from '../../ui/page/usePages';
+import { useCurrency } from '../../ui/page/useCurrency';
 import { useRead } from '../../ui/page/useRead';
 import type { Work } from '../../ui/page/Workplace';
 import { sent, type Typed } from '../../ui/business/form';
@@ -56,7 +57,11 @@ export function useStaff(work: Work) {
   const isOld = page !== undefined && read.failure !== undefined;
 
   const command = useCommand(scope, work);
-  const [draft, write] = useKeyed<Draft | undefined>(scope, undefined);
+  const [written, write] = useKeyed<Draft | undefined>(scope, undefined);
+  const currency_code = useCurrency(work, page && [...page.items, ...page.shifts.map(({ data }) => data)]);
+  const rules = page?.items.filter(({ kind }) => kind === 'RULE_CREATED') ?? [];
+  const onlyRule = written?.kind === 'ACCRUAL_CREATED' && rules.length === 1 ? rules[0] : undefined;
+  const draft = written && { ...written, record: written.record ?? onlyRule, typed: { currency_code, ...written.typed } };
   const [spoken, speak] = useKeyed<Typed>(scope, {});
   const [details, show] = useKeyed<StaffRecord | undefined>(scope, undefined);
   const [receipt, keep] = useKeyed<StaffReceipt | undefined>(scope, undefined);
@@ -121,12 +126,12 @@ export function useStaff(work: Work) {
     isOld,
     disabled: command.busy || command.pending || isOld,
     draft,
+    rules,
     /** Begins to record something. */
     open(kind: StaffKind, about?: Pick<Draft, 'shift' | 'record'>) {
       keep(undefined);
       show(undefined);
-      const currency_code = page?.items.find(item => item.currency_code)?.currency_code ?? '';
-      write(draftOf(kind, about, { currency_code }));
+      write(draftOf(kind, about, { effective_at: work.now() }));
     },
     change: (fields: Partial<Draft>) => write(latest => latest && { ...latest, ...fields }),
     type: (typed: Typed) => write(latest => latest && { ...latest, typed: { ...latest.typed, ...typed } }),
@@ -136,6 +141,7 @@ export function useStaff(work: Work) {
     spoken,
     say: (typed: Typed) => speak(latest => ({ ...latest, ...typed })),
     preview,
+    /** A record that was read by itself. */
     details,
     look: (id: string) =>
       void command.run(

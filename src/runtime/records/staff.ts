@@ -29,6 +29,8 @@ const fact = {
   amount: maybe(text),
   currency_code: maybe(text),
   shift_id: maybe(text),
+  /** Why it was written. */
+  reason: maybe(text),
   current_revision: maybe(number),
   /** What belongs to its kind. */
   data: mapOf(json),
