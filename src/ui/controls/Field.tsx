@@ -26,17 +26,18 @@ export function Field({ needed, ...input }: FieldProps) {
   if (field.date && look.name === 'business') return <DateField {...field} />;
   const { title, value, onChange, number, multiline, secret, zone, compact, compactLabel, placeholder } = field;
   const text = String(value ?? '');
+  const written = number && withComma.includes(language) ? text.replace('.', ',') : text;
   const read = (entry: string) => (number ? pointed(closed(entry), language) : entry);
-  const atRest = zone && text && look.name === 'business' ? look.words.zone(text) : (field.displayValue ?? text);
+  const atRest = zone && text && look.name === 'business' ? look.words.zone(text) : (field.displayValue ?? written);
   return (
     <FieldBox
       label={compactLabel ?? look.words.title(title)}
-      value={typed === undefined ? atRest : read(typed) === text ? typed : text}
+      value={typed === undefined ? atRest : read(typed) === text ? typed : written}
       onChangeText={entry => {
         setTyped(entry);
         onChange(read(entry));
       }}
-      onFocus={() => setTyped(text)}
+      onFocus={() => setTyped(written)}
       onBlur={() => setTyped(undefined)}
       inputMode={number ? 'decimal' : 'text'}
       // A 2 typed over a 1 is a 2, not a 12.
