@@ -56,6 +56,8 @@ export function person(page: Page, language: Language = 'en', look = async (): P
   const field = (label: string) => page.getByRole('textbox', { name: read.name(label) }).filter({ visible: true });
   const type = async (label: string, text: string) => {
     isWritten(text);
+    // Nobody types where they can't touch: what a busy page shows may be gone before the text is there.
+    await field(label).click({ trial: true });
     await field(label).fill(text);
   };
   const text = (words: string | RegExp) => page.getByText(read.text(words)).filter({ visible: true }).first();
