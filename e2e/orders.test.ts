@@ -29,7 +29,7 @@ async function toOrder(seller: Seller, order: RegExp) {
 }
 
 const quantity = 'Actual prepared quantity';
-const valueOf = ({ field }: Seller, line = 0) => field(quantity).nth(line).inputValue();
+const valueOf = async ({ field }: Seller, line = 0) => (await field(quantity).nth(line).inputValue()).replace(',', '.');
 
 /** Writes down what was prepared of each kind of goods, in a bag each. */
 async function prepare({ field }: Seller, ...quantities: readonly string[]) {

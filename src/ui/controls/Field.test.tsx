@@ -56,13 +56,13 @@ test('a time zone is shown by its name until the field is entered', () => {
 });
 
 test.each([
-  ['ru', '12,50', '12.50'],
-  ['en', '12,5', '12.5'],
-  ['en', '1,000', '1,000'],
-  ['en', ' 2 ', '2'],
-  ['ru', '12 500,50', '12500.50'],
-  ['ru', '12 50', '12 50'],
-])('a number typed in %s as %s is held as %s', async (language, typed, number) => {
+  ['ru', '12,50', '12.50', '12,50'],
+  ['en', '12,5', '12.5', '12.5'],
+  ['en', '1,000', '1,000', '1,000'],
+  ['en', ' 2 ', '2', '2'],
+  ['ru', '12 500,50', '12500.50', '12500,50'],
+  ['ru', '12 50', '12 50', '12 50'],
+])('a number typed in %s as %s is held as %s, and stands there as %s', async (language, typed, number, atRest) => {
   const store = memoryStore({ tolvar_dev_business_language: language });
   await act(async () =>
     render(
@@ -72,5 +72,6 @@ test.each([
     ),
   );
   type(typed);
-  expect(held).toBe(number);
+  fireEvent.blur(input());
+  expect([held, input().value]).toEqual([number, atRest]);
 });
