@@ -166,6 +166,8 @@ test('a report opens in a spreadsheet, with numbers to add up and no formula amo
   const csv = parseCsv(new TextDecoder().decode(await file('CSV')), { typeInference: true });
   for (const [rows, name] of [[sheets[0]!.rows, '=1+1'], [csv, "'=1+1"]] as const) {
     expect(rows.map(([label]) => label)).toContain(name);
+    // As the clocks of the reporting time zone showed it.
+    expect(rows.some(row => row.includes('2020-01-01 05:00'))).toBe(true);
     const subtotal = rows.find(([label]) => label === 'Completed own ZUNA goods subtotal')![1];
     const days = rows.filter(([date]) => date instanceof Date || /^\d{4}-\d\d-\d\d$/.test(String(date))).map(([, amount]) => Number(amount));
     expect(subtotal).toBe(Number(platform.zuna_goods_subtotal));

@@ -15,17 +15,24 @@ type Row = readonly CellValue[];
 const numberIn = (value: string | number | null): CellValue =>
   typeof value === 'string' && value.replace(/\D/g, '').length <= 15 ? Number(value) : value;
 
+/** Moments as the clocks of a time zone show them, so that a spreadsheet can sort them. */
+const clockIn = (timeZone: string) => {
+  const clock = new Intl.DateTimeFormat('sv-SE', { timeZone, dateStyle: 'short', timeStyle: 'short' });
+  return (moment: string) => clock.format(new Date(moment));
+};
+
 /** A statement as a table: what it covers, its figures, and the page of goods that was on screen. */
 function tableOf({ scope, as_of, platform, private_accounting, details }: Statement, language: string): readonly Row[] {
   const say = (key: keyof typeof report) => textIn(report[key], language);
+  const local = clockIn(scope.reporting_timezone);
   const figures = (names: readonly Figure[], values: Readonly<Partial<Record<Figure, string | number | null>>>): readonly Row[] =>
     names.map(name => [say(`mr.${name}`), numberIn(values[name] ?? null)]);
   return [
-    [say('mr.period_start'), scope.period_start],
-    [say('mr.period_end'), scope.period_end],
+    [say('mr.period_start'), local(scope.period_start)],
+    [say('mr.period_end'), local(scope.period_end)],
     [say('mr.reporting_timezone'), scope.reporting_timezone],
     [say('mr.currency_code'), scope.currency_code],
-    ['ZUNA', as_of],
+    ['ZUNA', local(as_of)],
     [],
     ...figures(PLATFORM_REPORT_FIELDS, platform),
     ...platform.units.map(({ quantity, unit }) => [say('mr.units'), numberIn(quantity), unit]),
@@ -40,7 +47,7 @@ function tableOf({ scope, as_of, platform, private_accounting, details }: Statem
     ...figures(REVISED_REPORT_FIELDS, private_accounting.revised_estimate),
     [],
     [say('mr.details')],
-    ...details.map(({ name, names, goods_amount, recorded_at }) => [names?.[language] ?? name, numberIn(goods_amount), recorded_at]),
+    ...details.map(({ name, names, goods_amount, recorded_at }) => [names?.[language] ?? name, numberIn(goods_amount), local(recorded_at)]),
   ];
 }
 
