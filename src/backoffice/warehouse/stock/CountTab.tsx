@@ -17,7 +17,7 @@ import { businessLabel } from '../../../ui/words/labels';
 import { type Translate, useLanguage } from '../../../ui/words/language';
 import { shoppingUnit } from '../../../ui/words/units';
 import { PlaceChoice, Reason } from './choices';
-import { isOver } from './TasksTab';
+import { isOver } from './task';
 import { stockState } from './texts';
 import type { Desk } from './useDesk';
 

@@ -20,9 +20,10 @@ import { CountTab } from './CountTab';
 import { MovementTab } from './MovementTab';
 import { RulesTab } from './RulesTab';
 import { StockTab } from './StockTab';
-import { TasksTab, useTask } from './TasksTab';
-import { TransferTab } from './TransferTab';
+import { useTask } from './task';
+import { TasksTab } from './TasksTab';
 import { stockState } from './texts';
+import { TransferTab } from './TransferTab';
 import { type Desk, type Receipt, type Tab, tabs, useDesk } from './useDesk';
 
 const contents: Readonly<Record<Tab, ComponentType<{ desk: Desk; task: WarehouseTask | undefined }>>> = {

@@ -1,100 +1,24 @@
 import { identity } from '../../../base/ids';
 import { randomUuid } from '../../../platform/crypto';
-import { findReference, pageFor } from '../../../runtime/references';
 import { BusinessDetails } from '../../../ui/business/BusinessDetails';
 import { ChoiceField } from '../../../ui/business/FormFields';
 import { BusinessSelectField } from '../../../ui/business/presentation';
-import { Blockers } from '../../../ui/controls/Blockers';
 import { Button } from '../../../ui/controls/Button';
-import { Card } from '../../../ui/controls/Card';
 import { Field } from '../../../ui/controls/Field';
 import { Notice } from '../../../ui/controls/Notice';
-import { Value } from '../../../ui/controls/Value';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
-import { RecordChoice } from '../../../ui/page/RecordChoice';
-import { useChecked } from '../../../ui/page/useChecked';
-import { useCursorPages } from '../../../ui/page/usePages';
-import { businessDate } from '../../../ui/words/dates';
 import { useLanguage } from '../../../ui/words/language';
-import { GoodsChoice, ManualReview, PlaceChoice, Reason, useAmount } from './choices';
+import { GoodsChoice, ManualReview, PlaceChoice, Reason } from './choices';
 import { isWhole, itemOf, type Movement, type MovementKind, movementKinds, originOf, type State, statesFor } from './movement';
-import { SetupChoice, SetupForm, useSetup } from './ReceivingSetup';
+import { Advice } from './PlacementAdvice';
+import { SetupChoice, SetupForm } from './ReceivingSetup';
+import { ReturnSources } from './ReturnSources';
 import type { Desk } from './useDesk';
+import { useSetup } from './useSetup';
 
 const kindNames = Object.keys(movementKinds) as readonly MovementKind[];
 const firstKind = (mode?: string): MovementKind => (mode === 'MOVE' || mode === 'RECEIVE' ? mode : 'PUTAWAY');
-
-type Part = { desk: Desk; movement: Movement };
-
-/** What left the stock once, and may come back now. */
-function ReturnSources({ desk, movement, onChoose }: Part & { onChoose: (id: string) => void }) {
-  const { t, language } = useLanguage();
-  const amount = useAmount();
-  const { work, facility, disabled } = desk;
-  const { sku, lot, returnOperation } = movement;
-  const sources = useCursorPages(
-    identity(desk.house, sku?.id, lot?.id),
-    work,
-    sku &&
-      (async (api, { after: cursor }) => {
-        const asked = { sku_id: sku.id, lot_id: lot?.id, facility_id: facility?.id };
-        return pageFor(work, await api.inventoryReturnSources(work.business, { ...asked, limit: 30, cursor }), asked);
-      }),
-  );
-  const chosen = sources.value?.filter(({ id }) => id === returnOperation) ?? [];
-  if (!sku) return null;
-  return sources.value?.length === 0 ? (
-    <Notice text={t('wh.noReturnSources')} />
-  ) : (
-    <RecordChoice
-      title={t('wh.returnSources')}
-      pages={{ ...sources, chosen, choose: source => source && onChoose(source.id) }}
-      show={({ created_at, remaining_quantity, unit }) => ({
-        title: businessDate(created_at, language),
-        detail: `${t('wh.returnRemaining')}: ${amount(remaining_quantity, unit)}`,
-      })}
-      disabled={disabled}
-    />
-  );
-}
-
-/** Where the goods have room, as far as anybody has said. */
-function Advice({ desk, movement }: Part) {
-  const { t, language } = useLanguage();
-  const { work, command, facility, house, reason, setTo } = desk;
-  const { business, context } = work;
-  const { kind, sku, unit, quantity, from } = movement;
-  const asked = facility &&
-    sku && { facility_id: facility.id, sku_id: sku.id, unit, quantity, source_location_id: (kind !== 'RETURN' && from?.id) || null };
-  const advice = useChecked(house, command, asked, (api, what) =>
-    api.placementAdvice(business, { expected_version: context?.version ?? null, reason, ...what }),
-  );
-  const choose = (id: string) =>
-    void command.run(
-      api => findReference(api, work, 'locations', { facility_id: facility?.id }, place => place.id === id),
-      place => {
-        setTo(place);
-        advice.forget();
-      },
-    );
-  if (!asked || !work.can('inventory_move')) return null;
-  return (
-    <>
-      <Button secondary title={t('wh.advice')} disabled={command.busy} onPress={() => void advice.ask()} />
-      {advice.current?.answer.items.map(({ location_id, address, decision }) => {
-        const { hard_upper_bound_quantity: most, status, blockers, unknown } = decision;
-        return (
-          <Card key={location_id} userText title={address}>
-            <Value title={t('wh.capacity')} value={most ?? status ?? t('wh.unknownCapacity')} />
-            <Blockers values={[...(blockers ?? []), ...(unknown ?? [])]} t={t} language={language} />
-            <Button secondary title={t('wh.chooseDestination')} disabled={command.busy} onPress={() => choose(location_id)} />
-          </Card>
-        );
-      })}
-    </>
-  );
-}
 
 /** Records what has really happened to some goods: received, put away, moved, lost, used or come back. */
 export function MovementTab({ desk }: { desk: Desk }) {

@@ -1,130 +1,28 @@
-import { ensure } from '../../../base/failure';
 import { identity } from '../../../base/ids';
 import { merged } from '../../../base/merged';
-import type { Of } from '../../../base/schema';
-import type { TolvarAPI } from '../../../runtime/api';
-import type { SellerOffer } from '../../../runtime/records/offers';
-import type { InventoryRecord, WarehouseReference } from '../../../runtime/records/warehouse';
+import type { WarehouseReference } from '../../../runtime/records/warehouse';
 import { findReference } from '../../../runtime/references';
-import type { Query } from '../../../runtime/runtime';
-import { pageOf } from '../../../runtime/workplace';
-import { type Form, isComplete, sent, type Typed } from '../../../ui/business/form';
-import { FormFields } from '../../../ui/business/FormFields';
 import { BusinessDetails } from '../../../ui/business/BusinessDetails';
+import { isComplete, type Typed } from '../../../ui/business/form';
+import { FormFields } from '../../../ui/business/FormFields';
 import { Button } from '../../../ui/controls/Button';
 import { Card } from '../../../ui/controls/Card';
 import { Notice } from '../../../ui/controls/Notice';
 import { Value } from '../../../ui/controls/Value';
-import { useKeyed } from '../../../ui/hooks/useKeyed';
 import { BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
-import { RecordChoice } from '../../../ui/page/RecordChoice';
 import { isOvertaken, Overtaken } from '../../../ui/page/unsaved';
-import { usePages } from '../../../ui/page/usePages';
 import { type Translate, useLanguage } from '../../../ui/words/language';
-import { shoppingUnit } from '../../../ui/words/units';
 import { Reason } from './choices';
-import { factsOf, isWhole, type SkuDraft, skuFrom, skuOf } from './sku';
+import { OfferChoice } from './OfferChoice';
+import { isWhole, skuFrom, skuOf } from './sku';
 import { SkuForm } from './SkuForm';
 import type { Desk } from './useDesk';
+import { lotFields, lotForm, type Setup, type Task } from './useSetup';
 
-const lotForm = {
-  reference: { input: 'text', needed: true },
-  received_at: { input: 'instant', needed: true },
-  expiry_date: { input: 'day', send: 'null when blank' },
-  state: { input: ['USABLE', 'QUARANTINE', 'BLOCKED'], needed: true },
-} satisfies Form;
-const lotFields = Object.keys(lotForm) as readonly (keyof typeof lotForm)[];
 const lotTitles = { reference: 'wh.lotReference', received_at: 'wh.receivedAt', expiry_date: 'wh.expiryDate', state: 'wh.lotState' } as const;
-
-/** What is being written: a new article, another one's newest facts, or a lot. */
-type Task =
-  | { readonly kind: 'SKU'; readonly offer?: SellerOffer; readonly draft?: SkuDraft }
-  | { readonly kind: 'EDIT'; readonly opened: WarehouseReference; readonly draft: SkuDraft }
-  | { readonly kind: 'LOT'; readonly sku: WarehouseReference; readonly typed: Typed };
 
 const titles = { SKU: 'wh.newSku', EDIT: 'wh.editSku', LOT: 'wh.newLot' } as const;
 const confirmations = { SKU: 'wh.confirmSku', EDIT: 'wh.confirmSkuEdit', LOT: 'wh.confirmLot' } as const;
-
-type Saved = Of<typeof InventoryRecord>;
-
-type OfferProps = { desk: Desk; chosen: SellerOffer | undefined; onChoose: (offer: SellerOffer) => void };
-
-/** The offer to which a new article belongs. */
-function OfferChoice({ desk, chosen, onChoose }: OfferProps) {
-  const { t, language } = useLanguage();
-  const { work, command, disabled } = desk;
-  const { key, business } = work;
-  const read = async (api: TolvarAPI, page: Query) => {
-    const found = pageOf(await api.sellerOffers(business, page));
-    ensure(found.every(({ business_id }) => business_id === business), 'TOLVAR_CURRENT_BINDING_REQUIRED');
-    return found;
-  };
-  const offers = usePages(identity(key, 'offers'), work, read, { q: '' });
-  const choose = (offer?: SellerOffer) =>
-    void (
-      offer &&
-      command.run(async api => {
-        const read = await api.sellerOffer(business, offer.id);
-        ensure(read.id === offer.id && read.business_id === business && read.current_policy?.unit, 'TOLVAR_CURRENT_BINDING_REQUIRED');
-        return read;
-      }, onChoose)
-    );
-  return (
-    <RecordChoice
-      title={t('wh.searchSource')}
-      pages={{ ...offers, chosen: chosen ? [offers.value?.find(({ id }) => id === chosen.id) ?? chosen] : [], choose }}
-      show={({ id, data, checklist, current_policy }) => ({
-        title: data.listing.title || checklist?.name || current_policy?.name || id,
-        detail: shoppingUnit(current_policy?.unit, language),
-      })}
-      disabled={disabled}
-    />
-  );
-}
-
-/** Makes articles and lots, which have to be there before goods can be received. No stock comes by them. */
-export function useSetup({ work, write, goods }: Desk) {
-  const { key, business } = work;
-  const [task, begin] = useKeyed<Task | undefined>(key, undefined);
-  const [isSaved, note] = useKeyed(key, false);
-
-  /** It is there, whatever the answer says of it: the form closes, and nothing is made twice. */
-  const closed = (answer: Saved | undefined, revision?: number | null): Saved => {
-    begin(undefined);
-    work.refresh();
-    const isNext = revision == null || answer?.revision === revision + 1;
-    ensure(answer?.id && answer.stock_created === false && isNext, 'TOLVAR_CURRENT_BINDING_REQUIRED');
-    return answer;
-  };
-  return {
-    task,
-    isSaved,
-    begin(next?: Task) {
-      begin(next);
-      note(false);
-    },
-    save: (current: Task) =>
-      void write(
-        async (api, decided) => {
-          if (current.kind === 'LOT')
-            return closed(await api.createInventoryLot(business, { ...decided, sku_id: current.sku.id, ...sent(lotForm, lotFields, current.typed) }));
-          const facts = current.draft ? factsOf(current.draft) : {};
-          if (current.kind === 'EDIT') {
-            const { id, revision = 0 } = current.opened;
-            return closed(await api.updateInventorySKU(business, id, { ...decided, expected_revision: revision, facts }), revision);
-          }
-          const { product_id, id } = current.offer!;
-          return closed(await api.createInventorySKU(business, { ...decided, ...(product_id ? { product_id } : { seller_defined_offer_id: id }), facts }));
-        },
-        ({ id }) => {
-          begin(undefined);
-          note(true);
-          goods.continueWith(current.kind === 'LOT' ? { sku: current.sku.id, lot: id } : { sku: id });
-        },
-      ),
-  };
-}
-type Setup = ReturnType<typeof useSetup>;
 
 /** What can be made or changed before goods are received. */
 export function SetupChoice({ desk, setup }: { desk: Desk; setup: Setup }) {
