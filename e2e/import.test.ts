@@ -120,12 +120,14 @@ test('rows are decided and recorded while others change the business', async () 
   await changeAnything();
   await seller.press('Commit the decided rows on this page');
   await seller.see('Recorded');
+  await seller.press('Go to products');
+  await seller.see('Savory');
 });
 
 test('what is wrong with a row can be put right where it is told', async () => {
   const seller = await atWork();
   await openImport(seller);
-  await pick(seller, csv('name,price,unit,count\nLovage root,5,kg,a dozen\nApples,9,bunch,3'));
+  await pick(seller, csv('name,price,unit,count\nLovage,5,kg,a dozen\nApples,9,bunch,3'));
   await seller.type('Base unit', 'unit');
   await seller.type('Measured opening quantity column', 'count');
   await seller.press('Upload for review');
@@ -133,7 +135,7 @@ test('what is wrong with a row can be put right where it is told', async () => {
   await seller.see('In the ZUNA catalogue this product is sold by another unit: kg.');
   await seller.press('Back');
 
-  await seller.press(/^Lovage root/);
+  await seller.press(/^Lovage/);
   await seller.press(/^Herbs.*kg/);
   await seller.type('Measured opening quantity column', '12');
   await seller.press('I confirm the opening count and its date');
@@ -144,5 +146,5 @@ test('what is wrong with a row can be put right where it is told', async () => {
   await seller.press('Counted now');
   expect(await seller.page.getByRole('switch', { checked: true }).count()).toBe(1);
   await seller.press('Create a draft');
-  await seller.see('2 · Lovage root · Decision saved');
+  await seller.see('2 · Lovage · Decision saved');
 });

@@ -69,6 +69,12 @@ test.each<[string, BlobPart | Promise<BlobPart>, Options]>([
   ]);
 });
 
+test('a list whose columns nobody has named is read by what such columns are called', async () => {
+  const owner = await importer();
+  const { items } = await owner.upload('Номгӯй;"Нарх, сомонӣ"\nШибит;3,5');
+  expect(items.map(({ original }) => original)).toEqual([{ name: 'Шибит', price: '3,5' }]);
+});
+
 test.each<[string, BlobPart, Options]>([
   ['import_headers_unknown', 'title,cost\nTea,5', {}],
   ['import_file_unreadable', 'not a workbook', { format: 'XLSX' }],

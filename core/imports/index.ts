@@ -6,7 +6,7 @@ import { refuse } from '../router';
 import type { World } from '../world';
 import { faultsOf, proposer, takeEffect } from './effects';
 import { factsIn, isFinished, type Job, jobOf, jobs, jobsSeen, type Line, linesAfter, newJob, rowOf, summary } from './jobs';
-import { isSame, readTable, type Table } from './table';
+import { isCalled, readTable, type Table } from './table';
 
 /** What the person said of the file, as far as it is needed to read it. */
 function optionsOf(request: Operation<'{business}'>) {
@@ -30,7 +30,7 @@ function optionsOf(request: Operation<'{business}'>) {
 /** What the lines say under the headers that were named for the columns. */
 function linesOf({ headers, rows }: Table, mapping: ImportFacts): Pick<Line, 'row_number' | 'original'>[] {
   const columns = Object.entries(mapping).flatMap(([column, header]) => {
-    const index = headers.findIndex(each => isSame(each, header));
+    const index = headers.findIndex(each => isCalled(each, header));
     return index < 0 ? [] : [[column, index] as const];
   });
   return rows.map(({ number, cells }) => ({

@@ -37,12 +37,22 @@ function decoded(bytes: Uint8Array): string {
 
 /** The line that names most of the wanted columns, if any does. */
 function headerIn(lines: readonly Cells[], wanted: readonly string[]): number {
-  const named = lines.slice(0, mostTitles).map(cells => wanted.filter(header => cells.some(cell => isSame(cell, header))).length);
+  const named = lines.slice(0, mostTitles).map(cells => wanted.filter(header => cells.some(cell => isCalled(cell, header))).length);
   const most = Math.max(0, ...named);
   return most ? named.indexOf(most) : -1;
 }
 
-export const isSame = (one: string, other: string): boolean => one.toLowerCase() === other.toLowerCase();
+/** What lists call the columns that the app asks for by these names unless its person says another. */
+const usual: Readonly<Record<string, readonly string[]>> = {
+  name: ['название', 'наименование', 'товар', 'ном', 'номгӯй', 'мол', 'nombre', 'producto', 'nomi', 'mahsulot'],
+  price: ['цена', 'нарх', 'precio', 'narx'],
+};
+
+/** Whether a column is the one that was asked for. A currency after its name says nothing. */
+export function isCalled(header: string, wanted: string): boolean {
+  const [called, asked] = [header.toLowerCase(), wanted.toLowerCase()];
+  return called === asked || Boolean(usual[asked]?.includes(called.replace(/[,(].*/, '').trim()));
+}
 
 /** Reads with the separator that the person named, or with another by which their columns are found. */
 function csvLines(bytes: Uint8Array, named: string, wanted: readonly string[]): readonly Cells[] {
@@ -77,7 +87,7 @@ export async function readTable(bytes: Uint8Array, { format, delimiter, sheet }:
   try {
     const lines = format === 'XLSX' ? await xlsxLines(bytes, sheet) : csvLines(bytes, delimiter, wanted);
     const header = headerIn(lines, wanted);
-    const isThere = (name: string) => lines[header]?.some(cell => isSame(cell, name));
+    const isThere = (name: string) => lines[header]?.some(cell => isCalled(cell, name));
     if (!wanted.length || !wanted.every(isThere)) return refuse(422, 'import_headers_unknown');
     const rows = lines.flatMap((cells, index) => (index > header && cells.some(Boolean) ? [{ number: index + 1, cells }] : []));
     if (rows.length > mostRows) refuse(413, 'import_too_many_rows');

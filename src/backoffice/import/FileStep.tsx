@@ -1,4 +1,5 @@
 import type { TradingPoint } from '../../runtime/records';
+import { ChoiceField } from '../../ui/business/FormFields';
 import { BusinessEmptyState } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Field } from '../../ui/controls/Field';
@@ -11,7 +12,7 @@ import { businessLayoutText } from '../../ui/words/layoutText';
 import { importText } from './texts';
 import type { PriceListForm } from './usePriceList';
 
-const delimiters = { ';': ';', ',': ',', '\t': 'import.tabDelimiter' } as const;
+const delimiters = [';', ',', '\t'];
 
 /** How the file is to be read. */
 export function FileFormat({ form }: { form: PriceListForm }) {
@@ -22,12 +23,14 @@ export function FileFormat({ form }: { form: PriceListForm }) {
       <Value title={t('import.format')} value={list?.format ?? '—'} />
       {list?.format === 'XLSX' && <Field title={t('import.sheet')} value={sheet} onChange={form.setSheet} />}
       {list?.format === 'CSV' && (
-        <>
-          <Value title={importText(language, 'delimiter')} value="" />
-          {Object.entries(delimiters).map(([mark, name]) => (
-            <Button key={mark} literal title={name === 'import.tabDelimiter' ? t(name) : name} secondary={mark !== delimiter} onPress={() => form.setDelimiter(mark)} />
-          ))}
-        </>
+        <ChoiceField
+          title={importText(language, 'delimiter')}
+          options={delimiters}
+          value={delimiter}
+          say={mark => (mark === '\t' ? t('import.tabDelimiter') : mark)}
+          disabled={false}
+          onChange={form.setDelimiter}
+        />
       )}
     </BusinessAdvanced>
   );

@@ -30,7 +30,7 @@ const titles = { file: 'importTitle', columns: 'importColumns', review: 'importR
 type OpenJob = Pick<ListedImport, 'id' | 'trading_point_id'>;
 
 /** Turns a price list into goods on sale: a file, its columns, and then a decision about each row. */
-export function ImportCenter({ back }: ScreenProps) {
+export function ImportCenter({ back, open }: ScreenProps) {
   const work = useWorkplace();
   const { key, t, language, business, context, points, can } = work;
   const command = useCommand(key, work, work.refresh);
@@ -46,7 +46,7 @@ export function ImportCenter({ back }: ScreenProps) {
   const { row } = review;
   const still = command.busy || command.pending;
 
-  const open = (next: OpenJob) => {
+  const openJob = (next: OpenJob) => {
     points.choose(points.value?.find(({ id }) => id === next.trading_point_id) ?? work.point);
     setJob(next);
     go('review');
@@ -64,13 +64,13 @@ export function ImportCenter({ back }: ScreenProps) {
   const upload = () => {
     const { file } = list.list ?? {};
     if (file && point && context)
-      void command.run(api => onNewestVersion(api, context, version => api.importFile(business, list.optionsFor(point.id, version), file)), open);
+      void command.run(api => onNewestVersion(api, context, version => api.importFile(business, list.optionsFor(point.id, version), file)), openJob);
   };
   /** An upload whose answer was lost opens its job once it is found. */
   const settle = () =>
     void command.settle(result => {
       const found = as(ImportJob, result);
-      if (found) open(found);
+      if (found) openJob(found);
     });
 
   const frame = work.frame(command, jobs, review.pages);
@@ -104,9 +104,9 @@ export function ImportCenter({ back }: ScreenProps) {
           {step === 'columns' && point && (
             <ColumnsStep work={work} point={point} form={list} categories={categories} disabled={still} onUpload={upload} />
           )}
-          {step === 'review' && <ReviewStep review={review} disabled={still} />}
+          {step === 'review' && <ReviewStep review={review} disabled={still} onProducts={() => open({ name: 'products' })} />}
           <BusinessAdvanced>
-            <JobList pages={jobs} points={points.value ?? []} open={job?.id} first={step === 'file'} onOpen={open} />
+            <JobList pages={jobs} points={points.value ?? []} open={job?.id} first={step === 'file'} onOpen={openJob} />
           </BusinessAdvanced>
         </>
       )}

@@ -5,11 +5,20 @@ import { Value } from '../../ui/controls/Value';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { useLanguage } from '../../ui/words/language';
 import { ReviewTable } from './ReviewTable';
+import { importText } from './texts';
 import type { Review } from './useReview';
 
+type Props = {
+  review: Review;
+  /** A write runs, or is still open. */
+  disabled: boolean;
+  /** Goes on to what the rows have become. */
+  onProducts: () => void;
+};
+
 /** A page of the rows, what has been decided on it, and how far the whole file is. */
-export function ReviewStep({ review, disabled }: { review: Review; /** A write runs, or is still open. */ disabled: boolean }) {
-  const { t } = useLanguage();
+export function ReviewStep({ review, disabled, onProducts }: Props) {
+  const { t, language } = useLanguage();
   const { pages, isOver } = review;
   const { answer: job, value: rows = [] } = pages;
   if (!job) return null;
@@ -25,7 +34,11 @@ export function ReviewStep({ review, disabled }: { review: Review; /** A write r
       <ReviewTable rows={rows} disabled={disabled} onOpen={review.open} />
       <PageTurner page={pages} disabled={disabled} />
       <BusinessPrimaryAction intent={identity(job.id, job.current_revision, decided)}>
-        <Button title={t('import.commitPage')} disabled={disabled || isOver || !decided.length} onPress={() => review.commit(job, decided)} />
+        {isOver ? (
+          <Button title={importText(language, 'toProducts')} onPress={onProducts} />
+        ) : (
+          <Button title={t('import.commitPage')} disabled={disabled || !decided.length} onPress={() => review.commit(job, decided)} />
+        )}
       </BusinessPrimaryAction>
       <BusinessAdvanced>
         <Button secondary title={t('import.cancel')} disabled={disabled || isOver} onPress={() => review.cancel(job)} />

@@ -13,5 +13,6 @@ export const importText = copy({
   defaults: ['For rows without a match', 'Для ненайденных строк', 'Барои сатрҳои ёфтнашуда', 'Para filas sin coincidencia', 'Topilmagan qatorlar uchun'],
   product: ['Product', 'Товар', 'Мол', 'Producto', 'Mahsulot'],
   countedNow: ['Counted now', 'Пересчитали сейчас', 'Ҳозир шумурда шуд', 'Se contó ahora', 'Hozir sanaldi'],
+  toProducts: ['Go to products', 'К товарам', 'Ба молҳо', 'Ir a los productos', 'Mahsulotlarga o‘tish'],
   category: ['Category', 'Категория', 'Категория', 'Categoría', 'Toifa'],
 });
