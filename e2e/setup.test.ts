@@ -195,6 +195,17 @@ test('an application is sent back for a document, gets it over a bad line, and i
   await (await choosing).setFiles({ name: 'paper.png', mimeType: 'image/png', buffer: Buffer.alloc(10_000_000, 7) });
   await owner.press('Check result');
   await owner.see('1. Registration');
+  await owner.miss('Check result');
+  // The next one takes a while, and isn't waited for.
+  const arrive = await owner.withhold(/onboarding\/documents$/);
+  const another = owner.page.waitForEvent('filechooser');
+  await owner.press('Attach · Registration');
+  await (await another).setFiles({ name: 'paper.png', mimeType: 'image/png', buffer: Buffer.alloc(1000, 8) });
+  await owner.see('Sending the photo…');
+  await owner.type('Contact email', 'bread@example.tj');
+  arrive();
+  await owner.see('2. Registration');
+  expect(await owner.field('Contact email').inputValue()).toBe('bread@example.tj');
   await owner.press('Save and continue');
   await owner.press('Additional actions');
   await owner.press('7. Review & submit');

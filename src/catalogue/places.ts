@@ -45,7 +45,7 @@ export const places = {
   'tolvar.place.nextHistory': ['Next history page', 'Следующая страница истории', 'Саҳифаи ояндаи таърих', 'Página siguiente del historial', 'Tarixning keyingi sahifasi'],
   'tolvar.place.currentState': ['Request status', 'Статус заявки', 'Ҳолати дархост', 'Estado de la solicitud', 'So‘rov holati'],
   'tolvar.place.state.DRAFT': ['Draft', 'Черновик', 'Сиёҳнавис', 'Borrador', 'Qoralama'],
-  'tolvar.place.state.SUBMITTED': ['Submitted for review', 'Отправлено на проверку', 'Ба санҷиш фиристода шуд', 'Enviada a revisión', 'Tekshiruvga yuborildi'],
+  'tolvar.place.state.SUBMITTED': ['Submitted for review', 'Отправлено на проверку', 'Ба санҷиш фиристода шуд', 'Enviado a revisión', 'Tekshiruvga yuborildi'],
   'tolvar.place.state.REJECTED': ['Correction required', 'Нужно исправить', 'Ислоҳ лозим аст', 'Necesita corrección', 'Tuzatish kerak'],
   'tolvar.place.state.APPROVED': ['Business linked to reviewed place', 'Бизнес привязан к проверенному месту', 'Бизнес ба ҷойи санҷидашуда пайваст шуд', 'Negocio vinculado al lugar revisado', 'Biznes tekshirilgan joyga bog‘landi'],
   'tolvar.place.state.WITHDRAWN': ['Request withdrawn', 'Заявка отозвана', 'Дархост бозпас гирифта шуд', 'Solicitud retirada', 'So‘rov qaytarib olindi'],

@@ -56,6 +56,7 @@ const rows = {
     'Dejar de esperar esta acción',
     'Bu amalni boshqa kutmaslik',
   ],
+  photoSending: ['Sending the photo…', 'Отправляем фото…', 'Акс фиристода мешавад…', 'Enviando la foto…', 'Foto yuborilmoqda…'],
   photosClosed: [
     'Allow the app to see your photos, then attach one.',
     'Разрешите приложению доступ к фото, чтобы прикрепить снимок.',

@@ -71,7 +71,7 @@ type Needed = { readonly key: string; readonly label: string; readonly required?
 /** Photos of papers that prove what is said in a step. */
 export function Documents({ desk: { work }, partner, application, needed }: StepProps & { needed: readonly Needed[] }) {
   const { t, language } = work;
-  const { revision, disabled, attach, save, trouble } = partner;
+  const { revision, disabled, attach, save, photo } = partner;
   const labelOf = (kind: string | null | undefined) => needed.find(({ key }) => key === kind)?.label ?? t('tolvar.partner.document');
   return (
     <Card title={t('tolvar.partner.document')}>
@@ -90,7 +90,7 @@ export function Documents({ desk: { work }, partner, application, needed }: Step
           />
         </Fragment>
       ))}
-      {trouble && <Notice text={setupText(language, trouble)} />}
+      {photo && <Notice text={setupText(language, photo)} />}
       {application.documents?.map(({ id, document_kind }, index) => (
         <Switch key={id} partner={partner} title={`${index + 1}. ${labelOf(document_kind)} · ${t('tolvar.partner.includeEvidence')}`} name={`${proofs[partner.step]}.${id}`} />
       ))}

@@ -42,15 +42,15 @@ export function usePartner({ work, command, point }: Desk) {
   const fields = together(entries, apart(held ?? {}));
   const [saved, tell] = useKeyed(identity(at, step), false);
 
-  const [trouble, report] = useKeyed<'photosClosed' | 'photoUnfit' | undefined>(identity(at, step), undefined);
+  const [photo, report] = useKeyed<'photoSending' | 'photosClosed' | 'photoUnfit' | undefined>(identity(at, step), undefined);
 
   /** Somebody who isn't invited yet: typed on one step, and still there after another. */
   const [invitee, typeInvitee] = useKeyed(at, '');
 
   const disabled = command.busy || command.pending;
   const change = (typed: Entries) => {
-    // The step is being saved, and left.
-    if (command.busy) return;
+    // The step is being saved, and left. A photo may take minutes: one goes on typing.
+    if (command.busy && photo !== 'photoSending') return;
     tell(false);
     draft.change(typed);
   };
@@ -103,8 +103,8 @@ export function usePartner({ work, command, point }: Desk) {
         api => api.onboardingSubmit(business, venue, { expected_revision: revision, reason: 'PARTNER_EXPLICIT_SUBMIT_CURRENT_FACTS' }),
         taken,
       ),
-    /** Why no photo was added. */
-    trouble,
+    /** What there is to say of the photo that is being added. */
+    photo,
     /** Adds a photo of a document, and takes it into the open step. */
     async attach(document_kind: string) {
       report(undefined);
@@ -115,7 +115,9 @@ export function usePartner({ work, command, point }: Desk) {
       if (!base64 || base64.length > mostCharacters) return report('photoUnfit');
       const media_type = type === 'image/png' ? type : 'image/jpeg';
       const body = { document_kind, media_type, content_base64: base64, reason: 'PARTNER_SUBMITTED_PRIVATE_DOCUMENT' };
+      report('photoSending');
       await command.run(api => api.onboardingDocument(business, venue, body), document => document && include(document));
+      report(undefined);
     },
   };
 }
