@@ -1,3 +1,4 @@
+import type { Language } from '../../src/base/texts';
 import type { PersonEvidence } from '../../src/runtime/records/person';
 import { demoPeople } from '../demo';
 import { type Code } from '../handoff/codes';
@@ -27,6 +28,8 @@ export type Application = {
   readonly state: string;
   readonly current_revision: number;
   readonly data: Body;
+  /** In which the person is answered. */
+  readonly language?: Language;
 };
 
 /** Those who trade already have told who they are. */

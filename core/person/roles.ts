@@ -1,7 +1,9 @@
 import { randomUUID } from 'node:crypto';
+import { textIn, type Texts } from '../../src/base/texts';
 import { RoleFacts } from '../../src/runtime/records/person';
 import { changes } from '../changes';
 import { demoPeople } from '../demo';
+import { languageOf } from '../language';
 import { current, type Operation, post, readable } from '../market/operation';
 import { cities } from '../market/places';
 import { type Body, type Deed, refuse } from '../router';
@@ -47,7 +49,13 @@ export const presented = (the: World['the']): readonly Deed[] => [
     .map(({ id, current_revision: expected_revision }): Deed => [`/onboarding/office/applications/${id}/decide`, { expected_revision }]),
 ];
 
-const nowhere = 'Where do you want to work? Choose at least one market.';
+const nowhere: Texts = [
+  'Where do you want to work? Choose at least one market.',
+  'Где вы хотите работать? Выберите хотя бы один рынок.',
+  'Дар куҷо кор кардан мехоҳед? Ақаллан як бозорро интихоб кунед.',
+  '¿Dónde quieres trabajar? Elige al menos un mercado.',
+  'Qayerda ishlamoqchisiz? Kamida bitta bozorni tanlang.',
+];
 
 /** What people want to be, one application for each role and city. */
 export const roleApplications = [
@@ -72,7 +80,7 @@ export const roleApplications = [
     if (!open.includes(application.state)) return refuse(409, 'APPLICATION_NOT_EDITABLE');
     const [code] = missing(the, application);
     if (code) return refuse(409, code);
-    return shownApplication(request, move(the, application, { state: 'SUBMITTED' }));
+    return shownApplication(request, move(the, application, { state: 'SUBMITTED', language: languageOf(request) }));
   }),
 
   post('/onboarding/office/applications/{application}/decide', request => {
@@ -83,7 +91,7 @@ export const roleApplications = [
     const { review_reason: _before, ...data } = application.data;
     const { market_ids } = data;
     const isPlaced = Array.isArray(market_ids) && market_ids.length > 0;
-    const decided = isPlaced ? { state: 'APPROVED', data } : { state: 'REJECTED', data: { ...data, review_reason: nowhere } };
+    const decided = isPlaced ? { state: 'APPROVED', data } : { state: 'REJECTED', data: { ...data, review_reason: textIn(nowhere, application.language ?? 'en') } };
     the(changes).add({ object_id: application.id, actor: actor.id, owner: application.user });
     return shownApplication(request, move(the, application, decided));
   }),

@@ -1,4 +1,5 @@
 import type { Schema } from '../../src/base/schema';
+import type { Language, Texts } from '../../src/base/texts';
 import type { Operation } from '../market/operation';
 import type { Body } from '../router';
 import type { World } from '../world';
@@ -11,6 +12,8 @@ export type Paper = {
   readonly reason: string | null;
   readonly current_revision: number;
   readonly data: Body;
+  /** In which whoever handed it in is answered. */
+  readonly language?: Language;
   /** The data that was approved last. */
   readonly approved?: Body;
   readonly history: readonly { readonly revision: number; readonly state: string; readonly reason: string | null }[];
@@ -37,7 +40,7 @@ export type Kind = {
   shown?(the: World['the'], paper: Paper): Body;
   readonly acts: Readonly<Record<string, Step>>;
   /** Why the market's office sends it back, if it does. */
-  fault?(paper: Paper): string | undefined;
+  fault?(paper: Paper): Texts | undefined;
   /** Where it is once the office has approved it, and what comes of that. */
   readonly approved?: { readonly state: string; effect?(the: World['the'], paper: Paper): void };
 };

@@ -1,5 +1,7 @@
 import { isLooseId } from '../../src/base/ids';
+import { textIn } from '../../src/base/texts';
 import { demoPeople } from '../demo';
+import { languageOf } from '../language';
 import { allowed } from '../market/members';
 import { current, fits, type Operation, pageAfter, post, put, read, readable } from '../market/operation';
 import { type Body, type Deed, refuse } from '../router';
@@ -88,7 +90,7 @@ const routesOf = (name: Name) => {
         current(request.body['expected_revision'], paper.current_revision);
         if (!from.includes(paper.state)) return refuse(409, 'PAPER_STATE_CHANGED');
         effect?.(request, paper);
-        return shown(request.the, kind, move(request.the(papers)[name], paper, { state: to, reason: reasonIn(request) }));
+        return shown(request.the, kind, move(request.the(papers)[name], paper, { state: to, reason: reasonIn(request), language: languageOf(request) }));
       }),
     ),
   ];
@@ -115,7 +117,7 @@ export const paperwork = [
     const fault = kind.fault?.(paper);
     if (!fault) kind.approved?.effect?.(the, paper);
     const decided = fault
-      ? { state: 'REJECTED', reason: fault }
+      ? { state: 'REJECTED', reason: textIn(fault, paper.language ?? 'en') }
       : { state: kind.approved?.state ?? 'APPROVED', reason: null, approved: paper.data };
     return shown(the, kind, move(the(papers)[name], paper, decided));
   }),

@@ -1,8 +1,9 @@
 import { randomUUID } from 'node:crypto';
 import { isObject } from '../../src/base/json';
-import type { Texts } from '../../src/base/texts';
+import { type Language, textIn, type Texts } from '../../src/base/texts';
 import { ReceivingInstruction } from '../../src/runtime/records/setup';
 import { demoPeople } from '../demo';
+import { languageOf } from '../language';
 import { businesses, pointsSeen } from '../market/businesses';
 import { called } from '../market/goods';
 import { allowed } from '../market/members';
@@ -22,6 +23,8 @@ type Application = {
   draft: Readonly<Record<string, Body>>;
   documents: readonly Document[];
   state: 'DRAFT' | 'SUBMITTED' | 'APPROVED';
+  /** In which whoever handed it in is answered. */
+  language: Language;
   /** What the market's office had to say, by step. */
   remarks: Readonly<Record<string, string>>;
 };
@@ -56,13 +59,21 @@ const asked = (key: string, kind: 'TEXT' | 'DOCUMENT', texts: Texts) => {
   return { key, kind, label, names, required: kind === 'DOCUMENT' };
 };
 
+const unregistered: Texts = [
+  'Please add a photo of the registration.',
+  'Пожалуйста, добавьте фото свидетельства о регистрации.',
+  'Лутфан акси шаҳодатномаи бақайдгириро илова кунед.',
+  'Agrega una foto del certificado de registro.',
+  'Iltimos, ro‘yxatdan o‘tganlik guvohnomasi fotosini qo‘shing.',
+];
+
 type AtVenue = Operation<'{business}/{venue}'>;
 
 function find({ the, at }: AtVenue): Application {
   const all = the(applications);
   const known = all.find(({ business_id, venue_id }) => business_id === at.business && venue_id === at.venue);
   if (known) return known;
-  const begun: Application = { business_id: at.business, venue_id: marketOf(at.venue).id, revision: 0, draft: {}, documents: [], state: 'DRAFT', remarks: {} };
+  const begun: Application = { business_id: at.business, venue_id: marketOf(at.venue).id, revision: 0, draft: {}, documents: [], state: 'DRAFT', language: 'en', remarks: {} };
   all.push(begun);
   return begun;
 }
@@ -143,7 +154,7 @@ export const partnership = [
   post(`${venue}/submit`, request => {
     const application = open(request);
     if (!application.revision) return refuse(409, 'ONBOARDING_REVISION_CONFLICT');
-    Object.assign(application, { state: 'SUBMITTED', remarks: {}, revision: application.revision + 1 });
+    Object.assign(application, { state: 'SUBMITTED', language: languageOf(request), remarks: {}, revision: application.revision + 1 });
     return shown(request.the, application);
   }),
 
@@ -153,7 +164,7 @@ export const partnership = [
     const application = find(request);
     current(body['expected_revision'], application.revision);
     const hasDocument = isFilled(application.draft['BUSINESS']?.['document_ids']);
-    const remarks = hasDocument ? {} : { BUSINESS: 'Please add a photo of the registration.' };
+    const remarks = hasDocument ? {} : { BUSINESS: textIn(unregistered, application.language) };
     const isWhole = hasDocument && !missingOf(application).length;
     Object.assign(application, { remarks, state: isWhole ? 'APPROVED' : 'DRAFT', revision: application.revision + 1 });
     return shown(the, application);

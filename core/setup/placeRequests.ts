@@ -1,3 +1,4 @@
+import type { Texts } from '../../src/base/texts';
 import { MarketPlaceRequest } from '../../src/runtime/records/setup';
 import { points, pointOf } from '../market/businesses';
 import { allowDraft, allowed, isHelper } from '../market/members';
@@ -10,6 +11,14 @@ type Addressing = Readonly<Record<string, string | null>>;
 
 const addressOf = ({ data }: { data: Body }) => data['addressing'] as Addressing;
 const stallOf = ({ data }: { data: Body }) => data['point_snapshot'] as Stall | undefined;
+
+const nowhere: Texts = [
+  'Which place is it? Add the row and the stall, or a landmark.',
+  'Какое это место? Укажите ряд и номер места или ориентир.',
+  'Ин кадом ҷой аст? Қатор ва рақами ҷой ё нишонаеро нависед.',
+  '¿Qué lugar es? Agrega la fila y el puesto, o un punto de referencia.',
+  'Bu qaysi joy? Qator va joy raqamini yoki mo‘ljalni yozing.',
+];
 
 /** A business asks for its place in a market. */
 export const placeRequests: Kind = {
@@ -35,7 +44,7 @@ export const placeRequests: Kind = {
   },
   fault(paper) {
     const { row, stall, landmark } = addressOf(paper);
-    return stallOf(paper) || landmark || (row && stall) ? undefined : 'Which place is it? Add the row and the stall, or a landmark.';
+    return stallOf(paper) || landmark || (row && stall) ? undefined : nowhere;
   },
   approved: {
     state: 'APPROVED',
