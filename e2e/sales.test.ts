@@ -7,6 +7,10 @@ type Seller = Awaited<ReturnType<typeof atWork>>;
 
 async function openTool(seller: Seller, tool: string) {
   await seller.press('Bahor Greens · DEMO');
+  await reopen(seller, tool);
+}
+
+async function reopen(seller: Seller, tool: string) {
   await seller.press('Additional actions');
   await seller.press('Business tools');
   await seller.press(tool);
@@ -47,6 +51,26 @@ test('a sale whose answer was lost is looked up, and not sold again', async () =
   await seller.press('Check record');
   await seller.see('Recorded receipt');
   expect(await recorded()).toBe(before + 1);
+});
+
+test('a basket waits while the seller looks after something else, until it is sold', async () => {
+  const seller = await atWork();
+  await openTool(seller, 'Quick sale');
+  await seller.press(/^Tomatoes/);
+  await seller.press('Add item');
+  await seller.see('Received from customer');
+  await seller.press('Back');
+  await reopen(seller, 'Quick sale');
+  await seller.press('Review current price and stock');
+  const answer = await seller.withhold(/\/sales$/);
+  await seller.press('Confirm recorded sale');
+  await seller.press('Back');
+  await seller.see('Received from customer');
+  await seller.press('Back');
+  answer();
+  await reopen(seller, 'Quick sale');
+  await seller.see(/^Dill/);
+  await seller.miss('Received from customer');
 });
 
 const figures = [
@@ -111,18 +135,12 @@ test('at closing time the day adds up, in the report and in a spreadsheet', asyn
   await seller.inFront(true);
   await record(seller);
   await seller.press('Back');
-
-  await seller.press('Additional actions');
-  await seller.press('Business tools');
-  await seller.press('Quick sale');
+  await reopen(seller, 'Quick sale');
   await prepare(seller, /^Tomatoes/);
   await seller.press('Confirm recorded sale');
   await seller.see('Recorded receipt');
   await seller.press('Back');
-
-  await seller.press('Additional actions');
-  await seller.press('Business tools');
-  await seller.press('Business accounting');
+  await reopen(seller, 'Business accounting');
   const evening = await report(seller);
   expect(evening).toEqual([sold! + 12.8, spent! + 15.5, owed! - 40].map(amount => expect.closeTo(amount, 6)));
 

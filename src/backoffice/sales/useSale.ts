@@ -3,6 +3,7 @@ import { identity } from '../../base/ids';
 import { as } from '../../base/schema';
 import { randomUuid } from '../../platform/crypto';
 import { aboutAsked } from '../../runtime/asked';
+import { isDefiniteRefusal } from '../../runtime/failure';
 import { onNewestVersion } from '../../runtime/newestVersion';
 import { SaleReceipt, type SaleProduct } from '../../runtime/records/sales';
 import type { ScanRow } from '../../runtime/records/scans';
@@ -11,6 +12,7 @@ import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useChecked } from '../../ui/page/useChecked';
 import { useCommand } from '../../ui/page/useCommand';
 import { useCursorPages, usePages } from '../../ui/page/usePages';
+import { useUnfinished } from '../../ui/page/useUnfinished';
 import type { Work } from '../../ui/page/Workplace';
 
 export const mostLines = 100;
@@ -45,9 +47,10 @@ export function useSale(work: Work, scanned: readonly ScanRow[], onSold: () => v
   const command = useCommand(scope, work, work.refresh);
   const allowed = context !== undefined && place !== undefined && can('sales_record');
 
-  const [basket, hold] = useKeyed(scope, empty);
+  const kept = identity('basket', scope);
+  const [basket, hold] = useUnfinished(work, kept, empty);
   /** What was scanned and isn't in the basket yet. */
-  const scans = scanned.filter(row => !basket.lines.some(({ scan: taken }) => taken === row));
+  const scans = scanned.filter(row => !basket.lines.some(({ scan: taken }) => identity(taken) === identity(row)));
   const [wanted, chooseScan] = useKeyed(identity(scope, scanned), scanned[0]);
   const scan = wanted && (scans.includes(wanted) ? wanted : scans[0]);
   const products = useCursorPages(
@@ -187,10 +190,15 @@ export function useSale(work: Work, scanned: readonly ScanRow[], onSold: () => v
       if (!checked) return;
       const { sent, answer } = checked;
       const done = await command.run(async api => {
+        // Whoever leaves now and comes back finds no basket: the stored write knows whether it is sold.
+        work.unfinished.delete(kept);
         // Others sell too. The hash says whether it still comes to the same.
         const recorded = await onNewestVersion(api, { business_id: business, version: sent.expected_version }, expected_version =>
           api.saleRecord(business, { ...sent, expected_version, preview_hash: answer.preview_hash }),
-        );
+        ).catch((reason: unknown) => {
+          if (isDefiniteRefusal(reason)) work.unfinished.set(kept, basket);
+          throw reason;
+        });
         close();
         return isAbout(recorded, sent.sale_id);
       }, keep);
