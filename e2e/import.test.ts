@@ -24,9 +24,9 @@ type Table = { name: string; mimeType: string; buffer: Buffer };
 const csv = (text: string): Table => ({ name: 'list.csv', mimeType: 'text/csv', buffer: Buffer.from(text) });
 
 /** The system's window for files puts the app into the background, as on a phone. */
-async function pick(seller: Seller, table: Table) {
+async function pick(seller: Seller, table: Table, way = 'Choose file') {
   const chooser = seller.page.waitForEvent('filechooser');
-  await seller.press('Choose file');
+  await seller.press(way);
   const window = await chooser;
   await seller.inFront(false);
   await window.setFiles(table);
@@ -89,6 +89,9 @@ test('a file that can’t be taken says why, and an upload whose answer was lost
   await seller.press('Upload for review');
   await seller.see(/^One of these columns isn’t in the file/);
   await seller.type('Name column', 'Article');
+  await seller.press('Additional actions');
+  await pick(seller, csv(''), 'Choose another file');
+  await seller.see(/^This file is empty or larger than 10 MB/);
   await fault({ kind: 'lose', method: 'POST', path: '/businesses/*/imports' });
   await seller.press('Upload for review');
   await seller.press('Check result');

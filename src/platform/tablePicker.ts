@@ -10,10 +10,11 @@ const types = [
   'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet',
 ];
 
-/** Lets go of the copies of all tables that were chosen. */
-export async function forgetTables(): Promise<void> {
+/** Lets go of the copies of all tables that were chosen, but for the one that is still needed. */
+export async function forgetTables(needed = ''): Promise<void> {
   const folder = new Directory(Paths.cache, 'DocumentPicker');
-  if (folder.exists) folder.delete();
+  if (!folder.exists) return;
+  for (const copy of folder.list()) if (!needed.includes(copy.name)) copy.delete();
 }
 
 /** Lets the person choose a table: a CSV or XLSX file, or none. */

@@ -27,12 +27,12 @@ const given = (facts: ImportFacts): JsonObject =>
   Object.fromEntries(Object.entries(facts).flatMap(([column, text]) => (text.trim() ? [[column, text.trim()]] : [])));
 
 async function pick(ready: () => Promise<void>): Promise<PriceList | undefined> {
-  await forgetTables();
   const picked = await pickTable();
   await ready();
   if (!picked) return undefined;
   const { uri, name, size = 0 } = picked;
   ensure(size > 0 && size <= largest && uri.startsWith('file://'), 'IMPORT_FILE_SIZE_LIMIT');
+  await forgetTables(uri);
   const format = name.toLowerCase().endsWith('.xlsx') ? 'XLSX' : 'CSV';
   return { file: { uri, ...types[format] }, format, ownName: name };
 }
