@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
+import { useState } from 'react';
 import { expect, test, vi } from 'vitest';
 import type { PersonProfileDraft } from '../../runtime/profileDraft';
 import type { OnboardingPerson } from '../../runtime/records/person';
@@ -24,6 +25,13 @@ type Asked = {
   countries?: number;
   markets?: number;
 };
+
+/** The page, which somebody may leave and open again. */
+function Visits({ applies }: { applies: boolean }) {
+  const [open, show] = useState(true);
+  if (!open) return <button onClick={() => show(true)}>Profile</button>;
+  return <PersonCenter {...(applies && { first: 'BUSINESS_REPRESENTATIVE' })} back={() => show(false)} />;
+}
 
 /** Ann has told who she is already. */
 async function ann({ person, kept, keep = async () => undefined, applies = false, countries = 1, markets = 2 }: Asked = {}) {
@@ -51,7 +59,7 @@ async function ann({ person, kept, keep = async () => undefined, applies = false
     render(
       <InBusiness>
         <AtWork owner={owner}>
-          <PersonCenter {...(applies && { first: 'BUSINESS_REPRESENTATIVE' })} back={() => undefined} />
+          <Visits applies={applies} />
         </AtWork>
       </InBusiness>,
     );
@@ -188,6 +196,16 @@ test('a dead spot adds nothing to what can be read already', async () => {
   await bringToFront(true);
   expect(api.markets).toHaveBeenCalledTimes(2);
   expect(screen.queryByText('Could not update details.')).toBeNull();
+});
+
+test('what was filled in for a role is there when its page is opened again', async () => {
+  const api = await ann({ applies: true, person: { applications: [application] } });
+  await press('Green Market');
+  await press('Old Market');
+  await act(async () => void fireEvent.click(screen.getByLabelText('Back')));
+  await press('Profile');
+  await press('Save application');
+  expect(api.saveRoleApplication.mock.calls).toEqual([[expect.objectContaining({ market_ids: ['green', 'old'] })]]);
 });
 
 test('what is taken back is no change', async () => {

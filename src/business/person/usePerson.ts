@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { identity } from '../../base/ids';
 import type { RoleApplication } from '../../runtime/records/person';
 import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useUnfinished } from '../../ui/page/useUnfinished';
 import type { Work } from '../../ui/page/Workplace';
 import { serviceCountryAvailable } from '../../ui/words/territories';
 import { isComplete } from './profileForm';
@@ -13,10 +14,13 @@ import { type OwnProfile, reason, useProfile } from './useProfile';
 export const roles = ['BUSINESS_REPRESENTATIVE', 'STAFF_HELPER'] as const;
 export type Role = (typeof roles)[number];
 
+const nothing = {};
+type Filling = { /** Whose application is on view. */ readonly city?: string; readonly typed?: RoleForm | undefined };
+
 /** What the person wants to be, with one application for each city. */
-function useRole({ key, person, command, fields }: OwnProfile, first: Role | undefined) {
+function useRole(work: Work, { key, person, command, fields }: OwnProfile, first: Role | undefined) {
   const [role, choose] = useKeyed(identity(key, first), first);
-  const [{ city, typed }, go] = useKeyed<{ /** Whose application is on view. */ city?: string; typed?: RoleForm | undefined }>(identity(key, role), {});
+  const [{ city, typed }, go] = useUnfinished<Filling>(work, identity('role', key, role), nothing);
   const [saved, keepSaved] = useKeyed<RoleApplication | undefined>(identity(key, role), undefined);
 
   const own = person?.applications?.filter(({ role_kind }) => role_kind === role) ?? [];
@@ -74,7 +78,7 @@ function useRole({ key, person, command, fields }: OwnProfile, first: Role | und
 /** The person at work: who they are, how it is proved, and what they want to be. */
 export function usePerson(work: Work, first: Role | undefined) {
   const profile = useProfile(work);
-  const role = useRole(profile, first);
+  const role = useRole(work, profile, first);
   const { command, fields, edited, overtaken, lost, save, retry } = profile;
   const standing: Standing = {
     busy: command.busy || role.waiting,

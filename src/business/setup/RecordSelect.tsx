@@ -1,5 +1,6 @@
 import { PageTurner } from '../../ui/business/PageTurner';
 import { BusinessSelectField } from '../../ui/business/presentation';
+import { ReadingOf } from '../../ui/page/RecordChoice';
 import type { Pages } from '../../ui/page/usePages';
 
 type Props<Row extends { readonly id: string }> = {
@@ -23,6 +24,7 @@ export function RecordSelect<Row extends { readonly id: string }>({ title, pages
   return (
     <>
       <BusinessSelectField title={title} placeholder={ask} value={value} options={options} enabled={!disabled} onChange={onChange} />
+      {!pages.value && pages.failure !== undefined && <ReadingOf read={pages} />}
       <PageTurner page={pages} disabled={disabled} />
     </>
   );

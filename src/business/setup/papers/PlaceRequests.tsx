@@ -1,4 +1,6 @@
+import { ensure } from '../../../base/failure';
 import { identity } from '../../../base/ids';
+import { aboutAsked } from '../../../runtime/asked';
 import { nameIn, rows } from '../../../runtime/bindings';
 import { isMarket } from '../../../runtime/records';
 import { type AvailablePlace, MarketPlaceRequest } from '../../../runtime/records/setup';
@@ -128,8 +130,12 @@ function Editor({ desk: { work, business }, papers }: TabProps & { papers: Paper
   const { market, place, statement } = values;
   const { country_code } = business ?? {};
   const granted = context?.grant_scope?.market_id;
-  const markets = usePages(identity(key, 'markets'), work, country_code && (async (api, page) =>
-    granted ? [await api.market(granted)] : rows(await api.markets({ country_code, ...page }))));
+  const markets = usePages(identity(key, 'markets'), work, country_code && (async (api, page) => {
+    if (!granted) return rows(await api.markets({ country_code, ...page }));
+    const only = aboutAsked(await api.market(granted), { id: granted });
+    ensure(isMarket(only), 'TOLVAR_CURRENT_BINDING_REQUIRED');
+    return [only];
+  }));
   const places = useCursorPages(identity(key, market), work, market && ((api, page) => api.marketPlaces(work.business, market, page)), { q: '' });
 
   const seen = paper?.data.point_snapshot;
