@@ -76,7 +76,7 @@ export function JournalCard({ tab, row, isNew, mayWrite, disabled, onWrite }: Pr
       ))}
       {mayWrite &&
         followUps(tab, row).map(([name, draft], index) => (
-          <Button key={name} secondary={index > 0} title={t(name)} disabled={disabled} onPress={() => onWrite(draft)} />
+          <Button key={name} secondary={index > 0 || draft.corrects !== undefined} title={t(name)} disabled={disabled} onPress={() => onWrite(draft)} />
         ))}
     </>
   );

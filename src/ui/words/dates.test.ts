@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { businessDateReady } from '../../base/dates';
 import { businessDate, businessDateEdit, businessDateInput, businessZoneLabel } from './dates';
 
@@ -76,4 +76,7 @@ test('a zone without an instant goes by its name', () => {
   expect(businessZoneLabel('Etc/UTC', 'ru')).toBe('UTC');
   expect(businessZoneLabel(dushanbe, 'en')).toMatch(/Tajikistan/);
   expect(businessZoneLabel('', 'en')).toMatch(/^Time zone is unconfirmed/);
+  vi.spyOn(Intl.DateTimeFormat.prototype, 'formatToParts').mockReturnValue([{ type: 'timeZoneName', value: 'TJ' }]);
+  expect(businessZoneLabel(dushanbe, 'uz')).toBe('Mahalliy vaqt');
+  vi.restoreAllMocks();
 });

@@ -102,7 +102,9 @@ const offsetAt = (time: number, timeZone: string): number =>
 
 const zoneName = kept((language: string, timeZone: string) => {
   try {
-    return partsAt(new Intl.DateTimeFormat(language, { timeZone, timeZoneName: 'longGeneric' }), 0).timeZoneName;
+    const { timeZoneName: name } = partsAt(new Intl.DateTimeFormat(language, { timeZone, timeZoneName: 'longGeneric' }), 0);
+    // Where a browser doesn't know the names in a language, it gives the code of the country.
+    return name?.length === 2 ? undefined : name;
   } catch {
     return undefined;
   }
