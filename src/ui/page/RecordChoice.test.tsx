@@ -43,13 +43,19 @@ test('what is found is chosen, and the choice folds up to it', async () => {
 });
 
 test('an eager search finds what was typed by itself, and lets its person type on', async () => {
-  choose(1, true);
+  choose(undefined, true);
   const box = await screen.findByRole<HTMLInputElement>('textbox');
   fireEvent.change(box, { target: { value: 'Melon ' } });
   await waitFor(() => expect(looked).toContain('Melon'));
   expect(box.value).toBe('Melon ');
   fireEvent.change(box, { target: { value: 'Melon 25' } });
   await press('radio', 'Melon 25');
+});
+
+test('where no more may be chosen, none is', async () => {
+  choose(0);
+  await press('checkbox', 'Melon 2');
+  expect(screen.queryAllByRole('checkbox', { checked: true })).toEqual([]);
 });
 
 test('several are chosen over the pages, up to a limit, and stay in sight', async () => {

@@ -102,8 +102,8 @@ type Props<Row extends object> = Searching & {
   title: string;
   pages: Pages<Row>;
   show: (row: Row) => Option;
-  /** How many may be chosen. */
-  most?: number;
+  /** How many may be chosen; without it, one. */
+  most?: number | undefined;
   /** Nothing has to be chosen: it starts folded. */
   optional?: boolean;
   disabled?: boolean;
@@ -113,10 +113,10 @@ type Props<Row extends object> = Searching & {
  * Chooses from a list, a page at a time. It folds up to what is chosen, and can be searched when the list is read with
  * a text `q`. Whoever draws it finds the choice in `pages.chosen`.
  */
-export function RecordChoice<Row extends object>({ title, pages, show, most = 1, optional = false, disabled = false, ...searching }: Props<Row>) {
+export function RecordChoice<Row extends object>({ title, pages, show, most, optional = false, disabled = false, ...searching }: Props<Row>) {
   const { language } = useLanguage();
   const { value = [], chosen } = pages;
-  const many = most > 1;
+  const many = most !== undefined;
   const [toggled, toggle] = useKeyed<boolean | undefined>(identity(many || chosen.length), undefined);
   const open = toggled ?? (many || !(chosen.length || optional));
   const elsewhere = many ? chosen.filter(row => !value.includes(row)) : [];

@@ -62,7 +62,7 @@ function LimitChoice({ work, facility, source, title, chosen, known, most, disab
         title={title}
         pages={{ ...pages, chosen: those, toggle: onToggle }}
         show={row => ({ title: nameIn(row, language), detail: row.data?.unit && shoppingUnit(row.data.unit, language) })}
-        most={Math.max(most, 2)}
+        most={most}
         disabled={disabled}
       />
     </>
