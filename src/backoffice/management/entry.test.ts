@@ -67,4 +67,5 @@ test.each<[Draft, boolean]>([
   [draftOf('EXPENSE', { ...rent, scope: 'PERIOD' }), false],
   [draftOf('EXPENSE', { ...rent, scope: 'ORDER', order_id: '7' }), true],
   [draftOf('EXPENSE', { ...rent, scope: 'PRODUCTS', allocation_basis: 'MASS' }), false],
+  [draftOf('EXPENSE', { ...rent, scope: 'LOT', sku_id: 'dill' }), false],
 ])('%j can be recorded: %s', (draft, complete) => expect(canRecord(draft)).toBe(complete));

@@ -117,9 +117,11 @@ export const askedFields = (draft: Draft): readonly EntryField[] => partsOf(draf
 const sentFields = (draft: Draft): readonly EntryField[] =>
   partsOf(draft).flatMap(({ asks, knows = [] }) => [...asks, ...knows]);
 
-export const canRecord = (draft: Draft): boolean =>
-  isComplete(entryFields, [...commonFields, ...sentFields(draft)], draft.typed) &&
-  (draft.typed['scope'] !== 'PRODUCTS' || draft.targets.length > 0);
+export const canRecord = (draft: Draft): boolean => {
+  const { typed, targets } = draft;
+  const lacksGoods = (typed['scope'] === 'PRODUCTS' && !targets.length) || (typed['scope'] === 'LOT' && !typed['lot_id']);
+  return !lacksGoods && isComplete(entryFields, [...commonFields, ...sentFields(draft)], typed);
+};
 
 /** What of an entry follows from the rest of it. */
 function derived({ kind, typed, corrects, expenses, targets }: Draft): JsonObject {

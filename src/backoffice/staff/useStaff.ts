@@ -2,6 +2,7 @@ import { ensure } from '../../base/failure';
 import { identity } from '../../base/ids';
 import type { JsonObject } from '../../base/json';
 import { as } from '../../base/schema';
+import { deviceTimeZone } from '../../platform/clock';
 import { randomUuid } from '../../platform/crypto';
 import type { TolvarAPI } from '../../runtime/api';
 import { aboutAsked } from '../../runtime/asked';
@@ -131,7 +132,7 @@ export function useStaff(work: Work) {
     open(kind: StaffKind, about?: Pick<Draft, 'shift' | 'record'>) {
       keep(undefined);
       show(undefined);
-      write(draftOf(kind, about, { effective_at: work.now() }));
+      write(draftOf(kind, about, { effective_at: work.now(), operating_timezone: deviceTimeZone() }));
     },
     change: (fields: Partial<Draft>) => write(latest => latest && { ...latest, ...fields }),
     type: (typed: Typed) => write(latest => latest && { ...latest, typed: { ...latest.typed, ...typed } }),
