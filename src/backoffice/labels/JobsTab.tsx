@@ -19,21 +19,16 @@ import { JobCard } from './JobCard';
 import { labelPresentationText } from './texts';
 import type { PrintJob } from './usePrintJob';
 
-const filters = { all: 6, active: 7, ready: 8 } as const;
+type State = ListedLabelJob['state'];
+
+/** What the jobs can be narrowed to: the title of each, and its states where they aren't all. */
+const filters: Readonly<Record<'all' | 'active' | 'ready', { readonly title: 6 | 7 | 8; readonly states?: readonly State[] }>> = {
+  all: { title: 6 },
+  active: { title: 7, states: ['PREPARED', 'RENDERING', 'PAUSED'] },
+  ready: { title: 8, states: ['READY'] },
+};
 type JobFilter = keyof typeof filters;
 const filterNames = Object.keys(filters) as readonly JobFilter[];
-
-const states: Readonly<Record<JobFilter, readonly ListedLabelJob['state'][] | undefined>> = {
-  all: undefined,
-  active: ['PREPARED', 'RENDERING', 'PAUSED'],
-  ready: ['READY'],
-};
-
-function LabelJobFilters({ value, onChange }: { value: JobFilter; onChange: (value: JobFilter) => void }) {
-  const { language } = useLanguage();
-  const tabs = filterNames.map(filter => [filter, labelPresentationText(language, filters[filter])] as const);
-  return <PillTabs tabs={tabs} selected={value} onSelect={onChange} />;
-}
 
 /** Leads back to where labels are chosen. */
 function ChooseLabelsRow({ onPress }: { onPress: () => void }) {
@@ -57,10 +52,10 @@ export function JobsTab({ scope, pages, open, job, disabled, onOpen, onLabels, o
   const { t, language } = useLanguage();
   const [filter, choose] = useKeyed<JobFilter>(scope, 'all');
   const { value = [] } = pages;
-  const shown = value.filter(({ state }) => states[filter]?.includes(state) ?? true);
+  const shown = value.filter(({ state }) => filters[filter].states?.includes(state) ?? true);
   return (
     <>
-      <LabelJobFilters value={filter} onChange={choose} />
+      <PillTabs tabs={filterNames.map(name => [name, labelPresentationText(language, filters[name].title)])} selected={filter} onSelect={choose} />
       {!shown.length && (
         <BusinessEmptyState
           icon="history"

@@ -2,6 +2,7 @@ import { Fragment, useEffect, useEffectEvent, useState } from 'react';
 import { identity } from '../../base/ids';
 import type { LabelCode } from '../../runtime/records/labels';
 import { InlineSearch } from '../../ui/business/BusinessSearch';
+import { ChoiceField } from '../../ui/business/FormFields';
 import { OptionRow, Options } from '../../ui/business/OptionRow';
 import { PageTurner } from '../../ui/business/PageTurner';
 import { BusinessEmptyState, BusinessSelectField } from '../../ui/business/presentation';
@@ -26,25 +27,26 @@ import { mostPlaces, mostTargets, type Selection } from './useSelection';
 
 type PriceProps = { code: LabelCode; selection: Selection; disabled: boolean };
 
+const withoutPrice = 'none';
+
 /** The price that may stand beside a code. It is frozen with the labels. */
 function ShelfPrice({ code: { id, name, price_choices }, selection: { prices, setPrice }, disabled }: PriceProps) {
   const { t, language } = useLanguage();
-  if (!price_choices?.length) return null;
+  const offers = new Map(price_choices?.map(offer => [offer.id, offer]));
+  if (!offers.size) return null;
+  const say = (wanted: string) => {
+    const offer = offers.get(wanted);
+    return offer ? `${offer.amount} ${offer.currency} / ${shoppingUnit(offer.unit, language)} · r${offer.revision}` : t('labels.noShelfPrice');
+  };
   return (
-    <Card userText title={`${name} · ${t('labels.shelfPrice')}`}>
-      <Notice text={t('labels.priceChoicesPartial')} />
-      <Button title={t('labels.noShelfPrice')} secondary={prices[id] !== undefined} onPress={() => setPrice(id)} />
-      {price_choices.map(({ id: offer, amount, currency, unit, revision }) => (
-        <Button
-          key={offer}
-          literal
-          title={`${amount} ${currency} / ${shoppingUnit(unit, language)} · r${revision}`}
-          secondary={prices[id] !== offer}
-          disabled={disabled}
-          onPress={() => setPrice(id, offer)}
-        />
-      ))}
-    </Card>
+    <ChoiceField
+      title={`${name} · ${t('labels.shelfPrice')}`}
+      options={[withoutPrice, ...offers.keys()]}
+      value={prices[id] ?? withoutPrice}
+      say={say}
+      disabled={disabled}
+      onChange={offer => setPrice(id, offer === withoutPrice ? undefined : offer)}
+    />
   );
 }
 
@@ -110,6 +112,7 @@ export function LabelsTab({ work, command, selection, templates, source, onSourc
       <InlineSearch label={say('searchLabels')} value={text} onChange={type} onSearch={() => undefined} />
       <BusinessAdvanced>
         <Notice text={t('labels.partial')} />
+        <Notice text={t('labels.priceChoicesPartial')} />
       </BusinessAdvanced>
       {count === 0 && <BusinessEmptyState icon="tag" title={say('nothingSelected')} detail={say('selectLabels')} />}
       <Registration work={work} command={command} source={source} disabled={disabled} />
