@@ -6,6 +6,9 @@ import { codesIn, pagesOf } from '../../src/testing/scanner';
 import { demoBusinesses, demoPoints } from '../demo';
 import { demoMarkets } from '../market/places';
 import { service } from '../testing';
+import { faceOf, planOf } from './layout';
+import { drawLabels } from './sheet';
+import { templates } from './templates';
 
 const core = service();
 const business = `/businesses/${demoBusinesses.greens.id}`;
@@ -144,4 +147,16 @@ test('every printed code reads as it is registered', async () => {
   // On a sheet each code stands twice: as bars and as squares.
   expect(await codesIn(sheets)).toEqual([...both, ...both].map(({ raw_code }) => raw_code).toSorted());
   expect(await codesIn(rolls)).toEqual(goods.map(({ raw_code }) => raw_code).toSorted());
+});
+
+test('a name takes all the lines that there are, and the price below it is whole', async () => {
+  const roll = templates()[1]!.revisions[0]!;
+  const price = { amount: '12500000.00', currency: 'UZS', unit: 'bog‘lam' };
+  const label = { name: 'Қаламфури ширини сурхи Ҳисор, халтаи калон', symbology: 'EAN13', raw_code: '2000000000015', price };
+  const file = await drawLabels(roll, planOf(roll, 1, 1, 0), [label], 0, '2026-01-01T00:00:00Z');
+  const words = (await pagesOf(file))[0]!.getText().replaceAll(/\s+/g, ' ');
+  expect([words.includes(label.name), words.includes('12500000.00 UZS / bog‘lam')]).toEqual([true, true]);
+  // A line of 9 points is 4.4 mm high: a smaller price leaves it to the name.
+  expect(faceOf({ ...roll, label_height_mm: 28 }, label).nameHeight).toBeGreaterThan(4.4);
+  expect(() => faceOf({ ...roll, label_height_mm: 25 }, label)).toThrow('label_price_too_large');
 });

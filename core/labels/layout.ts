@@ -92,14 +92,18 @@ export type Content = {
 
 export type Placed = { readonly symbol: Symbol; readonly module: number; readonly x: number; readonly y: number; readonly height: number };
 
-/** The codes of a label within it, and how high the room for its words is. */
-export type Face = { readonly codes: readonly Placed[]; readonly textHeight: number };
+/** The codes of a label within it, and how high the room for its name is, and that for its price below. */
+export type Face = { readonly codes: readonly Placed[]; readonly nameHeight: number; readonly priceHeight: number };
 
 const isQr = (symbology: string) => symbology === 'QR';
 /** Around bars and squares, scanners need so many modules of white. */
 const quiet = { bars: 10, squares: 4 } as const;
 const digitsHeight = 3.2;
 const millimetre = 72 / 25.4;
+const lineOf = (points: number) => (points / millimetre) * 1.4;
+/** A price is larger than the name, where there is room; nobody reads one that is smaller than this. */
+export const priceSize = 1.6;
+const leastPrice = 6;
 
 /** The dots of the printer, in millimetres: bars that begin and end between two of them read as other digits. */
 function dotOf({ page, min_printer_dpi }: Design): number {
@@ -112,7 +116,7 @@ function dotOf({ page, min_printer_dpi }: Design): number {
 export const onDots = (design: Design, length: number): number => Math.round(length / dotOf(design)) * dotOf(design);
 
 /** How one label is filled: its words above, its bars below them on the left, its squares on the right. */
-export function faceOf(design: Design, { symbology, raw_code }: Content): Face {
+export function faceOf(design: Design, { symbology, raw_code, price }: Content): Face {
   const { mode, padding_mm, label_width_mm, label_height_mm, barcode_module_mm, qr_module_mm, barcode_height_mm, font_pt } = design;
   const [width, height] = [label_width_mm - 2 * padding_mm, label_height_mm - 2 * padding_mm];
   const moduleOf = (length: number) => Math.max(dotOf(design), onDots(design, length));
@@ -126,8 +130,10 @@ export function faceOf(design: Design, { symbology, raw_code }: Content): Face {
   const squaresWide = squares ? squareSide + 2 * quiet.squares * squareModule : 0;
   const codesHigh = Math.max(bars ? barcode_height_mm + digitsHeight : 0, squaresWide);
   const textHeight = height - codesHigh;
-  const line = (font_pt / millimetre) * 1.4;
+  const line = lineOf(font_pt);
   if (barsWide + squaresWide > width || textHeight < line) return refuse(422, 'label_code_too_large');
+  const priceHeight = price ? Math.min(lineOf(font_pt * priceSize), textHeight - line) : 0;
+  if (price && priceHeight < lineOf(leastPrice)) return refuse(422, 'label_price_too_large');
 
   const bottom = label_height_mm - padding_mm;
   const codes = [
@@ -146,7 +152,7 @@ export function faceOf(design: Design, { symbology, raw_code }: Content): Face {
         ]
       : []),
   ];
-  return { codes, textHeight };
+  return { codes, nameHeight: textHeight - priceHeight, priceHeight };
 }
 
 const mostLabels = 2000;

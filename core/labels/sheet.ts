@@ -1,6 +1,6 @@
 import { join } from 'node:path';
 import Pdf from 'pdfkit';
-import { type Content, type Design, type Face, faceOf, onDots, type Plan } from './layout';
+import { type Content, type Design, type Face, faceOf, onDots, type Plan, priceSize } from './layout';
 
 /** A millimetre in the points that a PDF counts in. */
 const mm = 72 / 25.4;
@@ -27,17 +27,19 @@ function write(document: Document, text: string, font: string, size: number, x: 
   document.font(font).fontSize(size).fillColor('black');
   const line = document.currentLineHeight(true);
   const lines = Math.max(1, Math.floor((height * mm) / line));
-  document.text(text, x * mm, y * mm, { width: width * mm, height: lines * line - 0.1, ellipsis: true, lineGap: 0 });
+  document.text(text, x * mm, y * mm, { width: width * mm, height: lines * line + 0.1, ellipsis: true, lineGap: 0 });
 }
 
-function drawLabel(document: Document, design: Design, { name, raw_code, price }: Content, { codes, textHeight }: Face, left: number, top: number) {
+function drawLabel(document: Document, design: Design, { name, raw_code, price }: Content, { codes, nameHeight, priceHeight }: Face, left: number, top: number) {
   const { label_width_mm, padding_mm, font_pt } = design;
   const width = label_width_mm - 2 * padding_mm;
-  const priceLine = price ? (font_pt * 1.6 * 1.4) / mm : 0;
-  write(document, name, 'strong', font_pt, left + padding_mm, top + padding_mm, width, textHeight - priceLine);
+  write(document, name, 'strong', font_pt, left + padding_mm, top + padding_mm, width, nameHeight);
   if (price) {
     const text = `${price.amount} ${price.currency} / ${price.unit}`;
-    write(document, text, 'strong', font_pt * 1.6, left + padding_mm, top + padding_mm + textHeight - priceLine, width, priceLine);
+    // All of it is printed, as large as it can be.
+    const wide = document.font('strong').fontSize(1).widthOfString(text);
+    const size = Math.min(font_pt * priceSize, (priceHeight * mm) / 1.4, (width * mm - 1) / wide);
+    write(document, text, 'strong', size, left + padding_mm, top + padding_mm + nameHeight, width, priceHeight);
   }
   for (const { symbol, module, x, y, height } of codes) {
     const [startX, startY] = [onDots(design, left + x), onDots(design, top + y)];

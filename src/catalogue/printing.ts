@@ -188,6 +188,13 @@ export const printing = {
     'Un código elegido no cabe en esta etiqueta. Usa una más grande o una plantilla con un solo tipo de código.',
     'Tanlangan kod bu yorliqqa sig‘maydi. Kattaroq yorliq yoki bitta turdagi kodli andoza oling.',
   ],
+  'tolvar.blocker.label_price_too_large': [
+    'There is no room for a price on this label. Take a larger one, or print without the price.',
+    'Для цены на этикетке нет места. Возьмите этикетку больше или печатайте без цены.',
+    'Дар тамғакоғаз барои нарх ҷой нест. Калонтарашро гиред ё бе нарх чоп кунед.',
+    'En esta etiqueta no cabe el precio. Usa una más grande o imprime sin precio.',
+    'Yorliqda narx uchun joy yo‘q. Kattaroq yorliq oling yoki narxsiz chop eting.',
+  ],
   'tolvar.blocker.label_code_needs_qr': [
     'One of the codes is a QR code. Choose a template that prints QR.',
     'Один из кодов — QR-код. Выберите шаблон, который печатает QR.',
