@@ -88,6 +88,9 @@ test('without a network the map, the points and the directory are there, as they
   await seller.see('Gate 2, kiosk 5');
   await seller.see('Covered hall');
   await expect.poll(() => seller.map.count()).toBe(2);
+
+  await seller.page.context().setOffline(false);
+  await seller.miss('Last-known map. Confirm current access before travelling.');
 });
 
 test('a search in an empty part of the map leaves the map there, and the way back', async () => {
@@ -123,12 +126,12 @@ test('a way through the market is told step by step, for whoever walks it', asyn
   const seller = await atPoints();
   await seller.press(/^Row 4, stall 12/);
   await seller.press('Additional actions');
-  for (const [end, place] of [['From', 'Gate 1'], ['To', 'Stairs to the second floor']] as const) {
+  for (const [end, place] of [['From', 'Row 4, stall 12'], ['To', 'Stairs to the second floor']] as const) {
     await seller.press(`${end}: —`);
-    await seller.press(place);
+    await seller.page.getByRole('button', { name: seller.says(place) }).click();
   }
   await seller.press('Read directions');
-  await seller.see('Go straight ahead to the fountain');
+  await seller.see('Between the herb stalls → Fountain');
   await seller.press('With a trolley');
   await seller.press('Read directions');
   await seller.see(/^Verified access is not confirmed/);

@@ -39,18 +39,28 @@ function featureOf(market: Market, { key, kind, names, shape, direction, verifie
 /** The public places of a market, as its directory lists them. */
 export const placesOf = (market: Market) => (mapped.includes(market) ? marketPlan.map(row => featureOf(market, row)) : []);
 
-const rowsWith = (key: string) => marketPlan.find(row => row.key === key)!;
-const nodeKeys = [...new Set(marketSteps.flatMap(([from, to]) => [from, to]))];
+const planned = [...new Set(marketSteps.flatMap(([one, other]) => [one, other]))].map(key => marketPlan.find(row => row.key === key)!);
+
+/** The ways through a market, and where they begin and end: at places of its plan, and at a business's own stalls. */
+function network({ the }: Operation<'{market}'>, market: Market, business: string | null) {
+  const own = the(points).filter(point => point.market_id === market.id && point.business_id === business);
+  const stops = [
+    ...own.map(point => ({ key: point.id, feature: idOf(market, point.id), label: point.label, spot: stallOf(point).spot })),
+    ...planned.map(row => ({ key: row.key, feature: idOf(market, row.key), label: row.names[0], spot: middle(row) })),
+  ];
+  const steps = [...marketSteps, ...own.map((point): Step => [point.id, stallOf(point).near, 'A few steps past the neighbours'])];
+  return { own, stops: stops.map(stop => ({ ...stop, id: idOf(market, `node ${stop.key}`) })), steps };
+}
 
 function contentOf(request: Operation<'{market}'>, market: Market, business_id: string | null) {
-  const own = request.the(points).filter(point => point.market_id === market.id && point.business_id === business_id);
+  const { own, stops, steps } = network(request, market, business_id);
   const ownFeatures = own.map(point => ({
-    id: demoId(`place of ${point.id}`),
+    id: idOf(market, point.id),
     kind: 'TRADING_POINT',
     label: point.label,
     trading_point_id: point.id,
     public_direction: point.current_location?.location_description,
-    geometry: plane(market).point(stallOf(point)),
+    geometry: plane(market).point(stallOf(point).spot),
     source: { field_verified: true, attribution: 'ZUNA DEMO' },
   }));
   return {
@@ -62,11 +72,11 @@ function contentOf(request: Operation<'{market}'>, market: Market, business_id: 
     projection: business_id ? 'SELLER_OWN_ONLY' : 'PUBLIC_INFRASTRUCTURE',
     business_id,
     features: [...marketPlan.map(row => featureOf(market, row)), ...ownFeatures],
-    nodes: nodeKeys.map(key => ({ id: idOf(market, `node ${key}`), feature_id: idOf(market, key), label: rowsWith(key).names[0] })),
-    edges: marketSteps.map(([from, to]) => ({
-      id: idOf(market, `${from} ${to}`),
-      from_node: idOf(market, `node ${from}`),
-      to_node: idOf(market, `node ${to}`),
+    nodes: stops.map(({ id, feature, label }) => ({ id, feature_id: feature, label })),
+    edges: steps.map(([one, other]) => ({
+      id: idOf(market, `${one} ${other}`),
+      from_node: idOf(market, `node ${one}`),
+      to_node: idOf(market, `node ${other}`),
     })),
     closures: [],
   };
@@ -109,23 +119,30 @@ function findWay(from: string, to: string, steps: readonly Step[]): readonly Ste
 
 const narrow = 1.2;
 
-function guidance({ at, body }: Operation<'{market}'>) {
+function guidance(request: Operation<'{market}'>, business: string | null) {
+  const { at, body } = request;
   const market = marketAt(at.market);
   const { directory_revision, topology_revision, from_node, to_node, mode, required_width_m } = body;
   const isCurrent = directory_revision === revisions.directory_revision && topology_revision === revisions.topology_revision;
   if (!isCurrent) return refuse(409, 'map_topology_changed');
-  const [from, to] = [from_node, to_node].map(node => nodeKeys.find(key => idOf(market, `node ${key}`) === node));
+  const { stops, steps } = network(request, market, business);
+  const [from, to] = [from_node, to_node].map(node => stops.find(({ id }) => id === node));
   if (!from || !to) return refuse(422, 'map_node_unknown');
   const needsRoom = mode !== 'WALK' || Number(required_width_m ?? 0) > narrow;
-  const way = findWay(from, to, needsRoom ? marketSteps.filter(step => !step[3]) : marketSteps);
-  const places = way?.reduce((passed, [one, other]) => [...passed, passed.at(-1) === one ? other : one], [from]) ?? [];
+  const way = findWay(from.key, to.key, needsRoom ? steps.filter(step => !step[3]) : steps);
+  const passed = [from];
+  const told = way?.map(([one, other, along]) => {
+    const next = stops.find(({ key }) => key === (passed.at(-1)!.key === one ? other : one))!;
+    passed.push(next);
+    return { edge_id: idOf(market, `${one} ${other}`), direction: `${along} → ${next.label}` };
+  });
   return {
     market_id: market.id,
     ...revisions,
     route_is_business_authority: false,
     state: way ? 'VERIFIED_PATH' : 'LANDMARK_ONLY',
-    steps: way?.map(([one, other, direction]) => ({ edge_id: idOf(market, `${one} ${other}`), direction })) ?? [],
-    coordinates: places.map(key => plane(market).position(middle(rowsWith(key)))),
+    steps: told ?? [],
+    coordinates: passed.map(({ spot }) => plane(market).position(spot)),
   };
 }
 
@@ -178,10 +195,10 @@ export const directories = [
     allowed(request, 'points_view');
     return bundle(request, request.at.business);
   }),
-  ask('/markets/{market}/map-guidance', request => guidance(request)),
+  ask('/markets/{market}/map-guidance', request => guidance(request, null)),
   ask('/businesses/{business}/markets/{market}/map-guidance', request => {
     allowed(request, 'points_view');
-    return guidance(request);
+    return guidance(request, request.at.business);
   }),
   ask('/markets/{market}/location-code/resolve', ({ at, body }) => publicPlace(body['raw_code'], marketAt(at.market).id)),
 ];

@@ -40,27 +40,32 @@ export const marketPlan: readonly PlanRow[] = [
   { key: 'mainPath', kind: 'PATH', names: ['Main path', 'Главный проход', 'Роҳи асосӣ', 'Pasillo principal', 'Asosiy yo‘lak'], shape: { line: [[0, -70], [0, 0], [35, 22], [35, 70]] }, direction: fromGate, state: 'OPEN_VERIFIED' },
 ];
 
-/** Where people walk in a market, from one place of the plan to another, and what is told on the way. */
-export type Step = readonly [from: string, to: string, direction: string, narrow?: true];
+/** Where people walk in a market, from one place of the plan to another or back, and what they see on the way. */
+export type Step = readonly [one: string, other: string, along: string, narrow?: true];
 
 export const marketSteps: readonly Step[] = [
-  ['gate1', 'fountain', 'Go straight ahead to the fountain'],
-  ['gate1', 'greenRow', 'Behind the gate, turn right into the green row'],
-  ['fountain', 'cafe', 'Pass the scales on the right'],
-  ['fountain', 'fruitRow', 'From the fountain, keep north to the fruit row'],
-  ['fruitRow', 'northGate', 'Cross the fruit row to the north gate'],
-  ['gate2', 'fountain', 'Keep the covered hall on your right'],
-  ['fountain', 'stairs', 'The stairs are behind the first stalls on the left', true],
+  ['gate1', 'fountain', 'Straight ahead on the main path'],
+  ['gate1', 'greenRow', 'Past the carts'],
+  ['greenRow', 'fountain', 'Between the herb stalls'],
+  ['fountain', 'hall', 'Through the wide door'],
+  ['gate2', 'fountain', 'Along the wall of the covered hall'],
+  ['fountain', 'cafe', 'Past the scales'],
+  ['fountain', 'fruitRow', 'On the main path'],
+  ['fruitRow', 'northGate', 'Between the fruit stalls'],
+  ['fountain', 'stairs', 'Behind the first stalls', true],
 ];
 
+type Stall = { readonly spot: Spot; /** The place of the plan from which one reaches it. */ readonly near: string };
+
 /** Where the stalls of the demo points stand. */
-const stalls: readonly (readonly [point: { readonly id: string }, spot: Spot])[] = [
-  [demoPoints.greensFront, [20, -43]],
-  [demoPoints.greensBack, [50, 37]],
-  [demoPoints.bakery, [-80, 22]],
-  [demoPoints.spices, [-45, -30]],
-  [demoPoints.tea, [-30, -15]],
+const stalls: readonly (readonly [point: { readonly id: string }, stall: Stall])[] = [
+  [demoPoints.greensFront, { spot: [20, -43], near: 'greenRow' }],
+  [demoPoints.greensBack, { spot: [50, 37], near: 'fruitRow' }],
+  [demoPoints.bakery, { spot: [-80, 22], near: 'gate2' }],
+  [demoPoints.spices, { spot: [-45, -30], near: 'hall' }],
+  [demoPoints.tea, { spot: [-30, -15], near: 'hall' }],
 ];
 
 /** A new point is drawn in the middle of its market. */
-export const stallOf = ({ id }: { readonly id: string }): Spot => stalls.find(([point]) => point.id === id)?.[1] ?? [0, 0];
+export const stallOf = ({ id }: { readonly id: string }): Stall =>
+  stalls.find(([point]) => point.id === id)?.[1] ?? { spot: [0, 0], near: 'fountain' };

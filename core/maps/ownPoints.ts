@@ -12,7 +12,7 @@ const marketOf = ({ market_id }: TradingPoint) => markets.find(({ id }) => id ==
 
 const found = ({ the }: Operation, point: TradingPoint) => {
   const market = marketOf(point);
-  const [longitude, latitude] = plane(market).position(stallOf(point));
+  const [longitude, latitude] = plane(market).position(stallOf(point).spot);
   return {
     venue_id: market.id,
     trading_point_id: point.id,

@@ -51,7 +51,7 @@ export type MapViewProps = {
   onLoaded: () => void;
   onFailed: () => void;
   /** Told at first, and whenever the map stands still again. */
-  onRegion: (bounds: Bounds) => void;
+  onRegion: (bounds: Bounds, zoom: number) => void;
   ref: Ref<MapCamera>;
 };
 
@@ -79,9 +79,9 @@ export function MapView({ mapStyle, start, sources, markers, onLoaded, onFailed,
       logo
       onDidFinishLoadingMap={onLoaded}
       onDidFailLoadingMap={onFailed}
-      onRegionDidChange={({ nativeEvent: { bounds } }) => {
+      onRegionDidChange={({ nativeEvent: { bounds, zoom } }) => {
         const [west, south, east, north] = bounds;
-        onRegion([[west, south], [east, north]]);
+        onRegion([[west, south], [east, north]], zoom);
       }}
     >
       <Camera ref={camera} initialViewState={start && { center: [...start.center] as Point, zoom: start.zoom }} />

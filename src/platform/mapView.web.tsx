@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from
 import { createPortal } from 'react-dom';
 import { browserFiles } from './browserFiles';
 import { mapScheme } from './mapFiles.web';
-import type { LngLat, MapMarker, MapSource, MapViewProps } from './mapView';
+import type { Bounds, LngLat, MapMarker, MapSource, MapViewProps } from './mapView';
 
 type Library = typeof import('maplibre-gl');
 
@@ -108,10 +108,11 @@ export function MapView({ mapStyle, label, start, sources, markers, onLoaded, on
   const failed = useEffectEvent(() => onFailed());
   const stands = useEffectEvent((map: Map) => {
     const bounds = map.getBounds();
-    onRegion([
+    const corners: Bounds = [
       [bounds.getWest(), bounds.getSouth()],
       [bounds.getEast(), bounds.getNorth()],
-    ]);
+    ];
+    onRegion(corners, map.getZoom());
   });
   const press = useEffectEvent((map: Map, at: { x: number; y: number }) => {
     for (const { onPress, layers } of sources.toReversed()) {

@@ -11,6 +11,7 @@ import { Notice } from '../../ui/controls/Notice';
 import { SearchBox } from '../../ui/controls/SearchBox';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useOwnedMutation } from '../../ui/hooks/useOwnedMutation';
+import { AutomaticRead } from '../../ui/page/AutomaticRead';
 import type { Session } from '../../ui/page/useRead';
 import { useReveal } from '../../ui/page/Viewport';
 import { s } from '../../ui/tokens/styles';
@@ -145,7 +146,12 @@ export function MarketInfrastructure({ scope, session, country, language, t, api
   return (
     <Card title={say('title')}>
       {loading && <Notice text={say('loading')} />}
-      {failed && <Notice text={say('error')} />}
+      {failed && (
+        <>
+          <Notice text={say('error')} />
+          <AutomaticRead onRead={reload} />
+        </>
+      )}
       {unconfigured && <Notice text={say('unconfigured')} />}
       <DetailDisclosure title={publicLocationText(language, 'title')} identity={key}>
         <PublicLocationReader market={scope.market} scope={key} language={language} read={api.publicLocationRead} />

@@ -14,8 +14,9 @@ import { Notice } from '../../ui/controls/Notice';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { s } from '../../ui/tokens/styles';
 import { ZunaText } from '../../ui/tokens/ZunaText';
-import type { AcceptedPack } from './mapPackCache';
 import { marketMapText } from '../../ui/words/marketMap';
+import { nameOf } from './DirectoryPlaces';
+import type { AcceptedPack } from './mapPackCache';
 
 const MarketMapGuidance = record({
   market_id: text,
@@ -73,7 +74,11 @@ export function WalkingGuide({ pack: { wire, content }, language, onRead, onChan
     setWay(last => ({ ...last, ...next }));
     onChange();
   };
-  const options = content.nodes.map(({ id, label }) => ({ value: id, label }));
+  const options = content.nodes.map(({ id, feature_id, label }) => {
+    const place = content.features.find(feature => feature.id === feature_id);
+    // Where one stops may have a name of its own, such as a door; else it is that of the place, in the person's language.
+    return { value: id, label: place?.label === label ? nameOf(place, language) : label };
+  });
   const isWhole = way.from !== '' && way.to !== '';
   return (
     <Card title={say('guide')}>

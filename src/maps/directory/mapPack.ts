@@ -23,7 +23,7 @@ export type DirectoryFeature = Of<typeof Feature>;
 /** The directory of a market: its places, and the network of ways between them. */
 export type MarketMapPackContent = {
   readonly features: readonly DirectoryFeature[];
-  readonly nodes: readonly { readonly id: string; readonly label: string }[];
+  readonly nodes: readonly { readonly id: string; readonly feature_id: string; readonly label: string }[];
 };
 
 const MarketMapPackSchema = record({

@@ -4,23 +4,20 @@ import { identity } from '../../base/ids';
 import { isObject } from '../../base/json';
 import { monotonicNow } from '../../platform/clock';
 import type { TolvarAPI } from '../../runtime/api';
-import { isPaused } from '../../runtime/failure';
+import { useKeyed } from '../../ui/hooks/useKeyed';
 import { type Session, useRead } from '../../ui/page/useRead';
 import { accessLost } from '../../ui/words/recovery';
 import { currentUntil, useIsPast } from './freshness';
 import { type AcceptedPack, type CacheScope, nativeMapPackCache } from './mapPackCache';
 
 type Directory = {
-  readonly pack?: AcceptedPack | undefined;
-  /** The market has no map. */
-  readonly unconfigured?: boolean;
-  /** Why there is no newer one. */
-  readonly failure?: unknown;
-  readonly until: number;
+  /** None where the market has no map. */
+  readonly pack?: AcceptedPack;
+  /** When it was asked for, on the monotonic clock. */
+  readonly began: number;
 };
 
 const keyOf = (scope: CacheScope) => identity(...Object.values(scope));
-const over = 0;
 const always = () => true;
 
 async function readDirectory(api: Pick<TolvarAPI, 'marketMapBundle'>, scope: CacheScope): Promise<Directory> {
@@ -29,29 +26,32 @@ async function readDirectory(api: Pick<TolvarAPI, 'marketMapBundle'>, scope: Cac
   try {
     const answer = await api.marketMapBundle(scope.market, scope.business);
     ensure(isObject(answer) && answer['market_id'] === scope.market, 'MAP_PACK_MARKET_SCOPE_CHANGED');
-    if (answer['state'] === 'MAP_NOT_CONFIGURED') return { unconfigured: true, until: Infinity };
-    const pack = await cache.accept(answer, cache.beginRead());
-    return { pack, until: currentUntil(began, pack.wire.server_as_of, pack.wire.next_validity_boundary) };
+    if (answer['state'] === 'MAP_NOT_CONFIGURED') return { began };
+    return { began, pack: await cache.accept(answer, cache.beginRead()) };
   } catch (failure) {
-    if (accessLost(failure)) {
-      await cache.revoke().catch(() => undefined);
-      throw failure;
-    }
-    const pack = (await cache.lastKnown().catch(() => null)) ?? undefined;
-    // Nobody was asked: without a copy, what is shown stays.
-    if (!pack && isPaused(failure)) throw failure;
-    return { pack, failure, until: over };
+    if (accessLost(failure)) await cache.revoke().catch(() => undefined);
+    throw failure;
   }
 }
 
-/** Reads anew a little before the last answer runs out, so that what is current stays so. */
-const ahead = 5000;
+/** Milliseconds after which it is read anew: before an answer runs out, as a rule, so that what is current stays so. */
+const pause = 25000;
 
 /** The directory of a market as it is now, or as it was last known. */
 export function useDirectory(scope: CacheScope, session: Session) {
   const key = keyOf(scope);
   const read = useRead(key, session, api => readDirectory(api, scope));
   const { value, failure } = read;
+
+  // Where nothing was read yet, the copy of another day stands in.
+  const [kept, keep] = useKeyed<AcceptedPack | null>(key, null);
+  const wanted = !value && failure !== undefined && !accessLost(failure) ? key : undefined;
+  const findCopy = useEffectEvent((isCurrent: () => boolean) => nativeMapPackCache(scope, isCurrent).lastKnown().then(keep));
+  useEffect(() => {
+    let counts = wanted !== undefined;
+    if (counts) findCopy(() => counts).catch(() => undefined);
+    return () => void (counts = false);
+  }, [wanted]);
 
   // The copy of what was shown before belongs to nobody any more.
   const shown = useRef<CacheScope>(undefined);
@@ -64,20 +64,22 @@ export function useDirectory(scope: CacheScope, session: Session) {
     if (key) show();
   }, [key]);
 
-  const until = value?.until ?? Infinity;
-  const isDue = useIsPast(until - ahead);
+  const { began = 0, pack } = value ?? {};
+  const due = useIsPast(pack ? began + pause : Infinity) ? began : undefined;
   const readAgain = useEffectEvent(() => read.reload());
   useEffect(() => {
-    if (isDue && until !== over) readAgain();
-  }, [isDue, until]);
-  const isPast = useIsPast(until);
+    if (due !== undefined) readAgain();
+  }, [due]);
+  const { server_as_of = '', next_validity_boundary } = pack?.wire ?? {};
+  const isPast = useIsPast(pack ? currentUntil(began, server_as_of, next_validity_boundary) : Infinity);
+  const failed = failure !== undefined;
   return {
     loading: read.loading,
     reload: read.reload,
-    pack: value?.pack,
-    unconfigured: value?.unconfigured === true,
-    failed: (value?.failure ?? failure) !== undefined,
+    pack: pack ?? (wanted ? kept : undefined),
+    unconfigured: value !== undefined && !pack,
+    failed,
     /** What is shown may have changed since. */
-    stale: isPast,
+    stale: isPast || failed,
   };
 }

@@ -22,10 +22,10 @@ export function useOwnPoints(work: Work) {
   const [denied, setDenied] = useKeyed(identity(person, work.revision), false);
 
   const cities = usePages(person, work, !denied && actor && ((owner, page) => readOwnCities(owner, actor, page)));
-  const [chosen = lastCities.get(person)] = cities.chosen;
+  const last = cities.chosen[0] ?? lastCities.get(person);
+  const listed = cities.value?.find(({ id }) => id === last?.id);
   const isWhole = cities.value && !cities.next && !cities.previous;
-  const isListed = !isWhole || cities.value.some(({ id }) => id === chosen?.id);
-  const city = isListed && !denied ? chosen : undefined;
+  const city = denied ? undefined : (listed ?? (isWhole ? undefined : last));
 
   const there = identity(person, city?.id);
   const [search, look] = useKeyed(there, lookEverywhere);
@@ -51,6 +51,7 @@ export function useOwnPoints(work: Work) {
     denied,
     cities: {
       ...cities,
+      chosen: city ? [city] : [],
       /** Chosen again, a city is looked at as a whole. */
       choose(row?: OwnCityRow) {
         if (row) lastCities.set(person, row);

@@ -116,7 +116,10 @@ export function CommerceMapRenderer({ style, ...props }: CommerceMapProps & { st
           markers={markersOf(props, t)}
           onLoaded={() => setDrawn(count => count + 1)}
           onFailed={() => fail(styleURL)}
-          onRegion={bounds => see({ country, area: areaOf(bounds) })}
+          onRegion={(bounds, zoom) => {
+            viewport.stand(zoom);
+            see({ country, area: areaOf(bounds) });
+          }}
         />
       </View>
       {onArea && <Button secondary title={t('tolvar.map.searchArea')} disabled={!area} onPress={() => area && onArea(area)} />}

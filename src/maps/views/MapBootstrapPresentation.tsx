@@ -97,7 +97,7 @@ export function MapBootstrapPresentation({ country, language, status, phase, pro
             <ZunaIcon name="map" size={safeArea ? 32 : 24} />
           </View>
           {heading !== sharedCopy(language, 'mapTitle') && (
-            <ZunaText role="heading" style={s.heading}>
+            <ZunaText role="heading" style={[s.heading, styles.centered]}>
               {heading}
             </ZunaText>
           )}
@@ -123,6 +123,7 @@ const styles = StyleSheet.create({
   body: { gap: 12 },
   state: { alignItems: 'center', gap: 8 },
   tile: { padding: 12, borderRadius: 14, backgroundColor: colors.soft },
+  centered: { textAlign: 'center' },
   hint: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: colors.muted },
   button: { flexDirection: 'row', gap: 8 },
   buttonText: { flexShrink: 1, textAlign: 'center' },

@@ -34,6 +34,15 @@ test('a map that is read again stays where the person put it', () => {
   expect(show({ view: 'Khujand', places: [shop!] })).toEqual(['69,39 at 13']);
 });
 
+test('what is chosen on the map comes to its middle, and no further away', () => {
+  const { show, viewport } = look();
+  show({});
+  viewport.stand(17.5);
+  expect(show({ selected: gate! })).toEqual(['68.1,38.1 at 17.5']);
+  viewport.stand(11);
+  expect(show({ selected: market! })).toEqual(['68,38 at 15']);
+});
+
 test('a map that opens before its points shows them once they are there', () => {
   const { show } = look([]);
   expect(show({ places: [] })).toEqual([]);

@@ -19,6 +19,7 @@ function createViewport() {
   let camera: MapCamera | null = null;
   let view: string | undefined;
   let fitted = false;
+  let near = 0;
   return {
     take: (next: MapCamera | null) => void (camera = next),
     begin(next: string) {
@@ -26,8 +27,11 @@ function createViewport() {
       view = next;
     },
     isFitted: () => fitted,
+    /** The map stands still, as near as this. */
+    stand: (zoom: number) => void (near = zoom),
     show({ selected, places }: Sight): void {
-      if (selected) return camera?.move(selected, 15, 0);
+      // Whoever presses what they have before them doesn't want to be taken away from it.
+      if (selected) return camera?.move(selected, Math.max(15, near), 0);
       const bounds = boundsOf(places);
       if (!bounds) return undefined;
       fitted = true;
