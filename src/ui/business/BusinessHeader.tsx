@@ -13,14 +13,16 @@ type Props = { title: string; back?: () => void; toolbar?: ReactNode };
 const brand = 'ZUNA Business';
 /** What stands beside a title, in points, and how wide a letter is for its height. */
 const besides = 180;
-const letter = 0.72;
+const letter = 0.6;
+const wideLetter = 0.72;
 
-/** A word that a narrow phone would have to break takes smaller letters. */
+/** A title that takes more than a line has smaller letters, and so does a word that a narrow phone would have to break. */
 function useSize(title: string) {
   const { width, fontScale } = useWindowDimensions();
+  const room = (width - besides) / fontScale;
   const longest = Math.max(...title.split(/\s/).map(word => word.length));
-  const fitting = (width - besides) / (longest * letter * fontScale);
-  return fitting < 18 ? styles.small : fitting < 22 && styles.medium;
+  if (title.length * letter * 22 <= room && longest * wideLetter * 22 <= room) return undefined;
+  return longest * wideLetter * 18 <= room ? styles.medium : styles.small;
 }
 
 export function BusinessHeader({ title, back, toolbar }: Props) {

@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { businessDateReady } from '../../../base/dates';
 import { identity } from '../../../base/ids';
+import { deviceTimeZone } from '../../../platform/clock';
 import { randomUuid } from '../../../platform/crypto';
 import type { CountedPosition, WarehouseTask } from '../../../runtime/records/warehouse';
 import { pageFor } from '../../../runtime/references';
@@ -147,7 +148,7 @@ function CountSheet({ desk, task, draft, onChange }: SheetProps) {
               onChange={type}
             />
           ))}
-          <Field date="instant" title={t('wh.cutoff')} value={cutoff} onChange={end} />
+          <Field date timeZone={deviceTimeZone()} title={t('wh.cutoff')} value={cutoff} onChange={end} />
           <Button secondary title={t('wh.markCutoff')} onPress={() => end(work.now())} />
         </>
       )}
