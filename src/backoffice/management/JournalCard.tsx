@@ -54,7 +54,7 @@ export function JournalCard({ tab, row, isNew, mayWrite, disabled, onWrite }: Pr
   const about = [kind && reference, row.effective_at && businessDate(row.effective_at, language, deviceTimeZone())].filter(Boolean).join(' · ');
 
   const word = (code: string | null | undefined) => code && t(`mg.${code}` as TextKey);
-  const figures: readonly (readonly [title: TextKey, value: string | null | undefined])[] = [
+  const known: readonly (readonly [title: TextKey, value: string | null | undefined])[] = [
     ['mg.completeness', word(data?.completeness)],
     ['mg.method', kind === 'COST_BASIS' ? word(data?.method) : undefined],
     ['mg.credit_remaining', row.credit_remaining && money(row.credit_remaining)],
@@ -62,10 +62,14 @@ export function JournalCard({ tab, row, isNew, mayWrite, disabled, onWrite }: Pr
     ['mg.refund_pending', row.refund_pending && money(row.refund_pending)],
     ['mg.refund_due_amount', data?.refund_due_amount && money(data.refund_due_amount)],
   ];
+  const figures = known.filter(([, value]) => value);
+  const next = mayWrite ? followUps(tab, row) : [];
   const details = (
     <>
       <Told row={row} />
-      {figures.map(([name, value]) => value && <Value key={name} userText title={t(name)} value={value} />)}
+      {figures.map(([name, value]) => (
+        <Value key={name} userText title={t(name)} value={value} />
+      ))}
       {data?.allocation_sources?.map((source, index) => (
         <Value
           key={index}
@@ -74,10 +78,9 @@ export function JournalCard({ tab, row, isNew, mayWrite, disabled, onWrite }: Pr
           value={`${money(source.amount)} · ${quantityText(source.quantity, source.unit, language)}`}
         />
       ))}
-      {mayWrite &&
-        followUps(tab, row).map(([name, draft], index) => (
-          <Button key={name} secondary={index > 0 || draft.corrects !== undefined} title={t(name)} disabled={disabled} onPress={() => onWrite(draft)} />
-        ))}
+      {next.map(([name, draft], index) => (
+        <Button key={name} secondary={index > 0 || draft.corrects !== undefined} title={t(name)} disabled={disabled} onPress={() => onWrite(draft)} />
+      ))}
     </>
   );
   return (
@@ -85,9 +88,8 @@ export function JournalCard({ tab, row, isNew, mayWrite, disabled, onWrite }: Pr
       <ZunaText style={b.label}>{about}</ZunaText>
       <Value title={t('mg.amount')} value={money(row.amount ?? row.original_amount)} />
       {row.remaining_amount && <Value title={t('mg.remaining')} value={money(row.remaining_amount)} />}
-      {isNew ? (
-        details
-      ) : (
+      {isNew && details}
+      {!isNew && (kind || figures.length > 0 || next.length > 0) && (
         <DetailDisclosure title={t('tolvar.details')} identity={identity(tab, row.id, row.entry_id)}>
           {details}
         </DetailDisclosure>
