@@ -43,7 +43,7 @@ test('a price list of 2,000 rows: a page of it is corrected, decided and recorde
   await seller.press('Upload for review');
 
   await seller.press(/^Basil/);
-  await seller.see('Enter a price above zero.');
+  await seller.see('Enter the price as a number above zero.');
   await seller.type('Price column', '4,5');
   await seller.press('Back');
   await seller.press(/^Basil/);
@@ -56,6 +56,9 @@ test('a price list of 2,000 rows: a page of it is corrected, decided and recorde
   await seller.press('Update existing item');
   await seller.see('4 · Dill · Decision saved');
   await seller.press('Back');
+  await seller.press(/^Herb 25/);
+  await seller.press('Back');
+  await seller.inSight('Herb 25');
   await seller.press(/^— ?3/);
   await seller.press('Additional actions');
   await seller.press('Skip row');

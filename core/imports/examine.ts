@@ -14,11 +14,15 @@ export type Examined = { readonly proposal: ImportFacts; readonly rule?: OfferPo
 const bare = (word: string) => word.toLowerCase().replace(/\.$/, '');
 
 /** The units by the words that price lists have for them. */
-const units = new Map(
-  ['kg', 'g', 'piece', 'bunch', 'pack', 'l', 'ml'].flatMap(unit =>
-    [unit, ...languages.map(language => shoppingUnit(unit, language))].map(word => [bare(word), unit]),
+const units = new Map([
+  ...['kg', 'g', 'piece', 'bunch', 'pack', 'l', 'ml'].flatMap(unit =>
+    [unit, ...languages.map(language => shoppingUnit(unit, language))].map(word => [bare(word), unit] as const),
   ),
-);
+  ['гр', 'g'],
+  ['литр', 'l'],
+  ['пуч', 'bunch'],
+  ['банд', 'bunch'],
+]);
 
 /** A number as people write it: "1 234,50", "1,234.50", "12.5". What is none stays as it is written. */
 function numberIn(text: string): string {

@@ -114,6 +114,7 @@ test('each line tells what is wrong with it', async () => {
     [{ ...right, name: 'Dock', expiry: 'May' }, 'import_expiry_invalid:expiry'],
     [{ ...right, name: 'Leek', expiry: '31.12.2026' }],
     [{ ...right, name: 'Помидоры', unit: 'kg' }, 'import_duplicate'],
+    [{ ...right, name: 'Зеленый лук', unit: 'пуч.' }],
     [{ ...right, name: 'Twice' }, 'import_duplicate'],
     [{ ...right, name: 'twice' }, 'import_duplicate'],
   ];
@@ -121,7 +122,7 @@ test('each line tells what is wrong with it', async () => {
   const rows = mistakes.map(([facts]) => columns.map(column => facts[column] ?? ''));
   const job = await owner.upload(csv([columns, ...rows]), { mapping });
   expect(job.items.map(({ data }) => data?.errors)).toEqual(mistakes.map(([, ...errors]) => errors));
-  expect(job.progress).toEqual({ REVIEW: 2, NEEDS_REVIEW: 14 });
+  expect(job.progress).toEqual({ REVIEW: 3, NEEDS_REVIEW: 14 });
   const unmatched = await owner.upload('name,price\nSnow,5', { defaults: {} });
   expect(unmatched.items[0]?.data?.errors).toEqual(['import_catalogue_choice_required']);
 });

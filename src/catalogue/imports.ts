@@ -182,7 +182,7 @@ export const imports = {
 
   // What is wrong with a row
   'tolvar.blocker.import_name_required': ['The name is missing.', 'Нет названия.', 'Ном нест.', 'Falta el nombre.', 'Nomi yo‘q.'],
-  'tolvar.blocker.import_price_invalid': ['Enter a price above zero.', 'Укажите цену больше нуля.', 'Нархи аз сифр зиёдро нависед.', 'Escribe un precio mayor que cero.', 'Noldan katta narx yozing.'],
+  'tolvar.blocker.import_price_invalid': ['Enter the price as a number above zero.', 'Укажите цену числом больше нуля.', 'Нархро бо рақами аз сифр зиёд нависед.', 'Escribe el precio como un número mayor que cero.', 'Narxni noldan katta raqam bilan yozing.'],
   'tolvar.blocker.import_currency_invalid': [
     'Your business sells in another currency.',
     'Ваш бизнес продаёт в другой валюте.',

@@ -31,7 +31,7 @@ export function ReviewStep({ review, disabled, onProducts }: Props) {
           <Value key={state} title={t(`import.state.${state}`)} value={count} />
         ))}
       </BusinessAdvanced>
-      <ReviewTable rows={rows} disabled={disabled} onOpen={review.open} />
+      <ReviewTable rows={rows} last={review.last} disabled={disabled} onOpen={review.open} />
       <PageTurner page={pages} disabled={disabled} />
       <BusinessPrimaryAction intent={identity(job.id, job.current_revision, decided)}>
         {isOver ? (

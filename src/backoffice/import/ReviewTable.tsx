@@ -1,7 +1,9 @@
+import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { ImportJobRow } from '../../runtime/records/imports';
 import { Press } from '../../ui/controls/Press';
 import { b } from '../../ui/look/business';
+import { Appearing } from '../../ui/page/Viewport';
 import { colors } from '../../ui/tokens/colors';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { ZunaText } from '../../ui/tokens/ZunaText';
@@ -9,10 +11,16 @@ import { useLanguage } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
 import { proposalOf } from './rowDraft';
 
-type Props = { rows: readonly ImportJobRow[]; disabled: boolean; onOpen: (row: ImportJobRow) => void };
+type Props = {
+  rows: readonly ImportJobRow[];
+  /** The one from which its person comes back. */
+  last: string | undefined;
+  disabled: boolean;
+  onOpen: (row: ImportJobRow) => void;
+};
 
 /** A page of rows at a glance. Each one opens by itself. */
-export function ReviewTable({ rows, disabled, onOpen }: Props) {
+export function ReviewTable({ rows, last, disabled, onOpen }: Props) {
   const { t, language } = useLanguage();
   return (
     <View>
@@ -26,21 +34,23 @@ export function ReviewTable({ rows, disabled, onOpen }: Props) {
       {rows.map(row => {
         const { name, price, currency } = proposalOf(row);
         const faulty = Boolean(row.data?.errors?.length);
+        const Place = row.id === last ? Appearing : Fragment;
         return (
-          <Press
-            key={row.id}
-            accessibilityHint={t('import.correct')}
-            disabled={disabled}
-            onPress={() => onOpen(row)}
-            style={[styles.row, styles.line]}
-          >
-            <ZunaText style={[b.strong, styles.name]}>{name || '—'}</ZunaText>
-            <ZunaText style={styles.price}>{price ? buyerAmount(price, currency, language) : '—'}</ZunaText>
-            <View style={styles.state}>
-              {faulty && <ZunaIcon name="circle-alert" size={16} color={colors.warning} />}
-              <ZunaText style={[styles.stateText, faulty && styles.faulty]}>{t(`import.state.${row.state}`)}</ZunaText>
-            </View>
-          </Press>
+          <Place key={row.id}>
+            <Press
+              accessibilityHint={t('import.correct')}
+              disabled={disabled}
+              onPress={() => onOpen(row)}
+              style={[styles.row, styles.line]}
+            >
+              <ZunaText style={[b.strong, styles.name]}>{name || '—'}</ZunaText>
+              <ZunaText style={styles.price}>{price ? buyerAmount(price, currency, language) : '—'}</ZunaText>
+              <View style={styles.state}>
+                {faulty && <ZunaIcon name="circle-alert" size={16} color={colors.warning} />}
+                <ZunaText style={[styles.stateText, faulty && styles.faulty]}>{t(`import.state.${row.state}`)}</ZunaText>
+              </View>
+            </Press>
+          </Place>
         );
       })}
     </View>

@@ -16,7 +16,8 @@ const draftKey = ({ id, current_revision }: Pick<ImportJobRow, 'id' | 'current_r
 export function useReview(work: Work, command: Command, job: Pick<ListedImport, 'id' | 'trading_point_id'> | undefined) {
   const { business, context, can } = work;
   const key = identity(work.key, job?.id);
-  const [opened, open] = useKeyed<ImportJobRow | undefined>(key, undefined);
+  const [last, look] = useKeyed<ImportJobRow | undefined>(key, undefined);
+  const [isOpen, show] = useKeyed(key, false);
   const [drafts, setDrafts] = useKeyed<Readonly<Record<string, RowDraft>>>(key, {});
   const pages = useCursorPages(
     key,
@@ -31,7 +32,7 @@ export function useReview(work: Work, command: Command, job: Pick<ListedImport, 
     { limit: 30 },
   );
   // As the page shows it now; a row of another page as it was last seen.
-  const row = opened && (pages.value?.find(({ id }) => id === opened.id) ?? opened);
+  const row = isOpen && last ? (pages.value?.find(({ id }) => id === last.id) ?? last) : undefined;
   const draft = (row && drafts[draftKey(row)]) ?? untouched;
   const keep = (of: Pick<ImportJobRow, 'id' | 'current_revision'>, change: Partial<RowDraft>) =>
     setDrafts(latest => ({ ...latest, [draftKey(of)]: { ...untouched, ...latest[draftKey(of)], ...change } }));
@@ -49,8 +50,13 @@ export function useReview(work: Work, command: Command, job: Pick<ListedImport, 
     pages,
     isOver: pages.answer !== undefined && pages.answer.state !== 'IN_PROGRESS',
     row,
-    open,
-    close: () => open(undefined),
+    open(next: ImportJobRow) {
+      look(next);
+      show(true);
+    },
+    close: () => show(false),
+    /** The row that was opened last: whoever comes back goes on from there. */
+    last: last?.id,
     draft,
     change: (change: Partial<RowDraft>) => row && keep(row, change),
 
