@@ -70,7 +70,7 @@ test('a runner pays in cash, and another person at the counter gets nothing', as
   await goesOn();
   await owner.press('I see the current person shown here');
   await owner.press('Additional actions');
-  await owner.field('Comment').last().fill('Not the one on the photo');
+  await owner.type(owner.field('Comment').last(), 'Not the one on the photo');
   await owner.press('A different person arrived');
   await owner.press('Additional actions');
   await owner.press('I see the current person shown here');
@@ -146,7 +146,7 @@ test('goods that come back are looked at one package at a time', async () => {
   for (let step = 0; step < 4; step += 1) await happens('courierReturns');
   const seller = await atTrouble();
   await seller.type('Reason and facts', 'Nobody was at home');
-  await seller.field('Actual location and condition').first().fill('On the counter');
+  await seller.type(seller.field('Actual location and condition').first(), 'On the counter');
   await seller.press('Take a current photo');
   await seller.press('Capture and submit');
   await seller.press('Confirm this photo');

@@ -32,11 +32,11 @@ const quantity = 'Actual prepared quantity';
 const valueOf = async ({ field }: Seller, line = 0) => (await field(quantity).nth(line).inputValue()).replace(',', '.');
 
 /** Writes down what was prepared of each kind of goods, in a bag each. */
-async function prepare({ field }: Seller, ...quantities: readonly string[]) {
+async function prepare({ field, type }: Seller, ...quantities: readonly string[]) {
   for (const [line, text] of quantities.entries()) {
-    await field(quantity).nth(line).fill(text);
-    await field('Package count').nth(line).fill('1');
-    await field('Package labels · comma separated').nth(line).fill(`L${line + 1}`);
+    await type(field(quantity).nth(line), text);
+    await type(field('Package count').nth(line), '1');
+    await type(field('Package labels · comma separated').nth(line), `L${line + 1}`);
   }
 }
 
@@ -54,16 +54,16 @@ test('a member who may only prepare brings an order from new to ready, and sees 
   await prepare(packer, '1.9', '2');
   await packer.press('Save preparation facts');
   await packer.see('Quantity is outside the agreed range. Correct it.');
-  await packer.field(quantity).first().fill('1.6');
+  await packer.type(packer.field(quantity).first(), '1.6');
   const labels = packer.field('Package labels · comma separated').first();
-  await labels.fill('');
+  await packer.type(labels, '');
   await packer.page.mouse.move(180, 300);
   await packer.page.mouse.wheel(0, 3000);
   await packer.press('Save preparation facts');
   // It is saved, and what is still missing stands above: that comes to where the person looks.
   const missing = packer.page.getByText(packer.says('Enter the package count and one unique label for each package.'));
   await expect.poll(async () => (await missing.boundingBox())?.y, { timeout: 8000 }).toBeGreaterThan(60);
-  await labels.fill('L1');
+  await packer.type(labels, 'L1');
   await packer.press('Save preparation facts');
   await packer.press('Order ready');
   await packer.see('Recipient details are not available yet');
@@ -84,7 +84,7 @@ test('a member who may only prepare brings an order from new to ready, and sees 
 
 test('two members prepare one order, and neither writes over the other unseen', async () => {
   const [packer, owner] = [await atOrder(accepted), await atOrder(accepted, demo.owner)];
-  await owner.field(quantity).nth(1).fill('1.05');
+  await owner.type(owner.field(quantity).nth(1), '1.05');
   await prepare(packer, '1.2', '1', '5');
   await packer.press('Save preparation facts');
   await packer.see('L1 · L2 · L3');
@@ -96,7 +96,7 @@ test('two members prepare one order, and neither writes over the other unseen', 
   await owner.miss('Discard unsaved edits');
   await expect.poll(() => valueOf(packer, 1)).toBe('1.05');
 
-  await owner.field(quantity).nth(1).fill('1.1');
+  await owner.type(owner.field(quantity).nth(1), '1.1');
   await packer.press('Order ready');
   await owner.see('Hand over order');
   await owner.see('The order changed. Review the current items.');
@@ -141,7 +141,7 @@ test('what is typed outlives a phone call, a dead spot and the way out, and a sa
   await packer.miss('Check result');
   await packer.miss('Discard unsaved edits');
 
-  await packer.field(quantity).first().fill('2');
+  await packer.type(packer.field(quantity).first(), '2');
   await packer.inFront(false);
   await packer.inFront(true);
   await expect.poll(() => valueOf(packer)).toBe('2');
@@ -149,7 +149,7 @@ test('what is typed outlives a phone call, a dead spot and the way out, and a sa
   await packer.see(/^Save or explicitly discard edits/);
   await packer.press('Discard unsaved edits');
   expect(await valueOf(packer)).toBe('1');
-  await packer.field('Batch reference').first().fill('L-7');
+  await packer.type(packer.field('Batch reference').first(), 'L-7');
   await fault({ kind: 'lose', ms: 30000, method: 'POST', path: '/businesses/*/portions/*/fulfillment/' });
   const sent = packer.page.waitForRequest(/\/preparation$/);
   await packer.press('Save preparation facts');

@@ -54,11 +54,12 @@ export function person(page: Page, language: Language = 'en', look = async (): P
     await ((await onTop.count()) ? onTop : control).click();
   };
   const field = (label: string) => page.getByRole('textbox', { name: read.name(label) }).filter({ visible: true });
-  const type = async (label: string, text: string) => {
+  const type = async (label: string | Locator, text: string) => {
     isWritten(text);
+    const place = typeof label === 'string' ? field(label) : label;
     // Nobody types where they can't touch: what a busy page shows may be gone before the text is there.
-    await field(label).click({ trial: true });
-    await field(label).fill(text);
+    await place.click({ trial: true });
+    await place.fill(text);
   };
   const text = (words: string | RegExp) => page.getByText(read.text(words)).filter({ visible: true }).first();
   const openSettings = async () => {

@@ -79,7 +79,7 @@ test('one article is made, received, put away, counted and corrected, though no 
   await keeper.press(/^Dill, washed/);
   await keeper.type('Reason / physical evidence', 'Evening');
   await pressAndLose(keeper, 'Start a blind count');
-  await keeper.page.getByRole('textbox', { name: /^Dill, washed/ }).fill('6');
+  await keeper.type(keeper.page.getByRole('textbox', { name: /^Dill, washed/ }), '6');
   await keeper.press('Counting ended now');
   await pressAndLose(keeper, 'Save actual counts for review');
   await pressAndLose(keeper, 'Confirm the reconciled adjustment');
@@ -162,7 +162,7 @@ test('goods come back, are inspected and counted in their packs, and refill a sh
   await turnTo('Stock');
   await keeper.press(/^Cucumbers/);
   await keeper.press('Review counted storage units');
-  await keeper.page.getByRole('textbox', { name: /1 / }).fill('70');
+  await keeper.type(keeper.page.getByRole('textbox', { name: /1 / }), '70');
   await keeper.type('Reason / physical evidence', 'Counted in crates');
   await pressAndLose(keeper, 'Confirm the actual storage units');
 
@@ -213,7 +213,7 @@ test('two hundred positions are counted while others go on selling, and a locked
   const lines = keeper.page.getByRole('textbox', { name: /Crate \d+ / });
   await lines.nth(199).waitFor();
   for (let line = 0; line < 200; line += 1) {
-    await lines.nth(line).fill('9.5');
+    await keeper.type(lines.nth(line), '9.5');
     if (line % 50 === 20) await sell(line);
     if (line === 100) {
       await keeper.inFront(false);
