@@ -45,9 +45,12 @@ export function person(page: Page, language: Language = 'en', look = async (): P
       .filter({ visible: true })
       .first();
   };
+  /** Who sees the wheel turn waits: the page may be another in a moment, and what was pressed or typed in it gone. */
+  const atRest = () => page.getByRole('progressbar').filter({ visible: true }).first().waitFor({ state: 'hidden' });
   const press = async (name: string | RegExp) => {
     const control = named(name);
     await control.waitFor();
+    await atRest();
     await look();
     // What a window covers can't be pressed.
     const onTop = named(name, page.getByRole('dialog'));

@@ -32,6 +32,9 @@ test('facts lie over the order as it was when the person began, until they are s
   expect(now()).toMatchObject({ typed: { dill: { package_count: '1' } }, waiting: true });
   // The saved line isn't read back yet, and stays in sight.
   expect(now().shown).toEqual({ dill: { actual_quantity: '2', package_count: '1' } });
+  does(({ discard }) => discard());
+  expect(now()).toMatchObject({ shown: { dill: { actual_quantity: '2' } }, edited: false, waiting: true });
+  does(({ change }) => change('dill', { package_count: '1' }));
   reread(3);
   expect(now()).toMatchObject({ shown: { dill: { package_count: '1' } }, waiting: false, seen: { current_revision: 3 } });
 });
