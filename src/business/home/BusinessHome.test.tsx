@@ -7,6 +7,7 @@ import type { BusinessSync, BusinessSyncState } from '../../runtime/businessSync
 import type { Owner } from '../../runtime/owner';
 import { anOwner, AtWork } from '../../testing/AtWork';
 import { InBusiness } from '../../testing/business';
+import { deferred } from '../../testing/deferred';
 import { aContext } from '../../testing/records';
 import { BusinessCountryProvider } from '../../ui/hooks/businessCountry';
 import { BusinessHome } from './BusinessHome';
@@ -74,6 +75,17 @@ test('nobody is told that they have no business before their businesses were rea
   api.businesses?.mockRejectedValueOnce(new Error('Network Error'));
   await openHome();
   expect([texts(/^scan\.noBusiness$/), texts(/^tolvar\.recovery$/)]).toEqual([0, 1]);
+});
+
+test('the menu is there once it is known whose it is, and stays open', async () => {
+  const user = deferred<{ id: string; role: string }>();
+  currentUser = () => user.promise;
+  await openHome();
+  expect(screen.queryByRole('button', { name: 'Additional actions' })).toBeNull();
+  await act(async () => user.resolve({ id: 'ann', role: 'passenger' }));
+  fireEvent.click(screen.getByRole('button', { name: 'Additional actions' }));
+  await settle();
+  screen.getByRole('button', { name: 'Additional actions', expanded: true });
 });
 
 test('nobody waits for their businesses whose session the server has ended', async () => {

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { identity } from '../../base/ids';
+import { isEntering } from '../../runtime/tolvarSession';
 import { BusinessNav } from '../../ui/business/BusinessNav';
 import { LanguagePicker } from '../../ui/controls/LanguagePicker';
 import { Notice } from '../../ui/controls/Notice';
@@ -49,6 +50,8 @@ export function BusinessHome({ onOpen, startupOffer }: Props) {
       back={section === 'home' ? undefined : () => show('home')}
       summary={section === 'inbox' ? home.place : undefined}
       actionIdentity={identity(work.business, work.point?.id)}
+      // It belongs to whoever is at work: opened before that is known, it would close again.
+      optionsEnabled={!isEntering(work.session)}
       onRefresh={work.businesses.reload}
       footer={
         section !== 'businesses' && (
