@@ -29,16 +29,18 @@ export async function phone(core: string, language: Language, kept: Kept = new M
   }
   const find = (what: string | RegExp, is: (view: View) => boolean, among = views) => until(String(what), () => among().find(is));
 
+  /** What a finger reaches. Who sees the wheel turn waits: the page may be another in a moment. */
+  const inReach = () => (views().some(({ name }) => name === 'AndroidProgressBar') ? [] : touchable());
   const hands = {
     async press(name: string | RegExp) {
       const takesIt = (view: View) => {
         const { accessibilityRole, role = accessibilityRole, accessibilityState: state } = view.props;
         return isNamed(view, name) && pressable.includes(String(role)) && !(state as Native | undefined)?.['disabled'];
       };
-      happen(await find(name, takesIt, touchable), 'topClick');
+      happen(await find(name, takesIt, inReach), 'topClick');
     },
     async type(label: string, text: string) {
-      const field = await find(label, view => view.name === 'AndroidTextInput' && isNamed(view, label));
+      const field = await find(label, view => view.name === 'AndroidTextInput' && isNamed(view, label), inReach);
       happen(field, 'topChange', { text, eventCount: 1 });
     },
   };

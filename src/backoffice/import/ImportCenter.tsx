@@ -45,6 +45,8 @@ export function ImportCenter({ back, open }: ScreenProps) {
   const categories = useCategories(work, step === 'file' ? undefined : point);
   const { row } = review;
   const still = command.busy || command.pending;
+  // With each decision the import goes on: the next one waits until that is read.
+  const waiting = still || command.outdates(review.pages);
 
   const openJob = (next: OpenJob) => {
     points.choose(points.value?.find(({ id }) => id === next.trading_point_id) ?? work.point);
@@ -104,13 +106,13 @@ export function ImportCenter({ back, open }: ScreenProps) {
           {step === 'columns' && point && (
             <ColumnsStep work={work} point={point} form={list} categories={categories} disabled={still} onUpload={upload} />
           )}
-          {step === 'review' && <ReviewStep review={review} disabled={still} onProducts={() => open({ name: 'products' })} />}
+          {step === 'review' && <ReviewStep review={review} disabled={waiting} onProducts={() => open({ name: 'products' })} />}
           <BusinessAdvanced>
             <JobList pages={jobs} points={points.value ?? []} open={job?.id} first={step === 'file'} onOpen={openJob} />
           </BusinessAdvanced>
         </>
       )}
-      {allowed && row && <ImportRow work={work} review={review} row={row} categories={categories} disabled={still || review.isOver} />}
+      {allowed && row && <ImportRow work={work} review={review} row={row} categories={categories} disabled={waiting || review.isOver} />}
     </BusinessFrame>
   );
 }

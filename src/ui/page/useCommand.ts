@@ -31,6 +31,7 @@ export function useCommand(key: string, { active, revision, hurry }: Session, af
   const { busy, run: runOne } = useOwnedMutation(key);
   const [failure, setFailure] = useKeyed<{ reason: unknown; at: number } | undefined>(key, undefined);
   const [pending, setPending] = useKeyed(key, false);
+  const [acted, setActed] = useKeyed(key, 0);
   const [front] = useState(gate);
   useEffect(() => front.set(active), [front, active]);
 
@@ -70,6 +71,7 @@ export function useCommand(key: string, { active, revision, hurry }: Session, af
         setFailure(undefined);
         setPending(false);
         done?.(result);
+        if (after) setActed(monotonicNow());
         after?.();
         return true;
       } catch (reason) {
@@ -90,6 +92,8 @@ export function useCommand(key: string, { active, revision, hurry }: Session, af
     failure: failure?.reason,
     /** A write of this person is still open: no other is admitted until it is settled. */
     pending,
+    /** Whether the last action has changed what was read before it: what is decided on that comes too late. */
+    outdates: ({ asked = acted }: { readonly asked?: number | undefined }) => asked < acted,
     /** Asks the server what became of that write. */
     settle: (done?: (result: Json) => void) => run(({ reconcile }) => reconcile(), done),
     /** Sends that write again, with the same key, if the server never got it. */

@@ -31,6 +31,8 @@ export type Pages<Row extends object, Search extends Query = Query, Found = unkn
   readonly value: readonly Row[] | undefined;
   /** That page as it was answered, with what it says besides its rows. */
   readonly answer: Found | undefined;
+  /** When it was asked for. */
+  readonly asked: number | undefined;
   /** Why the newest question has no answer. */
   readonly failure: unknown;
   /** Nothing is there yet, neither an answer nor a failure. */

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { identity } from '../../base/ids';
 import { signal } from '../../base/signal';
+import { monotonicNow } from '../../platform/clock';
 import type { TolvarAPI } from '../../runtime/api';
 import { isConnectionFailure, isPaused } from '../../runtime/failure';
 import type { TolvarSessionState } from '../../runtime/tolvarSession';
@@ -16,7 +17,7 @@ export type Session = Pick<TolvarSessionState, 'active' | 'revision' | 'hurry'> 
   readonly rights?: 'unread' | 'refused' | undefined;
 };
 
-type Held<Value> = { readonly key?: string; readonly value?: Value; readonly failure?: unknown };
+type Held<Value> = { readonly key?: string; readonly value?: Value; readonly asked?: number; readonly failure?: unknown };
 type Read<Value> = (api: TolvarAPI) => Promise<Value>;
 
 /**
@@ -38,9 +39,10 @@ export function useRead<Value>(
     const keep = (next: (last: Held<Value>) => Held<Value>) =>
       isNewest() && hold(last => ({ ...next(last.key === key ? last : {}), key }));
     if (!read) return;
+    const asked = monotonicNow();
     read(api).then(
-      value => keep(() => ({ value })),
-      failure => isPaused(failure) || keep(last => ({ value: accessLost(failure) ? undefined : last.value, failure })),
+      value => keep(() => ({ value, asked })),
+      failure => isPaused(failure) || keep(last => ({ ...(!accessLost(failure) && last), failure })),
     );
   });
   const question = read && active && !rights ? identity(key, revision, round) : undefined;
@@ -62,10 +64,12 @@ export function useRead<Value>(
     return stop;
   }, [held]);
 
-  const { value, failure }: Held<Value> = read && rights !== 'refused' && held.key === key ? held : {};
+  const { value, asked, failure }: Held<Value> = read && rights !== 'refused' && held.key === key ? held : {};
   return {
     /** The last good answer. */
     value,
+    /** When that was asked for. */
+    asked,
     /** Why the newest question has no answer. */
     failure,
     /** Nothing is there yet, neither an answer nor a failure. */

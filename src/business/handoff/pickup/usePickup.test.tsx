@@ -1,11 +1,11 @@
 import { act, renderHook } from '@testing-library/react';
 import type { PropsWithChildren } from 'react';
 import { expect, test } from 'vitest';
-import type { TolvarAPI } from '../../../runtime/api';
 import type { SellerPickup } from '../../../runtime/records/handoff';
 import { anOwner } from '../../../testing/AtWork';
 import { deferred } from '../../../testing/deferred';
 import { OwnerContext } from '../../../ui/hooks/useOwner';
+import { useCommand } from '../../../ui/page/useCommand';
 import type { HandoffDesk } from '../desk';
 import { usePickup } from './usePickup';
 
@@ -15,12 +15,10 @@ test('after a step at the counter the next one waits until it is known how thing
   const answers = [deferred<SellerPickup>(), deferred<SellerPickup>()];
   const owner = anOwner({ sellerPickup: () => answers.shift()!.promise, sellerPickupAction: async () => ({}) });
   const [first, second] = answers;
-  const command = {
-    run: async (step: (api: TolvarAPI) => Promise<unknown>, done: (result: unknown) => void) => (done(await step(owner.api)), true),
-  };
   const { result, rerender } = renderHook(
     ({ revision }) => {
       const work = { key: 'shop', actor: 'ann', active: true, revision };
+      const command = useCommand('shop', work, () => undefined);
       return usePickup({ work, command, disabled: false } as object as HandoffDesk, { portion: 'p', role: 'KARVO', collection: 'w' });
     },
     { initialProps: { revision: 1 }, wrapper: ({ children }: PropsWithChildren) => <OwnerContext value={owner}>{children}</OwnerContext> },

@@ -47,17 +47,14 @@ export function usePickup(desk: HandoffDesk, { portion, role, collection, busine
     ensure(isAsked && (!business || view.business_id === business), 'SELLER_PICKUP_SCOPE_INVALID');
     // The phone's own date may be wrong.
     const ahead = Date.parse(view.server_as_of) - began;
-    return { view, began, now: () => ahead + monotonicNow() };
+    return { view, now: () => ahead + monotonicNow() };
   });
   const { view, now = Date.now } = isExplained(read.failure) ? {} : (read.value ?? {});
   const { cards, money, visually_confirmed_by: seenBy } = view ?? {};
   const [reason, setReason] = useKeyed(key, '');
   const [chosen, choose] = useKeyed<readonly string[]>(identity(key, chosenOn(view)), []);
   const shown = usePrivateCode(identity(key, command.busy, money?.challenge?.challenge_id, view?.challenge?.challenge_id), now);
-  // What was read before the person's last step shows codes and packages as they were.
-  const [acted, setActed] = useKeyed(key, 0);
-  const isOld = (read.value?.began ?? 0) < acted;
-  const disabled = desk.disabled || read.failure !== undefined || !view || isOld;
+  const disabled = desk.disabled || read.failure !== undefined || !view || command.outdates(read);
 
   const send = (action: string, facts: JsonObject = {}) => (api: TolvarAPI) =>
     api.sellerPickupAction(portion, role, collection, {
@@ -68,10 +65,7 @@ export function usePickup(desk: HandoffDesk, { portion, role, collection, busine
       reason: reason.trim() || 'CURRENT_INDIVIDUAL_REGISTERED_PICKUP',
       ...facts,
     });
-  const act = (step: (api: TolvarAPI) => Promise<unknown>) => run(desk, step, () => {
-    setReason('');
-    setActed(monotonicNow());
-  });
+  const act = (step: (api: TolvarAPI) => Promise<unknown>) => run(desk, step, () => setReason(''));
   return {
     key,
     session: work,
