@@ -10,12 +10,12 @@ test('a number typed without a password is there with one, and the browser’s o
   await owner.type('Phone number', '+992900000');
   await owner.press('Sign in with password');
   const phone = owner.field('Phone with country code');
-  expect(await phone.inputValue()).toBe('+992900000');
+  await expect.poll(() => phone.inputValue()).toBe('+992900000');
   await owner.press('Forgot password');
   await owner.see('Recovery code');
   await owner.goBack();
   await owner.miss('Recovery code');
-  expect(await phone.inputValue()).toBe('+992900000');
+  await expect.poll(() => phone.inputValue()).toBe('+992900000');
 });
 
 test('a person signs in with a password, is still there after a reload, and signs out', async () => {

@@ -56,8 +56,8 @@ test('a courier gets the packages that were chosen, whatever becomes of the answ
   await packer.see('Waiting for the recipient to confirm.');
   await goesOn();
   await packer.see('The transfer is not complete.');
-  expect(await packer.canPress('P1')).toBe(false);
-  expect(await packer.canPress('P2')).toBe(true);
+  await expect.poll(() => packer.canPress('P1')).toBe(false);
+  await expect.poll(() => packer.canPress('P2')).toBe(true);
   await packer.press('Additional actions');
   await packer.see('Assigned working people');
   // At the counter, and among all who work on the order.

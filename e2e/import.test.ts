@@ -150,7 +150,7 @@ test('what is wrong with a row can be put right where it is told', async () => {
   await seller.press('Create a draft');
   await seller.see(/^Enter the counted quantity, and the date and time of the count/);
   await seller.press('Counted now');
-  expect(await seller.page.getByRole('switch', { checked: true }).count()).toBe(1);
+  await expect.poll(() => seller.page.getByRole('switch', { checked: true }).count()).toBe(1);
   await seller.press('Create a draft');
   await seller.see('2 · Lovage · Decision saved');
 });

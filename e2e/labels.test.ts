@@ -47,7 +47,7 @@ test('labels are chosen, checked, prepared and shared, and a scanner reads them;
   await seller.press(/^PDF ready · 6/);
   await seller.press('Save PDF');
   await seller.see(/^A previous system print job exists/);
-  expect(await seller.canPress('Open system print dialog')).toBe(false);
+  await expect.poll(() => seller.canPress('Open system print dialog')).toBe(false);
   await seller.press('Remove the local print reference');
   await seller.press('Open system print dialog');
   await seller.see(/^A previous system print job exists/);
@@ -93,7 +93,7 @@ test('a place on a shelf gets its code, and the gates of the market their signs'
   await seller.press(/^Gate 1/);
   await seller.press('Additional actions');
   await seller.see(/^Public locations require a QR template/);
-  expect(await seller.canPress('Check printing')).toBe(false);
+  await expect.poll(() => seller.canPress('Check printing')).toBe(false);
   await seller.press('A4 · QR · r1');
   await seller.press('Check printing');
   await seller.press('Prepare labels');

@@ -81,7 +81,7 @@ test('without a network the map, the points and the directory are there, as they
   await lookAround();
   await seller.see('Last known view; current price, stock and opening hours are unverified.');
   await seller.see('Last-known map. Confirm current access before travelling.');
-  expect(await seller.page.getByTestId('business-primary-action').getAttribute('aria-disabled')).toBe('true');
+  await expect.poll(() => seller.page.getByTestId('business-primary-action').getAttribute('aria-disabled')).toBe('true');
 
   await seller.inFront(false);
   await seller.inFront(true);
@@ -116,7 +116,7 @@ test('a search in an empty part of the map leaves the map there, and the way bac
   await seller.press('Choose a city');
   await seller.page.getByRole('radio', { name: /^Dushanbe/ }).click();
   await seller.see('Gate 2, kiosk 5');
-  expect(await seller.field('Search').inputValue()).toBe('');
+  await expect.poll(() => seller.field('Search').inputValue()).toBe('');
 
   await seller.page.getByRole('button', { name: seller.says('Show on map') }).last().click();
   await expect.poll(async () => (await seller.map.first().boundingBox())!.y).toBeGreaterThan(0);

@@ -148,7 +148,7 @@ test('what is typed outlives a phone call, a dead spot and the way out, and a sa
   await packer.press('Back');
   await packer.see(/^Save or explicitly discard edits/);
   await packer.press('Discard unsaved edits');
-  expect(await valueOf(packer)).toBe('1');
+  await expect.poll(() => valueOf(packer)).toBe('1');
   await packer.type(packer.field('Batch reference').first(), 'L-7');
   await fault({ kind: 'lose', ms: 30000, method: 'POST', path: '/businesses/*/portions/*/fulfillment/' });
   const sent = packer.page.waitForRequest(/\/preparation$/);

@@ -35,7 +35,7 @@ test('a new account becomes a working seller, from the first name to the first o
   await seller.press('Request a verification code');
   await seller.see('Enter the SMS code');
   await seller.type('Six-digit phone code', '12345x');
-  expect(await seller.canPress('Confirm phone code')).toBe(false);
+  await expect.poll(() => seller.canPress('Confirm phone code')).toBe(false);
   await seller.type('Six-digit phone code', await codeOf({ full_name: 'Parvina Test' }));
   await seller.press('Confirm phone code');
   await seller.miss('Enter the SMS code');
@@ -112,8 +112,8 @@ test('what somebody types in their profile outlives a killed app, and a save who
   await fault({ kind: 'lose', method: 'PUT', path: '/onboarding/profile' });
   await seller.press('Save');
   await seller.see('Saved');
-  expect(await seller.canPress('Save')).toBe(false);
-  expect(await name.inputValue()).toBe('Umed Testov');
+  await expect.poll(() => seller.canPress('Save')).toBe(false);
+  await expect.poll(() => name.inputValue()).toBe('Umed Testov');
 });
 
 test('a save that never arrived is sent again by whoever made it', async () => {
@@ -143,7 +143,7 @@ test('somebody who works in two cities has an application in each', async () => 
   await helper.see(/Draft$/);
   await helper.press('Dushanbe');
   await helper.see(/Draft$/);
-  expect(await helper.canPress('Submit for review')).toBe(false);
+  await expect.poll(() => helper.canPress('Submit for review')).toBe(false);
 });
 
 /** The photos that have arrived. */

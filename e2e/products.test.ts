@@ -176,7 +176,7 @@ test('a phone call, a re-read and a change by somebody else take nothing from wh
   await seller.see('Archived');
   await seller.press('Save');
   await seller.see('Back to my listings');
-  expect(await seller.field('Unit price').inputValue()).toBe('11');
+  await expect.poll(() => seller.field('Unit price').inputValue()).toBe('11');
 });
 
 test('products are prepared for a market, and get their place there later', async () => {

@@ -28,5 +28,5 @@ test('an answer that the app cannot read is told where it is missed, and read ag
   await page.unroute(context);
   await owner.press('Bahor Greens · DEMO');
   await owner.see('Order to accept');
-  expect(await page.getByText('can’t read').count()).toBe(0);
+  await expect.poll(() => page.getByText('can’t read').count()).toBe(0);
 });

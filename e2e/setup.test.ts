@@ -99,7 +99,7 @@ test('an owner puts a new description of the business in force', async () => {
   await other.write('PUT', `${draft}/draft`, { name, description: 'Herbs and roots', expected_revision: 0, expected_business_revision });
   await other.write('POST', `${draft}/apply`, { expected_revision: 1, expected_business_revision });
   await owner.press('Keep my edits over the latest data');
-  expect(await owner.field('Business description').inputValue()).toBe('Herbs and roots');
+  await expect.poll(() => owner.field('Business description').inputValue()).toBe('Herbs and roots');
   await owner.press('Discard unsaved edits');
   await owner.type('Business description', 'Herbs from the mountains');
   await owner.press('Save private proposal');
@@ -127,10 +127,10 @@ test('a business applies to be a partner, step by step', async () => {
   await owner.type('Legal business name', 'Bread and salt');
   await owner.type('Contact phone', '+992900000001');
   // A document can be added as soon as the step is saved, and before it is left.
-  expect(await owner.canPress('Attach · Registration')).toBe(false);
+  await expect.poll(() => owner.canPress('Attach · Registration')).toBe(false);
   await owner.press('Save step');
   await owner.see('Step saved. You can resume later.');
-  expect(await owner.canPress('Attach · Registration')).toBe(true);
+  await expect.poll(() => owner.canPress('Attach · Registration')).toBe(true);
   await owner.press('Save and continue');
   await owner.see('Destination address');
   await owner.type('Contact phone', '+992900000001');
@@ -254,7 +254,7 @@ test('what is typed outlives a locked phone, and stands beside what somebody els
   await owner.see('Submit reviewed draft');
   await other.inFront(true);
   await other.press('Keep my edits over the latest data');
-  expect(await other.field('Landmark and how to find you').inputValue()).toBe('Under the clock');
+  await expect.poll(() => other.field('Landmark and how to find you').inputValue()).toBe('Under the clock');
   await other.press('Save draft');
   await other.see('Submit reviewed draft');
   await owner.page.waitForFunction(() => [...document.querySelectorAll('input')].some(({ value }) => value === '17'));

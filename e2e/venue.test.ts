@@ -28,13 +28,13 @@ test('a seller sees their place as buyers do, on the map, and has corrected what
   await seller.type('Proposed pickup instructions', 'Ring at the green door');
   await seller.page.getByRole('button', { name: seller.says('Back') }).first().click();
   await seller.press('Propose location / pickup correction');
-  expect(await seller.field('Proposed pickup instructions').inputValue()).toBe('Ring at the green door');
+  await expect.poll(() => seller.field('Proposed pickup instructions').inputValue()).toBe('Ring at the green door');
   await fault({ kind: 'lose', path: '/businesses/*/points/*/venue-corrections' });
   await seller.press('Submit proposal');
   await seller.press('Check result');
   await seller.see('Saved for review. Current public facts remain unchanged.');
   // It has arrived: nobody sends it again.
-  expect(await seller.field('Proposed pickup instructions').inputValue()).toBe('');
+  await expect.poll(() => seller.field('Proposed pickup instructions').inputValue()).toBe('');
   expect((await ledger()).filter(({ path }) => path.endsWith('/venue-corrections'))).toHaveLength(1);
   await seller.press('Submit proposal');
   await seller.see('Write what should be corrected.');
