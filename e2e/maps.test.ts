@@ -35,6 +35,9 @@ test('a map is downloaded when its reader wants it, however often the connection
   await seller.see(download);
   await fault({ kind: 'lose', path: `${files}/keldora`, times: 3 });
   await seller.press(download);
+  await seller.see('Preparing map and directions');
+  await seller.press('Back');
+  await openPoints(seller);
   await seller.map.waitFor();
   expect(seller.asked.filter(url => url.endsWith('/keldora'))).toHaveLength(4);
 

@@ -154,8 +154,7 @@ export function createInstallation(parts: PackParts & { readonly graphs: Routing
     const isThere = new Set(await installed.getInstalledMapPackChunks(version, country));
     const unknown = chunks.filter(({ id }) => !isThere.has(trimmed(id)));
     // With all of its chunks noted and yet not whole, a pack has lost something: nobody knows in which.
-    const hasLost = !unknown.length && !(await installed.isMapPackInstalledForVersion(version, country));
-    const missing = hasLost ? chunks : unknown;
+    const missing = unknown.length || (await installed.isMapPackInstalledForVersion(version, country)) ? unknown : chunks;
     let written = chunks.filter(chunk => !missing.includes(chunk)).reduce((sum, chunk) => sum + sizeOf(chunk), 0);
     const report = () => onProgress?.({ totalBytesWritten: written, totalBytesExpectedToWrite: total });
     report();

@@ -16,8 +16,8 @@ function gate({ installed = false, read = async () => nothing, install = async (
 }
 
 test('nothing is downloaded before the person wants it', async () => {
-  const { show, status, adapter, download } = gate();
-  show(true);
+  const { enter, status, adapter, download } = gate();
+  enter();
   await settle();
   expect([status(), adapter.install.mock.calls.length]).toEqual(['missing', 0]);
   adapter.read.mockResolvedValue(all);
@@ -30,8 +30,8 @@ test('nothing is downloaded before the person wants it', async () => {
 
 test('an installed map opens before the catalogue answers, whose answer still counts', async () => {
   const answer = deferred<MapBootstrapCheck>();
-  const { show, status } = gate({ installed: true, read: () => answer.promise });
-  show(true);
+  const { enter, status } = gate({ installed: true, read: () => answer.promise });
+  enter();
   await settle();
   expect(status()).toBe('ready');
   await vi.advanceTimersByTimeAsync(20000);
@@ -42,20 +42,20 @@ test('an installed map opens before the catalogue answers, whose answer still co
 });
 
 test('a return to the app leaves an open map open', async () => {
-  const { show, status, adapter } = gate({ read: async () => all });
-  show(true);
+  const { enter, status, adapter } = gate({ read: async () => all });
+  const leave = enter();
   await settle();
-  show(false);
+  leave();
   adapter.read.mockReturnValue(new Promise(() => undefined));
-  show(true);
+  enter();
   await vi.advanceTimersByTimeAsync(20000);
   expect(status()).toBe('ready');
 });
 
 test('a check that takes too long can be asked for again, and its late answer counts', async () => {
   const answer = deferred<MapBootstrapCheck>();
-  const { show, status, retry, adapter } = gate({ read: () => answer.promise });
-  show(true);
+  const { enter, status, retry, adapter } = gate({ read: () => answer.promise });
+  enter();
   await vi.advanceTimersByTimeAsync(15000);
   expect(status()).toBe('checkFailed');
   retry();
@@ -66,14 +66,14 @@ test('a check that takes too long can be asked for again, and its late answer co
   expect(status()).toBe('ready');
 });
 
-test('an installation that fails is told, or looked into when the app comes back', async () => {
+test('an installation goes on without its reader, who finds it where it is, and hears when it fails', async () => {
   const end = deferred<unknown>();
-  const { show, status, download } = gate({ install: () => end.promise });
-  show(true);
+  const { enter, status, download } = gate({ install: () => end.promise });
+  const leave = enter();
   await settle();
   void download();
-  show(false);
-  show(true);
+  leave();
+  enter();
   expect(status()).toBe('installing');
   end.reject(new Error('broken'));
   await settle();

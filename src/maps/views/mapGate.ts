@@ -1,3 +1,4 @@
+import { identity } from '../../base/ids';
 import { signal } from '../../base/signal';
 import type { InstallStage } from '../packs';
 
@@ -38,7 +39,8 @@ const found = ({ available, mapReady, graphReady }: MapBootstrapCheck): MapBoots
 export function createMapGate(adapter: MapBootstrapAdapter, country: string) {
   const changed = signal();
   let state = atStart;
-  let inFront = false;
+  /** How many maps wait behind it, in front of somebody. */
+  let open = 0;
   /** Answers to an older question no longer count. */
   let question = 0;
   let reading: Promise<MapBootstrapCheck> | undefined;
@@ -52,7 +54,7 @@ export function createMapGate(adapter: MapBootstrapAdapter, country: string) {
   /** One read at a time: who asks again meanwhile waits for the same answer. */
   function read(): Promise<MapBootstrapCheck> {
     reading ??= adapter
-      .read(country, phase => inFront && set({ phase }))
+      .read(country, phase => set({ phase }))
       .finally(() => (reading = undefined));
     return reading;
   }
@@ -60,7 +62,7 @@ export function createMapGate(adapter: MapBootstrapAdapter, country: string) {
   async function check(): Promise<void> {
     question += 1;
     const own = question;
-    const counts = () => inFront && question === own;
+    const counts = () => question === own;
     if (state.status !== 'ready') set({ status: 'checking' });
     const giveUp = () => counts() && state.status === 'checking' && set({ status: 'checkFailed' });
     const timer = setTimeout(giveUp, patience);
@@ -80,30 +82,44 @@ export function createMapGate(adapter: MapBootstrapAdapter, country: string) {
   return {
     subscribe: changed.subscribe,
     current: (): GateState => state,
-    /** The app came to the front, or left it. */
-    show(front: boolean): void {
-      inFront = front;
-      question += 1;
-      if (front && !installing) void check();
+    /** A map wants to open, before somebody's eyes; gives the end of that. */
+    enter(): () => void {
+      open += 1;
+      if (open === 1 && !installing) void check();
+      return () => {
+        open -= 1;
+        if (!open) question += 1;
+      };
     },
-    /** Something was installed, perhaps by another map. */
-    look: () => void (inFront && !installing && state.status !== 'ready' && check()),
-    retry: () => void (inFront && !installing && check()),
+    retry: () => void (!installing && check()),
     async download(): Promise<void> {
-      if (installing || !inFront) return;
+      if (installing) return;
       installing = true;
       question += 1;
       set({ status: 'installing', progress: atStart.progress });
       let status: MapBootstrapStatus = 'checking';
       try {
-        await adapter.install(country, step => inFront && set({ progress: { ...state.progress, ...step } }));
+        await adapter.install(country, step => set({ progress: { ...state.progress, ...step } }));
       } catch {
         status = 'failed';
       }
       installing = false;
-      if (!inFront) return;
+      // What was found before that is no answer any more.
+      reading = undefined;
+      if (!open) return;
       set({ status });
       if (status === 'checking') await check();
     },
   };
+}
+
+type MapGate = ReturnType<typeof createMapGate>;
+const gates = new WeakMap<MapBootstrapAdapter, Map<string, MapGate>>();
+
+/** The gate that all maps of a country share: whoever leaves one and comes back finds its installation where it is. */
+export function mapGateOf(adapter: MapBootstrapAdapter, country: string, scope: string): MapGate {
+  const [own, name] = [gates.get(adapter) ?? new Map<string, MapGate>(), identity(country, scope)];
+  const gate = own.get(name) ?? createMapGate(adapter, country);
+  gates.set(adapter, own.set(name, gate));
+  return gate;
 }
