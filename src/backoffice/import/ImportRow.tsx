@@ -15,9 +15,9 @@ import type { Work } from '../../ui/page/Workplace';
 import { type Translate, useLanguage } from '../../ui/words/language';
 import { shoppingUnit } from '../../ui/words/units';
 import { type Match, matchOption } from './catalogue';
-import { columnForm, columnsWith, correctedColumns } from './columns';
+import { columnForm, columnsWith } from './columns';
 import { Destination } from './Destination';
-import { faultyColumns, isFinished, lacksPlace, proposalOf } from './rowDraft';
+import { columnsOf, isFinished, lacksPlace, proposalOf } from './rowDraft';
 import { importText } from './texts';
 import type { Review } from './useReview';
 
@@ -31,8 +31,6 @@ type Props = {
 };
 
 const details = columnsWith(({ detail }) => detail);
-/** What a count says. */
-const countedColumns: readonly ImportColumn[] = ['quantity', 'source_as_of'];
 
 /** Which row it is, and how far it has come. */
 export const rowTitle = (row: ImportJobRow, t: Translate): string =>
@@ -64,9 +62,7 @@ export function ImportRow({ work, review, row, categories, disabled }: Props) {
       disabled={disabled}
     />
   );
-  const counted = opening ? countedColumns : [];
-  const first = [...new Set([...correctedColumns, ...faultyColumns(row)])].filter(column => !counted.includes(column));
-  const others = columnsWith(({ chosen }) => !chosen, work.can).filter(column => !first.includes(column) && !counted.includes(column));
+  const { first, counted, others } = columnsOf(row, draft, work.can);
 
   const isChosen = ({ facts: { category_id, template_key } }: Match) =>
     category_id === facts.category_id && template_key === facts.template_key;

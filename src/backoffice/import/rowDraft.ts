@@ -1,6 +1,8 @@
 import type { JsonObject } from '../../base/json';
-import { type ImportColumn, importColumns, type ImportFacts, type ImportJobRow, type ImportRowDecision } from '../../runtime/records/imports';
+import type { ImportColumn, ImportFacts, ImportJobRow, ImportRowDecision } from '../../runtime/records/imports';
 import type { WarehouseReference } from '../../runtime/records/warehouse';
+import type { Right } from '../../runtime/rights';
+import { columnsWith, correctedColumns } from './columns';
 
 /** What a person has typed and chosen over a row, until the server has another revision of it. */
 export type RowDraft = {
@@ -16,10 +18,17 @@ export const untouched: RowDraft = { edits: {}, opening: false, duplicate: false
 /** What the server makes of a row, or else how it stands in the file. */
 export const proposalOf = ({ data, original }: ImportJobRow): ImportFacts => data?.proposal ?? original;
 
-/** The columns that its problems name after the ":" of their codes. */
-export function faultyColumns({ data }: ImportJobRow): readonly ImportColumn[] {
+/** What a count says. */
+const countedColumns: readonly ImportColumn[] = ['quantity', 'source_as_of'];
+
+/** Where the columns of a row are typed. The wrong ones, which stand after the ":" of the codes, are among the first. */
+export function columnsOf({ data }: ImportJobRow, { opening }: RowDraft, can: (right: Right) => boolean) {
   const codes = [...(data?.errors ?? []), data?.error].filter(code => typeof code === 'string');
-  return importColumns.filter(column => codes.some(code => code.endsWith(`:${column}`)));
+  const all = columnsWith(({ chosen }) => !chosen, can);
+  const counted = opening ? countedColumns : [];
+  const wrong = all.filter(column => codes.some(code => code.endsWith(`:${column}`)));
+  const first = [...new Set([...correctedColumns, ...wrong])].filter(column => !counted.includes(column));
+  return { first, counted, others: all.filter(column => !first.includes(column) && !counted.includes(column)) };
 }
 
 export const isFinished = ({ state }: Pick<ImportJobRow, 'state'>): boolean => state === 'COMMITTED' || state === 'SKIPPED';

@@ -1,0 +1,18 @@
+import { expect, test } from 'vitest';
+import type { ImportJobRow } from '../../runtime/records/imports';
+import { columnsOf, untouched } from './rowDraft';
+
+const errors = ['import_number_invalid:quantity', 'import_number_invalid:cost', 'import_unit_invalid:kg'];
+const row: ImportJobRow = { id: 'dill', row_number: 2, current_revision: 1, state: 'NEEDS_REVIEW', original: {}, data: { errors } };
+const usual = ['name', 'price', 'currency', 'unit'];
+
+test.each([
+  ['whoever keeps the accounts', true, false, [...usual, 'quantity', 'cost']],
+  ['whoever mayn’t see costs', false, false, [...usual, 'quantity']],
+  ['whoever has counted', true, true, [...usual, 'cost']],
+])('what is wrong is typed at once, each column in one place: %s', (_who, may, opening, expected) => {
+  const { first, counted, others } = columnsOf(row, { ...untouched, opening }, () => may);
+  expect(first).toEqual(expected);
+  const all = [...first, ...counted, ...others];
+  expect([all.length, all.includes('cost')]).toEqual([new Set(all).size, may]);
+});
