@@ -90,7 +90,7 @@ export function useStaff(work: Work) {
       write(undefined);
       // The page may show the fact before its answer is here: what was said of the next one stays.
       speak(latest => (latest === spoken ? {} : latest));
-      return answer && aboutAsked(answer, { business_id: business, actor_user_id: actor, trading_point_id: point, ...onlyRecorded });
+      return aboutAsked(answer, { business_id: business, actor_user_id: actor, trading_point_id: point, ...onlyRecorded });
     }, done);
     work.refresh();
   }
