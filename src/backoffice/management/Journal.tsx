@@ -59,6 +59,7 @@ export function Journal({ work, lists: { tab, show, rows }, mayWrite, disabled, 
         />
       )}
       <PillTabs tabs={journalTabs.map(each => [each, say(tabWords[each].tab)])} selected={tab} onSelect={show} />
+      <BusinessActionRow compact icon="file-text" title={say('periodReport')} onPress={onReport} />
       {rows.value?.length === 0 && <BusinessEmptyState icon={icon} title={say(none)} detail={say(hint)} />}
       {rows.value?.map((row, index) => (
         <JournalCard
@@ -72,7 +73,6 @@ export function Journal({ work, lists: { tab, show, rows }, mayWrite, disabled, 
         />
       ))}
       <PageTurner page={rows} disabled={disabled} />
-      <BusinessActionRow icon="file-text" title={say('periodReport')} onPress={onReport} />
       <BusinessPrimaryAction>
         <Button title={say(action)} disabled={disabled || (adds && !mayWrite)} onPress={onAct} />
       </BusinessPrimaryAction>
