@@ -1,4 +1,3 @@
-import { businessDateReady } from '../../src/base/dates';
 import { isLooseId } from '../../src/base/ids';
 import type { Right } from '../../src/runtime/rights';
 import { changes } from '../changes';
@@ -11,6 +10,7 @@ import { journal } from './journal';
 import { kinds } from './kinds';
 import type { Entry, Sale } from './records';
 import { sales } from './sales';
+import { currencyIn, instantIn, textIn } from './typed';
 
 type Request = Operation<'{business}'>;
 
@@ -97,16 +97,14 @@ export const entryRoutes = [
 
   post('/businesses/{business}/management/entries', request => {
     const { the, at, actor, body } = request;
-    const { entry_id, kind, currency_code, effective_at, source_reference, reason } = body;
+    const { entry_id, kind } = body;
     const trading_point_id = scopeOf(request, 'accounting_manage', body['trading_point_id']);
     const books = the(journal);
     if (typeof entry_id !== 'string' || !isLooseId(entry_id) || books.find(entry_id)) return refuse(409, 'management_entry_already_recorded');
-    if (typeof currency_code !== 'string' || !/^[A-Z]{3}$/.test(currency_code)) return refuse(422, 'currency_code_required');
-    if (typeof effective_at !== 'string' || !businessDateReady(effective_at)) return refuse(422, 'effective_at_required');
-    if (![source_reference, reason].every(text => typeof text === 'string' && text.trim())) return refuse(422, 'reason_required');
+    const common = { trading_point_id, currency_code: currencyIn(body), effective_at: instantIn(body, 'effective_at') };
+    const why = { source_reference: textIn(body, 'source_reference'), reason: textIn(body, 'reason') };
     const says = typeof kind === 'string' && Object.hasOwn(kinds, kind) ? kinds[kind]! : refuse(422, 'management_kind_unknown');
-    const { amount, data } = says({ the, books, business: at.business, currency: currency_code, body });
-    const common = { trading_point_id, currency_code, effective_at };
+    const { amount, data } = says({ the, books, business: at.business, currency: common.currency_code, body });
     const entry: Entry = {
       id: entry_id,
       business_id: at.business,
@@ -115,9 +113,9 @@ export const entryRoutes = [
       recorded_at: new Date().toISOString(),
       ...common,
       amount,
-      data: { ...common, source_reference, reason, ...(amount !== null && { amount }), ...data },
+      data: { ...common, ...why, ...(amount !== null && { amount }), ...data },
     };
     books.add(entry);
-    return { business_id: at.business, entry_id, kind: entry.kind, amount, currency_code, ...onlyRecorded };
+    return { business_id: at.business, entry_id, kind: entry.kind, amount, currency_code: entry.currency_code, ...onlyRecorded };
   }),
 ];

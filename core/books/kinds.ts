@@ -7,6 +7,7 @@ import type { World } from '../world';
 import type { Journal } from './journal';
 import { divided, type Known, moneyIn, paidIn, sum } from './money';
 import type { Entry, Sale } from './records';
+import { textIn, wordIn } from './typed';
 
 /** An entry that is being recorded. */
 type Draft = Pick<World, 'the'> & {
@@ -17,15 +18,7 @@ type Draft = Pick<World, 'the'> & {
 };
 type Said = { readonly amount: Known; readonly data: Body };
 
-const textIn = (body: Body, name: string): string => {
-  const text = body[name];
-  return typeof text === 'string' && text.trim() ? text.trim().slice(0, 500) : refuse(422, `${name}_required`);
-};
 const mayBe = (body: Body, name: string): string | null => (body[name] === null || body[name] === undefined ? null : textIn(body, name));
-
-function wordIn<const Word extends string>(body: Body, name: string, ...words: readonly Word[]): Word {
-  return words.find(word => word === body[name]) ?? refuse(422, `${name}_required`);
-}
 
 const methodIn = (body: Body) => ({ method: wordIn(body, 'method', 'CASH', 'EXTERNAL_TRANSFER_REPORTED') });
 

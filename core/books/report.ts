@@ -13,6 +13,7 @@ import { type Goods, journal, total } from './journal';
 import { type Known, minus, priceOf, shareOf, sum } from './money';
 import type { Entry, Sale } from './records';
 import { paidFor, sales } from './sales';
+import { currencyIn } from './typed';
 
 type Request = Operation<'{business}'>;
 
@@ -42,12 +43,12 @@ const instant = (value: unknown): string =>
 
 function scopeIn(request: Request): Scope {
   const { at, body } = request;
-  const { period_start, period_end, reporting_timezone: zone, currency_code: currency, trading_point_id, as_of } = body;
+  const { period_start, period_end, reporting_timezone: zone, trading_point_id, as_of } = body;
+  const currency = currencyIn(body);
   const now = new Date().toISOString();
   const asked = as_of ? instant(as_of) : now;
   const [from, until] = [instant(period_start), instant(period_end)];
   if (from >= until) return refuse(422, 'period_invalid');
-  if (typeof currency !== 'string' || !/^[A-Z]{3}$/.test(currency)) return refuse(422, 'currency_code_required');
   if (typeof zone !== 'string' || !dayIn(zone)) return refuse(422, 'reporting_timezone_invalid');
   const point = scopeOf(request, 'accounting_view', trading_point_id);
   return { business: at.business, point, currency, zone, from, until, asOf: asked < now ? asked : now };

@@ -1,7 +1,7 @@
-import { businessDateReady } from '../../src/base/dates';
 import { isLooseId } from '../../src/base/ids';
 import { onlyRecorded } from '../books/entries';
 import { type Known, moneyIn } from '../books/money';
+import { textIn } from '../books/typed';
 import { pointIn } from '../market/businesses';
 import { allowed } from '../market/members';
 import type { Operation } from '../market/operation';
@@ -59,16 +59,6 @@ export function memberAt(request: Request, point: unknown) {
     seesPay: permissions.includes('payroll_view') || permissions.includes('payroll_manage'),
   };
 }
-
-export const textIn = (body: Body, name: string): string => {
-  const text = body[name];
-  return typeof text === 'string' && text.trim() ? text.trim().slice(0, 500) : refuse(422, `${name}_required`);
-};
-
-export const instantIn = (body: Body, name: string): string => {
-  const text = textIn(body, name);
-  return businessDateReady(text) ? new Date(text).toISOString() : refuse(422, `${name}_required`);
-};
 
 /** Money that was counted, or wasn't. */
 export const countIn = (body: Body, name: string): Known => (body[name] === null || body[name] === undefined ? null : moneyIn(body[name]));

@@ -1,12 +1,13 @@
 import { createHash } from 'node:crypto';
 import { type Known, minus, paidIn, priceOf, shareOf, sum } from '../books/money';
 import { sales } from '../books/sales';
+import { currencyIn, instantIn, textIn, wordIn } from '../books/typed';
 import { portions } from '../orders/portions';
 import { goods } from '../market/goods';
 import { ask, type Operation, post } from '../market/operation';
 import { type Body, refuse } from '../router';
 import { amountOf, isMore, sum as exact, times } from '../stock/amounts';
-import { countIn, instantIn, memberAt, recorded, staffBook, textIn, zone } from './book';
+import { countIn, memberAt, recorded, staffBook, zone } from './book';
 import type { Shift, StaffRecord } from './records';
 
 type Request = Operation<'{business}'>;
@@ -131,8 +132,7 @@ export const payRoutes = [
     const employee_user_id = textIn(body, 'employee_user_id');
     const [valid_from, valid_until] = [instantIn(body, 'valid_from'), instantIn(body, 'valid_until')];
     if (valid_from >= valid_until) return refuse(422, 'period_invalid');
-    const currency_code = textIn(body, 'currency_code');
-    if (!/^[A-Z]{3}$/.test(currency_code)) return refuse(422, 'currency_code_required');
+    const currency_code = currencyIn(body);
     const mode = textIn(body, 'mode');
     const parts = Object.hasOwn(modes, mode) ? modes[mode]! : refuse(422, 'mode_required');
     const amounts = Object.fromEntries(['fixed_amount', 'per_shift_amount'].map(name => [name, parts.includes(name) ? countIn(body, name) : null]));
@@ -185,7 +185,7 @@ export const payRoutes = [
   post('/businesses/{business}/staff/accruals/{accrual}/adjustments', request =>
     aboutAccrual(request, 'ACCRUAL_ADJUSTMENT', ({ employee_user_id }) => {
       const { the, at, body } = request;
-      const direction = ['INCREASE', 'DECREASE'].find(each => each === body['direction']) ?? refuse(422, 'direction_required');
+      const direction = wordIn(body, 'direction', 'INCREASE', 'DECREASE');
       const correction = the(staffBook).record(at.business, body['correction_record_id'], 'CORRECTION_ACCEPTED');
       if (correction.employee_user_id !== employee_user_id) return refuse(422, 'PAYROLL_CORRECTION_REQUIRED');
       return { data: { direction, correction_record_id: correction.record_id } };

@@ -5,10 +5,11 @@ import { journal, total } from '../books/journal';
 import { type Known, minus, moneyIn, sum } from '../books/money';
 import type { Entry, Sale } from '../books/records';
 import { paidFor, sales } from '../books/sales';
+import { currencyIn, instantIn, textIn } from '../books/typed';
 import { members } from '../market/members';
 import { current, type Operation, post } from '../market/operation';
 import { type Body, refuse } from '../router';
-import { countIn, instantIn, memberAt, newRecord, recorded, staffBook, textIn } from './book';
+import { countIn, memberAt, newRecord, recorded, staffBook } from './book';
 import type { Shift, Span, StaffRecord } from './records';
 
 type Request = Operation<'{business}'>;
@@ -146,8 +147,7 @@ export const shiftRoutes = [
     const typed = countIn(body, 'opening_cash');
     const counted = handoff?.data['counted_cash'];
     const opening_cash = typed ?? (typeof counted === 'string' ? counted : null);
-    const currency_code = typeof body['currency_code'] === 'string' ? body['currency_code'] : null;
-    if (typed !== null && !/^[A-Z]{3}$/.test(currency_code ?? '')) return refuse(422, 'currency_code_required');
+    const currency_code = typed === null ? (handoff && book.shift(at.business, handoff.shift_id).data.currency_code) ?? null : currencyIn(body);
     const till = body['till_reference'] ?? handoff?.data['till_reference'];
     const till_reference = typeof till === 'string' && till ? till.slice(0, 100) : null;
     const answer = recorded(request, {

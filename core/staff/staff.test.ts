@@ -78,7 +78,7 @@ test('a shift goes from its start over a break to its end, and its till to a col
   expect((await (await member('owner')).look())['incoming_handoffs']).toEqual([]);
   expect(await step('handoff/propose', { recipient_user_id: demoPeople.owner.id })).toBe('STAFF_HANDOFF_ALREADY_ACCEPTED');
   await packer.command('shifts/start', { trading_point_id, handoff_id: taken.record_id });
-  expect((await packer.look())['active_shift'].data).toMatchObject({ opening_cash: '95.00', till_reference: 'A' });
+  expect((await packer.look())['active_shift'].data).toMatchObject({ opening_cash: '95.00', currency_code: 'TJS', till_reference: 'A' });
 });
 
 test('what a buyer got back in cash isn’t looked for in the till', async () => {
