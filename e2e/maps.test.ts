@@ -115,12 +115,11 @@ test('a search in an empty part of the map leaves the map there, and the way bac
   expect(await seller.map.isVisible()).toBe(true);
   await seller.type('Search', 'kiosk');
   await seller.field('Search').press('Enter');
-  await seller.press('Additional actions');
-  await seller.press('Choose a city');
-  await seller.page.getByRole('radio', { name: /^Dushanbe/ }).click();
+  await seller.press('Clear search and filters');
   await seller.see('Gate 2, kiosk 5');
   await expect.poll(() => seller.field('Search').inputValue()).toBe('');
 
+  await seller.press('Additional actions');
   await seller.page.getByRole('button', { name: seller.says('Show on map') }).last().click();
   await expect.poll(async () => (await seller.map.first().boundingBox())!.y).toBeGreaterThan(0);
 });

@@ -64,7 +64,14 @@ function PointsInCity({ work, city, own, onOpen }: CityProps) {
         />
       </View>
       {stale && <Notice text={t('tolvar.scope.cached')} />}
-      {answer && !found.length && !answer.next_cursor && <Notice text={t('tolvar.empty')} />}
+      {answer && !found.length && !answer.next_cursor && (
+        <>
+          <Notice text={t('tolvar.empty')} />
+          {(search.query || search.area) && (
+            <Button secondary title={t('tolvar.market.clearSearch')} onPress={() => look({ query: '', area: undefined })} />
+          )}
+        </>
+      )}
       {answer?.partial && <Notice text={t('tolvar.scope.partial')} />}
       <BusinessSection title={title}>
         <Options title={title}>
