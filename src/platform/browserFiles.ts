@@ -13,12 +13,15 @@ const table = browserTable('files');
 const blockSize = 1048576;
 
 type Content = FileFacts & { readonly id: string };
+/** An archive that was added to a folder. */
 type Added = { readonly path: string; readonly archive: Content; readonly entries: ReadonlyMap<string, ZipEntry> };
 
 const headOf = (path: string) => `maps:${path}`;
 const blockOf = (id: string, index: number) => `maps-block:${id}:${String(index).padStart(6, '0')}`;
-/** No file has such a name: what makes names encodes them. */
-const addedTo = (folder: string) => `maps-added:${folder}/#`;
+const anyAdded = 'maps-added:';
+/** No file has a "#" in its name: what makes names encodes them. */
+const addedAt = (folder: string, name: string) => `${anyAdded}${folder}/#${name}`;
+const folderOf = (key: string) => key.slice(anyAdded.length, key.lastIndexOf('/#'));
 
 const content = async (path: string) => (await table.get(headOf(path))) as Content | undefined;
 
@@ -35,34 +38,27 @@ const reader = ({ id, size }: Content) => async (offset: number, length: number)
   return new Uint8Array(await new Blob(parts).arrayBuffer());
 };
 
-/** What was added to folders is looked up for every tile: its lists stay in memory, until somebody asks what there is. */
-const lists = new Map<string, Promise<readonly Added[]>>();
+/** What was added to folders is looked up for every tile: it stays in memory, until somebody asks what there is. */
+let known: Promise<readonly (Added & { readonly folder: string })[]> | undefined;
 
-function addedIn(folder: string): Promise<readonly Added[]> {
-  const known = lists.get(folder);
-  if (known) return known;
-  const read = (async () => {
-    const keys = await table.keys(addedTo(folder));
-    const all = await Promise.all(keys.map(key => table.get(key) as Promise<Added>));
-    // An archive that was replaced or removed takes with it what it showed.
-    const isThere = await Promise.all(all.map(async ({ path, archive }) => (await content(path))?.id === archive.id));
-    return all.filter((_, index) => isThere[index]);
-  })();
-  lists.set(folder, read);
-  read.catch(() => lists.delete(folder));
+async function readAdded() {
+  const keys = await table.keys(anyAdded);
+  const all = await Promise.all(keys.map(async key => ({ ...((await table.get(key)) as Added), folder: folderOf(key) })));
+  // An archive that was replaced or removed takes with it what it showed.
+  const isThere = await Promise.all(all.map(async ({ path, archive }) => (await content(path))?.id === archive.id));
+  return all.filter((_, index) => isThere[index]);
+}
+
+function added() {
+  const read = (known ??= readAdded());
+  read.catch(() => (known = undefined));
   return read;
 }
 
-/** Where the folders that archives were added to end in a path: the part before is the folder, the rest a name in it. */
 async function findAdded(path: string) {
-  const names = path.split('/');
-  for (let end = names.length - 1; end > 0; end -= 1) {
-    const added = await addedIn(names.slice(0, end).join('/'));
-    const name = names.slice(end).join('/');
-    const found = added.findLast(({ entries }) => entries.has(name));
-    if (found) return { archive: found.archive, entry: found.entries.get(name)! };
-  }
-  return undefined;
+  const nameIn = (folder: string) => (path.startsWith(`${folder}/`) ? path.slice(folder.length + 1) : '');
+  const found = (await added()).findLast(({ folder, entries }) => entries.has(nameIn(folder)));
+  return found && { archive: found.archive, entry: found.entries.get(nameIn(found.folder))! };
 }
 
 async function drop(path: string): Promise<void> {
@@ -84,21 +80,17 @@ export const browserFiles = {
   async info(path: string): Promise<FileFacts | undefined> {
     const own = await content(path);
     if (own) return own;
-    lists.clear();
+    known = undefined;
     const { archive, entry } = (await findAdded(path)) ?? {};
     return archive && entry && { size: entry.size, changed: archive.changed };
   },
 
   async list(folder: string): Promise<readonly string[]> {
-    lists.clear();
-    const inside = (await table.keys(headOf(`${folder}/`))).map(key => key.slice(headOf(folder).length + 1));
-    const names = folder.split('/');
-    for (let end = names.length; end > 0; end -= 1) {
-      const below = names.slice(end).map(name => `${name}/`).join('');
-      for (const { entries } of await addedIn(names.slice(0, end).join('/')))
-        for (const name of entries.keys()) if (name.startsWith(below)) inside.push(name.slice(below.length));
-    }
-    return [...new Set(inside.map(name => name.split('/', 1)[0]!))];
+    known = undefined;
+    const inside = (await table.keys(headOf(`${folder}/`))).map(key => key.slice(headOf('').length));
+    for (const { folder: place, entries } of await added()) for (const name of entries.keys()) inside.push(`${place}/${name}`);
+    const names = inside.flatMap(path => (path.startsWith(`${folder}/`) ? path.slice(folder.length + 1).split('/', 1) : []));
+    return [...new Set(names)];
   },
 
   async bytes(path: string): Promise<Uint8Array<ArrayBuffer> | undefined> {
@@ -118,16 +110,14 @@ export const browserFiles = {
   async remove(path: string): Promise<void> {
     await drop(path);
     for (const key of await table.keys(headOf(`${path}/`))) await drop(key.slice(headOf('').length));
-    await table.removeAll(`maps-added:${path}/`);
-    lists.clear();
+    await table.removeAll(`${anyAdded}${path}/`);
+    known = undefined;
   },
 
   async move(from: string, to: string): Promise<void> {
-    const moved = await content(from);
-    ensure(moved, 'FILE_NOT_FOUND');
+    ensure(await content(from), 'FILE_NOT_FOUND');
     await drop(to);
-    await table.put(headOf(to), moved);
-    await table.remove(headOf(from));
+    await table.move(headOf(from), headOf(to));
   },
 
   async sha256(path: string): Promise<string> {
@@ -143,7 +133,7 @@ export const browserFiles = {
     const found = await content(archive);
     ensure(found, 'FILE_NOT_FOUND');
     const entries = await zipEntries(reader(found), found.size);
-    await table.put(addedTo(folder) + archive.split('/').at(-1), { path: archive, archive: found, entries } satisfies Added);
-    lists.clear();
+    await table.put(addedAt(folder, archive.split('/').at(-1)!), { path: archive, archive: found, entries } satisfies Added);
+    known = undefined;
   },
 };

@@ -20,7 +20,7 @@ function database(): Promise<IDBDatabase> {
 
 /** A table in the browser's own database, for the browser twins of the device's stores. */
 export function browserTable(name: (typeof tables)[number]) {
-  const change = async (act: (store: IDBObjectStore) => IDBRequest): Promise<void> => {
+  const change = async (act: (store: IDBObjectStore) => unknown): Promise<void> => {
     const transaction = (await database()).transaction(name, 'readwrite');
     const finished = new Promise<void>((resolve, reject) => {
       transaction.addEventListener('complete', () => resolve());
@@ -41,6 +41,15 @@ export function browserTable(name: (typeof tables)[number]) {
     /** Fails when the key is taken. */
     add: (key: string, value: unknown) => change(store => store.add(value, key)),
     remove: (key: string) => change(store => store.delete(key)),
+    /** Gives a value another key, in one step. */
+    move: (from: string, to: string) =>
+      change(store => {
+        const held = store.get(from);
+        held.addEventListener('success', () => {
+          store.put(held.result, to);
+          store.delete(from);
+        });
+      }),
     /** Removes everything whose key begins so. */
     removeAll: (beginning: string) => change(store => store.delete(IDBKeyRange.bound(beginning, `${beginning}\uffff`))),
   };
