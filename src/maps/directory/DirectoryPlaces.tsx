@@ -36,6 +36,9 @@ type PlaceProps = {
 
 export const nameOf = ({ display_names, label }: DirectoryFeature, language: string): string => display_names?.[language] || label;
 
+export const whereIs = ({ kind, address_text, public_direction }: DirectoryFeature, language: string): string =>
+  [marketMapKind(language, kind), address_text || public_direction].filter(Boolean).join(' · ');
+
 /** What the directory says of a place. */
 export function PlaceCard({ feature, state = '', selected, onShow }: PlaceProps) {
   const { language } = useLanguage();

@@ -4,7 +4,7 @@ import { identity } from '../../base/ids';
 import type { TolvarAPI } from '../../runtime/api';
 import { refusalStatus } from '../../runtime/failure';
 import { DetailDisclosure } from '../../ui/business/BusinessDetails';
-import { BusinessSection } from '../../ui/business/presentation';
+import { BusinessFactRow, BusinessSection } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
@@ -20,7 +20,7 @@ import type { Translate } from '../../ui/words/language';
 import { marketMapText } from '../../ui/words/marketMap';
 import { publicLocationText } from '../../ui/words/publicLocation';
 import { BusinessCommerceMap } from '../views';
-import { KindChoice, PlaceCard } from './DirectoryPlaces';
+import { KindChoice, nameOf, PlaceCard, whereIs } from './DirectoryPlaces';
 import type { DirectoryFeature } from './mapPack';
 import type { AcceptedPack, CacheScope } from './mapPackCache';
 import { PublicLocationReader } from './PublicLocationReader';
@@ -54,6 +54,7 @@ function Places({ pack, stale, country, language, t, api, scope, reload }: Place
   const listed = ofKind.filter(feature => !words || says(feature, words));
   const search = (text: string) => look(last => ({ ...last, words: text.trim(), count: portion }));
   const way = !stale && route !== 'failed' ? route : undefined;
+  const shown = features.find(({ id }) => id === selected);
 
   const readWay = (asked: Parameters<typeof readGuidance>[2]) =>
     void run(async stillCounts => {
@@ -94,6 +95,7 @@ function Places({ pack, stale, country, language, t, api, scope, reload }: Place
           t={t}
         />
       </View>
+      {shown && <BusinessFactRow icon="map-pin" title={nameOf(shown, language)} detail={whereIs(shown, language)} />}
       {nodes.length > 0 && (
         <WalkingGuide
           pack={pack}
