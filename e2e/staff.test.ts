@@ -1,4 +1,4 @@
-import { test } from 'vitest';
+import { expect, test } from 'vitest';
 import { demoPeople } from '../core/demo';
 import { market } from './market';
 
@@ -49,6 +49,11 @@ test('a till goes from one phone to another: counted, offered, counted again and
   await cashier.type('Comment', 'Right');
   await cashier.press('Accept cash handoff');
   await cashier.see('Record saved');
+  await cashier.press('Start shift');
+  expect(await cashier.field('Opening cash').inputValue()).toMatch(/^95[.,]50$/);
+  await cashier.type('Comment', 'Evening');
+  await cashier.press('Start shift');
+  await cashier.see('Working');
 });
 
 test('pay follows from the shifts of a week', async () => {

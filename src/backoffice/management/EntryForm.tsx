@@ -127,7 +127,7 @@ export function EntryForm({ work, entry, draft, disabled }: { work: Work; entry:
       {fields(['currency_code', 'effective_at'])}
       <Button secondary title={t('mg.now')} disabled={disabled} onPress={() => type({ effective_at: work.now() })} />
       {fields(['source_reference', 'reason'])}
-      <BusinessPrimaryAction intent={identity(draft)}>
+      <BusinessPrimaryAction active={!entry.pending} intent={identity(draft)}>
         <Button title={t('mg.confirm')} disabled={disabled || !canRecord(draft)} onPress={() => void entry.record()} />
       </BusinessPrimaryAction>
       <Button secondary title={t('tolvar.cancel')} disabled={disabled} onPress={entry.close} />

@@ -30,6 +30,8 @@ export function useEntry(
   return {
     draft,
     receipt,
+    /** Nobody knows whether it is recorded. */
+    pending: command.pending,
     open(next: Draft) {
       keep(undefined);
       write({ ...next, typed: { effective_at: now(), ...next.typed } });

@@ -77,19 +77,17 @@ export function ActionForm({ staff, draft }: { staff: Staff; draft: Draft }) {
         </BusinessDetails>
       )}
       {fields(['reason'])}
-      {isAccrual && !calculation ? (
-        <BusinessPrimaryAction intent={identity(draft)}>
+      <BusinessPrimaryAction active={!staff.command.pending} intent={identity(draft, calculation)}>
+        {isAccrual && !calculation ? (
           <Button title={staffPresentationText(language, 'calculate')} disabled={disabled || !draft.record} onPress={() => void preview.ask()} />
-        </BusinessPrimaryAction>
-      ) : (
-        <BusinessPrimaryAction intent={identity(draft, calculation)}>
+        ) : (
           <Button
             title={title}
             disabled={disabled || !ready}
             onPress={() => void staff.record(draft, calculation && { preview_hash: calculation.preview_hash })}
           />
-        </BusinessPrimaryAction>
-      )}
+        )}
+      </BusinessPrimaryAction>
       <Button secondary title={t('tolvar.cancel')} disabled={disabled} onPress={staff.close} />
     </BusinessForm>
   );

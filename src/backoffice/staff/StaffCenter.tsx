@@ -76,7 +76,7 @@ function Receipt({ staff, page, receipt }: { staff: Staff; page: StaffPage; rece
     <RecordCard record={record ?? receipt}>
       {receipt.kind === 'SHIFT_FINISH' && <CashCount shift={page.shifts.find(({ id }) => id === receipt.shift_id)} />}
       <Notice text={t('st.receipt')} />
-      {record && <Followers staff={staff} record={record} />}
+      {record && record.kind !== 'HANDOFF_ACCEPTED' && <Followers staff={staff} record={record} />}
     </RecordCard>
   );
 }

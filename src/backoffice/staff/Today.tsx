@@ -20,6 +20,8 @@ export function Today({ staff }: Props) {
   const { page, isOwn, disabled, open } = staff;
   if (!page) return null;
   const { active_shift: shift, incoming_handoffs: offered } = page;
+  // Whoever has just taken over a till works on with it.
+  const taken = staff.receipt?.kind === 'HANDOFF_ACCEPTED' ? staff.receipt : undefined;
   return (
     <>
       {shift && <OpenShift staff={staff} shift={shift} />}
@@ -33,8 +35,8 @@ export function Today({ staff }: Props) {
         <Offered key={record.record_id} staff={staff} record={record} />
       ))}
       {!shift && isOwn && (
-        <BusinessPrimaryAction intent={identity(page.version)}>
-          <Button title={staffPresentationText(language, 'startShift')} disabled={disabled} onPress={() => open('SHIFT_START')} />
+        <BusinessPrimaryAction active={!staff.command.pending} intent={identity(page.version)}>
+          <Button title={staffPresentationText(language, 'startShift')} disabled={disabled} onPress={() => open('SHIFT_START', { record: taken })} />
         </BusinessPrimaryAction>
       )}
     </>

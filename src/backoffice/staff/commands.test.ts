@@ -41,6 +41,11 @@ test.each<[string, object, object]>([
   expect(sent).toEqual({ ...common, ...expected });
 });
 
+test('a shift after a handoff begins with what was counted', () => {
+  const taken = { ...record, data: { counted_cash: '95.50', till_reference: null } };
+  expect(draftOf('SHIFT_START', { record: taken }, { currency_code: 'TJS' }).typed).toEqual({ currency_code: 'TJS', opening_cash: '95.50' });
+});
+
 test('a correction begins with what is known, and waits for the end of each break', () => {
   const draft = { ...draftOf('CORRECTION_PROPOSED', { shift }), typed: { reason: 'a', started_at: '2026-12-01T08:00:00Z', finished_at: '2026-12-01T17:00:00Z' } };
   expect(canRecord(draft)).toBe(false);

@@ -1,7 +1,7 @@
 import type { JsonObject } from '../../base/json';
 import type { TolvarAPI } from '../../runtime/api';
 import type { StaffReceipt, StaffRecord, StaffShift } from '../../runtime/records/staff';
-import { type Form, type FormField, isComplete, sent, type Typed } from '../../ui/business/form';
+import { type Form, type FormField, isComplete, sent, type Typed, typedFrom } from '../../ui/business/form';
 
 /** Everything that is typed or chosen about work and pay. */
 export const staffFields = {
@@ -178,12 +178,16 @@ export function commandBody(draft: Draft, at: At, expected_version: number, more
 
 export const send = (api: TolvarAPI, business: string, draft: Draft, body: JsonObject) => commandOf(draft).send(api, business, draft, body);
 
+/** What is known before anything is typed: how a shift went, or what was counted in a till that somebody has taken over. */
+function known(kind: StaffKind, { shift, record }: Pick<Draft, 'shift' | 'record'>): Typed {
+  if (kind === 'CORRECTION_PROPOSED') return typedFrom({ started_at: shift?.started_at, finished_at: shift?.finished_at });
+  if (kind !== 'SHIFT_START') return {};
+  return typedFrom({ till_reference: record?.data['till_reference'], opening_cash: record?.data['counted_cash'] });
+}
+
 export const draftOf = (kind: StaffKind, about: Pick<Draft, 'shift' | 'record'> = {}, typed: Typed = {}): Draft => ({
   kind,
   ...about,
-  typed:
-    kind === 'CORRECTION_PROPOSED'
-      ? { started_at: about.shift?.started_at ?? '', finished_at: about.shift?.finished_at ?? '' }
-      : typed,
+  typed: { ...typed, ...known(kind, about) },
   breaks: kind === 'CORRECTION_PROPOSED' ? (about.shift?.data.breaks ?? []) : [],
 });
