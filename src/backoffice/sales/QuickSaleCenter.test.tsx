@@ -7,7 +7,7 @@ import type { ScanBinding, ScanRow } from '../../runtime/records/scans';
 import { anOwner, AtWork } from '../../testing/AtWork';
 import { InBusiness } from '../../testing/business';
 import { aContext } from '../../testing/records';
-import { home } from '../../ui/page/place';
+import { home, type Place } from '../../ui/page/place';
 import { QuickSaleCenter } from './QuickSaleCenter';
 
 const shop = '00000000-0000-4000-8000-000000000001';
@@ -45,16 +45,23 @@ async function counter({ sources = [shelf], permissions = ['sales_record', 'poin
   const binding: ScanBinding = { app: 'BUSINESS', session: 's1', actor: 'ann', business: shop, membershipRevision: 1, mode: 'SALE' };
   await owner.scans.write(binding, rows);
   const nowhere = vi.fn();
-  await act(async () => {
-    render(
-      <InBusiness>
-        <AtWork owner={owner} business={shop}>
-          <QuickSaleCenter place={{ ...home, screen: 'sale', sale: { rows, binding } }} go={nowhere} open={nowhere} back={nowhere} signOut={nowhere} />
-        </AtWork>
-      </InBusiness>,
-    );
-  });
-  return { ...api, leave: nowhere, scanned: () => owner.scans.read(binding) };
+  const showing = (place?: Place) => (
+    <InBusiness>
+      <AtWork owner={owner} business={shop}>
+        {place && <QuickSaleCenter place={place} go={nowhere} open={nowhere} back={nowhere} signOut={nowhere} />}
+      </AtWork>
+    </InBusiness>
+  );
+  const sale: Place = { ...home, screen: 'sale' };
+  const { rerender } = await act(async () => render(showing({ ...sale, sale: { rows, binding } })));
+  return {
+    ...api,
+    leave: nowhere,
+    scanned: () => owner.scans.read(binding),
+    async lookElsewhere() {
+      for (const place of [undefined, sale]) await act(async () => rerender(showing(place)));
+    },
+  };
 }
 
 const press = (name: string | RegExp, role = 'button') => act(async () => void fireEvent.click(screen.getByRole(role, { name })));
@@ -175,6 +182,19 @@ test('what was scanned for one buyer isn’t there for the next', async () => {
   await press('sale.confirm');
   await press('sale.newSale');
   expect([screen.queryByText('herbs'), await api.scanned()]).toEqual([null, []]);
+});
+
+test('a basket waits with what was scanned for it while the cashier looks elsewhere', async () => {
+  const api = await counter({ rows: [scanned('herbs', 'bunch'), scanned('box', 'pack')] });
+  await press(/^Dill/, 'radio');
+  await press('sale.add');
+  await api.lookElsewhere();
+  expect(['herbs', 'box'].map(name => screen.queryByRole('radio', { name: new RegExp(`^${name}`) }) !== null)).toEqual([false, true]);
+  await press('sale.review');
+  await press('sale.confirm');
+  expect(await api.scanned()).toEqual([]);
+  await api.lookElsewhere();
+  expect([button('sale.review'), screen.queryByRole('radio', { name: /^box/ })]).toEqual([null, null]);
 });
 
 test('who may not sell hears so', async () => {

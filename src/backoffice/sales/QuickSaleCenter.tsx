@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { identity } from '../../base/ids';
 import type { ScanRow } from '../../runtime/records/scans';
 import { BusinessDetails } from '../../ui/business/BusinessDetails';
@@ -25,15 +25,17 @@ const nothing: readonly ScanRow[] = [];
 /** Sells at the counter: goods into the basket, one look at what they come to, and the sale is recorded. */
 export function QuickSaleCenter({ place, back }: ScreenProps) {
   const work = useWorkplace();
-  const { t, language, business, context } = work;
-  const [scannedIn, remember] = useState(business);
-  if (!scannedIn && business) remember(business);
+  const { t, language, business, context, unfinished } = work;
   const { scans } = useOwner();
-  const [scanned, drop] = useState(place.sale);
-  const sale = useSale(work, (business === scannedIn && scanned?.rows) || nothing, () => {
+  // The basket outlives this page, and so does what was scanned for it.
+  const [scanned, hold] = useState(place.sale ?? (unfinished.get('scanned') as typeof place.sale));
+  useEffect(() => void unfinished.set('scanned', scanned), [unfinished, scanned]);
+  const isHere = scanned?.binding.business === business && scanned.binding.actor === work.actor;
+  const sale = useSale(work, isHere ? scanned.rows : nothing, () => {
     // The next buyer begins with an empty list.
     if (scanned) scans.write(scanned.binding, []).catch(() => undefined);
-    drop(undefined);
+    unfinished.delete('scanned');
+    hold(undefined);
   });
   const { command, allowed, receipt, preview, product, point, scope } = sale;
   const open = useOpenSale(work, sale);
