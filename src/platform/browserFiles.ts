@@ -1,6 +1,7 @@
 import { sha256 } from '@noble/hashes/sha2.js';
 import { hex } from '../base/bytes';
 import { ensure } from '../base/failure';
+import { serial } from '../base/serial';
 import { browserTable } from './browserTable';
 import type { FileFacts } from './mapFiles';
 import { unzipped, type ZipEntry, zipEntries } from './zip';
@@ -15,6 +16,7 @@ const blockSize = 1048576;
 type Content = FileFacts & { readonly id: string };
 /** An archive that was added to a folder. */
 type Added = { readonly path: string; readonly archive: Content; readonly entries: ReadonlyMap<string, ZipEntry> };
+type Listed = Added & { readonly key: string };
 
 const headOf = (path: string) => `maps:${path}`;
 const blockOf = (id: string, index: number) => `maps-block:${id}:${String(index).padStart(6, '0')}`;
@@ -38,27 +40,28 @@ const reader = ({ id, size }: Content) => async (offset: number, length: number)
   return new Uint8Array(await new Blob(parts).arrayBuffer());
 };
 
-/** What was added to folders is looked up for every tile: it stays in memory, until somebody asks what there is. */
-let known: Promise<readonly (Added & { readonly folder: string })[]> | undefined;
+/** An archive that was replaced or removed takes with it what it showed. */
+const isThere = async ({ path, archive }: Added) => (await content(path))?.id === archive.id;
 
-async function readAdded() {
-  const keys = await table.keys(anyAdded);
-  const all = await Promise.all(keys.map(async key => ({ ...((await table.get(key)) as Added), folder: folderOf(key) })));
-  // An archive that was replaced or removed takes with it what it showed.
-  const isThere = await Promise.all(all.map(async ({ path, archive }) => (await content(path))?.id === archive.id));
-  return all.filter((_, index) => isThere[index]);
-}
+/** What was added to folders, as it was found last. The list of an archive is long: it is read once. */
+let known: readonly Listed[] = [];
+const inTurn = serial();
 
-function added() {
-  const read = (known ??= readAdded());
-  read.catch(() => (known = undefined));
-  return read;
-}
+const added = () =>
+  inTurn(async () => {
+    const all: Listed[] = [];
+    for (const key of await table.keys(anyAdded)) {
+      const held = known.find(each => each.key === key);
+      const now = held && (await isThere(held)) ? held : { ...((await table.get(key)) as Added), key };
+      if (await isThere(now)) all.push(now);
+    }
+    return (known = all);
+  });
 
-async function findAdded(path: string) {
+function findIn(all: readonly Listed[], path: string) {
   const nameIn = (folder: string) => (path.startsWith(`${folder}/`) ? path.slice(folder.length + 1) : '');
-  const found = (await added()).findLast(({ folder, entries }) => entries.has(nameIn(folder)));
-  return found && { archive: found.archive, entry: found.entries.get(nameIn(found.folder))! };
+  const found = all.findLast(({ key, entries }) => entries.has(nameIn(folderOf(key))));
+  return found && { archive: found.archive, entry: found.entries.get(nameIn(folderOf(found.key)))! };
 }
 
 async function drop(path: string): Promise<void> {
@@ -80,15 +83,13 @@ export const browserFiles = {
   async info(path: string): Promise<FileFacts | undefined> {
     const own = await content(path);
     if (own) return own;
-    known = undefined;
-    const { archive, entry } = (await findAdded(path)) ?? {};
+    const { archive, entry } = findIn(await added(), path) ?? {};
     return archive && entry && { size: entry.size, changed: archive.changed };
   },
 
   async list(folder: string): Promise<readonly string[]> {
-    known = undefined;
     const inside = (await table.keys(headOf(`${folder}/`))).map(key => key.slice(headOf('').length));
-    for (const { folder: place, entries } of await added()) for (const name of entries.keys()) inside.push(`${place}/${name}`);
+    for (const { key, entries } of await added()) for (const name of entries.keys()) inside.push(`${folderOf(key)}/${name}`);
     const names = inside.flatMap(path => (path.startsWith(`${folder}/`) ? path.slice(folder.length + 1).split('/', 1) : []));
     return [...new Set(names)];
   },
@@ -96,7 +97,7 @@ export const browserFiles = {
   async bytes(path: string): Promise<Uint8Array<ArrayBuffer> | undefined> {
     const own = await content(path);
     if (own) return reader(own)(0, own.size);
-    const { archive, entry } = (await findAdded(path)) ?? {};
+    const { archive, entry } = findIn(known.length ? known : await added(), path) ?? {};
     return archive && entry && unzipped(reader(archive), entry);
   },
 
@@ -111,7 +112,6 @@ export const browserFiles = {
     await drop(path);
     for (const key of await table.keys(headOf(`${path}/`))) await drop(key.slice(headOf('').length));
     await table.removeAll(`${anyAdded}${path}/`);
-    known = undefined;
   },
 
   async move(from: string, to: string): Promise<void> {
@@ -134,6 +134,5 @@ export const browserFiles = {
     ensure(found, 'FILE_NOT_FOUND');
     const entries = await zipEntries(reader(found), found.size);
     await table.put(addedAt(folder, archive.split('/').at(-1)!), { path: archive, archive: found, entries } satisfies Added);
-    known = undefined;
   },
 };
