@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { Owner } from '../../runtime/owner';
 import { deferred } from '../../testing/deferred';
 import { OwnerContext } from '../hooks/useOwner';
@@ -83,4 +83,17 @@ test('what a dead spot left unanswered is asked again, once, as soon as somethin
   expect(lost.asked).toHaveLength(2);
   await lost.asked[1]!.answer('Ann');
   expect(lost.result.current).toMatchObject({ value: 'Ann', failure: undefined });
+});
+
+test.each([
+  ['lost', Object.assign(new Error('lost'), { code: 'ERR_NETWORK' }), 2],
+  ['given up by the server', refused(503), 2],
+  ['refused', refused(409), 1],
+])('a question that was %s is asked again before long, though nothing else is read', async (_name, failure, questions) => {
+  vi.useFakeTimers();
+  const { asked } = screen();
+  await asked[0]!.fail(failure);
+  await act(() => vi.advanceTimersByTimeAsync(3000));
+  vi.useRealTimers();
+  expect(asked).toHaveLength(questions);
 });

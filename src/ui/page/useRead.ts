@@ -1,9 +1,10 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { backoff } from '../../base/backoff';
 import { identity } from '../../base/ids';
 import { signal } from '../../base/signal';
 import { monotonicNow } from '../../platform/clock';
 import type { TolvarAPI } from '../../runtime/api';
-import { isConnectionFailure, isPaused } from '../../runtime/failure';
+import { isConnectionFailure, isPaused, refusalStatus } from '../../runtime/failure';
 import type { TolvarSessionState } from '../../runtime/tolvarSession';
 import { useOwner } from '../hooks/useOwner';
 import { accessLost } from '../words/recovery';
@@ -11,13 +12,23 @@ import { accessLost } from '../words/recovery';
 /** Tells that something on the screen was read well. */
 export const wellRead = signal();
 
+/** So long a question without an answer waits until it is asked again: buttons may be closed meanwhile. */
+const patience = backoff(2000, 30_000);
+
 /** As much of a session as reads and commands need. */
 export type Session = Pick<TolvarSessionState, 'active' | 'revision' | 'hurry'> & {
   /** Why nothing may be read: the person's rights aren't known yet, or the server has refused them. */
   readonly rights?: 'unread' | 'refused' | undefined;
 };
 
-type Held<Value> = { readonly key?: string; readonly value?: Value; readonly asked?: number; readonly failure?: unknown };
+type Held<Value> = {
+  readonly key?: string;
+  readonly value?: Value;
+  readonly asked?: number;
+  readonly failure?: unknown;
+  /** How often it has failed since it was read well. */
+  readonly failed?: number;
+};
 type Read<Value> = (api: TolvarAPI) => Promise<Value>;
 
 /**
@@ -42,7 +53,7 @@ export function useRead<Value>(
     const asked = monotonicNow();
     read(api).then(
       value => keep(() => ({ value, asked })),
-      failure => isPaused(failure) || keep(last => ({ ...(!accessLost(failure) && last), failure })),
+      failure => isPaused(failure) || keep(last => ({ ...(!accessLost(failure) && last), failure, failed: (last.failed ?? 0) + 1 })),
     );
   });
   const question = read && active && !rights ? identity(key, revision, round) : undefined;
@@ -55,13 +66,20 @@ export function useRead<Value>(
 
   useEffect(() => {
     if (held.value !== undefined && held.failure === undefined) wellRead.notify();
-    if (!isConnectionFailure(held.failure)) return undefined;
-    // Something else got through: the connection may be back, and this is asked once more.
-    const stop = wellRead.subscribe(() => {
-      stop();
+    const isLost = isConnectionFailure(held.failure);
+    if (!isLost && (refusalStatus(held.failure) ?? 0) < 500) return undefined;
+    const again = () => {
+      end();
       setRound(last => last + 1);
-    });
-    return stop;
+    };
+    const timer = setTimeout(again, patience((held.failed ?? 1) - 1));
+    // Something else got through: the connection may be back.
+    const stop = isLost ? wellRead.subscribe(again) : undefined;
+    const end = () => {
+      clearTimeout(timer);
+      stop?.();
+    };
+    return end;
   }, [held]);
 
   const { value, asked, failure }: Held<Value> = read && rights !== 'refused' && held.key === key ? held : {};
