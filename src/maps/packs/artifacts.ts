@@ -5,7 +5,7 @@ import type { createMapDownloads } from './download';
 import { type MapArtifact, type MapPackManifest, trimmed, validateProductionMapPackArtifactContract } from './manifest';
 import type { OfflineMaps } from './offlineMaps';
 import { unfinished } from './paths';
-import type { DownloadProgress } from './progress';
+import type { OnProgress } from './progress';
 
 type Parts = Pick<MapDevice, 'files' | 'core'> & {
   readonly catalogues: Catalogues;
@@ -16,12 +16,7 @@ type Parts = Pick<MapDevice, 'files' | 'core'> & {
 /** Has a file of a catalogue in its place, whole and right. Gives how much of it had to be downloaded. */
 export const createArtifactDownloads =
   ({ files, core, catalogues, maps, download }: Parts) =>
-  async (
-    path: string,
-    manifest: MapPackManifest,
-    artifact: MapArtifact,
-    onProgress?: (progress: DownloadProgress) => void,
-  ): Promise<number> => {
+  async (path: string, manifest: MapPackManifest, artifact: MapArtifact, onProgress: OnProgress): Promise<number> => {
     validateProductionMapPackArtifactContract(manifest, artifact, core());
     const verify = (place: string) => maps.verifyDownloadedArtifact(place, manifest, artifact);
     const isThere = await verify(path).then(

@@ -4,7 +4,7 @@ import { ensure } from '../../base/failure';
 import { wait } from '../../base/wait';
 import type { MapFiles } from '../../platform/mapFiles';
 import type { MapDevice } from './device';
-import { type DownloadProgress, tell } from './progress';
+import { type OnProgress, tell } from './progress';
 
 /** All that a broken connection can cost. */
 export const MAP_DOWNLOAD_BLOCK_BYTES = 1048576;
@@ -22,7 +22,7 @@ export type MapDownload = {
   readonly size: number;
   readonly sha256: string;
   readonly headers: () => Promise<Record<string, string>>;
-  readonly onProgress?: (progress: DownloadProgress) => void;
+  readonly onProgress: OnProgress;
   /** Fails when the whole file isn't what it should be. */
   readonly verify: () => Promise<void>;
 };
@@ -81,7 +81,7 @@ async function heldOf(files: MapFiles, path: string, size: number): Promise<numb
   return found === size ? size : found - (found % MAP_DOWNLOAD_BLOCK_BYTES);
 }
 
-type Flight = { readonly identity: string; readonly listeners: Set<MapDownload['onProgress']>; readonly done: Promise<void> };
+type Flight = { readonly identity: string; readonly listeners: Set<OnProgress>; readonly done: Promise<void> };
 
 /**
  * Downloads large files over bad networks, block by block. What has arrived stays, also after a restart, and is gone on

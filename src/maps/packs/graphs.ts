@@ -13,7 +13,7 @@ import {
 } from './manifest';
 import type { OfflineMaps } from './offlineMaps';
 import { getCountryScopedMapPackDownloadDir } from './paths';
-import { type DownloadProgress, mapBundleProgress, mapBundleSize } from './progress';
+import { type OnProgress, mapBundleProgress, mapBundleSize } from './progress';
 
 export type PackParts = Pick<MapDevice, 'files' | 'activeCountry'> & {
   readonly catalogues: Catalogues;
@@ -23,7 +23,6 @@ export type PackParts = Pick<MapDevice, 'files' | 'activeCountry'> & {
 };
 
 export type Asked = { readonly countryCode?: string; readonly version?: string; readonly chunkIds?: readonly string[] };
-type Report = ((progress: DownloadProgress) => void) | undefined;
 
 /** A catalogue that offers something, or its reason why not. */
 export function offered(manifest: MapPackManifest | null): MapPackManifest {
@@ -73,7 +72,7 @@ export function createRoutingGraphs(parts: PackParts) {
     manifest: MapPackManifest,
     artifacts: readonly RoutingGraph[],
     { countryCode, fallbackVersion }: { countryCode: string; fallbackVersion: string },
-    onProgress: Report,
+    onProgress: OnProgress,
   ): Promise<{ localPath: string; bytes: number }> {
     const total = mapBundleSize(artifacts);
     const paths: string[] = [];
@@ -102,7 +101,7 @@ export function createRoutingGraphs(parts: PackParts) {
       return isOne && (await findExistingRoutingGraphsForManifest(manifest, asked)) !== null;
     },
 
-    async downloadAndInstallRoutingGraphOnly({ countryCode, version, chunkIds }: Asked, onProgress: Report) {
+    async downloadAndInstallRoutingGraphOnly({ countryCode, version, chunkIds }: Asked, onProgress: OnProgress) {
       const manifest = offered(await catalogues.getMapPackManifestForVersion({ countryCode, version }));
       const country = assertMapPackCountry(manifest);
       const resolved = await catalogues.resolveRoutingGraphArtifacts(manifest, chunkIds);

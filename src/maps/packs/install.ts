@@ -15,7 +15,7 @@ import {
   trimmed,
 } from './manifest';
 import { archiveName, getCountryScopedMapPackDownloadDir, manifestName, markerName, versionFolder } from './paths';
-import { type DownloadProgress, type InstallListener, mapBundleProgress, mapBundleSize } from './progress';
+import { type OnProgress, type InstallListener, mapBundleProgress, mapBundleSize } from './progress';
 
 export type InstallResult = {
   /** The last file that was fetched. */
@@ -29,7 +29,6 @@ export type InstallResult = {
 };
 
 type Request = Asked & InstallListener;
-type Report = ((progress: DownloadProgress) => void) | undefined;
 type Archive = { readonly path: string; readonly country: string; readonly version: string; readonly chunk?: string };
 
 const sizeOf = ({ size_bytes }: MapArtifact) => Number(size_bytes) || 0;
@@ -65,7 +64,7 @@ export function createInstallation(parts: PackParts & { readonly graphs: Routing
     manifest: MapPackManifest,
     artifact: MapArtifact,
     place: Omit<Archive, 'path'>,
-    onProgress: Report,
+    onProgress: OnProgress,
     forceReinstall?: boolean,
   ) {
     ensure(artifact.download_url, 'missing_download_url');
@@ -84,7 +83,7 @@ export function createInstallation(parts: PackParts & { readonly graphs: Routing
 
   async function downloadAndInstallMapPack(
     { countryCode, version: asked, forceReinstall }: Asked & { forceReinstall?: boolean },
-    onProgress: Report,
+    onProgress: OnProgress,
   ) {
     const manifest = offered(await catalogues.getMapPackManifestForVersion({ countryCode, version: asked }));
     const country = assertMapPackCountry(manifest);
@@ -111,7 +110,7 @@ export function createInstallation(parts: PackParts & { readonly graphs: Routing
     chunk: MapArtifact,
     manifest: MapPackManifest,
     place: { country: string; version?: string },
-    onProgress: Report,
+    onProgress: OnProgress,
   ) {
     const id = trimmed(chunk.id);
     ensure(id, 'map_pack_chunk_missing_id');

@@ -1,5 +1,7 @@
 /** Bytes that have arrived, of those that are expected. */
 export type DownloadProgress = { readonly totalBytesWritten: number; readonly totalBytesExpectedToWrite: number };
+/** Whoever wants to know, if anybody does. */
+export type OnProgress = ((progress: DownloadProgress) => void) | undefined;
 
 /** The steps of an installation, in the order in which they come. */
 export const installStages = ['catalog', 'map', 'verify', 'graph'] as const;
@@ -8,7 +10,7 @@ export type InstallStage = (typeof installStages)[number];
 /** Who wants to know how an installation goes on. */
 export type InstallListener = {
   readonly onStage?: (stage: InstallStage) => void;
-  readonly onProgress?: (progress: DownloadProgress) => void;
+  readonly onProgress?: OnProgress;
 };
 
 /** How far a bundle of files is, of which `base` bytes were there before the present file. */
