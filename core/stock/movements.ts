@@ -60,7 +60,7 @@ const oneItem = ({ items }: Body): Body => {
 const receipt = ({ id, kind }: Entry) => ({ id, operation_id: id, operation: kind, state: 'COMPLETED' });
 
 /** What an operation has taken of these goods for good, so that they may come back. */
-const debited = ['SALE', 'PICK', 'STOCK_ONLY'];
+const debited = ['SALE', 'PICK', 'DISPATCH', 'STOCK_ONLY'];
 const takenOf = ({ kind, lines }: Entry, sku: string, lot: string | null): string =>
   debited.includes(kind)
     ? minus(sum(...lines.filter(({ sku_id, lot_id }) => sku_id === sku && lot_id === lot).map(({ quantity }) => quantity)))

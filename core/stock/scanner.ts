@@ -1,3 +1,4 @@
+import { isObject } from '../../src/base/json';
 import type { PickLine, ScanMode, ScanResolution } from '../../src/runtime/records/scans';
 import { scanModePermissions } from '../../src/runtime/rights';
 import { changes } from '../changes';
@@ -125,13 +126,15 @@ export const scanning = [
     const { the, at, actor, body } = request;
     const { portion, item = refuse(404, 'stock_item_unknown') } = lineOf(request);
     current(body['expected_fulfillment_revision'], portion.current_revision);
-    const confirmed = (body['scan_confirmation'] ?? {}) as Body;
-    const code = the(codes).find(({ raw_code, business_id }) => business_id === at.business && raw_code === confirmed['raw_code']);
-    if (code?.object_id !== item.id) return refuse(409, 'scan_confirmation_mismatch');
+    const confirmed = isObject(body['scan_confirmation']) ? body['scan_confirmation'] : {};
+    const [scanned] = resolve({ ...request, body: { ...confirmed, mode: 'PICK' } }).matches as ScanResolution['matches'];
+    if (scanned?.sku_id !== item.id) return refuse(409, 'scan_confirmation_mismatch');
+    // Whoever reads the label of a lot has goods of that lot in hand.
+    const inHand = the(books).sources(item.id).filter(({ lot_id }) => scanned.object_type !== 'LOT' || lot_id === scanned.object_id);
     const place = the(storagePlaces).find(({ id }) => id === body['staging_location_id']) ?? refuse(404, 'storage_place_unknown');
     const staging = openPlace(request, place.id, place.published_revision, 'inventory_pick');
     const quantity = inBase(item, confirmed['unit'], body['actual_quantity']);
-    const taken = drawn(the(books).sources(item.id), quantity);
+    const taken = drawn(inHand, quantity);
     const lines = taken.flatMap(({ position, part }) => [
       takenFrom(position, part),
       { facility_id: staging.facility_id, location_id: staging.id, sku_id: item.id, lot_id: position.lot_id, state: 'STAGING' as const, quantity: part },

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { InventoryPosition, WarehouseReference } from '../../src/runtime/records/warehouse';
 import { demoBusinesses } from '../demo';
+import { prepareOrder } from '../orders/prepare';
 import { service } from '../testing';
 import { isMore, sum } from './amounts';
 
@@ -232,4 +233,27 @@ test('an article and its lot come first, and bring no stock', async () => {
   expect(await keep.total(made['id']!)).toBe('0');
   await keep.move('RECEIVE', { sku_id: made['id'], unit: 'crate', quantity: '2', destination_location_id: keep.place('A-01-2').id });
   expect(await keep.total(made['id']!)).toBe('16');
+});
+
+test('the label of a lot stands for its goods, from the shelf into an order and back', async () => {
+  const keep = await keeper();
+  const dill = (await keep.list('skus', '&q=dill')).at(-1);
+  const lot = (await keep.write('/inventory/lots', { sku_id: dill!.id, reference: 'Crate 7', received_at: '2026-12-01T08:00:00Z', state: 'USABLE' }))['id'];
+  await keep.move('RECEIVE', { sku_id: dill!.id, unit: dill!.unit, lot_id: lot, quantity: '9', destination_location_id: keep.place('A-02-3').id });
+  const { raw_code } = await keep.write('/codes', { object_type: 'LOT', object_id: lot, symbology: 'QR' });
+
+  const { items } = await keep.read<{ items: { id: string }[] }>(`/inventory/pick-lines?sku_id=${dill!.id}`);
+  const path = `/inventory/order-lines/${items[0]!.id}/pick`;
+  const plan = await keep.read<{ staging: { id: string }[]; fulfillment_revision: number }>(path);
+  const facts = { staging_location_id: plan.staging[0]!.id, expected_fulfillment_revision: plan.fulfillment_revision, actual_quantity: '5' };
+  await keep.write(path, { ...facts, operation_id: crypto.randomUUID(), scan_confirmation: { raw_code, symbology: 'QR', unit: dill!.unit } });
+  const lying = async () => (await keep.held(dill!.id)).flatMap(({ address, quantity }) => (['A-02-3', 'STAGING'].includes(address) ? [quantity] : []));
+  expect(await lying()).toEqual(['4', '5']);
+
+  const orders = await keep.read<{ items: { id: string; lines: { id: string }[] }[] }>('/fulfillment-portions');
+  const order = orders.items.find(({ lines }) => lines.some(({ id }) => id === items[0]!.id))!;
+  await prepareOrder(await person('owner'), demoBusinesses.greens.id, order.id);
+  expect(await lying()).toEqual(['4']);
+  const sources = await keep.read<{ items: object[] }>(`/inventory/return-sources?sku_id=${dill!.id}&lot_id=${lot}`);
+  expect(sources.items).toMatchObject([{ remaining_quantity: '5' }]);
 });
