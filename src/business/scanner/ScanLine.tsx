@@ -5,18 +5,25 @@ import { Card } from '../../ui/controls/Card';
 import { Field } from '../../ui/controls/Field';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
-import { useKeyed } from '../../ui/hooks/useKeyed';
 import { type TextKey, useLanguage } from '../../ui/words/language';
 import { businessReviewText } from '../../ui/words/reviewText';
 import { quantityText } from '../../ui/words/units';
 import { isUsable } from './modes';
 
-type Props = { row: ScanRow; mode: ScanMode; disabled: boolean; onQuantity: (quantity: string) => void; onRemove: () => void };
+type Props = {
+  row: ScanRow;
+  mode: ScanMode;
+  disabled: boolean;
+  /** How many there are, as somebody types it. */
+  typed: string;
+  onType: (quantity: string) => void;
+  onApply: () => void;
+  onRemove: () => void;
+};
 
 /** One of the codes that were read: what it stands for, and how many there are. */
-export function ScanLine({ row, mode, disabled, onQuantity, onRemove }: Props) {
+export function ScanLine({ row, mode, disabled, typed, onType, onApply, onRemove }: Props) {
   const { t, language } = useLanguage();
-  const [typed, type] = useKeyed(row.quantity, row.quantity);
   const isUnknown = row.status === 'UNKNOWN';
   const name = row.name ?? (isUnknown ? businessReviewText(language, 'unknownProduct') : t(`scan.status.${row.status}` as TextKey));
   const counted = mode === 'CATALOG' ? undefined : quantityText(row.quantity, row.unit, language);
@@ -31,8 +38,8 @@ export function ScanLine({ row, mode, disabled, onQuantity, onRemove }: Props) {
         {row.saleability && row.saleability !== 'USABLE' && <Notice text={t('scan.lotReview')} />}
         {mode !== 'CATALOG' && (
           <>
-            <Field number title={t('scan.quantity')} value={typed} onChange={type} />
-            <Button secondary title={t('scan.applyQuantity')} disabled={disabled || typed === row.quantity} onPress={() => onQuantity(typed)} />
+            <Field number title={t('scan.quantity')} value={typed} onChange={onType} />
+            <Button secondary title={t('scan.applyQuantity')} disabled={disabled || typed === row.quantity} onPress={onApply} />
           </>
         )}
       </DetailDisclosure>

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { identity } from '../../base/ids';
+import { monotonicNow } from '../../platform/clock';
 import { codeFormats } from '../../platform/seenCode';
 import type { ScanBinding, ScanMode } from '../../runtime/records/scans';
 import { scanModePermissions } from '../../runtime/rights';
@@ -62,7 +63,21 @@ export function ScannerCenter({ place, go, back }: ScreenProps) {
     tell(undefined);
     step.catch(tell);
   };
-  const read = (wish: ScanWish) => attempt(draft.scan(code, symbology, Date.now(), wish));
+  const [typed, count] = useKeyed<Readonly<Record<string, string>>>(identity(work.key, mode), {});
+  /** What was typed counts, though nobody has pressed the button beside it. */
+  const takeOver = async () => {
+    for (const { key, quantity } of rows) {
+      const wanted = typed[key] ?? quantity;
+      if (wanted !== quantity) await draft.quantity(key, wanted);
+    }
+    count({});
+  };
+  const read = (wish: ScanWish) => attempt(takeOver().then(() => draft.scan(code, symbology, monotonicNow(), wish)));
+  const review = async () => {
+    await takeOver();
+    const bound = draft.currentBinding();
+    if (bound) go(reviewed(place, mode, draft.state.rows, bound));
+  };
 
   const frame = work.frame(undefined);
   const isEmpty = rows.length === 0;
@@ -96,7 +111,7 @@ export function ScannerCenter({ place, go, back }: ScreenProps) {
         <>
           {isEmpty && choice}
           {looking && work.active && (
-            <CodeCamera formats={codeFormats} onCode={(text, format) => void draft.scan(text, barcodeTypes[format], Date.now()).catch(tell)} />
+            <CodeCamera formats={codeFormats} onCode={(text, format) => void draft.scan(text, barcodeTypes[format], monotonicNow()).catch(tell)} />
           )}
           {isEmpty && !looking && (
             <BusinessEmptyState
@@ -115,7 +130,9 @@ export function ScannerCenter({ place, go, back }: ScreenProps) {
               row={row}
               mode={mode}
               disabled={busy}
-              onQuantity={quantity => attempt(draft.quantity(row.key, quantity))}
+              typed={typed[row.key] ?? row.quantity}
+              onType={text => count(latest => ({ ...latest, [row.key]: text }))}
+              onApply={() => attempt(takeOver())}
               onRemove={() => attempt(draft.remove(row.key))}
             />
           ))}
@@ -149,10 +166,7 @@ export function ScannerCenter({ place, go, back }: ScreenProps) {
                 <Button
                   title={mode === 'CATALOG' ? businessReviewText(language, 'reviewProducts') : t('scan.review')}
                   disabled={busy || !canReview(mode, rows)}
-                  onPress={() => {
-                    const bound = draft.currentBinding();
-                    if (bound) go(reviewed(place, mode, rows, bound));
-                  }}
+                  onPress={() => attempt(review())}
                 />
               </BusinessPrimaryAction>
             </>

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import type { ComponentType } from 'react';
-import { expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type { JsonObject } from '../../base/json';
 import type { TolvarAPI } from '../../runtime/api';
 import type { ScanBinding, ScanMode, ScanRow } from '../../runtime/records/scans';
@@ -19,6 +19,7 @@ const answer = (id: string) => ({ status: 'MATCH', mutation_performed: false, ma
 const scanned = (id: string): ScanRow => ({ ...goods(id), key: id, raw_code: id, symbology: 'EAN13', status: 'MATCH', quantity: '1' });
 
 const go = vi.fn();
+beforeEach(() => void go.mockClear());
 const nowhere = () => undefined;
 
 /** Ann works in her shop with one of the screens. */
@@ -85,6 +86,23 @@ test('a code that nobody knows holds back a sale until it is taken out', async (
   expect(mayGoOn()).toBe(false);
   await press('tolvar.remove');
   expect([mayGoOn(), screen.queryByText('Unknown product'), screen.queryAllByText('melon').length > 0]).toEqual([true, null, true]);
+});
+
+test('how many were typed counts, though nobody pressed the button beside it', async () => {
+  await atWork(ScannerCenter, 'RECEIVE', { operationsContext: async () => aContext({ permissions: ['inventory_receive'], membership_revision: 1 }) });
+  await type('scan.code', 'dill');
+  await press('scan.resolve');
+  await press(/^dill/);
+  await type('scan.quantity', '12');
+  await press('scan.manual');
+  await press('scan.another');
+  expect(screen.getByLabelText<HTMLInputElement>('scan.quantity').value).toBe('13');
+  await type('scan.quantity', '1x');
+  await press('scan.review');
+  expect(go).not.toHaveBeenCalled();
+  await type('scan.quantity', '20');
+  await press('scan.review');
+  expect(go.mock.calls).toMatchObject([[{ inventory: { rows: [{ name: 'dill', quantity: '20' }] } }]]);
 });
 
 test('goods are picked one after the other, and a second press means the same ones', async () => {
