@@ -19,3 +19,8 @@ test('a member may do what is permitted, a helper only the drafts of the grant',
   expect([helper.can('offers_manage'), helper.assisted]).toEqual([false, true]);
   expect([helper.may('PHOTO_DRAFT'), helper.may('STORAGE_DRAFT')]).toEqual([true, false]);
 });
+
+test('what a member may do now is for the server to say, whatever day the phone shows', () => {
+  for (const [valid_from, valid_until] of [['1999-01-01T00:00:00Z', '1999-02-01T00:00:00Z'], ['2099-01-01T00:00:00Z', '2099-02-01T00:00:00Z']] as const)
+    expect(access({ permissions: ['offers_manage'], grant_scope: { ...grant, valid_from, valid_until } }).can('offers_manage')).toBe(true);
+});

@@ -9,7 +9,9 @@ type Member = Partial<Pick<OperationsContext, 'permissions' | 'grant_scope' | 't
  */
 export function access({ permissions = [], grant_scope, trading_point_id }: Member, point?: At) {
   const here = point ?? (trading_point_id ? { id: trading_point_id } : undefined);
-  const grant = { status: 'ACTIVE', role: 'MEMBER', permissions, grant_scope, trading_point_id } as const;
+  // These are the rights that there are now: the server has told so, and the phone's clock can show anything.
+  const scope = grant_scope && { ...grant_scope, valid_from: null, valid_until: null };
+  const grant = { status: 'ACTIVE', role: 'MEMBER', permissions, grant_scope: scope, trading_point_id } as const;
   const assisted = grant_scope?.mode === 'ASSISTED_ONBOARDING';
   return {
     can: (right: Right) => grants(grant, right, here),
