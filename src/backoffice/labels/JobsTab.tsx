@@ -1,4 +1,5 @@
 import { StyleSheet } from 'react-native';
+import { deviceTimeZone } from '../../platform/clock';
 import type { ListedLabelJob } from '../../runtime/records/labels';
 import { PillTabs } from '../../ui/business/buttons';
 import { OptionRow, Options } from '../../ui/business/OptionRow';
@@ -70,7 +71,7 @@ export function JobsTab({ scope, pages, open, job, disabled, onOpen, onLabels, o
               <OptionRow
                 key={id}
                 title={`${t(`labels.state.${state}`)} · ${plan.labels}`}
-                detail={businessDate(created_at, language)}
+                detail={businessDate(created_at, language, deviceTimeZone())}
                 chosen={id === open}
                 onPress={() => onOpen(id)}
               />

@@ -1,3 +1,4 @@
+import { deviceTimeZone } from '../../platform/clock';
 import { BusinessDetails } from '../../ui/business/BusinessDetails';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Card } from '../../ui/controls/Card';
@@ -40,12 +41,12 @@ function Subscription({ desk: { key, session, place }, point }: PointProps) {
         )}
         {period && (
           <>
-            <Value date title={t('tolvar.store.periodStart')} value={period.period_start} />
-            <Value date title={t('tolvar.store.periodEnd')} value={period.period_end} />
+            <Value date timeZone={deviceTimeZone()} title={t('tolvar.store.periodStart')} value={period.period_start} />
+            <Value date timeZone={deviceTimeZone()} title={t('tolvar.store.periodEnd')} value={period.period_end} />
             <Value title={t('tolvar.store.priceFrozen')} value={buyerAmount(period.data.amount, period.data.currency, language)} />
             <Value title={t('tolvar.store.tier')} value={tierText(period.data.tier)} />
-            <Value date title={t('tolvar.store.paidThrough')} value={period.data.paid_through} />
-            <Value date title={t('tolvar.store.grace')} value={period.data.grace_end} />
+            <Value date timeZone={deviceTimeZone()} title={t('tolvar.store.paidThrough')} value={period.data.paid_through} />
+            <Value date timeZone={deviceTimeZone()} title={t('tolvar.store.grace')} value={period.data.grace_end} />
           </>
         )}
         <Notice text={t('tolvar.store.syntheticSubscription')} />

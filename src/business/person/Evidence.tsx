@@ -3,6 +3,9 @@ import { Image } from 'react-native';
 import { ensure } from '../../base/failure';
 import { identity } from '../../base/ids';
 import { isObject } from '../../base/json';
+import { deviceTimeZone } from '../../platform/clock';
+import type { PhotoPayload } from '../../runtime/photo';
+import type { PersonEvidence } from '../../runtime/records/person';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
@@ -10,15 +13,13 @@ import { Value } from '../../ui/controls/Value';
 import { useForeground } from '../../ui/hooks/useForeground';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { CameraCapture } from '../../ui/media/CameraCapture';
-import type { PhotoPayload } from '../../runtime/photo';
-import type { PersonEvidence } from '../../runtime/records/person';
 import { ErrorCard } from '../../ui/page/PageNotices';
 import { useRead } from '../../ui/page/useRead';
-import { useLanguage } from '../../ui/words/language';
 import { reviewState } from '../../ui/words/labels';
+import { useLanguage } from '../../ui/words/language';
 import { isReady } from './steps';
-import { reason } from './useProfile';
 import type { Person } from './usePerson';
+import { reason } from './useProfile';
 
 type Props = PropsWithChildren<{
   of: Person;
@@ -65,7 +66,7 @@ export function Evidence({ of, purpose, photos, children }: Props) {
         <Card key={id} title={t(`tolvar.cameraPurpose.${proof}`)}>
           <Value userText title={t('qel.evidence')} value={decision ? reviewState(decision, language, t) : t('qel.pendingReview')} />
           {why && <Value userText title={t('qel.reviewReason')} value={why} />}
-          {valid_until && <Value date title={t('qel.validUntil')} value={valid_until} />}
+          {valid_until && <Value date timeZone={deviceTimeZone()} title={t('qel.validUntil')} value={valid_until} />}
           {shown !== id && <Button secondary title={t('qel.photoPreview')} onPress={() => show(id)} />}
           {shown === id && preview.loading && <Notice text={t('tolvar.loading')} />}
           {shown === id && preview.value && (

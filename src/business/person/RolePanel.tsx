@@ -1,19 +1,20 @@
 import { identity } from '../../base/ids';
+import { deviceTimeZone } from '../../platform/clock';
 import { usable } from '../../runtime/answers';
 import type { TolvarAPI } from '../../runtime/api';
 import { nameIn } from '../../runtime/bindings';
 import { listed } from '../../runtime/records';
 import { CatalogueCategory } from '../../runtime/records/offers';
 import type { Query } from '../../runtime/runtime';
+import { DetailDisclosure } from '../../ui/business/BusinessDetails';
+import { BusinessFactRow, BusinessForm, BusinessSelectField } from '../../ui/business/presentation';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { Toggle } from '../../ui/controls/Toggle';
 import { Value } from '../../ui/controls/Value';
-import { DetailDisclosure } from '../../ui/business/BusinessDetails';
-import { BusinessFactRow, BusinessForm, BusinessSelectField } from '../../ui/business/presentation';
-import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { useCursorPages, usePages } from '../../ui/page/usePages';
+import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { useLanguage } from '../../ui/words/language';
 import { presentationText } from '../../ui/words/presentation';
 import { serviceCountryAvailable, territoryCityName, territoryCountryName } from '../../ui/words/territories';
@@ -49,7 +50,7 @@ export function RolePanel({ of }: { of: Person }) {
   return (
     <BusinessForm title={businessPersonText(language, 'where')}>
       <BusinessFactRow icon={role.role === 'STAFF_HELPER' ? 'hand-helping' : 'store'} title={businessPersonText(language, 'where')} />
-      {valid_until && <Value date title={t('qel.validUntil')} value={valid_until} />}
+      {valid_until && <Value date timeZone={deviceTimeZone()} title={t('qel.validUntil')} value={valid_until} />}
       {review_reason && <Value userText title={t('qel.reviewReason')} value={review_reason} />}
       {country_code === 'US' && <Notice text={presentationText(language, 'serviceCountryUnavailable')} />}
       <IdsChoice

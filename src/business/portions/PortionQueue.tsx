@@ -1,6 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { identity } from '../../base/ids';
+import { deviceTimeZone } from '../../platform/clock';
+import type { SellerPortionRow } from '../../runtime/records/portions';
 import { BusinessPill } from '../../ui/business/buttons';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
@@ -20,7 +22,6 @@ import { recoveryText } from '../../ui/words/recovery';
 import { quantityText } from '../../ui/words/units';
 import { goodsNames, goodsTotal } from './goods';
 import { businessFulfillmentState, businessOrderReference, type PortionStage, portionStage } from './labels';
-import type { SellerPortionRow } from '../../runtime/records/portions';
 import { queueText } from './texts';
 
 const tabs: readonly PortionStage[] = ['new', 'working', 'done'];
@@ -52,7 +53,7 @@ function QueueCard({ item, point, highlighted, disabled, onPress, language, t }:
       <ZunaText style={b.status}>{businessFulfillmentState(item.fulfillment_state, language, t)}</ZunaText>
       <ZunaText style={b.heading}>{[t('tolvar.order'), reference].filter(Boolean).join(' ')}</ZunaText>
       {point && <ZunaText style={b.label}>{point}</ZunaText>}
-      {created_at && <ZunaText style={b.label}>{businessDate(created_at, language)}</ZunaText>}
+      {created_at && <ZunaText style={b.label}>{businessDate(created_at, language, deviceTimeZone())}</ZunaText>}
       <ZunaText style={b.strong}>{goodsNames(lines, language) || point || t('tolvar.sellerPortion')}</ZunaText>
       {lines.map(({ id, quantity, unit }) => (
         <ZunaText key={id} style={b.label}>

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { deviceTimeZone } from '../../platform/clock';
 import { type FulfillmentHistoryEntry, labelsOf, type PreparationDraft, type SellerPortion } from '../../runtime/records/portions';
 import { Card } from '../../ui/controls/Card';
 import { colors } from '../../ui/tokens/colors';
@@ -92,7 +93,7 @@ export const BusinessPortionHistory = ({ items, language, t }: HistoryProps) =>
       key={revision}
       icon="check"
       title={businessFulfillmentState(state, language, t)}
-      detail={businessDate(created_at, language)}
+      detail={businessDate(created_at, language, deviceTimeZone())}
     />
   ));
 

@@ -1,4 +1,5 @@
 import { identity } from '../../base/ids';
+import { deviceTimeZone } from '../../platform/clock';
 import { nameIn, reason, rows } from '../../runtime/bindings';
 import type { Membership } from '../../runtime/records';
 import { helperActions } from '../../runtime/rights';
@@ -50,8 +51,8 @@ function Invitation({ work, member, disabled, onAccept }: Props) {
       {scope && (
         <>
           <Notice text={t(`tolvar.staffScope.${scope.mode}`)} />
-          <Value date title={t('tolvar.staffScope.validFrom')} value={scope.valid_from} />
-          <Value date title={t('tolvar.staffScope.validUntil')} value={scope.valid_until} />
+          <Value date timeZone={deviceTimeZone()} title={t('tolvar.staffScope.validFrom')} value={scope.valid_from} />
+          <Value date timeZone={deviceTimeZone()} title={t('tolvar.staffScope.validUntil')} value={scope.valid_until} />
           {place && <Value userText title={t('tolvar.staffScope.chooseMarket')} value={market.value ? nameIn(market.value, language) : referenceLabel(place)} />}
           <Value
             userText

@@ -1,4 +1,5 @@
 import { identity } from '../../../base/ids';
+import { deviceTimeZone } from '../../../platform/clock';
 import { pageFor } from '../../../runtime/references';
 import { Notice } from '../../../ui/controls/Notice';
 import { RecordChoice } from '../../../ui/page/RecordChoice';
@@ -32,7 +33,7 @@ export function ReturnSources({ desk, movement, onChoose }: Part & { onChoose: (
       title={t('wh.returnSources')}
       pages={{ ...sources, chosen, choose: source => source && onChoose(source.id) }}
       show={({ created_at, remaining_quantity, unit }) => ({
-        title: businessDate(created_at, language),
+        title: businessDate(created_at, language, deviceTimeZone()),
         detail: `${t('wh.returnRemaining')}: ${amount(remaining_quantity, unit)}`,
       })}
       disabled={disabled}

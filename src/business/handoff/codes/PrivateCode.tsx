@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { Image, StyleSheet } from 'react-native';
 import { deadline } from '../../../base/deadline';
 import { identity } from '../../../base/ids';
-import { monotonicNow } from '../../../platform/clock';
+import { deviceTimeZone, monotonicNow } from '../../../platform/clock';
 import type { TolvarAPI } from '../../../runtime/api';
 import type { PrivateCode } from '../../../runtime/records/handoff';
 import { Button } from '../../../ui/controls/Button';
@@ -58,7 +58,7 @@ export function PrivateCodeWindow({ value, onClose }: Props) {
         {code}
       </ZunaText>
       {image && <Image source={{ uri: `data:image/png;base64,${image}` }} aria-label={scan} style={styles.image} />}
-      <Value date title={handoffText(language, 'deadline')} value={end} />
+      <Value date timeZone={deviceTimeZone()} title={handoffText(language, 'deadline')} value={end} />
       <Button secondary title={handoffText(language, 'hide')} onPress={onClose} />
     </Window>
   );

@@ -1,11 +1,12 @@
+import { deviceTimeZone } from '../../../platform/clock';
 import { errorCode } from '../../../runtime/errorCode';
+import { Section } from '../../../ui/business/Section';
 import { Blockers } from '../../../ui/controls/Blockers';
 import { Button } from '../../../ui/controls/Button';
 import { Card } from '../../../ui/controls/Card';
 import { Field } from '../../../ui/controls/Field';
 import { Notice } from '../../../ui/controls/Notice';
 import { Value } from '../../../ui/controls/Value';
-import { Section } from '../../../ui/business/Section';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
 import { useLanguage } from '../../../ui/words/language';
@@ -119,7 +120,7 @@ function Details({ at }: { at: ReadPickup }) {
       <Value title={t('tolvar.order')} value={order_id} />
       <Value userText title={t('tolvar.map.venue')} value={venue_name} />
       <Value userText title={t('tolvar.point')} value={point_label} />
-      <Value date title={handoffText(language, 'asof')} value={server_as_of} />
+      <Value date timeZone={deviceTimeZone()} title={handoffText(language, 'asof')} value={server_as_of} />
     </Section>
   );
 }

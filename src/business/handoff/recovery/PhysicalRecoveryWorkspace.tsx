@@ -1,6 +1,7 @@
 import { ensure } from '../../../base/failure';
 import { identity } from '../../../base/ids';
 import type { JsonObject } from '../../../base/json';
+import { deviceTimeZone } from '../../../platform/clock';
 import type { TolvarAPI } from '../../../runtime/api';
 import type { PhotoPayload } from '../../../runtime/photo';
 import type { DutyPackage } from '../../../runtime/records/recovery';
@@ -91,7 +92,7 @@ export function PhysicalRecoveryWorkspace({ desk, order, carries = false, target
         <Button
           key={task_id}
           secondary
-          title={[text(trigger === 'AUTHORITY' ? trigger : 'DEADLINE'), venue_name, accepted_at && businessDate(accepted_at, language)].filter(Boolean).join(' · ')}
+          title={[text(trigger === 'AUTHORITY' ? trigger : 'DEADLINE'), venue_name, accepted_at && businessDate(accepted_at, language, deviceTimeZone())].filter(Boolean).join(' · ')}
           disabled={disabled}
           onPress={press(api => api.openAcceptedDutyRecovery(task_id, { reason, task_revision, assignment_generation, trigger }))}
         />

@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import { deviceTimeZone } from '../../../platform/clock';
 import { Card } from '../../../ui/controls/Card';
 import { Status } from '../../../ui/controls/Status';
 import { Value } from '../../../ui/controls/Value';
@@ -31,7 +32,7 @@ export function OrderRecords({ at }: Props) {
           {history.map(({ revision, state, created_at }) => (
             <View key={revision}>
               <Status value={state} t={t} />
-              <Value date title={t('tolvar.created')} value={created_at} />
+              <Value date timeZone={deviceTimeZone()} title={t('tolvar.created')} value={created_at} />
             </View>
           ))}
         </Card>
