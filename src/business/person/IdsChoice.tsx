@@ -34,11 +34,13 @@ export function IdsChoice<Row extends { readonly id: string }>({ title, list, se
   const known = chosen.flatMap(id => [...shown, ...last].find(row => row.id === id) ?? []);
   if (known.length !== last.length || known.some((row, index) => row !== last[index])) remember(known);
   const unnamed = chosen.length - known.length;
-  const summary = [place, ...known.map(nameOf), many && unnamed > 0 && `+${unnamed}`].filter(Boolean).join(' · ');
+  const none = pages.value?.length === 0 ? t('qel.nothing') : businessCopy(language, 'choose');
+  const names = chosen.length > 0 ? [...known.map(nameOf), many && unnamed > 0 && `+${unnamed}`] : [none];
+  const summary = [place, ...names].filter(Boolean).join(' · ');
   if (!open)
     return (
       <>
-        <BusinessListField title={title} chosen={summary || (pages.value?.length === 0 ? t('qel.nothing') : businessCopy(language, 'choose'))} onPress={() => show(true)} />
+        <BusinessListField title={title} chosen={summary} onPress={() => show(true)} />
         {!pages.value && pages.failure !== undefined && <ErrorCard error={pages.failure} />}
       </>
     );
