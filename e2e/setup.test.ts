@@ -124,6 +124,7 @@ test('a point moves within its market for a while', async () => {
 
 test('a business applies to be a partner, step by step', async () => {
   const owner = await at('Partner setup', 'Test business · DEMO');
+  expect(await owner.field('Legal business name').getAttribute('placeholder')).toMatch(owner.says('Required'));
   await owner.type('Legal business name', 'Bread and salt');
   await owner.type('Contact phone', '+992900000001');
   // A document can be added as soon as the step is saved, and before it is left.
@@ -196,13 +197,13 @@ test('an application is sent back for a document, gets it over a bad line, and i
   await owner.press('Check result');
   await owner.see('1. Registration');
   await owner.miss('Check result');
-  // The next one takes a while, and isn't waited for.
+  // While the next one is on its way, whoever was typing goes on.
   const arrive = await owner.withhold(/onboarding\/documents$/);
   const another = owner.page.waitForEvent('filechooser');
   await owner.press('Attach · Registration');
   await (await another).setFiles({ name: 'paper.png', mimeType: 'image/png', buffer: Buffer.alloc(1000, 8) });
   await owner.see('Sending the photo…');
-  await owner.type('Contact email', 'bread@example.tj');
+  await owner.field('Contact email').fill('bread@example.tj');
   arrive();
   await owner.see('2. Registration');
   expect(await owner.field('Contact email').inputValue()).toBe('bread@example.tj');

@@ -39,21 +39,18 @@ const titles: Readonly<Record<Name, TextKey>> = {
   packaging_instructions: 'tolvar.partner.packaging',
 };
 
-/** What the server says of an empty field, where it isn't just its name. */
-const codes: Readonly<Partial<Record<Name, string>>> = { contact_phone: 'VENUE_CONTACT_REQUIRED' };
-
 export const written = (value: Json | undefined): string => (typeof value === 'string' || typeof value === 'number' ? String(value) : '');
 
-/** Plain texts of a step. Those that the server misses are marked. */
+/** Plain texts of a step. What the server misses is called as its field is, which is marked. */
 export function Texts({ desk: { work }, partner: { step, entries, change }, application, names }: StepProps & { names: readonly Name[] }) {
-  const missing = application.steps?.[step]?.missing ?? [];
+  const missing = application.steps?.[step]?.missing?.map(code => work.t(`tolvar.blocker.${String(code)}`));
   return (
     <FormFields
       form={form}
       names={names}
       typed={Object.fromEntries(names.map(name => [name, written(entries[name])]))}
       say={name => work.t(titles[name as Name])}
-      look={name => ({ needed: missing.some(code => code === name.toUpperCase() || code === codes[name]) })}
+      look={name => ({ needed: missing?.includes(work.t(titles[name])) })}
       onChange={(name, text) => change({ [name]: text })}
     />
   );

@@ -49,7 +49,7 @@ export function usePartner({ work, command, point }: Desk) {
 
   const disabled = command.busy || command.pending;
   const change = (typed: Entries) => {
-    // The step is being saved, and left. A photo may take minutes: one goes on typing.
+    // The step is being saved, and left. A photo may take minutes, in which nothing typed is lost.
     if (command.busy && photo !== 'photoSending') return;
     tell(false);
     draft.change(typed);
