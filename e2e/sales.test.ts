@@ -64,10 +64,14 @@ test('a basket waits while the seller looks after something else, until it is so
   await seller.press('Review current price and stock');
   const answer = await seller.withhold(/\/sales$/);
   await seller.press('Confirm recorded sale');
-  await seller.press('Back');
+  // Who won't wait for the answer.
+  await seller.goBack();
   await seller.see('Received from customer');
-  await seller.press('Back');
+  await seller.goBack();
+  await seller.see('Your point');
+  const before = await recorded();
   answer();
+  await expect.poll(recorded).toBe(before + 1);
   await reopen(seller, 'Quick sale');
   await seller.see(/^Dill/);
   await seller.miss('Received from customer');
