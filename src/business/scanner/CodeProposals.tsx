@@ -54,7 +54,7 @@ export function CodeProposals({ work }: { work: Work }) {
         {...waysOut(command)}
       />
       {pages.value?.length === 0 && <Notice text={t('tolvar.empty')} />}
-      {!assisted && Boolean(pages.value?.length) && <Field title={t('tolvar.reason')} value={reason} onChange={say} />}
+      {!assisted && Boolean(pages.value?.length) && <Field needed title={t('tolvar.reason')} value={reason} onChange={say} />}
       {pages.value?.map(item => {
         const hasChanged = item.current_target_revision !== item.declared_target_revision;
         return (

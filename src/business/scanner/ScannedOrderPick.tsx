@@ -109,9 +109,9 @@ function Pick({ binding, rows, back }: Props) {
                 ))}
               </Options>
               <PageTurner page={plan} disabled={disabled} />
-              <Field number title={t('scan.quantity')} value={quantity} onChange={next => type({ quantity: next })} />
-              <Field title={t('scan.packageLabel')} value={label} onChange={next => type({ label: next })} />
-              <Field title={t('tolvar.reason')} value={reason} onChange={next => type({ reason: next })} />
+              <Field needed number title={t('scan.quantity')} value={quantity} onChange={next => type({ quantity: next })} />
+              <Field needed title={t('scan.packageLabel')} value={label} onChange={next => type({ label: next })} />
+              <Field needed title={t('tolvar.reason')} value={reason} onChange={next => type({ reason: next })} />
               <BusinessPrimaryAction intent={pick.key} active={!command.pending}>
                 <Button title={t('scan.pickConfirm')} disabled={disabled || !staging || !quantity || !label.trim() || !reason.trim()} onPress={pick.confirm} />
               </BusinessPrimaryAction>

@@ -99,22 +99,22 @@ export function MovementTab({ desk }: { desk: Desk }) {
       {desk.facility && needs.to && (
         <PlaceChoice filled title={t('wh.destination')} pages={desk.places} chosen={to} onChoose={desk.setTo} disabled={disabled} />
       )}
-      <Field number title={t('wh.quantity')} value={quantity} onChange={goods.setQuantity} />
+      <Field needed number title={t('wh.quantity')} value={quantity} onChange={goods.setQuantity} />
       {kind === 'RETURN' && (
         <>
           <Notice text={t('wh.returnBoundary')} />
           <ReturnSources desk={desk} movement={movement} onChoose={nameReturn} />
-          <Field title={t('wh.returnOperation')} value={returnOperation} onChange={nameReturn} />
+          <Field needed title={t('wh.returnOperation')} value={returnOperation} onChange={nameReturn} />
         </>
       )}
       {kind === 'RETURN_INSPECT' && (
         <>
           <Notice text={t('wh.inspectionBoundary')} />
-          <Field title={t('wh.inspectionReturnOperation')} value={returnOperation} onChange={nameReturn} />
+          <Field needed title={t('wh.inspectionReturnOperation')} value={returnOperation} onChange={nameReturn} />
           {isLastReturn && receipt.operation_id && (
             <Button secondary title={t('wh.useReturnReceipt')} disabled={disabled} onPress={() => nameReturn(receipt.operation_id ?? '')} />
           )}
-          <Field multiline title={t('wh.inspectionReason')} value={inspectionReason} onChange={find} />
+          <Field needed multiline title={t('wh.inspectionReason')} value={inspectionReason} onChange={find} />
         </>
       )}
       <Reason desk={desk} />

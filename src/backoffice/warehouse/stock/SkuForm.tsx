@@ -55,7 +55,7 @@ export function SkuForm({ draft, onChange, identity, disabled }: Props) {
       {Object.entries(attributes).map(([title, value]) => (
         <Value key={title} userText title={title} value={String(value)} />
       ))}
-      <Field title={t('wh.productName')} value={name} onChange={text => change({ name: text })} />
+      <Field needed title={t('wh.productName')} value={name} onChange={text => change({ name: text })} />
       <Notice text={t('wh.optionalGeometry')} />
       <GeometryFields value={draft.geometry} onChange={geometry => change({ geometry })} identity={identity} />
       <ChoiceField

@@ -44,7 +44,7 @@ export function FacilityForm({ storage, draft }: { storage: Storage; draft: Faci
   return (
     <Card title={t(opened ? 'storage.editFacility' : 'storage.newFacility')}>
       <Overtaken {...now} disabled={disabled} />
-      <Field title={t('storage.name')} value={name} onChange={text => change({ name: text })} />
+      <Field needed title={t('storage.name')} value={name} onChange={text => change({ name: text })} />
       <Field title={t('storage.address')} value={address} onChange={text => change({ address: text })} />
       <BusinessSelect
         title={t(`storage.purpose.${purpose}`)}
@@ -66,7 +66,7 @@ export function FacilityForm({ storage, draft }: { storage: Storage; draft: Faci
           {point && <Button secondary title={t('storage.central')} disabled={disabled} onPress={() => change({ point: undefined })} />}
         </>
       )}
-      <Field multiline title={t('storage.reason')} value={reason} onChange={explain} />
+      <Field needed multiline title={t('storage.reason')} value={reason} onChange={explain} />
       <BusinessAdvanced>
         <StorageGeometryEditor
           work={work}

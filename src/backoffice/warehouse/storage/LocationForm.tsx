@@ -45,7 +45,7 @@ export function LocationForm({ storage, facility, onConditions }: Props) {
           enabled={!disabled}
         />
       )}
-      <Field title={t('storage.address')} value={address} onChange={text => fillPlace({ ...draft, address: text })} />
+      <Field needed title={t('storage.address')} value={address} onChange={text => fillPlace({ ...draft, address: text })} />
       {!opened && (
         <BusinessSelect
           title={t(`storage.kind.${kind}`)}
@@ -65,7 +65,7 @@ export function LocationForm({ storage, facility, onConditions }: Props) {
           onPress={() => fillPlace(locationDraft(selected))}
         />
       )}
-      <Field multiline title={t('storage.reason')} value={reason} onChange={explain} />
+      <Field needed multiline title={t('storage.reason')} value={reason} onChange={explain} />
       {opened && <Button secondary title={t('tolvar.cancel')} onPress={() => fillPlace({ ...newLocation, kind })} />}
       <BusinessPrimaryAction intent={identity(draft, parent)}>
         <Button

@@ -32,7 +32,7 @@ export function Publication({ storage }: { storage: Storage }) {
     <Card title={t('storage.publish')}>
       <Notice text={t('storage.publishBoundary')} />
       <Field multiline title={t('storage.reviewReason')} value={review} onChange={explainReview} />
-      <Field multiline title={t('storage.reason')} value={reason} onChange={explain} />
+      <Field needed multiline title={t('storage.reason')} value={reason} onChange={explain} />
       <Button title={t('storage.publish')} disabled={!mayWrite || isClosed} onPress={() => act('publish')} />
       {selected && (
         <Button

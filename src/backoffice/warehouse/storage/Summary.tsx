@@ -99,7 +99,7 @@ export function Plan({ storage }: { storage: Storage }) {
       </BusinessAdvanced>
       {plans.preview && (
         <Appearing>
-          <Field multiline title={t('storage.reason')} value={reason} onChange={explain} />
+          <Field needed multiline title={t('storage.reason')} value={reason} onChange={explain} />
           <PreviewCard scope={scope} preview={plans.preview} isCopy={plans.isCopy} mayWrite={mayWrite} onCreate={plans.create} />
         </Appearing>
       )}
@@ -107,7 +107,7 @@ export function Plan({ storage }: { storage: Storage }) {
       {selected && (
         <Card title={t('storage.copy')}>
           <Value userText title={t('storage.parent')} value={selected.address} />
-          <Field title={t('storage.copyPrefix')} value={copyPrefix} onChange={setCopyPrefix} />
+          <Field needed title={t('storage.copyPrefix')} value={copyPrefix} onChange={setCopyPrefix} />
           <Button
             secondary
             title={t('storage.copyPreview')}

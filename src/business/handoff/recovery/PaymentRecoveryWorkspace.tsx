@@ -61,7 +61,7 @@ export function PaymentRecoveryWorkspace({ desk, handle, onOpened }: Props) {
       {known?.binding?.amount && <Value title={t('tolvar.amount')} value={money(known.binding.amount)} />}
       {due && <Value title={text('amount')} value={money(due)} />}
       {left && <Value title={text('left')} value={money(left)} />}
-      {((!id && source) || actions.length > 0) && <Field multiline title={text('reason')} value={reason} onChange={setReason} />}
+      {((!id && source) || actions.length > 0) && <Field needed multiline title={text('reason')} value={reason} onChange={setReason} />}
       {!id && source && (
         <Button
           title={text(isReturn ? 'return' : 'open')}

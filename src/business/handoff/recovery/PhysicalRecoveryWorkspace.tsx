@@ -86,7 +86,7 @@ export function PhysicalRecoveryWorkspace({ desk, order, carries = false, target
           />
         ))}
       {(!isOver || incoming.length > 0 || candidates.length > 0) && (
-        <Field multiline title={text('reason')} value={reason} onChange={next => say({ reason: next })} />
+        <Field needed multiline title={text('reason')} value={reason} onChange={next => say({ reason: next })} />
       )}
       {candidates.map(({ task_id, trigger, venue_name, accepted_at, task_revision, assignment_generation }) => (
         <Button
