@@ -92,6 +92,7 @@ export function createInstallation(parts: PackParts & { readonly graphs: Routing
     const record = {
       ...(await installed.getInstalledMapPackInfo(country)),
       installed: true,
+      countryCode: country,
       version,
       mapPackLocalPath: archive.localPath,
       manifestLocalPath: await keepManifest(manifest, country, version),
