@@ -62,12 +62,19 @@ test('a service that falls silent is left after half a minute, and asked again',
   expect(await isReady()).toEqual([true, true]);
 });
 
-test('after a restart a download goes on behind the last whole block, over what was half written', async () => {
-  const { server, kept, isReady, install, restart } = offered(3 * MiB);
+type Offered = Pick<ReturnType<typeof offered>, 'server' | 'kept' | 'install'>;
+
+/** Begins an installation that breaks off; gives the path of the file that it was at. */
+async function breakOff({ server, kept, install }: Offered): Promise<string> {
   server.cut = 99;
   await expect(install()).rejects.toThrow('network error');
   server.cut = 0;
-  const path = [...kept.keys()].find(each => each.endsWith('.resume.json'))!.replace('.resume.json', '');
+  return [...kept.keys()].find(each => each.endsWith('.resume.json'))!.replace('.resume.json', '');
+}
+
+test('after a restart a download goes on behind the last whole block, over what was half written', async () => {
+  const { server, kept, isReady, install, restart } = offered(3 * MiB);
+  const path = await breakOff({ server, kept, install });
   kept.set(path, new Uint8Array(2 * MiB + 99).map((_, index) => (index < 2 * MiB ? server.files['town']![index]! : 0)));
   server.asked = [];
   const later = restart();
@@ -86,6 +93,15 @@ test('a pack with one wrong byte is refused and forgotten', async () => {
   expect(await isReady()).toEqual([false, false]);
   server.files['town'] = archive;
   await install();
+  expect(await isReady()).toEqual([true, true]);
+});
+
+test('a download that can no longer be read is begun anew', async () => {
+  const { archive, isReady, ...phone } = offered();
+  const unreadable = { length: archive.length, at: () => 0 };
+  phone.kept.set(await breakOff(phone), unreadable as never);
+  await expect(phone.install()).rejects.toThrow('map_artifact_sha256_mismatch');
+  await phone.install();
   expect(await isReady()).toEqual([true, true]);
 });
 
