@@ -96,7 +96,7 @@ const answer = (body: BodyInit, status = 200, headers = {}) => new Response(body
 
 /**
  * A phone with map packs on it, and the service that it downloads them from. `server.cut` says how many answers break
- * off in the middle, `server.silent` how many never come; `life.left` how much more the phone writes before it dies;
+ * off in the middle, `server.silent` how many never come, `server.away` how many requests don't get there; `life.left` how much more the phone writes before it dies;
  * `restart` starts the app again over what the phone has kept.
  */
 export function mapPhone({ activeCountry = null as string | null } = {}) {
@@ -107,12 +107,15 @@ export function mapPhone({ activeCountry = null as string | null } = {}) {
     catalogue: {} as object,
     cut: 0,
     silent: 0,
+    away: 0,
     ranges: true,
     asked: [] as string[],
   };
 
   const fetch = async (input: RequestInfo | URL, init?: RequestInit): Promise<Response> => {
     const url = String(input);
+    server.away -= 1;
+    if (server.away >= 0) throw new TypeError('Failed to fetch');
     if (url.endsWith('/health')) return answer('{}');
     if (url.endsWith('/catalog')) return answer(JSON.stringify(server.catalogue));
     const file = server.files[url.split('/').at(-1)!];
@@ -127,11 +130,13 @@ export function mapPhone({ activeCountry = null as string | null } = {}) {
     const part = file.slice(from, to + 1);
     const isCut = server.cut > 0;
     if (isCut) server.cut -= 1;
+    let sent = false;
     const body = new ReadableStream<Uint8Array>({
-      start(stream) {
-        stream.enqueue(isCut ? part.slice(0, part.length / 2) : part);
-        if (isCut) stream.error(new TypeError('network error'));
+      pull(stream) {
+        if (!sent) stream.enqueue(isCut ? part.slice(0, part.length / 2) : part);
+        else if (isCut) stream.error(new TypeError('network error'));
         else stream.close();
+        sent = true;
       },
     });
     const headers = server.ranges ? { 'content-range': `bytes ${from}-${to}/${file.length}` } : {};

@@ -1,4 +1,5 @@
 import { disposableMapReadHeaders } from '../../session/development';
+import { inAttempts } from './attempts';
 import type { Catalogues } from './catalogues';
 import type { MapDevice } from './device';
 import type { createMapDownloads } from './download';
@@ -24,7 +25,7 @@ export const createArtifactDownloads =
       () => false,
     );
     if (isThere) return 0;
-    await catalogues.requireConnectedOrThrow();
+    await inAttempts(catalogues.requireConnectedOrThrow);
     const [url, size, partial] = [trimmed(artifact.download_url), Number(artifact.size_bytes), unfinished(path)];
     await download({
       url,

@@ -1,11 +1,18 @@
 import { ensure, fail } from '../../base/failure';
 import { isObject } from '../../base/json';
+import { inAttempts, messageOf } from './attempts';
 import { type MapDevice, normalizeCountryCode } from './device';
 import { type MapPackManifest, pickRoutingGraphArtifacts, type RoutingGraph, trimmed } from './manifest';
 
 const pilotVersion = 'tj_keldora_v1';
 
 const unavailable = (error: string, country_code?: string): MapPackManifest => ({ available: false, error, country_code });
+
+/** A catalogue that offers something, or its reason why not. */
+export function offered(manifest: MapPackManifest | null): MapPackManifest {
+  ensure(manifest && manifest.available !== false, manifest?.error || 'map_pack_unavailable');
+  return manifest;
+}
 
 type MapPackVersions = { readonly available: boolean; readonly error?: string; readonly packs?: readonly { readonly country_code?: string }[] };
 
@@ -65,6 +72,13 @@ export function createCatalogues({ fetch, core, pilot, activeCountry }: Pick<Map
     }
   }
 
+  /** The same for an installation: the connection may be lost just when it asks. */
+  const offeredForVersion = (asked: Parameters<typeof getMapPackManifestForVersion>[0]): Promise<MapPackManifest> =>
+    inAttempts(
+      async () => offered(await getMapPackManifestForVersion(asked)),
+      failure => !/fetch_failed|pilot_catalog_unavailable/.test(messageOf(failure)),
+    );
+
   const getMapPackManifestForActiveCountry = async () => getMapPackManifestForCountry(activeCountry() ?? '');
 
   async function getAvailableMapPacks(): Promise<MapPackVersions> {
@@ -87,6 +101,7 @@ export function createCatalogues({ fetch, core, pilot, activeCountry }: Pick<Map
     getMapPackManifestForCountry,
     getTolvarBootstrapMapPackManifest,
     getMapPackManifestForVersion,
+    offeredForVersion,
     getMapPackManifestForActiveCountry,
     async getMapPackManifest(): Promise<MapPackManifest | null> {
       const country = normalizeCountryCode(activeCountry());

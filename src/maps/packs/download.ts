@@ -1,20 +1,15 @@
-import { backoff } from '../../base/backoff';
 import { isCount } from '../../base/count';
 import { ensure } from '../../base/failure';
-import { wait } from '../../base/wait';
 import type { MapFiles } from '../../platform/mapFiles';
+import { inAttempts, messageOf } from './attempts';
 import type { MapDevice } from './device';
 import { type OnProgress, tell } from './progress';
 
 /** All that a broken connection can cost. */
 export const MAP_DOWNLOAD_BLOCK_BYTES = 1048576;
-const attempts = 4;
-const pauseAfter = backoff(1000, 4000);
 /** Milliseconds without a byte, and for a whole block. */
 const longestSilence = 30000;
 const longestBlock = 90000;
-
-type Range = { readonly offset: number; readonly length: number; readonly size: number };
 
 export type MapDownload = {
   readonly url: string;
@@ -27,44 +22,45 @@ export type MapDownload = {
   readonly verify: () => Promise<void>;
 };
 
-const messageOf = (failure: unknown) => (failure instanceof Error ? failure.message : '');
+/** A piece of a file, and how much of it has arrived. */
+type Block = { readonly offset: number; readonly bytes: Uint8Array<ArrayBuffer>; filled: number };
 
-/** Reads one block of a file. What stays silent for too long, or takes too long in all, is given up. */
-async function readBlock(
+/** Reads on in one block. What stays silent for too long, or takes too long in all, is given up. */
+async function readOn(
   fetch: MapDevice['fetch'],
-  url: string,
+  { url, size }: MapDownload,
   headers: Record<string, string>,
-  { offset, length, size }: Range,
-  grown: (bytes: number) => void,
-): Promise<Uint8Array<ArrayBuffer>> {
+  block: Block,
+  grown: () => void,
+): Promise<void> {
+  const { offset, bytes } = block;
   const connection = new AbortController();
   const giveUp = () => connection.abort();
   const end = setTimeout(giveUp, longestBlock);
   let silence = setTimeout(giveUp, longestSilence);
   try {
-    const range = `${offset}-${offset + length - 1}`;
+    const range = `${offset + block.filled}-${offset + bytes.length - 1}`;
     const answer = await fetch(url, {
       headers: { ...headers, Range: `bytes=${range}`, 'Accept-Encoding': 'identity' },
       credentials: 'omit',
       cache: 'no-store',
       signal: connection.signal,
     });
+    const isWhole = answer.status === 200 && bytes.length === size;
     const isRange = answer.status === 206 && answer.headers.get('content-range') === `bytes ${range}/${size}`;
-    ensure(isRange || (answer.status === 200 && length === size), 'map_download_range_mismatch');
+    ensure(isRange || isWhole, 'map_download_range_mismatch');
+    if (isWhole) block.filled = 0;
 
-    const block = new Uint8Array(length);
-    let filled = 0;
     const reader = answer.body!.getReader();
     for (let part = await reader.read(); !part.done; part = await reader.read()) {
-      ensure(filled + part.value.length <= length, 'map_download_range_mismatch');
-      block.set(part.value, filled);
-      filled += part.value.length;
+      ensure(block.filled + part.value.length <= bytes.length, 'map_download_range_mismatch');
+      bytes.set(part.value, block.filled);
+      block.filled += part.value.length;
       clearTimeout(silence);
       silence = setTimeout(giveUp, longestSilence);
-      grown(filled);
+      grown();
     }
-    ensure(filled === length, 'map_download_range_size_mismatch');
-    return block;
+    ensure(block.filled === bytes.length, 'map_download_range_size_mismatch');
   } catch (failure) {
     ensure(!connection.signal.aborted, 'map_download_interrupted');
     throw failure;
@@ -90,33 +86,29 @@ type Flight = { readonly identity: string; readonly listeners: Set<OnProgress>; 
 export function createMapDownloads({ files, fetch }: Pick<MapDevice, 'files' | 'fetch'>) {
   const flights = new Map<string, Flight>();
 
-  /** Adds one block to what lies there, in a few attempts. */
-  async function addBlock({ url, path, headers }: MapDownload, range: Range, report: (bytes: number) => void): Promise<void> {
-    const { offset, length, size } = range;
-    for (let attempt = 0; ; attempt += 1) {
-      try {
-        const block = await readBlock(fetch, url, await headers(), range, bytes => report(offset + bytes));
-        await files.writeAt(path, offset, block);
-        ensure((await files.info(path))?.size === offset + length, 'map_download_prefix_mismatch');
-        return;
-      } catch (failure) {
-        const isLost = (await heldOf(files, path, size)) < offset;
-        if (isLost || attempt === attempts - 1 || messageOf(failure).includes('range_mismatch')) throw failure;
-        await wait(pauseAfter(attempt));
-      }
-    }
+  /** Adds one block to what lies there. Each attempt goes on where the one before broke off. */
+  async function addBlock(download: MapDownload, offset: number, report: (bytes: number) => void): Promise<number> {
+    const { path, size, headers } = download;
+    const bytes = new Uint8Array(Math.min(MAP_DOWNLOAD_BLOCK_BYTES, size - offset));
+    const block: Block = { offset, bytes, filled: 0 };
+    const end = offset + bytes.length;
+    await inAttempts(
+      async () => {
+        if (block.filled < bytes.length) await readOn(fetch, download, await headers(), block, () => report(offset + block.filled));
+        await files.writeAt(path, offset, bytes);
+        ensure((await files.info(path))?.size === end, 'map_download_prefix_mismatch');
+      },
+      async failure => messageOf(failure).includes('range_mismatch') || (await heldOf(files, path, size)) < offset,
+    );
+    return end;
   }
 
   async function fill(download: MapDownload, report: (bytes: number) => void): Promise<void> {
     const { path, size } = download;
     let offset = await heldOf(files, path, size);
     report(offset);
-    while (offset < size) {
-      const length = Math.min(MAP_DOWNLOAD_BLOCK_BYTES, size - offset);
-      await addBlock(download, { offset, length, size }, report);
-      offset += length;
-      report(offset);
-    }
+    while (offset < size) offset = await addBlock(download, offset, report);
+    report(offset);
   }
 
   async function run(download: MapDownload, identity: string, report: (bytes: number) => void): Promise<void> {

@@ -24,12 +24,6 @@ export type PackParts = Pick<MapDevice, 'files' | 'activeCountry'> & {
 
 export type Asked = { readonly countryCode?: string; readonly version?: string; readonly chunkIds?: readonly string[] };
 
-/** A catalogue that offers something, or its reason why not. */
-export function offered(manifest: MapPackManifest | null): MapPackManifest {
-  ensure(manifest && manifest.available !== false, manifest?.error || 'map_pack_unavailable');
-  return manifest;
-}
-
 const fileToken = (text: string) => text.replace(/[^\w.-]/g, '_') || 'latest';
 
 /** Where the file of a graph lies, and of which version it is. */
@@ -102,7 +96,7 @@ export function createRoutingGraphs(parts: PackParts) {
     },
 
     async downloadAndInstallRoutingGraphOnly({ countryCode, version, chunkIds }: Asked, onProgress: OnProgress) {
-      const manifest = offered(await catalogues.getMapPackManifestForVersion({ countryCode, version }));
+      const manifest = await catalogues.offeredForVersion({ countryCode, version });
       const country = assertMapPackCountry(manifest);
       const resolved = await catalogues.resolveRoutingGraphArtifacts(manifest, chunkIds);
       const fallbackVersion = resolved.manifest.version || version || 'latest';

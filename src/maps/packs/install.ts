@@ -1,8 +1,9 @@
 import { ensure } from '../../base/failure';
 import { isCount } from '../../base/count';
 import { parseObject } from '../../base/json';
+import { offered } from './catalogues';
 import { normalizeCountryCode } from './device';
-import { type Asked, offered, type PackParts, type RoutingGraphs } from './graphs';
+import type { Asked, PackParts, RoutingGraphs } from './graphs';
 import { createMapInstallOwner } from './installOwner';
 import {
   assertMapPackCountry,
@@ -85,7 +86,7 @@ export function createInstallation(parts: PackParts & { readonly graphs: Routing
     { countryCode, version: asked, forceReinstall }: Asked & { forceReinstall?: boolean },
     onProgress: OnProgress,
   ) {
-    const manifest = offered(await catalogues.getMapPackManifestForVersion({ countryCode, version: asked }));
+    const manifest = await catalogues.offeredForVersion({ countryCode, version: asked });
     const country = assertMapPackCountry(manifest);
     const version = manifest.version || asked || 'latest';
     const archive = await fetchArchive(manifest, manifest, { country, version }, onProgress, forceReinstall);
@@ -204,7 +205,7 @@ export function createInstallation(parts: PackParts & { readonly graphs: Routing
   async function downloadMissingMapPackPartsOwned(request: Request): Promise<InstallResult> {
     const { countryCode, version: asked, chunkIds = [], onStage } = request;
     onStage?.('catalog');
-    const manifest = offered(await catalogues.getMapPackManifestForVersion({ countryCode, version: asked }));
+    const manifest = await catalogues.offeredForVersion({ countryCode, version: asked });
     const country = assertMapPackCountry(manifest);
     const chunks = selectChunks(manifest, normalizeChunkIdList(chunkIds));
     const version = manifest.version || asked || 'latest';

@@ -43,12 +43,20 @@ test('a catalogue without chunks has one archive, installed with the graph', asy
   expect(await install()).toMatchObject({ skipped: true });
 });
 
-test('a download that breaks off three times loses no more than a block each time', async () => {
+test('a download that breaks off three times goes on each time with what is missing', async () => {
   const { server, archive, isReady, install } = offered(2 * MiB);
   server.cut = 3;
   await install();
   const last = `${2 * MiB}-${archive.length - 1}`;
-  expect(server.asked).toEqual([...Array(4).fill(`0-${MiB - 1}`), `${MiB}-${2 * MiB - 1}`, last, '0-2']);
+  const first = [0, MiB / 2, (3 * MiB) / 4, (7 * MiB) / 8].map(from => `${from}-${MiB - 1}`);
+  expect(server.asked).toEqual([...first, `${MiB}-${2 * MiB - 1}`, last, '0-2']);
+  expect(await isReady()).toEqual([true, true]);
+});
+
+test.each(['map', 'graph'])('a connection that is lost between two files comes back (%s)', async lost => {
+  const { server, packs, isReady } = offered();
+  const onStage = (stage: string) => void (stage === lost && (server.away = 3));
+  await patiently(packs.downloadBootstrapMapPack({ countryCode: 'TJ', onStage }));
   expect(await isReady()).toEqual([true, true]);
 });
 
