@@ -33,6 +33,15 @@ function mortal(more: object) {
   };
 }
 
+test('a catalogue that could not be asked is no country without a map', async () => {
+  const { server, restart } = mapPhone();
+  const map = createTolvarMapBootstrap(restart());
+  server.catalogue = { available: false, country_code: 'TJ' };
+  expect(await map.read('TJ', ignore)).toMatchObject({ available: false });
+  server.away = 1;
+  await expect(map.read('TJ', ignore)).rejects.toThrow('country_catalog_fetch_failed');
+});
+
 test.each([
   ['chunks', {}],
   ['one archive', inOneArchive(packArchive())],

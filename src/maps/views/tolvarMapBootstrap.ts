@@ -1,3 +1,4 @@
+import { ensure } from '../../base/failure';
 import { mapPacks, type MapPacks } from '../packs';
 import type { MapBootstrapAdapter } from './mapGate';
 
@@ -27,6 +28,8 @@ export const createTolvarMapBootstrap = (packs: MapPacks): MapBootstrapAdapter =
       onStage(left ? other : 'done');
     };
     const [mapReady, graphReady] = await Promise.all([map.finally(passed('graph')), graph.finally(passed('map'))]);
+    // Nobody knows whether there is a map for the country.
+    ensure((mapReady && graphReady) || manifest?.error !== 'country_catalog_fetch_failed', 'country_catalog_fetch_failed');
     return { available: usable !== undefined, mapReady, graphReady };
   },
 
