@@ -100,7 +100,7 @@ function entryOf(portion: Portion, typed: unknown): readonly [string, Preparatio
   if (entry.expiry_date && !isDay(entry.expiry_date)) refuse(422, 'expiry_date_invalid');
   if (actual_quantity === undefined || actual_quantity === '') return [portion.lines[index]!.id, entry];
   const [least, most] = agreed(ordered);
-  const actual = decimal(String(actual_quantity)) ?? refuse(422, 'actual_quantity_invalid');
+  const actual = decimal(String(actual_quantity)) ?? refuse(422, 'stock_quantity_invalid');
   if (compare(actual, least) < 0 || compare(actual, most) > 0)
     refuse(409, compare(least, most) ? 'actual_weight_outside_agreement' : 'actual_count_must_equal_agreement');
   return [portion.lines[index]!.id, { ...entry, actual_quantity: String(actual_quantity) }];

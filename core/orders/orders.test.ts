@@ -48,6 +48,7 @@ test('an order is accepted, prepared as agreed and packed before it is ready, an
     return act(packer, id, 'preparation', { lines: facts });
   };
   expect((await act(packer, id, 'ready')).data).toEqual({ detail: 'PREPARATION_MISSING' });
+  expect((await save('1.6 kg', '2')).data).toEqual({ detail: 'stock_quantity_invalid' });
   expect((await save('1.7', '2')).data).toEqual({ detail: 'actual_weight_outside_agreement' });
   expect((await save('1.6', '2', [7 as never])).data).toEqual({ detail: 'body_invalid' });
   expect((await save('1.6', '2', ['A', 'B'], '2027-1-5')).data).toEqual({ detail: 'expiry_date_invalid' });
