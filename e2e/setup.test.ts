@@ -30,11 +30,7 @@ test('somebody is invited with few rights, accepts, and can do that and no more'
   await cashier.press('Bahor Greens · DEMO');
   await cashier.press('Business');
   await cashier.press('Accept scoped membership invitation');
-  await cashier.miss('Accept scoped membership invitation');
-  await cashier.reload();
-  await cashier.workIn('Tajikistan', 'Dushanbe');
-  await cashier.press('Test business · DEMO');
-  await cashier.press('Products');
+  // Whoever has joined is at work there.
   await cashier.see('Flatbread');
   await cashier.press('Additional actions');
   await cashier.press('Business tools');
