@@ -46,10 +46,15 @@ class Faults {
   }
 
   /** The fault that meets this request, if any. */
-  take(method: string, path: string): Fault | undefined {
+  take(method: string, path: string): Waiting | undefined {
     const fault = this.waiting.find(one => one.times > 0 && (one.method ?? method) === method && one.path.test(path));
     if (fault) fault.times -= 1;
     return fault;
+  }
+
+  /** It waits for another request: this one was refused anyway, and has no effect whose answer could be lost. */
+  putBack(fault: Waiting): undefined {
+    fault.times += 1;
   }
 
   clear(): void {

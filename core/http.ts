@@ -45,7 +45,7 @@ export function serve(world: World, address: string, routes: readonly Route[]): 
     const method = incoming.method ?? 'GET';
     const path = fullPath.slice(address.length);
     // Only the API meets faults, not the requests that ask for them.
-    const fault = address ? world.the(faults).take(method, path) : undefined;
+    let fault = address ? world.the(faults).take(method, path) : undefined;
 
     const { status, data } = await outcomeOf(async () => {
       const { known, at } = find(routes, method, path) ?? refuse(404, 'not_found');
@@ -65,6 +65,7 @@ export function serve(world: World, address: string, routes: readonly Route[]): 
     // What wasn't read of the body is let go by: its sender listens when everything is sent.
     incoming.resume();
 
+    if (fault?.effect && !fault.answer && status >= 400) fault = world.the(faults).putBack(fault);
     if (fault) await wait(fault.ms);
     const reply = replyOf(status, data, incoming.headers.range);
     if (fault && !fault.answer) return breakOff(outgoing, reply);

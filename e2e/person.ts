@@ -1,4 +1,5 @@
 import type { Locator, Page } from 'playwright-core';
+import { expect } from 'vitest';
 import type { Language } from '../src/base/texts';
 import { deferred } from '../src/testing/deferred';
 import { isWritten, reader } from './words';
@@ -45,8 +46,11 @@ export function person(page: Page, language: Language = 'en', look = async (): P
       .filter({ visible: true })
       .first();
   };
-  /** Who sees the wheel turn waits: the page may be another in a moment, and what was pressed or typed in it gone. */
-  const atRest = () => page.getByRole('progressbar').filter({ visible: true }).first().waitFor({ state: 'hidden' });
+  let withheld = 0;
+  /** Who sees the wheel turn waits, unless it is for something withheld: the page may be another in a moment. */
+  const atRest = async () => {
+    if (!withheld) await page.getByRole('progressbar').filter({ visible: true }).first().waitFor({ state: 'hidden' });
+  };
   const press = async (name: string | RegExp) => {
     const control = named(name);
     await control.waitFor();
@@ -79,16 +83,20 @@ export function person(page: Page, language: Language = 'en', look = async (): P
     /** What the screen says for these English words, to look for it in another way. */
     says: read.text,
     see: (words: string | RegExp) => text(words).waitFor(),
-    miss: (words: string | RegExp) => text(words).waitFor({ state: 'hidden' }),
+    async miss(words: string | RegExp) {
+      await atRest();
+      await text(words).waitFor({ state: 'hidden' });
+    },
     /** Whether a control can be pressed now. */
     canPress: (name: string) => named(name).isEnabled(),
     /** Waits until a control can be pressed where it is, or a text be read, or a field be typed in, without scrolling. */
     async inSight(name: string) {
-      const control = await named(name).or(field(name)).or(text(name)).first().elementHandle();
-      await page.waitForFunction(element => {
-        const { x, y, width, height } = element!.getBoundingClientRect();
-        return element!.contains(document.elementFromPoint(x + width / 2, y + height / 2));
-      }, control);
+      const control = named(name).or(field(name)).or(text(name)).first();
+      const isOnTop = (element: Element) => {
+        const { x, y, width, height } = element.getBoundingClientRect();
+        return element.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+      };
+      await expect.poll(() => control.evaluate(isOnTop)).toBe(true);
     },
     /** The next requests like this get no answer until what this gives is called. */
     async withhold(path: RegExp): Promise<() => void> {
@@ -97,7 +105,11 @@ export function person(page: Page, language: Language = 'en', look = async (): P
         await promise;
         await route.continue();
       });
-      return resolve;
+      withheld += 1;
+      return () => {
+        withheld -= 1;
+        resolve();
+      };
     },
     reload: () => page.reload(),
     /** The browser's own way back. */

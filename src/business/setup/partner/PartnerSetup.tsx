@@ -50,7 +50,7 @@ export function Partner({ desk }: TabProps) {
 function PartnerSetup({ desk, openContact }: TabProps & { openContact: () => void }) {
   const { t, language } = desk.work;
   const partner = usePartner(desk);
-  const { application, revision, step, draft, disabled, saved } = partner;
+  const { application, revision, step, draft, disabled, saved, photo } = partner;
   const title = (name: Step) => t(`tolvar.partner.step.${name}`);
   const isReview = step === 'REVIEW';
   const Form = forms[step];
@@ -64,6 +64,8 @@ function PartnerSetup({ desk, openContact }: TabProps & { openContact: () => voi
     <TabPage
       desk={desk}
       reads={[partner.read]}
+      // Nobody has to wait for a photo before they type on.
+      command={photo === 'photoSending' ? { ...desk.command, busy: false } : desk.command}
       title={isReview ? setupText(language, 'status') : title(step)}
       summary={[!isReview && title(step), desk.summary].filter(Boolean).join(' · ')}
       onReconcile={partner.settle}
