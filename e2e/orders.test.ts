@@ -151,9 +151,8 @@ test('what is typed outlives a phone call, a dead spot and the way out, and a sa
   await expect.poll(() => valueOf(packer)).toBe('1');
   await packer.type(packer.field('Batch reference').first(), 'L-7');
   await fault({ kind: 'lose', ms: 30000, method: 'POST', path: '/businesses/*/portions/*/fulfillment/' });
-  const sent = packer.page.waitForRequest(/\/preparation$/);
   await packer.press('Save preparation facts');
-  await sent;
+  await expect.poll(() => written(before)).toHaveLength(2);
   await packer.reload();
   await packer.press('Check result');
   await packer.miss('Check result');

@@ -28,6 +28,11 @@ export const habits = ({ press, type }: Hands) => ({
   },
 });
 
+const isOnTop = (element: Element) => {
+  const { x, y, width, height } = element.getBoundingClientRect();
+  return element.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+};
+
 /**
  * What a person does with the app. Journeys name the words of the screen in English, whatever language it speaks. `look`
  * is how they look at each page they pass.
@@ -92,10 +97,6 @@ export function person(page: Page, language: Language = 'en', look = async (): P
     /** Waits until a control can be pressed where it is, or a text be read, or a field be typed in, without scrolling. */
     async inSight(name: string) {
       const control = named(name).or(field(name)).or(text(name)).first();
-      const isOnTop = (element: Element) => {
-        const { x, y, width, height } = element.getBoundingClientRect();
-        return element.contains(document.elementFromPoint(x + width / 2, y + height / 2));
-      };
       await expect.poll(() => control.evaluate(isOnTop)).toBe(true);
     },
     /** The next requests like this get no answer until what this gives is called. */
