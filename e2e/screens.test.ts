@@ -15,6 +15,16 @@ test('a screen whose code cannot be loaded says so, and comes by itself once it 
   await owner.see('Sign out');
 });
 
+test('orders open at once after a look at the home, whatever the line does then', async () => {
+  const owner = await atWork();
+  await owner.press('Bahor Greens · DEMO');
+  await owner.see('Order to accept');
+  await owner.page.waitForLoadState('networkidle');
+  await owner.page.route(/\.js$/, route => route.abort());
+  await owner.press('Products');
+  await owner.see('Choose a point to view products');
+});
+
 test('an answer that the app cannot read is told where it is missed, and read again', async () => {
   const owner = await atWork();
   const { page } = owner;

@@ -1,9 +1,10 @@
-import { type ComponentType, createElement, Suspense, use } from 'react';
+import { type ComponentType, createElement, Suspense, use, useEffect } from 'react';
 import { fail } from '../base/failure';
 import { loadWords, type Subject } from '../catalogue';
 import { useLater } from '../ui/hooks/useLater';
 import { BusinessFrame } from '../ui/page/BusinessFrame';
 import type { ScreenProps } from '../ui/page/place';
+import { useWorkplace } from '../ui/page/Workplace';
 import { useLanguage } from '../ui/words/language';
 import { Home } from './Home';
 
@@ -73,10 +74,20 @@ function Opening({ back }: Pick<ScreenProps, 'back'>) {
   return useLater() && <BusinessFrame busy t={t} title="ZUNA Business" back={back} />;
 }
 
+/** Orders come all day, and the line may be slow: their screen is fetched while the person looks at the home. */
+function HomeWithOrders(props: ScreenProps) {
+  const isAtWork = useWorkplace({ asks: true }).context !== undefined;
+  useEffect(() => {
+    // What can't be had now is asked for anew when it opens.
+    if (isAtWork) load('seller').catch(forgetMissing);
+  }, [isAtWork]);
+  return <Home {...props} />;
+}
+
 /** The screen of a place. A name without one shows the home. */
 export function ScreenOf(props: ScreenProps) {
   const { screen } = props.place;
-  if (!isScreen(screen)) return <Home {...props} />;
+  if (!isScreen(screen)) return <HomeWithOrders {...props} />;
   return (
     <Suspense key={screen} fallback={<Opening back={props.back} />}>
       <Loaded name={screen} {...props} />
