@@ -1,5 +1,6 @@
 import { Fragment, useEffect, useEffectEvent, useState } from 'react';
 import { identity } from '../../base/ids';
+import { deviceTimeZone } from '../../platform/clock';
 import type { LabelCode } from '../../runtime/records/labels';
 import { InlineSearch } from '../../ui/business/BusinessSearch';
 import { ChoiceField } from '../../ui/business/FormFields';
@@ -64,7 +65,7 @@ function PublicPlaces({ selection: { places, codes, lookAtPlaces }, disabled }: 
       <Notice text={say('qrOnly')} />
       <Notice text={say('guidance')} />
       {places.failure !== undefined && <Notice text={say('error')} />}
-      {places.answer?.server_as_of && <Value userText title={places.answer.market} value={businessDate(places.answer.server_as_of, language)} />}
+      {places.answer?.server_as_of && <Value userText title={places.answer.market} value={businessDate(places.answer.server_as_of, language, deviceTimeZone())} />}
       <RecordChoice
         title={say('publicLabels')}
         pages={places}

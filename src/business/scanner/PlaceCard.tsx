@@ -1,3 +1,4 @@
+import { deviceTimeZone } from '../../platform/clock';
 import type { PublicLocationGuidance } from '../../runtime/publicLocation';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
@@ -12,7 +13,7 @@ export function PlaceCard({ place, onClose }: { place: PublicLocationGuidance; o
   return (
     <Card title={place.name}>
       <Value userText title={place.market_name ?? t('tolvar.point')} value={place.address_text || '—'} />
-      <Value date title={publicLocationText(language, 'asof')} value={place.server_as_of} />
+      <Value date timeZone={deviceTimeZone()} title={publicLocationText(language, 'asof')} value={place.server_as_of} />
       <Notice text={publicLocationText(language, 'stale')} />
       <Notice text={publicLocationText(language, 'guidance')} />
       <Button secondary title={publicLocationText(language, 'clear')} onPress={onClose} />

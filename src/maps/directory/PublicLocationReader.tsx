@@ -1,5 +1,5 @@
 import type { JsonObject } from '../../base/json';
-import { monotonicNow } from '../../platform/clock';
+import { deviceTimeZone, monotonicNow } from '../../platform/clock';
 import { type PublicLocationGuidance, publicLocationCode, publicLocationResponse } from '../../runtime/publicLocation';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
@@ -27,7 +27,7 @@ function LocationFound({ found: { place, until } }: { found: Found }) {
   return (
     <>
       <Value userText title={name} value={address_text || market_name} />
-      <Value date title={publicLocationText(language, 'asof')} value={server_as_of} />
+      <Value date timeZone={deviceTimeZone()} title={publicLocationText(language, 'asof')} value={server_as_of} />
       <Notice text={publicLocationText(language, isPast ? 'stale' : (access[availability?.state ?? ''] ?? 'unknown'))} />
     </>
   );
