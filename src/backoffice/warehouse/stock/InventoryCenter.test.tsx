@@ -249,10 +249,15 @@ test('an article whose answer can’t be used is saved all the same: its form cl
   expect(screen.queryByText('wh.confirmSkuEdit')).toBeNull();
 });
 
-test('an article that somebody else has saved meanwhile is saved over theirs, with what was typed', async () => {
+test('an article that somebody else has saved meanwhile is saved over theirs, with what was typed before the page was left', async () => {
   const api = await stock({ mode: 'MOVE', rows: [{ ...scanned, sku_id: 'dill' }] });
   await press('wh.editSku');
   await type('wh.productName', 'Dill, washed');
+  await api.visit();
+  await press('wh.rules');
+  await press('wh.allProducts');
+  await press('Mint');
+  await press('wh.movement');
   await type('wh.reason', 'Washed now');
   const read = api.warehouseReferences.getMockImplementation()!;
   api.warehouseReferences.mockImplementation(async (...asked) => {

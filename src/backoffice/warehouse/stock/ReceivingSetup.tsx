@@ -11,6 +11,7 @@ import { Notice } from '../../../ui/controls/Notice';
 import { Value } from '../../../ui/controls/Value';
 import { BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
 import { isOvertaken, Overtaken } from '../../../ui/page/unsaved';
+import { useRead } from '../../../ui/page/useRead';
 import { type Translate, useLanguage } from '../../../ui/words/language';
 import { Reason } from './choices';
 import { OfferChoice } from './OfferChoice';
@@ -57,8 +58,7 @@ const sayLot = (t: Translate) => (name: string) =>
 function standing(task: Task, sku: WarehouseReference | undefined, begin: Setup['begin']) {
   if (task.kind !== 'EDIT') return undefined;
   const { opened, draft } = task;
-  const isNewer = sku?.id === opened.id && (sku.revision ?? 0) > (opened.revision ?? 0);
-  const now = isNewer ? sku : opened;
+  const now = sku?.id === opened.id && (sku.revision ?? 0) > (opened.revision ?? 0) ? sku : opened;
   const rebase = () => begin({ ...task, opened: now, draft: merged(draft, skuFrom(opened), skuFrom(now)) });
   return { revision: now.revision ?? 0, draft: { edited: true, seen: { revision: opened.revision ?? 0 }, rebase } };
 }
@@ -68,7 +68,13 @@ export function SetupForm({ desk, setup, task }: { desk: Desk; setup: Setup; tas
   const { t } = useLanguage();
   const { work, disabled, mayWrite } = desk;
   const { begin, save } = setup;
-  const now = standing(task, desk.goods.sku, begin);
+  const edited = task.kind === 'EDIT' && task.opened.id;
+  const latest = useRead(
+    identity(work.key, edited),
+    work,
+    edited && (api => findReference(api, work, 'skus', { sku_id: edited, limit: 1 }, ({ id }) => id === edited)),
+  );
+  const now = standing(task, latest.value, begin);
   const isOld = now && isOvertaken(now.draft, now.revision);
   const draft = task.kind === 'LOT' ? undefined : task.draft;
   const isReady = task.kind === 'LOT' ? isComplete(lotForm, lotFields, task.typed) : draft && isWhole(draft);

@@ -1,9 +1,11 @@
 import { ensure } from '../../../base/failure';
+import { identity } from '../../../base/ids';
 import type { Of } from '../../../base/schema';
 import type { SellerOffer } from '../../../runtime/records/offers';
 import type { InventoryRecord, WarehouseReference } from '../../../runtime/records/warehouse';
 import { type Form, sent, type Typed } from '../../../ui/business/form';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
+import { useUnfinished } from '../../../ui/page/useUnfinished';
 import { factsOf, type SkuDraft } from './sku';
 import type { Desk } from './useDesk';
 
@@ -26,7 +28,7 @@ type Saved = Of<typeof InventoryRecord>;
 /** Makes articles and lots, which have to be there before goods can be received. No stock comes by them. */
 export function useSetup({ work, write, goods }: Desk) {
   const { key, business } = work;
-  const [task, begin] = useKeyed<Task | undefined>(key, undefined);
+  const [task, begin] = useUnfinished<Task | undefined>(work, identity('setup', key), undefined);
   const [isSaved, note] = useKeyed(key, false);
 
   /** It is there, whatever the answer says of it: the form closes, and nothing is made twice. */

@@ -8,24 +8,28 @@ import { Card } from '../../../ui/controls/Card';
 import { Field } from '../../../ui/controls/Field';
 import { BusinessSelect } from '../../../ui/business/presentation';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
+import { type RegisterLeaveGuard, Unsaved } from '../../../ui/page/leaveGuard';
 import { RecordChoice } from '../../../ui/page/RecordChoice';
-import { isOvertaken, Overtaken } from '../../../ui/page/unsaved';
+import { Discard, isOvertaken, Overtaken } from '../../../ui/page/unsaved';
 import { useLanguage } from '../../../ui/words/language';
-import { type FacilityDraft, facilityDraft, facilityFacts, standing } from './drafts';
+import { type FacilityDraft, facilityDraft, facilityFacts, newFacility, standing } from './drafts';
 import { isSound, scalarGeometry } from './restrictions';
 import { StorageGeometryEditor } from './StorageGeometryEditor';
 import type { Storage } from './useStorage';
 
 const measures = scalarGeometry.filter(name => name !== 'configured_capacity');
 
+type Props = { storage: Storage; draft: FacilityDraft; register: RegisterLeaveGuard };
+
 /** A facility: what it is called, what it is for, and to which point it belongs. */
-export function FacilityForm({ storage, draft }: { storage: Storage; draft: FacilityDraft }) {
+export function FacilityForm({ storage, draft, register }: Props) {
   const { t } = useLanguage();
-  const { work, write, disabled, mayWrite, reason, explain, fill, facilities } = storage;
+  const { work, command, write, disabled, mayWrite, reason, explain, fill, facilities } = storage;
   const { business, context, points } = work;
   const { opened, name, address, purpose, geometry, point } = draft;
   const change = (part: Partial<FacilityDraft>) => fill({ ...draft, ...part });
   const now = standing(draft, storage.facility, facilityDraft, fill);
+  const edited = JSON.stringify(draft) !== JSON.stringify(opened ? facilityDraft(opened) : newFacility);
   const save = () =>
     void write(
       (api, decided) => {
@@ -43,6 +47,7 @@ export function FacilityForm({ storage, draft }: { storage: Storage; draft: Faci
     );
   return (
     <Card title={t(opened ? 'storage.editFacility' : 'storage.newFacility')}>
+      <Unsaved dirty={edited} register={register} />
       <Overtaken {...now} disabled={disabled} />
       <Field needed title={t('storage.name')} value={name} onChange={text => change({ name: text })} />
       <Field title={t('storage.address')} value={address} onChange={text => change({ address: text })} />
@@ -79,6 +84,7 @@ export function FacilityForm({ storage, draft }: { storage: Storage; draft: Faci
           disabled={disabled}
         />
       </BusinessAdvanced>
+      <Discard draft={{ edited, reset: () => fill(undefined) }} disabled={command.busy} />
       <BusinessPrimaryAction intent={identity(draft)}>
         <Button
           title={t(opened ? 'storage.saveFacility' : 'storage.createFacility')}

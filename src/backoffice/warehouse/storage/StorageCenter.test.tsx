@@ -47,6 +47,16 @@ test('a first facility is begun with the page’s main action, and says nothing 
   expect(createFacility.mock.calls).toEqual([[shop, { expected_version: 7, reason: 'Autumn', trading_point_id: null, facts }]]);
 });
 
+test('a facility that is half typed is kept until somebody saves or discards it', async () => {
+  await storage();
+  await press('storage.newFacility');
+  await type('storage.name', 'Hall');
+  await press('Back');
+  expect(screen.getByLabelText<HTMLInputElement>('storage.name').value).toBe('Hall');
+  await press('tolvar.store.discard');
+  expect(screen.queryByLabelText('storage.name')).toBe(null);
+});
+
 test.each([
   ['may draft', { actions: ['STORAGE_DRAFT'] }, [true]],
   ['keeps to some facilities', { actions: ['STORAGE_DRAFT'], facility_ids: ['store'] }, [false]],

@@ -4,6 +4,7 @@ import { Button } from '../../../ui/controls/Button';
 import { Notice } from '../../../ui/controls/Notice';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
 import { BusinessAdvanced, BusinessFrame, BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
+import { useLeaving } from '../../../ui/page/leaveGuard';
 import type { ScreenProps } from '../../../ui/page/place';
 import { SyncNotice } from '../../../ui/page/SyncNotice';
 import { WorkplaceChoice } from '../../../ui/page/WorkplaceChoice';
@@ -28,7 +29,8 @@ export function StorageCenter({ back }: ScreenProps) {
   const { work, command, allowed, facilities, schema, facility, scope, form, place, disabled } = storage;
   const { key, t, language, context, assisted } = work;
   const [mode, go] = useKeyed<Mode>(key, 'summary');
-  const leave = () => {
+  const { registerLeaveGuard, leave } = useLeaving();
+  const goBack = () => {
     if (form) storage.fill(undefined);
     else if (mode === 'summary') back();
     else go(before[mode]);
@@ -39,7 +41,7 @@ export function StorageCenter({ back }: ScreenProps) {
       title={mode === 'summary' ? t('storage.title') : businessLayoutText(language, mode)}
       summary={facility?.data.name ?? context?.name}
       pageKey={identity(scope, mode, form !== undefined)}
-      back={leave}
+      back={() => leave(goBack)}
     >
       <SyncNotice state={work.sync} />
       {assisted && <Notice text={t('storage.helperDraftBoundary')} />}
@@ -59,7 +61,7 @@ export function StorageCenter({ back }: ScreenProps) {
         </BusinessAdvanced>
       )}
       {context && !allowed && <Notice text={t('storage.permission')} />}
-      {allowed && mode === 'summary' && form && <FacilityForm storage={storage} draft={form} />}
+      {allowed && mode === 'summary' && form && <FacilityForm storage={storage} draft={form} register={registerLeaveGuard} />}
       {allowed && mode === 'summary' && !form && (
         <>
           <Facilities storage={storage} onPlaces={() => go('location')} />

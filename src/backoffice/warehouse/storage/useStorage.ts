@@ -6,6 +6,7 @@ import { useAwaited } from '../../../ui/page/useAwaited';
 import { useCommand } from '../../../ui/page/useCommand';
 import { useCursorPages } from '../../../ui/page/usePages';
 import { useRead } from '../../../ui/page/useRead';
+import { useUnfinished } from '../../../ui/page/useUnfinished';
 import { useWorkplace } from '../../../ui/page/Workplace';
 import { writer } from '../writer';
 import { newRange } from './axes';
@@ -45,7 +46,7 @@ export function useStorage() {
   const selected = places.find(({ id }) => id === selectedId);
   const [parent, setParent] = useKeyed<string | null>(scope, null);
   const [form, fill] = useKeyed<FacilityDraft | undefined>(scope, undefined);
-  const [place, fillPlace] = useKeyed<LocationDraft>(scope, newLocation);
+  const [place, fillPlace] = useUnfinished<LocationDraft>(work, identity('place', scope), newLocation);
   const [range, plan] = useKeyed(key, newRange);
   const [copyPrefix, setCopyPrefix] = useKeyed(key, '');
   const section = selected && { source: selected, prefix: copyPrefix };
