@@ -170,6 +170,11 @@ test('a seller turns an order down, and sees that it is over', async () => {
   await owner.type('Reason / note', 'Sold out');
   await owner.inFront(false);
   await owner.inFront(true);
+  await fault({ kind: 'refuse', status: 409, code: 'fulfillment_revision_conflict', method: 'POST', path: '/businesses/*/portions/*/fulfillment/reject' });
+  await owner.press('Reject this portion');
+  await owner.see('The order changed. Review the current items.');
+  await owner.press('Cannot fulfill this portion');
+  expect(await owner.field('Reason / note').inputValue()).toBe('Sold out');
   await owner.press('Reject this portion');
   await owner.see('Order history');
   await owner.see('Rejected');

@@ -6,16 +6,20 @@ import { useLanguage } from '../../../ui/words/language';
 import { BusinessPortionInstructions } from '../../portions';
 import { Command } from './Command';
 import { isNew, rejectOrder } from './commands';
-import { SellerUnavailableForm } from './SellerUnavailableForm';
+import { SellerUnavailableForm, type Unavailable } from './SellerUnavailableForm';
 import type { OrderAtHand } from './useOrder';
 
 type Props = { at: OrderAtHand };
+
+const nothing: Unavailable = { chosen: [], note: '' };
 
 /** An order that waits to be accepted or turned down. */
 export function NewOrder({ at }: Props) {
   const { t, language } = useLanguage();
   const { order, disabled, run } = at;
   const [rejecting, reject] = useKeyed(identity(at.key, at.revisions), false);
+  // Refused, or closed by mistake, it is there again as it was.
+  const [said, say] = useKeyed(at.key, nothing);
   if (!order || !isNew(order) || !at.isShown('accept')) return null;
   const confirm = (why: string) => {
     reject(false);
@@ -29,7 +33,14 @@ export function NewOrder({ at }: Props) {
         <Button title={t('tolvar.rejectOrder')} disabled={disabled} onPress={() => reject(true)} />
       </BusinessInlineAction>
       {rejecting && (
-        <SellerUnavailableForm lines={order.lines ?? []} disabled={disabled} onCancel={() => reject(false)} onConfirm={confirm} />
+        <SellerUnavailableForm
+          said={said}
+          onSay={say}
+          lines={order.lines ?? []}
+          disabled={disabled}
+          onCancel={() => reject(false)}
+          onConfirm={confirm}
+        />
       )}
     </>
   );

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { withOrWithout } from '../../../base/withOrWithout';
 import type { PortionLine } from '../../../runtime/records/portions';
 import { Button } from '../../../ui/controls/Button';
@@ -10,18 +9,24 @@ import { useLanguage } from '../../../ui/words/language';
 import { productName, unavailableReason } from '../../portions';
 import { unavailableText } from './texts';
 
+/** Which goods are missing, and what else there is to say. */
+export type Unavailable = { readonly chosen: readonly string[]; readonly note: string };
+
 type Props = {
+  said: Unavailable;
+  onSay: (said: Unavailable) => void;
   lines: readonly PortionLine[];
   disabled: boolean;
   onCancel: () => void;
   onConfirm: (reason: string) => void;
 };
 
-/** Turns a new order down: which goods are missing, and what else there is to say. */
-export function SellerUnavailableForm({ lines, disabled, onCancel, onConfirm }: Props) {
+/** Turns a new order down. */
+export function SellerUnavailableForm({ said, onSay, lines, disabled, onCancel, onConfirm }: Props) {
   const { t, language } = useLanguage();
-  const [chosen, choose] = useState<readonly string[]>([]);
-  const [note, setNote] = useState('');
+  const { note } = said;
+  // The order may have changed since.
+  const chosen = said.chosen.filter(id => lines.some(line => line.id === id));
   const reason = unavailableReason(lines, chosen, note);
   return (
     <PageWindow
@@ -43,10 +48,10 @@ export function SellerUnavailableForm({ lines, disabled, onCancel, onConfirm }: 
           title={productName(snapshot.snapshot, language, t)}
           value={chosen.includes(id)}
           disabled={disabled}
-          onChange={isMissing => choose(withOrWithout(chosen, id, isMissing))}
+          onChange={isMissing => onSay({ ...said, chosen: withOrWithout(chosen, id, isMissing) })}
         />
       ))}
-      <Field multiline title={unavailableText(language, 'note')} value={note} onChange={setNote} />
+      <Field multiline title={unavailableText(language, 'note')} value={note} onChange={text => onSay({ ...said, note: text })} />
       {reason === null && <Notice text={unavailableText(language, 'alert')} />}
     </PageWindow>
   );
