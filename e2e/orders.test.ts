@@ -54,6 +54,7 @@ test('a member who may only prepare brings an order from new to ready, and sees 
   await prepare(packer, '1.9', '2');
   await packer.press('Save preparation facts');
   await packer.see('Quantity is outside the agreed range. Correct it.');
+  await packer.miss(/^Details changed/);
   await packer.type(packer.field(quantity).first(), '1.6');
   const labels = packer.field('Package labels · comma separated').first();
   await packer.type(labels, '');

@@ -47,10 +47,13 @@ export function OrderPage({ desk }: TabProps) {
   const code = command.failure === undefined ? null : errorCode(command.failure);
   const issue = at.isOver ? fulfillmentText(language, 2) : fulfillmentIssue(language, code, order?.ready_blockers ?? []);
   const notice = <Notice text={issue ?? ''} />;
+  const isTold = fulfillmentIssue(language, code) !== null;
   return (
     <TabPage
       desk={desk}
       reads={at.reads}
+      // What went wrong with the goods stands beside them.
+      command={isTold ? { ...command, failure: undefined } : command}
       title={businessPageTitle(language, titleOf(order))}
       summary={[order && businessOrderReference(order), point?.label].filter(Boolean).join(' · ')}
       actionIdentity={identity(at.key, at.revisions)}
