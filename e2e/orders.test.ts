@@ -88,7 +88,7 @@ test('two members prepare one order, and neither writes over the other unseen', 
   await owner.type(owner.field(quantity).nth(1), '1.05');
   await prepare(packer, '1.2', '1', '5');
   await packer.press('Save preparation facts');
-  await packer.see('L1 · L2 · L3');
+  for (const seller of [packer, owner]) await seller.see('L1 · L2 · L3');
   await owner.press('Save preparation facts');
   await owner.see('The order changed. Review the current items.');
   await owner.see('L1 · L2 · L3');
