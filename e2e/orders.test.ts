@@ -192,6 +192,13 @@ test('a seller comes back from an order to the others in work', async () => {
   await owner.see('Hand over order');
   await owner.press('Back');
   await owner.see(packed);
+  await owner.press('Back');
+  await owner.press('Open orders');
+  await owner.press(packed);
+  await owner.see('Hand over order');
+  await owner.press('Back');
+  await owner.press('In progress');
+  await owner.see(packed);
 });
 
 test.each([

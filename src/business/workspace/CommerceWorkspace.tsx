@@ -23,7 +23,10 @@ export function CommerceWorkspace({ place, open, back }: ScreenProps) {
   const { business, point } = seller.useFacts(work, place);
 
   const { entry } = place;
-  const [trail, go] = useState<readonly Stop[]>([{ tab: entry ? 'portion' : place.tab, portion: entry?.portionId }]);
+  const [trail, go] = useState<readonly Stop[]>(
+    // From one order a seller goes on to the others.
+    entry ? [{ tab: 'portions' }, { tab: 'portion', portion: entry.portionId }] : [{ tab: place.tab }],
+  );
   const { tab, portion } = trail.at(-1)!;
   const { registerLeaveGuard, leave } = useLeaving();
 
