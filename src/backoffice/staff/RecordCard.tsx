@@ -8,6 +8,7 @@ import { type TextKey, useLanguage } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
 import { isPay, type StaffKind } from './commands';
 import { staffPresentationText } from './texts';
+import { useMoney } from './useMoney';
 import type { Staff } from './useStaff';
 import { termsOf, zoneOf } from './words';
 
@@ -27,10 +28,10 @@ export function RecordCard({ record, children }: PropsWithChildren<{ record: Sta
 
 /** What of an accrual is paid. */
 export function Settlement({ record }: { record: StaffRecord | undefined }) {
-  const { t, language } = useLanguage();
-  const { current_recorded_settlement: paid, currency_code: currency } = record ?? {};
+  const { t } = useLanguage();
+  const money = useMoney(record?.currency_code);
+  const paid = record?.current_recorded_settlement;
   if (!paid) return null;
-  const money = (amount: string | null | undefined) => (amount ? buyerAmount(amount, currency, language) : t('st.unknown'));
   return (
     <>
       <Value userText title={t('st.recordedPaid')} value={money(paid.recorded_paid)} />
@@ -63,10 +64,10 @@ export function Terms({ record }: { record: StaffRecord }) {
 
 /** What was in the till at the end of a shift, and how far that is from what should have been there. */
 export function CashCount({ shift }: { shift: StaffShift | undefined }) {
-  const { t, language } = useLanguage();
-  const { cash_reconciliation: counted, currency_code: currency } = shift?.data ?? {};
+  const { t } = useLanguage();
+  const money = useMoney(shift?.data.currency_code);
+  const counted = shift?.data.cash_reconciliation;
   if (!counted) return null;
-  const money = (amount: string | null | undefined) => (amount ? buyerAmount(amount, currency, language) : t('st.unknown'));
   return (
     <>
       <Notice text={t('st.cashBoundary')} />

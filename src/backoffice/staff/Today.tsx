@@ -10,6 +10,7 @@ import { useLanguage } from '../../ui/words/language';
 import type { StaffKind } from './commands';
 import { StaffFields } from './StaffFields';
 import { staffPresentationText } from './texts';
+import { useMoney } from './useMoney';
 import type { Staff } from './useStaff';
 
 type Props = { staff: Staff };
@@ -70,12 +71,13 @@ function OpenShift({ staff, shift }: Props & { shift: StaffShift }) {
 /** A till that a colleague hands over. */
 function Offered({ staff, record }: Props & { record: StaffRecord }) {
   const { t } = useLanguage();
-  const facts = { 'st.till_reference': 'till_reference', 'st.closing_cash': 'closing_cash', 'st.variance': 'predecessor_cash_variance' } as const;
+  const money = useMoney(record.currency_code);
+  const { till_reference, closing_cash, predecessor_cash_variance: variance } = record.data;
   return (
     <Card title={t('st.HANDOFF_PROPOSED')}>
-      {Object.entries(facts).map(([title, name]) => (
-        <Value key={name} userText title={t(title as keyof typeof facts)} value={record.data[name] ?? t('st.unknown')} />
-      ))}
+      <Value userText title={t('st.till_reference')} value={till_reference ?? t('st.unknown')} />
+      <Value userText title={t('st.closing_cash')} value={money(closing_cash)} />
+      <Value userText title={t('st.variance')} value={money(variance)} />
       <Button title={t('st.acceptHandoff')} disabled={staff.disabled} onPress={() => staff.open('HANDOFF_ACCEPTED', { record })} />
     </Card>
   );
