@@ -199,8 +199,15 @@ test('an application is sent back for a document, gets it over a bad line, and i
   await owner.press('Attach · Registration');
   await (await another).setFiles({ name: 'paper.png', mimeType: 'image/png', buffer: Buffer.alloc(1000, 8) });
   await owner.see('Sending the photo…');
+  const back = owner.page.waitForResponse(/onboarding$/);
+  await owner.inFront(false);
+  await owner.inFront(true);
+  await back;
   await owner.field('Contact email').fill('bread@example.tj');
+  expect(await owner.page.getByText(owner.says('Check result')).count()).toBe(0);
   arrive();
+  // Its answer came to somebody who had been away.
+  await owner.press('Check result');
   await owner.see('2. Registration');
   expect(await owner.field('Contact email').inputValue()).toBe('bread@example.tj');
   await owner.press('Save and continue');

@@ -64,8 +64,8 @@ function PartnerSetup({ desk, openContact }: TabProps & { openContact: () => voi
     <TabPage
       desk={desk}
       reads={[partner.read]}
-      // Nobody has to wait for a photo before they type on.
-      command={photo === 'photoSending' ? { ...desk.command, busy: false } : desk.command}
+      // Nobody has to wait for a photo before they type on, and nothing is to be settled while it is on its way.
+      command={photo === 'photoSending' ? { ...desk.command, busy: false, pending: false } : desk.command}
       title={isReview ? setupText(language, 'status') : title(step)}
       summary={[!isReview && title(step), desk.summary].filter(Boolean).join(' · ')}
       onReconcile={partner.settle}
