@@ -13,6 +13,18 @@ async function atShifts(who: { phone: string; password: string }) {
   return person;
 }
 
+/** An owner who looks at what one of the staff has worked. */
+async function atShiftsOfDaler() {
+  const owner = await atShifts(demoPeople.owner);
+  await owner.press(/^Row 4, stall 12/);
+  await owner.press('Additional actions');
+  await owner.press(/^Firuza/);
+  await owner.press(/^Daler/);
+  await owner.press('Additional actions');
+  await owner.press('Shift history');
+  return owner;
+}
+
 test('a till goes from one phone to another: counted, offered, counted again and taken over', async () => {
   const owner = await atShifts(demoPeople.owner);
   await owner.press(/^Row 4, stall 12/);
@@ -57,13 +69,7 @@ test('a till goes from one phone to another: counted, offered, counted again and
 });
 
 test('pay follows from the shifts of a week', async () => {
-  const owner = await atShifts(demoPeople.owner);
-  await owner.press(/^Row 4, stall 12/);
-  await owner.press('Additional actions');
-  await owner.press(/^Firuza/);
-  await owner.press(/^Daler/);
-  await owner.press('Additional actions');
-  await owner.press('Shift history');
+  const owner = await atShiftsOfDaler();
   await owner.press('Read calculation');
   await owner.press('Calculate');
   await owner.see('320.00');
@@ -80,13 +86,7 @@ test('pay follows from the shifts of a week', async () => {
 });
 
 test('a forgotten break goes out of a shift once somebody agrees', async () => {
-  const owner = await atShifts(demoPeople.owner);
-  await owner.press(/^Row 4, stall 12/);
-  await owner.press('Additional actions');
-  await owner.press(/^Firuza/);
-  await owner.press(/^Daler/);
-  await owner.press('Additional actions');
-  await owner.press('Shift history');
+  const owner = await atShiftsOfDaler();
   await owner.press('Correct forgotten shift');
   await owner.press('Remove this break from the correction');
   await owner.type('Comment', 'Tea');

@@ -8,7 +8,7 @@ import { memoryStore } from './memoryStore';
 
 type Bytes = Uint8Array<ArrayBuffer>;
 
-export const sha256Of = (bytes: Uint8Array) => createHash('sha256').update(bytes).digest('hex');
+const sha256Of = (bytes: Uint8Array) => createHash('sha256').update(bytes).digest('hex');
 
 /** Files in memory. `change` is called before anything about them changes. */
 export function memoryMapFiles(kept: Map<string, Bytes>, change = () => {}): MapFiles {
@@ -68,7 +68,7 @@ export const packArchive = (extra = 0): Bytes =>
 const core = 'https://core.test/api';
 
 /** Something that a core service serves as a file, as its catalogue tells it. */
-export const artifactOf = (name: string, bytes: Uint8Array) => ({
+const artifactOf = (name: string, bytes: Uint8Array) => ({
   available: true,
   id: name,
   download_url: `${core}/map-pack/files/${name}`,

@@ -15,7 +15,7 @@ const types = {
 } as const;
 
 /** A table that a person has picked, and how it is to be read. */
-export type PriceList = {
+type PriceList = {
   readonly file: LocalFile;
   readonly format: keyof typeof types;
   /** As the person knows it; it never leaves the device. */

@@ -27,7 +27,7 @@ export const newTemplate = {
   cut_guides: 'false',
 } as const;
 
-export type TemplateField = keyof typeof newTemplate;
+type TemplateField = keyof typeof newTemplate;
 type Choice = 'name' | 'page' | 'orientation' | 'mode' | 'cut_guides';
 /** A field that holds a number. */
 export type Measure = Exclude<TemplateField, Choice>;

@@ -19,7 +19,7 @@ const Directory = record({
 });
 
 /** A public place of a market that a label can name. */
-export type PublicPlace = {
+type PublicPlace = {
   readonly id: string;
   readonly title: string;
   readonly target: {

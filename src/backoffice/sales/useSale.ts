@@ -15,7 +15,7 @@ import { useCursorPages, usePages } from '../../ui/page/usePages';
 import { useUnfinished } from '../../ui/page/useUnfinished';
 import type { Work } from '../../ui/page/Workplace';
 
-export const mostLines = 100;
+const mostLines = 100;
 const pageSize = 30;
 
 type Line = {
@@ -27,7 +27,7 @@ type Line = {
   readonly source_location_id?: string;
   readonly lot_id?: string | null;
 };
-export type BasketLine = {
+type BasketLine = {
   readonly product: SaleProduct;
   readonly line: Line;
   /** The scan that it comes from. */

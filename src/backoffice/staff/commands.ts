@@ -88,7 +88,7 @@ const parts: Readonly<Record<string, readonly StaffField[]>> = {
 };
 const partsOf = ({ typed }: Draft): readonly StaffField[] => parts[typed['mode'] ?? ''] ?? [];
 
-export const ruleTerms = ['valid_from', 'valid_until', 'operating_timezone'] as const;
+const ruleTerms = ['valid_from', 'valid_until', 'operating_timezone'] as const;
 export const included = ['currency_code', 'inclusions', 'exclusions'] as const;
 
 export const commands = {

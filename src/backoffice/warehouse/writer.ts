@@ -4,7 +4,7 @@ import type { Command } from '../../ui/page/useCommand';
 import type { Work } from '../../ui/page/Workplace';
 
 /** What every write says: the version of the business, and why it is made. */
-export type Decided = { readonly expected_version: number; readonly reason: string };
+type Decided = { readonly expected_version: number; readonly reason: string };
 
 /** Writes with these facts in front, while others go on selling. */
 export const writer =
