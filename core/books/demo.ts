@@ -42,7 +42,7 @@ export const earlierSales = (world: World): Sale[] =>
         business_id,
         trading_point_id,
         actor_user_id,
-        recorded_at: daysAgo(days, index),
+        recorded_at: daysAgo(days, -index),
         payment_method: isOwed ? 'CREDIT' : 'CASH',
         currency_code,
         net_amount,
