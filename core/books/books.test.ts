@@ -4,6 +4,8 @@ import { readXlsx } from 'hucre/xlsx';
 import { expect, test } from 'vitest';
 import { demoBusinesses, demoPoints } from '../demo';
 import { service } from '../testing';
+import { World } from '../world';
+import { journal } from './journal';
 
 const core = service({ faults: true });
 const business = `/businesses/${demoBusinesses.greens.id}`;
@@ -65,12 +67,9 @@ test('what is sold leaves the stock and stands in the report, and a buyer owes w
   expect(Number(await cashier.inStock('Tomatoes'))).toBeCloseTo(stock - 3.5, 6);
   const after: Row = (await cashier.report())['private_accounting'];
   const grown = (figure: string) => (Number(after[figure]) - Number(before[figure])).toFixed(2);
-  // 1.5 × 12.80 + 2 × 3.50 + 2 × 12.80; a kilogram of tomatoes had cost 6.65, a bunch of dill 2.
-  expect(['external_net_before_return_reconciliation', 'cost_of_recorded_sales', 'recorded_receivables_as_of'].map(grown)).toEqual([
-    '51.80',
-    '27.28',
-    '20.00',
-  ]);
+  // 1.5 × 12.80 + 2 × 3.50 + 2 × 12.80; a kilogram of tomatoes had cost 6.65, a bunch of dill 2: 27.275 in all, rounded in each figure.
+  const figures = ['external_net_before_return_reconciliation', 'cost_of_recorded_sales', 'inventory_acquisition_value_as_of', 'recorded_receivables_as_of'];
+  expect(figures.map(grown)).toEqual(['51.80', '27.28', '-27.27', '20.00']);
 
   const [debt] = await cashier.items('/management/debts?kind=RECEIVABLE');
   const paid = { sale_id: debt!['id'], method: 'CASH' };
@@ -121,6 +120,8 @@ test('a correction takes the place of its entry, and each entry is corrected onc
   expect((await owner.items('/management/entries')).map(({ entry_id }) => entry_id)).not.toContain(first.entry_id);
   const late = await owner.record('EXPENSE', { ...facts, amount: '70', supersedes_entry_id: first.entry_id });
   expect(late.data).toEqual({ detail: 'EXPENSE_CURRENT_LINEAGE_REVIEW_REQUIRED' });
+  const again = await owner.record('EXPENSE', { ...facts, amount: '80', entry_id: second.entry_id });
+  expect(again.data).toEqual({ detail: 'management_entry_already_recorded' });
 });
 
 test('a credit lowers the debt first as far as it says, and the rest has to be given back', async () => {
@@ -148,6 +149,30 @@ test('the same question about the same moment gets the same answer, page after p
   const next = await owner.report({ ...first.body, as_of, inventory_version, after });
   expect(next['generation']).toBe(first['generation']);
   expect(next['details'][0].id).not.toBe(first['details'][0].id);
+});
+
+test('a report covers all points of its own business, and nothing of another', async () => {
+  const owner = await seller();
+  const { body } = await owner.report({ period_start: '2020-01-01T00:00:00Z' });
+  const earned = async (trading_point_id: string | null, { id } = demoBusinesses.greens as { id: string }) => {
+    const statement: Row = (await owner.ask(`/businesses/${id}/management/reports/statement`, { ...body, trading_point_id })).data;
+    return Number(statement['platform'].zuna_goods_subtotal);
+  };
+  const [front, back] = [await earned(point), await earned(demoPoints.greensBack.id)];
+  expect(front).toBeGreaterThan(0);
+  expect([await earned(null), await earned(null, demoBusinesses.bakery)]).toEqual([expect.closeTo(front + back, 6), 0]);
+});
+
+test('goods of a batch cost what that batch did, others what was recorded of no batch, and each business keeps its own books', () => {
+  const books = new World({ approveAfter: 0, hosts: [] }).the(journal);
+  const moment = '2026-12-01T08:00:00Z';
+  const goods = { sku_id: 'saffron', quantity: '2', currency_code: 'TJS' };
+  for (const [lot_id, amount] of [[null, '30'], ['monday', '40'], ['tuesday', '50']] as const) {
+    const facts = { kind: 'COST_BASIS', trading_point_id: null, actor_user_id: '', currency_code: 'TJS', effective_at: moment, recorded_at: moment };
+    books.add({ ...facts, id: amount, business_id: 'shop', amount, data: { sku_id: 'saffron', lot_id, base_quantity: '10' } });
+  }
+  expect(['monday', 'tuesday', 'friday', null].map(lot_id => books.costOf({ ...goods, lot_id }, 'shop'))).toEqual(['8.00', '10.00', '6.00', '6.00']);
+  expect(books.costOf({ ...goods, lot_id: null }, 'another')).toBe(null);
 });
 
 test('a report opens in a spreadsheet, with numbers to add up and no formula among its names', async () => {

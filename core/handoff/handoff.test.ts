@@ -40,8 +40,10 @@ test('only who was recognised and shows the right code gets the goods, once the 
   expect(await act('VERIFY', { code: '000000' })).toBe('CURRENT_RELEASING_PERSON_REQUIRED');
   await act('CLAIM');
   expect(await act('CLAIM', {}, before)).toBe('PICKUP_RELEASE_REVISION_STALE');
+  expect(await act('CLAIM', { binding_key: 'another order' })).toBe('PICKUP_PACKAGE_BINDING_STALE');
   for (let step = 0; step < 2; step += 1) await happens('runnerGoesOn');
   const stranger = await codeOf(demoPeople.runner);
+  expect((await (await core.person('packer')).read(path)).status).toBe(404);
   await act('VISUAL_ATTEST', { person_seen: true });
   expect(await act('WRONG_PERSON', { reason: 'Somebody else' })).toBeUndefined();
   expect(await verify(stranger)).toBe('VISUAL_ATTESTATION_REQUIRED');
@@ -116,6 +118,7 @@ test('goods on hold don’t leave, and whoever brings goods back is free once th
   const seller = await core.person('seller');
   const goods = async () => (await seller.read(`/orders/${order}/goods-recovery`)).data;
   expect(await goods()).toMatchObject({ source_refusals: [{}], ready_targets: [] });
+  expect((await (await core.person('packer')).read(`/orders/${order}/goods-recovery`)).status).toBe(404);
   await happens('buyerDecides');
   expect(await goods()).toMatchObject({ source_refusals: [], cases: [{}, {}, { state: 'SUCCESSOR_WORK_ACCEPTED' }, { state: 'SOURCE_REWORK_COMPLETED' }] });
 

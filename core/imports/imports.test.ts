@@ -2,8 +2,9 @@
 import { writeXlsx } from 'hucre/xlsx';
 import { expect, test } from 'vitest';
 import type { ImportJob, ImportJobRow } from '../../src/runtime/records/imports';
-import { demoBusinesses, demoPoints } from '../demo';
+import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { demoId } from '../market/goods';
+import { members } from '../market/members';
 import { service } from '../testing';
 
 const core = service();
@@ -196,6 +197,11 @@ test('a list of 2,000 lines comes page by page, and what is cancelled stays as i
 test('nobody imports without the right to, and costs are only for who keeps the accounts', async () => {
   const [owner, seller] = [await importer(), await importer('seller')];
   expect(await seller.upload('name,price\nTea,5')).toEqual({ detail: 'business_permission_denied' });
-  const job = await owner.upload('name,price,cost\nYarrow,5,3', { mapping: { name: 'name', price: 'price', cost: 'cost' } });
-  expect(job.items[0]?.data?.proposal).toMatchObject({ cost: '3' });
+  const costs = ['name,price,cost\nYarrow,5,3', { mapping: { name: 'name', price: 'price', cost: 'cost' } }] as const;
+  expect((await owner.upload(...costs)).items[0]?.data?.proposal).toMatchObject({ cost: '3' });
+  const { id } = members().find(({ user_id }) => user_id === demoPeople.seller.id)!;
+  const permissions = ['business_view', 'offers_manage', 'imports_manage'];
+  await owner.write('PUT', `${business}/members/${id}`, { permissions, trading_point_id: null, expected_revision: 1, reason: 'Help' });
+  await seller.write('POST', `/memberships/${id}/accept`, { expected_revision: 2, reason: 'Help' });
+  expect([(await seller.upload('name,price\nTea,5')).total_rows, await seller.upload(...costs)]).toEqual([1, { detail: 'business_permission_denied' }]);
 });

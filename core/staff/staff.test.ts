@@ -104,6 +104,19 @@ test('a forgotten shift is corrected once somebody who manages shifts agrees, on
   expect(await owner.command(`shifts/${shift.id}/corrections/reject`, decision)).toBe('STAFF_CORRECTION_ALREADY_DECIDED');
 });
 
+test('a corrected till is reckoned anew, and stays as it was counted where nobody has counted it again', async () => {
+  const owner = await member('owner');
+  const { shift_id } = await owner.command('shifts/start', { trading_point_id, opening_cash: '100', currency_code: 'TJS' });
+  await owner.command(`shifts/${shift_id}/finish`, { expected_revision: 1, closing_cash: '90' });
+  for (const closing_cash of ['99.50', null]) {
+    const seen = async () => ((await owner.look())['shifts'] as Row[]).find(({ id }) => id === shift_id)!;
+    const { current_revision: expected_revision, started_at, finished_at } = await seen();
+    const { record_id: proposal_id } = await owner.command(`shifts/${shift_id}/corrections/propose`, { expected_revision, started_at, finished_at, breaks: [], closing_cash });
+    await owner.command(`shifts/${shift_id}/corrections/accept`, { expected_revision, proposal_id });
+    expect(await seen()).toMatchObject({ current_revision: expected_revision + 1, data: { closing_cash: '99.50', cash_reconciliation: { variance: '-0.50' } } });
+  }
+});
+
 test('a correction that its shift has left behind can’t be accepted any more, but rejected', async () => {
   const [seller, owner] = [await member('seller'), await member('owner')];
   await seller.command('shifts/start', { trading_point_id });
@@ -137,4 +150,13 @@ test('pay follows from the shifts, is recorded once as it was calculated, and is
   const own = (await seller.look())['items'].find(({ kind }: Row) => kind === 'ACCRUAL_CREATED');
   expect(own.current_recorded_settlement).toEqual({ recorded_paid: '200.00', remaining_amount: '120.00', state: 'PARTIAL_RECORDED_PAID' });
   expect((await (await member('packer')).look(demoPeople.seller.id))['detail']).toBe('business_permission_denied');
+});
+
+test('a share of the sales is one of the employee’s own', async () => {
+  const owner = await member('owner');
+  const terms = { mode: 'PERCENTAGE', percentage: '2.5', sales_base: 'STAFF_ENTERED_EXTERNAL_NET_BEFORE_RETURNS', currency_code: 'TJS' };
+  const [valid_from, valid_until] = [new Date().toISOString(), '2099-01-01T00:00:00Z'];
+  const rule = await owner.command('rules', { ...terms, employee_user_id: demoPeople.seller.id, trading_point_id, valid_from, valid_until });
+  for (const name of ['seller', 'owner'] as const) await sellFor('12.80', name);
+  expect((await owner.ask(`rules/${rule['record_id']}/preview`, {}))['calculation']).toMatchObject({ sales_base_amount: '12.80', amount: '0.32' });
 });

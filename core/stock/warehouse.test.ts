@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 import type { InventoryPosition, WarehouseReference } from '../../src/runtime/records/warehouse';
-import { demoBusinesses } from '../demo';
+import { demoBusinesses, demoPeople, demoPoints } from '../demo';
+import { demoId } from '../market/goods';
+import { members } from '../market/members';
 import { prepareOrder } from '../orders/prepare';
 import { service } from '../testing';
 import { isMore, sum } from './amounts';
@@ -104,15 +106,26 @@ test('a transfer reserves its goods, and each step moves no more than the one be
   };
   const reserved = (await keep.held(melon!.id))[0]!;
   expect([reserved.quantity, reserved.reserved]).toEqual([source!.quantity, '10']);
+  expect(await keep.write(`/storage/locations/${to!.id}/archive`, { expected_revision: 1 })).toMatchObject({ detail: 'STORAGE_HAS_OPEN_TASKS' });
   expect(await step('RECEIVE', '1')).toMatchObject({ detail: 'transfer_action_not_allowed' });
   await step('PICK', '7');
   expect(await step('RECEIVE', '8')).toMatchObject({ detail: 'TRANSFER_QUANTITY_EXCEEDED' });
   await step('RECEIVE', '6');
   await step('DECLARE_LOSS', '1');
   expect(await step('CANCEL')).toMatchObject({ state: 'COMPLETED' });
+  const arrived = await keep.positions(`&facility_id=${keep.central.id}`);
+  expect(arrived.filter(({ sku_id }) => sku_id === melon!.id).map(({ quantity }) => quantity)).toEqual(['6']);
   const left = await keep.held(melon!.id);
   expect(await keep.total(melon!.id)).toBe(sum(source!.quantity, '-1'));
   expect(left.some(({ reserved: still }) => isMore(still!, '0'))).toBe(false);
+});
+
+test('an order that is ready has taken its own goods from the stock', async () => {
+  const keep = await keeper();
+  const skus = await Promise.all(['tomatoes', 'dill', 'melon'].map(async word => (await keep.list('skus', `&q=${word}`))[0]!.id));
+  const before = await Promise.all(skus.map(keep.total));
+  await prepareOrder(await person('owner'), demoBusinesses.greens.id, demoId(`portion ${demoPoints.greensFront.id} 6`));
+  expect(await Promise.all(skus.map(keep.total))).toEqual(['-2.5', '-3', '0'].map((taken, index) => sum(before[index]!, taken)));
 });
 
 test('a count corrects what lay there when it ended, whatever was sold since', async () => {
@@ -218,6 +231,17 @@ test('places are planned, looked at, made exactly so, and take goods once they a
   await keep.move('WASTE', { sku_id: dill!.id, unit: dill!.unit, quantity: '5', source_location_id: (await bin()).id });
   expect(await close()).toMatchObject({ status: 'ARCHIVED' });
   expect(await receive('1')).toMatchObject({ detail: 'storage_place_unpublished' });
+});
+
+test('who may only plan a store lets no goods in, and closes nothing', async () => {
+  const [owner, planner, { central }] = [await person('owner'), await person('seller'), await keeper()];
+  const { id } = members().find(({ user_id }) => user_id === demoPeople.seller.id)!;
+  const permissions = ['business_view', 'storage_manage'];
+  await owner.write('PUT', `${business}/members/${id}`, { permissions, trading_point_id: null, expected_revision: 1, reason: 'Help' });
+  await planner.write('POST', `/memberships/${id}/accept`, { expected_revision: 2, reason: 'Help' });
+  const house = `${business}/storage/facilities/${central.id}`;
+  expect((await planner.read(`${house}/schema`)).status).toBe(200);
+  for (const act of ['publish', 'archive']) expect((await planner.write('POST', `${house}/${act}`, { expected_revision: 1, reason: 'Help' })).status).toBe(403);
 });
 
 test('an article and its lot come first, and bring no stock', async () => {

@@ -116,7 +116,7 @@ export const custody = {
   'tolvar.resume': ['Resume', 'Продолжить', 'Идома додан', 'Reanudar', 'Davom ettirish'],
   'tolvar.sequence': ['Order of stops', 'Порядок остановок', 'Тартиби истгоҳҳо', 'Orden de las paradas', 'Bekatlar tartibi'],
   'tolvar.location': ['Location', 'Расположение', 'Ҷойгиршавӣ', 'Ubicación', 'Joylashuv'],
-  'tolvar.confidence': ['Location confidence', 'Точность расположения', 'Дақиқии ҷойгиршавӣ', 'Confianza en la ubicación', 'Joylashuv ishonchliligi'],
+  'tolvar.confidence': ['Location confidence', 'Точность расположения', 'Дақиқии ҷойгиршавӣ', 'Precisión de la ubicación', 'Joylashuv ishonchliligi'],
   'tolvar.portions': ['Order portions', 'Части заказа', 'Қисмҳои фармоиш', 'Partes del pedido', 'Buyurtma qismlari'],
   'tolvar.portion': ['Order portion', 'Часть заказа', 'Қисми фармоиш', 'Parte del pedido', 'Buyurtma qismi'],
   'tolvar.arrivalNotCustody': [

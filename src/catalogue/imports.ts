@@ -41,7 +41,7 @@ export const imports = {
     'Arriba escribe los encabezados tal como están en el archivo. Abajo elige un producto o una categoría para las filas que no se encuentren solas en el catálogo. Los campos vacíos no cuentan.',
     'Yuqorida ustun nomlarini fayldagidek yozing. Quyida katalogda o‘zi topilmagan qatorlar uchun mahsulot yoki toifani tanlang. Bo‘sh maydonlar hisobga olinmaydi.',
   ],
-  'import.preview': ['Upload for review', 'Загрузить для проверки', 'Боркунӣ барои санҷиш', 'Subir para revisar', 'Tekshirish uchun yuklash'],
+  'import.preview': ['Upload for review', 'Загрузить для проверки', 'Фиристодани файл барои санҷиш', 'Subir para revisar', 'Tekshirish uchun yuklash'],
 
   'import.resume': ['Earlier imports', 'Прежние импорты', 'Импортҳои пешина', 'Importaciones anteriores', 'Avvalgi importlar'],
   'import.moreJobs': ['More imports', 'Ещё импорты', 'Импортҳои дигар', 'Más importaciones', 'Yana importlar'],
@@ -71,9 +71,9 @@ export const imports = {
   ],
   'import.commitPage': [
     'Commit the decided rows on this page',
-    'Записать решённые строки страницы',
-    'Сабти сатрҳои ҳалшудаи саҳифа',
-    'Registrar las filas decididas de esta página',
+    'Записать готовые строки страницы',
+    'Сабти сатрҳои тайёри саҳифа',
+    'Registrar lo decidido en esta página',
     'Sahifadagi hal qilingan qatorlarni yozish',
   ],
   'import.firstPage': ['First page', 'Первая страница', 'Саҳифаи якум', 'Primera página', 'Birinchi sahifa'],
@@ -81,13 +81,13 @@ export const imports = {
   'import.cancel': ['Cancel remaining rows', 'Отменить остальные строки', 'Бекор кардани сатрҳои боқимонда', 'Cancelar las filas restantes', 'Qolgan qatorlarni bekor qilish'],
 
   'import.decision.CREATE': ['Create a draft', 'Создать черновик', 'Сохтани сиёҳнавис', 'Crear un borrador', 'Qoralama yaratish'],
-  'import.decision.SKIP': ['Skip row', 'Пропустить строку', 'Гузаронидани сатр', 'Omitir la fila', 'Qatorni o‘tkazib yuborish'],
+  'import.decision.SKIP': ['Skip row', 'Пропустить строку', 'Сатрро нагирифтан', 'Omitir la fila', 'Qatorni o‘tkazib yuborish'],
 
   'import.state.REVIEW': ['Awaiting review', 'Ждёт проверки', 'Мунтазири санҷиш', 'Por revisar', 'Tekshiruv kutilmoqda'],
   'import.state.DECIDED': ['Decision saved', 'Решение сохранено', 'Қарор сабт шуд', 'Decisión guardada', 'Qaror saqlandi'],
   'import.state.NEEDS_REVIEW': ['Needs reconciliation', 'Нужно исправить', 'Ислоҳ лозим аст', 'Por corregir', 'Tuzatish kerak'],
   'import.state.COMMITTED': ['Recorded', 'Записано', 'Сабт шуд', 'Registrado', 'Yozildi'],
-  'import.state.SKIPPED': ['Skipped', 'Пропущено', 'Гузаронида шуд', 'Omitido', 'O‘tkazib yuborildi'],
+  'import.state.SKIPPED': ['Skipped', 'Пропущено', 'Гирифта нашуд', 'Omitido', 'O‘tkazib yuborildi'],
   'import.state.IN_PROGRESS': ['In progress', 'В работе', 'Дар кор', 'En curso', 'Jarayonda'],
   'import.state.COMPLETED': ['Completed', 'Завершён', 'Анҷом ёфт', 'Terminada', 'Yakunlandi'],
   'import.state.CANCELLED': [
@@ -103,7 +103,7 @@ export const imports = {
   'import.column.symbology': ['Barcode format column', 'Тип штрихкода', 'Навъи штрихкод', 'Tipo de código', 'Shtrix-kod turi'],
   'import.column.internal_sku': ['Internal SKU column', 'Артикул', 'Артикул', 'Código interno', 'Artikul'],
   'import.column.unit': ['Base unit', 'Единица', 'Воҳид', 'Unidad', 'Birlik'],
-  'import.column.pack_unit': ['Pack unit column', 'Упаковка', 'Бастабандӣ', 'Empaque', 'Qadoq'],
+  'import.column.pack_unit': ['Pack unit column', 'Упаковка', 'Баста', 'Empaque', 'Qadoq'],
   'import.column.pack_quantity': ['Units per pack column', 'Количество в упаковке', 'Миқдор дар баста', 'Unidades por paquete', 'Qadoqdagi miqdor'],
   'import.column.attributes': ['Variant fields column', 'Характеристики', 'Хусусиятҳо', 'Variantes', 'Xususiyatlar'],
   'import.column.price': ['Price column', 'Цена', 'Нарх', 'Precio', 'Narx'],
@@ -146,10 +146,10 @@ export const imports = {
   ],
   'tolvar.blocker.import_file_too_large': [
     'This workbook is too large when unpacked. Leave only the price list in it.',
-    'Книга слишком велика. Оставьте в ней только прайс-лист.',
-    'Китоби ҷадвал аз ҳад калон аст. Дар он танҳо рӯйхати нархҳоро гузоред.',
-    'El libro es demasiado grande. Deja en él solo la lista de precios.',
-    'Jadval kitobi juda katta. Unda faqat narxlar ro‘yxatini qoldiring.',
+    'Файл Excel слишком велик. Оставьте в нём только прайс-лист.',
+    'Файли Excel аз ҳад калон аст. Дар он танҳо рӯйхати нархҳоро гузоред.',
+    'El archivo de Excel es demasiado grande. Deja en él solo la lista de precios.',
+    'Excel fayli juda katta. Unda faqat narxlar ro‘yxatini qoldiring.',
   ],
   'tolvar.blocker.import_too_many_rows': [
     'A file may have up to 20,000 rows. Split it.',

@@ -36,10 +36,10 @@ export const management = {
   ],
   'mg.allocationBoundary': [
     'Select products/batches and known quantities. Unknown mass or acquisition value requires correction; manual shares must total 100%. Original versions are preserved.',
-    'Выберите товары или партии и укажите количество. Масса или закупочная стоимость должны быть известны, а доли вручную — составлять 100%. Прежние версии сохраняются.',
+    'Выберите товары или партии и укажите количество. Вес или закупочная стоимость должны быть известны, а доли вручную — составлять 100%. Прежние версии сохраняются.',
     'Молҳо ё партияҳоро интихоб карда, миқдорро нависед. Вазн ё арзиши харид бояд маълум бошад, ҳиссаҳои дастӣ бошанд, 100% шаванд. Нусхаҳои пешина нигоҳ дошта мешаванд.',
     'Elige productos o lotes e indica la cantidad. El peso o el valor de compra deben conocerse, y las partes manuales deben sumar 100%. Las versiones anteriores se conservan.',
-    'Mahsulot yoki partiyalarni tanlab, miqdorini kiriting. Og‘irlik yoki xarid qiymati ma’lum, qo‘lda kiritilgan ulushlar esa jami 100% bo‘lishi kerak. Oldingi nusxalar saqlanadi.',
+    'Mahsulot yoki partiyalarni tanlab, miqdorini kiriting. Og‘irlik yoki xarid qiymati ma’lum, qo‘lda kiritilgan ulushlar esa jami 100% bo‘lishi kerak. Oldingi versiyalar saqlanadi.',
   ],
   'mg.allocationCostBoundary': [
     'To include an acquisition allocation, select its recorded source and enter zero in that direct component. It requires matching product/batch and base quantity. Operating expenses stay separate; old sales costs remain frozen.',
@@ -69,15 +69,15 @@ export const management = {
   'mg.removeTarget': ['Remove target', 'Убрать из распределения', 'Хориҷ аз тақсимот', 'Quitar del reparto', 'Taqsimotdan olib tashlash'],
   'mg.unitTarget': ['Product without a specified batch', 'Товар без указания партии', 'Мол бе партия', 'Producto sin lote', 'Partiyasi ko‘rsatilmagan mahsulot'],
 
-  'mg.PAYABLE': ['Supplier obligations', 'Долг поставщику', 'Қарз ба таъминкунанда', 'Deuda con el proveedor', 'Yetkazib beruvchiga qarz'],
+  'mg.PAYABLE': ['Supplier obligations', 'Долг поставщику', 'Қарз ба таъминкунанда', 'Deuda con el proveedor', 'Ta’minotchiga qarz'],
 
   'mg.COST_BASIS': ['Acquisition cost', 'Себестоимость закупки', 'Арзиши харид', 'Costo de compra', 'Xarid tannarxi'],
   'mg.EXPENSE': ['Expense', 'Расход', 'Хароҷот', 'Gasto', 'Xarajat'],
   'mg.PAYABLE_PAYMENT': ['Record partial/full payment', 'Оплата долга', 'Пардохти қарз', 'Pago de la deuda', 'Qarz to‘lovi'],
-  'mg.PAYABLE_CREDIT': ['Record supplier credit', 'Скидка поставщика', 'Тахфифи таъминкунанда', 'Rebaja del proveedor', 'Yetkazib beruvchi chegirmasi'],
+  'mg.PAYABLE_CREDIT': ['Record supplier credit', 'Скидка поставщика', 'Тахфифи таъминкунанда', 'Rebaja del proveedor', 'Ta’minotchi chegirmasi'],
   'mg.RECEIVABLE_COLLECTION': ['Record customer collection', 'Оплата от покупателя', 'Пардохти харидор', 'Cobro al comprador', 'Xaridor to‘lovi'],
   'mg.CAPITAL_IN': ['Owner contribution', 'Вложение владельца', 'Маблағгузории соҳиб', 'Aporte del dueño', 'Egasi qo‘shgan pul'],
-  'mg.CAPITAL_OUT': ['Owner withdrawal', 'Изъятие владельца', 'Гирифтани пул аз ҷониби соҳиб', 'Retiro del dueño', 'Egasi olgan pul'],
+  'mg.CAPITAL_OUT': ['Owner withdrawal', 'Снятие денег владельцем', 'Гирифтани пул аз ҷониби соҳиб', 'Dinero que retiró el dueño', 'Egasi olgan pul'],
   'mg.ACCOUNT_TRANSFER': ['Own account transfer', 'Перевод между своими счетами', 'Интиқол байни ҳисобҳои худ', 'Transferencia entre cuentas propias', 'O‘z hisoblari orasida o‘tkazma'],
   'mg.SALE_CREDIT': ['Record a sale credit', 'Скидка после продажи', 'Тахфифи пас аз фурӯш', 'Rebaja posterior', 'Savdodan keyingi chegirma'],
   'mg.SALE_REFUND_REPORTED': ['Record an actual reported refund', 'Возврат денег', 'Баргардонидани пул', 'Reembolso al comprador', 'Pulni qaytarish'],
@@ -92,9 +92,9 @@ export const management = {
   'mg.PRODUCTS': ['Products / batches', 'Товары и партии', 'Молҳо ва партияҳо', 'Productos y lotes', 'Mahsulot va partiyalar'],
   'mg.OPERATING': ['Operating expense', 'Текущий расход', 'Хароҷоти ҷорӣ', 'Gasto operativo', 'Joriy xarajat'],
   'mg.ACQUISITION_ALLOCATION': ['Acquisition component allocation', 'Часть себестоимости закупки', 'Қисми арзиши харид', 'Parte del costo de compra', 'Xarid tannarxining qismi'],
-  'mg.MANUAL_SHARES': ['Manual shares totaling 100%', 'Доли вручную, всего 100%', 'Ҳиссаҳои дастӣ, ҳамагӣ 100%', 'Partes manuales que suman 100%', 'Qo‘lda ulushlar, jami 100%'],
+  'mg.MANUAL_SHARES': ['Manual shares totaling 100%', 'Доли вручную, всего 100%', 'Ҳиссаҳои дастӣ, ҳамагӣ 100%', 'Partes manuales que suman 100%', 'Qo‘lda kiritilgan ulushlar, jami 100%'],
   'mg.ACQUISITION_VALUE': ['Known recorded acquisition value', 'По закупочной стоимости', 'Аз рӯйи арзиши харид', 'Por valor de compra', 'Xarid qiymati bo‘yicha'],
-  'mg.MASS': ['Known product mass', 'По массе', 'Аз рӯйи вазн', 'Por peso', 'Og‘irligi bo‘yicha'],
+  'mg.MASS': ['Known product mass', 'По весу', 'Аз рӯйи вазн', 'Por peso', 'Og‘irligi bo‘yicha'],
   'mg.CASH': ['Cash, participant reported', 'Наличные', 'Пули нақд', 'Efectivo', 'Naqd pul'],
   'mg.EXTERNAL_TRANSFER_REPORTED': ['External transfer, participant reported', 'Перевод вне ZUNA', 'Интиқол берун аз ZUNA', 'Transferencia fuera de ZUNA', 'ZUNA’dan tashqaridagi o‘tkazma'],
   'mg.RENT': ['Rent', 'Аренда', 'Иҷора', 'Alquiler', 'Ijara'],
@@ -126,8 +126,8 @@ export const management = {
   'mg.packaging_amount': ['Packaging cost', 'Упаковка', 'Бастабандӣ', 'Empaque', 'Qadoqlash'],
   'mg.period_start': ['Period start with timezone', 'Начало периода', 'Оғози давра', 'Inicio del período', 'Davr boshlanishi'],
   'mg.period_end': ['Period end with timezone', 'Конец периода', 'Анҷоми давра', 'Fin del período', 'Davr tugashi'],
-  'mg.counterparty_reference': ['Supplier reference', 'Поставщик', 'Таъминкунанда', 'Proveedor', 'Yetkazib beruvchi'],
-  'mg.account_reference': ['Own account reference', 'Свой счёт или касса', 'Ҳисоб ё хазинаи худ', 'Cuenta o caja propia', 'O‘z hisobi yoki kassasi'],
+  'mg.counterparty_reference': ['Supplier reference', 'Поставщик', 'Таъминкунанда', 'Proveedor', 'Ta’minotchi'],
+  'mg.account_reference': ['Own account reference', 'Свой счёт или касса', 'Ҳисоб ё кассаи худ', 'Cuenta o caja propia', 'O‘z hisobi yoki kassasi'],
   'mg.from_account': ['From own account', 'С какого счёта', 'Аз кадом ҳисоб', 'Desde qué cuenta', 'Qaysi hisobdan'],
   'mg.to_account': ['To own account', 'На какой счёт', 'Ба кадом ҳисоб', 'A qué cuenta', 'Qaysi hisobga'],
   'mg.cost_entry_id': [
@@ -170,7 +170,7 @@ export const management = {
 
   'tolvar.blocker.EXPENSE_SKU_MASS_UNKNOWN': [
     'Product mass is missing. Record the known mass or select a different allocation basis.',
-    'Масса товара неизвестна. Укажите её или распределите иначе.',
+    'Вес товара неизвестен. Укажите его или распределите иначе.',
     'Вазни мол маълум нест. Онро нависед ё ба тарзи дигар тақсим кунед.',
     'Falta el peso del producto. Regístralo o reparte de otra forma.',
     'Mahsulot og‘irligi noma’lum. Uni kiriting yoki boshqacha taqsimlang.',
@@ -191,8 +191,8 @@ export const management = {
   ],
   'tolvar.blocker.EXPENSE_POSITIVE_KNOWN_ALLOCATION_BASIS_REQUIRED': [
     'Allocation needs known positive weights. Zero or missing weights cannot be replaced with equal shares.',
-    'Для распределения каждая доля должна быть больше нуля. Поровну расход не делится.',
-    'Барои тақсим ҳар ҳисса бояд аз сифр зиёд бошад. Хароҷот баробар тақсим намешавад.',
+    'Для распределения каждая доля должна быть больше нуля. Сам расход поровну не разделится.',
+    'Барои тақсим ҳар ҳисса бояд аз сифр зиёд бошад. Хароҷот худ аз худ баробар тақсим намешавад.',
     'Para repartir, cada parte debe ser mayor que cero. El gasto no se divide en partes iguales.',
     'Taqsimlash uchun har bir ulush noldan katta bo‘lishi kerak. Xarajat teng bo‘linmaydi.',
   ],
@@ -215,7 +215,7 @@ export const management = {
     'У этой записи уже есть новая версия. Обновите список и исправьте её.',
     'Ин сабт аллакай нусхаи нав дорад. Рӯйхатро нав карда, ҳамонро ислоҳ кунед.',
     'Este registro ya tiene una versión más nueva. Actualiza la lista y corrige esa.',
-    'Bu yozuvning yangi nusxasi bor. Ro‘yxatni yangilab, o‘shani tuzating.',
+    'Bu yozuvning yangi versiyasi bor. Ro‘yxatni yangilab, o‘shani tuzating.',
   ],
   'tolvar.blocker.COST_ALLOCATION_SUPERSEDED_REVIEW_REQUIRED': [
     'A newer allocation is available. Select it for the new cost revision; historical costs remain unchanged.',

@@ -32,7 +32,7 @@ export const market = {
   'tolvar.market.products': ['Products', 'Товары', 'Молҳо', 'Productos', 'Mahsulotlar'],
   'tolvar.market.sellers': ['Sellers', 'Продавцы', 'Фурӯшандагон', 'Vendedores', 'Sotuvchilar'],
   'tolvar.market.matchingOffers': ['Matching offers', 'Подходящие предложения', 'Пешниҳодҳои мувофиқ', 'Publicaciones que coinciden', 'Mos takliflar'],
-  'tolvar.market.facetsMore': ['More matching categories', 'Ещё подходящие категории', 'Боз гурӯҳҳои мувофиқ', 'Más categorías que coinciden', 'Yana mos toifalar'],
+  'tolvar.market.facetsMore': ['More matching categories', 'Ещё подходящие категории', 'Боз категорияҳои мувофиқ', 'Más categorías que coinciden', 'Yana mos toifalar'],
   'tolvar.market.clearSearch': ['Clear search and filters', 'Сбросить поиск и фильтры', 'Тоза кардани ҷустуҷӯ ва филтрҳо', 'Borrar búsqueda y filtros', 'Qidiruv va filtrlarni tozalash'],
   'tolvar.market.expandMarket': ['Show the whole market', 'Показать весь рынок', 'Намоиши тамоми бозор', 'Mostrar todo el mercado', 'Butun bozorni ko‘rsatish'],
   'tolvar.market.lastKnown': [

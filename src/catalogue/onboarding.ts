@@ -18,7 +18,7 @@ const rows = {
   ],
   'qel.reason': ['Reason for this change', 'Причина изменения', 'Сабаби тағйирот', 'Motivo del cambio', 'O‘zgartirish sababi'],
   'qel.reviewReason': ['Review explanation', 'Пояснение проверяющего', 'Шарҳи санҷанда', 'Explicación de la revisión', 'Tekshiruvchi izohi'],
-  'qel.asOf': ['Server state as of', 'Данные сервера на', 'Маълумоти сервер дар', 'Datos del servidor al', 'Server ma’lumoti vaqti'],
+  'qel.asOf': ['Server state as of', 'Данные сервера на', 'Маълумоти сервер ба ҳолати', 'Datos del servidor al', 'Server ma’lumoti vaqti'],
   'qel.plateCountry': [
     'Registration plate country',
     'Страна номерного знака',
@@ -46,11 +46,11 @@ const rows = {
   ],
 
   // Phone
-  'qel.usePersonalContact': ['Use my phone number', 'Указать мой номер телефона', 'Рақами телефони маро истифода баред', 'Usar mi número de teléfono', 'Telefon raqamimdan foydalanilsin'],
+  'qel.usePersonalContact': ['Use my phone number', 'Указать мой номер телефона', 'Истифодаи рақами телефони ман', 'Usar mi número de teléfono', 'Telefon raqamimdan foydalanilsin'],
   'qel.phoneVerification': ['Verify this phone', 'Подтвердите этот телефон', 'Ин телефонро тасдиқ кунед', 'Verifica este teléfono', 'Bu telefonni tasdiqlang'],
   'qel.channel': [
     'Real verification channel is not configured. DEV proof is synthetic.',
-    'Подтверждение по СМС не настроено; для проверки (DEV) номер считается подтверждённым.',
+    'Подтверждение по SMS не настроено; для проверки (DEV) номер считается подтверждённым.',
     'Тасдиқ бо SMS танзим нашудааст; барои санҷиш (DEV) рақам тасдиқшуда ҳисоб мешавад.',
     'La verificación por SMS no está configurada; para pruebas (DEV), el número cuenta como verificado.',
     'SMS orqali tasdiqlash sozlanmagan; sinov (DEV) uchun raqam tasdiqlangan hisoblanadi.',
@@ -102,7 +102,7 @@ const rows = {
     'Escribe el código del canal privado de pruebas. No se envía ningún SMS.',
     'Yopiq sinov kanalidagi kodni kiriting. SMS yuborilmaydi.',
   ],
-  'qel.deadline': ['Code expires', 'Код действует до', 'Рамз то ин вақт эътибор дорад', 'El código vence', 'Kod amal qiladi'],
+  'qel.deadline': ['Code expires', 'Код действует до', 'Рамз то ин вақт эътибор дорад', 'El código vence', 'Kod qachongacha amal qiladi'],
   'qel.phoneHelp': [
     'Changing this contact requires a new verification. It does not recover an account or change its login credentials.',
     'Новый номер нужно подтвердить заново. Вход в аккаунт от этого не меняется и не восстанавливается.',
@@ -124,7 +124,7 @@ const rows = {
   'qel.reuse': [
     'Use my already approved portrait',
     'Взять моё одобренное фото',
-    'Акси тасдиқшудаи маро истифода баред',
+    'Истифодаи акси тасдиқшудаи ман',
     'Usar mi foto ya aprobada',
     'Tasdiqlangan fotomdan foydalanish',
   ],
@@ -216,7 +216,7 @@ const rows = {
   ],
   'qel.useBasis': ['Right to use vehicle', 'Право на машину', 'Ҳуқуқи истифодаи мошин', 'Derecho a usar el vehículo', 'Mashinadan foydalanish huquqi'],
   'qel.OWNED': ['Owned', 'Своя', 'Аз худам', 'Propio', 'O‘zimniki'],
-  'qel.RENTED': ['Rented', 'В аренде', 'Иҷора', 'Alquilado', 'Ijarada'],
+  'qel.RENTED': ['Rented', 'Арендованная', 'Иҷора', 'Alquilado', 'Ijaraga olingan'],
   'qel.AUTHORIZED_USE': ['Authorized by owner', 'С разрешения владельца', 'Бо иҷозати соҳиб', 'Con permiso del dueño', 'Egasining ruxsati bilan'],
   'qel.legalOwner': ['Legal vehicle owner', 'Владелец по документам', 'Соҳиби мошин аз рӯйи ҳуҷҷат', 'Dueño legal del vehículo', 'Hujjat bo‘yicha egasi'],
   'qel.useReference': [
@@ -236,7 +236,7 @@ const rows = {
   'qel.capability.CLEAN_DRY': ['Clean / dry', 'Чисто и сухо', 'Тоза ва хушк', 'Limpio y seco', 'Toza va quruq'],
   'qel.capability.FOOD_SAFE': ['Food-safe conditions', 'Можно возить продукты', 'Барои хӯрок мувофиқ', 'Apto para alimentos', 'Oziq-ovqat uchun mos'],
   'qel.capability.FRAGILE': ['Fragile goods', 'Хрупкие товары', 'Молҳои нозук', 'Productos frágiles', 'Mo‘rt mahsulotlar'],
-  'qel.capability.THERMAL': ['Thermal equipment', 'Термосумка или термобокс', 'Халта ё қуттии гармидор', 'Equipo térmico', 'Termosumka yoki termoquti'],
+  'qel.capability.THERMAL': ['Thermal equipment', 'Термосумка или термобокс', 'Термохалта ё термоқуттӣ', 'Equipo térmico', 'Termosumka yoki termoquti'],
   'qel.capability.CHILLED': ['Chilled goods', 'Охлаждённые товары', 'Молҳои хунук', 'Productos refrigerados', 'Sovitilgan mahsulotlar'],
   'qel.capability.FROZEN': ['Frozen goods', 'Замороженные товары', 'Молҳои яхкардашуда', 'Productos congelados', 'Muzlatilgan mahsulotlar'],
   'qel.capability.BULKY': ['Bulky goods', 'Габаритные товары', 'Молҳои калонҳаҷм', 'Productos voluminosos', 'Katta hajmli mahsulotlar'],
@@ -248,7 +248,7 @@ const rows = {
     'Actual load capacity (kg)',
     'Сколько увезёте, кг',
     'Чанд кило бор мебаред',
-    'Carga real que llevas (kg)',
+    'Cuánto puedes cargar (kg)',
     'Haqiqiy yuk sig‘imi (kg)',
   ],
   'qel.capabilityExpiry': [
@@ -283,7 +283,7 @@ const rows = {
   'qel.street': ['Street / area', 'Улица или район', 'Кӯча ё маҳалла', 'Calle o zona', 'Ko‘cha yoki mahalla'],
   'qel.house': ['House / building (if available)', 'Дом, если есть номер', 'Хона, агар рақам дошта бошад', 'Casa o edificio, si tiene número', 'Uy raqami, agar bo‘lsa'],
   'qel.landmark': ['Landmark', 'Ориентир', 'Нишона', 'Punto de referencia', 'Mo‘ljal'],
-  'qel.apartment': ['Apartment (optional)', 'Квартира (не обязательно)', 'Хонаи истиқоматӣ (ҳатмӣ нест)', 'Departamento (opcional)', 'Xonadon (ixtiyoriy)'],
+  'qel.apartment': ['Apartment (optional)', 'Квартира (не обязательно)', 'Квартира (ҳатмӣ нест)', 'Departamento (opcional)', 'Xonadon (ixtiyoriy)'],
   'qel.entrance': ['Entrance', 'Подъезд', 'Даромадгоҳ', 'Entrada', 'Kirish'],
   'qel.floor': ['Floor', 'Этаж', 'Ошёна', 'Piso', 'Qavat'],
   'qel.intercom': ['Intercom', 'Домофон', 'Домофон', 'Portero eléctrico', 'Domofon'],
@@ -386,8 +386,8 @@ const rows = {
     'Use sign-in for an existing account. Registration never merges another person or imports their credentials.',
     'Если аккаунт уже есть, войдите в него. Регистрация не объединяет людей и не переносит чужой вход.',
     'Агар ҳисоб дошта бошед, ба он ворид шавед. Бақайдгирӣ одамонро муттаҳид намекунад ва вуруди дигаронро намегирад.',
-    'Si ya tienes una cuenta, entra en ella. El registro no une a otra persona ni toma sus datos de acceso.',
-    'Hisobingiz bo‘lsa, unga kiring. Ro‘yxatdan o‘tish boshqa odamni birlashtirmaydi va uning kirish ma’lumotini olmaydi.',
+    'Si ya tienes una cuenta, entra en ella. Al crear una nueva no se une con la de otra persona ni se usan sus datos de acceso.',
+    'Hisobingiz bo‘lsa, unga kiring. Yangi hisob boshqa odamniki bilan birlashtirilmaydi va uning kirish ma’lumoti olinmaydi.',
   ],
   'qel.resumeRegistration': [
     'Resume my saved registration',

@@ -65,9 +65,9 @@ export const partner = {
   'tolvar.partner.pickupMissing': [
     'A current associated Pickup Point is missing. Ask for scoped Directory review.',
     'Нет действующего пункта выдачи, связанного с филиалом. Запросите проверку справочника.',
-    'Ба ин филиал нуқтаи гирифтан пайваст нашудааст. Санҷиши маълумотномаро дархост кунед.',
+    'Ба ин филиал нуқтаи гирифтан пайваст нашудааст. Санҷиши роҳнаморо дархост кунед.',
     'Falta un punto de retiro vigente asociado. Pide una revisión del directorio.',
-    'Filialga bog‘langan joriy topshirish punkti yo‘q. Ma’lumotnoma tekshiruvini so‘rang.',
+    'Filialga bog‘langan joriy topshirish punkti yo‘q. Joylar ro‘yxatini tekshirishni so‘rang.',
   ],
   'tolvar.partner.sameHours': ['Use Venue opening hours for fulfillment', 'Готовить заказы в часы работы филиала', 'Соатҳои кории филиалро барои иҷрои фармоиш истифода бурдан', 'Usar el horario de la sucursal para preparar pedidos', 'Buyurtmalar uchun filialning ish vaqtidan foydalanish'],
   'tolvar.partner.worksThisDay': ['Works this day', 'Работает в этот день', 'Ин рӯз кор мекунад', 'Abre este día', 'Shu kuni ishlaydi'],

@@ -33,7 +33,7 @@ export const places = {
   'tolvar.place.save': ['Save draft', 'Сохранить черновик', 'Сабти сиёҳнавис', 'Guardar borrador', 'Qoralamani saqlash'],
   'tolvar.place.submit': ['Submit reviewed draft', 'Отправить на проверку', 'Ба санҷиш фиристодан', 'Enviar a revisión', 'Tekshiruvga yuborish'],
   'tolvar.place.withdraw': ['Withdraw this request', 'Отозвать заявку', 'Бозпас гирифтани дархост', 'Retirar esta solicitud', 'So‘rovni qaytarib olish'],
-  'tolvar.place.retryOriginal': ['Retry the original request with the same key', 'Повторить исходный запрос', 'Такрори дархости аввал бо ҳамон калид', 'Reintentar la misma solicitud, sin duplicarla', 'Dastlabki so‘rovni o‘sha kalit bilan takrorlash'],
+  'tolvar.place.retryOriginal': ['Retry the original request with the same key', 'Повторить исходный запрос', 'Такрори дархости аввал бо ҳамон калид', 'Reintentar la misma solicitud, sin duplicarla', 'O‘sha so‘rovni takrorlash, ikkinchisi yaratilmaydi'],
   'tolvar.place.approvedBoundary': [
     'Your business is linked to the reviewed place. Check any remaining seller requirements before publishing products for purchase.',
     'Ваш бизнес привязан к проверенному месту. Прежде чем выставить товары на продажу, проверьте оставшиеся требования к продавцу.',

@@ -119,7 +119,7 @@ export const printing = {
 
   'labels.page.A4': ['A4', 'A4', 'A4', 'A4', 'A4'],
   'labels.page.LETTER': ['Letter', 'Letter', 'Letter', 'Carta', 'Letter'],
-  'labels.page.ROLL': ['Roll label', 'Рулон этикеток', 'Ролики тамғакоғаз', 'Rollo de etiquetas', 'Yorliq ruloni'],
+  'labels.page.ROLL': ['Roll label', 'Рулон этикеток', 'Рулони тамғакоғаз', 'Rollo de etiquetas', 'Yorliq ruloni'],
   'labels.page.CUSTOM': ['Custom paper', 'Своя бумага', 'Коғази дигар', 'Otro papel', 'Boshqa qog‘oz'],
   'labels.mode.BARCODE': ['Barcode', 'Штрихкод', 'Штрихкод', 'Código de barras', 'Shtrix-kod'],
   'labels.mode.QR': ['QR', 'QR', 'QR', 'QR', 'QR'],
@@ -241,7 +241,7 @@ export const printing = {
   // Printing on this device
   'tolvar.blocker.PRINT_RECOVERY_FULL_FORGET_OLD_POINTER': [
     'This phone keeps a note of 16 prints, and all are taken. Open an earlier print job and remove its note there.',
-    'Телефон хранит записи о 16 печатях, и все заняты. Откройте прежнее задание и удалите его запись.',
+    'Телефон хранит записи о 16 заданиях печати, и места больше нет. Откройте прежнее задание и удалите его запись.',
     'Телефон сабти 16 чопро нигоҳ медорад ва ҳама банд аст. Вазифаи пештараро кушода, сабти онро нест кунед.',
     'Este teléfono guarda el registro de 16 impresiones y están todos ocupados. Abre un trabajo anterior y quita su registro.',
     'Telefon 16 ta chop etish yozuvini saqlaydi va hammasi band. Avvalgi vazifani ochib, uning yozuvini o‘chiring.',

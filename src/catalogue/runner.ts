@@ -16,7 +16,7 @@ export const runner = {
   'tolvar.karvo.available': ['Available', 'Доступен', 'Дастрас', 'Disponible', 'Ishga tayyor'],
   'tolvar.karvo.unavailable': ['Currently unavailable', 'Сейчас недоступен', 'Ҳоло дастнорас', 'No disponible por ahora', 'Hozir ishga tayyor emas'],
   'tolvar.karvo.collection': ['View observed collection', 'Посмотреть наблюдения', 'Дидани мушоҳидаҳо', 'Ver lo observado', 'Kuzatuvlarni ko‘rish'],
-  'tolvar.karvo.stockConfidence': ['Stock estimate confidence', 'Точность остатка', 'Эътимод ба тахмини бақия', 'Confianza en las existencias', 'Qoldiq aniqligi'],
+  'tolvar.karvo.stockConfidence': ['Stock estimate confidence', 'Точность остатка', 'Эътимод ба тахмини бақия', 'Precisión de las existencias', 'Qoldiq aniqligi'],
   'tolvar.karvo.confidence.LOW': ['Low', 'Низкая', 'Паст', 'Baja', 'Past'],
   'tolvar.karvo.confidence.MEDIUM': ['Medium', 'Средняя', 'Миёна', 'Media', 'O‘rtacha'],
   'tolvar.karvo.confidence.HIGH': ['High', 'Высокая', 'Баланд', 'Alta', 'Yuqori'],

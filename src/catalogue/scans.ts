@@ -44,12 +44,12 @@ export const scans = {
   'scan.pickPlan': ['Review pick and package', 'Проверить сборку', 'Санҷидани ҷамъоварӣ', 'Revisar la recolección', 'Yig‘ishni tekshirish'],
   'scan.noStaging': [
     'No published STAGING address on this page. The Owner must prepare and publish a suitable address.',
-    'Нет места, куда отложить собранное. Владелец должен добавить в хранении место вида STAGING.',
-    'Ҷое нест, ки моли ҷамъшуда гузошта шавад. Соҳиб бояд дар нигоҳдорӣ ҷойи навъи STAGING илова кунад.',
-    'No hay un lugar para apartar lo recolectado. El dueño debe agregar uno de tipo STAGING en Almacenamiento.',
-    'Yig‘ilganni qo‘yadigan joy yo‘q. Egasi saqlash bo‘limida STAGING turidagi joy qo‘shishi kerak.',
+    'Нет места, куда отложить собранное. Владелец должен добавить в хранении место вида «Готовое к передаче».',
+    'Ҷое нест, ки моли ҷамъшуда гузошта шавад. Соҳиб бояд дар нигоҳдорӣ ҷойи навъи «Барои супоридан тайёр» илова кунад.',
+    'No hay un lugar para apartar lo recolectado. El dueño debe agregar en “Almacenamiento” uno de tipo “Listo para entregar”.',
+    'Yig‘ilganni qo‘yadigan joy yo‘q. Egasi «Omborda saqlash» bo‘limida «Topshirishga tayyor» turidagi joy qo‘shishi kerak.',
   ],
-  'scan.staging': ['Staging address', 'Куда отложить (STAGING)', 'Ба куҷо гузоштан (STAGING)', 'Dónde apartar (STAGING)', 'Qayerga qo‘yish (STAGING)'],
+  'scan.staging': ['Staging address', 'Куда отложить', 'Ба куҷо гузоштан', 'Dónde apartarlo', 'Qayerga qo‘yish'],
   'scan.packageLabel': ['Exact package label', 'Этикетка посылки', 'Тамғакоғази баста', 'Etiqueta del paquete', 'Paket yorlig‘i'],
   'scan.pickConfirm': [
     'Confirm physical pick to staging',
@@ -92,7 +92,7 @@ export const scans = {
   'scan.review': ['Review operation', 'Проверить операцию', 'Санҷидани амалиёт', 'Revisar la operación', 'Amalni tekshirish'],
   'scan.type': ['Object type', 'Вид кода', 'Навъи рамз', 'Tipo de código', 'Kod turi'],
   'scan.unit': ['Scanned unit', 'Единица', 'Воҳид', 'Unidad', 'Birlik'],
-  'scan.ratio': ['Base units in one scanned unit', 'Штук в одной упаковке', 'Дона дар як бастабандӣ', 'Unidades por empaque', 'Bitta qadoqdagi dona'],
+  'scan.ratio': ['Base units in one scanned unit', 'Единиц в одной упаковке', 'Воҳид дар як баста', 'Unidades por empaque', 'Bitta qadoqdagi miqdor'],
   'scan.quantity': ['Draft quantity in scanned units', 'Количество', 'Миқдор', 'Cantidad', 'Miqdor'],
   'scan.applyQuantity': ['Apply draft quantity', 'Изменить количество', 'Тағйири миқдор', 'Cambiar la cantidad', 'Miqdorni o‘zgartirish'],
   'scan.labelChanged': [
@@ -115,7 +115,7 @@ export const scans = {
     'Код неизвестен: опишите товар сами или выберите подсказку.',
     'Рамз номаълум: молро худатон тавсиф кунед ё ишораро интихоб кунед.',
     'Código desconocido: describe el producto o elige una sugerencia.',
-    'Kod noma’lum: mahsulotni o‘zingiz tavsiflang yoki maslahatni tanlang.',
+    'Kod noma’lum: mahsulotni o‘zingiz tavsiflang yoki tavsiya etilganini tanlang.',
   ],
   'scan.status.RETIRED': ['Retired code; no new operation', 'Код больше не действует', 'Рамз дигар амал намекунад', 'El código ya no vale', 'Kod endi amal qilmaydi'],
   'scan.status.AMBIGUOUS': [
@@ -154,17 +154,17 @@ export const scans = {
   ],
   'scan.help.COUNT': [
     'Record observed quantities, including zero. The count baseline and intervening movements are reconciled before adjustment.',
-    'Запишите, сколько видите, даже если это 0. Перед исправлением остатков учтутся движения за это время.',
+    'Запишите, сколько видите, даже если это 0. Продажи и перемещения за это время программа учтёт сама.',
     'Чӣ қадар мебинед, ҳамонро нависед, ҳатто 0. Пеш аз ислоҳи бақия ҳаракатҳои ин вақт ба ҳисоб гирифта мешаванд.',
     'Anota lo que ves, aunque sea 0. Antes de corregir se tienen en cuenta los movimientos de ese tiempo.',
     'Ko‘rganingizni yozing, 0 bo‘lsa ham. Qoldiqni tuzatishdan oldin shu vaqtdagi harakatlar hisobga olinadi.',
   ],
   'scan.help.PICK': [
     'Match exact current order lines, packs, lots and staging. Scan does not mark READY or transfer custody.',
-    'Отсканируйте товар и отложите его для заказа. Готовность (READY) и передача отмечаются отдельно.',
-    'Молро скан карда, барои фармоиш ҷудо кунед. Омодагӣ (READY) ва супоридан алоҳида қайд мешавад.',
-    'Escanea el producto y apártalo para el pedido. Que esté listo (READY) y la entrega se marcan aparte.',
-    'Mahsulotni skanerlab, buyurtma uchun ajrating. Tayyorlik (READY) va topshirish alohida belgilanadi.',
+    'Отсканируйте товар и отложите его для заказа. Готовность и передача отмечаются отдельно.',
+    'Молро скан карда, барои фармоиш ҷудо кунед. Омодагӣ ва супоридан алоҳида қайд мешавад.',
+    'Escanea el producto y apártalo para el pedido. Que el pedido esté listo y su entrega se marcan aparte.',
+    'Mahsulotni skanerlab, buyurtma uchun ajrating. Buyurtma tayyorligi va topshirilishi alohida belgilanadi.',
   ],
   'scan.help.MOVE': [
     'Select source and destination codes, then confirm actual quantities. A scan never moves stock automatically.',

@@ -27,11 +27,11 @@ export const store = {
   'tolvar.store.noMatch': [
     'No exact match — use an allowed category',
     'Точного совпадения нет — выбрать разрешённую категорию',
-    'Мувофиқати дақиқ нест — интихоби гурӯҳи иҷозатшуда',
+    'Мувофиқати дақиқ нест — интихоби категорияи иҷозатшуда',
     'No hay coincidencia exacta: usar una categoría permitida',
     'Aniq moslik yo‘q — ruxsat etilgan toifani tanlash',
   ],
-  'tolvar.store.useCategory': ['Use category', 'Выбрать категорию', 'Интихоби гурӯҳ', 'Usar categoría', 'Toifani tanlash'],
+  'tolvar.store.useCategory': ['Use category', 'Выбрать категорию', 'Интихоби категория', 'Usar categoría', 'Toifani tanlash'],
   'tolvar.store.moreCatalog': ['Next catalog page', 'Следующая страница каталога', 'Саҳифаи ояндаи феҳрист', 'Página siguiente del catálogo', 'Katalogning keyingi sahifasi'],
   'tolvar.store.name': ['Listing name', 'Название предложения', 'Номи пешниҳод', 'Nombre de la publicación', 'Taklif nomi'],
   'tolvar.store.description': ['Listing description', 'Описание предложения', 'Тавсифи пешниҳод', 'Descripción de la publicación', 'Taklif tavsifi'],
@@ -40,9 +40,9 @@ export const store = {
   'tolvar.store.stock': ['Optional stock quantity', 'Остаток (необязательно)', 'Бақияи мол (ихтиёрӣ)', 'Existencias (opcional)', 'Qoldiq miqdori (ixtiyoriy)'],
   'tolvar.store.backListings': ['Back to my listings', 'К моим предложениям', 'Ба пешниҳодҳои ман', 'Volver a mis publicaciones', 'Takliflarimga qaytish'],
   'tolvar.store.stock.UNKNOWN': ['Stock not specified', 'Остаток не указан', 'Бақия нишон дода нашудааст', 'Existencias sin indicar', 'Qoldiq ko‘rsatilmagan'],
-  'tolvar.store.stock.LOW': ['Low stock confidence', 'Точность остатка: низкая', 'Эътимод ба бақия паст', 'Confianza baja en las existencias', 'Qoldiq aniqligi past'],
-  'tolvar.store.stock.MEDIUM': ['Medium stock confidence', 'Точность остатка: средняя', 'Эътимод ба бақия миёна', 'Confianza media en las existencias', 'Qoldiq aniqligi o‘rtacha'],
-  'tolvar.store.stock.HIGH': ['High stock confidence', 'Точность остатка: высокая', 'Эътимод ба бақия баланд', 'Confianza alta en las existencias', 'Qoldiq aniqligi yuqori'],
+  'tolvar.store.stock.LOW': ['Low stock confidence', 'Точность остатка: низкая', 'Эътимод ба бақия паст', 'Precisión de las existencias: baja', 'Qoldiq aniqligi past'],
+  'tolvar.store.stock.MEDIUM': ['Medium stock confidence', 'Точность остатка: средняя', 'Эътимод ба бақия миёна', 'Precisión de las existencias: media', 'Qoldiq aniqligi o‘rtacha'],
+  'tolvar.store.stock.HIGH': ['High stock confidence', 'Точность остатка: высокая', 'Эътимод ба бақия баланд', 'Precisión de las existencias: alta', 'Qoldiq aniqligi yuqori'],
 
   // Daily refresh, photos and whether it can be ordered
   'tolvar.store.today': ['Today’s refresh checklist', 'Что обновить сегодня', 'Рӯйхати навсозии имрӯз', 'Qué actualizar hoy', 'Bugun yangilanadiganlar'],

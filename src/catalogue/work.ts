@@ -75,7 +75,7 @@ export const work = {
   'tolvar.business.permission.inventory_move': ['Move inventory', 'Перемещение товара', 'Кӯчонидани мол', 'Mover productos', 'Mahsulotni ko‘chirish'],
   'tolvar.business.permission.inventory_count': ['Record counts', 'Запись пересчёта', 'Сабти шумориш', 'Registrar conteos', 'Sanoqni qayd etish'],
   'tolvar.business.permission.inventory_adjust': ['Approve stock adjustments', 'Утверждение поправок к остаткам', 'Тасдиқи ислоҳи бақия', 'Aprobar ajustes de existencias', 'Qoldiq tuzatishlarini tasdiqlash'],
-  'tolvar.business.permission.inventory_pick': ['Pick reserved goods', 'Сборка зарезервированных товаров', 'Ҷамъ кардани моли бандшуда', 'Recolectar productos reservados', 'Zaxiralangan mahsulotni yig‘ish'],
+  'tolvar.business.permission.inventory_pick': ['Pick reserved goods', 'Сборка зарезервированных товаров', 'Ҷамъ кардани моли бандшуда', 'Recolectar productos reservados', 'Band qilingan mahsulotni yig‘ish'],
   'tolvar.business.permission.storage_manage': ['Prepare storage layout', 'Подготовка схемы хранения', 'Омода кардани нақшаи анбор', 'Preparar el plano de almacenamiento', 'Saqlash joylari sxemasini tayyorlash'],
   'tolvar.business.permission.storage_publish': ['Publish storage layout', 'Публикация схемы хранения', 'Нашри нақшаи анбор', 'Publicar el plano de almacenamiento', 'Saqlash joylari sxemasini e’lon qilish'],
   'tolvar.business.permission.codes_manage': ['Manage local codes', 'Управление своими кодами', 'Идораи рамзҳои маҳаллӣ', 'Gestionar códigos locales', 'Ichki kodlarni boshqarish'],

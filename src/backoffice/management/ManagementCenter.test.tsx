@@ -22,7 +22,7 @@ const refused = (status: number) => Object.assign(new Error('refused'), { respon
 const onlyRecorded = { bank_verified: false, real_money_movement: false, stock_movement: false };
 
 /** Ann looks into the books of her shop. */
-async function books({ entry = { ...cost, data: { ...cost.data, ...said } } as JournalRow, permissions = ['accounting_view', 'accounting_manage'], grant_scope = null as ReturnType<typeof aHelpersGrant> | null } = {}) {
+async function books({ entry = { ...cost, data: { ...cost.data, ...said } } as JournalRow, permissions = ['accounting_view', 'accounting_manage'], grant_scope = null as ReturnType<typeof aHelpersGrant> | null, report = {} } = {}) {
   const api = {
     businesses: async () => [{ id: 'shop', name: 'Shop' }],
     operationsContext: async () => aContext({ permissions, grant_scope }),
@@ -36,6 +36,7 @@ async function books({ entry = { ...cost, data: { ...cost.data, ...said } } as J
       inventory_version: 1,
       platform: {},
       details: [],
+      ...report,
     }),
     managementReportExport: (): Promise<ArrayBuffer> => Promise.reject(refused(403)),
     managementEntries: vi.fn(async () => ({ business_id: 'shop', items: [entry] })),
@@ -121,6 +122,13 @@ test.each([
   const api = await books(rights);
   expect(screen.getByText('Accounting unavailable')).toBeTruthy();
   expect(api.managementEntries).not.toHaveBeenCalled();
+});
+
+test('the report of another business isn’t shown', async () => {
+  await books({ report: { business_id: 'another' } });
+  await press('Report for a period');
+  await press('Generate report');
+  expect(screen.queryByText('mr.daily')).toBe(null);
 });
 
 test('who may no longer export a report sees it no more, and keeps none on the device', async () => {

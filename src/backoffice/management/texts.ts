@@ -22,7 +22,7 @@ const rows = {
     'Здесь появится то, что вы должны поставщикам.',
     'Ин ҷо қарзи шумо ба таъминкунандагон пайдо мешавад.',
     'Aquí aparecerá lo que debes a los proveedores.',
-    'Yetkazib beruvchilarga qarzingiz shu yerda ko‘rinadi.',
+    'Ta’minotchilarga qarzingiz shu yerda ko‘rinadi.',
   ],
   noReceivables: ['No records yet', 'Записей пока нет', 'Ҳоло сабт нест', 'Aún no hay registros', 'Hozircha yozuv yo‘q'],
   receivablesHint: [
@@ -41,10 +41,10 @@ const rows = {
     'Bu nuqta savdolari shu yerda ko‘rinadi.',
   ],
   periodReport: ['Report for a period', 'Отчёт за период', 'Ҳисобот барои давра', 'Informe de un período', 'Davr uchun hisobot'],
-  addEntry: ['Add an operation', 'Добавить операцию', 'Илова кардани амалиёт', 'Agregar una operación', 'Operatsiya qo‘shish'],
+  addEntry: ['Add an operation', 'Добавить операцию', 'Амалиёти нав', 'Agregar una operación', 'Operatsiya qo‘shish'],
   addPayable: ['Add an obligation', 'Добавить долг', 'Илова кардани қарз', 'Agregar una deuda', 'Qarz qo‘shish'],
   refresh: ['Refresh', 'Обновить', 'Нав кардан', 'Actualizar', 'Yangilash'],
-  refreshSales: ['Refresh sales', 'Обновить продажи', 'Нав кардани фурӯш', 'Actualizar ventas', 'Savdoni yangilash'],
+  refreshSales: ['Refresh sales', 'Обновить продажи', 'Нав кардани фурӯш', 'Actualizar ventas', 'Savdolarni yangilash'],
   notReady: ['Report not generated yet', 'Отчёт ещё не составлен', 'Ҳисобот ҳанӯз тайёр нест', 'El informe aún no está hecho', 'Hisobot hali tuzilmagan'],
   reportHint: [
     'Choose a period to get data for the selected point.',

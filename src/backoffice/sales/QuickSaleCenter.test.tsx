@@ -184,6 +184,23 @@ test('what was scanned for one buyer isn’t there for the next', async () => {
   expect([screen.queryByText('herbs'), await api.scanned()]).toEqual([null, []]);
 });
 
+test('what was taken out isn’t sold, and what one buyer paid isn’t there for the next', async () => {
+  const api = await counter();
+  const add = async () => {
+    await press(/^Dill/, 'radio');
+    await press('sale.add');
+  };
+  for (let line = 0; line < 2; line += 1) await add();
+  await act(async () => void fireEvent.click(screen.getAllByRole('button', { name: 'tolvar.remove: Dill' })[0]!));
+  await type('Received from customer', '3.50');
+  await press('sale.review');
+  await press('sale.confirm');
+  expect(api.saleRecord).toHaveBeenCalledWith(shop, expect.objectContaining({ sale_id: expect.any(String), lines: [expect.anything()], received_amount: '3.50' }));
+  await press('sale.newSale');
+  await add();
+  expect(screen.getByLabelText<HTMLInputElement>('Received from customer').value).toBe('0');
+});
+
 test('a basket waits with what was scanned for it while the cashier looks elsewhere', async () => {
   const api = await counter({ rows: [scanned('herbs', 'bunch'), scanned('box', 'pack')] });
   await press(/^Dill/, 'radio');

@@ -7,8 +7,8 @@ export const salePresentationText = copy({
   notRecorded: ['Sale has not been recorded', 'Продажа ещё не записана', 'Фурӯш ҳанӯз сабт нашудааст', 'La venta aún no está registrada', 'Savdo hali yozilmagan'],
   unknown: ['Result is still unknown', 'Результат пока неизвестен', 'Натиҷа ҳанӯз номаълум', 'Aún no se sabe el resultado', 'Natija hali noma’lum'],
   quantity: ['Quantity', 'Количество', 'Миқдор', 'Cantidad', 'Miqdor'],
-  toReceive: ['Received from customer', 'Получено от покупателя', 'Аз харидор гирифта шуд', 'Recibido del comprador', 'Xaridordan olindi'],
-  received: ['Actually received', 'Фактически получено', 'Воқеан гирифта шуд', 'Recibido en realidad', 'Amalda olindi'],
+  toReceive: ['Received from customer', 'Получено от покупателя', 'Аз харидор гирифта шуд', 'Recibido', 'Xaridordan olindi'],
+  received: ['Actually received', 'Фактически получено', 'Воқеан гирифта шуд', 'Importe recibido', 'Amalda olindi'],
   check: ['Check record', 'Проверить запись', 'Санҷидани сабт', 'Revisar el registro', 'Yozuvni tekshirish'],
   checkTitle: ['Check the record', 'Проверьте запись', 'Сабтро санҷед', 'Revisa el registro', 'Yozuvni tekshiring'],
   checkHelp: [
@@ -19,5 +19,5 @@ export const salePresentationText = copy({
     'Natijasi ma’lum bo‘lguncha bu savdoni qayta yozmang.',
   ],
   products: ['Products', 'Товары', 'Молҳо', 'Productos', 'Mahsulotlar'],
-  cost: ['Goods cost', 'Стоимость товаров', 'Арзиши молҳо', 'Costo de los productos', 'Mahsulotlar narxi'],
+  cost: ['Goods cost', 'Стоимость товаров', 'Арзиши молҳо', 'Total de productos', 'Mahsulotlar narxi'],
 });

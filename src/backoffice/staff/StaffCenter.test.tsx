@@ -1,10 +1,11 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import type { JsonObject } from '../../base/json';
+import type { GrantScope } from '../../runtime/records';
 import type { StaffPage, StaffReceipt } from '../../runtime/records/staff';
 import { anOwner, AtWork } from '../../testing/AtWork';
 import { InBusiness } from '../../testing/business';
-import { aContext } from '../../testing/records';
+import { aContext, aHelpersGrant } from '../../testing/records';
 import { home } from '../../ui/page/place';
 import { StaffCenter } from './StaffCenter';
 
@@ -12,11 +13,11 @@ const here = { business_id: 'shop', trading_point_id: 'stall' };
 const onlyRecorded = { bank_verified: false, real_money_movement: false, stock_movement: false };
 
 /** Ann begins to work at a stall where nobody has worked before. */
-async function atStall() {
+async function atStall(grant_scope: GrantScope | null = null) {
   const page: StaffPage = { ...here, ...onlyRecorded, actor_user_id: 'ann', employee_user_id: 'ann', version: 1, items: [], shifts: [], incoming_handoffs: [] };
   const api = {
     businesses: async () => [{ id: 'shop', name: 'Shop' }],
-    operationsContext: async () => aContext({ permissions: ['business_view'], trading_point_id: 'stall' }),
+    operationsContext: async () => aContext({ permissions: ['business_view'], trading_point_id: 'stall', grant_scope }),
     staffPeople: async () => ({ ...here, items: [{ id: 'ann', name: 'Ann' }] }),
     staffWorkspace: vi.fn(async () => page),
     startStaffShift: vi.fn(
@@ -63,4 +64,9 @@ test.each([
   await start();
   expect([screen.queryByLabelText('Comment'), screen.queryByText(told)]).toEqual([null, expect.anything()]);
   expect(api.staffWorkspace.mock.calls.length).toBeGreaterThan(reads);
+});
+
+test('a helper who only prepares drafts sees nobody’s shifts and pay', async () => {
+  const { staffWorkspace } = await atStall(aHelpersGrant());
+  expect(staffWorkspace).not.toHaveBeenCalled();
 });

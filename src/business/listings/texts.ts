@@ -9,7 +9,7 @@ export const sellerEditorText = copy({
   noMatchHelp: [
     'Enter your own name and choose a suitable category.',
     'Укажите своё название и выберите подходящую категорию.',
-    'Номи молро худатон нависед ва гурӯҳи мувофиқро интихоб кунед.',
+    'Номи молро худатон нависед ва категорияи мувофиқро интихоб кунед.',
     'Escribe tu propio nombre y elige una categoría adecuada.',
     'O‘z nomingizni yozing va mos toifani tanlang.',
   ],

@@ -23,8 +23,8 @@ export const businessCopy = copyOrKey({
   draftChanges: ['Unpublished changes', 'Неопубликованные изменения', 'Тағйироти нашрнашуда', 'Cambios sin publicar', 'E’lon qilinmagan o‘zgarishlar'],
   privateOnly: ['Only for you', 'Только для вас', 'Танҳо барои шумо', 'Solo para ti', 'Faqat siz uchun'],
   privateDraft: ['Draft · only for you', 'Черновик · только для вас', 'Сиёҳнавис · танҳо барои шумо', 'Borrador · solo para ti', 'Qoralama · faqat siz uchun'],
-  'preview.deferred': ['Public preview is not loaded yet.', 'Публичная карточка ещё не загружена.', 'Корти оммавии мол ҳоло бор нашудааст.', 'La ficha pública aún no se ha cargado.', 'Ommaviy kartochka hali yuklanmagan.'],
-  'preview.loading': ['Loading public card…', 'Загружаем публичную карточку…', 'Корти оммавии мол бор мешавад…', 'Cargando la ficha pública…', 'Ommaviy kartochka yuklanmoqda…'],
+  'preview.deferred': ['Public preview is not loaded yet.', 'Публичная карточка ещё не загружена.', 'Корти оммавии мол ҳоло бор нашудааст.', 'La ficha pública aún no se ha cargado.', 'Xaridor ko‘radigan kartochka hali yuklanmagan.'],
+  'preview.loading': ['Loading public card…', 'Загружаем публичную карточку…', 'Корти оммавии мол бор мешавад…', 'Cargando la ficha pública…', 'Xaridor ko‘radigan kartochka yuklanmoqda…'],
   'preview.unpublished': [
     'Not published. Buyers cannot see this draft.',
     'Не опубликовано. Покупатели не видят этот черновик.',
@@ -32,13 +32,13 @@ export const businessCopy = copyOrKey({
     'Sin publicar. Los compradores no ven este borrador.',
     'E’lon qilinmagan. Xaridorlar bu qoralamani ko‘rmaydi.',
   ],
-  'preview.stale': ['Public card needs refreshing.', 'Публичную карточку нужно обновить.', 'Корти оммавии молро нав кардан лозим аст.', 'Hay que actualizar la ficha pública.', 'Ommaviy kartochkani yangilash kerak.'],
+  'preview.stale': ['Public card needs refreshing.', 'Публичную карточку нужно обновить.', 'Корти оммавии молро нав кардан лозим аст.', 'Hay que actualizar la ficha pública.', 'Xaridor ko‘radigan kartochkani yangilash kerak.'],
   'preview.unavailable': [
     'Cannot verify the public card. Your saved work is retained.',
     'Не удалось проверить публичную карточку. Сохранённая работа на месте.',
     'Корти оммавии молро санҷидан муяссар нашуд. Кори сабтшудаи шумо нигоҳ дошта шудааст.',
     'No se pudo verificar la ficha pública. Tu trabajo guardado se conserva.',
-    'Ommaviy kartochkani tekshirib bo‘lmadi. Saqlangan ishingiz joyida.',
+    'Xaridor ko‘radigan kartochkani tekshirib bo‘lmadi. Saqlangan ishingiz joyida.',
   ],
 
   accessChanged: [

@@ -4,7 +4,7 @@ import { copyOrKey, textIn, type Texts } from '../../base/texts';
 export const marketMapText = copyOrKey({
   title: ['Market map and directions', 'Карта рынка и маршруты', 'Харитаи бозор ва масирҳо', 'Mapa del mercado e indicaciones', 'Bozor xaritasi va yo‘nalishlar'],
   refresh: ['Refresh map', 'Обновить карту', 'Нав кардани харита', 'Actualizar el mapa', 'Xaritani yangilash'],
-  loading: ['Reading the Directory…', 'Загружаем справочник…', 'Роҳнамо бор мешавад…', 'Cargando el directorio…', 'Ma’lumotnoma yuklanmoqda…'],
+  loading: ['Reading the Directory…', 'Загружаем справочник…', 'Роҳнамо бор мешавад…', 'Cargando el directorio…', 'Joylar ro‘yxati yuklanmoqda…'],
   unconfigured: [
     'A map is not configured. The market catalogue remains available.',
     'Карты этого рынка пока нет. Каталог рынка доступен.',
@@ -26,7 +26,7 @@ export const marketMapText = copyOrKey({
     'Es el último mapa conocido. Antes de ir, confirma que el acceso esté abierto.',
     'Bu oxirgi ma’lum xarita. Borishdan oldin yo‘l ochiqligini aniqlang.',
   ],
-  asof: ['As of', 'По состоянию на', 'Ба ҳолати', 'Datos al', 'Holati'],
+  asof: ['As of', 'По состоянию на', 'Ба ҳолати', 'Datos al', 'Ma’lumot vaqti'],
   layers: ['Layers', 'Слои', 'Қабатҳо', 'Capas', 'Qatlamlar'],
   objects: ['Places and infrastructure', 'Места и инфраструктура', 'Ҷойҳо ва инфрасохтор', 'Lugares e infraestructura', 'Joylar va infratuzilma'],
   more: ['More places', 'Ещё места', 'Боз ҷойҳо', 'Más lugares', 'Yana joylar'],

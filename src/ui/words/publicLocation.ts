@@ -25,11 +25,11 @@ export const publicLocationText = copyOrKey({
   error: [
     'This location could not be confirmed in the selected market. Read again.',
     'Не удалось подтвердить это место на выбранном рынке. Попробуйте ещё раз.',
-    'Ин ҷойро дар бозори интихобшуда тасдиқ карда нашуд. Бори дигар кӯшиш кунед.',
+    'Ин ҷой дар бозори интихобшуда тасдиқ нашуд. Бори дигар кӯшиш кунед.',
     'No se pudo confirmar este lugar en el mercado elegido. Inténtalo de nuevo.',
     'Bu joyni tanlangan bozorda tasdiqlab bo‘lmadi. Qayta urinib ko‘ring.',
   ],
-  asof: ['Directory read at', 'Данные справочника на', 'Маълумоти роҳнамо то', 'Datos del directorio al', 'Ma’lumotnoma olingan vaqt'],
+  asof: ['Directory read at', 'Данные справочника на', 'Маълумоти роҳнамо ба ҳолати', 'Datos del directorio al', 'Ma’lumot olingan vaqt'],
   stale: [
     'Last known location. Read again for current access.',
     'Последние известные данные. Обновите, чтобы узнать, открыт ли проход.',

@@ -26,7 +26,7 @@ export const businessReviewText = copy({
   searchAgain: ['Search again', 'Искать ещё раз', 'Боз ҷустуҷӯ кардан', 'Buscar de nuevo', 'Qayta qidirish'],
 
   // Orders
-  inbox: ['Inbox', 'Входящие', 'Воридшудаҳо', 'Recibidos', 'Kelganlar'],
+  inbox: ['Inbox', 'Входящие', 'Фармоишҳои воридшуда', 'Recibidos', 'Kelgan buyurtmalar'],
   all: ['All', 'Все', 'Ҳама', 'Todos', 'Hammasi'],
   new: ['New', 'Новые', 'Нав', 'Nuevos', 'Yangi'],
   working: ['In progress', 'В работе', 'Дар кор', 'En curso', 'Jarayonda'],

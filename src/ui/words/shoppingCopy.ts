@@ -37,9 +37,9 @@ export const shoppingCopy = copy({
 
   // Products
   offers: ['Product selection', 'Выбор товаров', 'Интихоби молҳо', 'Selección de productos', 'Mahsulotlar tanlovi'],
-  categories: ['Categories', 'Категории', 'Гурӯҳҳо', 'Categorías', 'Toifalar'],
-  category: ['Category', 'Категория', 'Гурӯҳ', 'Categoría', 'Toifa'],
-  noCategories: ['Categories will appear when this selection has products', 'Категории появятся, когда здесь будут товары', 'Гурӯҳҳо пайдо мешаванд, вақте ки ин ҷо мол бошад', 'Las categorías aparecerán cuando haya productos en esta selección', 'Bu tanlovda mahsulot bo‘lganda toifalar ko‘rinadi'],
+  categories: ['Categories', 'Категории', 'Категорияҳо', 'Categorías', 'Toifalar'],
+  category: ['Category', 'Категория', 'Категория', 'Categoría', 'Toifa'],
+  noCategories: ['Categories will appear when this selection has products', 'Категории появятся, когда здесь будут товары', 'Категорияҳо пайдо мешаванд, вақте ки ин ҷо мол бошад', 'Las categorías aparecerán cuando haya productos en esta selección', 'Bu tanlovda mahsulot bo‘lganda toifalar ko‘rinadi'],
   all: ['All', 'Все', 'Ҳама', 'Todos', 'Hammasi'],
   seller: ['Seller', 'Продавец', 'Фурӯшанда', 'Vendedor', 'Sotuvchi'],
   price: ['Price', 'Цена', 'Нарх', 'Precio', 'Narx'],

@@ -5,7 +5,7 @@ const testLabels = copy({
   market: ['Test market', 'Тестовый рынок', 'Бозори санҷишӣ', 'Mercado de prueba', 'Sinov bozori'],
   seller: ['Test seller', 'Тестовый продавец', 'Фурӯшандаи санҷишӣ', 'Vendedor de prueba', 'Sinov sotuvchisi'],
   product: ['Test product', 'Тестовый товар', 'Моли санҷишӣ', 'Producto de prueba', 'Sinov mahsuloti'],
-  category: ['Test category', 'Тестовая категория', 'Гурӯҳи санҷишӣ', 'Categoría de prueba', 'Sinov toifasi'],
+  category: ['Test category', 'Тестовая категория', 'Категорияи санҷишӣ', 'Categoría de prueba', 'Sinov toifasi'],
   point: ['Test point', 'Тестовая точка', 'Нуқтаи санҷишӣ', 'Punto de prueba', 'Sinov nuqtasi'],
 });
 

@@ -99,6 +99,21 @@ test('whoever begins to rename a place by mistake goes on with a new one', async
   expect(screen.getByRole('button', { name: 'storage.createLocation' })).toBeTruthy();
 });
 
+test('a new place says what was measured of it', async () => {
+  const facilityAction = vi.fn(async () => undefined);
+  await storage({}, { storageFacilities: async () => [hall], storageSchema: async () => ({ version: 7, facility: hall, items: [] }), facilityAction });
+  await press(/^Hall/, 'radio');
+  await press(/^storage.locations/);
+  await press('storage.geometry');
+  await type('storage.width_mm', '60');
+  await press('storage.backToLocation');
+  await type('storage.address', 'A-2');
+  await type('storage.reason', 'Built');
+  await press('storage.createLocation');
+  const place = expect.objectContaining({ address: 'A-2', facts: expect.objectContaining({ width_mm: '60' }) });
+  expect(facilityAction).toHaveBeenCalledWith(shop, 'hall', 'locations', expect.objectContaining({ locations: [place] }));
+});
+
 test('a plan says in which place it stands, whatever is chosen in the table', async () => {
   await storage({}, { storageFacilities: async () => [hall], storageSchema: async () => ({ version: 7, facility: hall, items: [shelf] }) });
   await press(/^Hall/, 'radio');

@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { anOwner, AtWork } from '../../../testing/AtWork';
 import { InBusiness } from '../../../testing/business';
 import { aContext } from '../../../testing/records';
@@ -9,10 +9,11 @@ import { StorageGeometryEditor } from './StorageGeometryEditor';
 
 const shop = '00000000-0000-4000-8000-000000000001';
 const limited = geometryDraft({ sku_capacities: { dill: '40' } });
+const change = vi.fn();
 
 function Editor() {
   const work = useWorkplace();
-  return <StorageGeometryEditor work={work} facility="store" title="Shelf" value={limited} onChange={() => undefined} disabled={false} />;
+  return <StorageGeometryEditor work={work} facility="store" title="Shelf" value={limited} onChange={change} disabled={false} />;
 }
 
 const ours = { id: 'dill', business_id: shop, data: { name: 'Dill', unit: 'bunch' } };
@@ -41,4 +42,6 @@ test.each([
   await act(async () => void fireEvent.click(screen.getByText('storage.sku_capacities')));
   screen.getByRole('heading', { name });
   expect(screen.getByLabelText('storage.skuLimit')).toHaveProperty('value', '40');
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'storage.removeSkuLimit' })));
+  expect(change).toHaveBeenLastCalledWith({ ...limited, skuCapacities: {} });
 });

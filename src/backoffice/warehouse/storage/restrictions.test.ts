@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest';
+import { facilityDraft, facilityFacts } from './drafts';
 import { geometryDraft, geometryFacts, isSound, type RestrictionsDraft } from './restrictions';
 
 const empty = geometryDraft();
@@ -22,6 +23,11 @@ it('sends what was typed, and nothing for what wasn’t', () => {
 it('keeps a stored record as it was, fields that no form shows included', () => {
   const stored = { length_mm: 1200, configured_capacity: '7', temperature: null, allowed_categories: ['a'], mixed_storage: true, sku_capacities: { b: '2.5' } };
   expect(geometryFacts(geometryDraft(stored))).toMatchObject({ ...stored, length_mm: '1200' });
+});
+
+it('keeps a facility as it was, with its address', () => {
+  const data = { name: 'Hall', purpose: 'WAREHOUSE' as const, address: 'Rudaki 5', geometry: null };
+  expect(facilityFacts(facilityDraft({ id: 'hall', business_id: 'shop', status: 'DRAFT', current_revision: 1, data }))).toEqual(data);
 });
 
 it.each(['1.1234567', '-1', '1,5', '1e3', '12 5', '1234567890123456789'])('refuses "%s"', text => {

@@ -14,7 +14,7 @@ import { Portrait } from './Portrait';
 
 const peopleText = copy({
   title: ['Assigned working people', 'Кто работает над заказом', 'Кӣ бо фармоиш кор мекунад', 'Quiénes trabajan en el pedido', 'Buyurtma ustida kimlar ishlayapti'],
-  portrait: ['Working portrait of', 'Рабочее фото:', 'Акси корӣ:', 'Foto de trabajo de', 'Ish surati:'],
+  portrait: ['Working portrait of', 'Рабочее фото:', 'Акси корӣ:', 'Foto de trabajo de', 'Ish fotosi:'],
   pending: [
     'Assignment or current review is pending.',
     'Назначение или проверка ещё не завершены.',

@@ -10,14 +10,14 @@ const texts = copy({
     'The executor has no current admission for this market. An authorized administrator must review their exact admission. Checking again only reads the status; it does not grant access.',
     'У исполнителя нет действующего допуска к этому рынку. Допуск должен проверить администратор. Повторная проверка только показывает статус, доступа она не даёт.',
     'Иҷрокунанда ба ин бозор иҷозати амалкунанда надорад. Онро бояд маъмури ваколатдор санҷад. Санҷиши дубора танҳо ҳолатро нишон медиҳад, иҷозат намедиҳад.',
-    'Quien hace el trabajo no tiene una admisión vigente para este mercado. Un administrador autorizado debe revisarla. Volver a consultar solo muestra el estado; no da acceso.',
+    'Quien hace el trabajo no tiene un permiso vigente para este mercado. Un administrador autorizado debe revisarlo. Volver a consultar solo muestra el estado; no da acceso.',
     'Ijrochining bu bozorga amaldagi ruxsati yo‘q. Uni vakolatli administrator tekshirishi kerak. Qayta tekshirish faqat holatni ko‘rsatadi, ruxsat bermaydi.',
   ],
   application: [
     'The work assignment is not bound to the executor’s current admission. An authorized administrator must review this assignment. Checking again does not change admission.',
     'Это задание не связано с действующим допуском исполнителя. Его должен проверить администратор. Повторная проверка допуск не меняет.',
     'Ин вазифа ба иҷозати амалкунандаи иҷрокунанда вобаста нест. Онро бояд маъмури ваколатдор санҷад. Санҷиши дубора иҷозатро тағйир намедиҳад.',
-    'El trabajo asignado no corresponde a la admisión vigente de quien lo hace. Un administrador autorizado debe revisarlo. Volver a consultar no cambia la admisión.',
+    'El trabajo asignado no corresponde al permiso vigente de quien lo hace. Un administrador autorizado debe revisarlo. Volver a consultar no cambia el permiso.',
     'Bu topshiriq ijrochining amaldagi ruxsatiga bog‘lanmagan. Uni vakolatli administrator tekshirishi kerak. Qayta tekshirish ruxsatni o‘zgartirmaydi.',
   ],
   manifest: [
@@ -32,7 +32,7 @@ const texts = copy({
     'Точка получения не подтверждена для нынешнего маршрута. Курьеру нужно открыть маршрут и проверить остановку. Повторная проверка не подтверждает прибытие.',
     'Нуқтаи гирифтан барои масири ҷорӣ тасдиқ нашудааст. Курйер бояд масирро кушояд ва истгоҳро санҷад. Санҷиши дубора омаданро тасдиқ намекунад.',
     'El punto de retiro no está confirmado para la ruta actual. El repartidor debe abrir la ruta y revisar la parada. Volver a consultar no confirma la llegada.',
-    'Olish nuqtasi joriy marshrut uchun tasdiqlanmagan. Kuryer marshrutni ochib, kerakli bekatni tekshirishi kerak. Qayta tekshirish yetib kelganini tasdiqlamaydi.',
+    'Olish nuqtasi joriy yo‘nalish uchun tasdiqlanmagan. Kuryer yo‘nalishni ochib, kerakli bekatni tekshirishi kerak. Qayta tekshirish yetib kelganini tasdiqlamaydi.',
   ],
   view: [
     'Checking access to this order. Return to the order list if the screen does not update.',

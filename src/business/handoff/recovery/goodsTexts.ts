@@ -35,11 +35,11 @@ const rows = {
     'Falta la decisión de otro participante o de quien revisa el caso.',
     'Boshqa ishtirokchi yoki tekshiruvchining qarori kerak.',
   ],
-  closed: ['Physical obligations are closed.', 'С товаром всё улажено.', 'Бо мол ҳама чиз ҳал шуд.', 'Todo lo relativo a los productos está cerrado.', 'Mahsulot bo‘yicha hammasi hal qilindi.'],
+  closed: ['Physical obligations are closed.', 'С товаром всё улажено.', 'Масъалаи мол ҳал шуд.', 'Todo lo relativo a los productos está cerrado.', 'Mahsulot bo‘yicha hammasi hal qilindi.'],
   money: [
     'The physical part is closed. A separate payment case remains; no refund is confirmed.',
     'С товаром всё улажено. Вопрос об оплате решается отдельно; возврат денег не подтверждён.',
-    'Бо мол ҳама чиз ҳал шуд. Масъалаи пардохт алоҳида мемонад; баргардонидани пул тасдиқ нашудааст.',
+    'Масъалаи мол ҳал шуд. Масъалаи пардохт алоҳида мемонад; баргардонидани пул тасдиқ нашудааст.',
     'Lo relativo a los productos está cerrado. El pago se resuelve aparte; no hay ninguna devolución confirmada.',
     'Mahsulot bo‘yicha hammasi hal qilindi. To‘lov masalasi alohida; pul qaytarilgani tasdiqlanmagan.',
   ],
@@ -56,7 +56,7 @@ const rows = {
   confirm: ['I agree to the displayed terms', 'Согласиться с этими условиями', 'Ман ба ин шартҳо розӣ ҳастам', 'Acepto estas condiciones', 'Ko‘rsatilgan shartlarga roziman'],
   review: [
     'Review price, attributes and quantity. Changed terms require your approval before purchase.',
-    'Проверьте цену, свойства и количество. Без вашего согласия по новым условиям не купят.',
+    'Проверьте цену, свойства и количество. На новых условиях товар купят только с вашего согласия.',
     'Нарх, хосият ва миқдорро санҷед. Бе розигии шумо бо шартҳои нав харид намешавад.',
     'Revisa el precio, las características y la cantidad. Sin tu aprobación no se compra con condiciones nuevas.',
     'Narx, xususiyat va miqdorni tekshiring. Yangi shartlar bilan xarid uchun roziligingiz kerak.',
@@ -64,7 +64,7 @@ const rows = {
   cancel: ['Request cancellation', 'Попросить отменить заказ', 'Дархости бекоркунӣ', 'Pedir la cancelación', 'Bekor qilishni so‘rash'],
   cancelHelp: [
     'This requests a controlled stop. Accepted goods, performed work and payments remain until their owners resolve them.',
-    'Работу остановят по порядку. Принятый товар, сделанная работа и оплата остаются, пока по ним не решат.',
+    'Работу остановят по порядку. Принятый товар, сделанная работа и оплата остаются, пока по ним не примут решение.',
     'Кор бо тартиб қатъ мешавад. Моли қабулшуда, кори анҷомёфта ва пардохтҳо то ҳал шудан мемонанд.',
     'Así se detiene el trabajo de forma ordenada. Lo aceptado, lo trabajado y lo pagado sigue en pie hasta que se resuelva.',
     'Ish tartib bilan to‘xtatiladi. Qabul qilingan mahsulot, bajarilgan ish va to‘lovlar hal bo‘lguncha qoladi.',
@@ -75,7 +75,7 @@ const rows = {
   safe: [
     'These are the same actual goods, now safe and available for inspection.',
     'Это тот же товар. Он безопасен, и его можно осмотреть.',
-    'Ин ҳамон мол аст. Он бехатар аст ва онро дидан мумкин.',
+    'Ин ҳамон мол аст. Он бехатар аст ва онро дидан мумкин аст.',
     'Son los mismos productos; están en buen estado y se pueden revisar.',
     'Bu o‘sha mahsulot. U xavfsiz va uni ko‘rish mumkin.',
   ],

@@ -5,8 +5,9 @@ import { accessOf, atPoint, firstAccess, grantOf, inMode, jobNames, jobOf, jobs 
 const member: Membership = { id: 'm', user_id: 'u', business_id: 'b', role: 'MEMBER', status: 'ACTIVE', permissions: [], current_revision: 1 };
 
 test.each(jobNames)('%s can be granted, and is known again by what it brings', name => {
-  const { permissions, ...grant } = grantOf({ ...firstAccess, ...jobs[name], until: '2030-01-01T00:00:00Z', from: '2029-01-01T00:00:00Z' }, false);
-  expect(jobOf(accessOf({ ...member, permissions, ...grant }))).toBe(name);
+  const time = { from: '2029-01-01T00:00:00Z', until: '2030-01-01T00:00:00Z' };
+  const granted = accessOf({ ...member, ...grantOf({ ...firstAccess, ...jobs[name], ...time }, false) });
+  expect([jobOf(granted), granted]).toEqual([name, expect.objectContaining(time)]);
 });
 
 test('a scope is sent when something is limited, and to a member who had one', () => {
