@@ -40,6 +40,8 @@ async function seller(name: 'owner' | 'seller' = 'owner') {
     items,
     sale,
     sell,
+    product,
+    version,
     inStock: async (word: string) => (await sourceOf(await product(word)))['available_quantity'] as string,
     async record(kind: string, facts: object) {
       const common = { currency_code: 'TJS', effective_at: new Date().toISOString(), source_reference: 'a', reason: 'b', trading_point_id: point };
@@ -55,6 +57,16 @@ async function seller(name: 'owner' | 'seller' = 'owner') {
     },
   };
 }
+
+test('goods that got a second article are still sold from the stock', async () => {
+  const cashier = await seller();
+  const { id } = await cashier.product('Melon');
+  const before = Number(await cashier.inStock('Melon'));
+  const article = { seller_defined_offer_id: id, facts: { name: 'Melon, second' }, reason: 'Another box', expected_version: await cashier.version() };
+  expect((await cashier.write('POST', `${business}/inventory/skus`, article)).status).toBe(200);
+  expect((await cashier.sell(await cashier.sale({ Melon: '2' }))).status).toBe(200);
+  expect(Number(await cashier.inStock('Melon'))).toBe(before - 2);
+});
 
 test('what is sold leaves the stock and stands in the report, and a buyer owes what was not paid', async () => {
   const cashier = await seller();

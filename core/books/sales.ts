@@ -1,14 +1,13 @@
 import { createHash } from 'node:crypto';
 import { isObject } from '../../src/base/json';
-import { ownTitle } from '../../src/runtime/records/offers';
 import type { SalePreview, SaleProduct, SaleReceipt } from '../../src/runtime/records/sales';
 import { allowed } from '../market/members';
 import { fits, type Operation, pageAfter, page, post, ask, read } from '../market/operation';
-import { type Listing, offers } from '../market/offers';
+import { type Listing, offers, termsOf } from '../market/offers';
 import { type Body, refuse } from '../router';
-import { isMore, least, quantityOf, sum as inAll } from '../stock/amounts';
-import { books as stockBooks, type Position, takenFrom } from '../stock/books';
-import { inBase, lots, nameOf, type StockItem, stockItems } from '../stock/goods';
+import { isMore, least, less, quantityOf, sum as inAll } from '../stock/amounts';
+import { books as stockBooks, drawn, type Position, takenFrom } from '../stock/books';
+import { articlesOf, inBase, lots, type StockItem, stockItems } from '../stock/goods';
 import { facilities, storagePlaces } from '../stock/places';
 import type { World } from '../world';
 import { earlierSales } from './demo';
@@ -36,60 +35,61 @@ const onSaleAt = ({ the, at }: Request, point: string): readonly Listing[] =>
     ({ offer }) => offer.business_id === at.business && offer.trading_point_id === point && !['DELETED', 'ARCHIVED'].includes(offer.status),
   );
 
-const goodsOf = ({ the }: Pick<World, 'the'>, offer: string): StockItem | undefined =>
-  the(stockItems).find(({ offer_id }) => offer_id === offer);
-
-const isBlocked = ({ offer: { data } }: Listing): boolean =>
-  ![undefined, 'ACTIVE'].includes(data.moderation?.state) || !isMore(data.unit_price, '0');
-
 const productOf = (listing: Listing): SaleProduct => {
-  const { id, current_revision: revision, data, current_policy } = listing.offer;
-  return {
-    id,
-    revision,
-    name: nameOf(listing),
-    names: ownTitle(data.listing.title, current_policy?.name) ? null : current_policy?.names,
-    unit: current_policy?.unit ?? 'piece',
-    unit_price: data.unit_price,
-    currency_code: data.currency_code,
-    blocked: isBlocked(listing),
-  };
+  const { id, revision, name, names, unit, unit_price, currency_code, blocked } = termsOf(listing);
+  return { id, revision, name, names, unit, unit_price, currency_code, blocked };
 };
 
-/** Where the goods lie that can be handed over at a point. */
-function sourcesAt({ the }: Pick<World, 'the'>, item: StockItem | undefined, point: string): readonly Position[] {
+/** Where goods lie that can be handed over at a point. */
+function sourcesAt({ the }: Pick<World, 'the'>, articles: readonly StockItem[], point: string): readonly Position[] {
   const near = new Set(the(facilities).flatMap(({ id, trading_point_id }) => (!trading_point_id || trading_point_id === point ? [id] : [])));
-  return item ? the(stockBooks).sources(item.id).filter(({ facility_id }) => near.has(facility_id)) : [];
+  return articles.flatMap(({ id }) => the(stockBooks).sources(id)).filter(({ facility_id }) => near.has(facility_id));
 }
 
-const isTracked = ({ the }: Pick<World, 'the'>, item: StockItem | undefined): boolean =>
-  item !== undefined && the(stockBooks).isCounted(item.id);
+const isTracked = ({ the }: Pick<World, 'the'>, articles: readonly StockItem[]): boolean => articles.some(({ id }) => the(stockBooks).isCounted(id));
 
-type Priced = { readonly line: SaleLine; readonly from: Position | undefined };
+type Priced = { readonly line: SaleLine; readonly from: readonly Position[] };
 
 /** A line as it is sold now, if it still can be: whoever sells looks at today's price before it counts. */
 function lineOf(request: Request, point: string, typed: unknown, mayDiscount: boolean): Priced {
   const { offer_id, quantity: asked, discount_amount, stock_basis, source_location_id, lot_id = null } = isObject(typed) ? typed : {};
   const listing = onSaleAt(request, point).find(({ offer }) => offer.id === offer_id) ?? refuse(409, 'SALE_PRODUCT_UNAVAILABLE');
-  if (isBlocked(listing)) refuse(409, 'SALE_PRODUCT_UNAVAILABLE');
-  const { name, names, unit, unit_price, currency_code } = productOf(listing);
-  const item = goodsOf(request, listing.offer.id);
-  const quantity = item?.unit === unit ? inBase(item, unit, asked) : quantityOf(asked);
+  const { name, names, unit, unit_price, currency_code, blocked } = productOf(listing);
+  if (blocked) refuse(409, 'SALE_PRODUCT_UNAVAILABLE');
+  const articles = articlesOf(request, listing.offer.id);
+  const [article] = articles;
+  const quantity = article?.unit === unit ? inBase(article, unit, asked) : quantityOf(asked);
   const full = priceOf(unit_price, quantity);
   const discount = moneyIn(discount_amount);
   if (isMore(discount, '0') && !mayDiscount) refuse(403, 'business_permission_denied');
   if (isMore(discount, full)) refuse(422, 'SALE_DISCOUNT_TOO_LARGE');
 
-  const tracked = isTracked(request, item);
+  const tracked = isTracked(request, articles);
   if (stock_basis !== (tracked ? 'TRACKED' : 'NOT_TRACKED')) refuse(409, 'tolvar_revision_conflict');
-  const from = sourcesAt(request, item, point).find(source => source.location_id === source_location_id && source.lot_id === lot_id);
-  if (tracked && !from) refuse(409, 'STOCK_NOT_AVAILABLE');
+  const sources = tracked ? sourcesAt(request, articles, point) : [];
+  const from = sources.filter(source => source.location_id === source_location_id && source.lot_id === lot_id);
+  if (tracked && !from.length) refuse(409, 'STOCK_NOT_AVAILABLE');
   const net_amount = sum(full, minus(discount));
   const terms = { name, names, unit, unit_price, currency_code, quantity, discount_amount: discount, net_amount };
-  return { line: { offer_id: listing.offer.id, sku_id: item?.id ?? null, lot_id: from?.lot_id ?? null, ...terms }, from };
+  const sku_id = from[0]?.sku_id ?? article?.id ?? null;
+  return { line: { offer_id: listing.offer.id, sku_id, lot_id: from[0]?.lot_id ?? null, ...terms }, from };
 }
 
-type Checked = { readonly sale: Omit<Sale, 'recorded_at'>; readonly from: readonly (readonly [Position, string])[]; readonly hash: string };
+type Taken = ReturnType<typeof drawn>;
+
+/** What leaves which position for the lines of a sale, one after the other. */
+function takenFor(priced: readonly Priced[]): Taken {
+  const taken: Taken[number][] = [];
+  for (const { line, from } of priced) {
+    const gone = (id: string) => inAll(...taken.flatMap(({ position, part }) => (position.id === id ? [part] : [])));
+    const parts = drawn(from.map(position => ({ ...position, available: less(position.available, gone(position.id)) })), line.quantity);
+    if (from.length && isMore(line.quantity, inAll(...parts.map(({ part }) => part)))) refuse(409, 'STOCK_NOT_AVAILABLE');
+    taken.push(...parts);
+  }
+  return taken;
+}
+
+type Checked = { readonly sale: Omit<Sale, 'recorded_at'>; readonly from: Taken; readonly hash: string };
 
 /** What a sale comes to at this moment. The hash stands for all of it. */
 function checked(request: Request): Checked {
@@ -103,9 +103,7 @@ function checked(request: Request): Checked {
   const lines = priced.map(({ line }) => line);
   const [currency_code = '', ...others] = new Set(lines.map(line => line.currency_code));
   if (others.length > 0) return refuse(422, 'SALE_ONE_CURRENCY_REQUIRED');
-  const from = priced.flatMap(({ line, from: source }) => (source ? [[source, line.quantity] as const] : []));
-  const taken = (id: string) => inAll(...from.flatMap(([source, part]) => (source.id === id ? [part] : [])));
-  if (from.some(([{ id, available }]) => isMore(taken(id), available))) return refuse(409, 'STOCK_NOT_AVAILABLE');
+  const from = takenFor(priced);
   const net_amount = sum(...lines.map(line => line.net_amount));
   const received = moneyIn(received_amount);
   // Whoever gives more gets change.
@@ -121,7 +119,7 @@ function checked(request: Request): Checked {
     receivable_amount,
     lines,
   };
-  return { sale, from, hash: createHash('sha256').update(JSON.stringify([sale, received, from.map(([{ id }]) => id)])).digest('hex') };
+  return { sale, from, hash: createHash('sha256').update(JSON.stringify([sale, received, from.map(({ position }) => position.id)])).digest('hex') };
 }
 
 const receiptOf = (sale: Sale): SaleReceipt & Body => ({ sale_id: sale.id, business_id: sale.business_id, sale });
@@ -151,24 +149,34 @@ export const selling = [
     const { at, actor, query, the } = request;
     const offer = the(offers).find(listing => listing.offer.id === query['offer_id'])?.offer ?? refuse(404, 'offer_unknown');
     const point = pointOf(request, offer.trading_point_id);
-    const item = goodsOf(request, offer.id);
+    const articles = articlesOf(request, offer.id);
     const places = new Map(the(storagePlaces).map(place => [place.id, place.address]));
     const known = new Map(the(lots).map(lot => [lot.id, lot]));
-    const items = sourcesAt(request, item, point).map(({ location_id, lot_id, available }) => ({
-      source_location_id: location_id,
-      lot_id,
-      address: [places.get(location_id), known.get(lot_id ?? '')?.reference].filter(Boolean).join(' · '),
-      available_quantity: available,
-      unit: item?.unit,
-      expiry_date: known.get(lot_id ?? '')?.expiry_date ?? null,
-    }));
+    // Two articles of an offer that lie together without a lot are one source.
+    const sources = new Map<string, Position[]>();
+    for (const position of sourcesAt(request, articles, point)) {
+      const key = `${position.location_id} ${position.lot_id}`;
+      sources.set(key, [...(sources.get(key) ?? []), position]);
+    }
+    const items = [...sources.values()].map(together => {
+      const { location_id, lot_id } = together[0]!;
+      const lot = known.get(lot_id ?? '');
+      return {
+        source_location_id: location_id,
+        lot_id,
+        address: [places.get(location_id), lot?.reference].filter(Boolean).join(' · '),
+        available_quantity: inAll(...together.map(({ available }) => available)),
+        unit: articles[0]?.unit,
+        expiry_date: lot?.expiry_date ?? null,
+      };
+    });
     const { offset = '0', limit = '30' } = query;
     return {
       actor_user_id: actor.id,
       business_id: at.business,
       trading_point_id: point,
       offer_id: offer.id,
-      stock_basis: isTracked(request, item) ? 'TRACKED' : 'NOT_TRACKED',
+      stock_basis: isTracked(request, articles) ? 'TRACKED' : 'NOT_TRACKED',
       ...page(items, query),
       next_offset: Number(offset) + Number(limit),
     };
@@ -186,7 +194,7 @@ export const selling = [
     const { sale, from, hash } = checked(request);
     if (body['preview_hash'] !== hash) refuse(409, 'tolvar_revision_conflict');
     if (the(sales).some(({ id }) => id === sale.id)) refuse(409, 'SALE_ALREADY_RECORDED');
-    const lines = from.map(([source, quantity]) => takenFrom(source, quantity));
+    const lines = from.map(({ position, part }) => takenFrom(position, part));
     const { id, business_id } = sale;
     if (lines.length > 0) the(stockBooks).record({ id, business_id, kind: 'SALE', actor_user_id: actor.id, lines });
     const recorded = { ...sale, recorded_at: new Date().toISOString() };

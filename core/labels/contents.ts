@@ -3,12 +3,12 @@ import { shoppingUnit } from '../../src/catalogue/units';
 import { placesOf } from '../maps/directory';
 import { businesses } from '../market/businesses';
 import { allowed } from '../market/members';
-import { offers } from '../market/offers';
+import { nameOf, offers } from '../market/offers';
 import type { Operation } from '../market/operation';
 import { markets } from '../market/places';
 import { type Body, refuse } from '../router';
 import { codes, type ObjectCode, objectOf } from '../stock/codes';
-import { nameOf, stockItems } from '../stock/goods';
+import { stockItems } from '../stock/goods';
 import type { World } from '../world';
 import type { Content } from './layout';
 

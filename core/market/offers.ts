@@ -1,6 +1,7 @@
-import type { OfferData, OfferRevision, OfferStatus, SellerOffer, SellerOfferPreview } from '../../src/runtime/records/offers';
+import { type OfferData, type OfferRevision, type OfferStatus, ownTitle, type SellerOffer, type SellerOfferPreview } from '../../src/runtime/records/offers';
 import { demoBusinesses, demoPoints } from '../demo';
 import { refuse } from '../router';
+import { isMore } from '../stock/amounts';
 import { ruleFor } from './catalogue';
 import { demoId, goods, type GoodsName } from './goods';
 import { allowed, isHelper } from './members';
@@ -121,6 +122,41 @@ function freshnessOf(listing: Listing): Readonly<Record<string, string>> {
 /** Why buyers can't order the goods, though they may see them. */
 export const dueToday = (listing: Listing): readonly string[] =>
   freshness(listing, 'PHOTO') === 'CURRENT' ? [] : ['FRESHNESS_PHOTO_STALE'];
+
+export const nameOf = ({ offer: { data, current_policy } }: Pick<Listing, 'offer'>): string =>
+  data.listing.title?.trim() || current_policy?.name || '—';
+
+const isHeld = ({ moderation }: OfferData): boolean => ![undefined, 'ACTIVE'].includes(moderation?.state);
+
+/**
+ * What holds of an offer now, for everybody who sells or buys by it: its price, what is left, and the revision in which
+ * this stands. What a helper has drafted doesn't count before somebody has published it.
+ */
+export function termsOf(listing: Listing) {
+  const { offer } = listing.published ?? listing;
+  const { id, status, current_revision: revision, data, current_policy } = offer;
+  const { title, stock_quantity } = data.listing;
+  const isGone = data.availability === 'AVAILABLE' && stock_quantity != null && !isMore(stock_quantity, '0');
+  const availability = isGone ? 'SOLD_OUT' : data.availability;
+  const blocked = isHeld(data) || !isMore(data.unit_price, '0');
+  const blockers = [...(blocked ? ['OFFER_NOT_ELIGIBLE'] : []), ...dueToday(listing)];
+  return {
+    id,
+    revision,
+    status,
+    name: nameOf({ offer }),
+    names: ownTitle(title, current_policy?.name) ? null : current_policy?.names,
+    unit: current_policy?.unit ?? 'piece',
+    unit_price: data.unit_price,
+    currency_code: data.currency_code,
+    availability,
+    /** It may not be sold at all, not at the counter either. */
+    blocked,
+    blockers,
+    /** Whether buyers can order it. */
+    orderable: status === 'PUBLISHED' && availability === 'AVAILABLE' && !blockers.length,
+  };
+}
 
 /** An offer as its seller reads it, with what is to be done about it today. */
 export const sellerOffer = (listing: Listing): SellerOffer => ({

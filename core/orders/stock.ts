@@ -3,7 +3,7 @@ import { demoId } from '../market/goods';
 import { offers } from '../market/offers';
 import type { Operation } from '../market/operation';
 import { books, drawn, takenFrom } from '../stock/books';
-import { stockItems } from '../stock/goods';
+import { articlesOf } from '../stock/goods';
 import type { Portion } from './portions';
 
 /**
@@ -15,15 +15,16 @@ export function takePrepared({ the, actor }: Operation, { business_id, trading_p
   lines.forEach(({ id }, index) => {
     const product = demoId(`product ${order[index]![0]}`);
     const sold = the(offers).find(({ offer }) => offer.trading_point_id === trading_point_id && offer.product_id === product);
-    const item = the(stockItems).find(({ offer_id }) => offer_id === sold?.offer.id);
+    const articles = articlesOf({ the }, sold?.offer.id);
     const quantity = prepared.lines[id]?.actual_quantity;
     const staged = picked.get(id)?.lines.filter(({ state }) => state === 'STAGING');
     if (staged?.length) {
       const left = staged.map(({ quantity: part, ...slot }) => takenFrom(slot, part));
       the(books).record({ id: randomUUID(), business_id, kind: 'DISPATCH', actor_user_id: actor.id, about: id, lines: left });
     }
-    if (!item || !quantity || picked.has(id)) return;
-    const taken = drawn(the(books).sources(item.id), String(quantity)).map(({ position, part }) => takenFrom(position, part));
+    if (!quantity || picked.has(id)) return;
+    const sources = articles.flatMap(article => the(books).sources(article.id));
+    const taken = drawn(sources, String(quantity)).map(({ position, part }) => takenFrom(position, part));
     if (taken.length) the(books).record({ id: randomUUID(), business_id, kind: 'PICK', actor_user_id: actor.id, about: id, lines: taken });
   });
 }

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { SkuGeometry, SkuPack } from '../../src/runtime/records/warehouse';
 import { demoId } from '../market/goods';
-import { offers, type Listing } from '../market/offers';
+import { type Listing, nameOf, offers } from '../market/offers';
 import { refuse } from '../router';
 import type { World } from '../world';
 import { quantityOf, times } from './amounts';
@@ -51,9 +51,6 @@ export function inBase({ unit: own, precision, packs }: StockItem, unit: unknown
   return times(read(typed, pack.precision ?? 0), String(pack.base_quantity));
 }
 
-export const nameOf = ({ offer: { data, current_policy } }: Listing): string =>
-  data.listing.title?.trim() || current_policy?.name || '—';
-
 /** The goods of an offer, as they are counted from now on. */
 export const stockItem = (listing: Listing, facts: Partial<StockItem> = {}): StockItem => ({
   id: randomUUID(),
@@ -74,6 +71,10 @@ export const stockItem = (listing: Listing, facts: Partial<StockItem> = {}): Sto
 
 export const stockItems = ({ the }: World): StockItem[] =>
   the(offers).map(listing => stockItem(listing, { id: demoId(`sku ${listing.offer.id}`) }));
+
+/** All articles as which the goods of an offer are counted: whoever sells by it takes from any of them. */
+export const articlesOf = ({ the }: Pick<World, 'the'>, offer: string | undefined): readonly StockItem[] =>
+  the(stockItems).filter(({ offer_id }) => offer_id === offer);
 
 export const lots = ({ the }: World): Lot[] =>
   the(stockItems).map(({ id, business_id, trading_point_id }, index) => ({

@@ -13,7 +13,7 @@ import { type Body, refuse } from '../router';
 import { isMore, sum } from './amounts';
 import { books, drawn, takenFrom } from './books';
 import { codes, objectOf, proposals } from './codes';
-import { inBase, lots, type StockItem, stockItems } from './goods';
+import { articlesOf, inBase, lots, type StockItem, stockItems } from './goods';
 import { facilitiesSeen, itemOf, newId, openPlace, reasonOf } from './here';
 import { facilities, inForce, isOpen, storagePlaces } from './places';
 
@@ -69,11 +69,12 @@ function resolve(request: Asked): ScanResolution | Body {
 
 const isOpenOrder = ({ status }: Portion): boolean => status === 'ACCEPTED' || status === 'PREPARING';
 
-/** The goods that lines of an order are about. */
+/** The article that a line of an order is picked from: of all that its offer has, the first that lies there. */
 function itemIn({ the }: Asked, portion: Portion, index: number): StockItem | undefined {
   const product = demoId(`product ${portion.order[index]![0]}`);
   const sold = the(offers).find(({ offer }) => offer.trading_point_id === portion.trading_point_id && offer.product_id === product);
-  return the(stockItems).find(({ offer_id }) => offer_id === sold?.offer.id);
+  const articles = articlesOf({ the }, sold?.offer.id);
+  return articles.find(({ id }) => the(books).sources(id).length) ?? articles[0];
 }
 
 /** Lines of accepted orders whose goods still lie in the stock. */
