@@ -2,8 +2,11 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, normalize } from 'node:path';
 
-const floors = ['base', 'platform', 'session', 'runtime', 'catalogue', 'ui', 'features', 'shell'];
-const features = ['business', 'backoffice', 'onboarding', 'maps', 'buyer'];
+const floors = ['base', 'platform', 'session', 'runtime', 'catalogue', 'ui', 'common', 'sides', 'shell'];
+/** What more than one side of the market uses. */
+const common = ['onboarding', 'offers', 'handover', 'maps'];
+/** Whose each of the other features is. */
+const sides = { business: 'seller', backoffice: 'seller', buyer: 'buyer' };
 const rooms = ['hooks', 'tokens', 'words', 'look', 'controls', 'business', 'page', 'media', 'work'];
 const endings = ['', '.ts', '.tsx', '/index.ts', '/index.tsx'];
 
@@ -26,19 +29,21 @@ function importsOf(file) {
 function place(file) {
   const [, floor, room] = file.split('/');
   if (floor === 'ui') return { floor, room };
-  if (floor === 'onboarding') return { floor: 'features', room: floor };
-  if (features.includes(floor)) return { floor: 'features', room: `${floor}/${room}` };
+  if (floor === 'maps') return { floor: 'common', room: `${floor}/${room}` };
+  if (common.includes(floor)) return { floor: 'common', room: floor };
+  if (Object.hasOwn(sides, floor)) return { floor: 'sides', room: `${floor}/${room}`, side: sides[floor] };
   return { floor };
 }
 
 function fault(from, to) {
   const [here, there] = [place(from), place(to)];
   const down = floors.indexOf(here.floor) - floors.indexOf(there.floor);
+  if (here.side && there.side && here.side !== there.side) return `the ${here.side} knows no ${there.side}`;
   if (down < 0) return `${here.floor} stands below ${there.floor}`;
   if (down > 0) return undefined;
   if (here.floor === 'ui' && rooms.indexOf(here.room) < rooms.indexOf(there.room))
     return `${here.room} stands below ${there.room}`;
-  if (here.floor === 'features' && here.room !== there.room && !/\/index\.tsx?$/.test(to))
+  if (['common', 'sides'].includes(here.floor) && here.room !== there.room && !/\/index\.tsx?$/.test(to))
     return `${there.room} is entered through its index only`;
   return undefined;
 }

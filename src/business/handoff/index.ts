@@ -1,10 +1,4 @@
-export { sellerPickupText } from './codes/texts';
-export type { HandoffDesk } from './desk';
-export { SellerPickupWorkspace } from './pickup/SellerPickupWorkspace';
-export { pickupPackageSummary } from './pickup/summary';
-export { GoodsRecoveryWorkspace } from './recovery/GoodsRecoveryWorkspace';
-export { OrderPeopleWorkspace } from './people/OrderPeopleWorkspace';
-export { ParticipantPaymentRecoveryWorkspace } from './recovery/ParticipantPaymentRecoveryWorkspace';
-export { PhysicalRecoveryWorkspace } from './recovery/PhysicalRecoveryWorkspace';
-export { withoutPickupFreshness } from './pickup/freshness';
-export { SellerFreshnessRecovery } from './pickup/SellerFreshnessRecovery';
+export { withoutPickupFreshness } from './freshness';
+export { SellerFreshnessRecovery } from './SellerFreshnessRecovery';
+export { SellerPickupWorkspace } from './SellerPickupWorkspace';
+export { pickupPackageSummary } from './summary';

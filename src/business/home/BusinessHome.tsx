@@ -10,7 +10,7 @@ import { BusinessFrame } from '../../ui/page/BusinessFrame';
 import type { Wish } from '../../ui/page/place';
 import { SyncNotice } from '../../ui/page/SyncNotice';
 import { languages, useLanguage } from '../../ui/words/language';
-import { SellerOfferInbox } from '../offers';
+import { SellerOfferInbox } from '../../offers';
 import { classicSections } from './classic';
 import { isSection, type Section, sections, type Ways } from './sections';
 import { homeAccessText } from './texts';

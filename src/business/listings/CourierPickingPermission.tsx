@@ -8,7 +8,7 @@ import { useKeyed } from '../../ui/hooks/useKeyed';
 import { AutomaticRead } from '../../ui/page/AutomaticRead';
 import { useRead } from '../../ui/page/useRead';
 import { useLanguage } from '../../ui/words/language';
-import { executorOfferText } from '../offers';
+import { executorOfferText } from '../../offers';
 import { ofPoint } from './pointSettings';
 import type { OfferDesk } from './useOfferDesk';
 

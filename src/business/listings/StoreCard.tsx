@@ -11,7 +11,7 @@ import { useRead } from '../../ui/page/useRead';
 import { stateText } from '../../ui/words/labels';
 import { useLanguage } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
-import { executorOfferText } from '../offers';
+import { executorOfferText } from '../../offers';
 import { CourierPickingPermission } from './CourierPickingPermission';
 import { tierText } from './pointSettings';
 import { Trouble } from './Trouble';

@@ -20,7 +20,7 @@ import { businessDate } from '../../ui/words/dates';
 import type { Translate } from '../../ui/words/language';
 import { recoveryText } from '../../ui/words/recovery';
 import { quantityText } from '../../ui/words/units';
-import { goodsNames, goodsTotal } from './goods';
+import { goodsNames, goodsTotal } from '../../ui/business/goods';
 import { businessFulfillmentState, businessOrderReference, type PortionStage, portionStage } from './labels';
 import { queueText } from './texts';
 

@@ -1,7 +1,4 @@
-export { goodsNames, productName, publicProductName } from './goods';
-export { GoodsRow } from './GoodsRow';
 export { businessFulfillmentState, businessOrderReference, portionStage } from './labels';
-export { BusinessPortionProducts } from './PortionProducts';
 export { BusinessPortionQueue } from './PortionQueue';
 export {
   BusinessPortionHistory,

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { marketplaceCatalogue } from '../../catalogue';
 import { quantityText } from '../../ui/words/units';
-import { goodsTotal, publicProductName } from './goods';
+import { goodsTotal, publicProductName } from '../../ui/business/goods';
 import { businessFulfillmentState, businessOrderReference, portionStage } from './labels';
 
 const order = 'A0B1C2D3-0000-4000-8000-0000DEADBEEF';

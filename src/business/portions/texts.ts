@@ -9,7 +9,6 @@ export const queueText = copy({
 });
 
 export const portionText = copy({
-  0: ['Goods at your point', 'Товары на вашей точке', 'Молҳо дар нуқтаи шумо', 'Productos en tu punto', 'Nuqtangizdagi mahsulotlar'],
   1: ['What to do', 'Что сделать', 'Чӣ бояд кард', 'Qué hacer', 'Nima qilish kerak'],
   2: ['Prepare the goods', 'Подготовьте товары', 'Молҳоро омода кунед', 'Prepara los productos', 'Mahsulotlarni tayyorlang'],
   3: ['Hand over to the recipient', 'Передайте получателю', 'Ба қабулкунанда супоред', 'Entrégalos al destinatario', 'Qabul qiluvchiga topshiring'],

@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { InBusiness } from '../../testing/business';
 import type { SellerPortionRow } from '../../runtime/records/portions';
-import { BusinessPortionProducts } from './PortionProducts';
+import { BusinessPortionProducts } from '../../ui/business/PortionProducts';
 import { BusinessPortionQueue } from './PortionQueue';
 import { packageLabels } from './Preparation';
 

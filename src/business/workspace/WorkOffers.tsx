@@ -4,7 +4,7 @@ import type { WorkOffer } from '../../runtime/records/workOffers';
 import { Notice } from '../../ui/controls/Notice';
 import { useOwner } from '../../ui/hooks/useOwner';
 import { useRead } from '../../ui/page/useRead';
-import { WorkOfferCard } from '../offers';
+import { WorkOfferCard } from '../../offers';
 import { TabPage, type TabProps } from '../../ui/page/desk';
 
 const families = ['SELLER', 'MERCHANT_FULFILLMENT_STAFF'];

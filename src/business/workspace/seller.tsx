@@ -5,7 +5,7 @@ import type { TabPageProps, TabProps } from '../../ui/page/desk';
 import type { Place } from '../../ui/page/place';
 import { useRead } from '../../ui/page/useRead';
 import type { Work } from '../../ui/page/Workplace';
-import { SellerOfferInbox } from '../offers';
+import { SellerOfferInbox } from '../../offers';
 import { SellerPage } from './SellerPage';
 import { sellerTabs, type Tab } from './tabs';
 

@@ -13,7 +13,8 @@ import type { CameraRequest } from '../../../ui/media/CameraCapture';
 import { BusinessAdvanced } from '../../../ui/page/BusinessFrame';
 import { useLanguage } from '../../../ui/words/language';
 import { businessRefinementText } from '../../../ui/words/refinementText';
-import { type HandoffDesk, pickupPackageSummary, SellerPickupWorkspace, sellerPickupText } from '../../handoff';
+import { type HandoffDesk, sellerPickupText } from '../../../handover';
+import { pickupPackageSummary, SellerPickupWorkspace } from '../../handoff';
 import type { OrderAtHand } from './useOrder';
 
 type Props = {

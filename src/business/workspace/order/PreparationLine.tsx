@@ -9,7 +9,8 @@ import { ZunaText } from '../../../ui/tokens/ZunaText';
 import { useLanguage } from '../../../ui/words/language';
 import { buyerAmount } from '../../../ui/words/money';
 import { quantityText } from '../../../ui/words/units';
-import { entryOf, productName } from '../../portions';
+import { productName } from '../../../ui/business/goods';
+import { entryOf } from '../../portions';
 import type { Preparation } from './usePreparation';
 
 /** What is said of a prepared line, in the order in which it is done. */

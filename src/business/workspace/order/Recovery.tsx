@@ -1,8 +1,8 @@
 import type { SellerPortion } from '../../../runtime/records/portions';
 import { BusinessAdvanced, useMenuSeen } from '../../../ui/page/BusinessFrame';
 import { useLanguage } from '../../../ui/words/language';
-import { GoodsRecoveryWorkspace, type HandoffDesk, OrderPeopleWorkspace, ParticipantPaymentRecoveryWorkspace, PhysicalRecoveryWorkspace } from '../../handoff';
-import { productName } from '../../portions';
+import { GoodsRecoveryWorkspace, type HandoffDesk, OrderPeopleWorkspace, ParticipantPaymentRecoveryWorkspace, PhysicalRecoveryWorkspace } from '../../../handover';
+import { productName } from '../../../ui/business/goods';
 
 /** What went wrong with an order, and who works on it. */
 export function Recovery({ desk, order }: { desk: HandoffDesk; order: SellerPortion }) {

@@ -6,7 +6,8 @@ import { Notice } from '../../../ui/controls/Notice';
 import { Toggle } from '../../../ui/controls/Toggle';
 import { PageWindow } from '../../../ui/page/PageWindow';
 import { useLanguage } from '../../../ui/words/language';
-import { productName, unavailableReason } from '../../portions';
+import { productName } from '../../../ui/business/goods';
+import { unavailableReason } from '../../portions';
 import { unavailableText } from './texts';
 
 /** Which goods are missing, and what else there is to say. */

@@ -1,0 +1,82 @@
+import { identity } from '../../base/ids';
+import type { TolvarAPI } from '../../runtime/api';
+import type { CounterPackage } from '../../runtime/records/handoff';
+import { Button } from '../../ui/controls/Button';
+import { Card } from '../../ui/controls/Card';
+import { Notice } from '../../ui/controls/Notice';
+import { Status } from '../../ui/controls/Status';
+import { Toggle } from '../../ui/controls/Toggle';
+import { Value } from '../../ui/controls/Value';
+import { BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
+import { ZunaText } from '../../ui/tokens/ZunaText';
+import { type Translate, useLanguage } from '../../ui/words/language';
+import { businessReviewText } from '../../ui/words/reviewText';
+import { quantityNumber, quantityText, quantityUnit } from '../../ui/words/units';
+import { productName } from '../../ui/business/goods';
+import { sellerPickupText } from '../../handover';
+import type { ReadPickup } from './usePickup';
+
+type Props = { at: ReadPickup };
+
+const nameOf = ({ product, label }: CounterPackage, language: string, t: Translate): string =>
+  product ? productName(product, language, t) : (label ?? '');
+
+const goodsOf = (parcel: CounterPackage, language: string, t: Translate): string => {
+  const { package_count: count, actual_quantity: quantity, unit } = parcel.product ?? {};
+  const packs = count ? `${quantityNumber(count, language)} ${quantityUnit(count, 'pack', language)}` : '';
+  return [packs, nameOf(parcel, language, t), quantityText(quantity, unit, language)].filter(Boolean).join(' · ');
+};
+
+/** What waits to be collected, a line for each package. */
+export function ReadyPackages({ at: { view } }: Props) {
+  const { t, language } = useLanguage();
+  return (
+    <Card title={businessReviewText(language, 'ready')}>
+      {view.packages.map(parcel => (
+        <ZunaText key={parcel.package_id}>{goodsOf(parcel, language, t)}</ZunaText>
+      ))}
+    </Card>
+  );
+}
+
+type HandOver = (packages: readonly CounterPackage[]) => (api: TolvarAPI) => Promise<unknown>;
+
+/** The packages one by one: exactly those that are chosen change hands. */
+export function Packages({ at, primary, onHandOver }: Props & { primary: boolean; onHandOver?: HandOver | undefined }) {
+  const { t, language } = useLanguage();
+  const { view, isSeller, isReleasing, disabled, chosen, toggle, act } = at;
+  const mayChoose = isReleasing || !isSeller;
+  const given = view.packages.filter(({ package_id }) => chosen.includes(package_id));
+  return (
+    <Card title={sellerPickupText(language, 'packages')}>
+      {view.packages.map(parcel => {
+        const { package_id, product, label, state } = parcel;
+        const variant = Object.values(product?.attributes ?? {}).join(' · ');
+        return (
+          <Card key={package_id} title={nameOf(parcel, language, t)}>
+            <Value title={sellerPickupText(language, 'quantity')} value={quantityText(product?.actual_quantity, product?.unit, language)} />
+            <Value title={sellerPickupText(language, 'packages')} value={product?.package_count} />
+            {variant && <Value title={sellerPickupText(language, 'variant')} value={variant} />}
+            <Status value={state} t={t} />
+            <Toggle
+              title={label || t('tolvar.package')}
+              value={chosen.includes(package_id)}
+              disabled={disabled || state !== 'EXPECTED' || !mayChoose}
+              onChange={isIn => toggle(parcel, isIn)}
+            />
+          </Card>
+        );
+      })}
+      {onHandOver && given.length > 0 && !view.money?.ready && <Notice text={sellerPickupText(language, 'moneyFirst')} />}
+      {onHandOver && (
+        <BusinessPrimaryAction active={primary} intent={identity(at.key, ...chosen)}>
+          <Button
+            title={sellerPickupText(language, 'handover')}
+            disabled={disabled || !view.money?.ready || !given.length || !isReleasing}
+            onPress={() => void act(onHandOver(given))}
+          />
+        </BusinessPrimaryAction>
+      )}
+    </Card>
+  );
+}

@@ -1,0 +1,50 @@
+import { identity } from '../../base/ids';
+import { Button } from '../../ui/controls/Button';
+import { Notice } from '../../ui/controls/Notice';
+import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
+import { useLanguage } from '../../ui/words/language';
+import { businessReviewText } from '../../ui/words/reviewText';
+import { PurposeCodeEntry, sellerPickupText } from '../../handover';
+import type { ReadPickup } from './usePickup';
+
+type Props = { at: ReadPickup; ready: boolean; primary: boolean };
+
+/** Makes sure that the goods go to the right person: first by their face, then by the code that only they have. */
+export function Recognition({ at, ready, primary }: Props) {
+  const { language } = useLanguage();
+  const { view, isSeller, hasSeen, disabled, press, verify } = at;
+  const other = isSeller ? view.cards?.RECIPIENT : view.cards?.SELLER;
+  const attest = () => press('VISUAL_ATTEST', { person_seen: true, counterpart_portrait_revision: other?.portrait_revision ?? null });
+  const isAsked = view.challenge?.state === 'AWAITING';
+  return (
+    <>
+      <BusinessAdvanced active={hasSeen}>
+        <BusinessPrimaryAction active={primary && !hasSeen} intent={identity(other?.user_id, other?.portrait_revision)}>
+          <Button title={sellerPickupText(language, 'person')} disabled={disabled || hasSeen || !other} onPress={attest} />
+        </BusinessPrimaryAction>
+      </BusinessAdvanced>
+      {isSeller && hasSeen && (
+        <>
+          {ready && <Notice text={businessReviewText(language, 'askCode')} />}
+          {/* What is typed belongs to the code that is asked for: before there is one, it would be lost. */}
+          {isAsked && (
+            <PurposeCodeEntry
+              business={ready}
+              primary={primary}
+              purpose="PICKUP_AUTHORIZATION"
+              challenge={view.challenge}
+              disabled={disabled}
+              onVerify={verify('VERIFY')}
+            />
+          )}
+        </>
+      )}
+      {!isSeller && (
+        <>
+          <Button secondary={isAsked} title={sellerPickupText(language, 'issue')} disabled={disabled || !hasSeen} onPress={() => press('ISSUE')} />
+          <Button title={sellerPickupText(language, 'show')} disabled={disabled || !isAsked} onPress={() => at.show('PICKUP_AUTHORIZATION')} />
+        </>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,141 @@
+import { deviceTimeZone } from '../../platform/clock';
+import { errorCode } from '../../runtime/errorCode';
+import { Section } from '../../ui/business/Section';
+import { Blockers } from '../../ui/controls/Blockers';
+import { Button } from '../../ui/controls/Button';
+import { Card } from '../../ui/controls/Card';
+import { Field } from '../../ui/controls/Field';
+import { Notice } from '../../ui/controls/Notice';
+import { Value } from '../../ui/controls/Value';
+import { useKeyed } from '../../ui/hooks/useKeyed';
+import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
+import { useLanguage } from '../../ui/words/language';
+import { recoveryKind, recoveryMessage } from '../../ui/words/recovery';
+import { businessRefinementText } from '../../ui/words/refinementText';
+import { type HandoffDesk, handoffText, PrivateCodeWindow, sellerPickupText } from '../../handover';
+import { pickupFreshnessReadFailure, pickupFreshnessRecovery, pickupReadRecovery } from './freshness';
+import { Money } from './Money';
+import { Packages, ReadyPackages } from './Packages';
+import { Person } from './Person';
+import { Recognition } from './Recognition';
+import { pickupPackageSummary } from './summary';
+import { type Pickup, type ReadPickup, usePickup } from './usePickup';
+
+type Props = {
+  desk: HandoffDesk;
+  pickup: Pickup;
+  /** Its next step is the next thing to do on the page. */
+  primary?: boolean;
+  /** Gives packages away; without it only the money is dealt with here. */
+  onHandOver?: Parameters<typeof Packages>[0]['onHandOver'];
+};
+
+/** Goods change hands: who comes, their code, the money, and the packages, each confirmed by itself. */
+export function SellerPickupWorkspace({ desk, pickup, primary = true, onHandOver }: Props) {
+  const { language } = useLanguage();
+  const at = usePickup(desk, pickup);
+  const { view, failure, shown } = at;
+  return (
+    <>
+      {failure !== undefined && <Unread failure={failure} />}
+      {view && <AtCounter at={{ ...at, view }} primary={primary} onHandOver={onHandOver} />}
+      {shown.failure !== undefined && <Notice text={recoveryMessage(recoveryKind(shown.failure), language)} />}
+      <PrivateCodeWindow value={shown.code} onClose={shown.hide} />
+    </>
+  );
+}
+
+/** Why nobody can see how far the pickup is. */
+function Unread({ failure }: { failure: unknown }) {
+  const { language } = useLanguage();
+  const recovery = pickupFreshnessRecovery(language, pickupFreshnessReadFailure(failure)) ?? pickupReadRecovery(language, errorCode(failure));
+  return (
+    <Card title={recovery?.title ?? businessRefinementText(language, 'recoveryTitle')}>
+      <Notice text={recovery?.help ?? businessRefinementText(language, 'recoveryHelp')} />
+      {recovery?.note && <Notice text={recovery.note} />}
+    </Card>
+  );
+}
+
+function AtCounter({ at, primary, onHandOver }: { at: ReadPickup } & Pick<Props, 'onHandOver'> & { primary: boolean }) {
+  const { t, language } = useLanguage();
+  const { view, isSeller, isReleasing, disabled, press, role } = at;
+  const { cards, packages, money } = view;
+  const isAuthorized = Boolean(view.authorization);
+  const isOver = isAuthorized && packages.every(({ state }) => state === 'ACCEPTED');
+  const isWaiting = packages.some(({ state }) => state === 'EXPECTED');
+  const isReady = packages.length > 0 && packages.every(({ state }) => state === 'EXPECTED');
+  const mayClaim = isSeller && view.can_claim_release === true && !isReleasing;
+  const recognises = Boolean(view.binding_key) && !isAuthorized && (!isSeller || (isReleasing && view.can_claim_release === true));
+  const summary = isSeller && pickupPackageSummary(language, packages);
+  const collector = role === 'KARVO' ? 'Tolvar Boy' : t('tolvar.courier');
+  return (
+    <>
+      <Blockers values={view.blockers ?? []} t={t} language={language} />
+      {isSeller && isReady && !isAuthorized && <ReadyPackages at={at} />}
+      {isSeller ? (
+        <Card title={t('tolvar.recipient')}>
+          <Person at={at} card={cards?.RECIPIENT} party="RECIPIENT" role={collector} />
+        </Card>
+      ) : (
+        <Person at={at} card={cards?.SELLER} party="SELLER" role={t('tolvar.seller')} />
+      )}
+      {mayClaim && (
+        <BusinessPrimaryAction active={primary && !view.release_revision} intent={at.key}>
+          <Button
+            secondary={Boolean(view.release_revision)}
+            title={sellerPickupText(language, view.release_revision ? 'change' : 'claim')}
+            disabled={disabled || isOver}
+            onPress={() => press('CLAIM')}
+          />
+        </BusinessPrimaryAction>
+      )}
+      {recognises && <Recognition at={at} ready={isReady} primary={primary} />}
+      {summary && <Notice text={summary} />}
+      {isAuthorized && (
+        <>
+          {isWaiting && <Notice text={sellerPickupText(language, 'authorized')} />}
+          <Money at={at} primary={primary && isReleasing} />
+          <Packages at={at} primary={primary && isReleasing && isWaiting && money?.ready === true} onHandOver={onHandOver} />
+        </>
+      )}
+      <BusinessAdvanced>
+        <Notice text={sellerPickupText(language, 'before')} />
+        <Details at={at} />
+        {isSeller && <Person at={at} card={cards?.SELLER} party="SELLER" role={t('tolvar.seller')} />}
+        <WrongPerson at={at} />
+      </BusinessAdvanced>
+    </>
+  );
+}
+
+function Details({ at }: { at: ReadPickup }) {
+  const { t, language } = useLanguage();
+  const { order_id, venue_name, point_label, server_as_of } = at.view;
+  const [open, unfold] = useKeyed(at.key, false);
+  return (
+    <Section title={t('tolvar.details')} open={open} onToggle={() => unfold(!open)}>
+      <Value title={t('tolvar.order')} value={order_id} />
+      <Value userText title={t('tolvar.map.venue')} value={venue_name} />
+      <Value userText title={t('tolvar.point')} value={point_label} />
+      <Value date timeZone={deviceTimeZone()} title={handoffText(language, 'asof')} value={server_as_of} />
+    </Section>
+  );
+}
+
+/** Somebody else stands there than the person who was sent. */
+function WrongPerson({ at }: { at: ReadPickup }) {
+  const { language } = useLanguage();
+  const { view, reason, setReason, disabled, press } = at;
+  return (
+    <>
+      <Field title={sellerPickupText(language, 'reason')} value={reason} onChange={setReason} />
+      <Button
+        secondary
+        title={handoffText(language, 'wrong')}
+        disabled={disabled || !view.binding_key || reason.trim().length < 3}
+        onPress={() => press('WRONG_PERSON')}
+      />
+    </>
+  );
+}

@@ -1,0 +1,165 @@
+import { localMoment } from '../../ui/words/dates';
+import { businessCopy } from '../../ui/words/labels';
+
+type Names = Readonly<Record<string, string>> | null;
+type Text = string | null;
+type States = readonly { readonly state?: Text }[] | null;
+
+export type OrderVenue = {
+  readonly name?: Text;
+  readonly display_names?: Names;
+  readonly city_name?: Text;
+  readonly city_names?: Names;
+  readonly venue_facts?: { readonly operating_timezone?: Text } | null;
+};
+
+export type OrderTotals = {
+  readonly currency_code?: Text;
+  readonly goods_subtotal?: Text;
+  readonly maximum_goods_exposure?: Text;
+  readonly delivery_fee?: Text;
+};
+
+export type ServiceAgreement = {
+  readonly buyer_id?: Text;
+  readonly consent?: boolean | null;
+  readonly quote_id?: Text;
+  readonly quote_revision?: number | null;
+  readonly accepted_at?: Text;
+  readonly quote?: {
+    readonly components?: {
+      readonly currency?: Text;
+      readonly delivery_service_amount?: Text;
+      readonly stair_fee?: Text;
+      readonly total_buyer_exposure?: Text;
+    } | null;
+  } | null;
+};
+
+/** What the readings below look at in a buyer's order. */
+export type BuyerOrder<Line = unknown> = {
+  readonly id?: Text;
+  readonly buyer_id?: Text;
+  readonly basket_id?: Text;
+  readonly status?: Text;
+  readonly created_at?: Text;
+  readonly data?: {
+    readonly receipt_method?: Text;
+    readonly venue_groups?: readonly { readonly venue?: OrderVenue | null }[] | null;
+    readonly lines?: readonly Line[] | null;
+    readonly totals?: OrderTotals | null;
+    readonly service_agreement?: ServiceAgreement | null;
+  } | null;
+  readonly totals?: OrderTotals | null;
+  readonly buyer_pickup?: { readonly all_groups_received?: boolean | null; readonly state?: Text } | null;
+  readonly delivery_summary?: { readonly physical_delivery_state?: Text } | null;
+  readonly karvo_groups?: States;
+  readonly pickup_closure?: { readonly market_departure_executed?: boolean | null } | null;
+  readonly fulfillment?: { readonly portions?: readonly { readonly status?: Text }[] | null } | null;
+};
+
+const isPickup = (order: BuyerOrder): boolean => order.data?.receipt_method === 'BUYER_PICKUP';
+const deliveryState = (order: BuyerOrder): string => order.delivery_summary?.physical_delivery_state ?? '';
+
+export const orderTotals = (order: Pick<BuyerOrder, 'data' | 'totals'>): OrderTotals => order.data?.totals ?? order.totals ?? {};
+
+export const orderLines = <Line>(order: Pick<BuyerOrder<Line>, 'data'>): readonly Line[] => order.data?.lines ?? [];
+
+/** The end of an order's id, by which people name it. */
+export const orderReference = (id: unknown): string => (typeof id === 'string' ? id.slice(-8) : '—');
+
+export type OrderBucket = 'completed' | 'cancelled' | 'active';
+
+export function orderBucket(order: BuyerOrder): OrderBucket {
+  if (isPickup(order) && order.buyer_pickup?.all_groups_received) return 'completed';
+  if (deliveryState(order) === 'DELIVERED') return 'completed';
+  return ['CANCELLED', 'CANCELED', 'CLOSED_CANCELLED'].includes(order.status ?? '') ? 'cancelled' : 'active';
+}
+
+const collecting = ['ACCEPTED', 'CONSOLIDATED_READY'];
+const preparing = ['PREPARING', 'READY'];
+const onTheWay = ['DEPARTED_MARKET', 'EN_ROUTE_TO_RECIPIENT', 'AT_DELIVERY_LOCATION', 'HANDOFF_PENDING'];
+
+/** How far an order has come, from 0 to 4. */
+export function orderStage(order: BuyerOrder): number {
+  const { buyer_pickup: pickup, karvo_groups: groups, fulfillment, pickup_closure: closure } = order;
+  const passed = isPickup(order)
+    ? [
+        pickup?.all_groups_received,
+        pickup?.state === 'PARTIALLY_RECEIVED',
+        pickup?.state === 'READY_FOR_PICKUP',
+        groups?.some(({ state }) => collecting.includes(state ?? '')),
+      ]
+    : [
+        deliveryState(order) === 'DELIVERED',
+        onTheWay.includes(deliveryState(order)),
+        closure?.market_departure_executed,
+        fulfillment?.portions?.some(({ status }) => preparing.includes(status ?? '')),
+      ];
+  const furthest = passed.indexOf(true);
+  return furthest < 0 ? 0 : 4 - furthest;
+}
+
+const unsigned = (amount?: Text): string | undefined => (amount && /^\d+(\.\d+)?$/.test(amount) ? amount : undefined);
+
+/** The service prices to which the buyer agreed; none unless the agreement is whole and in the order's currency. */
+export function orderServices(order: BuyerOrder) {
+  const agreement = order.data?.service_agreement;
+  const components = agreement?.quote?.components;
+  const agreed =
+    order.buyer_id &&
+    agreement?.buyer_id === order.buyer_id &&
+    agreement.consent === true &&
+    agreement.quote_id &&
+    Number.isInteger(agreement.quote_revision) &&
+    Number(agreement.quote_revision) >= 1 &&
+    typeof agreement.accepted_at === 'string';
+  if (!agreed || !components?.currency || components.currency !== orderTotals(order).currency_code) return undefined;
+  return {
+    currency: components.currency,
+    delivery: unsigned(components.delivery_service_amount),
+    stairs: unsigned(components.stair_fee),
+    maximum: unsigned(components.total_buyer_exposure),
+  };
+}
+
+type Basket = Pick<BuyerOrder, 'id' | 'buyer_id' | 'status'>;
+
+/** The order that a buyer's confirmed basket became. */
+export function confirmedOrderTarget(basket?: Basket | null, order?: BuyerOrder | null, buyer?: Text): string | undefined {
+  const confirmed = buyer && basket?.status === 'CONFIRMED' && basket.buyer_id === buyer && order?.buyer_id === buyer;
+  return confirmed && basket.id && order.basket_id === basket.id && order.id ? order.id : undefined;
+}
+
+/** How many lines a basket holds, if the answer says so. */
+export const shoppingBasketCount = (
+  basket?: { readonly data?: { readonly lines?: readonly unknown[] | null } | null } | null,
+): number | undefined => basket?.data?.lines?.length;
+
+const venuesOf = (order: BuyerOrder) => order.data?.venue_groups?.map(({ venue }) => venue) ?? [];
+
+/** The time zone in which all places of an order work. */
+export function orderTimezone(order: BuyerOrder): string | undefined {
+  const [zone, ...others] = new Set(venuesOf(order).map(venue => venue?.venue_facts?.operating_timezone));
+  return others.length ? undefined : (zone ?? undefined);
+}
+
+/** When an order was made, by the clocks of its places. */
+export function orderDate(instant: unknown, language: string, timeZone?: string): string {
+  const time = typeof instant === 'string' && /(Z|[+-]\d\d:\d\d)$/.test(instant) ? Date.parse(instant) : Number.NaN;
+  if (Number.isNaN(time)) return '—';
+  const { day, minute, zoneKnown } = localMoment(time, language, timeZone);
+  return [day, minute, ...(zoneKnown ? [] : [businessCopy(language, 'timezoneUnknown')])].join(' · ');
+}
+
+const distinct = (names: readonly (Text | undefined)[]): string[] => [...new Set(names.flatMap(name => name || []))];
+
+/** The line over an order: its places, and their cities for a pickup or the time of any other order. */
+export function buyerOrderHeaderLocation(order: BuyerOrder, language: string): string {
+  const venues = venuesOf(order);
+  const places = distinct(venues.map(venue => venue?.display_names?.[language] || venue?.name));
+  const rest = isPickup(order)
+    ? distinct(venues.map(venue => venue?.city_names?.[language] || venue?.city_name))
+    : [orderDate(order.created_at, language, orderTimezone(order))];
+  return [...places, ...rest].join(' · ');
+}

@@ -1,0 +1,70 @@
+import { useEffect, useEffectEvent } from 'react';
+import { Image, StyleSheet } from 'react-native';
+import { deadline } from '../../base/deadline';
+import { identity } from '../../base/ids';
+import { deviceTimeZone, monotonicNow } from '../../platform/clock';
+import type { TolvarAPI } from '../../runtime/api';
+import type { PrivateCode } from '../../runtime/records/handoff';
+import { Button } from '../../ui/controls/Button';
+import { Value } from '../../ui/controls/Value';
+import { Window } from '../../ui/controls/Window';
+import { useForeground } from '../../ui/hooks/useForeground';
+import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useOwner } from '../../ui/hooks/useOwner';
+import { colors } from '../../ui/tokens/colors';
+import { ZunaText } from '../../ui/tokens/ZunaText';
+import { useLanguage } from '../../ui/words/language';
+import { handoffText, sellerPickupText } from './texts';
+
+const longest = 30_000;
+
+type OnView = { readonly code?: PrivateCode; readonly end?: number; readonly failure?: unknown };
+
+/**
+ * A private code of this person on view: for half a minute at most, and never longer than it is good for, than the
+ * question that it answers, than the app is in front and than nothing else is done. `now` is the server's time.
+ */
+export function usePrivateCode(key: string, now: () => number) {
+  const { api } = useOwner();
+  const [{ code, end, failure }, hold] = useKeyed<OnView>(identity(key, useForeground()), {});
+  const hide = () => hold({});
+  const drop = useEffectEvent(hide);
+  useEffect(() => (end === undefined ? undefined : deadline(monotonicNow, end - monotonicNow(), () => drop())), [end]);
+  return {
+    code,
+    /** Why it can't be shown. */
+    failure,
+    hide,
+    show: (ask: (api: TolvarAPI) => Promise<{ readonly showing_party_secret: PrivateCode }>) =>
+      void ask(api).then(
+        ({ showing_party_secret: secret }) =>
+          hold({ code: secret, end: monotonicNow() + Math.min(longest, Date.parse(secret.deadline) - now()) }),
+        reason => hold({ failure: reason }),
+      ),
+  };
+}
+
+type Props = { value: PrivateCode | undefined; onClose: () => void };
+
+/** Shows the other person a code, as digits and as an image to scan. */
+export function PrivateCodeWindow({ value, onClose }: Props) {
+  const { language } = useLanguage();
+  if (!value) return null;
+  const { code, qr_content_base64: image, purpose, deadline: end } = value;
+  const scan = purpose === 'PICKUP_AUTHORIZATION' ? sellerPickupText(language, 'scanPickup') : handoffText(language, 'scan');
+  return (
+    <Window title={handoffText(language, 'code')} onClose={onClose}>
+      <ZunaText selectable aria-label={`${handoffText(language, 'code')} ${code}`} style={styles.digits}>
+        {code}
+      </ZunaText>
+      {image && <Image source={{ uri: `data:image/png;base64,${image}` }} aria-label={scan} style={styles.image} />}
+      <Value date timeZone={deviceTimeZone()} title={handoffText(language, 'deadline')} value={end} />
+      <Button secondary title={handoffText(language, 'hide')} onPress={onClose} />
+    </Window>
+  );
+}
+
+const styles = StyleSheet.create({
+  digits: { fontSize: 34, lineHeight: 48, letterSpacing: 5, fontWeight: '700', textAlign: 'center' },
+  image: { width: 240, height: 240, alignSelf: 'center', marginVertical: 16, backgroundColor: colors.surface },
+});

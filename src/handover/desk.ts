@@ -1,0 +1,20 @@
+import type { TolvarAPI } from '../runtime/api';
+import type { Command } from '../ui/page/useCommand';
+import type { Work } from '../ui/page/Workplace';
+
+/** What everything around a handoff stands on: who is at work, and the one command of their page. */
+export type HandoffDesk = {
+  readonly work: Pick<Work, 'key' | 'actor' | 'active' | 'revision' | 'rights' | 'hurry' | 'refresh'>;
+  readonly command: Command;
+  /** Nothing can be done on the page right now. */
+  readonly disabled: boolean;
+};
+
+type Act<Value> = (api: TolvarAPI) => Promise<Value>;
+
+/** Does one thing. What was refused was decided on facts that no longer hold: they are read again. */
+export async function run<Value>({ work, command }: HandoffDesk, act: Act<Value>, done?: (result: Value) => void): Promise<boolean> {
+  const isDone = await command.run(act, done);
+  if (!isDone) work.refresh();
+  return isDone;
+}

@@ -1,0 +1,10 @@
+export { checkCode, type ReadCode } from './codes/handoffCode';
+export { PrivateCodeWindow, usePrivateCode } from './codes/PrivateCode';
+export { PurposeCodeEntry } from './codes/PurposeCodeEntry';
+export { handoffText, sellerPickupText } from './codes/texts';
+export { type HandoffDesk, run } from './desk';
+export { OrderPeopleWorkspace } from './people/OrderPeopleWorkspace';
+export { Portrait } from './people/Portrait';
+export { GoodsRecoveryWorkspace } from './recovery/GoodsRecoveryWorkspace';
+export { ParticipantPaymentRecoveryWorkspace } from './recovery/ParticipantPaymentRecoveryWorkspace';
+export { PhysicalRecoveryWorkspace } from './recovery/PhysicalRecoveryWorkspace';

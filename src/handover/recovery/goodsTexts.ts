@@ -1,0 +1,102 @@
+import { copy, type Texts } from '../../base/texts';
+
+/** What is said of goods that turned out otherwise than agreed. */
+const rows = {
+  title: ['Goods and order recovery', 'Решение проблем с товаром и заказом', 'Ҳалли мушкилоти мол ва фармоиш', 'Solución de problemas del pedido', 'Mahsulot va buyurtma muammolarini hal qilish'],
+  source: ['Goods did not pass inspection', 'Товар не прошёл проверку', 'Мол аз санҷиш нагузашт', 'Los productos no pasaron la revisión', 'Mahsulot tekshiruvdan o‘tmadi'],
+  observation: ['Current source confirmation is required', 'Нужно подтвердить, что товар ещё есть', 'Тасдиқи мавҷудии мол лозим аст', 'Hay que confirmar el origen actual', 'Mahsulot manbasini tasdiqlash kerak'],
+  cancellation: ['Cancellation recovery', 'Отмена заказа', 'Бекор кардани фармоиш', 'Cancelación del pedido', 'Buyurtmani bekor qilish'],
+  ready: ['Prepared goods have changed', 'Готовый товар изменился', 'Моли омода тағйир ёфт', 'Los productos preparados cambiaron', 'Tayyor mahsulot o‘zgardi'],
+  reworked: [
+    'Corrected goods were accepted. Source rework is complete; delivery continues.',
+    'Исправленный товар принят. Доставка продолжается.',
+    'Моли ислоҳшуда қабул шуд. Расонидан идома дорад.',
+    'Se aceptaron los productos corregidos. La entrega continúa.',
+    'Tuzatilgan mahsulot qabul qilindi. Yetkazish davom etmoqda.',
+  ],
+  successor: [
+    'The new goods terms are agreed. The worker accepted the successor work.',
+    'Новые условия согласованы. Исполнитель взял новую работу.',
+    'Шартҳои нав мувофиқа шуданд. Иҷрокунанда кори навро қабул кард.',
+    'Se acordaron las nuevas condiciones. El nuevo trabajo ya fue aceptado.',
+    'Yangi shartlar kelishildi. Ijrochi yangi ishni qabul qildi.',
+  ],
+  revalidated: [
+    'The same goods were revalidated. The protective hold is lifted; current pickup checks still apply.',
+    'Тот же товар проверен снова. Выдача разрешена, обычные проверки остаются.',
+    'Ҳамон мол аз нав санҷида шуд. Додан мумкин аст, санҷишҳои муқаррарӣ мемонанд.',
+    'Los mismos productos se revisaron de nuevo. Ya se pueden entregar, con las comprobaciones de siempre.',
+    'O‘sha mahsulot qayta tekshirildi. Berish mumkin, odatdagi tekshiruvlar qoladi.',
+  ],
+  pending: [
+    'Another participant or case review is required.',
+    'Нужно решение другого участника или проверяющего.',
+    'Қарори иштирокчии дигар ё санҷанда лозим аст.',
+    'Falta la decisión de otro participante o de quien revisa el caso.',
+    'Boshqa ishtirokchi yoki tekshiruvchining qarori kerak.',
+  ],
+  closed: ['Physical obligations are closed.', 'С товаром всё улажено.', 'Масъалаи мол ҳал шуд.', 'Todo lo relativo a los productos está cerrado.', 'Mahsulot bo‘yicha hammasi hal qilindi.'],
+  money: [
+    'The physical part is closed. A separate payment case remains; no refund is confirmed.',
+    'С товаром всё улажено. Вопрос об оплате решается отдельно; возврат денег не подтверждён.',
+    'Масъалаи мол ҳал шуд. Масъалаи пардохт алоҳида мемонад; баргардонидани пул тасдиқ нашудааст.',
+    'Lo relativo a los productos está cerrado. El pago se resuelve aparte; no hay ninguna devolución confirmada.',
+    'Mahsulot bo‘yicha hammasi hal qilindi. To‘lov masalasi alohida; pul qaytarilgani tasdiqlanmagan.',
+  ],
+  hold: [
+    'Pickup and new dispatch are on hold pending review. Earlier history is preserved.',
+    'До проверки товар нельзя выдавать и отправлять. История сохранена.',
+    'То санҷиш молро додан ва фиристодан мумкин нест. Таърих нигоҳ дошта шудааст.',
+    'No se puede entregar ni enviar hasta la revisión. El historial se conserva.',
+    'Tekshiruvgacha mahsulotni berish va jo‘natish mumkin emas. Tarix saqlanadi.',
+  ],
+  reason: ['Describe the reason', 'Опишите причину', 'Сабабро нависед', 'Describe el motivo', 'Sababini yozing'],
+  correction: ['Request corrected goods', 'Попросить исправить товар', 'Дархости моли ислоҳшуда', 'Pedir productos corregidos', 'Tuzatilgan mahsulot so‘rash'],
+  remove: ['Remove only this item', 'Убрать только этот товар', 'Хориҷ кардани танҳо ин мол', 'Quitar solo este producto', 'Faqat shu mahsulotni olib tashlash'],
+  confirm: ['I agree to the displayed terms', 'Согласиться с этими условиями', 'Ман ба ин шартҳо розӣ ҳастам', 'Acepto estas condiciones', 'Ko‘rsatilgan shartlarga roziman'],
+  review: [
+    'Review price, attributes and quantity. Changed terms require your approval before purchase.',
+    'Проверьте цену, свойства и количество. На новых условиях товар купят только с вашего согласия.',
+    'Нарх, хосият ва миқдорро санҷед. Бе розигии шумо бо шартҳои нав харид намешавад.',
+    'Revisa el precio, las características y la cantidad. Sin tu aprobación no se compra con condiciones nuevas.',
+    'Narx, xususiyat va miqdorni tekshiring. Yangi shartlar bilan xarid uchun roziligingiz kerak.',
+  ],
+  cancel: ['Request cancellation', 'Попросить отменить заказ', 'Дархости бекоркунӣ', 'Pedir la cancelación', 'Bekor qilishni so‘rash'],
+  cancelHelp: [
+    'This requests a controlled stop. Accepted goods, performed work and payments remain until their owners resolve them.',
+    'Работу остановят по порядку. Принятый товар, сделанная работа и оплата остаются, пока по ним не примут решение.',
+    'Кор бо тартиб қатъ мешавад. Моли қабулшуда, кори анҷомёфта ва пардохтҳо то ҳал шудан мемонанд.',
+    'Así se detiene el trabajo de forma ordenada. Lo aceptado, lo trabajado y lo pagado sigue en pie hasta que se resuelva.',
+    'Ish tartib bilan to‘xtatiladi. Qabul qilingan mahsulot, bajarilgan ish va to‘lovlar hal bo‘lguncha qoladi.',
+  ],
+  report: ['Report changed goods', 'Сообщить, что товар изменился', 'Хабар додан дар бораи тағйири мол', 'Avisar que los productos cambiaron', 'Mahsulot o‘zgarganini bildirish'],
+  photo: ['Capture the current condition', 'Снять, как товар выглядит сейчас', 'Акси ҳолати ҳозира', 'Fotografiar el estado actual', 'Hozirgi holatini suratga olish'],
+  location: ['Where the goods are now', 'Где товар сейчас', 'Мол ҳоло дар куҷост', 'Dónde están los productos', 'Mahsulot hozir qayerda'],
+  safe: [
+    'These are the same actual goods, now safe and available for inspection.',
+    'Это тот же товар. Он безопасен, и его можно осмотреть.',
+    'Ин ҳамон мол аст. Он бехатар аст ва онро дидан мумкин аст.',
+    'Son los mismos productos; están en buen estado y se pueden revisar.',
+    'Bu o‘sha mahsulot. U xavfsiz va uni ko‘rish mumkin.',
+  ],
+  correctionPhoto: ['Provide new proof of the same goods', 'Снять тот же товар ещё раз', 'Акси нави ҳамон мол', 'Dar una nueva prueba de los mismos productos', 'O‘sha mahsulotni qayta suratga olish'],
+  cease: ['Confirm preparation has stopped', 'Подтвердить, что подготовка остановлена', 'Тасдиқи қатъи омодасозӣ', 'Confirmar que se detuvo la preparación', 'Tayyorlash to‘xtaganini tasdiqlash'],
+  ceaseTruth: [
+    'Preparation has stopped. Handed-over goods remain tracked; this does not confirm their return.',
+    'Подготовка остановлена. Переданный товар остаётся на учёте: это не подтверждает его возврат.',
+    'Омодасозӣ қатъ шуд. Моли супоридашуда дар ҳисоб мемонад: ин баргаштани онро тасдиқ намекунад.',
+    'La preparación se detuvo. Lo ya entregado sigue registrado; esto no confirma su devolución.',
+    'Tayyorlash to‘xtatildi. Topshirilgan mahsulot hisobda qoladi: bu uning qaytganini tasdiqlamaydi.',
+  ],
+  empty: ['No open goods recovery cases.', 'Проблем с товаром нет.', 'Бо мол мушкиле нест.', 'No hay casos abiertos.', 'Mahsulot bo‘yicha ochiq muammo yo‘q.'],
+  SPOILAGE: ['Spoilage', 'Испортился', 'Вайрон шуд', 'Se echó a perder', 'Buzildi'],
+  LOSS: ['Loss', 'Пропал', 'Гум шуд', 'Se perdió', 'Yo‘qoldi'],
+  NEW_BATCH: ['New batch', 'Новая партия', 'Партияи нав', 'Lote nuevo', 'Yangi partiya'],
+  SOURCE_CLOSED: ['Source closed', 'Поставщик закрыт', 'Таъминкунанда баста аст', 'El proveedor cerró', 'Ta’minotchi yopiq'],
+  MATERIAL_PRODUCT_CHANGE: ['Product changed', 'Товар стал другим', 'Мол дигар шуд', 'El producto cambió', 'Mahsulot o‘zgardi'],
+  UNSAFE_GOODS: ['Unsafe goods', 'Товар небезопасен', 'Мол бехатар нест', 'Producto no seguro', 'Mahsulot xavfli'],
+} satisfies Record<string, Texts>;
+export type GoodsText = keyof typeof rows;
+export const goodsRecoveryText = copy(rows);
+
+export const causes = ['SPOILAGE', 'LOSS', 'NEW_BATCH', 'SOURCE_CLOSED', 'MATERIAL_PRODUCT_CHANGE', 'UNSAFE_GOODS'] as const;

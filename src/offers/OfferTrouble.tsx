@@ -1,0 +1,28 @@
+import { textIn } from '../base/texts';
+import { Button } from '../ui/controls/Button';
+import { Notice } from '../ui/controls/Notice';
+import { ErrorCard, mayRetry, retryOriginal } from '../ui/page/PageNotices';
+import type { Command } from '../ui/page/useCommand';
+import { useLanguage } from '../ui/words/language';
+import { recoveryMessage } from '../ui/words/recovery';
+
+type Props = Pick<Command, 'failure' | 'pending' | 'busy'> & {
+  onSettle: () => void;
+  onRetry: () => void;
+};
+
+/** Why an answer did not do what it should, and the way out of a write whose outcome isn't known. */
+export function OfferTrouble({ failure, pending, busy, onSettle, onRetry }: Props) {
+  const { t, language } = useLanguage();
+  if (!pending) return failure ? <ErrorCard error={failure} /> : null;
+  return (
+    <>
+      <Notice text={recoveryMessage('unknown', language)} />
+      {mayRetry(failure) ? (
+        <Button literal title={textIn(retryOriginal, language)} disabled={busy} onPress={onRetry} />
+      ) : (
+        <Button title={t('tolvar.reconcile')} disabled={busy} onPress={onSettle} />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,45 @@
+import { Card } from '../ui/controls/Card';
+import { Notice } from '../ui/controls/Notice';
+import { languageFromT } from '../ui/words/language';
+import { ExecutorOffer } from './executor/ExecutorOffer';
+import { Fact, OfferAnswers, type OfferProps, OfferSheet } from './offerParts';
+import { useOfferAnswer } from './useOfferAnswer';
+import type { WorkOffer } from '../runtime/records/workOffers';
+import type { TextKey } from '../ui/words/language';
+import { offerKey } from './workOffer';
+
+const titles: Readonly<Record<string, TextKey>> = {
+  MERCHANT_FULFILLMENT_STAFF: 'tolvar.work.employee',
+  SELLER: 'tolvar.work.business',
+  KARVO: 'tolvar.work.karvo',
+};
+
+const isForExecutor = ({ family, executor_family }: WorkOffer): boolean =>
+  family === 'KARVO' || executor_family === 'COURIER';
+
+/** One offer of work, with the time left to answer it. */
+export function WorkOfferCard(card: OfferProps) {
+  const { offer, actor, t } = card;
+  const title = t(titles[offer.family ?? ''] ?? 'tolvar.work.courier');
+  if (offer.actor_user_id !== actor) {
+    return (
+      <Card title={title}>
+        <Notice text={t('tolvar.work.oldGeneration')} />
+      </Card>
+    );
+  }
+  const OwnOffer = isForExecutor(offer) ? ExecutorOffer : SellerOffer;
+  return <OwnOffer key={offerKey(offer)} {...card} title={title} />;
+}
+
+function SellerOffer(card: OfferProps & { title: string }) {
+  const { offer, t } = card;
+  const answer = useOfferAnswer(card);
+  return (
+    <OfferSheet {...card} language={languageFromT(t)}>
+      <Fact title={t('tolvar.order')} value={offer.order_number} />
+      <Fact title={t('tolvar.map.venue')} value={offer.venue_name} />
+      <OfferAnswers {...answer} state={offer.state} t={t} />
+    </OfferSheet>
+  );
+}

@@ -1,0 +1,81 @@
+import type { PropsWithChildren } from 'react';
+import { Image } from 'react-native';
+import { ensure } from '../base/failure';
+import { identity } from '../base/ids';
+import { isObject } from '../base/json';
+import { deviceTimeZone } from '../platform/clock';
+import type { PhotoPayload } from '../runtime/photo';
+import type { PersonEvidence } from '../runtime/records/person';
+import { Button } from '../ui/controls/Button';
+import { Card } from '../ui/controls/Card';
+import { Notice } from '../ui/controls/Notice';
+import { Value } from '../ui/controls/Value';
+import { useForeground } from '../ui/hooks/useForeground';
+import { useKeyed } from '../ui/hooks/useKeyed';
+import { CameraCapture } from '../ui/media/CameraCapture';
+import { ErrorCard } from '../ui/page/PageNotices';
+import { useRead } from '../ui/page/useRead';
+import { reviewState } from '../ui/words/labels';
+import { useLanguage } from '../ui/words/language';
+import { isReady } from './steps';
+import type { Person } from './usePerson';
+import { reason } from './useProfile';
+
+type Props = PropsWithChildren<{
+  of: Person;
+  /** What a new photo is to prove. */
+  purpose: 'WORKING_PORTRAIT' | 'PERSON_DOCUMENT';
+  /** Those that were handed in. */
+  photos: readonly PersonEvidence[];
+}>;
+
+const longestPreview = 90_000;
+const types = ['image/jpeg', 'image/png', 'image/webp'];
+
+/** A small picture as an image shows it. */
+function previewOf(answer: unknown): string {
+  const { content_base64, thumbnail_base64, content_type } = isObject(answer) ? answer : {};
+  const content = content_base64 ?? thumbnail_base64;
+  ensure(typeof content === 'string' && content.length <= longestPreview && types.includes(String(content_type)), 'ONBOARDING_THUMBNAIL_INVALID');
+  return `data:${String(content_type)};base64,${content}`;
+}
+
+/** Photos that prove something about the person: taken now, looked at by somebody, and seen by nobody else. */
+export function Evidence({ of, purpose, photos, children }: Props) {
+  const { t, language } = useLanguage();
+  const { key, session, command, profile, standing } = of;
+  const isPortrait = purpose === 'WORKING_PORTRAIT';
+  const at = identity(key, purpose);
+  const [taking, take] = useKeyed(at, false);
+  // Nobody sees it who takes up the phone later.
+  const [shown, show] = useKeyed<string | undefined>(identity(at, useForeground()), undefined);
+  const preview = useRead(identity(at, shown), session, shown && (async api => previewOf(await api.ownEvidenceThumbnail(shown))));
+
+  const send = async ({ capture_provenance: provenance, ...photo }: PhotoPayload) => {
+    const profile_revision = profile?.current_revision ?? null;
+    const isSent = await command.run(api =>
+      api.uploadPersonEvidence({ profile_revision, purpose, content_type: 'image/jpeg', reason, provenance, ...photo }),
+    );
+    ensure(isSent, 'PHOTO_RESULT_RECONCILIATION_REQUIRED');
+  };
+  return (
+    <>
+      <Button title={t(isPortrait ? 'qel.capture' : `tolvar.cameraPurpose.${purpose}`)} secondary={!isPortrait} disabled={!isReady(standing)} onPress={() => take(true)} />
+      {children}
+      {photos.map(({ id, purpose: proof, decision, reason: why, valid_until }) => (
+        <Card key={id} title={t(`tolvar.cameraPurpose.${proof}`)}>
+          <Value userText title={t('qel.evidence')} value={decision ? reviewState(decision, language, t) : t('qel.pendingReview')} />
+          {why && <Value userText title={t('qel.reviewReason')} value={why} />}
+          {valid_until && <Value date timeZone={deviceTimeZone()} title={t('qel.validUntil')} value={valid_until} />}
+          {shown !== id && <Button secondary title={t('qel.photoPreview')} onPress={() => show(id)} />}
+          {shown === id && preview.loading && <Notice text={t('tolvar.loading')} />}
+          {shown === id && preview.value && (
+            <Image source={{ uri: preview.value }} accessibilityLabel={t('qel.photoPreview')} resizeMode="contain" style={{ width: '100%', height: 160 }} />
+          )}
+          {shown === id && preview.failure !== undefined && <ErrorCard error={preview.failure} />}
+        </Card>
+      ))}
+      <CameraCapture request={taking ? { purpose, send } : undefined} onClose={() => take(false)} />
+    </>
+  );
+}

@@ -1,0 +1,69 @@
+import { type PropsWithChildren, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { BusinessListField } from '../ui/business/presentation';
+import { Button } from '../ui/controls/Button';
+import { Card } from '../ui/controls/Card';
+import { ErrorCard } from '../ui/page/PageNotices';
+import { RecordOptions } from '../ui/page/RecordChoice';
+import type { Pages } from '../ui/page/usePages';
+import { businessCopy } from '../ui/words/labels';
+import { useLanguage } from '../ui/words/language';
+
+type Props<Row extends { readonly id: string }> = PropsWithChildren<{
+  title: string;
+  /** What the open list is called, and its search. */
+  list: string;
+  search: string;
+  /** Where the list belongs. What changes that stands above the list, as the children. */
+  place?: string;
+  pages: Pages<Row>;
+  nameOf: (row: Row) => string;
+  /** The ids that are chosen. They may stand on another page. */
+  chosen: readonly string[];
+  many?: boolean;
+  disabled?: boolean;
+  onPress: (id: string) => void;
+}>;
+
+/** Chooses from a list of the marketplace where only the ids of what is chosen are known. */
+export function IdsChoice<Row extends { readonly id: string }>({ title, list, search, place, pages, nameOf, chosen, many = false, disabled = false, onPress, children }: Props<Row>) {
+  const { t, language } = useLanguage();
+  const [open, show] = useState(false);
+  const [last, remember] = useState<readonly Row[]>([]);
+  const shown = pages.value ?? [];
+  const known = chosen.flatMap(id => [...shown, ...last].find(row => row.id === id) ?? []);
+  if (known.length !== last.length || known.some((row, index) => row !== last[index])) remember(known);
+  const unnamed = chosen.length - known.length;
+  const none = pages.value?.length === 0 ? t('qel.nothing') : businessCopy(language, 'choose');
+  const names = chosen.length > 0 ? [...known.map(nameOf), many && unnamed > 0 && `+${unnamed}`] : [none];
+  const summary = [place, ...names].filter(Boolean).join(' · ');
+  if (!open)
+    return (
+      <>
+        <BusinessListField title={title} chosen={summary} onPress={() => show(true)} />
+        {!pages.value && pages.failure !== undefined && <ErrorCard error={pages.failure} />}
+      </>
+    );
+  return (
+    <Card title={list}>
+      <Button secondary title={t('tolvar.back')} onPress={() => show(false)} />
+      {children}
+      <View style={styles.options}>
+        <RecordOptions
+          title={title}
+          search={search}
+          empty={t('qel.nothing')}
+          // From whatever page it is, back leads to the first.
+          pages={{ ...pages, previous: pages.previous && (() => pages.look()) }}
+          show={row => ({ title: nameOf(row) })}
+          many={many}
+          isChosen={({ id }) => chosen.includes(id)}
+          disabled={disabled}
+          onPress={({ id }) => onPress(id)}
+        />
+      </View>
+    </Card>
+  );
+}
+
+const styles = StyleSheet.create({ options: { gap: 8 } });

@@ -1,0 +1,125 @@
+import { identity } from '../base/ids';
+import { deviceTimeZone } from '../platform/clock';
+import { usable } from '../runtime/answers';
+import type { TolvarAPI } from '../runtime/api';
+import { nameIn } from '../runtime/bindings';
+import { listed } from '../runtime/records';
+import { CatalogueCategory } from '../runtime/records/offers';
+import type { Query } from '../runtime/runtime';
+import { DetailDisclosure } from '../ui/business/BusinessDetails';
+import { BusinessFactRow, BusinessForm, BusinessSelectField } from '../ui/business/presentation';
+import { Blockers } from '../ui/controls/Blockers';
+import { Card } from '../ui/controls/Card';
+import { Notice } from '../ui/controls/Notice';
+import { Toggle } from '../ui/controls/Toggle';
+import { Value } from '../ui/controls/Value';
+import { useCursorPages, usePages } from '../ui/page/usePages';
+import { ZunaIcon } from '../ui/tokens/ZunaIcon';
+import { useLanguage } from '../ui/words/language';
+import { presentationText } from '../ui/words/presentation';
+import { serviceCountryAvailable, territoryCityName, territoryCountryName } from '../ui/words/territories';
+import { Evidence } from './Evidence';
+import { IdsChoice } from './IdsChoice';
+import { isOpen, toggleId } from './roleForm';
+import { businessPersonText } from './texts';
+import type { Person } from './usePerson';
+import { wholePage } from './useProfile';
+
+const [mostMarkets, mostCategories] = [10, 50];
+
+const Categories = listed(CatalogueCategory);
+const readCategories = async (api: Pick<TolvarAPI, 'catalog'>, query: Query) => usable(Categories, await api.catalog('categories', query));
+
+/** Where the person wants to work, with what, and what shows that they may. */
+export function RolePanel({ of }: { of: Person }) {
+  const { t, language } = useLanguage();
+  const { key, session, countries, role } = of;
+  const { form, application, fill } = role;
+  const { country_code, city_id } = form;
+  const isServed = serviceCountryAvailable(country_code);
+  const there = { country_code, city_id };
+  const cities = useCursorPages(identity(key, country_code), session, isServed && ((api, page) => api.onboardingCities({ country_code, ...page }).then(wholePage)), { q: '' });
+  const markets = usePages(identity(key, city_id, 'markets'), session, isServed && city_id && ((api, page) => api.markets({ ...there, ...page }).then(wholePage)), { q: '' });
+  const categories = usePages(identity(key, city_id, 'categories'), session, isServed && city_id && ((api, page) => readCategories(api, { ...there, ...page }).then(wholePage)), { q: '' });
+
+  const closed = !isOpen(application);
+  const { valid_until, review_reason } = application?.data ?? {};
+  const papers = of.person?.evidence?.filter(
+    ({ purpose, subject_id }) => purpose !== 'WORKING_PORTRAIT' && (!subject_id || subject_id === application?.id),
+  );
+  return (
+    <BusinessForm title={businessPersonText(language, 'where')}>
+      <BusinessFactRow icon={role.role === 'STAFF_HELPER' ? 'hand-helping' : 'store'} title={businessPersonText(language, 'where')} />
+      {valid_until && <Value date timeZone={deviceTimeZone()} title={t('qel.validUntil')} value={valid_until} />}
+      {review_reason && <Value userText title={t('qel.reviewReason')} value={review_reason} />}
+      {country_code === 'US' && <Notice text={presentationText(language, 'serviceCountryUnavailable')} />}
+      <IdsChoice
+        key={country_code}
+        title={businessPersonText(language, 'place')}
+        list={t('qel.city')}
+        search={t('qel.searchCity')}
+        place={territoryCountryName(country_code, language)}
+        pages={cities}
+        nameOf={city => territoryCityName(city, country_code, language)}
+        chosen={city_id ? [city_id] : []}
+        onPress={role.chooseCity}
+      >
+        <BusinessSelectField
+          title={t('qel.country')}
+          placeholder={t('qel.country')}
+          value={country_code}
+          options={countries
+            .filter(each => serviceCountryAvailable(each.country_code))
+            .map(each => ({ value: each.country_code, label: territoryCountryName(each.country_code, language, each.name) }))}
+          onChange={role.chooseCountry}
+        />
+      </IdsChoice>
+      {isServed && city_id !== '' && (
+        <>
+          <IdsChoice
+            many
+            key={`markets ${city_id}`}
+            title={businessPersonText(language, 'markets')}
+            list={t('qel.markets')}
+            search={t('qel.searchMarket')}
+            pages={markets}
+            nameOf={market => nameIn(market, language)}
+            chosen={form.market_ids}
+            disabled={closed}
+            onPress={id => fill({ ...form, market_ids: toggleId(form.market_ids, id, mostMarkets) })}
+          />
+          <IdsChoice
+            many
+            key={`categories ${city_id}`}
+            title={businessPersonText(language, 'categories')}
+            list={t('qel.categories')}
+            search={t('qel.searchCategory')}
+            pages={categories}
+            nameOf={category => nameIn(category, language)}
+            chosen={form.category_ids}
+            disabled={closed}
+            onPress={id => fill({ ...form, category_ids: toggleId(form.category_ids, id, mostCategories) })}
+          />
+        </>
+      )}
+      <Toggle
+        title={businessPersonText(language, 'right')}
+        detail={businessPersonText(language, form.legal_capacity_declared ? 'confirmed' : 'unconfirmed')}
+        value={form.legal_capacity_declared}
+        disabled={closed}
+        onChange={legal_capacity_declared => fill({ ...form, legal_capacity_declared })}
+      />
+      <DetailDisclosure
+        title={businessPersonText(language, 'details')}
+        lead={<ZunaIcon name="file-text" size={23} />}
+        identity={identity(key, 'evidence')}
+      >
+        <Card title={t('qel.evidence')}>
+          <Notice text={t('qel.pendingReview')} />
+          <Evidence of={of} purpose="PERSON_DOCUMENT" photos={papers ?? []} />
+        </Card>
+      </DetailDisclosure>
+      <Blockers values={application?.blockers ?? []} t={t} language={language} />
+    </BusinessForm>
+  );
+}

@@ -1,0 +1,59 @@
+import type { JsonObject } from '../base/json';
+import { buyerDraftProfile, buyerProfileFactsMatch, type PersonProfileDraft, type ProfileSaveReceipt, settleBuyerProfileDraft } from '../runtime/profileDraft';
+import type { PersonFacts } from '../runtime/records/person';
+
+/** A profile as the server has it; none before the first save. */
+export type Profile = { readonly current_revision: number; readonly data?: PersonFacts | null | undefined } | null | undefined;
+export type Fields = ReturnType<typeof buyerDraftProfile>;
+export type Draft = PersonProfileDraft | null;
+
+export type ProfileEvent =
+  /** The person has typed something over what the form showed. */
+  | { readonly kind: 'edited'; readonly over: Fields; readonly revision: number; readonly change: Partial<Fields> }
+  /** The profile was read. */
+  | { readonly kind: 'loaded'; readonly profile: Profile }
+  /** These facts are saved, in this revision. */
+  | { readonly kind: 'saved'; readonly facts: PersonFacts; readonly revision: number }
+  /** A save whose answer was lost has turned out to be done. */
+  | { readonly kind: 'settled'; readonly body: JsonObject; readonly receipt: ProfileSaveReceipt; readonly actor: string }
+  | { readonly kind: 'discarded' };
+
+const unsaved = (base_revision: number, profile: Fields): PersonProfileDraft => ({
+  base_revision,
+  profile,
+  section: null,
+  edit_address: null,
+  address_page: 'form',
+});
+
+/** What is typed and not saved, after something has happened. Addresses aren't typed here: those that were sent count. */
+export function nextDraft(draft: Draft, event: ProfileEvent): Draft {
+  switch (event.kind) {
+    case 'edited': {
+      const { base_revision, profile } = draft ?? unsaved(event.revision, event.over);
+      return unsaved(base_revision, { ...profile, ...event.change });
+    }
+    case 'loaded': {
+      const { current_revision = 0, data } = event.profile ?? {};
+      const isSaved = draft && current_revision > draft.base_revision && buyerProfileFactsMatch(draft.profile, data ?? {});
+      return isSaved ? null : draft;
+    }
+    case 'saved': {
+      if (!draft) return null;
+      const { saved_addresses } = buyerDraftProfile(event.facts);
+      const profile = { ...draft.profile, saved_addresses };
+      return buyerProfileFactsMatch(profile, event.facts) ? null : unsaved(event.revision, profile);
+    }
+    case 'settled': {
+      const { saved_addresses } = buyerDraftProfile(event.body);
+      const typed = draft && { ...draft, profile: { ...draft.profile, saved_addresses } };
+      return settleBuyerProfileDraft(typed, event.body, event.receipt, event.actor);
+    }
+    case 'discarded':
+      return null;
+  }
+}
+
+/** Without these nothing can be saved. */
+export const isComplete = ({ full_name, phone, person_country_code, phone_country_code }: Fields): boolean =>
+  [full_name, phone, person_country_code, phone_country_code].every(field => field.trim());

@@ -1,0 +1,164 @@
+import { useEffect, useEffectEvent } from 'react';
+import { ensure } from '../base/failure';
+import { identity } from '../base/ids';
+import type { JsonObject } from '../base/json';
+import { aboutAsked } from '../runtime/asked';
+import { pageSize, rows } from '../runtime/bindings';
+import { failureMessage } from '../runtime/failure';
+import { buyerDraftProfile, type ProfileSaveReceipt } from '../runtime/profileDraft';
+import type { PersonFacts } from '../runtime/records/person';
+import { useKeyed } from '../ui/hooks/useKeyed';
+import { useMoment } from '../ui/hooks/useMoment';
+import { useOwner } from '../ui/hooks/useOwner';
+import { useCommand } from '../ui/page/useCommand';
+import { useRead } from '../ui/page/useRead';
+import type { Work } from '../ui/page/Workplace';
+import { type Draft, type Fields, nextDraft, type Profile, type ProfileEvent } from './profileForm';
+
+/** What every change of the person's own facts gives as its reason. */
+export const reason = 'User explicitly requested own profile or role update';
+
+const [mostApplications, mostPhotos, mostCountries] = [50, 100, 30];
+const savePath = '/onboarding/profile';
+const neverSent = 'PERSON_PROFILE_ORIGINAL_NOT_SENT_RETRY_AVAILABLE';
+
+/** A list as it was answered. One with more rows than were asked for is refused, and never shown in part. */
+export function wholePage<Answer extends Parameters<typeof rows>[0]>(answer: Answer, most = pageSize): Answer {
+  ensure(rows(answer).length <= most, 'ONBOARDING_PAGE_INVALID');
+  return answer;
+}
+
+/** What a person tells about themselves. What they type is kept on the phone until it is saved. */
+export function useProfile(work: Work) {
+  const { api, runtime } = useOwner();
+  const { actor, session, personal } = work;
+  const key = identity(actor, session.generation);
+  const read = useRead(key, personal, actor && (async ask => {
+    const [person, countries, kept] = await Promise.all([
+      ask.personOnboarding(),
+      ask.onboardingCountries(),
+      runtime.loadBusinessProfileDraft().catch(() => null),
+    ]);
+    const { applications, evidence } = aboutAsked(person, { actor_user_id: actor });
+    const fits = (applications ?? []).length <= mostApplications && (evidence ?? []).length <= mostPhotos;
+    ensure(fits, 'ONBOARDING_ACTOR_BINDING_REQUIRED');
+    return { person, countries: rows(wholePage(countries, mostCountries)), kept };
+  }));
+  const command = useCommand(key, personal, read.reload);
+  const { person, countries = [], kept = null } = read.value ?? {};
+
+  const { phone: proof, phone_challenge: code, applications, evidence, portrait } = person ?? {};
+  const ends = [
+    person?.next_validity_boundary,
+    proof?.valid_until,
+    code?.deadline,
+    ...(applications ?? []).map(({ data }) => data.valid_until),
+    evidence?.find(({ id }) => id === portrait?.evidence_id)?.valid_until,
+  ];
+  useMoment(ends, person?.server_time, read.reload);
+
+  // Until the next read the form stands on what was just saved.
+  const [saved, keepSaved] = useKeyed<Profile>(key, undefined);
+  const isNewer = (saved?.current_revision ?? 0) > (person?.profile?.current_revision ?? 0);
+  const profile = isNewer ? saved : person?.profile;
+  const revision = profile?.current_revision ?? 0;
+
+  const [typed, type] = useKeyed<Draft | undefined>(key, undefined);
+  const held = typed === undefined ? kept : typed;
+  const draft = nextDraft(held, { kind: 'loaded', profile });
+  const isSettled = held !== null && draft === null;
+  const [notice, tell] = useKeyed<'saved' | 'storage' | undefined>(key, undefined);
+  const happen = (event: ProfileEvent) => type(latest => nextDraft(latest === undefined ? kept : latest, event));
+  const store = useEffectEvent((next: Draft, done: boolean) => {
+    // What was only read is there already.
+    if (!person || (typed === undefined && next === kept)) return;
+    if (done) {
+      type(null);
+      tell('saved');
+      return;
+    }
+    const storing = next ? runtime.saveBusinessProfileDraft(next) : runtime.clearBusinessProfileDraft();
+    storing.then(
+      () => tell(latest => (latest === 'storage' ? undefined : latest)),
+      () => tell('storage'),
+    );
+  });
+  // Back in the app, a person types before anything can be kept.
+  const { active } = personal;
+  useEffect(() => {
+    if (active) store(draft, isSettled);
+  }, [active, draft, isSettled]);
+
+  const { full_name = '', phone = '', country_code = '' } = session.account ?? {};
+  const account = { full_name, phone, phone_country_code: country_code, person_country_code: country_code };
+  const fields = draft?.profile ?? buyerDraftProfile(profile?.data ?? account);
+
+  const isSaved = (data: PersonFacts, now: number) => {
+    keepSaved({ current_revision: now, data });
+    tell('saved');
+  };
+  const save = () => {
+    // Addresses aren't typed here: they go back as they came.
+    const sent = { ...fields, saved_addresses: profile?.data?.saved_addresses ?? [] };
+    const body = { ...sent, birth_date: fields.birth_date || null, expected_revision: revision, reason };
+    void command.run(ask => ask.savePersonProfile(body), () => {
+      happen({ kind: 'saved', facts: sent, revision: revision + 1 });
+      isSaved(sent, revision + 1);
+    });
+  };
+
+  // A save whose answer was lost is looked for by itself, and again whenever the screen reads anew.
+  const [isLost, find] = useKeyed(key, false);
+  const resume = (again: boolean) =>
+    command.run(
+      async () => {
+        const original = await api.pending();
+        if (original?.path !== savePath) return undefined;
+        const body = original.body as JsonObject & PersonFacts;
+        return { body, receipt: (await api.resumeBusinessProfileSave(original.key, again)) as ProfileSaveReceipt };
+      },
+      found => {
+        if (!found) return;
+        happen({ kind: 'settled', ...found, actor });
+        isSaved(found.body, found.receipt.revision);
+      },
+    );
+  const look = useEffectEvent(async () => {
+    const original = await api.pending().catch(() => null);
+    const isSave = original?.path === savePath;
+    find(isSave);
+    if (isSave) await resume(false);
+  });
+  const open = command.pending && work.active ? identity(work.revision) : undefined;
+  useEffect(() => {
+    if (open) void look();
+  }, [open]);
+
+  return {
+    key,
+    session: personal,
+    read,
+    command,
+    person,
+    profile,
+    countries,
+    fields,
+    notice,
+    edited: draft !== null,
+    /** What is typed stands on an older profile than the server's. */
+    overtaken: draft !== null && draft.base_revision !== revision,
+    lost: command.pending && isLost ? (failureMessage(command.failure) === neverSent ? ('retry' as const) : ('waiting' as const)) : undefined,
+    edit(change: Partial<Fields>) {
+      tell(undefined);
+      happen({ kind: 'edited', over: fields, revision, change });
+    },
+    discard() {
+      // An action of its own: why the last one failed has been read, and what the server has is read anew.
+      void command.run(async () => happen({ kind: 'discarded' }));
+    },
+    save,
+    retry: () => void resume(true),
+  };
+}
+
+export type OwnProfile = ReturnType<typeof useProfile>;
