@@ -1,8 +1,6 @@
 import { isLooseId } from '../../src/base/ids';
-import type { Right } from '../../src/runtime/rights';
 import { changes } from '../changes';
 import { pointIn } from '../market/businesses';
-import { allowed } from '../market/members';
 import { type Operation, pageAfter, post, read } from '../market/operation';
 import { type Body, refuse } from '../router';
 import { isMore } from '../stock/amounts';
@@ -18,8 +16,8 @@ type Request = Operation<'{business}'>;
 export const onlyRecorded = { bank_verified: false, real_money_movement: false, stock_movement: false };
 
 /** The point of which a request wants to know, or none for the whole business. */
-export function scopeOf(request: Request, right: Right, wanted: unknown): string | null {
-  const { trading_point_id: bound, grant_scope } = allowed(request, right);
+export function scopeOf(request: Request, wanted: unknown): string | null {
+  const { trading_point_id: bound, grant_scope } = request.member;
   if (grant_scope?.mode === 'ASSISTED_ONBOARDING' || (bound && wanted && wanted !== bound)) return refuse(403, 'business_permission_denied');
   return bound ?? (wanted ? pointIn(request, wanted) : null);
 }
@@ -31,7 +29,7 @@ function listed<Row extends { readonly trading_point_id: string | null }>(
   show: (row: Row) => Body & { readonly id: string },
 ) {
   const { the, at, actor, query } = request;
-  const point = scopeOf(request, 'accounting_view', query['trading_point_id']);
+  const point = scopeOf(request, query['trading_point_id']);
   const seen = rows.filter(({ trading_point_id }) => !point || trading_point_id === point).toReversed();
   const page = pageAfter(seen.map(show), query);
   return { business_id: at.business, actor_user_id: actor.id, version: the(changes).version(at.business), ...page };
@@ -50,7 +48,7 @@ const saleRow = ({ id, trading_point_id, currency_code, net_amount, lines, recor
 });
 
 export const entryRoutes = [
-  read('/businesses/{business}/management/entries', request => {
+  read('/businesses/{business}/management/entries', 'accounting_view', request => {
     const books = request.the(journal);
     return listed(request, books.current(request.at.business), entry => ({
       id: entry.id,
@@ -66,7 +64,7 @@ export const entryRoutes = [
     }));
   }),
 
-  read('/businesses/{business}/management/debts', request => {
+  read('/businesses/{business}/management/debts', 'accounting_view', request => {
     const { the, at, query } = request;
     const books = the(journal);
     if (query['kind'] === 'PAYABLE') {
@@ -89,16 +87,16 @@ export const entryRoutes = [
     }));
   }),
 
-  read('/businesses/{business}/management/sale-adjustment-sources', request => {
+  read('/businesses/{business}/management/sale-adjustment-sources', 'accounting_view', request => {
     const { the, at } = request;
     const sold = the(sales).filter(({ business_id }) => business_id === at.business);
     return listed(request, sold, sale => ({ ...saleRow(sale), ...the(journal).openOf(sale) }));
   }),
 
-  post('/businesses/{business}/management/entries', request => {
+  post('/businesses/{business}/management/entries', 'accounting_manage', request => {
     const { the, at, actor, body } = request;
     const { entry_id, kind } = body;
-    const trading_point_id = scopeOf(request, 'accounting_manage', body['trading_point_id']);
+    const trading_point_id = scopeOf(request, body['trading_point_id']);
     const books = the(journal);
     if (typeof entry_id !== 'string' || !isLooseId(entry_id) || books.find(entry_id)) return refuse(409, 'management_entry_already_recorded');
     const common = { trading_point_id, currency_code: currencyIn(body), effective_at: instantIn(body, 'effective_at') };

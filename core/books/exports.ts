@@ -66,7 +66,7 @@ const formats: Readonly<Record<string, (rows: readonly Row[]) => Promise<Content
 };
 
 export const exportRoutes = [
-  ask('/businesses/{business}/management/reports/export', request => {
+  ask('/businesses/{business}/management/reports/export', 'accounting_view', request => {
     const { query, headers } = request;
     const write = formats[query['format'] ?? ''] ?? refuse(422, 'export_format_unknown');
     return write(tableOf(statementOf(request), languageIn(headers['accept-language'])));

@@ -50,7 +50,7 @@ function scopeIn(request: Request): Scope {
   const [from, until] = [instant(period_start), instant(period_end)];
   if (from >= until) return refuse(422, 'period_invalid');
   if (typeof zone !== 'string' || !dayIn(zone)) return refuse(422, 'reporting_timezone_invalid');
-  const point = scopeOf(request, 'accounting_view', trading_point_id);
+  const point = scopeOf(request, trading_point_id);
   return { business: at.business, point, currency, zone, from, until, asOf: asked < now ? asked : now };
 }
 
@@ -263,4 +263,4 @@ export function statementOf(request: Request) {
   return { ...told, generation, details, next_after: next_after ?? null };
 }
 
-export const reportRoutes = [ask('/businesses/{business}/management/reports/statement', statementOf)];
+export const reportRoutes = [ask('/businesses/{business}/management/reports/statement', 'accounting_view', statementOf)];

@@ -1,7 +1,6 @@
 import { createHash } from 'node:crypto';
 import { isObject } from '../../src/base/json';
 import type { SalePreview, SaleProduct, SaleReceipt } from '../../src/runtime/records/sales';
-import { allowed } from '../market/members';
 import { fits, type Operation, pageAfter, page, post, ask, read } from '../market/operation';
 import { type Listing, offers, termsOf } from '../market/offers';
 import { type Body, refuse } from '../router';
@@ -26,7 +25,7 @@ type Request = Operation<'{business}'>;
 
 /** The point at which the actor may sell, out of those that a request can name. */
 function pointOf(request: Request, wanted: unknown): string {
-  const { trading_point_id: bound } = allowed(request, 'sales_record');
+  const { trading_point_id: bound } = request.member;
   return typeof wanted === 'string' && (!bound || bound === wanted) ? wanted : refuse(403, 'business_permission_denied');
 }
 
@@ -96,7 +95,7 @@ function checked(request: Request): Checked {
   const { at, actor, body } = request;
   const { sale_id, trading_point_id, payment_method, received_amount, lines: typed } = body;
   const point = pointOf(request, trading_point_id);
-  const mayDiscount = allowed(request).permissions.includes('sales_discount');
+  const mayDiscount = request.member.permissions.includes('sales_discount');
   if (typeof sale_id !== 'string' || !Array.isArray(typed) || !typed.length || typed.length > 100) return refuse(422, 'SALE_LINES_REQUIRED');
   if (typeof payment_method !== 'string' || !methods.includes(payment_method)) return refuse(422, 'SALE_PAYMENT_METHOD_REQUIRED');
   const priced = typed.map(each => lineOf(request, point, each, mayDiscount));
@@ -125,7 +124,7 @@ function checked(request: Request): Checked {
 const receiptOf = (sale: Sale): SaleReceipt & Body => ({ sale_id: sale.id, business_id: sale.business_id, sale });
 
 const salesSeen = (request: Request): readonly Sale[] => {
-  const { trading_point_id: bound } = allowed(request, 'sales_record');
+  const { trading_point_id: bound } = request.member;
   return request
     .the(sales)
     .filter(({ business_id, trading_point_id }) => business_id === request.at.business && (!bound || bound === trading_point_id))
@@ -133,7 +132,7 @@ const salesSeen = (request: Request): readonly Sale[] => {
 };
 
 export const selling = [
-  read('/businesses/{business}/sales/products', request => {
+  read('/businesses/{business}/sales/products', 'sales_record', request => {
     const { at, actor, query, the } = request;
     const point = pointOf(request, query['trading_point_id']);
     const sku = query['sku_id'] && the(stockItems).find(({ id }) => id === query['sku_id']);
@@ -145,7 +144,7 @@ export const selling = [
     return { actor_user_id: actor.id, business_id: at.business, trading_point_id: point, ...pageAfter(found, query) };
   }),
 
-  read('/businesses/{business}/sales/sources', request => {
+  read('/businesses/{business}/sales/sources', 'sales_record', request => {
     const { at, actor, query, the } = request;
     const offer = the(offers).find(listing => listing.offer.id === query['offer_id'])?.offer ?? refuse(404, 'offer_unknown');
     const point = pointOf(request, offer.trading_point_id);
@@ -182,14 +181,14 @@ export const selling = [
     };
   }),
 
-  ask('/businesses/{business}/sales/preview', (request): SalePreview => {
+  ask('/businesses/{business}/sales/preview', 'sales_record', (request): SalePreview => {
     const { sale, hash } = checked(request);
     const { net_amount, receivable_amount, currency_code, payment_method, lines } = sale;
     return { preview_hash: hash, net_amount, receivable_amount, currency_code, payment_method, lines };
   }),
 
   /** Records a sale exactly as it was looked at, and takes the goods out of the stock. */
-  post('/businesses/{business}/sales', request => {
+  post('/businesses/{business}/sales', 'sales_record', request => {
     const { the, body, actor } = request;
     const { sale, from, hash } = checked(request);
     if (body['preview_hash'] !== hash) refuse(409, 'tolvar_revision_conflict');
@@ -202,11 +201,11 @@ export const selling = [
     return receiptOf(recorded);
   }),
 
-  read('/businesses/{business}/sales', request => {
+  read('/businesses/{business}/sales', 'sales_record', request => {
     const found = salesSeen(request).filter(sale => fits(sale, request.query, 'trading_point_id'));
     return pageAfter(found, request.query);
   }),
-  read('/businesses/{business}/sales/{sale}', request =>
+  read('/businesses/{business}/sales/{sale}', 'sales_record', request =>
     receiptOf(salesSeen(request).find(({ id }) => id === request.at.sale) ?? refuse(404, 'sale_unknown')),
   ),
 ];

@@ -2,9 +2,8 @@ import { createHash } from 'node:crypto';
 import type { SellerPickup } from '../../src/runtime/records/handoff';
 import { people, type User } from '../accounts';
 import { points } from '../market/businesses';
-import { allowed } from '../market/members';
 import { demoId } from '../market/goods';
-import { current, type Operation, post, read } from '../market/operation';
+import { current, inBusiness, type Operation, post, read } from '../market/operation';
 import { amountOf, type Collection, collections, outcomeOf, sellersCollection } from '../orders/collection';
 import { move, type Package, type Portion, told } from '../orders/portions';
 import { type Body, refuse } from '../router';
@@ -70,7 +69,7 @@ type Party = 'seller' | 'cashier' | 'collector';
 
 /** Whoever prepares orders may take the money as well. */
 function partsOf(request: Operation, { business_id }: Portion): readonly Party[] {
-  const { permissions } = allowed({ ...request, at: { business: business_id } });
+  const { permissions } = inBusiness(request, business_id, 'fulfillment_manage', 'payments_manage').member;
   return permissions.includes('fulfillment_manage') ? ['seller', 'cashier'] : ['cashier'];
 }
 

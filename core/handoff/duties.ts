@@ -9,7 +9,7 @@ import { photos } from '../market/photos';
 import { type Portion, portions, told } from '../orders/portions';
 import { type Body, refuse } from '../router';
 import type { World } from '../world';
-import { courier, office, runner, troubled } from './trouble';
+import { courier, runner, troubled } from './trouble';
 
 type Evidence = { readonly id: string; readonly condition: string; readonly by: 'RECEIVER' | 'CUSTODIAN' };
 type Disposed = { readonly receipt_id: string };
@@ -238,7 +238,7 @@ export const dutyRecovery = [
 
   postDocument('/office/returns/{case}/{package}/review', ({ the, at, actor }) => {
     const duty = the(duties).find(({ id }) => id === at.case) ?? refuse(404, 'duty_unknown');
-    if (actor.id !== office.id || !duty.acknowledged.includes(at.package)) return refuse(404, 'duty_unknown');
+    if (!duty.acknowledged.includes(at.package)) return refuse(404, 'duty_unknown');
     dispose(duty, at.package);
     duty.revision += 1;
     told({ the }, duty.portion, actor.id);

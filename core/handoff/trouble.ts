@@ -12,4 +12,4 @@ export const troubled = (the: World['the']): Portion =>
 export const isOwner = ({ the, actor }: Pick<Operation, 'the' | 'actor'>, business: string): boolean =>
   the(businesses).find(({ id }) => id === business)?.owner_user_id === actor.id;
 
-export const { buyer, courier, runner, office, seller } = demoPeople;
+export const { buyer, courier, runner, seller } = demoPeople;

@@ -1,6 +1,5 @@
 import { importDecisions, type ImportFacts } from '../../src/runtime/records/imports';
 import { points } from '../market/businesses';
-import { allowed } from '../market/members';
 import { current, type Operation, pageAfter, post, postFile, put, read } from '../market/operation';
 import { refuse } from '../router';
 import type { World } from '../world';
@@ -11,7 +10,7 @@ import { isCalled, readTable, type Table } from './table';
 /** What the person said of the file, as far as it is needed to read it. */
 function optionsOf(request: Operation<'{business}'>) {
   const { the, at, body } = request;
-  const membership = allowed(request, 'imports_manage');
+  const membership = request.member;
   const { format, delimiter, sheet_name, trading_point_id: wanted } = body;
   if (format !== 'CSV' && format !== 'XLSX') return refuse(422, 'import_format_unknown');
   const point = the(points).find(({ id, business_id }) => id === wanted && business_id === at.business);
@@ -40,7 +39,7 @@ function linesOf({ headers, rows }: Table, mapping: ImportFacts): Pick<Line, 'ro
 }
 
 function pageOf(request: Operation<'{business}'>, job: Job) {
-  const membership = allowed(request, 'imports_manage');
+  const membership = request.member;
   const { items, next_after } = linesAfter(job, request.query);
   const propose = proposer(request, job);
   return {
@@ -73,7 +72,7 @@ function settle(here: Pick<World, 'the'>, job: Job, line: Line, propose: ReturnT
 /** Price lists on their way to offers: read whole, decided line by line, and recorded page by page. */
 export const imports = [
   postFile(
-    '/businesses/{business}/imports',
+    '/businesses/{business}/imports', 'imports_manage',
     async request => {
       const { mapping, ...kind } = optionsOf(request);
       const { file } = request.body;
@@ -90,16 +89,16 @@ export const imports = [
     },
   ),
 
-  read('/businesses/{business}/imports', request => {
+  read('/businesses/{business}/imports', 'imports_manage', request => {
     const rows = jobsSeen(request).map(job => ({ ...summary(job), total_rows: job.lines.length }));
     return pageAfter(rows, request.query);
   }),
 
-  read('/businesses/{business}/imports/{job}', request => pageOf(request, jobOf(request))),
+  read('/businesses/{business}/imports/{job}', 'imports_manage', request => pageOf(request, jobOf(request))),
 
-  put('/businesses/{business}/imports/{job}/rows/{row}', request => {
+  put('/businesses/{business}/imports/{job}/rows/{row}', 'imports_manage', request => {
     const job = openJob(request);
-    const membership = allowed(request, 'imports_manage');
+    const membership = request.member;
     const { the, at, body } = request;
     const line = job.lines.find(({ row_number }) => row_number === Number(at.row)) ?? refuse(404, 'import_row_unknown');
     if (isFinished(line)) return refuse(409, 'import_row_finished');
@@ -122,7 +121,7 @@ export const imports = [
     return rowOf(line, membership, propose(line));
   }),
 
-  post('/businesses/{business}/imports/{job}/commit', request => {
+  post('/businesses/{business}/imports/{job}/commit', 'imports_manage', request => {
     const job = openJob(request);
     const { the, actor, body } = request;
     current(body['expected_revision'], job.current_revision);
@@ -142,7 +141,7 @@ export const imports = [
     return summary(job);
   }),
 
-  post('/businesses/{business}/imports/{job}/cancel', request => {
+  post('/businesses/{business}/imports/{job}/cancel', 'imports_manage', request => {
     const job = openJob(request);
     current(request.body['expected_revision'], job.current_revision);
     for (const line of job.lines) if (!isFinished(line)) line.state = 'SKIPPED';

@@ -2,7 +2,6 @@ import { randomUUID } from 'node:crypto';
 import { isObject } from '../../src/base/json';
 import type { Membership } from '../../src/runtime/records';
 import { type ImportColumn, importColumns, type ImportFacts, type ImportJob, type ImportJobRow, type ImportRowDecision } from '../../src/runtime/records/imports';
-import { allowed } from '../market/members';
 import type { Operation } from '../market/operation';
 import { refuse, type Request } from '../router';
 
@@ -53,7 +52,7 @@ export function newJob(facts: Pick<Job, 'business_id' | 'trading_point_id' | 'fo
 
 /** The jobs that a member sees: all of the business, or those of the own point. */
 export function jobsSeen(request: Operation<'{business}'>): readonly Job[] {
-  const { trading_point_id: bound } = allowed(request, 'imports_manage');
+  const { trading_point_id: bound } = request.member;
   return request
     .the(jobs)
     .filter(({ business_id, trading_point_id }) => business_id === request.at.business && (!bound || trading_point_id === bound));

@@ -2,7 +2,6 @@ import { isObject } from '../../src/base/json';
 import { shoppingUnit } from '../../src/catalogue/units';
 import { placesOf } from '../maps/directory';
 import { businesses } from '../market/businesses';
-import { allowed } from '../market/members';
 import { nameOf, offers } from '../market/offers';
 import type { Operation } from '../market/operation';
 import { markets } from '../market/places';
@@ -43,7 +42,7 @@ function pricesFor({ the }: Here, { object_type, object_id }: ObjectCode, point:
 
 /** The codes of a business that can be printed at a point, or anywhere. */
 export function codesFor(request: Operation<'{business}'>, point: string | null) {
-  const { trading_point_id: bound } = allowed(request, 'labels_print');
+  const { trading_point_id: bound } = request.member;
   const at = bound ?? point;
   return request
     .the(codes)

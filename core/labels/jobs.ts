@@ -1,5 +1,4 @@
 import { createHash, randomUUID } from 'node:crypto';
-import { allowed } from '../market/members';
 import { ask, current, type Operation, pageAfter, post, read } from '../market/operation';
 import { type Body, Content as Sent, refuse } from '../router';
 import type { World } from '../world';
@@ -34,7 +33,7 @@ type Job = {
 const jobs = (): Job[] => [];
 
 function jobsSeen(request: Operation<'{business}'>): readonly Job[] {
-  const { trading_point_id: bound } = allowed(request, 'labels_print');
+  const { trading_point_id: bound } = request.member;
   return request
     .the(jobs)
     .filter(({ business_id, trading_point_id }) => business_id === request.at.business && (!bound || trading_point_id === bound));
@@ -46,7 +45,7 @@ const jobOf = (request: Operation<'{business}/{job}'>): Job =>
 /** What a choice comes to on paper. All that could stop it from being printed is refused here. */
 function checked(request: Operation<'{business}'>) {
   const { trading_point_id, copies, start_slot } = request.body;
-  const { trading_point_id: bound } = allowed(request, 'labels_print');
+  const { trading_point_id: bound } = request.member;
   if (bound && bound !== trading_point_id) return refuse(403, 'point_scope_denied');
   const design = designFor(request);
   const targets = targetsIn(request);
@@ -106,13 +105,13 @@ const observable: readonly unknown[] = ['EXPORTED', 'PRINT_DIALOG_OPENED', 'QUEU
 const pdf = (bytes: Uint8Array) => new Sent('application/pdf', bytes);
 
 export const jobRoutes = [
-  read('/businesses/{business}/labels/selections', request =>
+  read('/businesses/{business}/labels/selections', 'labels_print', request =>
     pageAfter(codesFor(request, request.query['trading_point_id'] ?? null), request.query),
   ),
 
-  ask('/businesses/{business}/labels/preview', request => checked(request).plan),
+  ask('/businesses/{business}/labels/preview', 'labels_print', request => checked(request).plan),
 
-  read('/businesses/{business}/labels/jobs', request => {
+  read('/businesses/{business}/labels/jobs', 'labels_print', request => {
     const { trading_point_id: point } = request.query;
     const rows = jobsSeen(request).filter(job => !point || job.trading_point_id === point);
     return pageAfter(
@@ -121,9 +120,9 @@ export const jobRoutes = [
     );
   }),
 
-  read('/businesses/{business}/labels/jobs/{job}', request => view(request, jobOf(request))),
+  read('/businesses/{business}/labels/jobs/{job}', 'labels_print', request => view(request, jobOf(request))),
 
-  post('/businesses/{business}/labels/jobs', request => {
+  post('/businesses/{business}/labels/jobs', 'labels_print', request => {
     const { the, at, body } = request;
     const found = 'reprint_job_id' in body ? reprinted(request) : checked(request);
     const { trading_point_id, template_id, template_revision, copies, start_slot } = body;
@@ -146,7 +145,7 @@ export const jobRoutes = [
     return view(request, job);
   }),
 
-  post('/businesses/{business}/labels/jobs/{job}/render', request => {
+  post('/businesses/{business}/labels/jobs/{job}/render', 'labels_print', request => {
     const job = seen(request);
     const { first_page } = request.body;
     const { pages } = job.plan;
@@ -159,7 +158,7 @@ export const jobRoutes = [
     return change(request, job, { parts, state: done === pages ? 'READY' : 'RENDERING' });
   }),
 
-  post('/businesses/{business}/labels/jobs/{job}/control/{action}', request => {
+  post('/businesses/{business}/labels/jobs/{job}/control/{action}', 'labels_print', request => {
     const job = seen(request);
     const { action } = request.at;
     const step = Object.hasOwn(steps, action) ? steps[action]! : refuse(404, 'label_action_unknown');
@@ -167,7 +166,7 @@ export const jobRoutes = [
     return change(request, job, { state: step.to(job) });
   }),
 
-  post('/businesses/{business}/labels/jobs/{job}/observations', request => {
+  post('/businesses/{business}/labels/jobs/{job}/observations', 'labels_print', request => {
     const job = seen(request);
     const { event, file_sha256, native_job_reference } = request.body;
     if (!observable.includes(event)) return refuse(422, 'label_event_unknown');
@@ -179,7 +178,7 @@ export const jobRoutes = [
     return change(request, job, { events: [...job.events, { event: String(event), at: new Date().toISOString(), data }] });
   }),
 
-  read('/businesses/{business}/labels/jobs/{job}/pdf', async request => {
+  read('/businesses/{business}/labels/jobs/{job}/pdf', 'labels_print', async request => {
     const job = jobOf(request);
     if (job.state !== 'READY') return refuse(409, 'label_job_not_ready');
     const { design, plan, contents, copies, start, created_at } = job;
@@ -189,8 +188,5 @@ export const jobRoutes = [
     return pdf(bytes);
   }),
 
-  read('/businesses/{business}/labels/calibration.pdf', async request => {
-    allowed(request, 'labels_print');
-    return pdf(await drawCalibration());
-  }),
+  read('/businesses/{business}/labels/calibration.pdf', 'labels_print', async () => pdf(await drawCalibration())),
 ];

@@ -2,7 +2,6 @@ import { randomUUID } from 'node:crypto';
 import { isObject } from '../../src/base/json';
 import { demoBusinesses } from '../demo';
 import { demoId } from '../market/goods';
-import { allowed } from '../market/members';
 import { current, type Operation, pageAfter, post, put, read } from '../market/operation';
 import { refuse } from '../router';
 import { type Design, designOf } from './layout';
@@ -65,22 +64,19 @@ const designIn = ({ body: { template } }: Pick<Operation, 'body'>): Design =>
   isObject(template) ? designOf(template) : refuse(422, 'label_template_invalid');
 
 export const templateRoutes = [
-  read('/businesses/{business}/labels/templates', request => {
-    allowed(request, 'labels_print');
+  read('/businesses/{business}/labels/templates', 'labels_print', request => {
     const own = request.the(templates).filter(({ business_id }) => business_id === request.at.business);
     return pageAfter(own.map(shown), request.query);
   }),
 
-  post('/businesses/{business}/labels/templates', request => {
-    allowed(request, 'labels_print');
+  post('/businesses/{business}/labels/templates', 'labels_print', request => {
     const { the, at } = request;
     const template = { id: randomUUID(), business_id: at.business, revisions: [designIn(request)] };
     the(templates).push(template);
     return shown(template);
   }),
 
-  put('/businesses/{business}/labels/templates/{template}', request => {
-    allowed(request, 'labels_print');
+  put('/businesses/{business}/labels/templates/{template}', 'labels_print', request => {
     const { the, at, body } = request;
     const template = templateOf(request, at.template);
     current(body['expected_revision'], template.revisions.length);

@@ -3,7 +3,6 @@ import type { Market } from '../../src/runtime/records';
 import { publicLocationCode } from '../../src/runtime/publicLocation';
 import { points } from '../market/businesses';
 import { demoId } from '../market/goods';
-import { allowed } from '../market/members';
 import { ask, type Operation, pageAfter, read } from '../market/operation';
 import { demoMarkets, markets } from '../market/places';
 import { refuse } from '../router';
@@ -191,13 +190,11 @@ export const directories = [
     return { market_id: market.id, directory_revision: market.revision, server_as_of: as_of, ...pageAfter(placesOf(market), query) };
   }),
   read('/markets/{market}/map-bundle', request => bundle(request, null)),
-  read('/businesses/{business}/markets/{market}/map-bundle', request => {
-    allowed(request, 'points_view');
+  read('/businesses/{business}/markets/{market}/map-bundle', 'points_view', request => {
     return bundle(request, request.at.business);
   }),
   ask('/markets/{market}/map-guidance', request => guidance(request, null)),
-  ask('/businesses/{business}/markets/{market}/map-guidance', request => {
-    allowed(request, 'points_view');
+  ask('/businesses/{business}/markets/{market}/map-guidance', 'points_view', request => {
     return guidance(request, request.at.business);
   }),
   ask('/markets/{market}/location-code/resolve', ({ at, body }) => publicPlace(body['raw_code'], marketAt(at.market).id)),

@@ -3,7 +3,7 @@ import type { Business, Market, OperationsContext, TradingPoint } from '../../sr
 import { changes } from '../changes';
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { refuse, type Request } from '../router';
-import { allowed, members, membershipOf, ownerOf } from './members';
+import { members, membershipOf, ownerOf } from './members';
 import { fits, type Operation, page, post, read } from './operation';
 import { cities, demoMarkets, markets } from './places';
 
@@ -79,7 +79,7 @@ export const pointIn = ({ the, at }: Pick<Operation<'{business}'>, 'the' | 'at'>
 
 /** The points of a business that the person who asks may know of. */
 export const pointsSeen = (request: Operation<'{business}'>): TradingPoint[] => {
-  const { trading_point_id, grant_scope } = allowed(request, 'points_view');
+  const { trading_point_id, grant_scope } = request.member;
   const [point, market] = [trading_point_id, grant_scope?.market_id];
   const isIn = ({ id, market_id }: TradingPoint) => (!point || id === point) && (!market || market_id === market);
   return request.the(points).filter(each => each.business_id === request.at.business && isIn(each));
@@ -111,16 +111,15 @@ export const trading = [
     return founded;
   }),
 
-  read('/businesses/{business}', request => {
-    allowed(request);
+  read('/businesses/{business}', 'business_view', request => {
     return request.the(businesses).find(({ id }) => id === request.at.business) ?? refuse(404, 'business_unknown');
   }),
 
-  read('/businesses/{business}/trading-points', request => page(pointsSeen(request), request.query)),
+  read('/businesses/{business}/trading-points', 'points_view', request => page(pointsSeen(request), request.query)),
 
-  read('/businesses/{business}/operations/context', (request): OperationsContext => {
+  read('/businesses/{business}/operations/context', 'business_view', (request): OperationsContext => {
     const { the, at, actor } = request;
-    const { current_revision, role, permissions, grant_scope, trading_point_id } = allowed(request);
+    const { current_revision, role, permissions, grant_scope, trading_point_id } = request.member;
     return {
       business_id: at.business,
       actor_user_id: actor.id,

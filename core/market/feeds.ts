@@ -1,14 +1,14 @@
 import { createHash } from 'node:crypto';
 import { changes } from '../changes';
 import { refuse } from '../router';
-import { allowed, members, membershipOf } from './members';
+import { members, membershipOf } from './members';
 import { read } from './operation';
 
 /** What has changed since somebody looked last. */
 export const feeds = [
-  read('/businesses/{business}/inventory/changes', request => {
+  read('/businesses/{business}/inventory/changes', 'business_view', request => {
     const { the, at, query } = request;
-    const { current_revision, trading_point_id } = allowed(request);
+    const { current_revision, trading_point_id } = request.member;
     const history = the(changes).of(at.business);
     const after = Number(query['after'] ?? 0);
     const seen = history.slice(after, after + Number(query['limit'] ?? 100));

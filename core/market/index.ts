@@ -1,7 +1,6 @@
 import { trading } from './businesses';
 import { catalogues } from './catalogue';
 import { feeds } from './feeds';
-import { memberships } from './members';
 import { offerMedia } from './offerMedia';
 import { listings } from './offers';
 import { listingWrites } from './offerWrites';
@@ -14,7 +13,6 @@ import { otherWrites } from './writes';
 /** The markets, the businesses in them with their people and points, and what they have on sale. */
 export const trade = [
   ...places,
-  ...memberships,
   ...trading,
   ...catalogues,
   ...listings,

@@ -3,7 +3,7 @@ import type { Membership } from '../../src/runtime/records';
 import { domains, inForce, type Right } from '../../src/runtime/rights';
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { refuse } from '../router';
-import { current, type Operation, page, post, read } from './operation';
+import type { World } from '../world';
 
 const day = 24 * 60 * 60 * 1000;
 const from = (days: number) => new Date(Date.now() + days * day).toISOString();
@@ -76,7 +76,7 @@ export const memberSteps = (): Step[] =>
   members().map(({ id, current_revision: revision, status }) => ({ member: id, revision, status, reason: 'Demo' }));
 
 /** Changes a membership, or makes a new one known, and keeps why. */
-export function changeMember(the: Operation['the'], member: Membership, change: Partial<Membership>, reason: unknown): Membership {
+export function changeMember(the: World['the'], member: Membership, change: Partial<Membership>, reason: unknown): Membership {
   const all = the(members);
   const changed = { ...member, ...change, current_revision: member.current_revision + 1 };
   const index = all.findIndex(({ id }) => id === member.id);
@@ -89,35 +89,17 @@ export function changeMember(the: Operation['the'], member: Membership, change: 
 export const membershipOf = (all: readonly Membership[], user: string, business: string): Membership | undefined =>
   all.find(member => member.user_id === user && member.business_id === business && inForce(member));
 
-/** The actor's membership in the business of the path; refused without a right that lets them do it. */
-export function allowed({ the, actor, at }: Operation<'{business}'>, ...rights: readonly Right[]): Membership {
-  const membership = membershipOf(the(members), actor.id, at.business);
-  if (!membership) return refuse(403, 'business_membership_inactive');
-  const enough = rights.length ? rights : (['business_view'] as const);
-  return enough.some(right => membership.permissions.includes(right)) ? membership : refuse(403, 'business_permission_denied');
+type Asked = { readonly member: Membership };
+
+/** Refuses a member without a right that lets them do it. */
+export function demand({ member }: Asked, ...rights: readonly Right[]): void {
+  if (!rights.some(right => member.permissions.includes(right))) refuse(403, 'business_permission_denied');
 }
 
-/** Whether the actor only helps: what they write stays a draft. */
-export const isHelper = (request: Operation<'{business}'>): boolean =>
-  allowed(request).grant_scope?.mode === 'ASSISTED_ONBOARDING';
+/** Whether a member only helps: what they write stays a draft. */
+export const isHelper = ({ member }: Asked): boolean => member.grant_scope?.mode === 'ASSISTED_ONBOARDING';
 
 /** Refuses a helper to whom this kind of draft wasn't granted. */
-export function allowDraft(request: Operation<'{business}'>, action: string): void {
-  const { grant_scope } = allowed(request);
-  if (isHelper(request) && !grant_scope?.actions.includes(action)) refuse(403, 'HELPER_DRAFT_SCOPE_REQUIRED');
+export function allowDraft({ member }: Asked, action: string): void {
+  if (isHelper({ member }) && !member.grant_scope?.actions.includes(action)) refuse(403, 'HELPER_DRAFT_SCOPE_REQUIRED');
 }
-
-export const memberships = [
-  post('/memberships/{membership}/accept', ({ the, at, actor, body }) => {
-    const invited =
-      the(members).find(({ id, user_id }) => id === at.membership && user_id === actor.id) ?? refuse(404, 'membership_unknown');
-    current(body['expected_revision'], invited.current_revision);
-    if (invited.status !== 'INVITED') return refuse(409, 'membership_not_invited');
-    return changeMember(the, invited, { status: 'ACTIVE' }, body['reason']);
-  }),
-  read('/businesses/{business}/members', request => {
-    allowed(request, 'members_manage');
-    const staff = request.the(members).filter(({ business_id }) => business_id === request.at.business);
-    return page(staff, request.query);
-  }),
-];

@@ -99,7 +99,7 @@ function photographed(request: Operation<'{business}/{offer}'>) {
 
 /** Photos of offers: how sellers add them, and how buyers see them. */
 export const offerMedia = [
-  postPhoto('/businesses/{business}/offers/{offer}/primary-photo', request => {
+  postPhoto('/businesses/{business}/offers/{offer}/primary-photo', 'offers_manage', request => {
     const { the, body } = request;
     const listing = photographed(request);
     if (!isPhotoPayload(body) || body.capture_provenance !== 'DEVICE_APP_CAMERA') refuse(422, 'current_app_camera_required');
@@ -112,7 +112,7 @@ export const offerMedia = [
     return sellerOffer(listing);
   }),
 
-  postPhoto('/businesses/{business}/offers/{offer}/supplemental-photo', request => {
+  postPhoto('/businesses/{business}/offers/{offer}/supplemental-photo', 'offers_manage', request => {
     const listing = photographed(request);
     const { data, current_policy } = listing.offer;
     const ids = data.supplemental_photo_ids ?? [];

@@ -5,7 +5,7 @@ import { type Body, refuse, type Request } from '../router';
 import { books } from '../stock/books';
 import { businesses, points } from './businesses';
 import { currencyOf, ruleFor } from './catalogue';
-import { allowDraft, allowed } from './members';
+import { allowDraft } from './members';
 import { freshness, type Listing, listingOf, newListing, offers, revise, sellerOffer, stillPublished } from './offers';
 import { current, type Operation, post, put, readable } from './operation';
 import { markets } from './places';
@@ -28,7 +28,7 @@ function contentOf({ listing, unit_price, currency_code, availability, ...body }
 /** The point or the market in which a new offer is to stand, if the seller may offer something there. */
 function placeOf(request: Operation<'{business}'>): Pick<SellerOffer, 'trading_point_id' | 'draft_market_id'> {
   const { the, at, body } = request;
-  const { trading_point_id: bound } = allowed(request, 'offers_manage');
+  const { trading_point_id: bound } = request.member;
   const point = the(points).find(({ id, business_id }) => id === body['trading_point_id'] && business_id === at.business);
   if (point) return bound && bound !== point.id ? refuse(403, 'point_scope_denied') : { trading_point_id: point.id, draft_market_id: null };
   const market = markets.find(({ id }) => id === body['draft_market_id']);
@@ -71,7 +71,7 @@ function whyNot(listing: Listing): string | undefined {
 
 /** What sellers do with their offers. */
 export const listingWrites = [
-  post('/businesses/{business}/offers', request => {
+  post('/businesses/{business}/offers', 'offers_manage', request => {
     allowDraft(request, 'CATALOG_DRAFT');
     const { the, at, body } = request;
     const { product_id } = body;
@@ -86,7 +86,7 @@ export const listingWrites = [
     return sellerOffer(listing);
   }),
 
-  put('/businesses/{business}/offers/{offer}', request => {
+  put('/businesses/{business}/offers/{offer}', 'offers_manage', request => {
     allowDraft(request, 'CATALOG_DRAFT');
     const listing = seen(request);
     const content = contentOf(request.body, currency(request));
@@ -99,7 +99,7 @@ export const listingWrites = [
     return sellerOffer(listing);
   }),
 
-  post('/businesses/{business}/offers/{offer}/state', request => {
+  post('/businesses/{business}/offers/{offer}/state', 'offers_manage', request => {
     const listing = decided(request);
     const status = states.find(state => state === request.body['status']) ?? refuse(422, 'offer_state_unknown');
     const reason = status === 'PUBLISHED' || status === 'PAUSED' ? whyNot(listing) : undefined;
@@ -108,7 +108,7 @@ export const listingWrites = [
     return sellerOffer(listing);
   }),
 
-  post('/businesses/{business}/offers/{offer}/freshness', request => {
+  post('/businesses/{business}/offers/{offer}/freshness', 'offers_manage', request => {
     const listing = decided(request);
     const { dimension, evidence } = request.body;
     const confirmable = Object.keys(listing.offer.current_policy?.freshness ?? {}).find(name => name === dimension && name !== 'PHOTO');
@@ -118,7 +118,7 @@ export const listingWrites = [
     return sellerOffer(listing);
   }),
 
-  post('/businesses/{business}/offers/{offer}/duplicate', request => {
+  post('/businesses/{business}/offers/{offer}/duplicate', 'offers_manage', request => {
     allowDraft(request, 'CATALOG_DRAFT');
     const { offer } = seen(request);
     const { supplemental_photo_ids: _photos, moderation: _review, ...data } = offer.data;
@@ -127,14 +127,14 @@ export const listingWrites = [
     return sellerOffer(copy);
   }),
 
-  post('/businesses/{business}/offers/{offer}/resubmit', request => {
+  post('/businesses/{business}/offers/{offer}/resubmit', 'offers_manage', request => {
     const listing = decided(request);
     if (!reviewed.includes(listing.offer.data.moderation?.state)) return refuse(409, 'offer_not_under_review');
     revise(listing, { data: { moderation: { state: 'UNDER_REVIEW' } } });
     return sellerOffer(listing);
   }),
 
-  post('/businesses/{business}/offers/{offer}/initial-place', request => {
+  post('/businesses/{business}/offers/{offer}/initial-place', 'offers_manage', request => {
     const listing = decided(request);
     const { the, at, body } = request;
     const { trading_point_id: bound, draft_market_id } = listing.offer;

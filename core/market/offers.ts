@@ -4,7 +4,7 @@ import { refuse } from '../router';
 import { isMore } from '../stock/amounts';
 import { ruleFor } from './catalogue';
 import { demoId, goods, type GoodsName } from './goods';
-import { allowed, isHelper } from './members';
+import { isHelper } from './members';
 import { fits, type Operation, page, read } from './operation';
 
 /** An offer as this service keeps it. */
@@ -169,7 +169,7 @@ export const sellerOffer = (listing: Listing): SellerOffer => ({
 });
 
 const seen = (request: Operation<'{business}'>): readonly Listing[] => {
-  const { trading_point_id } = allowed(request, 'offers_manage');
+  const { trading_point_id } = request.member;
   return request
     .the(offers)
     .filter(({ offer }) => offer.business_id === request.at.business)
@@ -184,7 +184,7 @@ const says = ({ data, current_policy }: SellerOffer, words: string): boolean =>
   [data.listing.title, ...Object.values(current_policy?.names ?? {})].some(name => name?.toLowerCase().includes(words.toLowerCase()));
 
 export const listings = [
-  read('/businesses/{business}/offers', request => {
+  read('/businesses/{business}/offers', 'offers_manage', request => {
     const { query } = request;
     const own = seen(request).map(sellerOffer);
     return page(
@@ -193,14 +193,14 @@ export const listings = [
     );
   }),
 
-  read('/businesses/{business}/offers/{offer}', request => sellerOffer(listingOf(request))),
+  read('/businesses/{business}/offers/{offer}', 'offers_manage', request => sellerOffer(listingOf(request))),
 
-  read('/businesses/{business}/offers/{offer}/preview', (request): SellerOfferPreview => {
+  read('/businesses/{business}/offers/{offer}/preview', 'offers_manage', (request): SellerOfferPreview => {
     const listing = listingOf(request);
     const { business_id, trading_point_id, draft_market_id = null, current_revision: revision } = listing.offer;
     const place = { business_id, trading_point_id, draft_market_id };
     return { ...place, revision, freshness: freshnessOf(listing), blockers: dueToday(listing) };
   }),
 
-  read('/businesses/{business}/offers/{offer}/revisions', request => listingOf(request).history),
+  read('/businesses/{business}/offers/{offer}/revisions', 'offers_manage', request => listingOf(request).history),
 ];

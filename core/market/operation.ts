@@ -1,28 +1,61 @@
 import { isLooseId } from '../../src/base/ids';
 import { as, type Schema } from '../../src/base/schema';
+import type { Membership } from '../../src/runtime/records';
+import type { Right } from '../../src/runtime/rights';
 import { sessionOf, type User } from '../accounts';
 import { changes } from '../changes';
+import { demoPeople } from '../demo';
 import { ledger } from '../ledger';
 import { type Body, type BodyKind, refuse, type Request, route } from '../router';
+import { demand, members, membershipOf } from './members';
 
-/** A request of the marketplace: somebody asks. */
-export type Operation<Path extends string = string> = Request<Path> & { readonly actor: User };
+/** A request of the marketplace: somebody asks. Below a business, it is one of its members. */
+export type Operation<Path extends string = string> = Request<Path> & { readonly actor: User } & ([Path] extends [Below]
+    ? { readonly member: Membership }
+    : unknown);
+type Below = `${string}{business}${string}`;
+
+/** What a member needs to get in, one of these rights. Some requests say themselves what they are about. */
+type Needed<Path extends string> = Right | readonly Right[] | ((request: Request<Path>) => Right | readonly Right[]);
+
+/** What comes after the path of an endpoint. Below a business, that begins with the right that it needs. */
+type Endpoint<Path extends string, Answer> = [Path] extends [Below]
+  ? [needed: Needed<Path>, answer: (request: Operation<Path>) => Answer]
+  : [answer: (request: Operation<Path>) => Answer];
+
+/** Somebody's request in a business, where they have one of these rights now. */
+export function inBusiness<Asked extends Pick<Operation, 'the' | 'actor' | 'at'>>(request: Asked, business: string, ...rights: readonly Right[]) {
+  const { the, actor, at } = request;
+  const member = membershipOf(the(members), actor.id, business) ?? refuse(403, 'business_membership_inactive');
+  demand({ member }, ...rights);
+  return { ...request, at: { ...at, business }, member };
+}
+
+/** Lets in whom an endpoint is for. Below "/office" that is only the office of the markets. */
+function enter<Path extends string>(request: Request<Path>, needed?: Needed<Path>): Operation<Path> {
+  const asked = { ...request, actor: sessionOf(request).user };
+  if (request.path.startsWith('/office/') && asked.actor.id !== demoPeople.office.id) return refuse(403, 'business_permission_denied');
+  const rights = typeof needed === 'function' ? needed(request) : needed;
+  const { business } = request.at as Readonly<Record<string, string>>;
+  return (rights && business ? inBusiness(asked, business, ...[rights].flat()) : asked) as unknown as Operation<Path>;
+}
+
+const partsOf = <Path extends string, Answer>(endpoint: Endpoint<Path, Answer>) =>
+  [endpoint.at(-1), endpoint.at(-2)] as unknown as [answer: (request: Operation<Path>) => Answer, needed?: Needed<Path>];
 
 /** A page has at least one row, and begins at one. */
 const isPage = ({ limit = '1', offset = '0' }: Request['query']): boolean => /^[1-9]\d{0,5}$/.test(limit) && /^\d{1,9}$/.test(offset);
 
 const operation =
   (method: 'GET' | 'POST', takes?: BodyKind) =>
-  <const Path extends string>(path: Path, answer: (request: Operation<Path>) => unknown) =>
-    route(
-      method,
-      path,
-      request => {
-        const { user: actor } = sessionOf(request);
-        return isPage(request.query) ? answer({ ...request, actor }) : refuse(422, 'page_invalid');
-      },
-      takes,
-    );
+  <const Path extends string>(path: Path, ...endpoint: Endpoint<NoInfer<Path>, unknown>) => {
+    const [answer, needed] = partsOf(endpoint);
+    const look = (request: Request<Path>) => {
+      const asked = enter(request, needed);
+      return isPage(request.query) ? answer(asked) : refuse(422, 'page_invalid');
+    };
+    return route(method, path, look, takes);
+  };
 
 /** Refuses what was decided on anything but the present revision. */
 export function current(expected: unknown, present: unknown, code = 'tolvar_revision_conflict'): void {
@@ -30,14 +63,15 @@ export function current(expected: unknown, present: unknown, code = 'tolvar_revi
 }
 
 /** A write takes effect once for its key, and everybody whom it concerns is told that something has changed. */
-function takeEffect<Path extends string>(request: Request<Path>, effect: (request: Operation<Path>) => Body): Body {
+function takeEffect<Path extends string>(request: Request<Path>, effect: (request: Operation<Path>) => Body, needed?: Needed<Path>): Body {
   const { the, method, path, body, headers } = request;
   const actor = sessionOf(request).user;
   const key = headers['idempotency-key'] ?? refuse(400, 'idempotency_key_required');
   return the(ledger).once(actor.id, key, { method, path, body }, () => {
+    const asked = enter(request, needed);
     const business_id = /\/businesses\/([^/]+)/.exec(path)?.[1];
     if (business_id && 'expected_version' in body) current(body['expected_version'], the(changes).version(business_id));
-    const answer = effect({ ...request, actor });
+    const answer = effect(asked);
     the(changes).add({ object_id: path.split('/').findLast(isLooseId) ?? key, business_id, actor: actor.id });
     return answer;
   });
@@ -45,8 +79,10 @@ function takeEffect<Path extends string>(request: Request<Path>, effect: (reques
 
 const write =
   (method: 'POST' | 'PUT', takes: BodyKind = 'record') =>
-  <const Path extends string>(path: Path, effect: (request: Operation<Path>) => Body) =>
-    route(method, path, request => takeEffect(request, effect), takes);
+  <const Path extends string>(path: Path, ...endpoint: Endpoint<NoInfer<Path>, Body>) => {
+    const [effect, needed] = partsOf(endpoint);
+    return route(method, path, (request: Request<Path>) => takeEffect(request, effect, needed), takes);
+  };
 
 export const read = operation('GET');
 /** A POST that only reads. */
@@ -60,8 +96,9 @@ export const postPhoto = write('POST', 'photo');
 export const postDocument = write('POST', 'document');
 
 /** A write with a file, which is read before anything takes effect. */
-export const postFile = <const Path extends string, File>(
+export const postFile = <const Path extends Below, File>(
   path: Path,
+  needed: Needed<Path>,
   open: (request: Operation<Path>) => Promise<File>,
   effect: (request: Operation<Path>, file: File) => Body,
 ) =>
@@ -69,8 +106,8 @@ export const postFile = <const Path extends string, File>(
     'POST',
     path,
     async request => {
-      const file = await open({ ...request, actor: sessionOf(request).user });
-      return takeEffect(request, asked => effect(asked, file));
+      const file = await open(enter(request, needed));
+      return takeEffect(request, asked => effect(asked, file), needed);
     },
     'file',
   );

@@ -1,7 +1,6 @@
 import { isObject } from '../../src/base/json';
 import { ledger } from '../ledger';
 import { refuse } from '../router';
-import { allowed } from './members';
 import { askBack, read } from './operation';
 import { subjectsOf } from './writes';
 
@@ -37,9 +36,8 @@ export const originals = [
     };
   }),
 
-  read('/businesses/{business}/imports/by-operation/{key}', request => {
+  read('/businesses/{business}/imports/by-operation/{key}', 'business_view', request => {
     const { the, actor, at } = request;
-    allowed(request);
     const effect = the(ledger).find(actor.id, at.key);
     return {
       state: effect ? 'COMPLETED' : 'UNKNOWN_NOT_FOUND',

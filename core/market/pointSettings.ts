@@ -1,7 +1,7 @@
 import type { PickingPermission, PointSubscription } from '../../src/runtime/records/offers';
 import { refuse, type Request } from '../router';
 import { points } from './businesses';
-import { allowDraft, allowed } from './members';
+import { allowDraft } from './members';
 import { isPublic, offers } from './offers';
 import { current, type Operation, put, read } from './operation';
 
@@ -26,14 +26,14 @@ function permissionOf({ the, at }: Pick<Request<'{business}/{point}'>, 'the' | '
 /** Refuses who may not set up the point of a path. */
 function atOwnPoint(request: Operation<'{business}/{point}'>): void {
   const { the, at } = request;
-  const { trading_point_id: bound } = allowed(request, 'offers_manage');
+  const { trading_point_id: bound } = request.member;
   allowDraft(request, 'POINT_SETTINGS');
   const own = the(points).some(({ id, business_id }) => id === at.point && business_id === at.business);
   if (!own || (bound && bound !== at.point)) refuse(404, 'point_unknown');
 }
 
 export const pointSettings = [
-  read('/businesses/{business}/points/{point}/subscription', (request): PointSubscription => {
+  read('/businesses/{business}/points/{point}/subscription', 'offers_manage', (request): PointSubscription => {
     atOwnPoint(request);
     const { the, at } = request;
     const cards = the(offers).filter(({ offer }) => isPublic(offer) && offer.trading_point_id === at.point);
@@ -53,12 +53,12 @@ export const pointSettings = [
     };
   }),
 
-  read('/courier/businesses/{business}/points/{point}/picking-permission', request => {
+  read('/courier/businesses/{business}/points/{point}/picking-permission', 'offers_manage', request => {
     atOwnPoint(request);
     return permissionOf(request);
   }),
 
-  put('/courier/businesses/{business}/points/{point}/picking-permission', request => {
+  put('/courier/businesses/{business}/points/{point}/picking-permission', 'offers_manage', request => {
     atOwnPoint(request);
     const { the, at, body } = request;
     const { revision } = permissionOf(request);

@@ -4,7 +4,6 @@ import type { TradingPoint } from '../../src/runtime/records';
 import type { PaymentCapabilities } from '../../src/runtime/records/venue';
 import { type Body, refuse } from '../router';
 import { points, pointsSeen } from './businesses';
-import { allowed } from './members';
 import { current, type Operation, post, put, read, readable } from './operation';
 import { markets } from './places';
 
@@ -65,13 +64,12 @@ function workspaceOf(request: AtPoint) {
     },
     availability: { state: 'OPEN' },
     public_payment_methods: Object.entries(badges).flatMap(([name, method]) => (methods[name] ? [{ method }] : [])),
-    can_propose: allowed(request).permissions.includes('business_manage'),
+    can_propose: request.member.permissions.includes('business_manage'),
     corrections: own.map(said => ({ id: said.id, decision: reviewOf(said).decision, review: reviewOf(said) })).toReversed(),
   };
 }
 
 function capabilitiesOf(request: AtPoint): PaymentCapabilities {
-  allowed(request, 'payments_manage');
   const { the, at } = request;
   const point = pointOf(request);
   const said = the(declarations).filter(each => each.point.id === point.id);
@@ -97,10 +95,9 @@ const saying = (request: AtPoint, ...names: readonly string[]): Said => ({
 
 /** What buyers are told of the place where a point stands, and how its seller has that changed. */
 export const venues = [
-  read('/businesses/{business}/points/{point}/venue-workspace', workspaceOf),
+  read('/businesses/{business}/points/{point}/venue-workspace', 'points_view', workspaceOf),
 
-  post('/businesses/{business}/points/{point}/venue-corrections', request => {
-    allowed(request, 'business_manage');
+  post('/businesses/{business}/points/{point}/venue-corrections', 'business_manage', request => {
     const { the, body } = request;
     const { venue, pickup } = workspaceOf(request);
     current(body['expected_venue_revision'], venue.revision);
@@ -112,9 +109,9 @@ export const venues = [
     return { id: said.id, ...reviewOf(said) };
   }),
 
-  read('/businesses/{business}/points/{point}/payment-capabilities', capabilitiesOf),
+  read('/businesses/{business}/points/{point}/payment-capabilities', 'payments_manage', capabilitiesOf),
 
-  put('/businesses/{business}/points/{point}/payment-capabilities', request => {
+  put('/businesses/{business}/points/{point}/payment-capabilities', 'payments_manage', request => {
     const { the, body } = request;
     current(body['expected_revision'], capabilitiesOf(request).current?.current_revision ?? 0);
     the(declarations).push(saying(request, ...Object.keys(badges)));

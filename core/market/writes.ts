@@ -3,8 +3,7 @@ import { isLooseId } from '../../src/base/ids';
 import { operations } from '../../src/runtime/api';
 import type { Own, Row } from '../../src/runtime/operations/row';
 import { type Body, find, patternOf } from '../router';
-import { allowed } from './members';
-import { type Operation, postDocument, put } from './operation';
+import { inBusiness, type Operation, postDocument, put } from './operation';
 
 /** Writes that the app builds by hand. */
 const more = [
@@ -51,7 +50,7 @@ const isFact = (value: unknown): boolean => typeof value !== 'object' && String(
 function receipt(request: Operation): Body {
   const { actor, method, path, body } = request;
   const { business_id, ...subjects } = subjectsOf(method, path, body);
-  if (business_id) allowed({ ...request, at: { business: String(business_id) } });
+  if (business_id) inBusiness(request, String(business_id), 'business_view');
   const id = path.split('/').findLast(part => isLooseId(part) && part !== business_id) ?? randomUUID();
   const facts = Object.entries(body).filter(([, value]) => isFact(value));
   return {

@@ -5,8 +5,7 @@ import type { Right } from '../../src/runtime/rights';
 import { isPhotoPayload } from '../../src/runtime/photo';
 import type { User } from '../accounts';
 import { demoId } from '../market/goods';
-import { allowed } from '../market/members';
-import { current, type Operation, post, postPhoto, read } from '../market/operation';
+import { current, inBusiness, type Operation, post, postPhoto, read } from '../market/operation';
 import { photos } from '../market/photos';
 import { type Body, refuse } from '../router';
 import type { World } from '../world';
@@ -95,7 +94,7 @@ export function collectorOf(
 export function sellersCollection(request: Operation, work: string, facts: Body, ...rights: readonly Right[]): Collection {
   const collection = request.the(collections).find(work);
   const { id, business_id, trading_point_id } = collection.portion;
-  const { trading_point_id: bound } = allowed({ ...request, at: { business: business_id } }, 'fulfillment_manage', ...rights);
+  const { trading_point_id: bound } = inBusiness(request, business_id, 'fulfillment_manage', ...rights).member;
   const named = facts['business_id'] === business_id && facts['portion_id'] === id;
   return named && (!bound || bound === trading_point_id) ? collection : refuse(404, 'assignment_unknown');
 }
@@ -156,16 +155,16 @@ const observations: Readonly<Record<string, Observation>> = {
   confirm: { from: ['PAYER_REPORTED_SENT', 'PROBLEM_REPORTED'], to: 'RECIPIENT_CONFIRMED_RECEIVED', by: 'seller' },
 };
 
-const take = <const Path extends string>(path: Path) =>
-  post(path, ({ the, actor, at }) => {
-    const { id, generation } = the(collections).take(actor, (at as Record<'offer', string>).offer);
-    return { id, generation, state: 'ACCEPTED' };
-  });
+function take({ the, actor, at }: Operation<'{offer}'>): Body {
+  if (actor.role !== 'driver') return refuse(403, 'driver_required');
+  const { id, generation } = the(collections).take(actor, at.offer);
+  return { id, generation, state: 'ACCEPTED' };
+}
 
 /** How goods leave their seller: who comes for them, what is paid, and which parcels there are. */
 export const collecting = [
-  take('/courier/offers/{offer}/accept'),
-  take('/karvo/competing-offers/{offer}/accept'),
+  post('/courier/offers/{offer}/accept', take),
+  post('/karvo/competing-offers/{offer}/accept', take),
 
   read('/assignments/{assignment}/participant-payments', request => payments(sellersCollection(request, request.at.assignment, request.query))),
 

@@ -3,7 +3,6 @@ import { isObject } from '../../src/base/json';
 import { labelsOf, PreparationEntry, type SellerPortion, type SellerPortionRow } from '../../src/runtime/records/portions';
 import { preparationOfferAccepted } from '../../src/runtime/rights';
 import { points } from '../market/businesses';
-import { allowed } from '../market/members';
 import { current, isDay, type Operation, page, post, read, readable } from '../market/operation';
 import { type Body, refuse } from '../router';
 import type { World } from '../world';
@@ -82,7 +81,7 @@ function rowOf({ the }: Operation, portion: Portion): SellerPortionRow {
 /** The portions that a member may see: those of the own point, or of all. Whoever handles payments sees them too. */
 export function seen(request: Operation<'{business}'>): readonly Portion[] {
   const { the, at } = request;
-  const { trading_point_id: bound } = allowed(request, 'fulfillment_manage', 'payments_manage');
+  const { trading_point_id: bound } = request.member;
   return the(portions).filter(
     ({ business_id, trading_point_id }) => business_id === at.business && (!bound || trading_point_id === bound),
   );
@@ -149,7 +148,7 @@ const isGone = (the: World['the'], portion: Portion): boolean =>
 
 /** The parts of orders that businesses prepare, the newest first. */
 export const fulfillment = [
-  read('/businesses/{business}/fulfillment-portions', request => {
+  read('/businesses/{business}/fulfillment-portions', ['fulfillment_manage', 'payments_manage'], request => {
     const listed = seen(request).filter(portion => !isGone(request.the, portion));
     const newestFirst = listed.toSorted((a, b) => b.created_at.localeCompare(a.created_at));
     return page(
@@ -158,15 +157,14 @@ export const fulfillment = [
     );
   }),
 
-  read('/businesses/{business}/portions/{portion}/fulfillment', request => {
-    const isCashier = !allowed(request).permissions.includes('fulfillment_manage');
+  read('/businesses/{business}/portions/{portion}/fulfillment', ['fulfillment_manage', 'payments_manage'], request => {
+    const isCashier = !request.member.permissions.includes('fulfillment_manage');
     return whole(request.the, seenPortion(request), isCashier);
   }),
-  read('/businesses/{business}/portions/{portion}/fulfillment/history', request => seenPortion(request).history),
+  read('/businesses/{business}/portions/{portion}/fulfillment/history', ['fulfillment_manage', 'payments_manage'], request => seenPortion(request).history),
 
-  post('/businesses/{business}/portions/{portion}/fulfillment/{action}', request => {
+  post('/businesses/{business}/portions/{portion}/fulfillment/{action}', 'fulfillment_manage', request => {
     const { the, at, body, actor } = request;
-    allowed(request, 'fulfillment_manage');
     const portion = seenPortion(request);
     const step = Object.hasOwn(steps, at.action) ? steps[at.action]! : refuse(404, 'fulfillment_action_unknown');
     if (!String(body['reason'] ?? '').trim() || String(body['reason']).length > 1000) refuse(422, 'reason_invalid');

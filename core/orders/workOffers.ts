@@ -3,7 +3,7 @@ import type { Decision, WorkOffer } from '../../src/runtime/records/workOffers';
 import { grants } from '../../src/runtime/rights';
 import { demoPeople } from '../demo';
 import { businesses, points } from '../market/businesses';
-import { allowed, members } from '../market/members';
+import { members } from '../market/members';
 import { ask, current, type Operation, page, post, read } from '../market/operation';
 import { refuse, route } from '../router';
 import type { World } from '../world';
@@ -133,7 +133,6 @@ const answered = (kind: Decision) =>
 /** The portion of a business whose preparation its owner gives out. */
 function ownersPortion(request: Operation<'{business}/{portion}'>): Portion {
   const { the, at, actor } = request;
-  allowed(request, 'fulfillment_manage');
   const owner = the(businesses).find(({ id }) => id === at.business)?.owner_user_id;
   if (owner !== actor.id) return refuse(403, 'business_owner_required');
   const portion = the(portions).find(({ id, business_id }) => id === at.portion && business_id === at.business);
@@ -154,7 +153,7 @@ export const work = [
   answered('decline'),
   ask('/work-offers/{offer}/visibility', ({ body }) => ({ stage: body['stage'] })),
 
-  post('/businesses/{business}/portions/{portion}/seller-work-offers', request => {
+  post('/businesses/{business}/portions/{portion}/seller-work-offers', 'fulfillment_manage', request => {
     const { the, body, actor } = request;
     const portion = ownersPortion(request);
     const before = the(workDesk).of(portion, 'SELLER') ?? refuse(404, 'work_offer_unknown');
@@ -163,7 +162,7 @@ export const work = [
     return shown(the(workDesk).offer(portion, actor.id), the);
   }),
 
-  post('/businesses/{business}/portions/{portion}/merchant-staff-offers', request => {
+  post('/businesses/{business}/portions/{portion}/merchant-staff-offers', 'fulfillment_manage', request => {
     const { the, at, body } = request;
     const portion = ownersPortion(request);
     const before = the(workDesk).of(portion, 'MERCHANT_FULFILLMENT_STAFF');

@@ -1,11 +1,9 @@
 import { randomUUID } from 'node:crypto';
 import { PersonEvidence, PersonFacts } from '../../src/runtime/records/person';
 import { changes } from '../changes';
-import { demoPeople } from '../demo';
 import { isOpen, isRight, shownCodes } from '../handoff/codes';
 import { pointIn } from '../market/businesses';
-import { allowed } from '../market/members';
-import { current, type Operation, post, postPhoto, put, read, readable } from '../market/operation';
+import { current, inBusiness, type Operation, post, postPhoto, put, read, readable } from '../market/operation';
 import { photos } from '../market/photos';
 import { type Body, refuse } from '../router';
 import { applications, evidence, phoneCodes, portraits, profiles, provedPhones } from './facts';
@@ -27,8 +25,7 @@ const isProved = ({ the, actor }: Pick<Operation, 'the' | 'actor'>): boolean => 
 function subjectOf(request: Operation) {
   const { subject_id, subject_revision, business_id } = request.body;
   if (!subject_id) return {};
-  const asked = { ...request, at: { business: String(business_id) } };
-  allowed(asked, 'business_manage');
+  const asked = inBusiness(request, String(business_id), 'business_manage');
   return { subject_id: pointIn(asked, subject_id), subject_revision, business_id: asked.at.business };
 }
 
@@ -124,8 +121,7 @@ export const person = [
 
   ...roleApplications,
 
-  post('/onboarding/office/evidence/{evidence}/approve', ({ the, actor, at }) => {
-    if (actor.id !== demoPeople.office.id) return refuse(403, 'business_permission_denied');
+  post('/office/evidence/{evidence}/approve', ({ the, actor, at }) => {
     const proof = the(evidence).find(({ id }) => id === at.evidence) ?? refuse(404, 'photo_unknown');
     proof.decision = 'APPROVED';
     if (proof.purpose === 'WORKING_PORTRAIT') {

@@ -14,7 +14,7 @@ test('an application is its person’s own, needs proofs, and only the office de
   const submit = `/onboarding/applications/${String(application_id)}/submit`;
   expect((await seller.write('POST', submit, { expected_revision: revision })).status).toBe(404);
   expect((await owner.write('POST', submit, { expected_revision: revision })).data).toEqual({ detail: 'WORKING_PORTRAIT_REQUIRED' });
-  const decide = `/onboarding/office/applications/${String(application_id)}/decide`;
+  const decide = `/office/applications/${String(application_id)}/decide`;
   expect((await owner.write('POST', decide, { expected_revision: revision })).status).toBe(403);
   expect((await seller.read('/onboarding/me')).data['applications']).toEqual([]);
 });

@@ -2,7 +2,6 @@ import { randomUUID } from 'node:crypto';
 import { textIn, type Texts } from '../../src/base/texts';
 import { RoleFacts } from '../../src/runtime/records/person';
 import { changes } from '../changes';
-import { demoPeople } from '../demo';
 import { languageOf } from '../language';
 import { current, type Operation, post, readable } from '../market/operation';
 import { cities } from '../market/places';
@@ -43,10 +42,10 @@ function move(the: World['the'], application: Application, change: Partial<Appli
 export const presented = (the: World['the']): readonly Deed[] => [
   ...the(evidence)
     .filter(({ decision, business_id }) => !decision && !business_id)
-    .map(({ id }): Deed => [`/onboarding/office/evidence/${id}/approve`, {}]),
+    .map(({ id }): Deed => [`/office/evidence/${id}/approve`, {}]),
   ...the(applications)
     .filter(({ state }) => state === 'SUBMITTED')
-    .map(({ id, current_revision: expected_revision }): Deed => [`/onboarding/office/applications/${id}/decide`, { expected_revision }]),
+    .map(({ id, current_revision: expected_revision }): Deed => [`/office/applications/${id}/decide`, { expected_revision }]),
 ];
 
 const nowhere: Texts = [
@@ -83,9 +82,8 @@ export const roleApplications = [
     return shownApplication(request, move(the, application, { state: 'SUBMITTED', language: languageOf(request) }));
   }),
 
-  post('/onboarding/office/applications/{application}/decide', request => {
+  post('/office/applications/{application}/decide', request => {
     const { the, actor, at, body } = request;
-    if (actor.id !== demoPeople.office.id) return refuse(403, 'business_permission_denied');
     const application = the(applications).find(({ id }) => id === at.application) ?? refuse(404, 'application_unknown');
     current(body['expected_revision'], application.current_revision);
     const { review_reason: _before, ...data } = application.data;

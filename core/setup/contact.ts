@@ -1,6 +1,4 @@
-import { demoPeople } from '../demo';
 import { pointsSeen } from '../market/businesses';
-import { allowed } from '../market/members';
 import { current, type Operation, post, put, read } from '../market/operation';
 import { evidence } from '../person/facts';
 import { type Body, type Deed, refuse } from '../router';
@@ -17,7 +15,6 @@ type AtPoint = Operation<'{business}/{point}'>;
 const contactPath = '/onboarding/businesses/{business}/points/{point}/contact' as const;
 
 function own(request: AtPoint): string {
-  allowed(request, 'business_manage');
   return pointsSeen(request).some(({ id }) => id === request.at.point) ? request.at.point : refuse(404, 'point_unknown');
 }
 
@@ -26,13 +23,13 @@ export const declared = (the: World['the']): readonly Deed[] =>
   [...the(contacts).values()]
     .filter(({ state }) => state === 'SUBMITTED')
     .map(({ business, point, current_revision: expected_revision }) => [
-      `/businesses/${business}/office/contacts/${point}/decide`,
+      `/office/businesses/${business}/contacts/${point}/decide`,
       { expected_revision },
     ]);
 
 /** Who answers for a point, and what it looks like. */
 export const pointContacts = [
-  read(contactPath, request => {
+  read(contactPath, 'business_manage', request => {
     const { the } = request;
     const point = own(request);
     return {
@@ -45,7 +42,7 @@ export const pointContacts = [
     };
   }),
 
-  put(contactPath, request => {
+  put(contactPath, 'business_manage', request => {
     const { the, body } = request;
     const point = own(request);
     const before = the(contacts).get(point)?.current_revision ?? 0;
@@ -60,8 +57,7 @@ export const pointContacts = [
     return next;
   }),
 
-  post('/businesses/{business}/office/contacts/{point}/decide', ({ the, at, actor, body }) => {
-    if (actor.id !== demoPeople.office.id) return refuse(403, 'business_permission_denied');
+  post('/office/businesses/{owner}/contacts/{point}/decide', ({ the, at, body }) => {
     const contact = the(contacts).get(at.point) ?? refuse(404, 'point_unknown');
     current(body['expected_revision'], contact.current_revision);
     for (const photo of the(evidence)) if (photo.subject_id === at.point) photo.decision = 'APPROVED';

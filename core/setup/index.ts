@@ -1,5 +1,4 @@
 import { points } from '../market/businesses';
-import { allowed } from '../market/members';
 import { pageAfter, read } from '../market/operation';
 import { pointContacts } from './contact';
 import { staffAccess } from './members';
@@ -12,15 +11,13 @@ import { asStall, freeStalls, marketOf } from './stalls';
 export const setup = [
   ...staffAccess,
 
-  read('/businesses/{business}/markets/{market}/available-places', request => {
-    allowed(request);
+  read('/businesses/{business}/markets/{market}/available-places', 'business_view', request => {
     const { the, at, query } = request;
     const sought = (query['q'] ?? '').toLowerCase();
     const found = freeStalls(the, marketOf(at.market)).filter(stall => `${stall.label} ${stall.location_description}`.toLowerCase().includes(sought));
     return { market_id: at.market, ...pageAfter(found, query) };
   }),
-  read('/businesses/{business}/market-participations/available-places', request => {
-    allowed(request, 'points_view');
+  read('/businesses/{business}/market-participations/available-places', 'points_view', request => {
     const { the, at, query } = request;
     const own = the(points).filter(point => point.business_id === at.business && point.market_id === query['market_id']);
     return { market_id: query['market_id'], ...pageAfter(own.map(asStall), query) };

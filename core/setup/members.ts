@@ -3,7 +3,7 @@ import { staffGrant } from '../../src/runtime/grant';
 import { GrantScope, type Membership } from '../../src/runtime/records';
 import { people } from '../accounts';
 import { pointIn } from '../market/businesses';
-import { allowed, changeMember, members, memberSteps } from '../market/members';
+import { changeMember, members, memberSteps } from '../market/members';
 import { current, type Operation, page, pageAfter, post, put, read, readable } from '../market/operation';
 import { refuse } from '../router';
 import { facilities } from '../stock/places';
@@ -12,7 +12,7 @@ type Request = Operation<'{business}'>;
 
 /** What is granted in a request. Nobody can give rights that they don't have. */
 function grantIn(request: Request) {
-  const { permissions, trading_point_id: bound } = allowed(request, 'members_manage');
+  const { permissions, trading_point_id: bound } = request.member;
   const { body } = request;
   const asked = Array.isArray(body['permissions']) ? body['permissions'].map(String) : [];
   if (bound || !asked.every(right => permissions.includes(right))) return refuse(403, 'business_permission_denied');
@@ -28,7 +28,6 @@ function grantIn(request: Request) {
 /** The member of a path, as the person who asks has seen them. Nobody takes a business from its owner. */
 function memberIn(request: Operation<'{business}/{member}'>): Membership {
   const { the, at, body } = request;
-  allowed(request, 'members_manage');
   const member = the(members).find(({ id, business_id }) => id === at.member && business_id === at.business) ?? refuse(404, 'membership_unknown');
   if (member.role === 'OWNER') return refuse(403, 'business_permission_denied');
   current(body['expected_revision'], member.current_revision);
@@ -37,7 +36,18 @@ function memberIn(request: Operation<'{business}/{member}'>): Membership {
 
 /** Whom a business lets work for it, and where, when and at what. */
 export const staffAccess = [
-  post('/businesses/{business}/members', request => {
+  post('/memberships/{membership}/accept', ({ the, at, actor, body }) => {
+    const invited = the(members).find(({ id, user_id }) => id === at.membership && user_id === actor.id) ?? refuse(404, 'membership_unknown');
+    current(body['expected_revision'], invited.current_revision);
+    if (invited.status !== 'INVITED') return refuse(409, 'membership_not_invited');
+    return changeMember(the, invited, { status: 'ACTIVE' }, body['reason']);
+  }),
+
+  read('/businesses/{business}/members', 'members_manage', ({ the, at, query }) =>
+    page(the(members).filter(({ business_id }) => business_id === at.business), query),
+  ),
+
+  post('/businesses/{business}/members', 'members_manage', request => {
     const { the, at, body } = request;
     const grant = grantIn(request);
     const person = the(people).byId(body['user_id']) ?? refuse(404, 'person_unknown');
@@ -56,24 +66,22 @@ export const staffAccess = [
     return changeMember(the, invited, {}, body['reason']);
   }),
 
-  put('/businesses/{business}/members/{member}', request => {
+  put('/businesses/{business}/members/{member}', 'members_manage', request => {
     const member = memberIn(request);
     return changeMember(request.the, member, { ...grantIn(request), status: 'INVITED' }, request.body['reason']);
   }),
 
-  post('/businesses/{business}/members/{member}/revoke', request =>
+  post('/businesses/{business}/members/{member}/revoke', 'members_manage', request =>
     changeMember(request.the, memberIn(request), { status: 'REVOKED' }, request.body['reason']),
   ),
 
-  read('/businesses/{business}/members/facility-options', request => {
-    allowed(request, 'members_manage');
+  read('/businesses/{business}/members/facility-options', 'members_manage', request => {
     const own = request.the(facilities).filter(({ business_id }) => business_id === request.at.business);
     return pageAfter(own.map(({ id, name }) => ({ id, name })), request.query);
   }),
 
-  read('/businesses/{business}/members/{member}/revisions', request => {
+  read('/businesses/{business}/members/{member}/revisions', 'members_manage', request => {
     const { the, at, query } = request;
-    allowed(request, 'members_manage');
     const isTheirs = the(members).some(({ id, business_id }) => id === at.member && business_id === at.business);
     return page(isTheirs ? the(memberSteps).filter(({ member }) => member === at.member).toReversed() : [], query);
   }),

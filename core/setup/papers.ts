@@ -1,8 +1,6 @@
 import { isLooseId } from '../../src/base/ids';
 import { textIn } from '../../src/base/texts';
-import { demoPeople } from '../demo';
 import { languageOf } from '../language';
-import { allowed } from '../market/members';
 import { current, fits, type Operation, pageAfter, post, put, read, readable } from '../market/operation';
 import { type Body, type Deed, refuse } from '../router';
 import type { World } from '../world';
@@ -49,15 +47,13 @@ const routesOf = (name: Name) => {
   const known = (request: AtPaper) => find(request) ?? refuse(404, 'paper_unknown');
 
   return [
-    read(`/businesses/{business}/${name}`, request => {
+    read(`/businesses/{business}/${name}`, 'points_view', request => {
       const { the, at, query } = request;
-      allowed(request, 'points_view');
       const found = own(request).map(paper => shown(the, kind, paper) as Paper);
       const page = pageAfter(found.filter(row => fits(row, query, 'commercial_subject_point_id')), query);
       return { business_id: at.business, ...page };
     }),
-    read(`/businesses/{business}/${name}/{paper}/revisions`, request => {
-      allowed(request, 'points_view');
+    read(`/businesses/{business}/${name}/{paper}/revisions`, 'points_view', request => {
       const { at, query } = request;
       const { history } = known(request);
       const after = Number(query['after_revision'] ?? Infinity);
@@ -66,11 +62,10 @@ const routesOf = (name: Name) => {
       const next_after_revision = rows.length < rest.length ? rows.at(-1)!.revision : null;
       return { items: rows, next_after_revision, business_id: at.business, [kind.subject]: at.paper };
     }),
-    read(`/businesses/{business}/${name}/{paper}`, request => {
-      allowed(request, 'points_view');
+    read(`/businesses/{business}/${name}/{paper}`, 'points_view', request => {
       return shown(request.the, kind, known(request));
     }),
-    put(`/businesses/{business}/${name}/{paper}/draft`, request => {
+    put(`/businesses/{business}/${name}/{paper}/draft`, 'business_view', request => {
       const { the, at, body } = request;
       kind.permit(request, 'draft');
       const before = find(request);
@@ -84,7 +79,7 @@ const routesOf = (name: Name) => {
       return shown(the, kind, move(the(papers)[name], draft, {}));
     }),
     ...Object.entries(kind.acts).map(([act, { from, to, effect }]) =>
-      post(`/businesses/{business}/${name}/{paper}/${act as 'act'}`, request => {
+      post(`/businesses/{business}/${name}/{paper}/${act as 'act'}`, 'business_view', request => {
         kind.permit(request, 'act');
         const paper = known(request);
         current(request.body['expected_revision'], paper.current_revision);
@@ -102,15 +97,14 @@ const submitted = (the: World['the']) =>
 /** The papers on which the market's office has to decide. */
 export const handedIn = (the: World['the']): readonly Deed[] =>
   submitted(the).map(({ paper: { id, business_id, current_revision: expected_revision } }) => [
-    `/businesses/${business_id}/office/papers/${id}/decide`,
+    `/office/businesses/${business_id}/papers/${id}/decide`,
     { expected_revision },
   ]);
 
 export const paperwork = [
   ...names.flatMap(routesOf),
 
-  post('/businesses/{business}/office/papers/{paper}/decide', ({ the, at, actor, body }) => {
-    if (actor.id !== demoPeople.office.id) return refuse(403, 'business_permission_denied');
+  post('/office/businesses/{owner}/papers/{paper}/decide', ({ the, at, body }) => {
     const { name, paper } = submitted(the).find(({ paper: { id } }) => id === at.paper) ?? refuse(404, 'paper_unknown');
     current(body['expected_revision'], paper.current_revision);
     const kind: Kind = kinds[name];

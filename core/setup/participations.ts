@@ -2,7 +2,7 @@ import { businessDateReady } from '../../src/base/dates';
 import { MarketParticipation } from '../../src/runtime/records/setup';
 import { demoBusinesses, demoPoints } from '../demo';
 import { points } from '../market/businesses';
-import { allowed } from '../market/members';
+import { demand } from '../market/members';
 import { demoMarkets } from '../market/places';
 import { type Body, refuse } from '../router';
 import type { World } from '../world';
@@ -56,7 +56,7 @@ export const participations = {
     seed(5, demoBusinesses.tea, demoPoints.tea, demoMarkets.samandor, 'PUBLISHED'),
   ],
   closed: ['SUBMITTED'],
-  permit: request => void allowed(request, 'business_manage'),
+  permit: request => void demand(request, 'business_manage'),
   dataOf({ the, at, body }) {
     const { commercial_subject_point_id, placement_kind, point_id, valid_from, valid_until, evidence } = body;
     const market = marketOf(body['market_id']);

@@ -2,11 +2,9 @@ import { randomUUID } from 'node:crypto';
 import { isObject } from '../../src/base/json';
 import { type Language, textIn, type Texts } from '../../src/base/texts';
 import { ReceivingInstruction } from '../../src/runtime/records/setup';
-import { demoPeople } from '../demo';
 import { languageOf } from '../language';
 import { businesses, pointsSeen } from '../market/businesses';
 import { called } from '../market/goods';
-import { allowed } from '../market/members';
 import { current, type Operation, post, postDocument, put, read, readable } from '../market/operation';
 import { type Body, type Deed, refuse } from '../router';
 import type { World } from '../world';
@@ -69,11 +67,11 @@ const unregistered: Texts = [
 
 type AtVenue = Operation<'{business}/{venue}'>;
 
-function find({ the, at }: AtVenue): Application {
+function find(the: World['the'], business: string, venue: string): Application {
   const all = the(applications);
-  const known = all.find(({ business_id, venue_id }) => business_id === at.business && venue_id === at.venue);
+  const known = all.find(({ business_id, venue_id }) => business_id === business && venue_id === venue);
   if (known) return known;
-  const begun: Application = { business_id: at.business, venue_id: marketOf(at.venue).id, revision: 0, draft: {}, documents: [], state: 'DRAFT', language: 'en', remarks: {} };
+  const begun: Application = { business_id: business, venue_id: marketOf(venue).id, revision: 0, draft: {}, documents: [], state: 'DRAFT', language: 'en', remarks: {} };
   all.push(begun);
   return begun;
 }
@@ -107,8 +105,7 @@ function shown(the: World['the'], application: Application): Body {
 
 /** The application of a path, for who may write on it and has seen it as it is. */
 function open(request: AtVenue, isSeen = true): Application {
-  allowed(request, 'business_manage');
-  const application = find(request);
+  const application = find(request.the, request.at.business, request.at.venue);
   if (isSeen) current(request.body['expected_revision'], application.revision, 'ONBOARDING_REVISION_CONFLICT');
   return application;
 }
@@ -121,18 +118,17 @@ export const applied = (the: World['the']): readonly Deed[] =>
   the(applications)
     .filter(({ state }) => state === 'SUBMITTED')
     .map(({ business_id, venue_id, revision: expected_revision }) => [
-      `/businesses/${business_id}/office/applications/${venue_id}/decide`,
+      `/office/businesses/${business_id}/applications/${venue_id}/decide`,
       { expected_revision },
     ]);
 
 /** A business applies to be a partner in a market, a step at a time. */
 export const partnership = [
-  read(venue, request => {
-    allowed(request);
-    return shown(request.the, find(request));
+  read(venue, 'business_view', request => {
+    return shown(request.the, find(request.the, request.at.business, request.at.venue));
   }),
 
-  put(`${venue}/steps/{step}`, request => {
+  put(`${venue}/steps/{step}`, 'business_manage', request => {
     const { the, at, body } = request;
     const application = open(request);
     if (!Object.hasOwn(needed, at.step) || !isObject(body['fields'])) return refuse(422, 'onboarding_step_invalid');
@@ -142,7 +138,7 @@ export const partnership = [
     return shown(the, application);
   }),
 
-  postDocument(`${venue}/documents`, request => {
+  postDocument(`${venue}/documents`, 'business_manage', request => {
     const { body } = request;
     const application = open(request, false);
     if (!application.revision || !isFilled(body['content_base64'])) return refuse(422, 'BUSINESS_EVIDENCE_INVALID');
@@ -151,17 +147,15 @@ export const partnership = [
     return document;
   }),
 
-  post(`${venue}/submit`, request => {
+  post(`${venue}/submit`, 'business_manage', request => {
     const application = open(request);
     if (!application.revision) return refuse(409, 'ONBOARDING_REVISION_CONFLICT');
     Object.assign(application, { state: 'SUBMITTED', language: languageOf(request), remarks: {}, revision: application.revision + 1 });
     return shown(request.the, application);
   }),
 
-  post('/businesses/{business}/office/applications/{venue}/decide', request => {
-    const { the, actor, body } = request;
-    if (actor.id !== demoPeople.office.id) return refuse(403, 'business_permission_denied');
-    const application = find(request);
+  post('/office/businesses/{owner}/applications/{venue}/decide', ({ the, at, body }) => {
+    const application = find(the, at.owner, at.venue);
     current(body['expected_revision'], application.revision);
     const hasDocument = isFilled(application.draft['BUSINESS']?.['document_ids']);
     const remarks = hasDocument ? {} : { BUSINESS: textIn(unregistered, application.language) };
@@ -170,12 +164,10 @@ export const partnership = [
     return shown(the, application);
   }),
 
-  read(instructionPath, request => {
-    allowed(request, 'payments_manage');
+  read(instructionPath, 'payments_manage', request => {
     return request.the(instructions).findLast(({ point }) => point === request.at.point) ?? null;
   }),
-  put(instructionPath, request => {
-    allowed(request, 'payments_manage');
+  put(instructionPath, 'payments_manage', request => {
     const { the, at, body } = request;
     if (!pointsSeen(request).some(({ id }) => id === at.point)) return refuse(404, 'point_unknown');
     const before = the(instructions).findLast(({ point }) => point === at.point);

@@ -1,7 +1,7 @@
 import type { Texts } from '../../src/base/texts';
 import { MarketPlaceRequest } from '../../src/runtime/records/setup';
 import { points, pointOf } from '../market/businesses';
-import { allowDraft, allowed, isHelper } from '../market/members';
+import { allowDraft, demand, isHelper } from '../market/members';
 import type { Body } from '../router';
 import { refuse } from '../router';
 import type { Kind } from './paper';
@@ -26,7 +26,7 @@ export const placeRequests: Kind = {
   record: MarketPlaceRequest,
   closed: ['SUBMITTED', 'APPROVED', 'WITHDRAWN'],
   permit(request, act) {
-    if (!isHelper(request)) allowed(request, 'business_manage');
+    if (!isHelper(request)) demand(request, 'business_manage');
     else if (act === 'draft') allowDraft(request, 'PLACE_DRAFT');
     else refuse(403, 'business_permission_denied');
   },

@@ -1,6 +1,6 @@
 import { ProfileDraft } from '../../src/runtime/records/setup';
 import { businesses } from '../market/businesses';
-import { allowDraft, allowed, isHelper } from '../market/members';
+import { allowDraft, isHelper } from '../market/members';
 import type { Operation } from '../market/operation';
 import { refuse } from '../router';
 import type { Kind } from './paper';
@@ -19,7 +19,7 @@ export const profileDrafts: Kind = {
   record: ProfileDraft,
   closed: ['APPLIED', 'WITHDRAWN'],
   permit(request, act) {
-    if (allowed(request).role === 'OWNER') return;
+    if (request.member.role === 'OWNER') return;
     if (!isHelper(request) || act === 'act') refuse(403, 'PROFILE_OWNER_REVIEW_REQUIRED');
     allowDraft(request, 'PROFILE_DRAFT');
   },

@@ -1,7 +1,6 @@
 import { demoPeople } from '../demo';
 import { pointsSeen } from '../market/businesses';
 import { demoId } from '../market/goods';
-import { allowed } from '../market/members';
 import { current, type Operation, page, put, read } from '../market/operation';
 import { refuse } from '../router';
 
@@ -17,13 +16,12 @@ const runners = [
 const path = '/businesses/{business}/points/{point}/preferred-karvo' as const;
 
 function pointOf(request: Operation<'{business}/{point}'>): string {
-  allowed(request, 'fulfillment_manage');
   return pointsSeen(request).some(({ id }) => id === request.at.point) ? request.at.point : refuse(404, 'point_unknown');
 }
 
 /** Whom a seller likes to see among the market's runners. It changes nobody's work. */
 export const preferredRunners = [
-  read(path, request => {
+  read(path, 'fulfillment_manage', request => {
     const { the, at, query } = request;
     const point = pointOf(request);
     const known = runners.map(runner => ({
@@ -44,7 +42,7 @@ export const preferredRunners = [
     };
   }),
 
-  put(`${path}/{runner}`, request => {
+  put(`${path}/{runner}`, 'fulfillment_manage', request => {
     const { the, at, body } = request;
     const key = `${pointOf(request)} ${at.runner}`;
     const revision = the(preferences).get(key)?.preference_revision ?? 0;

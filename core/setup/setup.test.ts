@@ -60,7 +60,7 @@ test('a participation needs a time that ends after it begins, and the office alo
   expect((await owner.write('PUT', `${path}/draft`, season('2027-12-23T02:00:00Z'))).status).toBe(200);
   await owner.write('POST', `${path}/submit`, { expected_revision: 1 });
   const papers = [path.replace(/.*participations/, 'papers'), `applications/${demoMarkets.keldora.id}`, `contacts/${demoPoints.greensFront.id}`];
-  for (const paper of papers) expect((await owner.write('POST', `${greens}/office/${paper}/decide`, { expected_revision: 2 })).status).toBe(403);
+  for (const paper of papers) expect((await owner.write('POST', `/office${greens}/${paper}/decide`, { expected_revision: 2 })).status).toBe(403);
 });
 
 test('a member sees no points but those of the market to which they are limited', async () => {

@@ -3,7 +3,6 @@ import { onlyRecorded } from '../books/entries';
 import { type Known, moneyIn } from '../books/money';
 import { textIn } from '../books/typed';
 import { pointIn } from '../market/businesses';
-import { allowed } from '../market/members';
 import type { Operation } from '../market/operation';
 import { type Body, refuse } from '../router';
 import type { World } from '../world';
@@ -50,7 +49,7 @@ type Request = Operation<'{business}'>;
 
 /** A member who works at a point, and what they may do about other people's records. */
 export function memberAt(request: Request, point: unknown) {
-  const { permissions, trading_point_id: bound, grant_scope } = allowed(request);
+  const { permissions, trading_point_id: bound, grant_scope } = request.member;
   if ((bound && bound !== point) || grant_scope?.mode === 'ASSISTED_ONBOARDING') return refuse(403, 'business_permission_denied');
   return {
     point: pointIn(request, point),

@@ -19,14 +19,14 @@ const shown = (the: Operation['the'], record: StaffRecord) => ({
 
 /** Who works when and for how much, as it was recorded. */
 export const staff = [
-  read('/businesses/{business}/staff/people', request => {
+  read('/businesses/{business}/staff/people', 'business_view', request => {
     const { the, at, query } = request;
     const { point } = memberAt(request, query['trading_point_id']);
     const people = colleagues(the(members), at.business, point).map(({ user_id, display_name }) => ({ id: user_id, name: display_name }));
     return { business_id: at.business, trading_point_id: point, ...pageAfter(people, query) };
   }),
 
-  read('/businesses/{business}/staff/workspace', request => {
+  read('/businesses/{business}/staff/workspace', 'business_view', request => {
     const { the, at, actor, query } = request;
     const { limit } = query;
     const { point, shifts, seesPay } = memberAt(request, query['trading_point_id']);
@@ -66,7 +66,7 @@ export const staff = [
     };
   }),
 
-  read('/businesses/{business}/staff/records/{record}', request => {
+  read('/businesses/{business}/staff/records/{record}', 'business_view', request => {
     const { the, at, actor } = request;
     const record = the(staffBook).record(at.business, at.record);
     const { shifts, seesPay } = memberAt(request, record.trading_point_id);

@@ -125,7 +125,7 @@ function aboutAccrual(request: Operation<'{business}{accrual}'>, kind: string, s
 }
 
 export const payRoutes = [
-  post('/businesses/{business}/staff/rules', request => {
+  post('/businesses/{business}/staff/rules', 'payroll_manage', request => {
     const { the, at, body } = request;
     const book = the(staffBook);
     const trading_point_id = payer(request, body['trading_point_id']);
@@ -154,13 +154,13 @@ export const payRoutes = [
     return recorded(request, { kind: 'RULE_CREATED', trading_point_id, employee_user_id, currency_code, effective_at: valid_from, data });
   }),
 
-  ask('/businesses/{business}/staff/rules/{rule}/preview', request => {
+  ask('/businesses/{business}/staff/rules/{rule}/preview', 'payroll_manage', request => {
     const rule = ruleOf(request);
     const calculation = calculated(request, rule);
     return { rule_id: rule.record_id, bank_verified: false, preview_hash: hashOf(rule, calculation), calculation };
   }),
 
-  post('/businesses/{business}/staff/rules/{rule}/accrue', request => {
+  post('/businesses/{business}/staff/rules/{rule}/accrue', 'payroll_manage', request => {
     const { the, body } = request;
     const rule = ruleOf(request);
     const calculation = calculated(request, rule);
@@ -172,7 +172,7 @@ export const payRoutes = [
     return recorded(request, { kind: 'ACCRUAL_CREATED', trading_point_id, employee_user_id, currency_code, amount: calculation.amount, data });
   }),
 
-  post('/businesses/{business}/staff/accruals/{accrual}/payments', request =>
+  post('/businesses/{business}/staff/accruals/{accrual}/payments', 'payroll_manage', request =>
     aboutAccrual(request, 'PAYMENT_RECORDED', accrual => {
       const { the, body } = request;
       if (isMore(paidIn(body['amount']), settlementOf(the, accrual).remaining_amount)) return refuse(409, 'AMOUNT_EXCEEDS_REMAINING');
@@ -182,7 +182,7 @@ export const payRoutes = [
     }),
   ),
 
-  post('/businesses/{business}/staff/accruals/{accrual}/adjustments', request =>
+  post('/businesses/{business}/staff/accruals/{accrual}/adjustments', 'payroll_manage', request =>
     aboutAccrual(request, 'ACCRUAL_ADJUSTMENT', ({ employee_user_id }) => {
       const { the, at, body } = request;
       const direction = wordIn(body, 'direction', 'INCREASE', 'DECREASE');

@@ -136,7 +136,7 @@ function handedOver({ the, at, actor }: Request, id: unknown): StaffRecord {
 }
 
 export const shiftRoutes = [
-  post('/businesses/{business}/staff/shifts/start', request => {
+  post('/businesses/{business}/staff/shifts/start', 'business_view', request => {
     const { the, at, actor, body } = request;
     const book = the(staffBook);
     const { point } = memberAt(request, body['trading_point_id']);
@@ -171,7 +171,7 @@ export const shiftRoutes = [
     return answer;
   }),
 
-  post('/businesses/{business}/staff/shifts/{shift}/{...step}', request => {
+  post('/businesses/{business}/staff/shifts/{shift}/{...step}', 'business_view', request => {
     const { at, body } = request;
     const step = Object.hasOwn(steps, at.step) ? steps[at.step]! : refuse(404, 'staff_command_unknown');
     const shift = shiftOf(request);
@@ -183,7 +183,7 @@ export const shiftRoutes = [
     return recorded(request, { trading_point_id, employee_user_id, shift_id, ...step(request, shift) });
   }),
 
-  post('/businesses/{business}/staff/handoff/accept', request => {
+  post('/businesses/{business}/staff/handoff/accept', 'business_view', request => {
     const { the, at, actor, body } = request;
     const book = the(staffBook);
     const proposal = book.record(at.business, body['proposal_id'], 'HANDOFF_PROPOSED');

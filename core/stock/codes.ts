@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { demoPeople } from '../demo';
 import { demoId } from '../market/goods';
-import { allowed, isHelper } from '../market/members';
+import { isHelper } from '../market/members';
 import { type Operation, post } from '../market/operation';
 import { refuse } from '../router';
 import type { World } from '../world';
@@ -80,8 +80,7 @@ export function keepCode(world: Pick<World, 'the'>, object: StoredObject, symbol
 }
 
 export const codeWrites = [
-  post('/businesses/{business}/codes', request => {
-    allowed(request, 'codes_manage');
+  post('/businesses/{business}/codes', 'codes_manage', request => {
     const { the, body } = request;
     const { object_type, object_id, symbology } = body;
     if (!isObjectType(object_type) || !isInternal(symbology)) return refuse(422, 'code_kind_unknown');

@@ -12,7 +12,7 @@ import { warehouseTasks } from './tasks';
 
 /** Where a business keeps its goods, as what, and under which codes. */
 export const stock = [
-  read('/businesses/{business}/warehouse/references/{kind}', request => {
+  read('/businesses/{business}/warehouse/references/{kind}', 'business_view', request => {
     const { the, at, query, actor } = request;
     const words = query['q']?.toLowerCase() ?? '';
     const found = objectsSeen(request, at.kind, 'business_view').filter(

@@ -27,6 +27,8 @@ const kinds: Readonly<Record<string, { readonly right: Right } & Ends>> = {
   STOCK_ONLY: { right: 'inventory_adjust', from: true },
 };
 
+const kindOf = (kind: string) => (Object.hasOwn(kinds, kind) ? kinds[kind]! : refuse(404, 'stock_movement_unknown'));
+
 const stateOf = (state: unknown, among: readonly StockState[] = stockStates): StockState =>
   among.find(each => each === state) ?? refuse(422, 'stock_state_invalid');
 
@@ -108,7 +110,7 @@ export function describer({ the }: Pick<Asked, 'the'>) {
 }
 
 export const movements = [
-  read('/businesses/{business}/inventory/positions', request => {
+  read('/businesses/{business}/inventory/positions', 'inventory_view', request => {
     const { the, at, query } = request;
     const seen = facilitiesSeen(request, 'inventory_view');
     const packed = new Map(the(books).entries(at.business).flatMap(each => (each.packed ? [[each.packed.position_id, each.packed]] : [])));
@@ -134,9 +136,9 @@ export const movements = [
     };
   }),
 
-  post('/businesses/{business}/inventory/movements/{kind}', request => {
+  post('/businesses/{business}/inventory/movements/{kind}', ({ at }) => kindOf(at.kind).right, request => {
     const { the, at, actor, body } = request;
-    const { right, ...ends } = Object.hasOwn(kinds, at.kind) ? kinds[at.kind]! : refuse(404, 'stock_movement_unknown');
+    const { right, ...ends } = kindOf(at.kind);
     const typed = oneItem(body);
     const item = itemOf(request, typed['sku_id']);
     const { lines, quantity, lot_id } = moved(request, item, typed, right, ends);
@@ -161,7 +163,7 @@ export const movements = [
     );
   }),
 
-  read('/businesses/{business}/inventory/return-sources', request => {
+  read('/businesses/{business}/inventory/return-sources', 'inventory_receive', request => {
     const { the, at, query } = request;
     const { id: sku_id, unit } = itemOf(request, query['sku_id']);
     const { lot_id = null, facility_id = null, limit = '30', cursor = '0' } = query;
@@ -176,7 +178,7 @@ export const movements = [
     return { ...scope(request), sku_id, lot_id, facility_id, items, next_cursor: has_more ? String(Number(cursor) + items.length) : null };
   }),
 
-  post('/businesses/{business}/inventory/return-inspections', request => {
+  post('/businesses/{business}/inventory/return-inspections', 'inventory_adjust', request => {
     const { the, at, actor, body } = request;
     const typed = oneItem(body);
     const item = itemOf(request, typed['sku_id']);
@@ -197,7 +199,7 @@ export const movements = [
     );
   }),
 
-  post('/businesses/{business}/inventory/storage-unit-reviews', request => {
+  post('/businesses/{business}/inventory/storage-unit-reviews', 'inventory_adjust', request => {
     const { the, at, actor, body } = request;
     const seen = facilitiesSeen(request, 'inventory_adjust');
     const position = the(books).position(String(body['position_id']));
@@ -227,7 +229,7 @@ export const movements = [
     );
   }),
 
-  ask('/businesses/{business}/warehouse/placement-advice', request => {
+  ask('/businesses/{business}/warehouse/placement-advice', 'inventory_move', request => {
     const { the, at, body, query } = request;
     const item = itemOf(request, body['sku_id']);
     const quantity = inBase(item, body['unit'], body['quantity']);

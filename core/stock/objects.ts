@@ -1,5 +1,5 @@
 import type { Right } from '../../src/runtime/rights';
-import { allowed } from '../market/members';
+import { demand } from '../market/members';
 import { type Operation, pageAfter } from '../market/operation';
 import { refuse } from '../router';
 import type { World } from '../world';
@@ -44,11 +44,12 @@ export type ObjectType = keyof typeof kinds;
 export const isObjectType = (value: unknown): value is ObjectType => Object.hasOwn(kinds, String(value));
 
 const bySource: Readonly<Record<string, Kind>> = Object.fromEntries(Object.values(kinds).map(kind => [kind.source, kind]));
-const kindOf = (source: string): Kind => (Object.hasOwn(bySource, source) ? bySource[source]! : refuse(404, 'object_kind_unknown'));
+export const kindOf = (source: string): Kind => (Object.hasOwn(bySource, source) ? bySource[source]! : refuse(404, 'object_kind_unknown'));
 
 /** The objects of a business that its member may see: who works at one point sees that point's, and the shared ones. */
 export function objectsSeen(request: Operation<'{business}'>, source: string, right: Right = kindOf(source).right) {
-  const { trading_point_id: bound, grant_scope } = allowed(request, right);
+  demand(request, right);
+  const { trading_point_id: bound, grant_scope } = request.member;
   const granted = grant_scope?.facility_ids;
   return kindOf(source)
     .list(request)

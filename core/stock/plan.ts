@@ -5,7 +5,7 @@ import { facilityPurposes, locationKinds, StorageRestrictions } from '../../src/
 import { changes } from '../changes';
 import { points } from '../market/businesses';
 import { categories } from '../market/catalogue';
-import { allowDraft, allowed, isHelper } from '../market/members';
+import { allowDraft, isHelper } from '../market/members';
 import { current, type Operation, pageAfter, post, put, read } from '../market/operation';
 import { type Body, refuse } from '../router';
 import { isMore } from './amounts';
@@ -13,7 +13,7 @@ import { books } from './books';
 import { restrictionsOf, roomFor } from './capacity';
 import { stockItems } from './goods';
 import { reasonOf } from './here';
-import { objectsSeen, storageList } from './objects';
+import { kindOf, objectsSeen, storageList } from './objects';
 import { type Facility, facilities, type StoragePlace, storagePlaces, undeclared } from './places';
 import { isDone, tasks } from './tasks';
 
@@ -21,13 +21,11 @@ type Asked = Operation<'{business}'>;
 
 /** Refuses who may not change the plan. */
 export function planner(request: Asked): void {
-  allowed(request, 'storage_manage');
   allowDraft(request, 'STORAGE_DRAFT');
 }
 
 /** The same for what a helper leaves to others: letting goods in, and closing a place. */
 function publisher(request: Asked): void {
-  allowed(request, 'storage_publish');
   if (isHelper(request)) refuse(403, 'HELPER_DRAFT_SCOPE_REQUIRED');
 }
 
@@ -126,7 +124,7 @@ const saved = ({ id, current_revision, status }: Facility | StoragePlace) => ({ 
 
 /** Where goods can be kept, as the business plans it. No stock comes or moves by it. */
 export const storagePlan = [
-  read('/businesses/{business}/storage/facilities/{facility}/schema', request => {
+  read('/businesses/{business}/storage/facilities/{facility}/schema', 'storage_manage', request => {
     const facility = facilityOf(request, request.at.facility);
     const items = placesOf(request, facility).map(({ id, address, kind, status, parent_id, current_revision, data }) => ({
       id,
@@ -140,19 +138,18 @@ export const storagePlan = [
     return { version: request.the(changes).version(request.at.business), facility: view(facility), items };
   }),
 
-  read('/businesses/{business}/storage/categories', request => {
-    allowed(request, 'storage_manage');
+  read('/businesses/{business}/storage/categories', 'storage_manage', request => {
     const words = request.query['q']?.toLowerCase() ?? '';
     const found = categories.filter(({ names = {} }) => Object.values(names ?? {}).some(name => name.toLowerCase().includes(words)));
     return pageAfter(found.map(({ id, name, names }) => ({ id, name, names })), request.query);
   }),
 
-  read('/businesses/{business}/storage/{source}', request => storageList(request)),
+  read('/businesses/{business}/storage/{source}', ({ at }) => kindOf(at.source).right, request => storageList(request)),
 
-  post('/businesses/{business}/storage/facilities', request => {
+  post('/businesses/{business}/storage/facilities', 'storage_manage', request => {
     planner(request);
     const { the, at, body } = request;
-    const { trading_point_id: bound, grant_scope } = allowed(request);
+    const { trading_point_id: bound, grant_scope } = request.member;
     if (grant_scope?.facility_ids) return refuse(403, 'MEMBERSHIP_FACILITY_SCOPE_DENIED');
     reasonOf(body);
     const { trading_point_id = null } = body;
@@ -171,7 +168,7 @@ export const storagePlan = [
     return saved(made);
   }),
 
-  put('/businesses/{business}/storage/facilities/{facility}', request => {
+  put('/businesses/{business}/storage/facilities/{facility}', 'storage_manage', request => {
     planner(request);
     const { the, at, body } = request;
     const facility = facilityOf(request, at.facility);
@@ -182,7 +179,7 @@ export const storagePlan = [
     return saved(replace(the(facilities), revised(facility, factsOf(body), { name, geometry })));
   }),
 
-  post('/businesses/{business}/storage/facilities/{facility}/locations', request => {
+  post('/businesses/{business}/storage/facilities/{facility}/locations', 'storage_manage', request => {
     planner(request);
     const { at, body } = request;
     const facility = facilityOf(request, at.facility);
@@ -200,7 +197,7 @@ export const storagePlan = [
     return { id: made[0]!.id, facility_id: facility.id, location_count: made.length, stock_created: false };
   }),
 
-  put('/businesses/{business}/storage/locations/{location}', request => {
+  put('/businesses/{business}/storage/locations/{location}', 'storage_manage', request => {
     planner(request);
     const { the, body } = request;
     const place = placeOf(request);
@@ -214,7 +211,7 @@ export const storagePlan = [
     return saved(replace(the(storagePlaces), revised(place, next, { address, data })));
   }),
 
-  post('/businesses/{business}/storage/facilities/{facility}/publish', request => {
+  post('/businesses/{business}/storage/facilities/{facility}/publish', 'storage_publish', request => {
     publisher(request);
     const { the, at, body } = request;
     const facility = facilityOf(request, at.facility);
@@ -236,7 +233,7 @@ export const storagePlan = [
     return saved(replace(the(facilities), published(facility)));
   }),
 
-  post('/businesses/{business}/storage/locations/{location}/archive', request => {
+  post('/businesses/{business}/storage/locations/{location}/archive', 'storage_publish', request => {
     publisher(request);
     const { the, body } = request;
     const place = placeOf(request);
@@ -248,7 +245,7 @@ export const storagePlan = [
     return saved(replace(the(storagePlaces), closed(place)));
   }),
 
-  post('/businesses/{business}/storage/facilities/{facility}/archive', request => {
+  post('/businesses/{business}/storage/facilities/{facility}/archive', 'storage_publish', request => {
     publisher(request);
     const { the, at, body } = request;
     const facility = facilityOf(request, at.facility);

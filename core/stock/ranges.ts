@@ -114,13 +114,13 @@ const plans = [
 
 /** Many places at once: looked at first, then made exactly so. */
 export const storageRanges = plans.flatMap(({ preview, create, field, plan }) => [
-  ask(`/businesses/{business}/storage/facilities/{facility}/${preview}`, request => {
+  ask(`/businesses/{business}/storage/facilities/{facility}/${preview}`, 'storage_manage', request => {
     planner(request);
     const house = facilityOf(request, request.at.facility);
     return checked(request, house, plan(request, house, request.body));
   }),
 
-  post(`/businesses/{business}/storage/facilities/{facility}/${create}`, request => {
+  post(`/businesses/{business}/storage/facilities/{facility}/${create}`, 'storage_manage', request => {
     planner(request);
     const { at, body } = request;
     const house = facilityOf(request, at.facility);

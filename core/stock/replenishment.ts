@@ -1,5 +1,5 @@
 import { createHash, randomUUID } from 'node:crypto';
-import { allowed } from '../market/members';
+import { demand } from '../market/members';
 import { ask, current, type Operation, pageAfter, post, put, read } from '../market/operation';
 import { refuse } from '../router';
 import type { World } from '../world';
@@ -130,9 +130,8 @@ function linesFor(request: Operation<'{business}/{task}'>, task: Replenishment) 
 }
 
 export const replenishment = [
-  read('/businesses/{business}/warehouse/replenishment-rules', request => {
+  read('/businesses/{business}/warehouse/replenishment-rules', 'inventory_view', request => {
     const { the, at, query } = request;
-    allowed(request, 'inventory_view');
     const names = new Map(the(stockItems).map(({ id, name }) => [id, name]));
     const addresses = new Map(the(storagePlaces).map(place => [place.id, inForce(place).address]));
     const { items, ...page } = pageAfter(
@@ -148,9 +147,8 @@ export const replenishment = [
     return { ...scope(request), ...page, items: described };
   }),
 
-  post('/businesses/{business}/warehouse/replenishment-rules', request => {
+  post('/businesses/{business}/warehouse/replenishment-rules', 'storage_manage', request => {
     const { the, at, body } = request;
-    allowed(request, 'storage_manage');
     reasonOf(body);
     const item = itemOf(request, body['sku_id']);
     const from = placeIn(request, body['source_location_id'], 'inventory_move');
@@ -169,9 +167,8 @@ export const replenishment = [
     return saved(rule);
   }),
 
-  put('/businesses/{business}/warehouse/replenishment-rules/{rule}', request => {
-    allowed(request, 'storage_manage');
-    allowed(request, 'inventory_move');
+  put('/businesses/{business}/warehouse/replenishment-rules/{rule}', 'storage_manage', request => {
+    demand(request, 'inventory_move');
     const rule = ruleOf(request);
     reasonOf(request.body);
     current(request.body['expected_revision'], rule.current_revision);
@@ -180,10 +177,9 @@ export const replenishment = [
     return saved(rule);
   }),
 
-  read('/businesses/{business}/warehouse/replenishment-rules/{rule}/advice', request => advice(request, ruleOf(request))),
+  read('/businesses/{business}/warehouse/replenishment-rules/{rule}/advice', 'inventory_view', request => advice(request, ruleOf(request))),
 
-  post('/businesses/{business}/warehouse/replenishment-rules/{rule}/propose', request => {
-    allowed(request, 'inventory_move');
+  post('/businesses/{business}/warehouse/replenishment-rules/{rule}/propose', 'inventory_move', request => {
     const rule = ruleOf(request);
     reasonOf(request.body);
     current(request.body['expected_revision'], rule.current_revision);
@@ -191,14 +187,14 @@ export const replenishment = [
     return { state: task?.state ?? advice(request, rule).status, ...(task && { task_id: task.id }) };
   }),
 
-  ask('/businesses/{business}/warehouse/replenishment-tasks/{task}/preview', request => {
+  ask('/businesses/{business}/warehouse/replenishment-tasks/{task}/preview', 'inventory_move', request => {
     const task = openTask(request, 'REPLENISH', 'inventory_move');
     const { preview_hash } = linesFor(request, task);
     const addressOf = (place: string) => inForce(request.the(storagePlaces).find(({ id }) => id === place)!).address;
     return { preview_hash, source_address: addressOf(task.from), destination_address: addressOf(task.to) };
   }),
 
-  post('/businesses/{business}/warehouse/replenishment-tasks/{task}/confirm', request => {
+  post('/businesses/{business}/warehouse/replenishment-tasks/{task}/confirm', 'inventory_move', request => {
     const { the, at, actor, body } = request;
     const task = openTask(request, 'REPLENISH', 'inventory_move');
     const { quantity, lines, preview_hash } = linesFor(request, task);
@@ -210,7 +206,7 @@ export const replenishment = [
     return done(task);
   }),
 
-  post('/businesses/{business}/warehouse/replenishment-tasks/{task}/cancel', request => {
+  post('/businesses/{business}/warehouse/replenishment-tasks/{task}/cancel', 'inventory_move', request => {
     const task = openTask(request, 'REPLENISH', 'inventory_move');
     reasonOf(request.body);
     task.state = 'CANCELLED';

@@ -5,7 +5,6 @@ import { changes } from '../changes';
 import { publicPlace } from '../maps/directory';
 import { products } from '../market/catalogue';
 import { demoId } from '../market/goods';
-import { allowed } from '../market/members';
 import { offers } from '../market/offers';
 import { ask, current, type Operation, pageAfter, post, read } from '../market/operation';
 import { type Portion, portions } from '../orders/portions';
@@ -20,6 +19,7 @@ import { facilities, inForce, isOpen, storagePlaces } from './places';
 type Asked = Operation<'{business}'>;
 
 const isMode = (mode: unknown): mode is ScanMode => Object.hasOwn(scanModePermissions, String(mode));
+const rightOf = ({ body: { mode } }: Pick<Asked, 'body'>) => (isMode(mode) ? scanModePermissions[mode] : refuse(422, 'scan_mode_unknown'));
 
 const unknown = { status: 'UNKNOWN', matches: [], mutation_performed: false as const, location: null };
 
@@ -43,7 +43,6 @@ function goodsOf({ the }: Asked, { id, offer_id, name, unit, precision, revision
 function resolve(request: Asked): ScanResolution | Body {
   const { the, at, body } = request;
   const { mode, raw_code, symbology } = body;
-  allowed(request, isMode(mode) ? scanModePermissions[mode] : refuse(422, 'scan_mode_unknown'));
   if (typeof raw_code !== 'string' || !raw_code || raw_code.length > 256) return refuse(422, 'scan_code_invalid');
   if (/^ZUNA:MAP:/i.test(raw_code))
     return { ...publicPlace(raw_code), matches: [], manual_draft_allowed: false, scan_confirms_payment_or_custody: false };
@@ -80,7 +79,7 @@ function itemIn({ the }: Asked, portion: Portion, index: number): StockItem | un
 /** Lines of accepted orders whose goods still lie in the stock. */
 function openLines(request: Asked) {
   const { the, at } = request;
-  const { trading_point_id: bound } = allowed(request, 'inventory_pick');
+  const { trading_point_id: bound } = request.member;
   const picked = new Set(the(books).entries(at.business).flatMap(({ kind, about }) => (kind === 'PICK' ? [about] : [])));
   return the(portions)
     .filter(portion => portion.business_id === at.business && isOpenOrder(portion) && (!bound || bound === portion.trading_point_id))
@@ -92,9 +91,9 @@ const lineOf = (request: Operation<'{business}{line}'>) =>
   openLines(request).find(({ id }) => id === request.at.line) ?? refuse(404, 'order_line_unknown');
 
 export const scanning = [
-  ask('/businesses/{business}/scanner/resolve', resolve),
+  ask('/businesses/{business}/scanner/resolve', rightOf, resolve),
 
-  read('/businesses/{business}/inventory/pick-lines', request => {
+  read('/businesses/{business}/inventory/pick-lines', 'inventory_pick', request => {
     const { at, actor, query } = request;
     const lines = openLines(request)
       .filter(({ item }) => item?.id === query['sku_id'])
@@ -102,7 +101,7 @@ export const scanning = [
     return { business_id: at.business, actor_user_id: actor.id, sku_id: query['sku_id'], ...pageAfter(lines, query) };
   }),
 
-  read('/businesses/{business}/inventory/order-lines/{line}/pick', request => {
+  read('/businesses/{business}/inventory/order-lines/{line}/pick', 'inventory_pick', request => {
     const { the, at, actor, query } = request;
     const { portion, item } = lineOf(request);
     const seen = facilitiesSeen(request, 'inventory_pick');
@@ -123,7 +122,7 @@ export const scanning = [
     };
   }),
 
-  post('/businesses/{business}/inventory/order-lines/{line}/pick', request => {
+  post('/businesses/{business}/inventory/order-lines/{line}/pick', 'inventory_pick', request => {
     const { the, at, actor, body } = request;
     const { portion, item = refuse(404, 'stock_item_unknown') } = lineOf(request);
     current(body['expected_fulfillment_revision'], portion.current_revision);
@@ -146,15 +145,15 @@ export const scanning = [
     return { operation_id, business_id: at.business, line_id: at.line, state: 'STAGED', quantity, packages: body['packages'] };
   }),
 
-  read('/businesses/{business}/codes/proposals', request => {
+  read('/businesses/{business}/codes/proposals', 'codes_manage', request => {
     const { the, at, query } = request;
-    const { current_revision } = allowed(request, 'codes_manage');
+    const { current_revision } = request.member;
     return { membership_revision: current_revision, version: the(changes).version(at.business), ...pageAfter(proposals(request), query) };
   }),
 
-  post('/businesses/{business}/codes/{code}/approve', request => {
+  post('/businesses/{business}/codes/{code}/approve', 'codes_manage', request => {
     const { the, at, actor, body } = request;
-    if (allowed(request, 'codes_manage').grant_scope?.mode === 'ASSISTED_ONBOARDING') return refuse(403, 'business_permission_denied');
+    if (request.member.grant_scope?.mode === 'ASSISTED_ONBOARDING') return refuse(403, 'business_permission_denied');
     const all = the(codes);
     const index = all.findIndex(({ id, business_id, status }) => id === at.code && business_id === at.business && status === 'DRAFT');
     const draft = all[index] ?? refuse(404, 'code_unknown');

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { isObject } from '../../src/base/json';
 import type { SkuGeometry, SkuPack } from '../../src/runtime/records/warehouse';
-import { allowed, isHelper } from '../market/members';
+import { isHelper } from '../market/members';
 import { offers } from '../market/offers';
 import { current, isDay, type Operation, post, put } from '../market/operation';
 import { type Body, refuse } from '../router';
@@ -37,16 +37,16 @@ function factsOf({ facts }: Body, unit: string) {
 const saved = ({ id, revision = 1 }: { id: string; revision?: number }) => ({ id, revision, stock_created: false });
 
 /** Helpers leave the stock to those who answer for it. */
-function owned(request: Operation<'{business}'>, right: 'offers_manage' | 'inventory_receive') {
-  if (isHelper(request)) return refuse(403, 'HELPER_DRAFT_SCOPE_REQUIRED');
-  return allowed(request, right);
+function owned(request: Operation<'{business}'>): void {
+  if (isHelper(request)) refuse(403, 'HELPER_DRAFT_SCOPE_REQUIRED');
 }
 
 /** Articles and lots, which have to be there before any goods can be received. */
 export const stockSetup = [
-  post('/businesses/{business}/inventory/skus', request => {
+  post('/businesses/{business}/inventory/skus', 'offers_manage', request => {
     const { the, at, body } = request;
-    const { trading_point_id: bound } = owned(request, 'offers_manage');
+    owned(request);
+    const { trading_point_id: bound } = request.member;
     reasonOf(body);
     const { product_id, seller_defined_offer_id } = body;
     const listing = the(offers).find(
@@ -62,9 +62,9 @@ export const stockSetup = [
     return saved(made);
   }),
 
-  put('/businesses/{business}/inventory/skus/{sku}', request => {
+  put('/businesses/{business}/inventory/skus/{sku}', 'offers_manage', request => {
     const { the, at, body } = request;
-    owned(request, 'offers_manage');
+    owned(request);
     reasonOf(body);
     const item = itemOf(request, at.sku);
     current(body['expected_revision'], item.revision);
@@ -74,9 +74,9 @@ export const stockSetup = [
     return saved(next);
   }),
 
-  post('/businesses/{business}/inventory/lots', request => {
+  post('/businesses/{business}/inventory/lots', 'inventory_receive', request => {
     const { the, at, body } = request;
-    owned(request, 'inventory_receive');
+    owned(request);
     reasonOf(body);
     const item = itemOf(request, body['sku_id']);
     const reference = String(body['reference'] ?? '').trim();

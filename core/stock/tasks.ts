@@ -1,7 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { isObject } from '../../src/base/json';
 import type { Right } from '../../src/runtime/rights';
-import { allowed } from '../market/members';
 import { current, type Operation, pageAfter, post, read } from '../market/operation';
 import { type Body, refuse } from '../router';
 import { amountOf, isMore, less, minus, quantityOf, sum } from './amounts';
@@ -126,6 +125,7 @@ const steps: Readonly<Record<string, Step>> = {
   },
 };
 
+const stepOf = (action: string): Step => (Object.hasOwn(steps, action) ? steps[action]! : refuse(404, 'transfer_action_unknown'));
 const allows = (task: Transfer, { left }: Step): boolean => !isDone(task) && (!left || isMore(left(task), '0'));
 
 const ends = ({ the }: Asked, from: string, to: string) => {
@@ -180,7 +180,7 @@ function heldAt({ the, at }: Asked, slot: Slot, moment: string): string {
 const hour = 60 * 60 * 1000;
 
 export const warehouseTasks = [
-  read('/businesses/{business}/warehouse/tasks', request => {
+  read('/businesses/{business}/warehouse/tasks', 'inventory_view', request => {
     const { the, at, query } = request;
     const seen = facilitiesSeen(request, 'inventory_view');
     const found = the(tasks).filter(
@@ -191,10 +191,10 @@ export const warehouseTasks = [
     return { ...scope(request), ...page, items: items.map(task => rowOf(request, task)) };
   }),
 
-  read('/businesses/{business}/inventory/tasks/{task}', request => {
+  read('/businesses/{business}/inventory/tasks/{task}', 'inventory_view', request => {
     const task = taskOf(request);
     const { id, business_id, family, state, current_revision } = task;
-    const { permissions } = allowed(request);
+    const { permissions } = request.member;
     const mine = Object.entries(steps).filter(([, step]) => permissions.includes(step.right));
     return {
       id,
@@ -207,7 +207,7 @@ export const warehouseTasks = [
     };
   }),
 
-  post('/businesses/{business}/inventory/transfers', request => {
+  post('/businesses/{business}/inventory/transfers', 'inventory_move', request => {
     const { the, at, actor, body } = request;
     const right = 'inventory_move';
     const item = itemOf(request, body['sku_id']);
@@ -242,9 +242,9 @@ export const warehouseTasks = [
     return done(task);
   }),
 
-  post('/businesses/{business}/inventory/transfers/{task}/{action}', request => {
+  post('/businesses/{business}/inventory/transfers/{task}/{action}', ({ at }) => stepOf(at.action).right, request => {
     const { the, at, actor, body } = request;
-    const step = Object.hasOwn(steps, at.action) ? steps[at.action]! : refuse(404, 'transfer_action_unknown');
+    const step = stepOf(at.action);
     const task = openTask(request, 'TRANSFER', step.right);
     if (!allows(task, step)) return refuse(409, 'transfer_action_not_allowed');
     const reason = reasonOf(body);
@@ -277,7 +277,7 @@ export const warehouseTasks = [
     return done(task);
   }),
 
-  read('/businesses/{business}/warehouse/count-candidates', request => {
+  read('/businesses/{business}/warehouse/count-candidates', 'inventory_count', request => {
     const { the, at, query } = request;
     const place = placeIn(request, query['location_id'], 'inventory_count');
     const describe = describer(request);
@@ -286,7 +286,7 @@ export const warehouseTasks = [
     return { ...scope(request), ...page, items: items.map(each => ({ id: each.id, state: each.state, ...describe(each) })) };
   }),
 
-  post('/businesses/{business}/inventory/counts', request => {
+  post('/businesses/{business}/inventory/counts', 'inventory_count', request => {
     const { the, at, body } = request;
     const place = placeIn(request, body['location_id'], 'inventory_count');
     reasonOf(body);
@@ -301,7 +301,7 @@ export const warehouseTasks = [
     return done(task);
   }),
 
-  post('/businesses/{business}/inventory/counts/{task}/{action}', request => {
+  post('/businesses/{business}/inventory/counts/{task}/{action}', ({ at }) => (at.action === 'COMMIT' ? 'inventory_adjust' : 'inventory_count'), request => {
     const { the, at, actor, body } = request;
     const right = at.action === 'COMMIT' ? 'inventory_adjust' : 'inventory_count';
     const task = openTask(request, 'COUNT', right);
