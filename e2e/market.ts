@@ -6,7 +6,7 @@ import { startCore } from '../core/service';
 import { talkTo } from '../core/talk';
 import { isLanguage, type Language } from '../src/base/texts';
 import { looker } from './look';
-import { patience, person } from './person';
+import { patience, person, until } from './person';
 import { phone } from './phone';
 
 /** The phone somebody has in hand; APP_LANGUAGE and WIDTH choose it for a whole run. */
@@ -98,11 +98,8 @@ export function market({ film, ...options }: { approveAfter?: number; /** What t
      * whatever it is, or what concerns the one thing with this id.
      */
     async happens(habit: keyof typeof habits, about?: string) {
-      for (const end = Date.now() + patience; Date.now() < end; await new Promise(next => setTimeout(next, 200))) {
-        const done = await request('POST', '/habits', { habit, about });
-        if (Array.isArray(done) && done.length) return;
-      }
-      throw new Error(`${habit}: there was nothing to do`);
+      const isDone = async () => Object(await request('POST', '/habits', { habit, about })).length > 0;
+      await until(isDone, () => `${habit}: there was nothing to do`);
     },
     /** The digits that somebody shows at the counter. */
     codeOf: async ({ full_name }: { full_name: string }) =>

@@ -1,11 +1,19 @@
 import type { Locator, Page } from 'playwright-core';
-import { expect } from 'vitest';
 import type { Language } from '../src/base/texts';
 import { deferred } from '../src/testing/deferred';
 import { isWritten, reader } from './words';
 
 /** Milliseconds in which what a journey waits for has to be there, also on a slow machine with much else to do. */
 export const patience = 60_000;
+
+/** Looks until something is there, as long as that; `why` tells what is missing. */
+export async function until<Found>(look: () => Found | Promise<Found>, why: () => string): Promise<NonNullable<Found>> {
+  for (const end = Date.now() + patience; Date.now() < end; await new Promise(next => setTimeout(next, 50))) {
+    const found = await look();
+    if (found) return found;
+  }
+  throw new Error(why());
+}
 
 type Hands = {
   press(name: string | RegExp): Promise<void>;
@@ -97,7 +105,7 @@ export function person(page: Page, language: Language = 'en', look = async (): P
     /** Waits until a control can be pressed where it is, or a text be read, or a field be typed in, without scrolling. */
     async inSight(name: string) {
       const control = named(name).or(field(name)).or(text(name)).first();
-      await expect.poll(() => control.evaluate(isOnTop)).toBe(true);
+      await until(() => control.evaluate(isOnTop), () => `${name} is out of sight`);
     },
     /** The next requests like this get no answer until what this gives is called. */
     async withhold(path: RegExp): Promise<() => void> {

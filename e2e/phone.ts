@@ -1,7 +1,7 @@
 import type { Language } from '../src/base/texts';
 import { device, type View } from './device';
 import type { Kept, Native } from './deviceFiles';
-import { habits, patience } from './person';
+import { habits, until } from './person';
 import { reader } from './words';
 
 const is = (text: unknown, words: string | RegExp) => (typeof words === 'string' ? text === words : words.test(String(text)));
@@ -19,15 +19,11 @@ export async function phone(core: string, language: Language, kept: Kept = new M
   const isNamed = (view: View, name: string | RegExp) => namesOf(view).some(text => is(text, read.name(name)));
   const says = ({ props }: View, words: string) => is(props['text'], read.name(words));
 
-  async function until<Found>(what: string, look: () => Found | undefined): Promise<Found> {
-    for (const end = Date.now() + patience; Date.now() < end; await new Promise(next => setTimeout(next, 20))) {
-      const found = look();
-      if (found) return found;
-    }
+  const inVain = (what: string | RegExp) => () => {
     const texts = views().flatMap(({ props }) => props['text'] ?? []);
-    throw new Error(`Waited in vain for ${what}. There is: ${[...failures, ...texts].join(' | ')}`);
-  }
-  const find = (what: string | RegExp, is: (view: View) => boolean, among = views) => until(String(what), () => among().find(is));
+    return `Waited in vain for ${what}. There is: ${[...failures, ...texts].join(' | ')}`;
+  };
+  const find = (what: string | RegExp, is: (view: View) => boolean, among = views) => until(() => among().find(is), inVain(what));
 
   /** What a finger reaches. Who sees the wheel turn waits: the page may be another in a moment. */
   const inReach = () => (views().some(({ name }) => name === 'AndroidProgressBar') ? [] : touchable());
@@ -53,7 +49,7 @@ export async function phone(core: string, language: Language, kept: Kept = new M
     /** The phone dies, and is started again. */
     restart: () => phone(core, language, new Map(kept)),
     see: (words: string) => find(words, view => says(view, words)),
-    miss: (words: string) => until(`no ${words}`, () => !views().some(view => says(view, words))),
+    miss: (words: string) => until(() => !views().some(view => says(view, words)), inVain(`no ${words}`)),
     /** A map begins to show its region. Tells which of the places that its style names hold no file. */
     async mapOpens() {
       const map = await find('a map', ({ name }) => name === 'MLRNMapView');
