@@ -170,10 +170,11 @@ test('a newer release is offered once the home stands still, and not again after
   await owner.miss('Update available');
 });
 
-test('a connection that breaks right after the sign-in only takes longer', async () => {
+test('a connection that breaks on the way in only makes it longer', async () => {
   const owner = await person();
   let broken = 0;
   await owner.page.route('**/Inside-*.js', route => ((broken += 1) === 1 ? route.abort() : route.continue()));
+  await owner.reload();
   await owner.signIn(demo.owner);
   await owner.see(home);
   expect(broken).toBeGreaterThan(1);

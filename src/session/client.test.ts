@@ -35,6 +35,9 @@ function start() {
   client.core.defaults.adapter = server.adapter;
 }
 
+/** How often somebody wanted to know who it is. */
+const asked = () => server.sent.filter(({ path }) => path === '/users/me').length;
+
 beforeEach(() => {
   store = memoryStore();
   respond = () => ({ data: answer('one') });
@@ -111,7 +114,29 @@ test('a session that ends while its person works is renewed then', async () => {
   // What one person may not see doesn't have them asked for again and again.
   respond = ({ path }) => (path === '/users/me' ? { data: { id: 'ann' } } : { status: 401 });
   for (let press = 0; press < 3; press += 1) await expect(client.core.get('/tolvar/prices')).rejects.toThrow('refused');
-  expect(server.sent.filter(({ path }) => path === '/users/me')).toHaveLength(2);
+  expect(asked()).toBe(2);
+});
+
+test('who it is, asked for ahead, is asked for once, and anew after a failure or for another session', async () => {
+  const ask = () => client.currentUser().then(({ id }) => id);
+  const signIn = async (name: string) => {
+    respond = ({ method }) => ({ data: method === 'POST' ? answer(name) : { id: name } });
+    await client.login('p', 's', 'passenger');
+  };
+  await signIn('ann');
+  client.expectUser();
+  expect([await ask(), asked(), await ask(), asked()]).toEqual(['ann', 1, 'ann', 2]);
+
+  client.expectUser();
+  await signIn('bob');
+  expect(await ask()).toBe('bob');
+
+  respond = () => 'lost';
+  client.expectUser();
+  await vi.waitFor(() => expect(asked()).toBe(5));
+  await new Promise(next => setTimeout(next));
+  respond = () => ({ data: { id: 'bob' } });
+  expect(await ask()).toBe('bob');
 });
 
 test('two tabs leave each other’s session alone', async () => {

@@ -245,7 +245,7 @@ export function createSessionClient(configuration: SessionConfiguration) {
   }
 
   /** Who is signed in. A session that the server has ended is renewed, as at the start, and with it all begins anew. */
-  async function currentUser(): Promise<CurrentUser> {
+  async function askUser(): Promise<CurrentUser> {
     const began = generation;
     try {
       const user = await read<CurrentUser>('/users/me');
@@ -265,11 +265,24 @@ export function createSessionClient(configuration: SessionConfiguration) {
     }
   }
 
+  /** The answer on its way to whoever asks first, in this generation. */
+  let ahead: { readonly began: number; readonly user: Promise<CurrentUser> } | undefined;
+  function expectUser(): void {
+    ahead = { began: generation, user: askUser() };
+    // Nobody waited for it yet: whoever does asks anew.
+    ahead.user.catch(() => void (ahead = undefined));
+  }
+  function currentUser(): Promise<CurrentUser> {
+    const known = ahead;
+    ahead = undefined;
+    return known?.began === generation ? known.user : askUser();
+  }
+
   /** A session can end while its person works: it is renewed then, and not when they next come back to the app. */
   function doubt(): void {
     if (!session || doubted === generation) return;
     doubted = generation;
-    currentUser().catch(() => undefined);
+    askUser().catch(() => undefined);
   }
 
   /** Signs out here at once; a failure of the store or of the server is reported afterwards. */
@@ -347,6 +360,7 @@ export function createSessionClient(configuration: SessionConfiguration) {
     setupPassword,
     credentialStatus: () => read<{ configured: boolean }>('/auth/mobile/credentials'),
     currentUser,
+    expectUser,
     logout,
     finishAccess,
     connectBusinessChanges,

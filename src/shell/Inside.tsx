@@ -12,6 +12,7 @@ import { type App, useApp } from './useApp';
 
 /** The words of all that is inside come with it. */
 export { marketplaceCatalogue } from '../catalogue';
+export { StartPage } from './StartPage';
 
 type Props = Pick<ScreenProps, 'signOut'>;
 

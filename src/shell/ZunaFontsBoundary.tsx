@@ -1,14 +1,14 @@
 import { type PropsWithChildren, useEffect, useState } from 'react';
-import { ActivityIndicator, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { SafeAreaView } from '../platform/safeArea';
 import { loadFonts } from '../platform/fonts';
-import { useLater } from '../ui/hooks/useLater';
 import { Press } from '../ui/controls/Press';
 import { zunaColors } from '../ui/tokens/colors';
 import { s } from '../ui/tokens/styles';
 import { zunaFonts } from '../ui/tokens/zunaFonts';
 import { ZunaText } from '../ui/tokens/ZunaText';
 import { presentationText } from '../ui/words/presentation';
+import { Waiting } from './Waiting';
 
 type Props = PropsWithChildren<{ enabled?: boolean; language?: string }>;
 
@@ -17,7 +17,6 @@ export function ZunaFontsBoundary({ enabled = true, language = 'en', children }:
   const [faces, setFaces] = useState(() => (enabled ? loadFonts(zunaFonts) : undefined));
   const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');
 
-  const slow = useLater();
   useEffect(() => {
     let latest = true;
     const settle = (next: typeof state) => () => latest && setState(next);
@@ -28,6 +27,7 @@ export function ZunaFontsBoundary({ enabled = true, language = 'en', children }:
   }, [faces]);
 
   if (!enabled || state === 'loaded') return children;
+  if (state === 'loading') return <Waiting />;
   const retry = () => {
     setState('loading');
     setFaces(loadFonts(zunaFonts));
@@ -35,18 +35,12 @@ export function ZunaFontsBoundary({ enabled = true, language = 'en', children }:
   const retryLabel = presentationText(language, 'retryPresentation');
   return (
     <SafeAreaView style={styles.page}>
-      {state === 'loading' ? (
-        slow && <ActivityIndicator color={zunaColors.text} aria-label={presentationText(language, 'loadingPresentation')} />
-      ) : (
-        <>
-          <ZunaText role="alert" style={styles.failure}>
-            {presentationText(language, 'fontLoadFailed')}
-          </ZunaText>
-          <Press label={retryLabel} onPress={retry} style={s.button}>
-            <ZunaText style={s.buttonText}>{retryLabel}</ZunaText>
-          </Press>
-        </>
-      )}
+      <ZunaText role="alert" style={styles.failure}>
+        {presentationText(language, 'fontLoadFailed')}
+      </ZunaText>
+      <Press label={retryLabel} onPress={retry} style={s.button}>
+        <ZunaText style={s.buttonText}>{retryLabel}</ZunaText>
+      </Press>
     </SafeAreaView>
   );
 }

@@ -78,8 +78,10 @@ function Opening({ back }: Pick<ScreenProps, 'back'>) {
 function HomeWithOrders(props: ScreenProps) {
   const isAtWork = useWorkplace({ asks: true }).context !== undefined;
   useEffect(() => {
-    // What can't be had now is asked for anew when it opens.
-    if (isAtWork) load('seller').catch(forgetMissing);
+    if (!isAtWork) return;
+    // Not before the home has what it shows. What can't be had now is asked for anew when it opens.
+    const timer = setTimeout(() => load('seller').catch(forgetMissing), 2000);
+    return () => clearTimeout(timer);
   }, [isAtWork]);
   return <Home {...props} />;
 }

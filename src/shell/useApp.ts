@@ -24,7 +24,9 @@ export function createApp() {
     randomUuid,
     randomToken,
   });
-  const { authGeneration, subscribeAuth, businessApiBaseUrl, accessToken } = session;
+  const { authGeneration, subscribeAuth, businessApiBaseUrl, accessToken, expectUser } = session;
+  // Who it is, the first page needs to know before all else: asked now, it is there once that is drawn.
+  subscribeAuth(() => accessToken() && expectUser());
 
   const watchProtocol = createProtocolWatch({
     generation: authGeneration,

@@ -65,6 +65,13 @@ export function useRestore(session: SessionClient, prepare: () => Promise<unknow
     };
   }, [session, prepare]);
 
+  // And so it comes while a person types who they are.
+  const signsIn = access.state === 'login';
+  useEffect(() => {
+    const timer = signsIn ? setTimeout(() => void prepare(), 1000) : undefined;
+    return () => clearTimeout(timer);
+  }, [signsIn, prepare]);
+
   useEffect(
     () => session.onExpiry(failure => needsSignIn(failure) && setAccess({ state: 'login', error: errorCode(failure) })),
     [session],
