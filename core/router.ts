@@ -9,7 +9,8 @@ export type Body = Readonly<Record<string, unknown>>;
 /** A request that somebody wants to send: where to, and what it says. */
 export type Deed = readonly [path: string, body: Body];
 
-export type Request<Path extends string = string> = Pick<World, 'the'> & {
+/** What a request says. */
+export type Message<Path extends string = string> = {
   readonly method: string;
   /** Below the address under which the route is served, as the app's operations name it. */
   readonly path: string;
@@ -19,6 +20,8 @@ export type Request<Path extends string = string> = Pick<World, 'the'> & {
   readonly body: Body;
   readonly headers: Readonly<Record<string, string | undefined>>;
 };
+
+export type Request<Path extends string = string> = Pick<World, 'the'> & Message<Path>;
 
 /** An answer that isn't JSON. */
 export class Content {

@@ -7,6 +7,25 @@ export type Settings = {
 
 type Maker<Kind> = (world: World) => Kind;
 
+/** Whose something is: a business's, which may have it at one point or in one facility, or that of some people. */
+export type Whose = {
+  readonly id: string;
+  readonly business_id?: string;
+  readonly trading_point_id?: string | null | undefined;
+  readonly facility_id?: string;
+  readonly people?: readonly string[];
+};
+
+/** Things that belong to somebody. Endpoints come to them through `own` only. */
+export type Owned<Row> = Maker<Row[]> & { whose(row: Row): Whose };
+export const owned = <Row>(make: Maker<Row[]>, whose: (row: Row) => Whose): Owned<Row> => Object.assign(make, { whose });
+
+/** How an endpoint reaches what the service knows: what belongs to somebody isn't in reach. */
+export type Reach = {
+  (things: { whose: unknown }): 'own() leads there';
+  <Kind>(make: Maker<Kind>): Kind;
+};
+
 /**
  * What one running service knows. Each kind of data is named by the function that makes it, when it is first asked
  * for: `the(people)` are the people of this service.

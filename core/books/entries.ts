@@ -1,7 +1,7 @@
 import { isLooseId } from '../../src/base/ids';
 import { changes } from '../changes';
-import { pointIn } from '../market/businesses';
 import { type Operation, pageAfter, post, read } from '../market/operation';
+import { pointIn } from '../market/own';
 import { type Body, refuse } from '../router';
 import { isMore } from '../stock/amounts';
 import { journal } from './journal';

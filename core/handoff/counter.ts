@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import type { SellerPickup } from '../../src/runtime/records/handoff';
 import { people, type User } from '../accounts';
-import { points } from '../market/businesses';
+import { pointAt } from '../market/businesses';
 import { demoId } from '../market/goods';
 import { current, inBusiness, type Operation, post, read } from '../market/operation';
 import { amountOf, type Collection, collections, outcomeOf, sellersCollection } from '../orders/collection';
@@ -90,7 +90,7 @@ function party(request: Meet, facts: Body): { collection: Collection; parts: rea
 function viewOf(the: World['the'], collection: Collection, parts: readonly Party[]): SellerPickup {
   const { id, portion, collector } = collection;
   const { releasing, revision, seenBy, authorized, pickup } = meetingOf(the, collection);
-  const point = the(points).find(each => each.id === portion.trading_point_id);
+  const point = pointAt({ the }, portion.trading_point_id);
   return {
     portion_id: portion.id,
     work_id: id,

@@ -1,5 +1,5 @@
 import { people } from '../accounts';
-import { points } from '../market/businesses';
+import { pointAt } from '../market/businesses';
 import { demoId } from '../market/goods';
 import { members, membershipOf } from '../market/members';
 import { type Operation, read } from '../market/operation';
@@ -37,7 +37,7 @@ function peopleOf(request: AboutOrder) {
   return ownOrder(request).flatMap(portion => {
     const collection = the(collections).of(portion);
     const releasing = collection && meetingOf(the, collection).releasing;
-    const point = the(points).find(({ id }) => id === portion.trading_point_id);
+    const point = pointAt(request, portion.trading_point_id);
     const slot = (user: string, role: string, facts: Body = {}) => ({
       slot_id: demoId(`slot ${portion.id} ${role}`),
       user,

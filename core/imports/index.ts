@@ -1,6 +1,6 @@
 import { importDecisions, type ImportFacts } from '../../src/runtime/records/imports';
-import { points } from '../market/businesses';
 import { current, type Operation, pageAfter, post, postFile, put, read } from '../market/operation';
+import { pointIn } from '../market/own';
 import { refuse } from '../router';
 import type { World } from '../world';
 import { faultsOf, proposer, takeEffect } from './effects';
@@ -9,20 +9,16 @@ import { isCalled, readTable, type Table } from './table';
 
 /** What the person said of the file, as far as it is needed to read it. */
 function optionsOf(request: Operation<'{business}'>) {
-  const { the, at, body } = request;
-  const membership = request.member;
-  const { format, delimiter, sheet_name, trading_point_id: wanted } = body;
+  const { body, member } = request;
+  const { format, delimiter, sheet_name, trading_point_id } = body;
   if (format !== 'CSV' && format !== 'XLSX') return refuse(422, 'import_format_unknown');
-  const point = the(points).find(({ id, business_id }) => id === wanted && business_id === at.business);
-  const { trading_point_id: bound } = membership;
-  if (!point || (bound && bound !== point.id)) return refuse(403, 'point_scope_denied');
   return {
     format,
     delimiter: delimiter === ';' || delimiter === '\t' ? delimiter : ',',
     sheet: typeof sheet_name === 'string' ? sheet_name : undefined,
-    trading_point_id: point.id,
-    mapping: factsIn(body['mapping'], membership),
-    defaults: factsIn(body['defaults'], membership),
+    trading_point_id: pointIn(request, trading_point_id),
+    mapping: factsIn(body['mapping'], member),
+    defaults: factsIn(body['defaults'], member),
   } as const;
 }
 
@@ -39,13 +35,12 @@ function linesOf({ headers, rows }: Table, mapping: ImportFacts): Pick<Line, 'ro
 }
 
 function pageOf(request: Operation<'{business}'>, job: Job) {
-  const membership = request.member;
   const { items, next_after } = linesAfter(job, request.query);
   const propose = proposer(request, job);
   return {
     ...summary(job),
     total_rows: job.lines.length,
-    items: items.map(line => rowOf(line, membership, propose(line))),
+    items: items.map(line => rowOf(line, request.member, propose(line))),
     next_after,
   };
 }

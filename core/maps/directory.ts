@@ -4,6 +4,7 @@ import { publicLocationCode } from '../../src/runtime/publicLocation';
 import { points } from '../market/businesses';
 import { demoId } from '../market/goods';
 import { ask, type Operation, pageAfter, read } from '../market/operation';
+import { type Asker, own } from '../market/own';
 import { demoMarkets, markets } from '../market/places';
 import { refuse } from '../router';
 import { marketPlan, marketSteps, type PlanRow, stallOf, type Step } from './marketPlan';
@@ -40,20 +41,24 @@ export const placesOf = (market: Market) => (mapped.includes(market) ? marketPla
 
 const planned = [...new Set(marketSteps.flatMap(([one, other]) => [one, other]))].map(key => marketPlan.find(row => row.key === key)!);
 
+/** Whoever asks for a business sees its own stalls as well. */
+type Asked = Operation<'{market}'> & Asker;
+
 /** The ways through a market, and where they begin and end: at places of its plan, and at a business's own stalls. */
-function network({ the }: Operation<'{market}'>, market: Market, business: string | null) {
-  const own = the(points).filter(point => point.market_id === market.id && point.business_id === business);
+function network(request: Asked, market: Market) {
+  const stalls = own(request, points).filter(({ market_id }) => market_id === market.id);
   const stops = [
-    ...own.map(point => ({ key: point.id, feature: idOf(market, point.id), label: point.label, spot: stallOf(point).spot })),
+    ...stalls.map(point => ({ key: point.id, feature: idOf(market, point.id), label: point.label, spot: stallOf(point).spot })),
     ...planned.map(row => ({ key: row.key, feature: idOf(market, row.key), label: row.names[0], spot: middle(row) })),
   ];
-  const steps = [...marketSteps, ...own.map((point): Step => [point.id, stallOf(point).near, 'A few steps past the neighbours'])];
-  return { own, stops: stops.map(stop => ({ ...stop, id: idOf(market, `node ${stop.key}`) })), steps };
+  const steps = [...marketSteps, ...stalls.map((point): Step => [point.id, stallOf(point).near, 'A few steps past the neighbours'])];
+  return { stalls, stops: stops.map(stop => ({ ...stop, id: idOf(market, `node ${stop.key}`) })), steps };
 }
 
-function contentOf(request: Operation<'{market}'>, market: Market, business_id: string | null) {
-  const { own, stops, steps } = network(request, market, business_id);
-  const ownFeatures = own.map(point => ({
+function contentOf(request: Asked, market: Market) {
+  const business_id = request.member?.business_id ?? null;
+  const { stalls, stops, steps } = network(request, market);
+  const ownFeatures = stalls.map(point => ({
     id: idOf(market, point.id),
     kind: 'TRADING_POINT',
     label: point.label,
@@ -83,10 +88,10 @@ function contentOf(request: Operation<'{market}'>, market: Market, business_id: 
 
 const sha256 = (text: string) => createHash('sha256').update(text).digest('hex');
 
-function bundle(request: Operation<'{market}'>, business: string | null) {
+function bundle(request: Asked) {
   const market = marketAt(request.at.market);
   if (!mapped.includes(market)) return { market_id: market.id, state: 'MAP_NOT_CONFIGURED' };
-  const content_json = JSON.stringify(contentOf(request, market, business));
+  const content_json = JSON.stringify(contentOf(request, market));
   const { name, names, country_code } = market;
   return {
     market_id: market.id,
@@ -95,7 +100,7 @@ function bundle(request: Operation<'{market}'>, business: string | null) {
     content_sha256: sha256(content_json),
     byte_size: Buffer.byteLength(content_json),
     server_as_of: new Date().toISOString(),
-    generation: sha256(`${market.id} ${business}`),
+    generation: sha256(`${market.id} ${request.member?.business_id}`),
     state: 'CURRENT_DIRECTORY_SNAPSHOT',
     authorizes_handoff: false,
     authorizes_arrival: false,
@@ -118,13 +123,13 @@ function findWay(from: string, to: string, steps: readonly Step[]): readonly Ste
 
 const narrow = 1.2;
 
-function guidance(request: Operation<'{market}'>, business: string | null) {
+function guidance(request: Asked) {
   const { at, body } = request;
   const market = marketAt(at.market);
   const { directory_revision, topology_revision, from_node, to_node, mode, required_width_m } = body;
   const isCurrent = directory_revision === revisions.directory_revision && topology_revision === revisions.topology_revision;
   if (!isCurrent) return refuse(409, 'map_topology_changed');
-  const { stops, steps } = network(request, market, business);
+  const { stops, steps } = network(request, market);
   const [from, to] = [from_node, to_node].map(node => stops.find(({ id }) => id === node));
   if (!from || !to) return refuse(422, 'map_node_unknown');
   const needsRoom = mode !== 'WALK' || Number(required_width_m ?? 0) > narrow;
@@ -189,13 +194,9 @@ export const directories = [
     const as_of = new Date().toISOString();
     return { market_id: market.id, directory_revision: market.revision, server_as_of: as_of, ...pageAfter(placesOf(market), query) };
   }),
-  read('/markets/{market}/map-bundle', request => bundle(request, null)),
-  read('/businesses/{business}/markets/{market}/map-bundle', 'points_view', request => {
-    return bundle(request, request.at.business);
-  }),
-  ask('/markets/{market}/map-guidance', request => guidance(request, null)),
-  ask('/businesses/{business}/markets/{market}/map-guidance', 'points_view', request => {
-    return guidance(request, request.at.business);
-  }),
+  read('/markets/{market}/map-bundle', bundle),
+  read('/businesses/{business}/markets/{market}/map-bundle', 'points_view', bundle),
+  ask('/markets/{market}/map-guidance', guidance),
+  ask('/businesses/{business}/markets/{market}/map-guidance', 'points_view', guidance),
   ask('/markets/{market}/location-code/resolve', ({ at, body }) => publicPlace(body['raw_code'], marketAt(at.market).id)),
 ];

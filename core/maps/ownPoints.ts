@@ -2,8 +2,8 @@ import { createHash } from 'node:crypto';
 import type { TradingPoint } from '../../src/runtime/records';
 import { changes } from '../changes';
 import { businesses, points } from '../market/businesses';
-import { members, membershipOf } from '../market/members';
 import { ask, type Operation } from '../market/operation';
+import { ownAtWork } from '../market/own';
 import { markets } from '../market/places';
 import { stallOf } from './marketPlan';
 import { plane } from './plane';
@@ -47,12 +47,8 @@ export const ownPoints = [
   ask('/commerce-map/own-points', request => {
     const { the, actor, body } = request;
     const { country_code, city_id, business_id = null, search_epoch, query, limit, cursor } = body;
-    const own = the(points)
+    const own = ownAtWork(request, points, 'points_view')
       .filter(point => point.selected_city_id === city_id && [null, point.business_id].includes(business_id as null))
-      .filter(point => {
-        const member = membershipOf(the(members), actor.id, point.business_id);
-        return member && [null, undefined, point.id].includes(member.trading_point_id);
-      })
       .map(point => found(request, point))
       .filter(row => isIn(row, body) && says(row, query));
     const start = Number(cursor ?? 0);

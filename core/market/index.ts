@@ -1,12 +1,11 @@
-import { trading } from './businesses';
 import { catalogues } from './catalogue';
 import { feeds } from './feeds';
 import { offerMedia } from './offerMedia';
 import { listings } from './offers';
 import { listingWrites } from './offerWrites';
 import { originals } from './originals';
-import { places } from './places';
 import { pointSettings } from './pointSettings';
+import { places, trading } from './trading';
 import { venues } from './venues';
 import { otherWrites } from './writes';
 

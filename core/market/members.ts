@@ -91,9 +91,12 @@ export const membershipOf = (all: readonly Membership[], user: string, business:
 
 type Asked = { readonly member: Membership };
 
-/** Refuses a member without a right that lets them do it. */
+/** Whether a member has one of these rights. */
+export const mayDo = ({ permissions }: Membership, ...rights: readonly Right[]): boolean => rights.some(right => permissions.includes(right));
+
+/** Refuses a member who has none of them. */
 export function demand({ member }: Asked, ...rights: readonly Right[]): void {
-  if (!rights.some(right => member.permissions.includes(right))) refuse(403, 'business_permission_denied');
+  if (!mayDo(member, ...rights)) refuse(403, 'business_permission_denied');
 }
 
 /** Whether a member only helps: what they write stays a draft. */

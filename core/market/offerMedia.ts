@@ -1,7 +1,7 @@
 import { isPhotoPayload } from '../../src/runtime/photo';
 import type { PhotoThumbnail, PublicOffer } from '../../src/runtime/records/offers';
 import { Content, refuse, type Request, route } from '../router';
-import { businesses, points } from './businesses';
+import { businesses, pointAt } from './businesses';
 import { allowDraft } from './members';
 import { dueToday, isPublic, listingOf, offers, revise, sellerOffer, stillPublished } from './offers';
 import { current, type Operation, postPhoto, read } from './operation';
@@ -24,7 +24,7 @@ function publicOffer(request: Operation<'{offer}'>): PublicOffer {
   const { the } = request;
   const listing = shown(request);
   const { id, business_id, trading_point_id, current_revision, status, data, current_policy } = listing.offer;
-  const point = the(points).find(point => point.id === trading_point_id)!;
+  const point = pointAt(request, trading_point_id)!;
   const market = Object.values(demoMarkets).find(market => market.id === point.market_id)!;
   const blockers = dueToday(listing);
   const primary_photo_current = blockers.length === 0;

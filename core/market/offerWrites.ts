@@ -8,6 +8,7 @@ import { currencyOf, ruleFor } from './catalogue';
 import { allowDraft } from './members';
 import { freshness, type Listing, listingOf, newListing, offers, revise, sellerOffer, stillPublished } from './offers';
 import { current, type Operation, post, put, readable } from './operation';
+import { own, pointIn } from './own';
 import { markets } from './places';
 
 const availabilities: readonly unknown[] = ['AVAILABLE', 'UNAVAILABLE', 'SOLD_OUT'];
@@ -27,12 +28,10 @@ function contentOf({ listing, unit_price, currency_code, availability, ...body }
 
 /** The point or the market in which a new offer is to stand, if the seller may offer something there. */
 function placeOf(request: Operation<'{business}'>): Pick<SellerOffer, 'trading_point_id' | 'draft_market_id'> {
-  const { the, at, body } = request;
-  const { trading_point_id: bound } = request.member;
-  const point = the(points).find(({ id, business_id }) => id === body['trading_point_id'] && business_id === at.business);
-  if (point) return bound && bound !== point.id ? refuse(403, 'point_scope_denied') : { trading_point_id: point.id, draft_market_id: null };
-  const market = markets.find(({ id }) => id === body['draft_market_id']);
-  return market && !bound ? { trading_point_id: null, draft_market_id: market.id } : refuse(422, 'offer_place_unknown');
+  const { trading_point_id: point, draft_market_id: wanted } = request.body;
+  if (point) return { trading_point_id: pointIn(request, point), draft_market_id: null };
+  const market = markets.find(({ id }) => id === wanted) ?? refuse(422, 'offer_place_unknown');
+  return { trading_point_id: null, draft_market_id: market.id };
 }
 
 /** In what the business trades. */
@@ -136,10 +135,10 @@ export const listingWrites = [
 
   post('/businesses/{business}/offers/{offer}/initial-place', 'offers_manage', request => {
     const listing = decided(request);
-    const { the, at, body } = request;
+    const { body } = request;
     const { trading_point_id: bound, draft_market_id } = listing.offer;
     if (bound) return refuse(409, 'OFFER_INITIAL_PLACE_ALREADY_BOUND');
-    const point = the(points).find(({ id, business_id }) => id === body['trading_point_id'] && business_id === at.business);
+    const point = own(request, points).find(({ id }) => id === body['trading_point_id']);
     if (!point || point.market_id !== draft_market_id) return refuse(422, 'offer_place_unknown');
     revise(listing, { facts: { trading_point_id: point.id, draft_market_id: null } });
     return sellerOffer(listing);

@@ -32,7 +32,6 @@ test.each([
   ['in another currency', { currency_code: 'UZS' }],
   ['without a name', { listing: { title: ' ' } }],
   ['of goods that nobody knows', { product_id: undefined }],
-  ['at another’s point', { trading_point_id: demoPoints.bakery.id }],
 ])('an offer %s is refused', async (_what, change) => {
   const owner = await core.person('owner');
   expect((await owner.write('POST', greens, { ...parsley, trading_point_id: greensBack.id, ...change })).status).toBe(422);
@@ -40,7 +39,8 @@ test.each([
 
 test('a member of one point offers nothing elsewhere, and a helper publishes nothing', async () => {
   const [seller, helper] = [await core.person('seller'), await core.person('helper')];
-  expect((await seller.write('POST', greens, { ...parsley, trading_point_id: greensBack.id })).status).toBe(403);
+  for (const { id } of [greensBack, demoPoints.bakery])
+    expect((await seller.write('POST', greens, { ...parsley, trading_point_id: id })).status).toBe(403);
   const draft = await helper.write('POST', greens, { ...parsley, trading_point_id: greensBack.id });
   const publish = { status: 'PUBLISHED', expected_revision: 1 };
   expect((await helper.write('POST', `${greens}/${String(draft.data['id'])}/state`, publish)).data).toEqual({

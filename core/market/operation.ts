@@ -6,11 +6,14 @@ import { sessionOf, type User } from '../accounts';
 import { changes } from '../changes';
 import { demoPeople } from '../demo';
 import { ledger } from '../ledger';
-import { type Body, type BodyKind, refuse, type Request, route } from '../router';
+import { type Body, type BodyKind, type Message, refuse, type Request, route } from '../router';
+import type { Reach } from '../world';
+import { points } from './businesses';
 import { demand, members, membershipOf } from './members';
+import { ownOne } from './own';
 
 /** A request of the marketplace: somebody asks. Below a business, it is one of its members. */
-export type Operation<Path extends string = string> = Request<Path> & { readonly actor: User } & ([Path] extends [Below]
+export type Operation<Path extends string = string> = Message<Path> & { readonly the: Reach; readonly actor: User } & ([Path] extends [Below]
     ? { readonly member: Membership }
     : unknown);
 type Below = `${string}{business}${string}`;
@@ -33,11 +36,14 @@ export function inBusiness<Asked extends Pick<Operation, 'the' | 'actor' | 'at'>
 
 /** Lets in whom an endpoint is for. Below "/office" that is only the office of the markets. */
 function enter<Path extends string>(request: Request<Path>, needed?: Needed<Path>): Operation<Path> {
-  const asked = { ...request, actor: sessionOf(request).user };
+  const asked = { ...request, the: request.the as Reach, actor: sessionOf(request).user };
   if (request.path.startsWith('/office/') && asked.actor.id !== demoPeople.office.id) return refuse(403, 'business_permission_denied');
   const rights = typeof needed === 'function' ? needed(request) : needed;
-  const { business } = request.at as Readonly<Record<string, string>>;
-  return (rights && business ? inBusiness(asked, business, ...[rights].flat()) : asked) as unknown as Operation<Path>;
+  const { business, point } = request.at as Readonly<Record<string, string>>;
+  if (!rights || !business) return asked as unknown as Operation<Path>;
+  const inside = inBusiness(asked, business, ...[rights].flat());
+  if (point) ownOne(inside, points, point, 'point_unknown');
+  return inside as unknown as Operation<Path>;
 }
 
 const partsOf = <Path extends string, Answer>(endpoint: Endpoint<Path, Answer>) =>

@@ -1,10 +1,8 @@
 import type { Texts } from '../../src/base/texts';
 import type { Market } from '../../src/runtime/records';
-import { refuse } from '../router';
 import { called } from './goods';
-import { fits, page, read } from './operation';
 
-const countries = [
+export const countries = [
   { country_code: 'TJ', name: 'Tajikistan' },
   { country_code: 'UZ', name: 'Uzbekistan' },
 ];
@@ -82,16 +80,3 @@ export const demoMarkets = {
 } as const;
 
 export const markets: readonly Market[] = Object.values(demoMarkets);
-
-export const places = [
-  read('/onboarding/countries', () => countries),
-
-  read('/onboarding/cities', ({ query }) => {
-    const { country_code, q = '' } = query;
-    const items = cities.filter(city => city.country_code === country_code && city.name.toLowerCase().includes(q.toLowerCase()));
-    return { country_code, items };
-  }),
-
-  read('/markets', ({ query }) => page(markets.filter(market => fits(market, query, 'country_code', 'city_id')), query)),
-  read('/markets/{market}', ({ at }) => markets.find(({ id }) => id === at.market) ?? refuse(404, 'market_unknown')),
-];

@@ -1,9 +1,8 @@
 import type { PickingPermission, PointSubscription } from '../../src/runtime/records/offers';
-import { refuse, type Request } from '../router';
-import { points } from './businesses';
+import type { Request } from '../router';
 import { allowDraft } from './members';
 import { isPublic, offers } from './offers';
-import { current, type Operation, put, read } from './operation';
+import { current, put, read } from './operation';
 
 /** What a month costs, by the number of cards that buyers can see. */
 const tiers = [
@@ -23,18 +22,9 @@ function permissionOf({ the, at }: Pick<Request<'{business}/{point}'>, 'the' | '
   return { business_id: at.business, point_id: at.point, ...said, schema_ready: true };
 }
 
-/** Refuses who may not set up the point of a path. */
-function atOwnPoint(request: Operation<'{business}/{point}'>): void {
-  const { the, at } = request;
-  const { trading_point_id: bound } = request.member;
-  allowDraft(request, 'POINT_SETTINGS');
-  const own = the(points).some(({ id, business_id }) => id === at.point && business_id === at.business);
-  if (!own || (bound && bound !== at.point)) refuse(404, 'point_unknown');
-}
-
 export const pointSettings = [
   read('/businesses/{business}/points/{point}/subscription', 'offers_manage', (request): PointSubscription => {
-    atOwnPoint(request);
+    allowDraft(request, 'POINT_SETTINGS');
     const { the, at } = request;
     const cards = the(offers).filter(({ offer }) => isPublic(offer) && offer.trading_point_id === at.point);
     const { amount, ...tier } = tiers.findLast(({ minimum }) => cards.length >= minimum) ?? tiers[0];
@@ -54,12 +44,12 @@ export const pointSettings = [
   }),
 
   read('/courier/businesses/{business}/points/{point}/picking-permission', 'offers_manage', request => {
-    atOwnPoint(request);
+    allowDraft(request, 'POINT_SETTINGS');
     return permissionOf(request);
   }),
 
   put('/courier/businesses/{business}/points/{point}/picking-permission', 'offers_manage', request => {
-    atOwnPoint(request);
+    allowDraft(request, 'POINT_SETTINGS');
     const { the, at, body } = request;
     const { revision } = permissionOf(request);
     current(body['expected_revision'], revision);

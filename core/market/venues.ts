@@ -3,7 +3,8 @@ import { maybe, record, text } from '../../src/base/schema';
 import type { TradingPoint } from '../../src/runtime/records';
 import type { PaymentCapabilities } from '../../src/runtime/records/venue';
 import { type Body, refuse } from '../router';
-import { points, pointsSeen } from './businesses';
+import type { World } from '../world';
+import { pointAt, points } from './businesses';
 import { current, type Operation, post, put, read, readable } from './operation';
 import { markets } from './places';
 
@@ -18,8 +19,8 @@ type Said = { readonly id: string; readonly at: number; readonly point: TradingP
 
 const corrections = (): Said[] => [];
 /** Cash is taken everywhere from the start. */
-const declarations = (): Said[] =>
-  points().map(point => ({ id: randomUUID(), at: 0, point, facts: { cash_at_pickup: true } }));
+const declarations = ({ the }: World): Said[] =>
+  the(points).map(point => ({ id: randomUUID(), at: 0, point, facts: { cash_at_pickup: true } }));
 
 const isChecked = ({ at }: Said) => Date.now() - at >= checking;
 const reviewOf = (said: Said) =>
@@ -36,7 +37,7 @@ const badges = {
 type AtPoint = Operation<'{business}/{point}'>;
 
 const pointOf = (request: AtPoint) =>
-  pointsSeen(request).find(({ id }) => id === request.at.point) ?? refuse(404, 'point_unknown');
+  pointAt(request, request.at.point)!;
 
 function workspaceOf(request: AtPoint) {
   const { the } = request;

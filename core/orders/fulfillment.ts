@@ -2,7 +2,7 @@ import { compare, decimal } from '../../src/base/decimal';
 import { isObject } from '../../src/base/json';
 import { labelsOf, PreparationEntry, type SellerPortion, type SellerPortionRow } from '../../src/runtime/records/portions';
 import { preparationOfferAccepted } from '../../src/runtime/rights';
-import { points } from '../market/businesses';
+import { pointAt } from '../market/businesses';
 import { current, isDay, type Operation, page, post, read, readable } from '../market/operation';
 import { type Body, refuse } from '../router';
 import type { World } from '../world';
@@ -63,7 +63,7 @@ function rowOf({ the }: Operation, portion: Portion): SellerPortionRow {
     trading_point_id,
     current_revision,
     fulfillment_state: status,
-    trading_point_label: the(points).find(point => point.id === trading_point_id)?.label,
+    trading_point_label: pointAt({ the }, trading_point_id)?.label,
     created_at,
     currency_code,
     lines: portion.lines.map(({ id, snapshot: { snapshot: terms, quantity } }) => ({

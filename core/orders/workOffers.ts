@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { Decision, WorkOffer } from '../../src/runtime/records/workOffers';
 import { grants } from '../../src/runtime/rights';
 import { demoPeople } from '../demo';
-import { businesses, points } from '../market/businesses';
+import { businesses, pointAt, points } from '../market/businesses';
 import { members } from '../market/members';
 import { ask, current, type Operation, page, post, read } from '../market/operation';
 import { refuse, route } from '../router';
@@ -120,7 +120,7 @@ const shown = (asked: Asked, the: World['the']): WorkOffer => {
     group_id: portion.venue_group_id,
     competition: false,
     order_number,
-    venue_name: the(points).find(({ id: point }) => point === portion.trading_point_id)?.market_name,
+    venue_name: pointAt({ the }, portion.trading_point_id)?.market_name,
     blockers: [],
   };
 };

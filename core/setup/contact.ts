@@ -1,5 +1,4 @@
-import { pointsSeen } from '../market/businesses';
-import { current, type Operation, post, put, read } from '../market/operation';
+import { current, post, put, read } from '../market/operation';
 import { evidence } from '../person/facts';
 import { type Body, type Deed, refuse } from '../router';
 import type { World } from '../world';
@@ -11,12 +10,7 @@ const contacts = () => new Map<string, Contact>();
 /** What a point is doesn't change here. */
 const pointRevision = 1;
 
-type AtPoint = Operation<'{business}/{point}'>;
 const contactPath = '/onboarding/businesses/{business}/points/{point}/contact' as const;
-
-function own(request: AtPoint): string {
-  return pointsSeen(request).some(({ id }) => id === request.at.point) ? request.at.point : refuse(404, 'point_unknown');
-}
 
 /** Contacts on which the market's office has to decide. */
 export const declared = (the: World['the']): readonly Deed[] =>
@@ -29,9 +23,7 @@ export const declared = (the: World['the']): readonly Deed[] =>
 
 /** Who answers for a point, and what it looks like. */
 export const pointContacts = [
-  read(contactPath, 'business_manage', request => {
-    const { the } = request;
-    const point = own(request);
+  read(contactPath, 'business_manage', ({ the, at: { point } }) => {
     return {
       point_revision: pointRevision,
       physical_point_id: point,
@@ -42,9 +34,7 @@ export const pointContacts = [
     };
   }),
 
-  put(contactPath, 'business_manage', request => {
-    const { the, body } = request;
-    const point = own(request);
+  put(contactPath, 'business_manage', ({ the, at: { business, point }, body }) => {
     const before = the(contacts).get(point)?.current_revision ?? 0;
     current(body['expected_revision'], before);
     current(body['point_revision'], pointRevision);
@@ -52,7 +42,7 @@ export const pointContacts = [
     const photos = the(evidence).filter(({ id, subject_id }) => subject_id === point && Array.isArray(evidence_ids) && evidence_ids.includes(id));
     if (!photos.length || use_personal_verified_phone !== true) return refuse(422, 'point_contact_incomplete');
     const data = { use_personal_verified_phone, address_plate_state, evidence_ids };
-    const next = { business: request.at.business, point, state: 'SUBMITTED', current_revision: before + 1, data };
+    const next = { business, point, state: 'SUBMITTED', current_revision: before + 1, data };
     the(contacts).set(point, next);
     return next;
   }),

@@ -1,5 +1,6 @@
 import { points } from '../market/businesses';
 import { pageAfter, read } from '../market/operation';
+import { own } from '../market/own';
 import { pointContacts } from './contact';
 import { staffAccess } from './members';
 import { paperwork } from './papers';
@@ -18,9 +19,9 @@ export const setup = [
     return { market_id: at.market, ...pageAfter(found, query) };
   }),
   read('/businesses/{business}/market-participations/available-places', 'points_view', request => {
-    const { the, at, query } = request;
-    const own = the(points).filter(point => point.business_id === at.business && point.market_id === query['market_id']);
-    return { market_id: query['market_id'], ...pageAfter(own.map(asStall), query) };
+    const { query } = request;
+    const stalls = own(request, points).filter(point => point.market_id === query['market_id']);
+    return { market_id: query['market_id'], ...pageAfter(stalls.map(asStall), query) };
   }),
 
   ...paperwork,

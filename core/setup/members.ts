@@ -2,9 +2,9 @@ import { randomUUID } from 'node:crypto';
 import { staffGrant } from '../../src/runtime/grant';
 import { GrantScope, type Membership } from '../../src/runtime/records';
 import { people } from '../accounts';
-import { pointIn } from '../market/businesses';
 import { changeMember, members, memberSteps } from '../market/members';
 import { current, type Operation, page, pageAfter, post, put, read, readable } from '../market/operation';
+import { pointIn } from '../market/own';
 import { refuse } from '../router';
 import { facilities } from '../stock/places';
 

@@ -40,7 +40,7 @@ export type Kind = {
   shown?(the: World['the'], paper: Paper): Body;
   readonly acts: Readonly<Record<string, Step>>;
   /** Why the market's office sends it back, if it does. */
-  fault?(paper: Paper): Texts | undefined;
+  fault?(the: World['the'], paper: Paper): Texts | undefined;
   /** Where it is once the office has approved it, and what comes of that. */
   readonly approved?: { readonly state: string; effect?(the: World['the'], paper: Paper): void };
 };

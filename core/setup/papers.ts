@@ -108,7 +108,7 @@ export const paperwork = [
     const { name, paper } = submitted(the).find(({ paper: { id } }) => id === at.paper) ?? refuse(404, 'paper_unknown');
     current(body['expected_revision'], paper.current_revision);
     const kind: Kind = kinds[name];
-    const fault = kind.fault?.(paper);
+    const fault = kind.fault?.(the, paper);
     if (!fault) kind.approved?.effect?.(the, paper);
     const decided = fault
       ? { state: 'REJECTED', reason: textIn(fault, paper.language ?? 'en') }

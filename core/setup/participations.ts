@@ -1,8 +1,9 @@
 import { businessDateReady } from '../../src/base/dates';
 import { MarketParticipation } from '../../src/runtime/records/setup';
 import { demoBusinesses, demoPoints } from '../demo';
-import { points } from '../market/businesses';
+import { pointAt, points } from '../market/businesses';
 import { demand } from '../market/members';
+import { own } from '../market/own';
 import { demoMarkets } from '../market/places';
 import { type Body, refuse } from '../router';
 import type { World } from '../world';
@@ -37,7 +38,7 @@ function locationOf(the: World['the'], { approved, current_revision }: Paper): B
     state,
     eligible: state === 'CURRENT',
     blockers: [],
-    point_label: the(points).find(({ id }) => id === approved['point_id'])?.label,
+    point_label: pointAt({ the }, approved['point_id'])?.label,
     valid_until: approved['valid_until'],
     server_time: new Date(now).toISOString(),
     next_validity_boundary: boundary === undefined ? null : new Date(boundary).toISOString(),
@@ -57,10 +58,11 @@ export const participations = {
   ],
   closed: ['SUBMITTED'],
   permit: request => void demand(request, 'business_manage'),
-  dataOf({ the, at, body }) {
+  dataOf(request) {
+    const { body } = request;
     const { commercial_subject_point_id, placement_kind, point_id, valid_from, valid_until, evidence } = body;
     const market = marketOf(body['market_id']);
-    const isOwn = (id: unknown) => the(points).some(point => point.id === id && point.business_id === at.business && point.market_id === market.id);
+    const isOwn = (id: unknown) => own(request, points).some(point => point.id === id && point.market_id === market.id);
     if (!isOwn(commercial_subject_point_id) || !isOwn(point_id)) return refuse(422, 'place_unknown');
     const isTimed = [valid_from, valid_until].every(moment => typeof moment === 'string' && businessDateReady(moment));
     if (!isTimed || Date.parse(String(valid_from)) >= Date.parse(String(valid_until))) return refuse(422, 'PLACEMENT_INTERVAL_INVALID');

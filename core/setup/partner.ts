@@ -3,7 +3,7 @@ import { isObject } from '../../src/base/json';
 import { type Language, textIn, type Texts } from '../../src/base/texts';
 import { ReceivingInstruction } from '../../src/runtime/records/setup';
 import { languageOf } from '../language';
-import { businesses, pointsSeen } from '../market/businesses';
+import { businesses } from '../market/businesses';
 import { called } from '../market/goods';
 import { current, type Operation, post, postDocument, put, read, readable } from '../market/operation';
 import { type Body, type Deed, refuse } from '../router';
@@ -169,7 +169,6 @@ export const partnership = [
   }),
   put(instructionPath, 'payments_manage', request => {
     const { the, at, body } = request;
-    if (!pointsSeen(request).some(({ id }) => id === at.point)) return refuse(404, 'point_unknown');
     const before = the(instructions).findLast(({ point }) => point === at.point);
     current(body['expected_revision'], before?.current_revision ?? 0);
     const { recipient_label, receiving_identifier, currency } = body;

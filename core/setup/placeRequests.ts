@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto';
 import type { Texts } from '../../src/base/texts';
 import { MarketPlaceRequest } from '../../src/runtime/records/setup';
 import { points, pointOf } from '../market/businesses';
@@ -11,6 +12,14 @@ type Addressing = Readonly<Record<string, string | null>>;
 
 const addressOf = ({ data }: { data: Body }) => data['addressing'] as Addressing;
 const stallOf = ({ data }: { data: Body }) => data['point_snapshot'] as Stall | undefined;
+
+const taken: Texts = [
+  'This place was given to somebody else. Choose another one.',
+  'Это место уже отдано. Выберите другое.',
+  'Ин ҷой ба каси дигар дода шуд. Ҷойи дигарро интихоб кунед.',
+  'Este lugar ya se asignó a otra persona. Elige otro.',
+  'Bu joy boshqaga berildi. Boshqasini tanlang.',
+];
 
 const nowhere: Texts = [
   'Which place is it? Add the row and the stall, or a landmark.',
@@ -42,16 +51,18 @@ export const placeRequests: Kind = {
     submit: { from: ['DRAFT'], to: 'SUBMITTED' },
     withdraw: { from: ['DRAFT', 'SUBMITTED', 'REJECTED'], to: 'WITHDRAWN' },
   },
-  fault(paper) {
+  fault(the, paper) {
     const { row, stall, landmark } = addressOf(paper);
-    return stallOf(paper) || landmark || (row && stall) ? undefined : nowhere;
+    const chosen = stallOf(paper);
+    if (chosen) return freeStalls(the, marketOf(paper.data['market_id'])).some(({ id }) => id === chosen.id) ? undefined : taken;
+    return landmark || (row && stall) ? undefined : nowhere;
   },
   approved: {
     state: 'APPROVED',
     effect(the, paper) {
       const { row, stall, landmark } = addressOf(paper);
       const { id, label, location_description } = stallOf(paper) ?? {
-        id: paper.id,
+        id: randomUUID(),
         label: [row, stall].filter(Boolean).join(' · ') || landmark!,
         location_description: landmark ?? '',
       };

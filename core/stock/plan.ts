@@ -3,10 +3,10 @@ import { isObject } from '../../src/base/json';
 import { as } from '../../src/base/schema';
 import { facilityPurposes, locationKinds, StorageRestrictions } from '../../src/runtime/records/storage';
 import { changes } from '../changes';
-import { points } from '../market/businesses';
 import { categories } from '../market/catalogue';
 import { allowDraft, isHelper } from '../market/members';
 import { current, type Operation, pageAfter, post, put, read } from '../market/operation';
+import { pointIn } from '../market/own';
 import { type Body, refuse } from '../router';
 import { isMore } from './amounts';
 import { books } from './books';
@@ -152,14 +152,12 @@ export const storagePlan = [
     const { trading_point_id: bound, grant_scope } = request.member;
     if (grant_scope?.facility_ids) return refuse(403, 'MEMBERSHIP_FACILITY_SCOPE_DENIED');
     reasonOf(body);
-    const { trading_point_id = null } = body;
-    const point = the(points).find(({ id, business_id }) => id === trading_point_id && business_id === at.business);
-    if ((trading_point_id && !point) || (bound && bound !== point?.id)) return refuse(403, 'point_scope_denied');
+    const point = bound || body['trading_point_id'] ? pointIn(request, body['trading_point_id']) : null;
     const made: Facility = {
       ...factsOf(body),
       id: randomUUID(),
       business_id: at.business,
-      trading_point_id: point?.id ?? null,
+      trading_point_id: point,
       status: 'DRAFT',
       current_revision: 1,
       published_revision: 0,

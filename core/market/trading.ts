@@ -1,0 +1,87 @@
+import { randomUUID } from 'node:crypto';
+import type { Business, OperationsContext } from '../../src/runtime/records';
+import { changes } from '../changes';
+import { refuse, type Request } from '../router';
+import { businesses, businessOf, everyModule, modules, noModule, pointAt, points } from './businesses';
+import { members, membershipOf, ownerOf } from './members';
+import { fits, type Operation, page, post, read } from './operation';
+import { own } from './own';
+import { cities, countries, markets } from './places';
+
+const theirs = ({ the, actor }: Operation): Business[] =>
+  the(businesses).filter(({ id }) => membershipOf(the(members), actor.id, id));
+
+/** Businesses, the points where they trade, and what the person who asks may do there. */
+export const trading = [
+  read('/memberships', ({ the, actor, query }) => {
+    const own = the(members).filter(({ user_id }) => user_id === actor.id);
+    const nameOf = (business: string) => the(businesses).find(({ id }) => id === business)?.name;
+    return page(own.map(each => ({ ...each, business_name: nameOf(each.business_id) })), query);
+  }),
+  read('/businesses', request => {
+    const { query } = request;
+    const found = theirs(request).filter(
+      business => fits(business, query, 'country_code', 'city_id') && (query['business_id'] ?? business.id) === business.id,
+    );
+    return page(found, query);
+  }),
+
+  post('/businesses', ({ the, actor, body }) => {
+    const name = String(body['name'] ?? '').trim() || refuse(422, 'business_name_required');
+    const market = markets.find(each => fits(each, body as Request['query'], 'country_code', 'city_id'));
+    if (!market || !body['city_id']) return refuse(422, 'business_city_unknown');
+    const founded = businessOf({ id: randomUUID(), name }, String(body['description'] ?? ''), market, actor);
+    the(businesses).push({ ...founded, verification_status: 'PENDING_REVIEW' });
+    the(members).push(ownerOf(founded, actor));
+    the(modules).set(founded.id, everyModule);
+    return founded;
+  }),
+
+  read('/businesses/{business}', 'business_view', request => {
+    return request.the(businesses).find(({ id }) => id === request.at.business) ?? refuse(404, 'business_unknown');
+  }),
+
+  read('/businesses/{business}/trading-points', 'points_view', request => page(own(request, points), request.query)),
+
+  read('/businesses/{business}/operations/context', 'business_view', (request): OperationsContext => {
+    const { the, at, actor } = request;
+    const { current_revision, role, permissions, grant_scope, trading_point_id } = request.member;
+    return {
+      business_id: at.business,
+      actor_user_id: actor.id,
+      name: the(businesses).find(({ id }) => id === at.business)?.name ?? '',
+      version: the(changes).version(at.business),
+      membership_revision: current_revision,
+      membership_role: role,
+      permissions,
+      modules: the(modules).get(at.business) ?? noModule,
+      grant_scope,
+      trading_point_id,
+      trading_point_label: pointAt({ the }, trading_point_id)?.label ?? null,
+      as_of: new Date().toISOString(),
+      next_validity_boundary: grant_scope?.valid_until ?? null,
+    };
+  }),
+
+  read('/commerce-map/own-cities', request => {
+    const visited = new Set(theirs(request).map(business => business.city_id));
+    const found = cities.filter(city => visited.has(city.id) && fits(city, request.query, 'country_code'));
+    return page(
+      found.map(({ id, country_code, city_code }) => ({ city_id: id, country_code, city_code })),
+      request.query,
+    );
+  }),
+];
+
+export const places = [
+  read('/onboarding/countries', () => countries),
+
+  read('/onboarding/cities', ({ query }) => {
+    const { country_code, q = '' } = query;
+    const items = cities.filter(city => city.country_code === country_code && city.name.toLowerCase().includes(q.toLowerCase()));
+    return { country_code, items };
+  }),
+
+  read('/markets', ({ query }) => page(markets.filter(market => fits(market, query, 'country_code', 'city_id')), query)),
+  read('/markets/{market}', ({ at }) => markets.find(({ id }) => id === at.market) ?? refuse(404, 'market_unknown')),
+];
