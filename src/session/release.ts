@@ -98,6 +98,9 @@ export const ProductionProfileData = {
   },
 } as const;
 
+/** The countries that the family's apps and its roads are made for. */
+export const SUPPORTED_MOBILE_COUNTRIES = ['TJ', 'RU', 'US', 'UZ'] as const;
+
 /** Which of the family's apps a build is. */
 export type AppRole = keyof typeof ProductionProfileData.roles;
 

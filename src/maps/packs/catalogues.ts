@@ -1,7 +1,8 @@
 import { ensure, fail } from '../../base/failure';
 import { isObject } from '../../base/json';
+import { normalizeCountryCode } from '../context';
 import { inAttempts, messageOf } from './attempts';
-import { type MapDevice, normalizeCountryCode } from './device';
+import type { MapDevice } from './device';
 import { type MapPackManifest, pickRoutingGraphArtifacts, type RoutingGraph, trimmed } from './manifest';
 
 const pilotVersion = 'tj_keldora_v1';

@@ -13,9 +13,3 @@ export type MapDevice = {
   /** The country in which the device is, where the app follows it. */
   readonly activeCountry: () => string | null;
 };
-
-/** Two capital letters, or no country. */
-export function normalizeCountryCode(value: unknown): string | null {
-  const code = typeof value === 'string' ? value.trim().toUpperCase() : '';
-  return /^[A-Z]{2}$/.test(code) ? code : null;
-}

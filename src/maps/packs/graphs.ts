@@ -1,8 +1,9 @@
 import { ensure, fail } from '../../base/failure';
+import { normalizeCountryCode } from '../context';
 import { getOfflineRoutingEngine } from '../routing';
 import type { createArtifactDownloads } from './artifacts';
 import type { Catalogues } from './catalogues';
-import { type MapDevice, normalizeCountryCode } from './device';
+import type { MapDevice } from './device';
 import type { InstalledPacks } from './installed';
 import {
   assertMapPackCountry,

@@ -2,6 +2,7 @@ import { mapFiles } from '../../platform/mapFiles';
 import { secureStore } from '../../platform/secureStore';
 import { profileCoreApiUrl } from '../../session/development';
 import { coreAddress, tolvarProductionProfile } from '../../session/profile';
+import { getActiveMobileAppContextCountryCode } from '../context';
 import { createMapPacks } from './packs';
 
 export { onOfflineMapsChanged } from './installed';
@@ -9,7 +10,7 @@ export type { MapPacks } from './packs';
 export type { MapStyle } from './offlineMaps';
 export { type InstallStage, installStages } from './progress';
 
-/** The map packs of this device. The app follows no country of its own: each map names its country. */
+/** The map packs of this device. */
 export const mapPacks = createMapPacks({
   files: mapFiles,
   store: secureStore,
@@ -19,5 +20,5 @@ export const mapPacks = createMapPacks({
     const profile = tolvarProductionProfile();
     return profile?.market === 'KELDORA' && profile.countryCode === 'TJ';
   },
-  activeCountry: () => null,
+  activeCountry: getActiveMobileAppContextCountryCode,
 });

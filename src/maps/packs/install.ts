@@ -1,8 +1,8 @@
 import { ensure } from '../../base/failure';
 import { isCount } from '../../base/count';
 import { parseObject } from '../../base/json';
+import { normalizeCountryCode } from '../context';
 import { offered } from './catalogues';
-import { normalizeCountryCode } from './device';
 import type { Asked, PackParts, RoutingGraphs } from './graphs';
 import { createMapInstallOwner } from './installOwner';
 import {

@@ -1,6 +1,7 @@
 import { parseObject } from '../../base/json';
 import { signal } from '../../base/signal';
-import { type MapDevice, normalizeCountryCode } from './device';
+import { normalizeCountryCode } from '../context';
+import type { MapDevice } from './device';
 import { normalizeChunkIdList, trimmed } from './manifest';
 import { archiveName, countryFolder, getCountryScopedMapPackDownloadDir, markedChunk, versionFolder } from './paths';
 

@@ -1,7 +1,7 @@
 import { ensure } from '../../base/failure';
 import { isObject } from '../../base/json';
 import { isSafeAddress } from '../../session/profile';
-import { normalizeCountryCode } from './device';
+import { normalizeCountryCode } from '../context';
 
 /** One file that a pack is downloaded as. What a server writes is checked where it is used. */
 export type MapArtifact = {

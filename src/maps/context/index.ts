@@ -1,0 +1,13 @@
+export {
+  getActiveMobileAppContext,
+  getActiveMobileAppContextBrandLabel,
+  getActiveMobileAppContextCountryCode,
+  getActiveMobileAppContextCurrency,
+  getActiveMobileAppContextDialCode,
+  MobileAppContextReactContext,
+  setActiveMobileAppContext,
+  useMobileAppContext,
+} from './active';
+export { type MobileAppContext, normalizeMobileAppContext } from './appContext';
+export { normalizeCountryCode, normalizeCurrencyCode, normalizeDialCode } from './codes';
+export { loadStoredMobileAppContext, persistMobileAppContext } from './stored';
