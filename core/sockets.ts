@@ -2,7 +2,7 @@ import type { IncomingMessage, Server } from 'node:http';
 import { type WebSocket, WebSocketServer } from 'ws';
 import { people, type Session } from './accounts';
 import { type Change, changes } from './changes';
-import { members, membershipOf } from './market/members';
+import { membershipOf } from './market/members';
 import { isMeant } from './pages';
 import type { World } from './world';
 
@@ -37,7 +37,7 @@ class Sockets {
     const session = the(people).holder(token);
     const business = paths.exec(path)?.groups?.['business'];
     if (!session) return socket.close(signedOut);
-    if (business && !membershipOf(the(members), session.user.id, business)) return socket.close(denied);
+    if (business && !membershipOf({ the }, session.user.id, business)) return socket.close(denied);
     const client: Client = { socket, path, session, business };
     this.clients.add(client);
     socket.on('close', () => this.clients.delete(client));
@@ -78,10 +78,10 @@ class Sockets {
     for (const client of this.clients) {
       const { id } = client.session.user;
       if (client.business) {
-        if (!membershipOf(the(members), id, client.business)) client.socket.close(denied);
+        if (!membershipOf({ the }, id, client.business)) client.socket.close(denied);
         else if (client.business === business_id)
           this.send(client, { type: 'zuna.business.changed', business_id, version: the(changes).version(business_id) });
-      } else if (id === actor || id === owner || (business_id && membershipOf(the(members), id, business_id))) this.send(client, changed);
+      } else if (id === actor || id === owner || (business_id && membershipOf({ the }, id, business_id))) this.send(client, changed);
     }
   }
 }

@@ -1,6 +1,10 @@
 import { afterAll, beforeAll } from 'vitest';
 import { startCore } from './service';
 import { talkTo } from './talk';
+import { World } from './world';
+
+/** Tells of the demo market as it begins. */
+export const { the: atFirst } = new World({ approveAfter: 0, hosts: [] });
 
 type Options = Partial<Parameters<typeof startCore>[0]>;
 

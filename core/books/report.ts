@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { businessDateReady } from '../../src/base/dates';
 import { goods } from '../market/goods';
 import { ask, type Operation, pageAfter } from '../market/operation';
+import { own } from '../market/own';
 import { type Portion, portions } from '../orders/portions';
 import { refuse } from '../router';
 import { isMore, sum as quantity } from '../stock/amounts';
@@ -100,15 +101,13 @@ function grouped<Row>(rows: readonly Row[], name: (row: Row) => string, amount: 
 const amounts = (rows: readonly { readonly goods_amount: string }[]) => sum(...rows.map(({ goods_amount }) => goods_amount));
 
 /** What the marketplace has seen of a business's orders. */
-function platformOf(request: Request, { business, point, currency, zone, from, until, asOf }: Scope) {
-  const own = request
-    .the(portions)
-    .filter(each => each.business_id === business && (!point || each.trading_point_id === point) && each.currency_code === currency);
-  const within = own.filter(each => endOf(each) >= from && endOf(each) < until && endOf(each) <= asOf);
+function platformOf(request: Request, { point, currency, zone, from, until, asOf }: Scope) {
+  const orders = own(request, portions).filter(each => (!point || each.trading_point_id === point) && each.currency_code === currency);
+  const within = orders.filter(each => endOf(each) >= from && endOf(each) < until && endOf(each) <= asOf);
   const completed = within.filter(({ status }) => status === 'COMPLETED');
-  const earlier = new Set(own.flatMap(each => (each.status === 'COMPLETED' && endOf(each) < from ? [each.buyer_id] : [])));
+  const earlier = new Set(orders.flatMap(each => (each.status === 'COMPLETED' && endOf(each) < from ? [each.buyer_id] : [])));
   const buyers = [...new Set(completed.map(({ buyer_id }) => buyer_id))];
-  const orders = new Set(completed.map(({ order_id }) => order_id)).size;
+  const count = new Set(completed.map(({ order_id }) => order_id)).size;
   const sold = completed.flatMap(portion => soldIn(request, portion));
   const subtotal = amounts(sold);
   const day = dayIn(zone)!;
@@ -117,10 +116,10 @@ function platformOf(request: Request, { business, point, currency, zone, from, u
     subtotal,
     figures: {
       zuna_goods_subtotal: subtotal,
-      completed_order_count: orders,
+      completed_order_count: count,
       completed_own_portion_count: completed.length,
       completed_line_count: sold.length,
-      average_goods_subtotal_per_known_order: orders ? shareOf(subtotal, '1', String(orders)) : null,
+      average_goods_subtotal_per_known_order: count ? shareOf(subtotal, '1', String(count)) : null,
       first_known_zuna_buyers: buyers.filter(buyer => !earlier.has(buyer)).length,
       repeat_known_zuna_buyers: buyers.filter(buyer => earlier.has(buyer)).length,
       seller_rejection_count: within.filter(({ status }) => status === 'REJECTED').length,

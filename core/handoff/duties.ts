@@ -3,8 +3,8 @@ import { isObject } from '../../src/base/json';
 import { isPhotoPayload } from '../../src/runtime/photo';
 import type { DutyCandidate, DutyCase, DutyPackage } from '../../src/runtime/records/recovery';
 import { demoId } from '../market/goods';
-import { members, membershipOf } from '../market/members';
 import { current, type Operation, post, postDocument, postPhoto, read } from '../market/operation';
+import { type Asker, ownAtWork } from '../market/own';
 import { photos } from '../market/photos';
 import { type Portion, portions, told } from '../orders/portions';
 import { type Body, refuse } from '../router';
@@ -66,13 +66,12 @@ const candidates = ({ the }: World): DutyCandidate[] => {
   ];
 };
 
-const worksThere = ({ the, actor }: Pick<Operation, 'the' | 'actor'>, { business_id }: Portion): boolean =>
-  membershipOf(the(members), actor.id, business_id)?.permissions.includes('fulfillment_manage') === true;
+const ownPortions = (request: Asker): readonly Portion[] => ownAtWork(request, portions, 'fulfillment_manage');
 
 /** The actor's part in a duty, or none. */
-function partOf(request: Pick<Operation, 'the' | 'actor'>, { custodian, portion }: Duty): 'RECEIVER' | 'CUSTODIAN' | undefined {
+function partOf(request: Asker, { custodian, portion }: Duty): 'RECEIVER' | 'CUSTODIAN' | undefined {
   if (custodian === request.actor.id) return 'CUSTODIAN';
-  if (!worksThere(request, portion)) return undefined;
+  if (!ownPortions(request).includes(portion)) return undefined;
   return custodian ? 'RECEIVER' : 'CUSTODIAN';
 }
 
@@ -81,7 +80,7 @@ const isClosed = ({ isTask, released, disposed, portion }: Duty): boolean =>
 
 const marks = (ids: readonly string[]) => Object.fromEntries(ids.map(each => [each, { recorded: true }]));
 
-function shown(request: Pick<Operation, 'the' | 'actor'>, duty: Duty): DutyCase {
+function shown(request: Asker, duty: Duty): DutyCase {
   const { id, revision, portion, mode, evidence, disposed, given, acknowledged, released } = duty;
   const part = partOf(request, duty) ?? refuse(404, 'duty_unknown');
   const packages = portion.packages.map((parcel, index): DutyPackage => {
@@ -196,7 +195,7 @@ function act(request: Operation<'{case}/{action}'>, work: string): DutyCase {
   return shown(request, duty);
 }
 
-const find = (request: Pick<Operation, 'the' | 'actor'>, id: string): DutyCase =>
+const find = (request: Asker, id: string): DutyCase =>
   shown(request, request.the(duties).find(each => each.id === id) ?? refuse(404, 'duty_unknown'));
 
 const task = '/karvo/accepted-duty-recovery/tasks/{task}' as const;
@@ -207,7 +206,7 @@ export const dutyRecovery = [
   read('/physical-recovery/own', request => {
     const { the } = request;
     const isOwn = ({ order_id }: DutyCandidate) =>
-      the(portions).some(portion => portion.order_id === order_id && worksThere(request, portion));
+      ownPortions(request).some(portion => portion.order_id === order_id);
     return {
       candidates: the(candidates).filter(isOwn),
       items: the(duties).flatMap(duty => {
@@ -225,7 +224,7 @@ export const dutyRecovery = [
     const { the, at, body } = request;
     const index = the(candidates).findIndex(({ task_id }) => task_id === at.task);
     const { order_id, task_revision, trigger } = the(candidates)[index] ?? refuse(409, 'duty_candidate_changed');
-    const portion = the(portions).find(each => each.order_id === order_id && worksThere(request, each)) ?? refuse(404, 'order_unknown');
+    const portion = ownPortions(request).find(each => each.order_id === order_id) ?? refuse(404, 'order_unknown');
     current(body['task_revision'], task_revision);
     current(body['trigger'], trigger);
     the(candidates).splice(index, 1);

@@ -2,8 +2,9 @@ import { isPhotoPayload } from '../../src/runtime/photo';
 import type { GoodsCase, GoodsRecovery } from '../../src/runtime/records/recovery';
 import { demoId } from '../market/goods';
 import { current, type Operation, post, postPhoto, read } from '../market/operation';
+import { own } from '../market/own';
 import { photos } from '../market/photos';
-import { move, type Portion, portions, told } from '../orders/portions';
+import { move, type Portion, portions, portionsOf, told } from '../orders/portions';
 import { type Body, refuse } from '../router';
 import type { World } from '../world';
 import { buyer, troubled } from './trouble';
@@ -53,18 +54,17 @@ type AboutOrder = Operation<'{order}'>;
 
 /** The order of a request, for its sellers and its buyer. */
 function anOrder(request: AboutOrder): readonly Portion[] {
-  const { the, at, actor } = request;
-  const bought = the(portions).filter(({ order_id, buyer_id }) => order_id === at.order && buyer_id === actor.id);
-  return bought.length ? bought : ownOrder(request);
+  const bought = own(request, portions).filter(({ order_id }) => order_id === request.at.order);
+  return bought.length ? bought : ownOrder(request, 'fulfillment_manage', 'payments_manage');
 }
 
 function buyersOrder(request: AboutOrder): readonly Portion[] {
-  const own = anOrder(request);
-  return own[0]!.buyer_id === request.actor.id ? own : refuse(403, 'buyer_required');
+  const parts = anOrder(request);
+  return parts[0]!.buyer_id === request.actor.id ? parts : refuse(403, 'buyer_required');
 }
 
 const sellersPortion = (request: AboutOrder, id: unknown): Portion =>
-  ownOrder(request).find(portion => portion.id === id) ?? refuse(404, 'portion_unknown');
+  ownOrder(request, 'fulfillment_manage').find(portion => portion.id === id) ?? refuse(404, 'portion_unknown');
 
 const find = ({ the, at }: AboutOrder, fits: (known: Case) => boolean): Case =>
   the(cases).find(known => known.order === at.order && fits(known)) ?? refuse(404, 'goods_case_unknown');
@@ -72,7 +72,7 @@ const find = ({ the, at }: AboutOrder, fits: (known: Case) => boolean): Case =>
 function go(request: AboutOrder, known: Case, state: string, data: GoodsCase['data'] = {}): Body {
   const { the, actor } = request;
   Object.assign(known, { state, revision: known.revision + 1, data: { ...known.data, ...data } });
-  for (const portion of the(portions)) if (portion.order_id === known.order) told(request, portion, actor.id);
+  for (const portion of portionsOf({ the }, known.order)) told({ the }, portion, actor.id);
   const { order, ...shown } = known;
   return { ...shown, order_id: order };
 }
@@ -112,13 +112,13 @@ const observed = (decision: string, state: string) =>
 export const goodsRecovery = [
   read(path, (request): GoodsRecovery => {
     const { the, at } = request;
-    const own = anOrder(request);
+    const parts = anOrder(request);
     return {
       order_id: at.order,
-      order_revision: own[0]!.order_revision,
+      order_revision: parts[0]!.order_revision,
       cases: the(cases).filter(({ order }) => order === at.order),
       source_refusals: the(refusals).filter(({ order }) => order === at.order),
-      ready_targets: own
+      ready_targets: parts
         .filter(portion => portion.status === 'READY' && !isHeld(the, portion) && portion.packages.every(parcel => !parcel.handed_over))
         .map(({ id, current_revision }) => ({ subject_id: id, subject_kind: 'SELLER_PORTION', subject_revision: current_revision })),
     };
@@ -129,10 +129,10 @@ export const goodsRecovery = [
   observed('remove', 'CANCELLED_RESOLVED'),
 
   post(`${path}/cancellations/request`, request => {
-    const own = buyersOrder(request);
+    const parts = buyersOrder(request);
     if (request.the(cases).some(({ order, family }) => order === request.at.order && family === 'ORDER_CANCELLATION')) refuse(409, 'cancellation_open');
-    const portion_ids = own.map(({ id }) => id);
-    const asked = caseOf(own[0]!, 'ORDER_CANCELLATION', 'REQUESTED', { binding: { portion_ids }, data: { source_cessations: {} } });
+    const portion_ids = parts.map(({ id }) => id);
+    const asked = caseOf(parts[0]!, 'ORDER_CANCELLATION', 'REQUESTED', { binding: { portion_ids }, data: { source_cessations: {} } });
     request.the(cases).push(asked);
     return go(request, asked, 'SOURCE_CESSATION_REQUIRED', { plan_approved: true });
   }),

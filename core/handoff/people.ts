@@ -1,19 +1,23 @@
+import type { Right } from '../../src/runtime/rights';
 import { people } from '../accounts';
 import { pointAt } from '../market/businesses';
 import { demoId } from '../market/goods';
-import { members, membershipOf } from '../market/members';
 import { type Operation, read } from '../market/operation';
+import { ownAtWork } from '../market/own';
 import { collections } from '../orders/collection';
 import { type Portion, portions } from '../orders/portions';
 import { type Body, refuse } from '../router';
 import { meetingOf } from './meeting';
 import { portrait } from './picture';
 
+/** Whoever takes money for goods sees whose they are, too. */
+const seesOrders = ['fulfillment_manage', 'payments_manage'] as const;
+
 /** The people who work on an order, as whoever meets them sees them. */
 export const orderPeople = [
   read('/protocol/orders/{order}/people', request => ({
     order_id: request.at.order,
-    order_revision: ownOrder(request)[0]!.order_revision,
+    order_revision: ownOrder(request, ...seesOrders)[0].order_revision,
     items: peopleOf(request),
     partial: false,
     next_after: null,
@@ -26,15 +30,15 @@ export const orderPeople = [
 
 type AboutOrder = Operation<'{order}'>;
 
-/** The portions of an order in whose business the actor works. */
-export function ownOrder({ the, at, actor }: AboutOrder): readonly [Portion, ...Portion[]] {
-  const [first, ...more] = the(portions).filter(portion => portion.order_id === at.order && membershipOf(the(members), actor.id, portion.business_id) !== undefined);
+/** The portions of an order for which the actor works, with one of these rights. */
+export function ownOrder(request: AboutOrder, ...rights: readonly Right[]): readonly [Portion, ...Portion[]] {
+  const [first, ...more] = ownAtWork(request, portions, ...rights).filter(({ order_id }) => order_id === request.at.order);
   return first ? [first, ...more] : refuse(404, 'order_unknown');
 }
 
 function peopleOf(request: AboutOrder) {
   const { the } = request;
-  return ownOrder(request).flatMap(portion => {
+  return ownOrder(request, ...seesOrders).flatMap(portion => {
     const collection = the(collections).of(portion);
     const releasing = collection && meetingOf(the, collection).releasing;
     const point = pointAt(request, portion.trading_point_id);

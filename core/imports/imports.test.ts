@@ -5,7 +5,7 @@ import type { ImportJob, ImportJobRow } from '../../src/runtime/records/imports'
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { demoId } from '../market/goods';
 import { members } from '../market/members';
-import { service } from '../testing';
+import { atFirst, service } from '../testing';
 
 const core = service();
 const business = `/businesses/${demoBusinesses.greens.id}`;
@@ -199,7 +199,7 @@ test('nobody imports without the right to, and costs are only for who keeps the 
   expect(await seller.upload('name,price\nTea,5')).toEqual({ detail: 'business_permission_denied' });
   const costs = ['name,price,cost\nYarrow,5,3', { mapping: { name: 'name', price: 'price', cost: 'cost' } }] as const;
   expect((await owner.upload(...costs)).items[0]?.data?.proposal).toMatchObject({ cost: '3' });
-  const { id } = members().find(({ user_id }) => user_id === demoPeople.seller.id)!;
+  const { id } = atFirst(members).find(({ user_id }) => user_id === demoPeople.seller.id)!;
   const permissions = ['business_view', 'offers_manage', 'imports_manage'];
   await owner.write('PUT', `${business}/members/${id}`, { permissions, trading_point_id: null, expected_revision: 1, reason: 'Help' });
   await seller.write('POST', `/memberships/${id}/accept`, { expected_revision: 2, reason: 'Help' });

@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import { changes } from '../changes';
 import { refuse } from '../router';
-import { members, membershipOf } from './members';
+import { membershipOf } from './members';
 import { read } from './operation';
 
 /** What has changed since somebody looked last. */
@@ -28,7 +28,7 @@ export const feeds = [
 
   read('/commerce-map/changes', ({ the, actor, query }) => {
     const { projection, country_code = null, city_id = null, business_id = null } = query;
-    if (business_id && !membershipOf(the(members), actor.id, business_id)) return refuse(403, 'business_membership_inactive');
+    if (business_id && !membershipOf({ the }, actor.id, business_id)) return refuse(403, 'business_membership_inactive');
     const count = business_id ? the(changes).version(business_id) : the(changes).count;
     return {
       actor_user_id: actor.id,

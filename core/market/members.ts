@@ -3,7 +3,7 @@ import type { Membership } from '../../src/runtime/records';
 import { domains, inForce, type Right } from '../../src/runtime/rights';
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { refuse } from '../router';
-import type { World } from '../world';
+import { owned, type World } from '../world';
 
 const day = 24 * 60 * 60 * 1000;
 const from = (days: number) => new Date(Date.now() + days * day).toISOString();
@@ -20,15 +20,7 @@ const member = (number: number, person: { id: string; full_name: string }, busin
   grant_scope: null,
 });
 
-/** Whoever founds a business may do everything in it. */
-export const ownerOf = (business: { id: string }, person: { id: string; full_name: string }): Membership => ({
-  ...member(0, person, business),
-  id: randomUUID(),
-  role: 'OWNER',
-  permissions: domains,
-});
-
-export function members(): Membership[] {
+function membersAtFirst(): Membership[] {
   const { owner, seller, helper, packer, cashier } = demoPeople;
   const { greens, bakery, spices, tea } = demoBusinesses;
   return [
@@ -69,11 +61,13 @@ export function members(): Membership[] {
   ];
 }
 
+export const members = owned(membersAtFirst, ({ id, business_id, user_id }) => ({ id, business_id, people: [user_id] }));
+
 type Step = { readonly member: string; readonly revision: number; readonly status: Membership['status']; readonly reason: string };
 
 /** How memberships came to what they are. */
 export const memberSteps = (): Step[] =>
-  members().map(({ id, current_revision: revision, status }) => ({ member: id, revision, status, reason: 'Demo' }));
+  membersAtFirst().map(({ id, current_revision: revision, status }) => ({ member: id, revision, status, reason: 'Demo' }));
 
 /** Changes a membership, or makes a new one known, and keeps why. */
 export function changeMember(the: World['the'], member: Membership, change: Partial<Membership>, reason: unknown): Membership {
@@ -85,9 +79,13 @@ export function changeMember(the: World['the'], member: Membership, change: Part
   return changed;
 }
 
+/** Whoever founds a business may do everything in it. */
+export const makeOwner = ({ the }: Pick<World, 'the'>, person: { id: string; full_name: string }, business: { id: string }): void =>
+  void the(members).push({ ...member(0, person, business), id: randomUUID(), role: 'OWNER', permissions: domains });
+
 /** What a person may do in a business, or none. */
-export const membershipOf = (all: readonly Membership[], user: string, business: string): Membership | undefined =>
-  all.find(member => member.user_id === user && member.business_id === business && inForce(member));
+export const membershipOf = ({ the }: Pick<World, 'the'>, user: string, business: string): Membership | undefined =>
+  the(members).find(member => member.user_id === user && member.business_id === business && inForce(member));
 
 type Asked = { readonly member: Membership };
 

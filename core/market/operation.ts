@@ -9,7 +9,7 @@ import { ledger } from '../ledger';
 import { type Body, type BodyKind, type Message, refuse, type Request, route } from '../router';
 import type { Reach } from '../world';
 import { points } from './businesses';
-import { demand, members, membershipOf } from './members';
+import { demand, membershipOf } from './members';
 import { ownOne } from './own';
 
 /** A request of the marketplace: somebody asks. Below a business, it is one of its members. */
@@ -29,7 +29,7 @@ type Endpoint<Path extends string, Answer> = [Path] extends [Below]
 /** Somebody's request in a business, where they have one of these rights now. */
 export function inBusiness<Asked extends Pick<Operation, 'the' | 'actor' | 'at'>>(request: Asked, business: string, ...rights: readonly Right[]) {
   const { the, actor, at } = request;
-  const member = membershipOf(the(members), actor.id, business) ?? refuse(403, 'business_membership_inactive');
+  const member = membershipOf({ the }, actor.id, business) ?? refuse(403, 'business_membership_inactive');
   demand({ member }, ...rights);
   return { ...request, at: { ...at, business }, member };
 }

@@ -38,8 +38,8 @@ const everything = ({ the }: Asker): World['the'] => the;
 
 /** The same, in every business where somebody has one of these rights now. */
 export const ownAtWork = <Row>({ the, actor }: Asker, things: Owned<Row>, ...rights: readonly Right[]): readonly Row[] =>
-  the(members)
-    .filter(member => member.user_id === actor.id && inForce(member) && mayDo(member, ...rights))
+  own({ the, actor }, members)
+    .filter(member => inForce(member) && mayDo(member, ...rights))
     .flatMap(member => own({ the, actor, member }, things));
 
 /** The one among them that a request names. */

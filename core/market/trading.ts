@@ -3,20 +3,20 @@ import type { Business, OperationsContext } from '../../src/runtime/records';
 import { changes } from '../changes';
 import { refuse, type Request } from '../router';
 import { businesses, businessOf, everyModule, modules, noModule, pointAt, points } from './businesses';
-import { members, membershipOf, ownerOf } from './members';
+import { makeOwner, members, membershipOf } from './members';
 import { fits, type Operation, page, post, read } from './operation';
 import { own } from './own';
 import { cities, countries, markets } from './places';
 
 const theirs = ({ the, actor }: Operation): Business[] =>
-  the(businesses).filter(({ id }) => membershipOf(the(members), actor.id, id));
+  the(businesses).filter(({ id }) => membershipOf({ the }, actor.id, id));
 
 /** Businesses, the points where they trade, and what the person who asks may do there. */
 export const trading = [
-  read('/memberships', ({ the, actor, query }) => {
-    const own = the(members).filter(({ user_id }) => user_id === actor.id);
+  read('/memberships', request => {
+    const { the, query } = request;
     const nameOf = (business: string) => the(businesses).find(({ id }) => id === business)?.name;
-    return page(own.map(each => ({ ...each, business_name: nameOf(each.business_id) })), query);
+    return page(own(request, members).map(each => ({ ...each, business_name: nameOf(each.business_id) })), query);
   }),
   read('/businesses', request => {
     const { query } = request;
@@ -32,7 +32,7 @@ export const trading = [
     if (!market || !body['city_id']) return refuse(422, 'business_city_unknown');
     const founded = businessOf({ id: randomUUID(), name }, String(body['description'] ?? ''), market, actor);
     the(businesses).push({ ...founded, verification_status: 'PENDING_REVIEW' });
-    the(members).push(ownerOf(founded, actor));
+    makeOwner({ the }, actor, founded);
     the(modules).set(founded.id, everyModule);
     return founded;
   }),

@@ -5,7 +5,8 @@ import type { Right } from '../../src/runtime/rights';
 import { isPhotoPayload } from '../../src/runtime/photo';
 import type { User } from '../accounts';
 import { demoId } from '../market/goods';
-import { current, inBusiness, type Operation, post, postPhoto, read } from '../market/operation';
+import { current, type Operation, post, postPhoto, read } from '../market/operation';
+import { ownAtWork } from '../market/own';
 import { photos } from '../market/photos';
 import { type Body, refuse } from '../router';
 import type { World } from '../world';
@@ -93,10 +94,9 @@ export function collectorOf(
 /** An assignment or a runner's task, for the people of the business that the facts of a request name. */
 export function sellersCollection(request: Operation, work: string, facts: Body, ...rights: readonly Right[]): Collection {
   const collection = request.the(collections).find(work);
-  const { id, business_id, trading_point_id } = collection.portion;
-  const { trading_point_id: bound } = inBusiness(request, business_id, 'fulfillment_manage', ...rights).member;
-  const named = facts['business_id'] === business_id && facts['portion_id'] === id;
-  return named && (!bound || bound === trading_point_id) ? collection : refuse(404, 'assignment_unknown');
+  const { portion } = collection;
+  const isTheirs = ownAtWork(request, portions, 'fulfillment_manage', ...rights).includes(portion);
+  return isTheirs && facts['business_id'] === portion.business_id && facts['portion_id'] === portion.id ? collection : refuse(404, 'assignment_unknown');
 }
 
 const planOf = ({ id }: Collection) => ({ plan_id: demoId(`plan ${id}`), plan_revision: 1 });

@@ -4,6 +4,7 @@ import { labelsOf, PreparationEntry, type SellerPortion, type SellerPortionRow }
 import { preparationOfferAccepted } from '../../src/runtime/rights';
 import { pointAt } from '../market/businesses';
 import { current, isDay, type Operation, page, post, read, readable } from '../market/operation';
+import { own, ownOne } from '../market/own';
 import { type Body, refuse } from '../router';
 import type { World } from '../world';
 import { collectorOf } from './collection';
@@ -78,17 +79,7 @@ function rowOf({ the }: Operation, portion: Portion): SellerPortionRow {
   };
 }
 
-/** The portions that a member may see: those of the own point, or of all. Whoever handles payments sees them too. */
-export function seen(request: Operation<'{business}'>): readonly Portion[] {
-  const { the, at } = request;
-  const { trading_point_id: bound } = request.member;
-  return the(portions).filter(
-    ({ business_id, trading_point_id }) => business_id === at.business && (!bound || trading_point_id === bound),
-  );
-}
-
-export const seenPortion = (request: Operation<'{business}/{portion}'>): Portion =>
-  seen(request).find(({ id }) => id === request.at.portion) ?? refuse(404, 'portion_unknown');
+const seenPortion = (request: Operation<'{business}/{portion}'>): Portion => ownOne(request, portions, request.at.portion, 'portion_unknown');
 
 /** What a seller says was prepared of a line, if it can be. */
 function entryOf(portion: Portion, typed: unknown): readonly [string, PreparationEntry] {
@@ -149,7 +140,7 @@ const isGone = (the: World['the'], portion: Portion): boolean =>
 /** The parts of orders that businesses prepare, the newest first. */
 export const fulfillment = [
   read('/businesses/{business}/fulfillment-portions', ['fulfillment_manage', 'payments_manage'], request => {
-    const listed = seen(request).filter(portion => !isGone(request.the, portion));
+    const listed = own(request, portions).filter(portion => !isGone(request.the, portion));
     const newestFirst = listed.toSorted((a, b) => b.created_at.localeCompare(a.created_at));
     return page(
       newestFirst.map(portion => rowOf(request, portion)),

@@ -3,7 +3,7 @@ import { type FulfillmentHistoryEntry, labelsOf, type PortionLine, type Preparat
 import { changes } from '../changes';
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { demoId, goods, type GoodsName } from '../market/goods';
-import type { World } from '../world';
+import { owned, type World } from '../world';
 
 export type Order = readonly (readonly [name: GoodsName, quantity: string])[];
 
@@ -139,7 +139,7 @@ const earlier = (days: number): Ordered[] =>
     order: day % 2 ? [['tomatoes', '1.5'], ['dill', '2']] : [['cucumbers', '3']],
   }));
 
-export function portions(): Portion[] {
+function portionsAtFirst(): Portion[] {
   const { greens, bakery, spices, tea } = demoBusinesses;
   const front = { business: greens, point: demoPoints.greensFront };
   const ordered: readonly (Ordered & { /** The courier has the goods, and has yet to say so. */ given?: boolean })[] = [
@@ -169,6 +169,11 @@ export function portions(): Portion[] {
     return prepared;
   });
 }
+
+export const portions = owned(portionsAtFirst, ({ id, business_id, trading_point_id, buyer_id }) => ({ id, business_id, trading_point_id, people: [buyer_id] }));
+
+/** All parts of an order. */
+export const portionsOf = ({ the }: Pick<World, 'the'>, order: string): readonly Portion[] => the(portions).filter(({ order_id }) => order_id === order);
 
 /** Brings a portion into its next state. */
 export function move(portion: Portion, status: string): void {

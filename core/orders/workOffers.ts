@@ -5,6 +5,7 @@ import { demoPeople } from '../demo';
 import { businesses, pointAt, points } from '../market/businesses';
 import { members } from '../market/members';
 import { ask, current, type Operation, page, post, read } from '../market/operation';
+import { own, ownAtWork, ownOne } from '../market/own';
 import { refuse, route } from '../router';
 import type { World } from '../world';
 import { lineOf, move, type Order, type Portion, portionOf, portions, told } from './portions';
@@ -78,9 +79,8 @@ class WorkDesk {
   /** What a person was asked, the latest first. */
   to = (actor: string): readonly Asked[] => this.asked.filter(asked => asked.actor === actor).toReversed();
 
-  answer(actor: string, id: string, generation: unknown, kind: Decision): Asked {
-    const asked = this.to(actor).find(each => each.id === id) ?? refuse(404, 'work_offer_unknown');
-    const { portion } = asked;
+  answer(asked: Asked, generation: unknown, kind: Decision): Asked {
+    const { portion, actor } = asked;
     if (asked.generation !== generation || stateOf(asked) !== 'OFFERED') refuse(409, 'WORK_OFFER_GENERATION_STALE');
     asked.answer = kind === 'accept' ? 'ACCEPTED' : 'DECLINED';
     if (kind === 'accept' && portion.status === 'AGREED_PENDING_FULFILLMENT') move(portion, 'ACCEPTED');
@@ -125,30 +125,31 @@ const shown = (asked: Asked, the: World['the']): WorkOffer => {
   };
 };
 
+/** What the actor was asked, as long as they may do it. */
+function offersTo(request: Operation): readonly Asked[] {
+  const theirs = ownAtWork(request, portions, 'fulfillment_manage');
+  return request.the(workDesk).to(request.actor.id).filter(({ portion }) => theirs.includes(portion));
+}
+
 const answered = (kind: Decision) =>
-  post(`/work-offers/{offer}/${kind}`, ({ the, actor, at, body }) =>
-    shown(the(workDesk).answer(actor.id, at.offer, body['generation'], kind), the),
-  );
+  post(`/work-offers/{offer}/${kind}`, request => {
+    const { the, at, body } = request;
+    const asked = offersTo(request).find(({ id }) => id === at.offer) ?? refuse(404, 'work_offer_unknown');
+    return shown(the(workDesk).answer(asked, body['generation'], kind), the);
+  });
 
 /** The portion of a business whose preparation its owner gives out. */
 function ownersPortion(request: Operation<'{business}/{portion}'>): Portion {
   const { the, at, actor } = request;
   const owner = the(businesses).find(({ id }) => id === at.business)?.owner_user_id;
   if (owner !== actor.id) return refuse(403, 'business_owner_required');
-  const portion = the(portions).find(({ id, business_id }) => id === at.portion && business_id === at.business);
-  return portion?.venue_group_id ? portion : refuse(404, 'portion_unknown');
+  const portion = ownOne(request, portions, at.portion, 'portion_unknown');
+  return portion.venue_group_id ? portion : refuse(404, 'portion_unknown');
 }
 
 /** The work that people are asked to take on. */
 export const work = [
-  read('/work-offers', ({ the, actor, query }) =>
-    page(
-      the(workDesk)
-        .to(actor.id)
-        .map(asked => shown(asked, the)),
-      query,
-    ),
-  ),
+  read('/work-offers', request => page(offersTo(request).map(asked => shown(asked, request.the)), request.query)),
   answered('accept'),
   answered('decline'),
   ask('/work-offers/{offer}/visibility', ({ body }) => ({ stage: body['stage'] })),
@@ -163,15 +164,18 @@ export const work = [
   }),
 
   post('/businesses/{business}/portions/{portion}/merchant-staff-offers', 'fulfillment_manage', request => {
-    const { the, at, body } = request;
+    const { the, body } = request;
     const portion = ownersPortion(request);
     const before = the(workDesk).of(portion, 'MERCHANT_FULFILLMENT_STAFF');
     current(body['expected_generation'], before?.generation ?? 0);
-    if (before && ['OFFERED', 'ACCEPTED'].includes(stateOf(before))) refuse(409, 'staff_offer_open');
-    const employee = the(members).find(({ id, business_id }) => id === body['membership_id'] && business_id === at.business);
-    const point = { id: portion.trading_point_id };
-    const isFree = employee?.role === 'MEMBER' && employee.grant_scope?.mode !== 'ASSISTED_ONBOARDING';
-    if (!employee || !isFree || !grants(employee, 'fulfillment_manage', point)) return refuse(409, 'staff_member_not_eligible');
+    const staff = own(request, members).filter(member => {
+      const isEmployee = member.role === 'MEMBER' && member.grant_scope?.mode !== 'ASSISTED_ONBOARDING';
+      return isEmployee && grants(member, 'fulfillment_manage', { id: portion.trading_point_id });
+    });
+    // Whoever may not do it any more leaves it to others.
+    const isTaken = before && ['OFFERED', 'ACCEPTED'].includes(stateOf(before)) && staff.some(({ user_id }) => user_id === before.actor);
+    if (isTaken) refuse(409, 'staff_offer_open');
+    const employee = staff.find(({ id }) => id === body['membership_id']) ?? refuse(409, 'staff_member_not_eligible');
     return shown(the(workDesk).offer(portion, employee.user_id, 'MERCHANT_FULFILLMENT_STAFF'), the);
   }),
 ];

@@ -4,20 +4,32 @@ import { GrantScope, type Membership } from '../../src/runtime/records';
 import { people } from '../accounts';
 import { changeMember, members, memberSteps } from '../market/members';
 import { current, type Operation, page, pageAfter, post, put, read, readable } from '../market/operation';
-import { pointIn } from '../market/own';
+import { own, ownOne, pointIn } from '../market/own';
 import { refuse } from '../router';
 import { facilities } from '../stock/places';
 
 type Request = Operation<'{business}'>;
 
-/** What is granted in a request. Nobody can give rights that they don't have. */
+/** Whether one limit leaves no more than another does. */
+const isWithin = (asked: string | null | undefined, own: string | null | undefined): boolean => !own || asked === own;
+
+/** Whether a grant goes no further than the scope of whoever gives it, and lasts no longer. */
+function isCovered(scope: GrantScope | null, own: GrantScope | null | undefined): boolean {
+  if (!own) return true;
+  const { valid_until, market_id, facility_ids } = own;
+  const lasts = !valid_until || Date.parse(scope?.valid_until ?? '') <= Date.parse(valid_until);
+  const isNear = !facility_ids || scope?.facility_ids?.every(id => facility_ids.includes(id)) === true;
+  return lasts && isNear && isWithin(scope?.market_id, market_id);
+}
+
+/** What is granted in a request. Nobody gives more than they have, neither wider nor longer. */
 function grantIn(request: Request) {
-  const { permissions, trading_point_id: bound } = request.member;
-  const { body } = request;
+  const { body, member } = request;
   const asked = Array.isArray(body['permissions']) ? body['permissions'].map(String) : [];
-  if (bound || !asked.every(right => permissions.includes(right))) return refuse(403, 'business_permission_denied');
   const point = body['trading_point_id'] ? pointIn(request, body['trading_point_id']) : null;
   const scope = body['grant_scope'] ? readable(GrantScope, body['grant_scope']) : null;
+  const isTheirs = asked.every(right => member.permissions.includes(right)) && isWithin(point, member.trading_point_id);
+  if (!isTheirs || !isCovered(scope, member.grant_scope)) return refuse(403, 'business_permission_denied');
   try {
     return { grant_scope: null, ...staffGrant(asked, point, scope) };
   } catch (failure) {
@@ -25,33 +37,32 @@ function grantIn(request: Request) {
   }
 }
 
-/** The member of a path, as the person who asks has seen them. Nobody takes a business from its owner. */
+/** The member of a path, as the person who asks has seen them. Nobody changes themselves, or takes a business from its owner. */
 function memberIn(request: Operation<'{business}/{member}'>): Membership {
-  const { the, at, body } = request;
-  const member = the(members).find(({ id, business_id }) => id === at.member && business_id === at.business) ?? refuse(404, 'membership_unknown');
-  if (member.role === 'OWNER') return refuse(403, 'business_permission_denied');
+  const { at, body, actor } = request;
+  const member = ownOne(request, members, at.member, 'membership_unknown');
+  if (member.role === 'OWNER' || member.user_id === actor.id) return refuse(403, 'business_permission_denied');
   current(body['expected_revision'], member.current_revision);
   return member;
 }
 
 /** Whom a business lets work for it, and where, when and at what. */
 export const staffAccess = [
-  post('/memberships/{membership}/accept', ({ the, at, actor, body }) => {
-    const invited = the(members).find(({ id, user_id }) => id === at.membership && user_id === actor.id) ?? refuse(404, 'membership_unknown');
+  post('/memberships/{membership}/accept', request => {
+    const { the, at, body } = request;
+    const invited = ownOne(request, members, at.membership, 'membership_unknown');
     current(body['expected_revision'], invited.current_revision);
     if (invited.status !== 'INVITED') return refuse(409, 'membership_not_invited');
     return changeMember(the, invited, { status: 'ACTIVE' }, body['reason']);
   }),
 
-  read('/businesses/{business}/members', 'members_manage', ({ the, at, query }) =>
-    page(the(members).filter(({ business_id }) => business_id === at.business), query),
-  ),
+  read('/businesses/{business}/members', 'members_manage', request => page(own(request, members), request.query)),
 
   post('/businesses/{business}/members', 'members_manage', request => {
     const { the, at, body } = request;
     const grant = grantIn(request);
     const person = the(people).byId(body['user_id']) ?? refuse(404, 'person_unknown');
-    const isMember = the(members).some(({ user_id, business_id, status }) => user_id === person.id && business_id === at.business && status !== 'REVOKED');
+    const isMember = own(request, members).some(({ user_id, status }) => user_id === person.id && status !== 'REVOKED');
     if (isMember) return refuse(409, 'membership_already_exists');
     const invited: Membership = {
       id: randomUUID(),
@@ -82,7 +93,7 @@ export const staffAccess = [
 
   read('/businesses/{business}/members/{member}/revisions', 'members_manage', request => {
     const { the, at, query } = request;
-    const isTheirs = the(members).some(({ id, business_id }) => id === at.member && business_id === at.business);
+    const isTheirs = own(request, members).some(({ id }) => id === at.member);
     return page(isTheirs ? the(memberSteps).filter(({ member }) => member === at.member).toReversed() : [], query);
   }),
 ];

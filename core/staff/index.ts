@@ -2,6 +2,7 @@ import { changes } from '../changes';
 import { onlyRecorded } from '../books/entries';
 import { members } from '../market/members';
 import { type Operation, pageAfter, read } from '../market/operation';
+import { own } from '../market/own';
 import { refuse } from '../router';
 import { memberAt, payKinds, staffBook } from './book';
 import { payRoutes, settlementOf } from './pay';
@@ -20,9 +21,9 @@ const shown = (the: Operation['the'], record: StaffRecord) => ({
 /** Who works when and for how much, as it was recorded. */
 export const staff = [
   read('/businesses/{business}/staff/people', 'business_view', request => {
-    const { the, at, query } = request;
+    const { at, query } = request;
     const { point } = memberAt(request, query['trading_point_id']);
-    const people = colleagues(the(members), at.business, point).map(({ user_id, display_name }) => ({ id: user_id, name: display_name }));
+    const people = colleagues(own(request, members), point).map(({ user_id, display_name }) => ({ id: user_id, name: display_name }));
     return { business_id: at.business, trading_point_id: point, ...pageAfter(people, query) };
   }),
 

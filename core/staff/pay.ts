@@ -7,6 +7,7 @@ import { goods } from '../market/goods';
 import { ask, type Operation, post } from '../market/operation';
 import { type Body, refuse } from '../router';
 import { amountOf, isMore, sum as exact, times } from '../stock/amounts';
+import type { World } from '../world';
 import { countIn, memberAt, recorded, staffBook, zone } from './book';
 import type { Shift, StaffRecord } from './records';
 
@@ -22,7 +23,7 @@ const modes: Readonly<Record<string, readonly string[]>> = {
 const instants = (from: string, until: string) => (moment: string) => from <= moment && moment < until;
 
 /** What a percentage is taken of: sums of what was recorded between two moments. */
-const bases: Readonly<Record<string, (the: Request['the'], rule: StaffRecord, within: (moment: string) => boolean) => readonly string[]>> = {
+const bases: Readonly<Record<string, (the: World['the'], rule: StaffRecord, within: (moment: string) => boolean) => readonly string[]>> = {
   STAFF_ENTERED_EXTERNAL_NET_BEFORE_RETURNS: (the, rule, within) =>
     the(sales)
       .filter(sale => sale.actor_user_id === rule.employee_user_id && isAt(rule, sale) && within(sale.recorded_at))

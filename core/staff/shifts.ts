@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { isLooseId } from '../../src/base/ids';
 import { isObject } from '../../src/base/json';
+import type { Membership } from '../../src/runtime/records';
 import { journal, total } from '../books/journal';
 import { type Known, minus, moneyIn, sum } from '../books/money';
 import type { Entry, Sale } from '../books/records';
@@ -8,6 +9,7 @@ import { paidFor, sales } from '../books/sales';
 import { currencyIn, instantIn, textIn } from '../books/typed';
 import { members } from '../market/members';
 import { current, type Operation, post } from '../market/operation';
+import { own } from '../market/own';
 import { type Body, refuse } from '../router';
 import { countIn, memberAt, newRecord, recorded, staffBook } from './book';
 import type { Shift, Span, StaffRecord } from './records';
@@ -96,11 +98,12 @@ const steps: Readonly<Record<string, Step>> = {
     kind: 'CORRECTION_REJECTED',
     data: { proposal_id: openProposal(request, shift).record_id },
   }),
-  'handoff/propose': ({ the, at, body, actor }, shift) => {
+  'handoff/propose': (request, shift) => {
+    const { the, body, actor } = request;
     mustBe(shift, 'FINISHED');
     if (the(staffBook).isHandedOver(shift.id)) return refuse(409, 'STAFF_HANDOFF_ALREADY_ACCEPTED');
     const recipient_user_id = textIn(body, 'recipient_user_id');
-    const isColleague = colleagues(the(members), at.business, shift.trading_point_id).some(({ user_id }) => user_id === recipient_user_id);
+    const isColleague = colleagues(own(request, members), shift.trading_point_id).some(({ user_id }) => user_id === recipient_user_id);
     if (!isColleague || recipient_user_id === actor.id) return refuse(422, 'STAFF_HANDOFF_RECIPIENT_REQUIRED');
     const { till_reference, closing_cash = null, cash_reconciliation } = shift.data;
     const predecessor_cash_variance = cash_reconciliation?.variance ?? null;
@@ -118,10 +121,9 @@ function openProposal(request: Operation<'{business}{shift}'>, { id, trading_poi
 }
 
 /** Who works at a point. */
-export const colleagues = (all: ReturnType<typeof members>, business: string, point: string) =>
+export const colleagues = (all: readonly Membership[], point: string) =>
   all.filter(
-    ({ business_id, status, trading_point_id, grant_scope }) =>
-      business_id === business &&
+    ({ status, trading_point_id, grant_scope }) =>
       status === 'ACTIVE' &&
       grant_scope?.mode !== 'ASSISTED_ONBOARDING' &&
       (!trading_point_id || trading_point_id === point),

@@ -7,6 +7,7 @@ import { products } from '../market/catalogue';
 import { demoId } from '../market/goods';
 import { offers } from '../market/offers';
 import { ask, current, type Operation, pageAfter, post, read } from '../market/operation';
+import { own } from '../market/own';
 import { type Portion, portions } from '../orders/portions';
 import { type Body, refuse } from '../router';
 import { isMore, sum } from './amounts';
@@ -79,10 +80,9 @@ function itemIn({ the }: Asked, portion: Portion, index: number): StockItem | un
 /** Lines of accepted orders whose goods still lie in the stock. */
 function openLines(request: Asked) {
   const { the, at } = request;
-  const { trading_point_id: bound } = request.member;
   const picked = new Set(the(books).entries(at.business).flatMap(({ kind, about }) => (kind === 'PICK' ? [about] : [])));
-  return the(portions)
-    .filter(portion => portion.business_id === at.business && isOpenOrder(portion) && (!bound || bound === portion.trading_point_id))
+  return own(request, portions)
+    .filter(isOpenOrder)
     .flatMap(portion => portion.lines.map(({ id }, index) => ({ id, portion, item: itemIn(request, portion, index) })))
     .filter(({ id }) => !picked.has(id));
 }

@@ -4,7 +4,7 @@ import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { demoId } from '../market/goods';
 import { members } from '../market/members';
 import { prepareOrder } from '../orders/prepare';
-import { service } from '../testing';
+import { atFirst, service } from '../testing';
 import { isMore, sum } from './amounts';
 
 const { person } = service();
@@ -235,7 +235,7 @@ test('places are planned, looked at, made exactly so, and take goods once they a
 
 test('who may only plan a store lets no goods in, and closes nothing', async () => {
   const [owner, planner, { central }] = [await person('owner'), await person('seller'), await keeper()];
-  const { id } = members().find(({ user_id }) => user_id === demoPeople.seller.id)!;
+  const { id } = atFirst(members).find(({ user_id }) => user_id === demoPeople.seller.id)!;
   const permissions = ['business_view', 'storage_manage'];
   await owner.write('PUT', `${business}/members/${id}`, { permissions, trading_point_id: null, expected_revision: 1, reason: 'Help' });
   await planner.write('POST', `/memberships/${id}/accept`, { expected_revision: 2, reason: 'Help' });

@@ -2,9 +2,8 @@
 import axios from 'axios';
 import { expect, test } from 'vitest';
 import { demoBusinesses, demoPeople, demoPoints } from '../../../core/demo';
-import { businesses, pointAt } from '../../../core/market/businesses';
-import { service } from '../../../core/testing';
-import { World } from '../../../core/world';
+import { businesses, points } from '../../../core/market/businesses';
+import { atFirst, service } from '../../../core/testing';
 import { createTolvarAPI } from '../../runtime/api';
 import { runtimeOver } from '../../testing/runtime';
 import { readCatalogue } from './catalogue';
@@ -17,7 +16,7 @@ import { type CatalogueScan, recordOf, resume, type ScanCatalogueDraft } from '.
 
 const core = service({ faults: true });
 const greens = businesses().find(({ id }) => id === demoBusinesses.greens.id)!;
-const place = atPoint(greens, pointAt(new World({ approveAfter: 0, hosts: [] }), demoPoints.greensFront.id)!);
+const place = atPoint(greens, atFirst(points).find(({ id }) => id === demoPoints.greensFront.id)!);
 
 /** The owner at a phone of their own, with a desk for one offer. */
 async function seller() {
