@@ -1,10 +1,11 @@
 import type { TolvarAPI } from '../runtime/api';
 import type { Command } from '../ui/page/useCommand';
-import type { Work } from '../ui/page/Workplace';
+import type { Present } from '../ui/page/Presence';
+import type { Session } from '../ui/page/useRead';
 
 /** What everything around a handoff stands on: who is at work, and the one command of their page. */
 export type HandoffDesk = {
-  readonly work: Pick<Work, 'key' | 'actor' | 'active' | 'revision' | 'rights' | 'hurry' | 'refresh'>;
+  readonly work: Pick<Present, 'key' | 'actor' | 'refresh'> & Session;
   readonly command: Command;
   /** Nothing can be done on the page right now. */
   readonly disabled: boolean;

@@ -8,7 +8,7 @@ import { Field } from '../ui/controls/Field';
 import { Notice } from '../ui/controls/Notice';
 import { BusinessFrame, BusinessPrimaryAction } from '../ui/page/BusinessFrame';
 import type { ScreenProps } from '../ui/page/place';
-import { useWorkplace } from '../ui/page/Workplace';
+import { usePresence } from '../ui/page/Presence';
 import { colors } from '../ui/tokens/colors';
 import { ZunaIcon } from '../ui/tokens/ZunaIcon';
 import { useLanguage } from '../ui/words/language';
@@ -25,7 +25,7 @@ import { reason } from './useProfile';
 
 /** Who the person is, and what they want to be in the marketplace. */
 export function PersonCenter({ first, back }: Pick<ScreenProps, 'back'> & { first?: Role }) {
-  const work = useWorkplace({ asks: true });
+  const work = usePresence();
   const { t, language } = useLanguage();
   const person = usePerson(work, first);
   const { key, read, command, notice, overtaken, lost, next, discard } = person;

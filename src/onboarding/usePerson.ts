@@ -3,7 +3,7 @@ import { identity } from '../base/ids';
 import type { RoleApplication } from '../runtime/records/person';
 import { useKeyed } from '../ui/hooks/useKeyed';
 import { useUnfinished } from '../ui/page/useUnfinished';
-import type { Work } from '../ui/page/Workplace';
+import type { Present } from '../ui/page/Presence';
 import { serviceCountryAvailable } from '../ui/words/territories';
 import { isComplete } from './profileForm';
 import { blankRole, formOf, inCity, inCountry, type RoleForm } from './roleForm';
@@ -18,7 +18,7 @@ const nothing = {};
 type Filling = { /** Whose application is on view. */ readonly city?: string; readonly typed?: RoleForm | undefined };
 
 /** What the person wants to be, with one application for each city. */
-function useRole(work: Work, { key, person, command, fields }: OwnProfile, first: Role | undefined) {
+function useRole(work: Present, { key, person, command, fields }: OwnProfile, first: Role | undefined) {
   const [role, choose] = useKeyed(identity(key, first), first);
   const [{ city, typed }, go] = useUnfinished<Filling>(work, identity('role', key, role), nothing);
   const [saved, keepSaved] = useKeyed<RoleApplication | undefined>(identity(key, role), undefined);
@@ -76,7 +76,7 @@ function useRole(work: Work, { key, person, command, fields }: OwnProfile, first
 }
 
 /** The person at work: who they are, how it is proved, and what they want to be. */
-export function usePerson(work: Work, first: Role | undefined) {
+export function usePerson(work: Present, first: Role | undefined) {
   const profile = useProfile(work);
   const role = useRole(work, profile, first);
   const { command, fields, edited, overtaken, lost, save, retry } = profile;

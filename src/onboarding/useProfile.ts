@@ -12,7 +12,7 @@ import { useMoment } from '../ui/hooks/useMoment';
 import { useOwner } from '../ui/hooks/useOwner';
 import { useCommand } from '../ui/page/useCommand';
 import { useRead } from '../ui/page/useRead';
-import type { Work } from '../ui/page/Workplace';
+import type { Present } from '../ui/page/Presence';
 import { type Draft, type Fields, nextDraft, type Profile, type ProfileEvent } from './profileForm';
 
 /** What every change of the person's own facts gives as its reason. */
@@ -29,11 +29,10 @@ export function wholePage<Answer extends Parameters<typeof rows>[0]>(answer: Ans
 }
 
 /** What a person tells about themselves. What they type is kept on the phone until it is saved. */
-export function useProfile(work: Work) {
+export function useProfile(work: Present) {
   const { api, runtime } = useOwner();
-  const { actor, session, personal } = work;
-  const key = identity(actor, session.generation);
-  const read = useRead(key, personal, actor && (async ask => {
+  const { key, actor } = work;
+  const read = useRead(key, work, actor && (async ask => {
     const [person, countries, kept] = await Promise.all([
       ask.personOnboarding(),
       ask.onboardingCountries(),
@@ -44,7 +43,7 @@ export function useProfile(work: Work) {
     ensure(fits, 'ONBOARDING_ACTOR_BINDING_REQUIRED');
     return { person, countries: rows(wholePage(countries, mostCountries)), kept };
   }));
-  const command = useCommand(key, personal, read.reload);
+  const command = useCommand(key, work, read.reload);
   const { person, countries = [], kept = null } = read.value ?? {};
 
   const { phone: proof, phone_challenge: code, applications, evidence, portrait } = person ?? {};
@@ -84,7 +83,7 @@ export function useProfile(work: Work) {
     );
   });
   // Back in the app, a person types before anything can be kept.
-  const { active } = personal;
+  const { active, session } = work;
   useEffect(() => {
     if (active) store(draft, isSettled);
   }, [active, draft, isSettled]);
@@ -136,7 +135,7 @@ export function useProfile(work: Work) {
 
   return {
     key,
-    session: personal,
+    session: work,
     read,
     command,
     person,

@@ -1,27 +1,19 @@
-import { createContext, type PropsWithChildren, use, useEffect, useLayoutEffect, useState } from 'react';
+import { createContext, type PropsWithChildren, use, useLayoutEffect, useState } from 'react';
 import { ensure } from '../../base/failure';
 import { identity } from '../../base/ids';
 import { monotonicNow } from '../../platform/clock';
 import { access } from '../../runtime/access';
 import { readContext } from '../../runtime/readContext';
-import type { RuntimeContext } from '../../runtime/scope';
-import { isEntering } from '../../runtime/tolvarSession';
 import { withClock } from '../../runtime/withClock';
 import { readBusinesses, readPoints } from '../../runtime/workplace';
 import { useBusinessCountry } from '../hooks/businessCountry';
-import { useForeground } from '../hooks/useForeground';
 import { useKeyed } from '../hooks/useKeyed';
-import { useOwner } from '../hooks/useOwner';
-import { useLanguage } from '../words/language';
 import { accessLost } from '../words/recovery';
-import type { FrameProps } from './Frame';
-import { ReadWakeContext } from './AutomaticRead';
-import { keepAwake, ReadWake } from './readWake';
+import { Presence, type Reading, usePresence } from './Presence';
 import { useFollowedContext } from './useBusinessSync';
-import { type Command, waysOut } from './useCommand';
+import type { Command } from './useCommand';
 import { usePages } from './usePages';
 import { useRead } from './useRead';
-import { useTolvarSession } from './useTolvarSession';
 
 /** What one screen wants otherwise than the others. */
 type Wants = {
@@ -31,29 +23,11 @@ type Wants = {
   readonly facility?: string | null;
 };
 
-type Reading = { readonly loading: boolean; readonly failure: unknown };
-
-function useWork(part: RuntimeContext) {
-  const owner = useOwner();
-  const { t, language } = useLanguage();
-  const inFront = useForeground();
-  const session = useTolvarSession(owner, part);
-  const { actor, generation, active, hurry } = session;
+function useWork() {
+  const present = usePresence();
+  const { session, news, refresh } = present;
+  const { actor, generation } = session;
   const [{ asks, facility }, want] = useState<Wants>({ asks: true });
-
-  // A new round wakes every read of the screen, as a new entry does.
-  const [round, setRound] = useState(0);
-  const refresh = () => setRound(latest => latest + 1);
-  const wake = { active, revision: session.revision + round, hurry };
-
-  const { watchProtocol } = owner;
-  const known = actor !== null;
-  const [news] = useState(() => new ReadWake());
-  // The return to the app is an entry, and reads by itself.
-  useEffect(() => (known ? keepAwake(news, watchProtocol, false) : undefined), [news, known, watchProtocol]);
-  useEffect(() => news.bind(() => setRound(latest => latest + 1), () => false), [news]);
-
-  const [unfinished] = useState(() => new Map<string, unknown>());
 
   const territory = useBusinessCountry()?.scope;
   const placed = !territory || Boolean(territory.city);
@@ -63,45 +37,33 @@ function useWork(part: RuntimeContext) {
   const business = chosen ?? (asks ? undefined : businesses.value?.[0]?.id);
 
   const key = identity(actor, generation, business);
-  const read = useRead(key, wake, actor && business && (api => withClock(() => readContext(api, business, actor), monotonicNow)));
+  const read = useRead(key, present, actor && business && (api => withClock(() => readContext(api, business, actor), monotonicNow)));
   const { answer: context, clock = Date.now } = read.value ?? {};
   const sync = useFollowedContext(context, session, business, () => news.wake(), facility);
 
   const bound = context?.trading_point_id;
-  const points = usePages(identity(key, bound), wake, context && ((api, page) => readPoints(api, context, page)));
+  const points = usePages(identity(key, bound), present, context && ((api, page) => readPoints(api, context, page)));
   const pointId = bound || points.chosen[0]?.id;
   const point = points.value?.find(({ id }) => id === pointId) ?? points.chosen[0];
   const member = access(context ?? {}, point);
 
-  /** What the page frame has to know, in one spread. A page whose parts have commands of their own has none here. */
+  /** What the page frame has to know of this place too. */
   const frame = (command: Command | undefined, ...reads: readonly Reading[]) => {
-    const reading = business ? [read, ...(context ? reads : [])] : [businesses];
+    const page = present.frame(command, ...(business ? [read, ...(context ? reads : [])] : [businesses]));
     const nowhere = !asks && !business && businesses.value ? 'scan.noBusiness' : undefined;
-    return {
-      t,
-      readIdentity: key,
-      inactive: !inFront,
-      busy: command?.busy || isEntering(session) || reading.some(({ loading }) => loading),
-      error: command?.failure ?? session.error ?? reading.find(({ failure }) => failure !== undefined)?.failure ?? nowhere,
-      refused: command?.failure !== undefined,
-      ...(command && waysOut(command)),
-    } satisfies FrameProps;
+    return { ...page, readIdentity: key, error: page.error ?? nowhere };
   };
 
   return {
-    ...wake,
+    ...present,
     /** For what a person reads and does for themselves: it needs no right in a business. */
-    personal: wake,
+    personal: present,
     /** Nothing can be read yet, or no longer: nobody knows the rights, or the server refused them. */
     rights: context ? undefined : accessLost(read.failure) ? ('refused' as const) : ('unread' as const),
     /** Whose data the screen shows, and of which business. */
     key,
-    session,
-    actor: actor ?? '',
     /** In which country and city that is. */
     territory,
-    t,
-    language,
     /** Whether the city is chosen in which businesses are looked for. */
     placed,
     /** A page of the businesses in which the person takes part. */
@@ -126,11 +88,6 @@ function useWork(part: RuntimeContext) {
     pointId,
     /** The time that is written into the books: the server's, whatever the phone shows. */
     now: () => new Date(clock()).toISOString(),
-    /** What was begun on screens that are closed now. */
-    unfinished,
-    /** Reads everything on the screen again. */
-    refresh,
-    news,
     frame,
     want,
   };
@@ -140,18 +97,20 @@ export type Work = ReturnType<typeof useWork>;
 
 const WorkplaceContext = createContext<Work | undefined>(undefined);
 
+function Place({ children }: PropsWithChildren) {
+  const work = useWork();
+  return <WorkplaceContext value={work}>{children}</WorkplaceContext>;
+}
+
 /**
- * Where a person works: who it is, in which business and at which point, with which rights, and whether that is still
+ * Where a seller works: who it is, in which business and at which point, with which rights, and whether that is still
  * so. It stands once above all screens, and what is chosen in it stays chosen from one to the next.
  */
-export function Workplace({ part = 'SELLER', children }: PropsWithChildren<{ part?: RuntimeContext }>) {
-  const work = useWork(part);
-  return (
-    <WorkplaceContext value={work}>
-      <ReadWakeContext value={work.news}>{children}</ReadWakeContext>
-    </WorkplaceContext>
-  );
-}
+export const Workplace = ({ children }: PropsWithChildren) => (
+  <Presence part="SELLER">
+    <Place>{children}</Place>
+  </Presence>
+);
 
 /**
  * What a screen stands on. It adds its own reads and commands, and hands all of them to the page's frame:

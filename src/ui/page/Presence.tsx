@@ -1,0 +1,92 @@
+import { createContext, type PropsWithChildren, use, useEffect, useState } from 'react';
+import { ensure } from '../../base/failure';
+import { identity } from '../../base/ids';
+import type { RuntimeContext } from '../../runtime/scope';
+import { isEntering } from '../../runtime/tolvarSession';
+import { useForeground } from '../hooks/useForeground';
+import { useOwner } from '../hooks/useOwner';
+import { useLanguage } from '../words/language';
+import { ReadWakeContext } from './AutomaticRead';
+import type { FrameProps } from './Frame';
+import { keepAwake, ReadWake } from './readWake';
+import { type Command, waysOut } from './useCommand';
+import { useTolvarSession } from './useTolvarSession';
+
+/** What a page waits for, as `useRead` gives it. */
+export type Reading = { readonly loading: boolean; readonly failure: unknown };
+
+function usePresent(part: RuntimeContext) {
+  const owner = useOwner();
+  const { t, language } = useLanguage();
+  const inFront = useForeground();
+  const session = useTolvarSession(owner, part);
+  const { actor, generation, active, hurry } = session;
+
+  // A new round wakes every read of the screen, as a new entry does.
+  const [round, setRound] = useState(0);
+  const refresh = () => setRound(latest => latest + 1);
+
+  const { watchProtocol } = owner;
+  const known = actor !== null;
+  const [news] = useState(() => new ReadWake());
+  // The return to the app is an entry, and reads by itself.
+  useEffect(() => (known ? keepAwake(news, watchProtocol, false) : undefined), [news, known, watchProtocol]);
+  useEffect(() => news.bind(() => setRound(latest => latest + 1), () => false), [news]);
+
+  const [unfinished] = useState(() => new Map<string, unknown>());
+  const key = identity(actor, generation);
+
+  /** What the page frame has to know, in one spread. A page whose parts have commands of their own has none here. */
+  const frame = (command: Command | undefined, ...reads: readonly Reading[]) =>
+    ({
+      t,
+      readIdentity: key,
+      inactive: !inFront,
+      busy: command?.busy || isEntering(session) || reads.some(({ loading }) => loading),
+      error: command?.failure ?? session.error ?? reads.find(({ failure }) => failure !== undefined)?.failure,
+      refused: command?.failure !== undefined,
+      ...(command && waysOut(command)),
+    }) satisfies FrameProps;
+
+  return {
+    active,
+    revision: session.revision + round,
+    hurry,
+    /** Whose data the screen shows. */
+    key,
+    session,
+    actor: actor ?? '',
+    t,
+    language,
+    /** What was begun on screens that are closed now. */
+    unfinished,
+    /** Reads everything on the screen again. */
+    refresh,
+    news,
+    frame,
+  };
+}
+
+export type Present = ReturnType<typeof usePresent>;
+
+const PresenceContext = createContext<Present | undefined>(undefined);
+
+/**
+ * Whoever takes part in the marketplace, on any of its sides: who it is, whether they may act at this moment, and what
+ * the server has to tell them. It stands once above all their screens.
+ */
+export function Presence({ part, children }: PropsWithChildren<{ part: RuntimeContext }>) {
+  const present = usePresent(part);
+  return (
+    <PresenceContext value={present}>
+      <ReadWakeContext value={present.news}>{children}</ReadWakeContext>
+    </PresenceContext>
+  );
+}
+
+/** What a screen stands on that needs to know who is there, and nothing of a business. */
+export function usePresence(): Present {
+  const present = use(PresenceContext);
+  ensure(present, 'PRESENCE_REQUIRED');
+  return present;
+}
