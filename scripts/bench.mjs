@@ -9,6 +9,6 @@ const [blank, pages] = ['blank', 'pages'].map(name => {
   bundle('web', folder, { project: `scripts/bench/${name}` });
   return folder;
 });
-run(process.execPath, ['--import', 'tsx', 'scripts/bench/main.ts'], {
+run(process.execPath, ['--import', 'tsx', 'scripts/bench/main.ts', ...process.argv.slice(2)], {
   env: { ...process.env, SITE: site, ANDROID: android, BLANK: blank, PAGES: pages, CHROMIUM: findChromium() },
 });

@@ -24,8 +24,8 @@ const finish = (args, env = {}) =>
     child.on('close', code => resolve({ good: code === 0, said: Buffer.concat(said).toString() }));
   });
 
-async function check(name, args) {
-  const { good, said } = await finish(args);
+async function check(name, args, env) {
+  const { good, said } = await finish(args, env);
   if (!good) console.log(said);
   count(good, name);
 }
@@ -38,22 +38,20 @@ async function runTests(config, env, files = []) {
   const { good, said } = await finish([...vitest, `--outputFile.json=${report}`], env);
   if (!good) console.log(said);
   const { numTotalTests = 0, numFailedTests = 0, testResults = [] } = existsSync(report) ? JSON.parse(readFileSync(report, 'utf8')) : {};
-  const broken = testResults.filter(({ status }) => status === 'failed').map(({ name }) => name);
-  return { total: numTotalTests, bad: numFailedTests || Number(!good), broken };
+  const broken = testResults.filter(({ status }) => status === 'failed');
+  const names = broken.flatMap(({ assertionResults }) => assertionResults.filter(({ status }) => status === 'failed').map(({ title }) => title));
+  return { total: numTotalTests, bad: numFailedTests || Number(!good), files: broken.map(({ name }) => name), names };
 }
 
 /** Runs a suite and adds its numbers. Where `again`, files that failed beside others run once more by themselves. */
 async function suite(name, config, env, again = false) {
-  const { total, ...first } = await runTests(config, env);
-  let { bad } = first;
-  if (again && first.broken.length) {
-    console.log(`Once more: ${first.broken.join(', ')}`);
-    ({ bad } = await runTests(config, env, first.broken));
-  }
-  const good = Math.max(total - bad, 0);
+  const { total, files, ...first } = await runTests(config, env);
+  const last = again && files.length ? await runTests(config, env, files) : first;
+  const good = Math.max(total - last.bad, 0);
   passed += good;
-  failed += bad;
-  console.log(`${bad ? '✗' : '✓'} ${name}: ${good} passed, ${bad} failed`);
+  failed += last.bad;
+  console.log(`${last.bad ? '✗' : '✓'} ${name}: ${good} passed, ${last.bad} failed`);
+  for (const unsteady of first.names.filter(each => !last.names.includes(each))) console.log(`  only at the second try: ${unsteady}`);
 }
 
 function attempt(name, make) {
@@ -81,8 +79,11 @@ const phone = attempt('the same, for a phone made for tests', () =>
 );
 const site = attempt('the app for the browser', () => buildApp('web'));
 const chromium = attempt('a browser for the journeys', findChromium);
-if (phone && site && chromium)
-  await suite('journeys', 'e2e/vitest.config.mts', { ...settings, PHONE: phone, SITE: site, CHROMIUM: chromium }, true);
+if (phone && site && chromium) {
+  const places = { ...settings, PHONE: phone, SITE: site, CHROMIUM: chromium };
+  await suite('journeys', 'e2e/vitest.config.mts', places, true);
+  await check('the benchmark, once through its shortest part', ['--import', 'tsx', 'scripts/bench/main.ts', 'sales'], { ...places, ROUNDS: '1' });
+}
 
 rmSync(reports, { recursive: true, force: true });
 console.log(`\n${passed} passed, ${failed} failed`);

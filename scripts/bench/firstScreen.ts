@@ -2,21 +2,28 @@ import { readdirSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import { type Browser, chromium } from 'playwright-core';
 import { startCore } from '../../core/service';
-import { kB, median, type Row } from './row';
+import { beside, kB, rounds, type Row } from './row';
 import { slowPhone } from './slowPhone';
+import { farAway, slowLine, until } from './visit';
 
-const rounds = 9;
+const phone = { viewport: { width: 360, height: 740 }, locale: 'en-US' };
 
-/** Opens an address on a slow phone; gives when its words are there, and how much was loaded until then. */
-async function open(browser: Browser, address: string, words: string) {
-  const page = await browser.newPage({ viewport: { width: 360, height: 740 }, locale: 'en-US' });
-  await slowPhone(page);
+/** Opens an address on a slow phone; gives for how long it was at work until its words were there. */
+async function open(browser: Browser, address: string, words: string): Promise<number> {
+  const page = await browser.newPage(phone);
+  const { worked } = await slowPhone(page);
   await page.goto(address, { waitUntil: 'commit' });
-  const usable = await page.waitForFunction(text => document.body?.innerText.includes(text) && performance.now(), words, {
-    polling: 'raf',
-  });
-  const time = Number(await usable.jsonValue());
-  await page.waitForLoadState('networkidle');
+  await until(page, words);
+  const work = await worked();
+  await page.context().close();
+  return work;
+}
+
+/** Opens an address on a slow line; gives when its words were there, and how much was loaded for them. */
+async function load(browser: Browser, address: string, words: string) {
+  const page = await farAway(await browser.newContext(phone), slowLine);
+  await page.goto(address, { waitUntil: 'commit' });
+  const { time } = await until(page, words);
   const loaded = await page.evaluate(() =>
     performance
       .getEntries()
@@ -37,19 +44,19 @@ export async function benchFirstScreen(): Promise<readonly Row[]> {
   const { SITE, BLANK, ANDROID, CHROMIUM } = process.env as Record<string, string>;
   const [app, blank] = await Promise.all([SITE, BLANK].map(site => startCore({ port: 0, site: site! })));
   const browser = await chromium.launch({ executablePath: CHROMIUM! });
-  const opened = { app: [] as number[], blank: [] as number[] };
-  let loaded = 0;
+  const signIn = [app!.url, 'Continue without password'] as const;
+  const ours: number[] = [];
+  const theirs: number[] = [];
   for (let round = 0; round < rounds; round += 1) {
-    const signIn = await open(browser, app!.url, 'Continue without password');
-    opened.app.push(signIn.time);
-    opened.blank.push((await open(browser, blank!.url, 'Blank')).time);
-    loaded = signIn.loaded;
+    ours.push(await open(browser, ...signIn));
+    theirs.push(await open(browser, blank!.url, 'Blank'));
   }
+  const { time, loaded } = await load(browser, ...signIn);
   await Promise.all([browser.close(), app!.close(), blank!.close()]);
-  const [ours, theirs] = [median(opened.app), median(opened.blank)];
   return [
-    ['Opening the sign-in, to a blank app', `${(ours / theirs).toFixed(2)} (${ours.toFixed(0)} : ${theirs.toFixed(0)} ms)`, 'at most 1.5'],
-    ['What the first screen loads, compressed', kB(loaded), 'at most 400 kB'],
+    ['A slow phone’s work to show the sign-in, to a blank app', beside(ours, theirs), 'at most 1.3'],
+    [`From the address to the sign-in, at ${slowLine} kbit/s`, `${time.toFixed(0)} ms`],
+    ['What the first screen loads, compressed', kB(loaded), 'at most 250 kB'],
     ['The Android bundle', kB(sizeOf(ANDROID!, '.hbc'))],
   ];
 }

@@ -1,9 +1,8 @@
 import { type Browser, chromium, type Page } from 'playwright-core';
 import { startCore } from '../../core/service';
-import { median, type Row } from './row';
+import { beside, rounds, type Row } from './row';
 import { slowPhone } from './slowPhone';
 
-const rounds = 9;
 const keystrokes = 15;
 
 type Act = (page: Page, phone: Awaited<ReturnType<typeof slowPhone>>) => Promise<void>;
@@ -45,8 +44,7 @@ export async function benchKit(): Promise<readonly Row[]> {
       measured.ours.push(await ours());
       measured.bare.push(await bare());
     }
-    const [mine, theirs] = [median(measured.ours), median(measured.bare)];
-    return [what, `${(mine / theirs).toFixed(2)} (${mine.toFixed(0)} : ${theirs.toFixed(0)} ms)`, 'at most 1.3'];
+    return [what, beside(measured.ours, measured.bare), 'at most 1.3'];
   }
 
   const found = [

@@ -12,7 +12,7 @@ import { benchSales } from './sales';
 import { benchScans } from './scans';
 import { benchStock } from './stock';
 
-const parts: readonly (() => Promise<readonly Row[]>)[] = [
+const parts: Readonly<Record<string, () => Promise<readonly Row[]>>> = {
   benchFirstScreen,
   benchHome,
   benchOrders,
@@ -25,10 +25,14 @@ const parts: readonly (() => Promise<readonly Row[]>)[] = [
   benchOffers,
   benchMaps,
   benchPaper,
-];
+};
+
+/** The parts that are named, as `npm run bench home sales` does, or all. */
+const named = process.argv.slice(2).map(name => `bench${name}`.toLowerCase());
+const chosen = Object.entries(parts).filter(([name]) => !named.length || named.includes(name.toLowerCase()));
 
 async function measureAll() {
-  for (const measure of parts)
+  for (const [, measure] of chosen)
     for (const [what, measured, aim] of await measure())
       console.log(what.padEnd(52), measured.padEnd(28), aim ? `aim: ${aim}` : '');
 }

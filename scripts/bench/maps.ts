@@ -6,10 +6,9 @@ import { demoPeople } from '../../core/demo';
 import { makePack } from '../../core/maps/pack';
 import { startCore } from '../../core/service';
 import { person } from '../../e2e/person';
-import { median, type Row } from './row';
+import { beside, median, rounds, type Row } from './row';
 import { slowPhone } from './slowPhone';
 
-const rounds = 5;
 const phone = { viewport: { width: 360, height: 740 }, isMobile: true, hasTouch: true, locale: 'en-US' };
 
 /** Lays the demo pack beside the pages, for both to draw the same. */
@@ -35,18 +34,18 @@ async function untilDrawn(page: Page, began = 0): Promise<number> {
   return Number(await drawn.jsonValue());
 }
 
-/** Opens a page with a thousand points; gives how long that took, and how long it is at work while the map is moved. */
+/** Opens a page with a thousand points; gives for how long it is at work until then, and while the map is moved. */
 async function drawPoints(browser: Browser, address: string) {
   const page = await browser.newPage(phone);
   const { worked } = await slowPhone(page);
   await page.goto(address);
-  const opened = await untilDrawn(page);
-  const before = await worked();
+  await untilDrawn(page);
+  const opened = await worked();
   await page.mouse.move(180, 150);
   await page.mouse.down();
   for (let step = 0; step < 60; step += 1) await page.mouse.move(180 + 100 * Math.sin(step / 5), 150 + 60 * Math.cos(step / 5));
   await page.mouse.up();
-  const moved = (await worked()) - before;
+  const moved = (await worked()) - opened;
   await page.context().close();
   return { opened, moved };
 }
@@ -93,13 +92,9 @@ export async function benchMaps(): Promise<readonly Row[]> {
       found.moved.push(moved);
     }
   await Promise.all([browser.close(), app.close(), pages.close()]);
-  const beside = (what: 'opened' | 'moved') => {
-    const [mine, theirs] = [median(ours[what]), median(bare[what])];
-    return `${(mine / theirs).toFixed(2)} (${mine.toFixed(0)} : ${theirs.toFixed(0)} ms)`;
-  };
   return [
     ['From a city to its installed map, ready to be moved', `${own.toFixed(0)} ms`],
-    ['A map with 1,000 points, to the bare map library', beside('opened'), 'at most 1.3'],
-    ['Moving that map', beside('moved'), 'at most 1.3'],
+    ['A map with 1,000 points, to the bare map library', beside(ours.opened, bare.opened), 'at most 1.3'],
+    ['Moving that map', beside(ours.moved, bare.moved), 'at most 1.3'],
   ];
 }

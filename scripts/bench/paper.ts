@@ -8,9 +8,8 @@ import { demoBusinesses, demoPeople, demoPoints } from '../../core/demo';
 import { startCore } from '../../core/service';
 import { checkDigit } from '../../core/stock/codes';
 import { memoryWatch } from './memory';
-import { median, type Row } from './row';
+import { median, rounds, type Row } from './row';
 
-const rounds = 9;
 const memory = memoryWatch();
 
 type Step = () => Promise<unknown>;

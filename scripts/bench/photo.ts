@@ -9,9 +9,8 @@ import { photoIntentStorage } from '../../src/runtime/storage/photoIntentStorage
 import { memoryStore } from '../../src/testing/memoryStore';
 import { business, prefix, runtimeOver } from '../../src/testing/runtime';
 import { memoryWatch } from './memory';
-import { median, type Row } from './row';
+import { median, rounds, type Row } from './row';
 
-const rounds = 15;
 const size = 2 * 1024 * 1024;
 const path = `/businesses/${business}/offers/${randomUUID()}/primary-photo`;
 const provenance = {

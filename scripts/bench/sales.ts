@@ -1,9 +1,6 @@
-import { chromium, type Page } from 'playwright-core';
-import { startCore } from '../../core/service';
-import { median, type Row } from './row';
-import { farAway, latency, press, signIn, toHome } from './visit';
-
-const rounds = 7;
+import type { Page } from 'playwright-core';
+import { median, rounds, type Row } from './row';
+import { farAway, latency, press, signedIn, toHome, until } from './visit';
 
 /** From "Confirm recorded sale" to the receipt; and for how long the sale's own request was under way in it. */
 async function sell(page: Page) {
@@ -20,34 +17,26 @@ async function sell(page: Page) {
   page.on('request', count);
   const start = await page.evaluate(() => performance.now());
   await press(page, 'Confirm recorded sale');
-  const shown = await page.waitForFunction(() => document.body.innerText.includes('Recorded receipt') && performance.now(), undefined, {
-    polling: 'raf',
-  });
+  const shown = await until(page, 'Recorded receipt');
   page.off('request', count);
-  const time = Number(await shown.jsonValue()) - start;
+  const time = shown.time - start;
   const alone = (await sent).timing().responseEnd;
   await press(page, 'New sale');
   return { time, alone, requests };
 }
 
-export async function benchSales(): Promise<readonly Row[]> {
-  const { SITE, CHROMIUM } = process.env;
-  const core = await startCore({ port: 0, site: SITE });
-  const browser = await chromium.launch({ executablePath: CHROMIUM });
-  const context = await browser.newContext({ viewport: { width: 360, height: 740 }, locale: 'en-US' });
-  await signIn(context, core.url);
-  const page = await farAway(context);
-  await page.goto(core.url);
-  for (const name of toHome) await press(page, name);
-  for (const name of ['Additional actions', 'Business tools', 'Quick sale']) await page.getByRole('button', { name }).click();
-  const sold = [];
-  for (let round = 0; round < rounds; round += 1) sold.push(await sell(page));
-  await browser.close();
-  await core.close();
-  const [time, alone] = [median(sold.map(each => each.time)), median(sold.map(each => each.alone))];
-  return [
-    [`From a sale's last press to its receipt, ${latency} ms away`, `${time.toFixed(0)} ms`],
-    ['The same, to its request alone', (time / alone).toFixed(2)],
-    ['The requests that begin meanwhile', String(Math.max(...sold.map(({ requests }) => requests)))],
-  ];
-}
+export const benchSales = (): Promise<readonly Row[]> =>
+  signedIn(async (context, url) => {
+    const page = await farAway(context);
+    await page.goto(url);
+    for (const name of toHome) await press(page, name);
+    for (const name of ['Additional actions', 'Business tools', 'Quick sale']) await page.getByRole('button', { name }).click();
+    const sold = [];
+    for (let round = 0; round < rounds; round += 1) sold.push(await sell(page));
+    const [time, alone] = [median(sold.map(each => each.time)), median(sold.map(each => each.alone))];
+    return [
+      [`From a sale's last press to its receipt, ${latency} ms away`, `${time.toFixed(0)} ms`],
+      ['The same, to its request alone', (time / alone).toFixed(2)],
+      ['The requests that begin meanwhile', String(Math.max(...sold.map(({ requests }) => requests)))],
+    ];
+  });

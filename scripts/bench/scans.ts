@@ -1,15 +1,13 @@
 import { readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import bwipjs from 'bwip-js/node';
-import { chromium, type Page } from 'playwright-core';
+import type { BrowserContext, Page } from 'playwright-core';
 import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader';
-import { startCore } from '../../core/service';
 import { filmOf } from '../../e2e/printed';
-import { median, type Row } from './row';
-import { press, signIn, toHome } from './visit';
+import { median, rounds, type Row } from './row';
+import { press, signedIn, toHome } from './visit';
 
 const code = '2000000000022';
-const rounds = 9;
 
 /** How long the decoder needs for the code by itself. */
 async function decoderAlone(): Promise<number> {
@@ -46,15 +44,9 @@ async function fill(page: Page, from: number, to: number): Promise<number> {
   return median(times.slice(-5));
 }
 
-export async function benchScans(): Promise<readonly Row[]> {
-  const { SITE, CHROMIUM } = process.env;
-  const core = await startCore({ port: 0, site: SITE });
-  const camera = ['--use-fake-ui-for-media-stream', '--use-fake-device-for-media-stream', `--use-file-for-fake-video-capture=${filmOf(code, 'ean13')}`];
-  const browser = await chromium.launch({ executablePath: CHROMIUM, args: camera });
-  const context = await browser.newContext({ viewport: { width: 360, height: 740 }, locale: 'en-US' });
-  await signIn(context, core.url);
+async function scan(context: BrowserContext, url: string) {
   const page = await context.newPage();
-  await page.goto(core.url);
+  await page.goto(url);
   for (const name of toHome) await press(page, name);
   await press(page, 'Scanner');
   await page.getByRole('combobox', { name: 'Add assortment' }).click();
@@ -63,9 +55,12 @@ export async function benchScans(): Promise<readonly Row[]> {
   const seen: number[] = [];
   for (let round = 0; round < rounds; round += 1) seen.push(await until(page, 'Clear list', 'Tomatoes'));
   for (const name of ['Close camera', 'Clear list']) await page.getByRole('button', { name }).click();
-  const [five, hundred] = [await fill(page, 1, 5), await fill(page, 6, 100)];
-  await browser.close();
-  await core.close();
+  return { seen, five: await fill(page, 1, 5), hundred: await fill(page, 6, 100) };
+}
+
+export async function benchScans(): Promise<readonly Row[]> {
+  const camera = ['--use-fake-ui-for-media-stream', '--use-fake-device-for-media-stream', `--use-file-for-fake-video-capture=${filmOf(code, 'ean13')}`];
+  const { seen, five, hundred } = await signedIn(scan, camera);
   const alone = await decoderAlone();
   return [
     ['From a code before the camera to its row', `${median(seen).toFixed(0)} ms`],

@@ -1,17 +1,19 @@
 import type { Page } from 'playwright-core';
 
-/** Makes a page as slow as on a cheap phone; gives the browser's own measurements of it. */
+/** So many times as long as this machine a cheap phone is at work. */
+const slower = 4;
+
+/** The browser's own measurements of a page. Its work is that of the main thread alone, whatever else the machine does. */
 export async function slowPhone(page: Page) {
   const phone = await page.context().newCDPSession(page);
-  await phone.send('Performance.enable');
-  await phone.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  await phone.send('Performance.enable', { timeDomain: 'threadTicks' });
   const metric = async (name: 'TaskDuration' | 'JSHeapUsedSize') => {
     const { metrics } = await phone.send('Performance.getMetrics');
     return metrics.find(each => each.name === name)!.value;
   };
   return {
-    /** For how many milliseconds the page has been at work. */
-    worked: async () => 1000 * (await metric('TaskDuration')),
+    /** For how many milliseconds the page has been at work, on a cheap phone. */
+    worked: async () => 1000 * slower * (await metric('TaskDuration')),
     /** Megabytes of memory in use. */
     async heap() {
       await phone.send('HeapProfiler.collectGarbage');

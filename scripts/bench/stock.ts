@@ -1,12 +1,10 @@
-import { chromium, type Locator, type Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { demoBusinesses } from '../../core/demo';
-import { startCore } from '../../core/service';
 import { talkTo } from '../../core/talk';
-import { median, type Row } from './row';
-import { farAway, latency, press, signIn, toHome } from './visit';
+import { median, rounds, type Row } from './row';
+import { farAway, latency, press, signedIn, toHome } from './visit';
 
 const goods = 42;
-const turns = 15;
 
 const axis = (prefix: string, count: number) => ({ count, start: 1, step: 1, padding: 2, prefix, format: 'NUMERIC' });
 
@@ -77,30 +75,24 @@ async function turn(page: Page, button: Locator) {
 }
 
 /** The stock of a large hall: opened, and turned through. */
-export async function benchStock(): Promise<readonly Row[]> {
-  const { SITE, CHROMIUM } = process.env;
-  const core = await startCore({ port: 0, site: SITE });
-  await fillHall(core.url);
-  const browser = await chromium.launch({ executablePath: CHROMIUM });
-  const context = await browser.newContext({ viewport: { width: 360, height: 740 }, locale: 'en-US' });
-  await signIn(context, core.url);
-  const page = await farAway(context);
-  await page.goto(core.url);
-  for (const name of toHome) await press(page, name);
-  for (const name of ['Additional actions', 'Business tools', 'Inventory and warehouse']) await page.getByRole('button', { name }).click();
-  const hall = page.getByRole('radio', { name: 'Hall' });
-  await hall.waitFor();
-  await page.waitForTimeout(5 * latency);
-  const opened = await turn(page, hall);
-  const turned = [];
-  for (let round = 0; round < turns; round += 1) turned.push(await turn(page, page.getByRole('button', { name: 'Next page' })));
-  await browser.close();
-  await core.close();
-  const ratio = ({ time, bare }: typeof opened) => time / bare;
-  return [
-    [`Opening a stock of ${goods * 120} positions, ${latency} ms away`, `${opened.time.toFixed(0)} ms`],
-    ['The same, to a bare list', ratio(opened).toFixed(2)],
-    ['Turning its pages', `${median(turned.map(({ time }) => time)).toFixed(0)} ms`],
-    ['The same, to a bare list', median(turned.map(ratio)).toFixed(2)],
-  ];
-}
+export const benchStock = (): Promise<readonly Row[]> =>
+  signedIn(async (context, url) => {
+    await fillHall(url);
+    const page = await farAway(context);
+    await page.goto(url);
+    for (const name of toHome) await press(page, name);
+    for (const name of ['Additional actions', 'Business tools', 'Inventory and warehouse']) await page.getByRole('button', { name }).click();
+    const hall = page.getByRole('radio', { name: 'Hall' });
+    await hall.waitFor();
+    await page.waitForTimeout(5 * latency);
+    const opened = await turn(page, hall);
+    const turned = [];
+    for (let round = 0; round < rounds; round += 1) turned.push(await turn(page, page.getByRole('button', { name: 'Next page' })));
+    const ratio = ({ time, bare }: typeof opened) => time / bare;
+    return [
+      [`Opening a stock of ${goods * 120} positions, ${latency} ms away`, `${opened.time.toFixed(0)} ms`],
+      ['The same, to a bare list', ratio(opened).toFixed(2)],
+      ['Turning its pages', `${median(turned.map(({ time }) => time)).toFixed(0)} ms`],
+      ['The same, to a bare list', median(turned.map(ratio)).toFixed(2)],
+    ];
+  });

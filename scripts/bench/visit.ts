@@ -1,5 +1,6 @@
-import type { BrowserContext, Page } from 'playwright-core';
+import { type BrowserContext, chromium, type Page } from 'playwright-core';
 import { demoBusinesses, demoPeople } from '../../core/demo';
+import { startCore } from '../../core/service';
 
 /** Milliseconds of a mobile connection: long enough to tell what was asked together from what had to wait. */
 export const latency = 100;
@@ -7,14 +8,33 @@ export const latency = 100;
 /** What a person presses on the way from the start of the app to a filled home. */
 export const toHome = ['Country: ', 'Tajikistan', 'City: ', 'Dushanbe', demoBusinesses.greens.name];
 
-/** A page on such a connection. */
-export async function farAway(context: BrowserContext): Promise<Page> {
+/** Kilobits a second at the edge of a market: there it is the bytes that take time. */
+export const slowLine = 800;
+
+/** A page on such a connection. On a slow line it finds nothing that was loaded before. */
+export async function farAway(context: BrowserContext, line?: number): Promise<Page> {
   const page = await context.newPage();
   const phone = await context.newCDPSession(page);
   await phone.send('Network.enable');
-  const unlimited = { downloadThroughput: -1, uploadThroughput: -1 };
-  await phone.send('Network.emulateNetworkConditions', { offline: false, latency, ...unlimited });
+  await phone.send('Network.setCacheDisabled', { cacheDisabled: line !== undefined });
+  const bytes = line === undefined ? -1 : line * 125;
+  await phone.send('Network.emulateNetworkConditions', { offline: false, latency, downloadThroughput: bytes, uploadThroughput: bytes });
   return page;
+}
+
+/** Milliseconds from the opening of a page until it has these words, and how much code was loaded by then. */
+export async function until(page: Page, words: string): Promise<{ time: number; code: number }> {
+  const there = await page.waitForFunction(
+    text => {
+      if (!document.body?.innerText.includes(text)) return undefined;
+      const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
+      const code = files.filter(({ name }) => name.endsWith('.js')).reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0);
+      return { time: performance.now(), code };
+    },
+    words,
+    { polling: 'raf' },
+  );
+  return (await there.jsonValue())!;
 }
 
 const isApi = (url: string) => url.includes('/api/');
@@ -53,7 +73,7 @@ export const press = (page: Page, name: string) =>
     { polling: 'raf' },
   );
 
-export async function signIn(context: BrowserContext, url: string) {
+async function signIn(context: BrowserContext, url: string) {
   const page = await context.newPage();
   const { phone, password } = demoPeople.owner;
   await page.goto(url);
@@ -63,4 +83,19 @@ export async function signIn(context: BrowserContext, url: string) {
   await page.getByRole('button', { name: 'Sign in', exact: true }).click();
   await page.getByText('Choose country').first().waitFor();
   await page.close();
+}
+
+/** What is measured in the app of somebody who has signed in on a phone. */
+export async function signedIn<Found>(measure: (context: BrowserContext, url: string) => Promise<Found>, args: string[] = []): Promise<Found> {
+  const { SITE, CHROMIUM } = process.env;
+  const core = await startCore({ port: 0, site: SITE });
+  const browser = await chromium.launch({ executablePath: CHROMIUM, args });
+  try {
+    const context = await browser.newContext({ viewport: { width: 360, height: 740 }, locale: 'en-US' });
+    await signIn(context, core.url);
+    return await measure(context, core.url);
+  } finally {
+    await browser.close();
+    await core.close();
+  }
 }
