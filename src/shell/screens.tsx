@@ -18,7 +18,7 @@ const screens = {
   settings: [async () => (await import('./account/Settings')).Settings],
   accountSecurity: [async () => (await import('./account/AccountCredentials')).AccountCredentials],
   seller: [
-    async () => (await import('../business/workspace')).CommerceWorkspace,
+    async () => (await import('../business/workspace')).SellerWorkspace,
     ...(['store', 'places', 'business', 'partner', 'onboarding', 'custody', 'map'] as const),
   ],
   ownMap: [async () => (await import('../maps/own')).OwnPoints, 'market', 'map'],

@@ -7,7 +7,7 @@ import { PageTurner } from '../../ui/business/PageTurner';
 import { BusinessFactRow } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
-import { TabPage, type TabProps } from '../../ui/page/desk';
+import { TabPage, type TabProps } from '../desk/index';
 import { usePages } from '../../ui/page/usePages';
 import { setupText } from './texts';
 

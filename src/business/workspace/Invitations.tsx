@@ -8,7 +8,7 @@ import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { Status } from '../../ui/controls/Status';
 import { Value } from '../../ui/controls/Value';
-import type { TabProps } from '../../ui/page/desk';
+import type { TabProps } from '../desk/index';
 import { useRead } from '../../ui/page/useRead';
 import type { Work } from '../../ui/page/Workplace';
 import { referenceLabel } from '../../ui/words/reference';

@@ -11,7 +11,7 @@ import { RecordChoice } from '../../ui/page/RecordChoice';
 import { usePages } from '../../ui/page/usePages';
 import { businessFormCopy } from '../../ui/words/formCopy';
 import { buyerCountryName, serviceCountryChoices } from '../../ui/words/territories';
-import { TabPage, type TabProps } from '../../ui/page/desk';
+import { TabPage, type TabProps } from '../desk/index';
 
 const nothing = { name: '', description: '' };
 

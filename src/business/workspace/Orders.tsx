@@ -2,7 +2,7 @@ import { PageTurner } from '../../ui/business/PageTurner';
 import { usePages } from '../../ui/page/usePages';
 import { subjectPoint } from '../../runtime/rights';
 import { BusinessPortionQueue, readPortions } from '../portions';
-import { TabPage, type TabProps } from '../../ui/page/desk';
+import { TabPage, type TabProps } from '../desk/index';
 
 /** Everything that buyers have ordered from the business, a page at a time. */
 export function Orders({ desk }: TabProps) {

@@ -1,7 +1,7 @@
 import { identity } from '../../base/ids';
 import { BusinessNav } from '../../ui/business/BusinessNav';
 import { BusinessAdvanced, BusinessFrame } from '../../ui/page/BusinessFrame';
-import type { TabPageProps } from '../../ui/page/desk';
+import type { TabPageProps } from '../desk/index';
 import { SyncNotice } from '../../ui/page/SyncNotice';
 import { Invitations } from './Invitations';
 import { SellerTools } from './SellerTools';

@@ -11,7 +11,7 @@ import { Status } from '../../ui/controls/Status';
 import { RecordChoice } from '../../ui/page/RecordChoice';
 import { businessPageTitle } from '../../ui/words/pageTitle';
 import { businessRefinementText } from '../../ui/words/refinementText';
-import type { TabProps } from '../../ui/page/desk';
+import type { TabProps } from '../desk/index';
 
 /** The ways to all that a member may do, and where that is. */
 export function SellerTools({ desk }: TabProps) {

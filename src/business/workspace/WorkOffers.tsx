@@ -5,7 +5,7 @@ import { Notice } from '../../ui/controls/Notice';
 import { useOwner } from '../../ui/hooks/useOwner';
 import { useRead } from '../../ui/page/useRead';
 import { WorkOfferCard } from '../../offers';
-import { TabPage, type TabProps } from '../../ui/page/desk';
+import { TabPage, type TabProps } from '../desk/index';
 
 const families = ['SELLER', 'MERCHANT_FULFILLMENT_STAFF'];
 

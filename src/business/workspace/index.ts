@@ -1,1 +1,1 @@
-export { CommerceWorkspace } from './CommerceWorkspace';
+export { SellerWorkspace } from './SellerWorkspace';

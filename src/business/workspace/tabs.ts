@@ -4,7 +4,7 @@ import type { Right } from '../../runtime/rights';
 import type { Work } from '../../ui/page/Workplace';
 import type { TextKey, Translate } from '../../ui/words/language';
 import { businessPageTitle } from '../../ui/words/pageTitle';
-import type { TabProps } from '../../ui/page/desk';
+import type { TabProps } from '../desk/index';
 import { Participations, Partner, PlaceRequests, ProfileDrafts, Runners, Staff } from '../setup';
 import { NewBusiness } from './NewBusiness';
 import { OrderPage } from './order/OrderPage';

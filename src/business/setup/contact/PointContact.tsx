@@ -15,7 +15,7 @@ import { Toggle } from '../../../ui/controls/Toggle';
 import { Value } from '../../../ui/controls/Value';
 import { useDraft } from '../../../ui/hooks/useDraft';
 import { BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
-import { TabPage, type TabProps } from '../../../ui/page/desk';
+import { TabPage, type TabProps } from '../../desk/index';
 import { Unsaved } from '../../../ui/page/leaveGuard';
 import { Discard, isOvertaken, Overtaken } from '../../../ui/page/unsaved';
 import { useRead } from '../../../ui/page/useRead';

@@ -11,7 +11,7 @@ import { Toggle } from '../../../ui/controls/Toggle';
 import { Value } from '../../../ui/controls/Value';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
 import { CameraCapture } from '../../../ui/media/CameraCapture';
-import type { TabProps } from '../../../ui/page/desk';
+import type { TabProps } from '../../desk/index';
 import { reviewState } from '../../../ui/words/labels';
 
 const stallPhotos = ['MARKET_STALL', 'MARKET_APPROACH'] as const;

@@ -6,7 +6,7 @@ import { BusinessActionRow, BusinessForm } from '../../../ui/business/presentati
 import { Button } from '../../../ui/controls/Button';
 import { Notice } from '../../../ui/controls/Notice';
 import { BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
-import { TabPage, type TabProps } from '../../../ui/page/desk';
+import { TabPage, type TabProps } from '../../desk/index';
 import { Unsaved } from '../../../ui/page/leaveGuard';
 import { Discard, isOvertaken, Overtaken } from '../../../ui/page/unsaved';
 import { History, StateRow } from '../History';

@@ -6,7 +6,7 @@ import { ChoiceField, FormFields } from '../../../ui/business/FormFields';
 import { Blockers } from '../../../ui/controls/Blockers';
 import { Notice } from '../../../ui/controls/Notice';
 import { Value } from '../../../ui/controls/Value';
-import type { TabProps } from '../../../ui/page/desk';
+import type { TabProps } from '../../desk/index';
 import { RecordChoice } from '../../../ui/page/RecordChoice';
 import { useCursorPages } from '../../../ui/page/usePages';
 import { useRead } from '../../../ui/page/useRead';

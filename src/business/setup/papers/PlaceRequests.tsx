@@ -10,7 +10,7 @@ import { Button } from '../../../ui/controls/Button';
 import { Field } from '../../../ui/controls/Field';
 import { Notice } from '../../../ui/controls/Notice';
 import { Value } from '../../../ui/controls/Value';
-import type { TabProps } from '../../../ui/page/desk';
+import type { TabProps } from '../../desk/index';
 import { RecordChoice } from '../../../ui/page/RecordChoice';
 import { useCursorPages, usePages } from '../../../ui/page/usePages';
 import type { TextKey } from '../../../ui/words/language';

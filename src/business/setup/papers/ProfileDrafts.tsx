@@ -4,7 +4,7 @@ import { type Form, sent } from '../../../ui/business/form';
 import { FormFields } from '../../../ui/business/FormFields';
 import { Notice } from '../../../ui/controls/Notice';
 import { Value } from '../../../ui/controls/Value';
-import type { TabProps } from '../../../ui/page/desk';
+import type { TabProps } from '../../desk/index';
 import { useRead } from '../../../ui/page/useRead';
 import type { TextKey } from '../../../ui/words/language';
 import { PaperList, PaperPage } from './Papers';

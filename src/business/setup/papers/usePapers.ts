@@ -7,7 +7,7 @@ import type { Paper, Revision } from '../../../runtime/records/setup';
 import type { Query } from '../../../runtime/runtime';
 import { useDraft } from '../../../ui/hooks/useDraft';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
-import type { Desk } from '../../../ui/page/desk';
+import type { Desk } from '../../desk/index';
 import { useCursorPages } from '../../../ui/page/usePages';
 import { useRead } from '../../../ui/page/useRead';
 

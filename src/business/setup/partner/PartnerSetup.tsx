@@ -9,7 +9,7 @@ import { Notice } from '../../../ui/controls/Notice';
 import { Status } from '../../../ui/controls/Status';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
-import { TabPage, type TabProps } from '../../../ui/page/desk';
+import { TabPage, type TabProps } from '../../desk/index';
 import { Unsaved } from '../../../ui/page/leaveGuard';
 import { Discard, isOvertaken, Overtaken } from '../../../ui/page/unsaved';
 import { stateText } from '../../../ui/words/labels';

@@ -8,7 +8,7 @@ import { Button } from '../../../ui/controls/Button';
 import { Card } from '../../../ui/controls/Card';
 import { Notice } from '../../../ui/controls/Notice';
 import { Toggle } from '../../../ui/controls/Toggle';
-import type { TabProps } from '../../../ui/page/desk';
+import type { TabProps } from '../../desk/index';
 import { usePages } from '../../../ui/page/usePages';
 import type { TextKey } from '../../../ui/words/language';
 import { setupText } from '../texts';

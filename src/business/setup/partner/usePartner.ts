@@ -7,7 +7,7 @@ import { PartnerApplication } from '../../../runtime/records/setup';
 import { useDraft } from '../../../ui/hooks/useDraft';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
 import { chooseImage } from '../../../ui/media/chooseImage';
-import type { Desk } from '../../../ui/page/desk';
+import type { Desk } from '../../desk/index';
 import { useRead } from '../../../ui/page/useRead';
 import { apart, beginning, type Entries, type Step, steps, together } from './steps';
 

@@ -8,7 +8,7 @@ import { PageTurner } from '../../../ui/business/PageTurner';
 import { Field } from '../../../ui/controls/Field';
 import { Notice } from '../../../ui/controls/Notice';
 import { Toggle } from '../../../ui/controls/Toggle';
-import type { Desk } from '../../../ui/page/desk';
+import type { Desk } from '../../desk/index';
 import { useCursorPages, usePages } from '../../../ui/page/usePages';
 import { RecordSelect } from '../RecordSelect';
 import { isBackwards } from '../period';

@@ -11,7 +11,7 @@ import { Field } from '../../../ui/controls/Field';
 import { Notice } from '../../../ui/controls/Notice';
 import { useDraft } from '../../../ui/hooks/useDraft';
 import { BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
-import { type Desk, TabPage } from '../../../ui/page/desk';
+import { type Desk, TabPage } from '../../desk/index';
 import { Unsaved } from '../../../ui/page/leaveGuard';
 import { Discard, isOvertaken, Overtaken } from '../../../ui/page/unsaved';
 import { usePages } from '../../../ui/page/usePages';

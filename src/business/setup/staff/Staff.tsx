@@ -5,7 +5,7 @@ import { Button } from '../../../ui/controls/Button';
 import { Notice } from '../../../ui/controls/Notice';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
-import { TabPage, type TabProps } from '../../../ui/page/desk';
+import { TabPage, type TabProps } from '../../desk/index';
 import { usePages } from '../../../ui/page/usePages';
 import { businessCopy, stateText } from '../../../ui/words/labels';
 import { setupText } from '../texts';

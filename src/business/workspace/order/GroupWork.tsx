@@ -7,7 +7,7 @@ import { Notice } from '../../../ui/controls/Notice';
 import { Status } from '../../../ui/controls/Status';
 import { Value } from '../../../ui/controls/Value';
 import { BusinessAdvanced } from '../../../ui/page/BusinessFrame';
-import type { TabProps } from '../../../ui/page/desk';
+import type { TabProps } from '../../desk/index';
 import { useRead } from '../../../ui/page/useRead';
 import { OfferCards, readWorkOffers } from '../WorkOffers';
 import { isInPreparation, offerToEmployee } from './commands';

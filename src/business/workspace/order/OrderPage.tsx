@@ -9,7 +9,7 @@ import { useKeyed } from '../../../ui/hooks/useKeyed';
 import { useLater } from '../../../ui/hooks/useLater';
 import { CameraCapture } from '../../../ui/media/CameraCapture';
 import { BusinessAdvanced } from '../../../ui/page/BusinessFrame';
-import { TabPage, type TabProps } from '../../../ui/page/desk';
+import { TabPage, type TabProps } from '../../desk/index';
 import { Unsaved } from '../../../ui/page/leaveGuard';
 import { Appearing } from '../../../ui/page/Viewport';
 import { businessPageTitle } from '../../../ui/words/pageTitle';

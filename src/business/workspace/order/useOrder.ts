@@ -3,7 +3,7 @@ import type { TolvarAPI } from '../../../runtime/api';
 import { rows } from '../../../runtime/bindings';
 import { refusalStatus } from '../../../runtime/failure';
 import { useRead } from '../../../ui/page/useRead';
-import type { Desk } from '../../../ui/page/desk';
+import type { Desk } from '../../desk/index';
 import { canPrepare, isInPreparation, type OrderCommandName, orderCommands, type Seen } from './commands';
 import { usePreparation } from './usePreparation';
 

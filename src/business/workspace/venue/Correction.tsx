@@ -7,7 +7,7 @@ import { Button } from '../../../ui/controls/Button';
 import { Field } from '../../../ui/controls/Field';
 import { Notice } from '../../../ui/controls/Notice';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
-import type { Desk } from '../../../ui/page/desk';
+import type { Desk } from '../../desk/index';
 import { type VenueText, venueText } from './texts';
 import type { AtVenue } from './useVenue';
 

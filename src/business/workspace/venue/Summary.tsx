@@ -12,7 +12,7 @@ import { Value } from '../../../ui/controls/Value';
 import { useLanguage } from '../../../ui/words/language';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
 import { BusinessAdvanced, BusinessPrimaryAction, useMenuSeen } from '../../../ui/page/BusinessFrame';
-import type { Desk } from '../../../ui/page/desk';
+import type { Desk } from '../../desk/index';
 import { type VenueText, venueText } from './texts';
 import type { AtVenue } from './useVenue';
 

@@ -7,7 +7,7 @@ import { Value } from '../../../ui/controls/Value';
 import { useLanguage } from '../../../ui/words/language';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
 import { BusinessAdvanced } from '../../../ui/page/BusinessFrame';
-import { TabPage, type TabProps } from '../../../ui/page/desk';
+import { TabPage, type TabProps } from '../../desk/index';
 import { Unsaved } from '../../../ui/page/leaveGuard';
 import { Correction } from './Correction';
 import { Payment } from './Payment';

@@ -4,7 +4,7 @@ import type { TolvarAPI } from '../../../runtime/api';
 import type { TradingPoint } from '../../../runtime/records';
 import { useDraft } from '../../../ui/hooks/useDraft';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
-import type { Desk } from '../../../ui/page/desk';
+import type { Desk } from '../../desk/index';
 import { isOvertaken } from '../../../ui/page/unsaved';
 import { useRead } from '../../../ui/page/useRead';
 import { proposalOf, type Facts, noFacts } from './proposal';

@@ -1,15 +1,16 @@
 import { type ComponentType, createElement, type PropsWithChildren } from 'react';
 import type { Business, TradingPoint } from '../../runtime/records';
-import type { BusinessFrameProps } from './BusinessFrame';
-import type { RegisterLeaveGuard } from './leaveGuard';
-import type { Command } from './useCommand';
-import type { Work } from './Workplace';
+import type { BusinessFrameProps } from '../../ui/page/BusinessFrame';
+import type { Way } from '../../ui/page/CommerceWorkspace';
+import type { Reading } from '../../ui/page/Presence';
+import type { Command } from '../../ui/page/useCommand';
+import type { Work } from '../../ui/page/Workplace';
 
 /** A way to a tab: closed while something is missing for it. */
-export type Way = { readonly tab: string; readonly title: string; readonly open: boolean };
+export type Door = { readonly tab: string; readonly title: string; readonly open: boolean };
 
-/** What every tab of the workspace stands on. */
-export type Desk = {
+/** What every tab of a seller's workspace stands on. */
+export type Desk = Pick<Way, 'show' | 'back' | 'leave' | 'registerLeaveGuard'> & {
   readonly work: Work;
   /** One at a time, whatever the tab. */
   readonly command: Command;
@@ -22,23 +23,16 @@ export type Desk = {
   readonly isOwner: boolean;
   /** The point at hand. */
   readonly point: TradingPoint | undefined;
-  /** The portion of an order that was opened last. */
+  /** The portion of an order that is on view. */
   readonly portion: string | undefined;
-  readonly tools: readonly Way[];
-  readonly menu: readonly Way[];
-  /** These ask first whether something would be lost. */
-  show(tab: string, portion?: string): void;
+  readonly tools: readonly Door[];
+  readonly menu: readonly Door[];
   /** Works in another business from now on, at its products or on one of its orders. */
   enter(business: string, portion?: string): void;
   choosePoint(point: TradingPoint): void;
   /** Goes on to the products of what has just come about here: nothing is left behind. */
   follow(made: { readonly business?: string; readonly point?: TradingPoint }): void;
-  back(): void;
   leaveFor(screen: string): void;
-  /** For a tab's own ways: goes on once nothing would be lost. */
-  leave(go: () => void): void;
-  /** Lets a tab be asked. */
-  readonly registerLeaveGuard: RegisterLeaveGuard;
   /** What draws the page of a tab. */
   readonly Page: ComponentType<TabPageProps>;
 };
@@ -48,7 +42,7 @@ export type TabProps = { desk: Desk };
 export type TabPageProps = PropsWithChildren<
   TabProps &
     Pick<BusinessFrameProps, 'title' | 'summary' | 'back' | 'actionIdentity' | 'onReconcile' | 'onRetryOriginal'> & {
-      reads?: readonly { readonly loading: boolean; readonly failure: unknown }[];
+      reads?: readonly Reading[];
       /** The tab's own commands in place of the workspace's; null when its parts show theirs themselves. */
       command?: Command | null;
       /** The tab shows a page of its own: nothing of the workspace stands around it. */
