@@ -47,6 +47,29 @@ const saleRow = ({ id, trading_point_id, currency_code, net_amount, lines, recor
   goods: lines.map(({ name, names }) => names ?? { en: name }),
 });
 
+/** Records what somebody says about the money of a business. */
+export function enter({ the, at, actor }: Request, kind: unknown, trading_point_id: string | null, body: Body): Entry {
+  const { entry_id } = body;
+  const books = the(journal);
+  if (typeof entry_id !== 'string' || !isLooseId(entry_id) || books.find(entry_id)) return refuse(409, 'management_entry_already_recorded');
+  const common = { trading_point_id, currency_code: currencyIn(body), effective_at: instantIn(body, 'effective_at') };
+  const why = { source_reference: textIn(body, 'source_reference'), reason: textIn(body, 'reason') };
+  const says = typeof kind === 'string' && Object.hasOwn(kinds, kind) ? kinds[kind]! : refuse(422, 'management_kind_unknown');
+  const { amount, data } = says({ the, books, business: at.business, currency: common.currency_code, body });
+  const entry: Entry = {
+    id: entry_id,
+    business_id: at.business,
+    kind: String(kind),
+    actor_user_id: actor.id,
+    recorded_at: new Date().toISOString(),
+    ...common,
+    amount,
+    data: { ...common, ...why, ...(amount !== null && { amount }), ...data },
+  };
+  books.add(entry);
+  return entry;
+}
+
 export const entryRoutes = [
   read('/businesses/{business}/management/entries', 'accounting_view', request => {
     const books = request.the(journal);
@@ -94,26 +117,9 @@ export const entryRoutes = [
   }),
 
   post('/businesses/{business}/management/entries', 'accounting_manage', request => {
-    const { the, at, actor, body } = request;
-    const { entry_id, kind } = body;
+    const { at, body } = request;
     const trading_point_id = scopeOf(request, body['trading_point_id']);
-    const books = the(journal);
-    if (typeof entry_id !== 'string' || !isLooseId(entry_id) || books.find(entry_id)) return refuse(409, 'management_entry_already_recorded');
-    const common = { trading_point_id, currency_code: currencyIn(body), effective_at: instantIn(body, 'effective_at') };
-    const why = { source_reference: textIn(body, 'source_reference'), reason: textIn(body, 'reason') };
-    const says = typeof kind === 'string' && Object.hasOwn(kinds, kind) ? kinds[kind]! : refuse(422, 'management_kind_unknown');
-    const { amount, data } = says({ the, books, business: at.business, currency: common.currency_code, body });
-    const entry: Entry = {
-      id: entry_id,
-      business_id: at.business,
-      kind: String(kind),
-      actor_user_id: actor.id,
-      recorded_at: new Date().toISOString(),
-      ...common,
-      amount,
-      data: { ...common, ...why, ...(amount !== null && { amount }), ...data },
-    };
-    books.add(entry);
-    return { business_id: at.business, entry_id, kind: entry.kind, amount, currency_code: entry.currency_code, ...onlyRecorded };
+    const { id, kind, amount, currency_code } = enter(request, body['kind'], trading_point_id, body);
+    return { business_id: at.business, entry_id: id, kind, amount, currency_code, ...onlyRecorded };
   }),
 ];

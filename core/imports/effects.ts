@@ -1,137 +1,152 @@
 import { randomUUID } from 'node:crypto';
-import type { OfferData } from '../../src/runtime/records/offers';
-import { businesses } from '../market/businesses';
-import { currencyOf, sameNamed } from '../market/catalogue';
-import { type Listing, nameOf, newListing, offers, revise } from '../market/offers';
-import { confirm } from '../market/offerWrites';
+import type { RuleAttributes } from '../../src/runtime/records/offers';
+import { enter } from '../books/entries';
+import { moneyIn, priceOf } from '../books/money';
+import { sameNamed } from '../market/catalogue';
+import { allowDraft, isHelper } from '../market/members';
+import { type Listing, nameOf, newListing, offers } from '../market/offers';
+import { change, contentOf } from '../market/offerWrites';
+import type { Operation } from '../market/operation';
+import { type Body, refuse } from '../router';
+import { isMore } from '../stock/amounts';
 import { books } from '../stock/books';
 import { codes, keepCode } from '../stock/codes';
-import { packOf, type StockItem, stockItem, stockItems } from '../stock/goods';
+import { articlesOf, lots, newLot, packOf, type StockItem, stockItem, stockItems } from '../stock/goods';
+import { countedAt } from '../stock/here';
+import { openingOf } from '../stock/movements';
 import { storagePlaces } from '../stock/places';
-import type { World } from '../world';
-import { type Country, examine, type Examined, named } from './examine';
+import { named } from './examine';
 import type { Decision, Job, Line } from './jobs';
+import type { Proposed } from './proposals';
 
-type Here = Pick<World, 'the'>;
+type Asked = Operation<'{business}'>;
 
-/** What a line would become, and the offer at the same point that it seems to be about. */
-export type Proposed = Examined & { readonly offer: Listing | undefined };
-
-const countryOf = ({ the }: Here, { business_id }: Job): Country => ({
-  currency: currencyOf(the(businesses).find(({ id }) => id === business_id)!) ?? '',
-  decimals: 2,
-});
-
-/** Finds the offers at a job's point by what a line may call them. */
-function offerFinder({ the }: Here, { business_id, trading_point_id }: Job) {
-  const here = the(offers).filter(({ offer }) => offer.trading_point_id === trading_point_id && offer.status !== 'DELETED');
-  const byId = new Map(here.map(listing => [listing.offer.id, listing]));
-  const byName = new Map(here.map(listing => [sameNamed(nameOf(listing)), listing]));
-  const goods = new Map(the(stockItems).map(({ id, offer_id }) => [id, offer_id]));
-  const byCode = new Map(
-    the(codes).flatMap(code => (code.business_id === business_id ? [[code.raw_code, byId.get(goods.get(code.object_id) ?? '')]] : [])),
-  );
-  return ({ offer_id, barcode, name = '' }: Line['original']) =>
-    offer_id ? byId.get(offer_id) : ((barcode && byCode.get(barcode)) || byName.get(sameNamed(name)));
-}
-
-/** By what a line can be told to be there twice. */
-function namesOf({ original, corrections }: Line): readonly string[] {
-  const { name = '', barcode = '' } = { ...original, ...corrections };
-  return [sameNamed(name), barcode].filter(Boolean);
-}
-
-/** Tells what lines would become. What it looks up in, it makes once: a page or a whole file asks for many. */
-export function proposer(here: Here, job: Job): (line: Line) => Proposed {
-  const country = countryOf(here, job);
-  const find = offerFinder(here, job);
-  const times = new Map<string, number>();
-  for (const name of job.lines.flatMap(namesOf)) times.set(name, (times.get(name) ?? 0) + 1);
-
-  return line => {
-    const facts = { ...line.original, ...line.corrections };
-    const offer = find(facts);
-    const { proposal, rule, errors } = examine(facts, job.defaults, country, offer?.offer.current_policy);
-    const twice = offer || namesOf(line).some(name => times.get(name)! > 1);
-    const revision = String(offer?.offer.current_revision);
-    const known = offer && { offer_id: offer.offer.id, offer_revision: revision };
-    const others = {
-      import_duplicate: twice,
-      // A new decision is about the offer as it is now.
-      tolvar_revision_conflict: offer && !line.decision && (facts.offer_revision ?? revision) !== revision,
-    };
-    return { proposal: { ...proposal, ...known }, rule, offer, errors: [...errors, ...named(others)] };
-  };
-}
-
-/** Why a decision can't take effect. */
-export function faultsOf({ the }: Here, job: Job, line: Line, { proposal, offer, errors }: Proposed): readonly string[] {
-  const { decision, offer_revision, confirm_duplicate, confirm_opening_basis, placement_review_reason, destination_revision } = line.decision!;
-  if (decision === 'SKIP') return [];
+/** What speaks against a decision by itself. */
+function demandSound({ decision, offer_revision, confirm_duplicate }: Decision, { offer, errors }: Proposed): void {
   const isUpdate = decision === 'UPDATE';
-  const left = errors.filter(code => code !== 'import_duplicate' || !(confirm_duplicate || isUpdate));
-  const place = the(storagePlaces).find(({ id, business_id }) => id === proposal.location_id && business_id === job.business_id);
   const faults = {
     import_offer_unknown: isUpdate && !offer,
     tolvar_revision_conflict: isUpdate && offer && offer_revision !== offer.offer.current_revision,
-    ...(confirm_opening_basis && {
-      import_count_date_required: Number.isNaN(Date.parse(proposal.source_as_of ?? '')) || !proposal.quantity,
-      import_destination_changed: !place || place.published_revision !== destination_revision,
-      import_placement_reason_required: place && place.kind !== 'BIN' && !placement_review_reason,
-    }),
   };
-  return [...left, ...named(faults)];
+  const [fault] = [...errors.filter(code => code !== 'import_duplicate' || !(confirm_duplicate || isUpdate)), ...named(faults)];
+  if (fault) refuse(409, fault);
 }
 
-/** The goods of an offer under the numbers that the line gives them. */
-function countedAs({ the }: Here, listing: Listing, { proposal }: Proposed): StockItem {
-  const { pack_unit, pack_quantity, internal_sku, unit } = proposal;
-  const all = the(stockItems);
-  const at = all.findIndex(({ offer_id }) => offer_id === listing.offer.id);
-  const packs = pack_unit && pack_quantity ? [packOf(pack_unit, pack_quantity)] : [];
-  const item = all[at] ?? stockItem(listing, { unit, revision: 0 });
-  const next = { ...item, revision: item.revision + 1, packs: [...item.packs, ...packs], own_number: internal_sku ?? item.own_number };
-  if (at < 0) all.unshift(next);
-  else all[at] = next;
-  return next;
-}
-
-function countIn({ the }: Here, item: StockItem, { proposal }: Proposed, actor: string): void {
-  const { quantity = '0', cost = null, location_id, source_as_of = '' } = proposal;
-  const place = the(storagePlaces).find(({ id }) => id === location_id)!;
-  const slot = { facility_id: place.facility_id, location_id: place.id, sku_id: item.id, lot_id: null, state: 'AVAILABLE' } as const;
-  the(books).record({
-    id: randomUUID(),
-    business_id: place.business_id,
-    kind: 'OPENING',
-    actor_user_id: actor,
-    counted_at: source_as_of,
-    unit_cost: cost,
-    lines: [{ ...slot, quantity }],
+/** What a list says of how goods differ, as "Sort: Pink; large": what the rule of the goods knows, and the rest as it stands. */
+function variantsIn(text: string, known: RuleAttributes) {
+  const parts = text.split(/[;\n]/).map(part => part.trim()).filter(Boolean).map(part => {
+    const said = part.toLowerCase().split(/\s*[:=]\s*/);
+    const found = Object.entries(known).flatMap(([name, { values }]) =>
+      said.length === 1 || said[0] === name.toLowerCase() ? values.flatMap(value => (value.toLowerCase() === said.at(-1) ? [[name, value] as const] : [])) : [],
+    );
+    return { part, found: found[0] };
   });
+  return {
+    attributes: Object.fromEntries(parts.flatMap(({ found }) => (found ? [found] : []))),
+    variant: parts.flatMap(({ part, found }) => (found ? [] : [part])).join('; '),
+  };
 }
 
-/** Records a decided line: as a draft that buyers don't see yet, or as a new revision of what is on sale. */
-export function takeEffect(here: Here, { business_id, trading_point_id }: Job, { confirm_opening_basis, decision }: Decision, proposed: Proposed, actor: string): void {
-  const { proposal, rule, offer } = proposed;
-  const { name, price = '', currency = '', availability, lot, expiry, product_id = null } = proposal;
-  const content: Partial<OfferData> = {
+/** The offer as its seller would type it now: a line changes only what it names. */
+function typedBy({ proposal, rule }: Proposed, old: Listing | undefined): Body {
+  const { name = '', price, currency, availability, lot, expiry } = proposal;
+  const said = old?.offer.data;
+  const { attributes, variant } = variantsIn(proposal.attributes ?? '', rule?.attributes ?? {});
+  const title = old && sameNamed(name) === sameNamed(nameOf(old)) ? nameOf(old) : name;
+  return {
+    listing: { ...said?.listing, title, ...(variant && { variant }) },
     unit_price: price,
     currency_code: currency,
-    availability: (availability ?? 'AVAILABLE') as OfferData['availability'],
-    batch_reference: lot,
-    expiry_date: expiry,
+    availability: availability ?? said?.availability ?? 'AVAILABLE',
+    attributes: { ...said?.attributes, ...attributes },
+    batch_reference: lot ?? said?.batch_reference,
+    expiry_date: expiry ?? said?.expiry_date,
   };
-  let listing = offer;
-  if (decision === 'UPDATE' && listing) {
-    revise(listing, { data: { ...content, listing: { ...listing.offer.data.listing, title: name } } });
-    confirm(listing, 'PRICE', 'AVAILABILITY');
-  } else {
-    const data = { ...content, listing: { title: name } } as OfferData;
-    listing = newListing(randomUUID(), { business_id, trading_point_id, draft_market_id: null, product_id, data, current_policy: rule });
-    here.the(offers).unshift(listing);
-  }
-  const item = countedAs(here, listing, proposed);
-  if (proposal.barcode) keepCode(here, item, proposal.symbology ?? '', proposal.barcode);
-  if (confirm_opening_basis) countIn(here, item, proposed, actor);
+}
+
+/** The article that a line is about, with the numbers that it gives it. */
+function articleOf(request: Asked, listing: Listing, { proposal }: Proposed): StockItem {
+  const { barcode, pack_unit, pack_quantity, internal_sku, evidence_reference } = proposal;
+  const articles = articlesOf(request, listing.offer.id);
+  const code = barcode && request.the(codes).find(each => each.business_id === request.at.business && each.raw_code === barcode);
+  const known = articles.find(({ id }) => code && id === code.object_id) ?? articles[0];
+  if (known && isHelper(request) && (pack_unit || internal_sku)) return refuse(403, 'HELPER_DRAFT_SCOPE_REQUIRED');
+  const item = known ?? stockItem(listing);
+  const isPacked = pack_unit && pack_quantity && pack_unit !== item.unit;
+  const others = item.packs.filter(({ unit }) => unit !== pack_unit);
+  return {
+    ...item,
+    packs: isPacked ? [...others, packOf(pack_unit, pack_quantity)] : item.packs,
+    own_number: internal_sku ?? item.own_number,
+    packaging_evidence: evidence_reference ?? item.packaging_evidence,
+  };
+}
+
+function keepArticle({ the }: Asked, article: StockItem): void {
+  const all = the(stockItems);
+  const at = all.findIndex(({ id }) => id === article.id);
+  if (at < 0) all.unshift(article);
+  else if (JSON.stringify(all[at]) !== JSON.stringify(article)) all[at] = { ...article, revision: article.revision + 1 };
+}
+
+/** Goods that were counted, on their way into the books by the rules of the warehouse. */
+function countedIn(request: Asked, article: StockItem, decision: Decision, { proposal }: Proposed) {
+  const { the, at, actor } = request;
+  const { quantity, source_as_of, location_id, lot: reference, expiry, cost, currency } = proposal;
+  const { placement_review_reason: why, destination_revision } = decision;
+  if (!quantity || !source_as_of) return refuse(409, 'import_count_date_required');
+  const counted_at = countedAt(source_as_of);
+  const place = the(storagePlaces).find(({ id, business_id }) => id === location_id && business_id === at.business);
+  if (place?.published_revision !== destination_revision) return refuse(409, 'import_destination_changed');
+  if (place?.kind !== 'BIN' && !why) return refuse(409, 'import_placement_reason_required');
+
+  const known = the(lots).find(lot => lot.sku_id === article.id && lot.reference === reference);
+  const lot = reference ? (known ?? newLot(article, reference, expiry ?? null)) : null;
+  if (lot && expiry && lot.expiry_date !== expiry) return refuse(409, 'import_expiry_invalid:expiry');
+  const lines = openingOf(request, article, lot, {
+    unit: article.unit,
+    quantity,
+    destination_location_id: location_id,
+    destination_revision,
+    destination_state: 'AVAILABLE',
+    manual_review_reason: why,
+  });
+  if (lines.some(line => isMore(the(books).at(line)?.quantity ?? '0', '0'))) return refuse(409, 'import_already_counted');
+  const goods_amount = cost && moneyIn(priceOf(cost, quantity));
+
+  return () => {
+    if (lot && !known) the(lots).unshift(lot);
+    const entry = { id: randomUUID(), business_id: at.business, actor_user_id: actor.id, reason: why };
+    the(books).record({ ...entry, kind: 'OPENING', counted_at, lines });
+    if (!goods_amount) return;
+    const bought = { sku_id: article.id, lot_id: lot && lot.id, base_quantity: quantity, goods_amount };
+    const none = { freight_amount: '0', unloading_amount: '0', packaging_amount: '0' };
+    const said = { currency_code: currency, effective_at: counted_at, source_reference: article.name, reason: 'OPENING' };
+    enter(request, 'COST_BASIS', article.trading_point_id, { entry_id: randomUUID(), ...said, ...bought, ...none });
+  };
+}
+
+/**
+ * Makes of a decided line what it changes, by the same rules as if somebody typed it. What stands in its way refuses it
+ * here, before anything has changed.
+ */
+export function effectOf(request: Asked, { trading_point_id }: Job, { decision }: Pick<Line, 'decision'>, proposed: Proposed): () => void {
+  const { the, at } = request;
+  if (!decision || decision.decision === 'SKIP') return () => {};
+  allowDraft(request, 'IMPORT_DRAFT');
+  demandSound(decision, proposed);
+  const { proposal, rule, offer } = proposed;
+  const old = decision.decision === 'UPDATE' ? offer : undefined;
+  const data = contentOf(request, typedBy(proposed, old));
+  const place = { business_id: at.business, trading_point_id, draft_market_id: null };
+  const listing = old ?? newListing(randomUUID(), { ...place, product_id: proposal.product_id ?? null, data, current_policy: rule });
+  const article = articleOf(request, listing, proposed);
+  const count = decision.confirm_opening_basis ? countedIn(request, article, decision, proposed) : undefined;
+  return () => {
+    if (old) change(request, old, data, 'PRICE', ...(proposal.availability ? ['AVAILABILITY'] : []));
+    else the(offers).unshift(listing);
+    keepArticle(request, article);
+    if (proposal.barcode) keepCode(request, article, proposal.symbology ?? '', proposal.barcode);
+    count?.();
+  };
 }

@@ -7,6 +7,7 @@ import { longestName } from '../body';
 import { findRule, productCalled } from '../market/catalogue';
 import { isDay } from '../market/operation';
 import { checkDigit } from '../stock/codes';
+import { isWeighed } from '../stock/goods';
 
 /** What the service makes of a line: what it would record, by which rule, and what is wrong with it. */
 export type Examined = { readonly proposal: ImportFacts; readonly rule?: OfferPolicy | undefined; readonly errors: readonly string[] };
@@ -24,16 +25,37 @@ const units = new Map([
   ['банд', 'bunch'],
 ]);
 
+const unitIn = (text?: string) => text && (units.get(bare(text)) ?? text);
+
+/** "1,500" can be both fifteen hundred and one and a half. */
+const isGrouped = (digits: string): boolean => /^[1-9]\d{0,2}(,\d{3}|\.\d{3})$/.test(digits);
+
 /** A number as people write it: "1 234,50", "1,234.50", "12.5". What is none stays as it is written. */
 function numberIn(text: string): string {
   const digits = text.replace(/[\s']/g, '');
   const point = Math.max(digits.lastIndexOf(','), digits.lastIndexOf('.'));
-  const number = point < 0 ? digits : `${digits.slice(0, point).replace(/[.,]/g, '')}.${digits.slice(point + 1)}`;
+  const isWhole = point < 0 || digits.indexOf(digits[point]!) < point;
+  const number = isWhole ? digits.replace(/[.,]/g, '') : `${digits.slice(0, point).replace(/[.,]/g, '')}.${digits.slice(point + 1)}`;
   return decimal(number) ? number : text;
 }
 
-/** A day as people write it: "31.12.2026". */
-const dayIn = (text: string): string => text.replace(/^(\d\d)\.(\d\d)\.(\d{4})$/, '$3-$2-$1');
+/** The same for what can be counted: bunches have no thousandths. */
+const countIn = (text: string, unit: string): string =>
+  !isWeighed(unit) && isGrouped(text.trim()) ? text.replace(/\D/g, '') : numberIn(text);
+
+/** A day as people write it: "31.12.2026", "1.5.2027". */
+const dayIn = (text: string): string =>
+  text.replace(/^(\d\d?)\.(\d\d?)\.(\d{4})/, (_all, day: string, month: string, year: string) => `${year}-${month.padStart(2, '0')}-${day.padStart(2, '0')}`);
+
+/** Where nothing else is said, clocks show the time of the market. */
+const here = '+05:00';
+
+/** A moment as people write it: a day, perhaps with the time. What is none stays as it is written. */
+function momentIn(text: string): string {
+  const [, day, time = '00:00', zone = here] = /^(\d{4}-\d\d-\d\d)(?:[T ](\d\d?:\d\d(?::\d\d(?:\.\d+)?)?)(Z|[+-]\d\d:\d\d)?)?$/.exec(dayIn(text)) ?? [];
+  const moment = new Date(`${day}T${time.replace(/^\d:/, '0$&')}${zone}`);
+  return isDay(day) && !Number.isNaN(moment.getTime()) ? moment.toISOString() : text;
+}
 
 function isNumber(text: string, least: 0 | 1, decimals = 6): boolean {
   const number = decimal(text);
@@ -66,7 +88,7 @@ export type Country = { readonly currency: string; readonly decimals: number };
 export function examine(line: ImportFacts, defaults: ImportFacts, country: Country, known?: OfferPolicy | null): Examined {
   const own = given(line);
   const { product_id, category_id, template_key, unit: usualUnit, ...others } = given(defaults);
-  const unit = own.unit && (units.get(bare(own.unit)) ?? own.unit);
+  const unit = unitIn(own.unit);
 
   const product = own.product_id ?? productCalled(own.name ?? '')?.id;
   // The chosen category sells by other units too.
@@ -75,21 +97,27 @@ export function examine(line: ImportFacts, defaults: ImportFacts, country: Count
   const match = matches.find(findRule);
   const rule = known ?? (match && findRule(match));
 
-  const numbers = (['price', 'quantity', 'cost', 'pack_quantity'] as const).flatMap(column =>
-    own[column] ? [[column, numberIn(own[column])] as const] : [],
-  );
+  const sold = unit ?? (product ? undefined : usualUnit) ?? rule?.unit ?? '';
+  const numbers = (['price', 'quantity', 'cost', 'pack_quantity'] as const).flatMap(column => {
+    const text = own[column];
+    if (!text) return [];
+    const isCount = column === 'quantity' || column === 'pack_quantity';
+    return [[column, isCount ? countIn(text, sold) : column === 'cost' && isGrouped(text) ? text : numberIn(text)] as const];
+  });
   const proposal: ImportFacts = {
     ...others,
     ...own,
     ...given({ ...match }),
     ...Object.fromEntries(numbers),
     ...(own.expiry && { expiry: dayIn(own.expiry) }),
-    unit: unit ?? (product ? undefined : usualUnit) ?? rule?.unit ?? '',
+    ...(own.source_as_of && { source_as_of: momentIn(own.source_as_of) }),
+    ...(own.pack_unit && { pack_unit: unitIn(own.pack_unit) }),
+    unit: sold,
     currency: (own.currency ?? others.currency ?? country.currency).toUpperCase(),
   };
-  const { name, price = '', barcode, symbology, expiry, availability } = proposal;
+  const { name, price = '', barcode, symbology, expiry, availability, pack_unit, pack_quantity } = proposal;
   const kind = barcode && symbologyOf(barcode, symbology);
-  const wrongNumbers = numbers.filter(([column, number]) => column !== 'price' && !isNumber(number, 0));
+  const wrongNumbers = numbers.filter(([column, number]) => column !== 'price' && !isNumber(number, column === 'pack_quantity' ? 1 : 0));
   // What stands after a ":" is the unit that is right, or the column that is wrong.
   const faults = {
     import_name_required: !name,
@@ -100,6 +128,7 @@ export function examine(line: ImportFacts, defaults: ImportFacts, country: Count
     import_catalogue_choice_required: !rule,
     [`import_unit_invalid:${rule?.unit}`]: rule && proposal.unit !== rule.unit,
     ...Object.fromEntries(wrongNumbers.map(([column]) => [`import_number_invalid:${column}`, true])),
+    'import_pack_invalid:pack_unit': pack_unit === sold && pack_quantity && pack_quantity !== '1',
     'import_barcode_invalid:barcode': barcode && !kind,
     'import_expiry_invalid:expiry': expiry && !isDay(expiry),
     'import_availability_invalid:availability': availability && !['AVAILABLE', 'UNAVAILABLE', 'SOLD_OUT'].includes(availability),

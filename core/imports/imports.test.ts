@@ -2,6 +2,7 @@
 import { writeXlsx } from 'hucre/xlsx';
 import { expect, test } from 'vitest';
 import type { ImportJob, ImportJobRow } from '../../src/runtime/records/imports';
+import type { SellerOffer } from '../../src/runtime/records/offers';
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { demoId } from '../market/goods';
 import { members } from '../market/members';
@@ -17,7 +18,7 @@ type Options = { readonly format?: string; readonly mapping?: object; readonly d
 const csv = (rows: Rows) => rows.map(row => row.join(';')).join('\n');
 
 /** A person who brings in price lists. */
-async function importer(name: 'owner' | 'seller' = 'owner') {
+async function importer(name: 'owner' | 'seller' | 'helper' = 'owner') {
   const person = await core.person(name);
   const version = async () => Number((await person.read(`${business}/operations/context`)).data['version']);
   const write = async (method: string, path: string, body: object) =>
@@ -163,23 +164,65 @@ test('a corrected line becomes a draft, an update the next revision, and a confl
   expect(await owner.page(job)).toMatchObject({ state: 'COMPLETED', progress: { COMMITTED: 3, SKIPPED: 1 } });
 });
 
-test('counted goods need their day and the place that was looked at', async () => {
+const countColumns = Object.fromEntries(['name', 'price', 'quantity', 'lot', 'expiry', 'source_as_of', 'unit'].map(column => [column, column]));
+const count = (rows: string) => [`name,price,quantity,lot,expiry,source_as_of,unit\n${rows}`, { mapping: countColumns }] as const;
+
+/** A shelf of the house with this name, and what a decision says to count goods in there. */
+async function shelf(owner: Awaited<ReturnType<typeof importer>>, house = 'Store by the fountain') {
+  const references = async (path: string) => (await owner.read(`${business}/warehouse/references/${path}`)).data['items'] as { id: string; name: string; published_revision: number }[];
+  const { id } = (await references('facilities?limit=20')).find(({ name }) => name === house)!;
+  const [place] = await references(`locations?limit=20&facility_id=${id}`);
+  return { confirm_opening_basis: true, destination_revision: place!.published_revision, corrections: { location_id: place!.id } };
+}
+
+test('counted goods come into the stock by the rules of the warehouse, once, with their lot', async () => {
   const owner = await importer();
-  const job = await owner.upload('name,price,quantity\nLovage,5,12', { mapping: { name: 'name', price: 'price', quantity: 'quantity' } });
-  const references = await owner.read(`${business}/warehouse/references/facilities?limit=20`);
-  const [facility] = references.data['items'] as { id: string }[];
-  const places = await owner.read(`${business}/warehouse/references/locations?limit=20&facility_id=${facility!.id}`);
-  const [place] = places.data['items'] as { id: string; published_revision: number }[];
-  const counted = { confirm_opening_basis: true, destination_revision: place!.published_revision };
-  const [line] = job.items;
-  const first = await owner.decide(job, line!, 'CREATE', { ...counted, corrections: { location_id: place!.id } });
-  expect(first.data).toMatchObject({ data: { error: 'import_count_date_required' } });
-  const second = { ...line!, current_revision: 2 };
-  const stale = await owner.decide(job, second, 'CREATE', { ...counted, destination_revision: 9, corrections: { source_as_of: '2026-01-02T10:00+05:00' } });
-  expect(stale.data).toMatchObject({ data: { error: 'import_destination_changed' } });
-  await owner.decide(job, { ...line!, current_revision: 3 }, 'CREATE', counted);
-  await owner.commit(await owner.page(job), 2);
-  expect((await owner.offers())[0]).toMatchObject({ data: { listing: { title: 'Lovage', stock_quantity: '12' } } });
+  const there = await shelf(owner);
+  const job = await owner.upload(...count('Lovage,5,12,L-7,31.12.2999,2026-01-02T10:00+05:00,\nSorrel,5,2.5,,,01.05.2026,\nCress,5,3,,,01.05.2999,\nSage,5,3,,,,\nRue,5,"1,500",,,1.5.2026 9:30,'));
+  const faults = [null, 'stock_quantity_invalid', 'count_moment_invalid', 'import_count_date_required', null];
+  for (const [index, error] of faults.entries())
+    expect((await owner.decide(job, job.items[index]!, 'CREATE', there)).data).toMatchObject({ data: { error } });
+  const stale = { ...job.items[1]!, current_revision: 2 };
+  const elsewhere = { ...(await shelf(owner, 'Summer tent')), corrections: { ...there.corrections, quantity: '2' } };
+  expect((await owner.decide(job, stale, 'CREATE', elsewhere)).data).toMatchObject({ data: { error: 'import_destination_changed' } });
+
+  await owner.commit(await owner.page(job), 2, 6);
+  expect((await owner.offers()).slice(0, 2)).toMatchObject([
+    { data: { listing: { title: 'Rue', stock_quantity: '1500' } } },
+    { data: { listing: { title: 'Lovage', stock_quantity: '12' }, batch_reference: 'L-7', expiry_date: '2999-12-31' } },
+  ]);
+  const held = (await owner.read(`${business}/inventory/positions?limit=100`)).data['items'] as { name: string }[];
+  expect(held.find(({ name }) => name === 'Lovage')).toMatchObject({ quantity: '12', lot_reference: 'L-7' });
+
+  const again = await owner.upload(...count('Lovage,5,12,L-7,31.12.2999,2026-01-02T10:00+05:00,'));
+  expect((await owner.decide(again, again.items[0]!, 'UPDATE', there)).data).toMatchObject({ data: { error: 'import_already_counted' } });
+});
+
+test('a price list changes only what it names, and for a helper only a draft', async () => {
+  const [owner, helper] = [await importer(), await importer('helper')];
+  const price = async () => (await owner.read(`${business}/sales/products?trading_point_id=${point}&q=cucumbers`)).data['items'] as object[];
+  const cucumbers = async () => (await owner.read(`${business}/offers?trading_point_id=${point}&q=Cucumbers`)).data['items'] as SellerOffer[];
+  const [before] = await cucumbers();
+  const { listing, unit_price, currency_code } = before!.data;
+  const sold = { listing: { ...listing, title: 'Cucumbers' }, unit_price, currency_code, availability: 'SOLD_OUT', batch_reference: 'B-1', expiry_date: '2999-01-01' };
+  await owner.write('PUT', `${business}/offers/${before!.id}`, { expected_revision: before!.current_revision, ...sold });
+
+  const raise = async (person: typeof owner, amount: string) => {
+    const job = await person.upload(`name,price\nОгурцы,${amount}`);
+    await person.decide(job, job.items[0]!, 'UPDATE');
+    await person.commit(await person.page(job), 2);
+  };
+  await raise(owner, '8');
+  expect((await cucumbers())[0]!.data).toMatchObject({ ...sold, unit_price: '8' });
+  expect(await price()).toMatchObject([{ unit_price: '8', names: { ru: 'Огурцы' } }]);
+
+  const { id, current_revision, grant_scope } = atFirst(members).find(({ user_id }) => user_id === demoPeople.helper.id)!;
+  const grant = { permissions: ['business_view', 'points_view', 'offers_manage', 'imports_manage'], grant_scope: { ...grant_scope, actions: ['IMPORT_DRAFT'] } };
+  await owner.write('PUT', `${business}/members/${id}`, { ...grant, trading_point_id: null, expected_revision: current_revision, reason: 'Lists' });
+  await helper.write('POST', `/memberships/${id}/accept`, { expected_revision: current_revision + 1, reason: 'Lists' });
+  await raise(helper, '3');
+  expect((await cucumbers())[0]!.data.unit_price).toBe('3');
+  expect(await price()).toMatchObject([{ unit_price: '8' }]);
 });
 
 test('a list of 2,000 lines comes page by page, and what is cancelled stays as it was recorded', async () => {

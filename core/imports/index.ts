@@ -1,10 +1,10 @@
 import { importDecisions, type ImportFacts } from '../../src/runtime/records/imports';
 import { current, type Operation, pageAfter, post, postFile, put, read } from '../market/operation';
 import { pointIn } from '../market/own';
-import { refuse } from '../router';
-import type { World } from '../world';
-import { faultsOf, proposer, takeEffect } from './effects';
+import { Refusal, refuse } from '../router';
+import { effectOf } from './effects';
 import { factsIn, isFinished, type Job, jobOf, jobs, jobsSeen, type Line, linesAfter, newJob, rowOf, summary } from './jobs';
+import { proposer } from './proposals';
 import { isCalled, readTable, type Table } from './table';
 
 /** What the person said of the file, as far as it is needed to read it. */
@@ -55,13 +55,24 @@ function end(job: Job, state: Job['state']): void {
   if (job.lines.every(isFinished)) job.state = state;
 }
 
+/** The warehouse's refusals, where the app has other words for them beside a line. */
+const reasons: Readonly<Record<string, string>> = {
+  storage_place_unknown: 'import_destination_changed',
+  storage_place_unpublished: 'import_destination_changed',
+  business_permission_denied: 'import_receive_denied',
+};
+
 /** Decides about a line again, or lets its decision take effect: what stands in the way sends it back to review. */
-function settle(here: Pick<World, 'the'>, job: Job, line: Line, propose: ReturnType<typeof proposer>, act: () => void): void {
-  const [fault] = faultsOf(here, job, line, propose(line));
+function settle(line: Line, attempt: () => void): void {
   line.current_revision += 1;
-  line.fault = fault;
-  if (fault) line.state = 'NEEDS_REVIEW';
-  else act();
+  line.fault = undefined;
+  try {
+    attempt();
+  } catch (refusal) {
+    if (!(refusal instanceof Refusal)) throw refusal;
+    line.fault = reasons[refusal.message] ?? refusal.message;
+    line.state = 'NEEDS_REVIEW';
+  }
 }
 
 /** Price lists on their way to offers: read whole, decided line by line, and recorded page by page. */
@@ -111,24 +122,26 @@ export const imports = [
       destination_revision: typeof destination === 'number' ? destination : null,
       offer_revision: propose(line).offer?.offer.current_revision,
     };
-    settle({ the }, job, line, propose, () => (line.state = 'DECIDED'));
+    settle(line, () => {
+      effectOf(request, job, line, propose(line));
+      line.state = 'DECIDED';
+    });
     job.current_revision += 1;
     return rowOf(line, membership, propose(line));
   }),
 
   post('/businesses/{business}/imports/{job}/commit', 'imports_manage', request => {
     const job = openJob(request);
-    const { the, actor, body } = request;
+    const { the, body } = request;
     current(body['expected_revision'], job.current_revision);
     const numbers: readonly unknown[] = Array.isArray(body['row_numbers']) ? body['row_numbers'] : [];
     const decided = job.lines.filter(({ row_number, state }) => state === 'DECIDED' && numbers.includes(row_number));
     if (!decided.length || decided.length !== numbers.length) return refuse(409, 'tolvar_revision_conflict');
     const propose = proposer({ the }, job);
     for (const line of decided) {
-      settle({ the }, job, line, propose, () => {
-        const skipped = line.decision?.decision === 'SKIP';
-        if (!skipped) takeEffect({ the }, job, line.decision!, propose(line), actor.id);
-        line.state = skipped ? 'SKIPPED' : 'COMMITTED';
+      settle(line, () => {
+        effectOf(request, job, line, propose(line))();
+        line.state = line.decision?.decision === 'SKIP' ? 'SKIPPED' : 'COMMITTED';
       });
     }
     job.current_revision += 1;

@@ -14,12 +14,16 @@ import { markets } from './places';
 const availabilities: readonly unknown[] = ['AVAILABLE', 'UNAVAILABLE', 'SOLD_OUT'];
 const isAmount = (value: unknown): value is string => typeof value === 'string' && /^\d+(\.\d{1,6})?$/.test(value);
 
+/** In what the business trades. */
+const currency = ({ the, at }: Pick<Request<'{business}'>, 'the' | 'at'>) =>
+  currencyOf(the(businesses).find(({ id }) => id === at.business) ?? refuse(404, 'business_unknown'));
+
 /** What a seller says of the goods, if it is enough for an offer. */
-function contentOf({ listing, unit_price, currency_code, availability, ...body }: Body, currency: unknown): OfferData {
+export function contentOf(request: Operation<'{business}'>, { listing, unit_price, currency_code, availability, ...body }: Body): OfferData {
   const facts = isObject(listing) ? listing : {};
   const { title, stock_quantity = null } = facts;
   const named = typeof title === 'string' && title.trim() !== '';
-  const priced = isAmount(unit_price) && /[1-9]/.test(unit_price) && currency_code === currency;
+  const priced = isAmount(unit_price) && /[1-9]/.test(unit_price) && currency_code === currency(request);
   const counted = stock_quantity === null || isAmount(stock_quantity);
   if (!named || !priced || !counted || !availabilities.includes(availability)) return refuse(422, 'offer_content_invalid');
   const { attributes, batch_reference, expiry_date } = body;
@@ -33,10 +37,6 @@ function placeOf(request: Operation<'{business}'>): Pick<SellerOffer, 'trading_p
   const market = markets.find(({ id }) => id === wanted) ?? refuse(422, 'offer_place_unknown');
   return { trading_point_id: null, draft_market_id: market.id };
 }
-
-/** In what the business trades. */
-const currency = ({ the, at }: Pick<Request<'{business}'>, 'the' | 'at'>) =>
-  currencyOf(the(businesses).find(({ id }) => id === at.business) ?? refuse(404, 'business_unknown'));
 
 /** The offer of a write, in the revision that the seller saw. */
 function seen(request: Operation<'{business}/{offer}'>): Listing {
@@ -56,6 +56,13 @@ export const confirm = (listing: Listing, ...dimensions: readonly string[]) => {
   const now = Date.now();
   listing.confirmed = { ...listing.confirmed, ...Object.fromEntries(dimensions.map(dimension => [dimension, now])) };
 };
+
+/** Gives an offer what its seller says now. A helper's change is a draft as long as buyers see the offer. */
+export function change(request: Operation<'{business}'>, listing: Listing, data: OfferData, ...confirmed: readonly string[]): void {
+  revise(listing, { data, published: stillPublished(request, listing) });
+  confirm(listing, ...confirmed);
+  request.the(books).showOffer(listing);
+}
 
 const states = ['PUBLISHED', 'PAUSED', 'ARCHIVED', 'UNPUBLISHED'] as const;
 const reviewed: readonly unknown[] = ['BLOCKED_BY_ADMIN', 'BLOCKED_BY_POLICY', 'UNDER_REVIEW'];
@@ -78,7 +85,7 @@ export const listingWrites = [
       business_id: at.business,
       ...placeOf(request),
       product_id: typeof product_id === 'string' ? product_id : null,
-      data: contentOf(body, currency(request)),
+      data: contentOf(request, body),
       current_policy: ruleFor(body),
     });
     the(offers).unshift(listing);
@@ -88,13 +95,11 @@ export const listingWrites = [
   put('/businesses/{business}/offers/{offer}', 'offers_manage', request => {
     allowDraft(request, 'CATALOG_DRAFT');
     const listing = seen(request);
-    const content = contentOf(request.body, currency(request));
+    const content = contentOf(request, request.body);
     const photos = listing.offer.data.supplemental_photo_ids ?? [];
     const kept = request.body['supplemental_photo_ids'] ?? photos;
     if (!Array.isArray(kept) || !kept.every(id => photos.includes(id))) return refuse(422, 'offer_photos_unknown');
-    revise(listing, { data: { ...content, supplemental_photo_ids: kept }, published: stillPublished(request, listing) });
-    confirm(listing, 'PRICE', 'AVAILABILITY');
-    request.the(books).showOffer(listing);
+    change(request, listing, { ...content, supplemental_photo_ids: kept }, 'PRICE', 'AVAILABILITY');
     return sellerOffer(listing);
   }),
 

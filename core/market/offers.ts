@@ -145,7 +145,7 @@ export function termsOf(listing: Listing) {
     revision,
     status,
     name: nameOf({ offer }),
-    names: ownTitle(title, current_policy?.name) ? null : current_policy?.names,
+    names: ownTitle(title, current_policy ?? {}) ? null : current_policy?.names,
     unit: current_policy?.unit ?? 'piece',
     unit_price: data.unit_price,
     currency_code: data.currency_code,

@@ -34,9 +34,8 @@ export type Entry = {
   readonly reason?: unknown;
   /** The earlier operation, the order or the task that this one belongs to. */
   readonly about?: string | undefined;
-  /** When the goods were counted, and what one unit has cost. */
+  /** When the goods were counted. */
   readonly counted_at?: string;
-  readonly unit_cost?: string | null;
   /** How the goods of one position were packed when somebody looked. */
   readonly packed?: Packed;
 };

@@ -73,10 +73,15 @@ export const proposals = (request: Operation<'{business}'>) =>
     return { ...code, name: item?.name ?? code.raw_code, unit: item?.unit ?? null, base_quantity: '1', current_revision: 1, ...target };
   });
 
+/** A helper's code waits for a second person. */
+const declaredBy = (request: Operation<'{business}'>): Pick<ObjectCode, 'status' | 'declared_by'> =>
+  isHelper(request) ? { status: 'DRAFT', declared_by: request.actor.id } : {};
+
 /** Keeps a manufacturer's code of some goods, unless it is known. */
-export function keepCode(world: Pick<World, 'the'>, object: StoredObject, symbology: string, raw_code: string): void {
-  const known = world.the(codes).some(code => code.business_id === object.business_id && code.raw_code === raw_code);
-  if (!known) world.the(codes).unshift({ ...codeOf('SKU', object, 'QR'), id: randomUUID(), symbology, raw_code });
+export function keepCode(request: Operation<'{business}'>, object: StoredObject, symbology: string, raw_code: string): void {
+  const all = request.the(codes);
+  const isKnown = all.some(code => code.business_id === object.business_id && code.raw_code === raw_code);
+  if (!isKnown) all.unshift({ ...codeOf('SKU', object, 'QR'), id: randomUUID(), symbology, raw_code, ...declaredBy(request) });
 }
 
 export const codeWrites = [
@@ -85,7 +90,7 @@ export const codeWrites = [
     const { object_type, object_id, symbology } = body;
     if (!isObjectType(object_type) || !isInternal(symbology)) return refuse(422, 'code_kind_unknown');
     const object = objectsSeen(request, kinds[object_type].source).find(({ id }) => id === object_id) ?? refuse(404, 'code_object_unknown');
-    const code = { ...codeOf(object_type, object, symbology), ...(isHelper(request) && { status: 'DRAFT' as const, declared_by: request.actor.id }) };
+    const code = { ...codeOf(object_type, object, symbology), ...declaredBy(request) };
     if (the(codes).some(({ id }) => id === code.id)) return refuse(409, 'code_already_registered');
     the(codes).unshift(code);
     return code;

@@ -25,6 +25,8 @@ export type StockItem = {
   readonly temperature: string | null;
   /** The number that the business itself has given it. */
   readonly own_number?: string | undefined;
+  /** The paper by which it is known how the maker packs them. */
+  readonly packaging_evidence?: string | undefined;
 };
 
 export type Lot = {
@@ -37,12 +39,23 @@ export type Lot = {
   readonly expiry_date: string | null;
 };
 
+/** A batch of some goods that is on sale from now on. */
+export const newLot = ({ id, business_id, trading_point_id }: StockItem, reference: string, expiry_date: string | null, state = 'USABLE'): Lot => ({
+  id: randomUUID(),
+  business_id,
+  sku_id: id,
+  trading_point_id,
+  reference,
+  state,
+  expiry_date,
+});
+
 const unmeasured: SkuGeometry = { length_mm: null, width_mm: null, height_mm: null, mass_kg: null, orientations: [], stacking: false };
 
 /** A unit in which goods are packed, with nothing else known of it. */
 export const packOf = (unit: string, base_quantity: string): SkuPack => ({ ...unmeasured, unit, base_quantity, precision: 0 });
 
-const isWeighed = (unit?: string): boolean => unit === 'kg' || unit === 'g';
+export const isWeighed = (unit?: string): boolean => unit === 'kg' || unit === 'g';
 
 /** So many of some unit of these goods, counted in their own. */
 export function inBase({ unit: own, precision, packs }: StockItem, unit: unknown, typed: unknown, read = quantityOf): string {

@@ -41,3 +41,12 @@ export const reasonOf = ({ reason }: Body): string =>
 /** An id that the phone has made. */
 export const newId = (id: unknown): string =>
   typeof id === 'string' && /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/.test(id) ? id : refuse(422, 'operation_id_invalid');
+
+const hour = 60 * 60 * 1000;
+
+/** When goods were counted: before now, though a phone's clock may be ahead of ours. */
+export function countedAt(typed: unknown): string {
+  const moment = Date.parse(String(typed));
+  if (Number.isNaN(moment) || moment > Date.now() + hour) return refuse(422, 'count_moment_invalid');
+  return new Date(Math.min(moment, Date.now())).toISOString();
+}

@@ -6,7 +6,7 @@ import { type Body, refuse } from '../router';
 import { isMore, less, minus, sum, times } from './amounts';
 import { books, type Entry, type Line, type Packed, type Position, type Slot, stockStates, type StockState, takenFrom } from './books';
 import { demandRoom, roomFor } from './capacity';
-import { inBase, lots, type StockItem, stockItems } from './goods';
+import { inBase, type Lot, lots, type StockItem, stockItems } from './goods';
 import { facilitiesSeen, itemOf, lotOf, newId, openPlace, placeIn, reasonOf } from './here';
 import { inForce, isOpen, type StoragePlace, storagePlaces } from './places';
 
@@ -33,8 +33,7 @@ const stateOf = (state: unknown, among: readonly StockState[] = stockStates): St
   among.find(each => each === state) ?? refuse(422, 'stock_state_invalid');
 
 /** The goods of a movement, as they leave one place and arrive in another. */
-function moved(request: Asked, item: StockItem, body: Body, right: Right, { from, to }: Ends) {
-  const lot = lotOf(request, item, body['lot_id']);
+function moved(request: Asked, item: StockItem, lot: Lot | null, body: Body, right: Right, { from, to }: Ends) {
   const quantity = inBase(item, body['unit'], body['quantity']);
   const slot = ({ facility_id, id }: StoragePlace, state: StockState): Slot => ({
     facility_id,
@@ -53,6 +52,12 @@ function moved(request: Asked, item: StockItem, body: Body, right: Right, { from
   }
   return { lines, quantity, lot_id: lot && lot.id };
 }
+
+/** The same for goods that were there before anybody kept books about them. */
+export const openingOf = (request: Asked, item: StockItem, lot: Lot | null, body: Body): readonly Line[] => {
+  const { right, ...ends } = kindOf('OPENING');
+  return moved(request, item, lot, body, right, ends).lines;
+};
 
 const oneItem = ({ items }: Body): Body => {
   const [only, ...others] = Array.isArray(items) ? items : [];
@@ -141,7 +146,7 @@ export const movements = [
     const { right, ...ends } = kindOf(at.kind);
     const typed = oneItem(body);
     const item = itemOf(request, typed['sku_id']);
-    const { lines, quantity, lot_id } = moved(request, item, typed, right, ends);
+    const { lines, quantity, lot_id } = moved(request, item, lotOf(request, item, typed['lot_id']), typed, right, ends);
     const origin = isObject(body['origin']) ? body['origin'] : {};
     const about = at.kind === 'RETURN' ? lower(origin['return_operation_id']) : undefined;
     if (about !== undefined) {
@@ -184,7 +189,10 @@ export const movements = [
     const item = itemOf(request, typed['sku_id']);
     const about = lower(body['return_operation_id']);
     if (String(body['inspection_reason'] ?? '').trim().length < 10) return refuse(422, 'inspection_reason_required');
-    const { lines, quantity, lot_id } = moved(request, item, typed, 'inventory_adjust', { from: true, to: ['AVAILABLE'] });
+    const { lines, quantity, lot_id } = moved(request, item, lotOf(request, item, typed['lot_id']), typed, 'inventory_adjust', {
+      from: true,
+      to: ['AVAILABLE'],
+    });
     const [from, to] = lines;
     const kept = ['RETURNS', 'QUARANTINE', 'STAGING', 'TRANSIT'];
     const shelf = placeIn(request, to?.location_id, 'inventory_adjust');

@@ -1,4 +1,3 @@
-import { randomUUID } from 'node:crypto';
 import { isObject } from '../../src/base/json';
 import type { SkuGeometry, SkuPack } from '../../src/runtime/records/warehouse';
 import { isHelper } from '../market/members';
@@ -6,7 +5,7 @@ import { offers } from '../market/offers';
 import { current, isDay, type Operation, post, put } from '../market/operation';
 import { type Body, refuse } from '../router';
 import { amountOf, quantityOf } from './amounts';
-import { type Lot, lots, type StockItem, stockItem, stockItems } from './goods';
+import { lots, newLot, type StockItem, stockItem, stockItems } from './goods';
 import { itemOf, reasonOf } from './here';
 
 const sides = ['length_mm', 'width_mm', 'height_mm', 'mass_kg'] as const;
@@ -75,7 +74,7 @@ export const stockSetup = [
   }),
 
   post('/businesses/{business}/inventory/lots', 'inventory_receive', request => {
-    const { the, at, body } = request;
+    const { the, body } = request;
     owned(request);
     reasonOf(body);
     const item = itemOf(request, body['sku_id']);
@@ -85,15 +84,7 @@ export const stockSetup = [
     const isSound = reference && !Number.isNaN(Date.parse(String(received_at))) && isDated && ['USABLE', 'QUARANTINE', 'BLOCKED'].includes(String(state));
     if (!isSound) return refuse(422, 'stock_lot_invalid');
     if (the(lots).some(lot => lot.sku_id === item.id && lot.reference === reference)) return refuse(409, 'stock_lot_known');
-    const lot: Lot = {
-      id: randomUUID(),
-      business_id: at.business,
-      sku_id: item.id,
-      trading_point_id: item.trading_point_id,
-      reference,
-      state: String(state),
-      expiry_date: expiry_date as string | null,
-    };
+    const lot = newLot(item, reference, expiry_date, String(state));
     the(lots).unshift(lot);
     return saved(lot);
   }),

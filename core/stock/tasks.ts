@@ -7,7 +7,7 @@ import { amountOf, isMore, less, minus, quantityOf, sum } from './amounts';
 import { books, type Line, type Slot, takenFrom } from './books';
 import { demandRoom } from './capacity';
 import { inBase, stockItems } from './goods';
-import { facilitiesSeen, itemOf, lotOf, newId, openPlace, placeIn, reasonOf } from './here';
+import { countedAt, facilitiesSeen, itemOf, lotOf, newId, openPlace, placeIn, reasonOf } from './here';
 import { describer, scope } from './movements';
 import { inForce, isOpen, type StoragePlace, storagePlaces } from './places';
 
@@ -177,8 +177,6 @@ function heldAt({ the, at }: Asked, slot: Slot, moment: string): string {
   return less(position?.quantity ?? '0', sum(...since.map(({ quantity }) => quantity)));
 }
 
-const hour = 60 * 60 * 1000;
-
 export const warehouseTasks = [
   read('/businesses/{business}/warehouse/tasks', 'inventory_view', request => {
     const { the, at, query } = request;
@@ -312,12 +310,10 @@ export const warehouseTasks = [
       return done(task);
     }
     if (at.action === 'measure') {
-      const moment = Date.parse(String(body['measured_cutoff']));
-      // A phone's clock may be ahead of ours.
-      if (Number.isNaN(moment) || moment > Date.now() + hour) return refuse(422, 'count_moment_invalid');
+      const moment = countedAt(body['measured_cutoff']);
       const typed = isObject(body['counted']) ? body['counted'] : {};
       task.counted = Object.fromEntries(held.map(({ id, sku_id }) => [id, amountOf(typed[id], itemOf(request, sku_id).precision)]));
-      task.cutoff = new Date(Math.min(moment, Date.now())).toISOString();
+      task.cutoff = moment;
       task.state = 'NEEDS_REVIEW';
       return done(task);
     }

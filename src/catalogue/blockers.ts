@@ -48,6 +48,13 @@ export const blockers = {
     'Revisa la cantidad: solo números, y sin decimales si se cuenta por pieza.',
     'Miqdorni tekshiring: faqat raqam, donalab sanaladigan mahsulotda kasrsiz.',
   ],
+  'tolvar.blocker.count_moment_invalid': [
+    'Check the date and time of the count: it can’t be in the future.',
+    'Проверьте дату и время пересчёта: они не могут быть в будущем.',
+    'Сана ва вақти шуморишро санҷед: он дар оянда буда наметавонад.',
+    'Revisa la fecha y hora del conteo: no puede estar en el futuro.',
+    'Sanoq sanasi va vaqtini tekshiring: u kelajakda bo‘lishi mumkin emas.',
+  ],
   'tolvar.blocker.amount_invalid': [
     'Check the amount: digits only, with at most two decimals.',
     'Проверьте сумму: только цифры, после запятой не больше двух.',

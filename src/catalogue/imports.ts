@@ -248,6 +248,27 @@ export const imports = {
     'La ubicación del almacén cambió. Elígela de nuevo.',
     'Ombordagi manzil o‘zgardi. Uni qayta tanlang.',
   ],
+  'tolvar.blocker.import_already_counted': [
+    'These goods are in the stock at this address already. Correct their quantity with a blind stock count.',
+    'Этот товар уже есть в остатках по этому адресу. Исправьте количество слепым пересчётом.',
+    'Ин мол дар ин суроға аллакай дар бақия ҳаст. Миқдорро бо шумориши бе дидани бақия ислоҳ кунед.',
+    'Este producto ya está en las existencias de esta ubicación. Corrige la cantidad con un conteo a ciegas.',
+    'Bu mahsulot shu manzilda qoldiqda bor. Miqdorini qoldiqni ko‘rmasdan sanash orqali to‘g‘rilang.',
+  ],
+  'tolvar.blocker.import_receive_denied': [
+    'You may not receive goods there. Leave out the count, or ask who manages your access.',
+    'Вам нельзя принимать товар там. Уберите пересчёт или обратитесь к тому, кто управляет вашим доступом.',
+    'Шумо он ҷо мол қабул карда наметавонед. Шуморишро бардоред ё ба касе муроҷиат кунед, ки дастрасии шуморо идора мекунад.',
+    'No puedes recibir productos ahí. Quita el conteo o habla con quien administra tu acceso.',
+    'Siz u yerda mahsulot qabul qila olmaysiz. Sanoqni olib tashlang yoki ruxsatlaringizni boshqaradigan kishiga murojaat qiling.',
+  ],
+  'tolvar.blocker.import_pack_invalid': [
+    'The pack has the same unit as the product itself. Enter another one, such as a box.',
+    'Упаковка указана в той же единице, что и сам товар. Укажите другую, например коробку.',
+    'Баста ҳамон воҳидеро дорад, ки худи мол дорад. Дигарашро нависед, масалан қуттӣ.',
+    'El empaque tiene la misma unidad que el producto. Escribe otra, por ejemplo caja.',
+    'Qadoq birligi mahsulotnikidek. Boshqasini yozing, masalan quti.',
+  ],
   'tolvar.blocker.import_placement_reason_required': [
     'This address isn’t a shelf. Say why the goods lie there.',
     'Этот адрес — не полка. Напишите, почему товар лежит там.',

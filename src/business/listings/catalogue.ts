@@ -22,7 +22,7 @@ const goodsName = ({ current_policy, checklist }: SellerOffer, language?: string
 
 /** What an offer is called: by the name that its seller gave it, or else like its goods. */
 export const offerName = (offer: SellerOffer, language?: string): string =>
-  ownTitle(offer.data.listing.title, goodsName(offer)) || goodsName(offer, language);
+  ownTitle(offer.data.listing.title, { name: goodsName(offer), names: offer.current_policy?.names }) || goodsName(offer, language);
 
 export type CataloguePage = {
   /** Its products. */

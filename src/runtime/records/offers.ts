@@ -45,9 +45,11 @@ export const OfferData = record({
 });
 export type OfferData = Of<typeof OfferData>;
 
-/** The name that a seller gave goods. The catalogue's own isn't one: it stands there in every language. */
-export const ownTitle = (title: string | null | undefined, name: string | null | undefined): string =>
-  title && title !== name ? title : '';
+type Known = { readonly name?: string | null | undefined; readonly names?: Of<typeof Names> | null | undefined };
+
+/** The name that a seller gave goods. None of the catalogue's own is one: those stand there in every language. */
+export const ownTitle = (title: string | null | undefined, { name, names }: Known = {}): string =>
+  title && ![name, ...Object.values(names ?? {})].includes(title) ? title : '';
 
 const OfferStatus = oneOf('PUBLISHED', 'PAUSED', 'ARCHIVED', 'UNPUBLISHED', 'DELETED');
 export type OfferStatus = Of<typeof OfferStatus>;

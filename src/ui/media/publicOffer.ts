@@ -14,7 +14,7 @@ type Titled = Pick<PublicOffer, 'listing' | 'names' | 'name' | 'title'>;
 
 /** What the offer is called: the seller's own title, else the product's name. */
 export const publicOfferTitle = ({ listing, names, name, title }: Titled, language: string, t: Translate): string =>
-  ownTitle(listing?.title, name) || names?.[language] || name || title || t('tolvar.product');
+  ownTitle(listing?.title, { name, names }) || names?.[language] || name || title || t('tolvar.product');
 
 /** Whether buyers can order it now. */
 export const publicOfferAvailable = (
