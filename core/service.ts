@@ -10,6 +10,7 @@ import { shownCodes } from './handoff/codes';
 import { type Handler, serve } from './http';
 import { life, lifeSwitches } from './life';
 import { health, mapPacks } from './maps/packRoutes';
+import { roads } from './maps/roads';
 import { workSwitches } from './orders/workOffers';
 import { isMeant, protect } from './pages';
 import { releases, releaseSwitches } from './release';
@@ -53,7 +54,7 @@ export async function startCore({ port, site, approveAfter = 3000, lively = fals
   if (tell) world.the(shownCodes).told.subscribe(tell);
   const addresses: readonly (readonly [beginning: string, handler: Handler])[] = [
     ['/api/tolvar/', serve(world, '/api/tolvar', answers)],
-    ['/api/', serve(world, '/api', [...accounts, ...access, ...mapPacks])],
+    ['/api/', serve(world, '/api', [...accounts, ...access, ...mapPacks, ...roads])],
     ['/health', serve(world, '', health)],
     ['/downloads/', serve(world, '', releases)],
     ...(faults ? ['/faults', '/habits', '/ledger', '/work-offers', '/releases'].map(path => [path, serve(world, '', allSwitches)] as const) : []),

@@ -1,9 +1,10 @@
 import type { CellValue } from 'hucre';
 import { writeCsv } from 'hucre/csv';
 import { writeXlsx } from 'hucre/xlsx';
-import { languages, textIn } from '../../src/base/texts';
+import { textIn } from '../../src/base/texts';
 import { report } from '../../src/catalogue/report';
 import { type Figure, PLATFORM_REPORT_FIELDS, PRIVATE_REPORT_FIELDS, REVISED_REPORT_FIELDS } from '../../src/runtime/records/figures';
+import { languageOf } from '../language';
 import { ask } from '../market/operation';
 import { Content, refuse } from '../router';
 import { statementOf } from './report';
@@ -53,9 +54,6 @@ function tableOf({ scope, as_of, platform, private_accounting, details }: Statem
 
 const bytes = (text: string) => new TextEncoder().encode(text);
 
-/** The language that a device asks for. */
-const languageIn = (wanted = ''): string => languages.find(language => wanted.startsWith(language.slice(0, 2))) ?? 'en';
-
 const formats: Readonly<Record<string, (rows: readonly Row[]) => Promise<Content>>> = {
   // A name that begins like a formula stays a name.
   CSV: async rows => new Content('text/csv; charset=utf-8', bytes(writeCsv(rows.map(row => [...row]), { bom: true, escapeFormulae: true }))),
@@ -67,8 +65,7 @@ const formats: Readonly<Record<string, (rows: readonly Row[]) => Promise<Content
 
 export const exportRoutes = [
   ask('/businesses/{business}/management/reports/export', 'accounting_view', request => {
-    const { query, headers } = request;
-    const write = formats[query['format'] ?? ''] ?? refuse(422, 'export_format_unknown');
-    return write(tableOf(statementOf(request), languageIn(headers['accept-language'])));
+    const write = formats[request.query['format'] ?? ''] ?? refuse(422, 'export_format_unknown');
+    return write(tableOf(statementOf(request), languageOf(request)));
   }),
 ];

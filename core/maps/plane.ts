@@ -1,3 +1,4 @@
+import type { LonLat } from '../../src/base/earth';
 import type { Market } from '../../src/runtime/records';
 
 /** A place in metres, to the east and to the north of a market's middle. */
@@ -12,17 +13,26 @@ function centreOf({ venue_facts }: Market) {
   return { latitude: Number(latitude), longitude: Number(longitude) };
 }
 
-/** Lays drawings in metres around a place on the earth, a little bent, as towns are. */
+/** How far a spot lies from where it was drawn: towns are a little bent. */
+const bend = ([east, north]: Spot): Spot => [0.1 * north + 26 * Math.sin(north / 330), 22 * Math.sin(east / 290) - 0.1 * east];
+
+/** Lays drawings in metres around a place on the earth. */
 export function plane(market: Market) {
   const { latitude, longitude } = centreOf(market);
   const wide = metresPerDegree * Math.cos((latitude * Math.PI) / 180);
-  const position = ([east, north]: Spot): Position => {
-    const x = east + 0.1 * north + 26 * Math.sin(north / 330);
-    const y = north - 0.1 * east + 22 * Math.sin(east / 290);
+  const position = (spot: Spot): Position => {
+    const [x, y] = [spot[0] + bend(spot)[0], spot[1] + bend(spot)[1]];
     return [Number((longitude + x / wide).toFixed(6)), Number((latitude + y / metresPerDegree).toFixed(6))];
   };
   return {
     position,
+    /** What was drawn where a place is now: with each step ten times nearer. */
+    spot(place: LonLat): Spot {
+      const [x, y] = [(place[0] - longitude) * wide, (place[1] - latitude) * metresPerDegree];
+      let spot: Spot = [x, y];
+      for (let step = 0; step < 6; step += 1) spot = [x - bend(spot)[0], y - bend(spot)[1]];
+      return spot;
+    },
     point: (spot: Spot) => ({ type: 'Point' as const, coordinates: position(spot) }),
     line: (spots: readonly Spot[]) => ({ type: 'LineString' as const, coordinates: spots.map(position) }),
     area: (spots: readonly Spot[]) => ({ type: 'Polygon' as const, coordinates: [[...spots, spots[0]!].map(position)] }),

@@ -4,6 +4,7 @@ import type { Market } from '../../src/runtime/records';
 import { called } from '../market/goods';
 import { marketPlan } from './marketPlan';
 import { box, plane, type Spot } from './plane';
+import { awayFrom, spotsOf, streets } from './streets';
 
 /** What a town consists of, by the layer of a map on which it lies. */
 export type Town = Readonly<Record<string, readonly Feature[]>>;
@@ -14,23 +15,6 @@ const named = ({ name, names }: Called) => ({
   ...Object.fromEntries(Object.entries(names).map(([language, text]) => [`name:${language}`, text])),
 });
 type Called = { readonly name: string; readonly names: Readonly<Record<string, string>> };
-
-const avenues: readonly (readonly [east: number, kind: string, names: Texts])[] = [
-  [-860, 'minor', ['Mulberry Street', 'Тутовая улица', 'Кӯчаи Тут', 'Calle de las Moreras', 'Tutzor ko‘chasi']],
-  [-560, 'minor', ['Potters Street', 'Улица Гончаров', 'Кӯчаи Кулолон', 'Calle de los Alfareros', 'Kulollar ko‘chasi']],
-  [-180, 'secondary', ['Garden Street', 'Садовая улица', 'Кӯчаи Боғ', 'Calle del Jardín', 'Bog‘ ko‘chasi']],
-  [190, 'minor', ['Apricot Street', 'Абрикосовая улица', 'Кӯчаи Зардолу', 'Calle de los Albaricoques', 'O‘rikzor ko‘chasi']],
-  [520, 'primary', ['Caravan Avenue', 'Караванный проспект', 'Хиёбони Корвон', 'Avenida de las Caravanas', 'Karvon shohko‘chasi']],
-  [860, 'minor', ['Weavers Street', 'Улица Ткачей', 'Кӯчаи Бофандагон', 'Calle de los Tejedores', 'To‘quvchilar ko‘chasi']],
-];
-const streets: readonly (readonly [north: number, kind: string, names: Texts])[] = [
-  [-700, 'minor', ['Spring Street', 'Весенняя улица', 'Кӯчаи Баҳор', 'Calle de la Primavera', 'Bahor ko‘chasi']],
-  [-420, 'minor', ['Tailors Street', 'Улица Портных', 'Кӯчаи Дӯзандагон', 'Calle de los Sastres', 'Tikuvchilar ko‘chasi']],
-  [-120, 'primary', ['Market Street', 'Рыночная улица', 'Кӯчаи Бозор', 'Calle del Mercado', 'Bozor ko‘chasi']],
-  [130, 'minor', ['Bakers Street', 'Улица Пекарей', 'Кӯчаи Нонвойҳо', 'Calle de los Panaderos', 'Novvoylar ko‘chasi']],
-  [420, 'secondary', ['Star Street', 'Звёздная улица', 'Кӯчаи Ситора', 'Calle de las Estrellas', 'Yulduz ko‘chasi']],
-  [700, 'minor', ['Quiet Street', 'Тихая улица', 'Кӯчаи Ором', 'Calle Tranquila', 'Osoyishta ko‘cha']],
-];
 
 const places: readonly (readonly [spot: Spot, kind: string, subkind: string, names: Texts])[] = [
   [[-420, 260], 'school', 'school', ['School 7', 'Школа 7', 'Мактаби 7', 'Escuela 7', '7-maktab']],
@@ -72,8 +56,7 @@ const isOn = ([east, north]: Spot, [west, south, width, height]: Ground) =>
   east > west - 12 && east < west + width + 12 && north > south - 12 && north < south + height + 12;
 
 const isFree = (spot: Spot): boolean =>
-  avenues.every(([east, kind]) => Math.abs(spot[0] - east) > widthOf(kind)) &&
-  streets.every(([north, kind]) => Math.abs(spot[1] - north) > widthOf(kind)) &&
+  streets.every(street => awayFrom(street, spot) > widthOf(street.kind)) &&
   !isOn(spot, park) &&
   !isOn(spot, marketGround) &&
   spot[1] < riverBank;
@@ -83,10 +66,7 @@ const feature = (geometry: Geometry, properties: object): Feature => ({ type: 'F
 /** A small town around a market, the same around each. */
 export function townAround(market: Market, town: Texts): Town {
   const { point, line, area } = plane(market);
-  const ways = [
-    ...avenues.map(([east, kind, names]) => ({ kind, names, way: line([-860, -430, 0, 430, 860].map(north => [east, north] as const)) })),
-    ...streets.map(([north, kind, names]) => ({ kind, names, way: line([-1080, -540, 0, 540, 1080].map(east => [east, north] as const)) })),
-  ];
+  const ways = streets.map(street => ({ ...street, way: line(spotsOf([street, -street.reach, street.reach])) }));
   const paths = marketPlan.flatMap(({ shape }) => ('line' in shape ? [shape.line] : []));
   const halls = marketPlan.flatMap(({ kind, shape }) => ('area' in shape && ['HALL', 'ROW'].includes(kind) ? [shape.area] : []));
   const river = [-1200, -800, -400, 0, 400, 800, 1200].map(east => [east, 850 + 30 * Math.sin(east / 240)] as const);
