@@ -14,3 +14,6 @@ export const textOf = (value: unknown): string => (typeof value === 'object' ? '
 
 /** A number, also one that is written out; NaN where there is none. Null counts as 0. */
 export const numberOf = (value: unknown): number => (isObject(value) ? NaN : Number(value));
+
+/** A number where neither null nor an empty text is one. */
+export const figureOf = (value: unknown): number => (value === '' ? NaN : numberOf(value ?? undefined));

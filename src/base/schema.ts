@@ -21,7 +21,8 @@ export type Of<Given extends Schema<unknown>> = NonNullable<Given['of']>[0];
 export const as = <Value>(schema: Schema<Value>, value: unknown): Value | undefined =>
   schema(value) === undefined ? (value as Value) : undefined;
 
-const when =
+/** A value for which this holds. */
+export const when =
   <Value>(holds: (value: unknown) => boolean): Schema<Value> =>
   value =>
     holds(value) ? undefined : '';

@@ -1,22 +1,27 @@
-type Point = { readonly lat: number; readonly lon: number };
+import type { Waypoint } from './geometry';
+import type { Costing } from './route';
 
 /** Computes routes without a network. The app that hosts the maps brings one, or none. */
 export type OfflineRoutingEngine = {
+  /** Cars only, where it doesn't say. */
   readonly supportedCostings?: readonly string[];
   isReady?(): boolean | Promise<boolean>;
   computeRoute(input: {
-    readonly waypoints: readonly Point[];
+    readonly waypoints: readonly Waypoint[];
     readonly signal?: AbortSignal;
-    readonly costing: 'auto' | 'pedestrian';
+    readonly costing: Costing;
     readonly narrationLanguage?: string;
   }): Promise<unknown>;
   /** Takes over a downloaded graph. */
   installGraph?(path: string, options: { readonly version: string }): Promise<void>;
 };
 
-let engine: OfflineRoutingEngine | null = null;
+const slot = () => {
+  let engine: OfflineRoutingEngine | null = null;
+  return [(next: OfflineRoutingEngine | null): void => void (engine = next), () => engine] as const;
+};
 
-export function registerOfflineRoutingEngine(next: OfflineRoutingEngine | null): void {
-  engine = next;
-}
-export const getOfflineRoutingEngine = (): OfflineRoutingEngine | null => engine;
+/** The engine that takes over the graphs of map packs, and computes where there is no other. */
+export const [registerOfflineRoutingEngine, getOfflineRoutingEngine] = slot();
+/** An engine that only computes. */
+export const [registerOfflineEngine, getOfflineEngine] = slot();

@@ -1,4 +1,4 @@
-import type { FeatureCollection, Position } from 'geojson';
+import type { Place } from './geometry';
 
 const precision = 1e6;
 
@@ -8,7 +8,7 @@ function differences(text: string): readonly number[] | undefined {
   let [value, scale] = [0, 1];
   for (const character of text) {
     const bits = character.charCodeAt(0) - 63;
-    if (bits < 0 || bits > 63) return undefined;
+    if (bits < 0 || bits > 63 || scale > 2 ** 30) return undefined;
     value += (bits & 31) * scale;
     scale *= 32;
     if (bits >= 32) continue;
@@ -18,17 +18,15 @@ function differences(text: string): readonly number[] | undefined {
   return scale === 1 && found.length % 2 === 0 ? found : undefined;
 }
 
-/** The line of a route, encoded with six decimals, or none when there is no line in it. */
-export function decodeValhallaPolyline6ToGeoJson(polyline: string | null | undefined): FeatureCollection | null {
+/** The places of a line that is encoded with six decimals; none where it was damaged or cut off. */
+export function decodePolyline6(polyline: unknown): Place[] {
+  const steps = (typeof polyline === 'string' && differences(polyline.trim())) || [];
   let [latitude, longitude] = [0, 0];
-  const positions: Position[] = [];
-  const steps = differences((polyline ?? '').trim()) ?? [];
+  const places: Place[] = [];
   for (let index = 0; index < steps.length; index += 2) {
     latitude += steps[index]!;
     longitude += steps[index + 1]!;
-    positions.push([longitude / precision, latitude / precision]);
+    places.push([longitude / precision, latitude / precision]);
   }
-  if (positions.length < 2) return null;
-  const geometry = { type: 'LineString' as const, coordinates: positions };
-  return { type: 'FeatureCollection', features: [{ type: 'Feature', properties: { source: 'backend' }, geometry }] };
+  return places;
 }

@@ -9,7 +9,7 @@ import { useForeground } from '../../ui/hooks/useForeground';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { colors } from '../../ui/tokens/colors';
 import type { Translate } from '../../ui/words/language';
-import { decodeValhallaPolyline6ToGeoJson } from '../routing';
+import { decodeValhallaPolyline6ToGeoJson } from '../routing/lines';
 import {
   coordinateOf,
   directoryCollection,

@@ -1,6 +1,5 @@
 import type { Geometry } from 'geojson';
 import { expect, test } from 'vitest';
-import { decodeValhallaPolyline6ToGeoJson } from '../routing';
 import { marketFeatureBounds, venueCollection } from './geometry';
 
 const feature = (coordinates: unknown) => ({ geometry: { type: 'Polygon', coordinates } as Geometry });
@@ -19,15 +18,4 @@ test('a venue without a place is not drawn', () => {
   const venue = { venue_id: 'a', name: 'A', venue_kind: 'STORE' };
   const found = venueCollection([{ ...venue, position: { lat: '38.5', lon: 68 } }, venue, { ...venue, position: { lat: 99, lon: 0 } }]);
   expect(found.features).toMatchObject([{ properties: { venue_id: 'a', kind: 'STORE' }, geometry: { coordinates: [68, 38.5] } }]);
-});
-
-test.each([
-  ['_izlhA~rlgdF_{geC~ywl@_kwzCn`{nI', [[-120.2, 38.5], [-120.95, 40.7], [-126.453, 43.252]]],
-  ['_izlhA~rlgdF', null],
-  ['  ', null],
-  ['_izlhA~rlgdF_{geC', null],
-  ['\n\u0001', null],
-])('the line %j', (text, positions) => {
-  const line = decodeValhallaPolyline6ToGeoJson(text);
-  expect(line && (line.features[0]!.geometry as { coordinates: unknown }).coordinates).toEqual(positions);
 });

@@ -1,6 +1,7 @@
 import type { Feature, FeatureCollection, Geometry, Position } from 'geojson';
-import type { Bounds, LngLat } from '../../platform/mapView';
+import type { LngLat } from '../../platform/mapView';
 import { mapCoordinate } from '../../runtime/commerceMap';
+import { boundsOf } from '../routing/lines';
 
 /** A place on the map that is found, pressed and opened: a market, a shop or a point in one. */
 export type MapVenue = {
@@ -42,16 +43,6 @@ export const lineCollection = (coordinates: readonly Position[] | undefined): Fe
       ? [{ type: 'Feature', properties: {}, geometry: { type: 'LineString', coordinates: [...coordinates] } }]
       : [],
   );
-
-/** The smallest box around some places. */
-export function boundsOf(points: readonly LngLat[]): Bounds | null {
-  if (!points.length) return null;
-  const [longitudes, latitudes] = [points.map(([longitude]) => longitude), points.map(([, latitude]) => latitude)];
-  return [
-    [Math.min(...longitudes), Math.min(...latitudes)],
-    [Math.max(...longitudes), Math.max(...latitudes)],
-  ];
-}
 
 const deepest = 4;
 

@@ -1,7 +1,8 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { identity } from '../../base/ids';
 import type { LngLat, MapCamera, Pressed } from '../../platform/mapView';
-import { boundsOf, type FeatureBounds } from './geometry';
+import { boundsOf } from '../routing/lines';
+import type { FeatureBounds } from './geometry';
 
 /** What a map should show. */
 type Sight = {
