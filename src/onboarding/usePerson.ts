@@ -20,7 +20,7 @@ type Filling = { /** Whose application is on view. */ readonly city?: string; re
 /** What the person wants to be, with one application for each city. */
 function useRole(work: Present, { key, person, command, fields }: OwnProfile, first: Role | undefined) {
   const [role, choose] = useKeyed(identity(key, first), first);
-  const [{ city, typed }, go] = useUnfinished<Filling>(work, identity('role', key, role), nothing);
+  const [{ city, typed }, go] = useUnfinished<Filling>(work, identity('role', role), nothing);
   const [saved, keepSaved] = useKeyed<RoleApplication | undefined>(identity(key, role), undefined);
 
   const own = person?.applications?.filter(({ role_kind }) => role_kind === role) ?? [];

@@ -6,6 +6,7 @@ import type { Printing } from './printing';
 import type { ReportFiles } from './reportFiles';
 import type { TolvarRuntime } from './runtime';
 import type { ScannerStorage } from './scannerStorage';
+import type { Unfinished } from './unfinished';
 
 /** Through this every data screen reaches the marketplace. */
 export type Owner = Pick<SessionClient, 'authGeneration' | 'subscribeAuth' | 'currentUser' | 'businessApiBaseUrl' | 'mobileSessionScope'> & {
@@ -16,4 +17,5 @@ export type Owner = Pick<SessionClient, 'authGeneration' | 'subscribeAuth' | 'cu
   readonly printing: Printing;
   readonly reports: ReportFiles;
   readonly scans: ScannerStorage;
+  readonly unfinished: Unfinished;
 };

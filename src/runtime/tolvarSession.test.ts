@@ -30,6 +30,7 @@ function start(context: RuntimeContext = 'SELLER') {
       leave: step('leave'),
       foreground: step('pause'),
     } as Partial<Owner['runtime']> as Owner['runtime'],
+    unfinished: { open: () => undefined } as Partial<Owner['unfinished']> as Owner['unfinished'],
     authGeneration: () => generation,
     subscribeAuth: auth.subscribe,
     currentUser: () => {

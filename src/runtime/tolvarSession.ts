@@ -49,7 +49,7 @@ export const isEntering = ({ actor, error }: TolvarSessionState): boolean => act
  * and anew after every change of the account session.
  */
 export function takePart(
-  { runtime, authGeneration, subscribeAuth, currentUser, watchProtocol }: Owner,
+  { runtime, unfinished, authGeneration, subscribeAuth, currentUser, watchProtocol }: Owner,
   context: RuntimeContext,
   { isForeground, onForeground }: Foreground,
   update: (change: Update) => void,
@@ -86,6 +86,7 @@ export function takePart(
       if (attempt !== own || authGeneration() !== generation) return;
       ensure(roles[context].includes(user.role), roleDenied);
       halt();
+      unfinished.open(user.id);
       runtime.enter({ actor: user.id, authGeneration: generation, context });
       update(({ revision }) => ({
         actor: user.id,

@@ -22,6 +22,7 @@ import { createTolvarRuntime } from '../runtime/runtime';
 import { ScannerStorage } from '../runtime/scannerStorage';
 import { chunkedStorage } from '../runtime/storage/chunkedStorage';
 import { photoIntentStorage } from '../runtime/storage/photoIntentStorage';
+import { createUnfinished } from '../runtime/unfinished';
 import { tolvarDevProfile, tolvarProfile } from '../session/profile';
 import type { App } from './useApp';
 
@@ -65,9 +66,10 @@ export function createMarketplace({ session, watchProtocol }: App) {
   const reports = createReportFiles({ folder: cacheFolder('zuna-reports'), newId: randomUuid, canShare, share: shareFile });
 
   const scans = new ScannerStorage(secureStore, sha256OfText);
+  const unfinished = createUnfinished(chunks, `${prefix}_unfinished`);
 
   const account = { authGeneration, subscribeAuth, currentUser, businessApiBaseUrl, mobileSessionScope };
-  const shared = { ...account, runtime, businessSync, watchProtocol, printing, reports, scans };
+  const shared = { ...account, runtime, businessSync, watchProtocol, printing, reports, scans, unfinished };
   const owner: Owner = { ...shared, api: withBusinessCountryScope(api, businessCountrySelection.current) };
   const onboardingOwner: Owner = { ...shared, api };
 
@@ -78,10 +80,17 @@ export function createMarketplace({ session, watchProtocol }: App) {
     // A session that was only renewed is still the same person's, and so is what they left half written.
     if (signedIn && signedIn === before) return;
     void runtime.logout().catch(() => undefined);
+    // Who signs in anew goes on where their session has ended.
+    if (!signedIn) void unfinished.purge().catch(() => undefined);
     // Nothing of theirs is left on the device for the next person.
     if (before) void together([scans.purge(), printing.purge(), reports.purge(), forgetTables()]).catch(() => undefined);
   });
-  onForeground(active => !active && runtime.leave());
+  onForeground(active => {
+    if (active) return;
+    runtime.leave();
+    // The phone may end the app without another word.
+    unfinished.keep().catch(() => undefined);
+  });
 
   return { businessCountrySelection, owner, onboardingOwner };
 }

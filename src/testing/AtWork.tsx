@@ -5,6 +5,7 @@ import type { Owner } from '../runtime/owner';
 import type { Printing } from '../runtime/printing';
 import type { TolvarRuntime } from '../runtime/runtime';
 import { ScannerStorage } from '../runtime/scannerStorage';
+import { createUnfinished } from '../runtime/unfinished';
 import { OwnerContext } from '../ui/hooks/useOwner';
 import { useWorkplace, Workplace } from '../ui/page/Workplace';
 import { memoryStore } from './memoryStore';
@@ -26,6 +27,7 @@ export const anOwner = (api: { [Name in keyof TolvarAPI]?: unknown }, facts: Par
     printing: {} as Printing,
     mobileSessionScope: () => 's1',
     scans: new ScannerStorage(memoryStore(), async text => text.length.toString(16).padStart(64, '0')),
+    unfinished: createUnfinished(memoryStore(), 'unfinished'),
     reports: { handOver: async () => nothing(), purge: async () => nothing() },
     ...facts,
   };

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { identity } from '../../base/ids';
 import type { ScanRow } from '../../runtime/records/scans';
 import { BusinessDetails } from '../../ui/business/BusinessDetails';
@@ -8,8 +8,9 @@ import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { useOwner } from '../../ui/hooks/useOwner';
 import { BusinessAdvanced, BusinessFrame, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
-import type { ScreenProps } from '../../ui/page/place';
+import type { Place, ScreenProps } from '../../ui/page/place';
 import { SyncNotice } from '../../ui/page/SyncNotice';
+import { useUnfinished } from '../../ui/page/useUnfinished';
 import { useWorkplace } from '../../ui/page/Workplace';
 import { WorkplaceChoice } from '../../ui/page/WorkplaceChoice';
 import { buyerAmount } from '../../ui/words/money';
@@ -25,16 +26,21 @@ const nothing: readonly ScanRow[] = [];
 /** Sells at the counter: goods into the basket, one look at what they come to, and the sale is recorded. */
 export function QuickSaleCenter({ place, back }: ScreenProps) {
   const work = useWorkplace();
-  const { t, language, business, context, unfinished } = work;
+  const { t, language, business, context } = work;
   const { scans } = useOwner();
   // The basket outlives this page, and so does what was scanned for it.
-  const [scanned, hold] = useState(place.sale ?? (unfinished.get('scanned') as typeof place.sale));
-  useEffect(() => void unfinished.set('scanned', scanned), [unfinished, scanned]);
-  const isHere = scanned?.binding.business === business && scanned.binding.actor === work.actor;
-  const sale = useSale(work, isHere ? scanned.rows : nothing, () => {
+  const [kept, hold] = useUnfinished<Place['sale']>(work, 'scanned', undefined);
+  const [brought, bring] = useState(place.sale);
+  const isHere = brought?.binding.business === business;
+  const scanned = isHere ? brought : kept;
+  const keep = useEffectEvent(() => hold(brought));
+  useEffect(() => {
+    if (isHere) keep();
+  }, [isHere]);
+  const sale = useSale(work, scanned?.rows ?? nothing, () => {
     // The next buyer begins with an empty list.
     if (scanned) scans.write(scanned.binding, []).catch(() => undefined);
-    unfinished.delete('scanned');
+    bring(undefined);
     hold(undefined);
   });
   const { command, allowed, receipt, preview, product, point, scope } = sale;

@@ -1,5 +1,5 @@
 import { identity } from '../../base/ids';
-import { as, listOf, number, record, text } from '../../base/schema';
+import { as, listOf, maybe, record, text } from '../../base/schema';
 import { nameIn } from '../../runtime/bindings';
 import { familiesOf } from '../../runtime/families';
 import type { FrameProps } from '../../ui/page/Frame';
@@ -11,14 +11,15 @@ import { quantityText } from '../../ui/words/units';
 import type { Sale } from './useSale';
 
 const Original = record({
+  sale_id: maybe(text),
   trading_point_id: text,
-  lines: listOf(record({ offer_id: text, offer_revision: number, quantity: text })),
+  lines: listOf(record({ offer_id: text, quantity: text })),
 });
 
-type Ways = Pick<FrameProps, 'error' | 'onReconcile' | 'onRetryOriginal'>;
+type Ways = Pick<FrameProps, 'error' | 'onReconcile' | 'onRetryOriginal' | 'onGiveUp'>;
 
 /** The write of this person whose outcome isn't known, where it is a sale: what was in it, and the way out of it. */
-export function useOpenSale(work: Work, { command, scope, place, products, lines, settled }: Sale) {
+export function useOpenSale(work: Work, { command, scope, place, products, confirmed, settle, giveUp }: Sale) {
   const { business, businesses, language } = work;
   const { value: intent } = useRead(identity(scope, 'open'), work, command.pending && (api => api.pending()));
   const goTo = useArrival(work);
@@ -29,19 +30,20 @@ export function useOpenSale(work: Work, { command, scope, place, products, lines
   const isHere = there?.business_id === business && there.id === place;
   const isKnown = businesses.value?.some(({ id }) => id === there?.business_id);
 
-  const seen = [...lines.map(({ product }) => product), ...(products.value ?? [])];
-  const goods = (original?.lines ?? []).map(({ offer_id, offer_revision, quantity }) => {
-    const product = seen.find(({ id, revision }) => id === offer_id && revision === offer_revision);
+  const sold = confirmed?.id === original?.sale_id ? confirmed?.lines.map(({ product }) => product) : undefined;
+  const goods = (original?.lines ?? []).map(({ offer_id, quantity }) => {
+    const product = (sold ?? products.value)?.find(({ id }) => id === offer_id);
     return `${product ? nameIn(product, language) : '—'} · ${quantityText(quantity, product?.unit ?? '', language)}`.trim();
   });
-  const check = isHere ? () => void command.settle(settled) : undefined;
+  const check = isHere ? () => settle() : undefined;
   const goThere = there && !isHere && isKnown ? () => goTo(there) : undefined;
   const ways: Ways = check
     ? {
         // That the answer is missing is what the page is about.
         error: hasWayOut(command.failure) ? command.failure : undefined,
         onReconcile: undefined,
-        onRetryOriginal: () => void command.retry(settled),
+        onRetryOriginal: () => settle(true),
+        onGiveUp: giveUp,
       }
     : goThere
       ? { onReconcile: undefined, onRetryOriginal: undefined }

@@ -33,10 +33,16 @@ type BasketLine = {
   /** The scan that it comes from. */
   readonly scan?: ScanRow | undefined;
 };
-type Basket = { /** The sale that it becomes. */ readonly id: string; readonly lines: readonly BasketLine[] };
+type Basket = {
+  /** The sale that it becomes. */
+  readonly id: string;
+  readonly lines: readonly BasketLine[];
+  readonly payment: { readonly method: string; readonly received: string };
+  /** It was confirmed: what became of it is known by the stored write. */
+  readonly isSent?: boolean;
+};
 
-const empty: Basket = { id: '', lines: [] };
-const nothingPaid = { method: 'CASH', received: '0' };
+const empty: Basket = { id: '', lines: [], payment: { method: 'CASH', received: '0' } };
 
 /** A sale at the counter: what is in it, what it comes to, and what was recorded. */
 export function useSale(work: Work, scanned: readonly ScanRow[], onSold: () => void) {
@@ -47,8 +53,9 @@ export function useSale(work: Work, scanned: readonly ScanRow[], onSold: () => v
   const command = useCommand(scope, work, work.refresh);
   const allowed = context !== undefined && place !== undefined && can('sales_record');
 
-  const kept = identity('basket', scope);
-  const [basket, hold] = useUnfinished(work, kept, empty);
+  const [held, hold] = useUnfinished(work, identity('basket', place), empty);
+  const { payment } = held;
+  const basket = held.isSent && !command.busy ? { ...empty, payment } : held;
   /** What was scanned and isn't in the basket yet. */
   const scans = scanned.filter(row => !basket.lines.some(({ scan: taken }) => identity(taken) === identity(row)));
   const [wanted, chooseScan] = useKeyed(identity(scope, scanned), scanned[0]);
@@ -81,7 +88,6 @@ export function useSale(work: Work, scanned: readonly ScanRow[], onSold: () => v
 
   const inHand = { quantity: scan && scan.unit === product?.unit ? scan.quantity : '1', discount: '0' };
   const [typed, type] = useKeyed(identity(scope, product?.id), inHand);
-  const [payment, setPayment] = useKeyed(actor, nothingPaid);
   // What has a new price since it came into the basket is sold at that one.
   const lines = basket.lines.map((held): BasketLine => {
     const product = products.value?.find(({ id }) => id === held.product.id) ?? held.product;
@@ -114,9 +120,9 @@ export function useSale(work: Work, scanned: readonly ScanRow[], onSold: () => v
   useEffect(() => {
     if (looked) void follow();
   }, [looked]);
-  const change = (next: Basket) => {
+  const change = (next: Partial<Basket>) => {
     review(false);
-    hold(next);
+    hold({ ...basket, ...next });
   };
 
   const isAbout = (answer: SaleReceipt | undefined, sale?: string): SaleReceipt => {
@@ -126,10 +132,16 @@ export function useSale(work: Work, scanned: readonly ScanRow[], onSold: () => v
   };
   /** Whatever its answer says: once it is recorded, the same goods aren't sold a second time. */
   const close = () => {
-    change(empty);
-    setPayment(({ method }) => ({ ...nothingPaid, method }));
+    change({ ...empty, payment: { ...payment, received: '0' }, isSent: false });
     check.forget();
     onSold();
+  };
+
+  /** Refused for good, or given up: the goods are in the basket again. */
+  const reopen = () => hold(latest => ({ ...latest, isSent: false }));
+  const refused = (reason: unknown): never => {
+    if (isDefiniteRefusal(reason)) reopen();
+    throw reason;
   };
 
   return {
@@ -149,13 +161,13 @@ export function useSale(work: Work, scanned: readonly ScanRow[], onSold: () => v
     typed,
     type: (fields: Partial<typeof inHand>) => type(latest => ({ ...latest, ...fields })),
     lines,
+    /** The goods of the last sale, as they were confirmed. */
+    confirmed: held.isSent ? held : undefined,
     payment,
-    pay(fields: Partial<typeof payment>) {
-      review(false);
-      setPayment(latest => ({ ...latest, ...fields, ...(fields.method === 'CREDIT' && { received: '0' }) }));
-    },
+    pay: (fields: Partial<typeof payment>) =>
+      change({ payment: { ...payment, ...fields, ...(fields.method === 'CREDIT' && { received: '0' }) } }),
     /** The buyer has given all that the goods cost. */
-    payAll: (received: string) => setPayment(latest => ({ ...latest, received })),
+    payAll: (received: string) => hold({ ...basket, payment: { ...payment, received } }),
     preview: check.current?.answer,
     receipt,
     mayAdd: basis !== undefined && basket.lines.length < mostLines && (basis === 'NOT_TRACKED' || source !== undefined),
@@ -173,7 +185,7 @@ export function useSale(work: Work, scanned: readonly ScanRow[], onSold: () => v
       change({ id: basket.id || randomUuid(), lines: [...basket.lines, { product, line, scan }] });
       products.choose();
     },
-    remove: (index: number) => change({ ...basket, lines: basket.lines.toSpliced(index, 1) }),
+    remove: (index: number) => change({ lines: basket.lines.toSpliced(index, 1) }),
     /** How often the cashier has looked: each time from the top of the page. */
     looks,
     review() {
@@ -190,15 +202,12 @@ export function useSale(work: Work, scanned: readonly ScanRow[], onSold: () => v
       if (!checked) return;
       const { sent, answer } = checked;
       const done = await command.run(async api => {
-        // Whoever leaves now and comes back finds no basket: the stored write knows whether it is sold.
-        work.unfinished.delete(kept);
+        // Whoever leaves now and comes back finds an empty basket: the stored write knows whether this one is sold.
+        hold({ ...basket, lines, isSent: true });
         // Others sell too. The hash says whether it still comes to the same.
         const recorded = await onNewestVersion(api, { business_id: business, version: sent.expected_version }, expected_version =>
           api.saleRecord(business, { ...sent, expected_version, preview_hash: answer.preview_hash }),
-        ).catch((reason: unknown) => {
-          if (isDefiniteRefusal(reason)) work.unfinished.set(kept, basket);
-          throw reason;
-        });
+        ).catch(refused);
         close();
         return isAbout(recorded, sent.sale_id);
       }, keep);
@@ -207,11 +216,16 @@ export function useSale(work: Work, scanned: readonly ScanRow[], onSold: () => v
       check.forget();
       work.refresh();
     },
-    /** What became of a sale whose answer was lost. */
-    settled(result: unknown) {
-      close();
-      keep(isAbout(as(SaleReceipt, result)));
-    },
+    /** Asks what became of a sale whose answer was lost; `again` sends it if the server never got it. */
+    settle: (again = false) =>
+      void command.run(
+        api => api.reconcile(again).catch(refused),
+        result => {
+          close();
+          keep(isAbout(as(SaleReceipt, result)));
+        },
+      ),
+    giveUp: () => void command.run(api => api.giveUp(), reopen),
     begin: () => keep(undefined),
   };
 }

@@ -33,7 +33,6 @@ function usePresent(part: RuntimeContext) {
   useEffect(() => (known ? keepAwake(news, watchProtocol, false) : undefined), [news, known, watchProtocol]);
   useEffect(() => news.bind(() => setRound(latest => latest + 1), () => false), [news]);
 
-  const [unfinished] = useState(() => new Map<string, unknown>());
   const key = identity(actor, generation);
 
   /** What the page frame has to know, in one spread. A page whose parts have commands of their own has none here. */
@@ -58,8 +57,6 @@ function usePresent(part: RuntimeContext) {
     actor: actor ?? '',
     t,
     language,
-    /** What was begun on screens that are closed now. */
-    unfinished,
     /** Reads everything on the screen again. */
     refresh,
     news,

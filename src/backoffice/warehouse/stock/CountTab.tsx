@@ -173,7 +173,7 @@ const noDrafts: Readonly<Record<string, CountDraft>> = {};
 export function CountTab({ desk, task }: { desk: Desk; task: WarehouseTask | undefined }) {
   const { t } = useLanguage();
   const { work, places, from, disabled } = desk;
-  const [drafts, draft] = useUnfinished(work, identity('counts', work.actor, work.business), noDrafts);
+  const [drafts, draft] = useUnfinished(work, 'counts', noDrafts);
   const open = task?.family === 'COUNT' ? task : undefined;
   const id = open?.id ?? '';
   const change: SheetProps['onChange'] = next => draft(latest => ({ ...latest, [id]: next(latest[id] ?? newCount) }));

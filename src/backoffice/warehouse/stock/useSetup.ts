@@ -1,5 +1,4 @@
 import { ensure } from '../../../base/failure';
-import { identity } from '../../../base/ids';
 import type { Of } from '../../../base/schema';
 import type { SellerOffer } from '../../../runtime/records/offers';
 import type { InventoryRecord, WarehouseReference } from '../../../runtime/records/warehouse';
@@ -28,7 +27,7 @@ type Saved = Of<typeof InventoryRecord>;
 /** Makes articles and lots, which have to be there before goods can be received. No stock comes by them. */
 export function useSetup({ work, write, goods }: Desk) {
   const { key, business } = work;
-  const [task, begin] = useUnfinished<Task | undefined>(work, identity('setup', key), undefined);
+  const [task, begin] = useUnfinished<Task | undefined>(work, 'setup', undefined);
   const [isSaved, note] = useKeyed(key, false);
 
   /** It is there, whatever the answer says of it: the form closes, and nothing is made twice. */

@@ -46,7 +46,7 @@ export function useStorage() {
   const selected = places.find(({ id }) => id === selectedId);
   const [parent, setParent] = useKeyed<string | null>(scope, null);
   const [form, fill] = useKeyed<FacilityDraft | undefined>(scope, undefined);
-  const [place, fillPlace] = useUnfinished<LocationDraft>(work, identity('place', scope), newLocation);
+  const [place, fillPlace] = useUnfinished<LocationDraft>(work, identity('place', chosen?.id), newLocation);
   const [range, plan] = useKeyed(key, newRange);
   const [copyPrefix, setCopyPrefix] = useKeyed(key, '');
   const section = selected && { source: selected, prefix: copyPrefix };

@@ -1,0 +1,95 @@
+import { isObject, parseObject } from '../base/json';
+import { serial } from '../base/serial';
+import { signal } from '../base/signal';
+import type { TextStore } from '../platform/secureStore';
+import { fitsChunks } from './storage/chunkedStorage';
+import { unlessDamaged } from './storage/damage';
+
+/** Milliseconds for which typing goes on before it is stored. */
+const pause = 1500;
+
+export type Unfinished = ReturnType<typeof createUnfinished>;
+
+/**
+ * What a person has begun and not ended, by its name: typed forms, counts, baskets. It outlives its screen and the app,
+ * and goes when they sign out.
+ */
+export function createUnfinished(store: TextStore, key: string) {
+  const changes = signal();
+  const inTurn = serial();
+  let actor: string | undefined;
+  let begun: ReadonlyMap<string, unknown> = new Map();
+  /** Whether what was stored is here: before that, nothing is written over it. */
+  let takenUp = false;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  const become = (next: ReadonlyMap<string, unknown>) => {
+    begun = next;
+    changes.notify();
+  };
+
+  async function takeUp(): Promise<void> {
+    const person = actor;
+    if (takenUp) return;
+    const kept = parseObject((await unlessDamaged(store.get(key))) ?? '');
+    if (person !== actor) return;
+    takenUp = true;
+    if (kept?.['actor'] !== person) await store.remove(key);
+    else if (isObject(kept?.['begun'])) become(new Map([...Object.entries(kept['begun']), ...begun]));
+  }
+
+  /** Where it is too much, what was touched last counts. */
+  function text(): string {
+    const entries = [...begun];
+    for (;;) {
+      const whole = JSON.stringify({ actor, begun: Object.fromEntries(entries) });
+      if (fitsChunks(whole) || !entries.length) return whole;
+      entries.shift();
+    }
+  }
+
+  function keep(): Promise<void> {
+    clearTimeout(timer);
+    timer = undefined;
+    return inTurn(async () => {
+      if (!actor) return;
+      await takeUp();
+      await store.set(key, text());
+    });
+  }
+
+  return {
+    subscribe: changes.subscribe,
+    get: (name: string): unknown => begun.get(name),
+
+    /** The server has said who acts: their things are there again, and anybody else's are deleted. */
+    open(person: string): void {
+      if (person === actor) return;
+      actor = person;
+      takenUp = false;
+      become(new Map());
+      // A store that can't be read now is asked again before it is written.
+      inTurn(takeUp).catch(() => undefined);
+    },
+
+    /** Holds what somebody has begun; `undefined` once it is ended. What comes after they have gone is dropped. */
+    set(person: string, name: string, value: unknown): void {
+      if (person !== actor) return;
+      const others = [...begun].filter(([each]) => each !== name);
+      become(new Map(value === undefined ? others : [...others, [name, value]]));
+      timer ??= setTimeout(() => void keep().catch(() => undefined), pause);
+    },
+
+    /** Stores the newest of it now, unless that is done. */
+    keep: async (): Promise<void> => (timer ? keep() : undefined),
+
+    /** Nothing is left for the next person. */
+    purge(): Promise<void> {
+      clearTimeout(timer);
+      timer = undefined;
+      actor = undefined;
+      become(new Map());
+      return inTurn(() => store.remove(key));
+    },
+  };
+}
