@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { isDigest } from '../src/base/ids';
 import { signal } from '../src/base/signal';
 import { demoPeople } from './demo';
-import { guesses } from './guesses';
+import { guesses, withMany } from './guesses';
 import { type Body, refuse, type Request, route } from './router';
 import { conceal, matches, type Secret, spokenCode, token } from './secrets';
 
@@ -124,7 +124,7 @@ class People {
 export const people = () => new People();
 
 /** The session that a request proves, or 401. */
-export const sessionOf = ({ the, headers }: Pick<Request, 'the' | 'headers'>): Session =>
+export const sessionOf = ({ the, headers }: Asked): Session =>
   the(people).holder(/^Bearer (.+)$/.exec(headers['authorization'] ?? '')?.[1]) ?? refuse(401, 'mobile_session_inactive');
 
 /** Sets a password and gives the code that recovers the account once. */
@@ -136,22 +136,31 @@ function setPassword(user: User, password: unknown): string {
   return recovery_code;
 }
 
+type Asked = Pick<Request, 'the' | 'headers'>;
 type Proof = { readonly of: 'password' | 'recovery'; readonly typed: unknown; readonly installation?: unknown };
 
-/** Whether somebody knows a person's secret as it is now. Where that person has signed in, guesses made elsewhere don't count. */
-async function knows({ the }: Pick<Request, 'the'>, user: User, { of, typed, installation }: Proof): Promise<boolean> {
-  const secret = user[of];
-  if (!secret || typeof typed !== 'string') return false;
-  const where = user.installations.has(String(installation)) ? installation : 'elsewhere';
-  const right = await the(guesses).check(`${of} ${user.id} ${where}`, async () => matches(typed, await secret));
-  return right && user[of] === secret;
+/**
+ * Whether somebody knows a person's secret as it is now. Where that person has signed in, guesses made elsewhere don't
+ * count. Nobody guesses a recovery code: strangers who try don't keep its owner out.
+ */
+async function knows({ the, headers }: Asked, user: User | undefined, { of, typed, installation }: Proof): Promise<boolean> {
+  const isHome = user?.installations.has(String(installation)) === true;
+  const begun = [
+    ...(isHome ? [] : [the(guesses).begin(`from ${headers['x-forwarded-for']}`, withMany)]),
+    ...(user && of === 'password' ? [the(guesses).begin(`${user.id} ${isHome ? String(installation) : 'elsewhere'}`)] : []),
+  ];
+  const secret = user?.[of];
+  const isRight = secret !== undefined && typeof typed === 'string' && (await matches(typed, await secret));
+  if (isRight) for (const takeBack of begun) takeBack();
+  return isRight && user?.[of] === secret;
 }
 
 export const accounts = [
-  route('POST', '/auth/mobile/login', async ({ the, body }) => {
+  route('POST', '/auth/mobile/login', async request => {
+    const { the, body } = request;
     const { phone, identity_role, password: typed, installation_id: installation } = body;
     const user = the(people).find(phone, identity_role);
-    if (!user || !(await knows({ the }, user, { of: 'password', typed, installation }))) return refuse(401, 'credentials_invalid');
+    if (!(await knows(request, user, { of: 'password', typed, installation })) || !user) return refuse(401, 'credentials_invalid');
     return the(people).open(user, body).answer;
   }),
 
@@ -164,10 +173,11 @@ export const accounts = [
 
   route('DELETE', '/auth/mobile/session', request => request.the(people).end(sessionOf(request))),
 
-  route('POST', '/auth/mobile/recover', async ({ the, body }) => {
+  route('POST', '/auth/mobile/recover', async request => {
+    const { the, body } = request;
     const user = the(people).find(body['phone'], body['identity_role']);
     const typed = String(body['recovery_code']).trim().toUpperCase();
-    if (!user || !(await knows({ the }, user, { of: 'recovery', typed }))) return refuse(401, 'recovery_code_invalid');
+    if (!(await knows(request, user, { of: 'recovery', typed })) || !user) return refuse(401, 'recovery_code_invalid');
     const recovery_code = setPassword(user, body['new_password']);
     the(people).endAll(user);
     return { recovery_code };

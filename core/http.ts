@@ -1,7 +1,9 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { setTimeout as wait } from 'node:timers/promises';
+import { inspect } from 'node:util';
 import { bodyOf } from './body';
 import { faults } from './faults';
+import { printable } from './printable';
 import { Content, find, Refusal, refuse, type Request, type Route } from './router';
 import type { World } from './world';
 
@@ -11,7 +13,7 @@ async function outcomeOf(answer: () => unknown): Promise<{ status: number; data:
     return { status: data === undefined ? 204 : 200, data };
   } catch (failure) {
     if (failure instanceof Refusal) return { status: failure.status, data: { detail: failure.message } };
-    console.error(failure);
+    console.error(inspect(failure).split('\n').map(printable).join('\n'));
     return { status: 500, data: { detail: 'internal_error' } };
   }
 }
@@ -36,6 +38,10 @@ function breakOff(outgoing: ServerResponse, { status, head, bytes }: Reply): voi
   outgoing.writeHead(shown, { ...head, 'content-length': whole }).write(part, () => outgoing.destroy());
 }
 
+/** Where a request comes from: this machine, or as the gateway in front says. */
+const addressOf = ({ headers, socket }: IncomingMessage): string =>
+  String(headers['x-forwarded-for'] ?? '').split(',').at(-1)!.trim() || String(socket.remoteAddress);
+
 export type Handler = (incoming: IncomingMessage, outgoing: ServerResponse) => Promise<void>;
 
 /** Answers what comes to the routes below an address. */
@@ -49,7 +55,7 @@ export function serve(world: World, address: string, routes: readonly Route[]): 
 
     const { status, data } = await outcomeOf(async () => {
       const { known, at } = find(routes, method, path) ?? refuse(404, 'not_found');
-      const headers = incoming.headers as Request['headers'];
+      const headers = { ...(incoming.headers as Request['headers']), 'x-forwarded-for': addressOf(incoming) };
       const body = await bodyOf({ the: world.the, headers }, incoming, known.takes);
       if (fault && !fault.effect) return refuse(fault.status, fault.code);
       return known.answer({

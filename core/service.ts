@@ -14,6 +14,7 @@ import { roads } from './maps/roads';
 import { workSwitches } from './orders/workOffers';
 import { isMeant, protect } from './pages';
 import { releases, releaseSwitches } from './release';
+import { printable } from './printable';
 import type { Route } from './router';
 import { createSite } from './site';
 import { attachSockets, sockets } from './sockets';
@@ -51,7 +52,7 @@ export async function startCore({ port, site, approveAfter = 3000, lively = fals
   world.the(codes);
   world.the(sales);
   world.the(journal);
-  if (tell) world.the(shownCodes).told.subscribe(tell);
+  if (tell) world.the(shownCodes).told.subscribe(text => tell(printable(text)));
   const addresses: readonly (readonly [beginning: string, handler: Handler])[] = [
     ['/api/tolvar/', serve(world, '/api/tolvar', answers)],
     ['/api/', serve(world, '/api', [...accounts, ...access, ...mapPacks, ...roads])],
@@ -68,8 +69,8 @@ export async function startCore({ port, site, approveAfter = 3000, lively = fals
     if (handler) handler(incoming, outgoing).catch(() => outgoing.destroy());
     else outgoing.writeHead(400).end();
   });
-  // Closed just as somebody uses it again, a connection would lose their request.
-  server.keepAliveTimeout = 0;
+  // Closed just as somebody uses it again, a connection would lose their request: it ends long after the last one.
+  server.keepAliveTimeout = 150_000;
   attachSockets(server, world);
   const pulse = lively ? setInterval(() => void world.the(life).tick(), 1000) : undefined;
 

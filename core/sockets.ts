@@ -12,6 +12,10 @@ const paths = /^\/ws\/tolvar\/(?:protocol|business\/(?<business>[0-9a-f-]{36}))$
 const signedOut = 4401;
 const denied = 4403;
 const bearer = 'zuna.bearer.';
+/** An app that is open says something every 25 seconds. */
+const longestSilence = 150_000;
+/** In bytes: who hasn't read so much isn't there any more. */
+const mostUnread = 100_000;
 
 /** The token stands in a header or, from a browser, among the subprotocols. */
 const tokenOf = ({ headers }: IncomingMessage): string | undefined =>
@@ -34,6 +38,8 @@ class Sockets {
 
   welcome(socket: WebSocket, path: string, token: string | undefined): void {
     const { the } = this.world;
+    // What goes wrong with one connection ends it, whoever it is.
+    socket.on('error', () => socket.terminate());
     const session = the(people).holder(token);
     const business = paths.exec(path)?.groups?.['business'];
     if (!session) return socket.close(signedOut);
@@ -41,8 +47,12 @@ class Sockets {
     const client: Client = { socket, path, session, business };
     this.clients.add(client);
     socket.on('close', () => this.clients.delete(client));
-    socket.on('error', () => socket.terminate());
-    socket.on('message', data => String(data) === '{"type":"ping"}' && this.send(client, { type: 'pong' }));
+    const silence = setTimeout(() => socket.terminate(), longestSilence);
+    socket.on('close', () => clearTimeout(silence));
+    socket.on('message', data => {
+      silence.refresh();
+      if (String(data) === '{"type":"ping"}') this.send(client, { type: 'pong' });
+    });
     const ready = business
       ? { type: 'zuna.business.ready', business_id: business, version: the(changes).version(business) }
       : { type: 'zuna.protocol.ready', last_event_id: the(changes).count };
@@ -68,6 +78,7 @@ class Sockets {
   }
 
   private send({ socket, path }: Client, frame: object): void {
+    if (socket.bufferedAmount > mostUnread) return socket.terminate();
     if (!this.silent.some(silent => silent.test(path))) socket.send(JSON.stringify(frame));
   }
 

@@ -1,6 +1,9 @@
 import { randomInt, randomUUID } from 'node:crypto';
 import type { PrivateCode } from '../../src/runtime/records/handoff';
 import { signal } from '../../src/base/signal';
+import { guesses } from '../guesses';
+import type { Body } from '../router';
+import type { World } from '../world';
 import { qrImage } from './picture';
 
 /** Six digits that one person shows another, good for one purpose and a short time. */
@@ -57,11 +60,16 @@ export const isOpen = (code: Code | undefined): code is Code =>
 export const challengeOf = (code: Code | undefined) =>
   code && { challenge_id: code.id, state: isOpen(code) ? 'AWAITING' : 'EXPIRED' };
 
-/** Whether somebody has read the code right. Each wrong guess counts. */
-export function isRight(code: Code | undefined, { code: typed, challenge_id }: Readonly<Record<string, unknown>>): boolean {
-  if (!isOpen(code) || challenge_id !== code.id) return false;
+type Guess = Pick<World, 'the'> & { readonly actor: { readonly id: string }; readonly body: Body };
+
+/** Whether somebody has read the code right. Wrong guesses count for the code, and for whoever makes them at any. */
+export function isRight({ the, actor, body }: Guess, code: Code | undefined): boolean {
+  if (!isOpen(code) || body['challenge_id'] !== code.id) return false;
+  const takeBack = the(guesses).begin(`codes ${actor.id}`);
   code.guesses += 1;
-  return typed === code.digits;
+  if (body['code'] !== code.digits) return false;
+  takeBack();
+  return true;
 }
 
 /** The code as the phone of its owner shows it. */

@@ -140,10 +140,10 @@ const deeds: Readonly<Record<string, Deed>> = {
   },
   VERIFY: {
     by: 'seller',
-    act(meeting, { actor, body }) {
+    act(meeting, { the, actor, body }) {
       isReleasing(meeting, actor);
       hasSeen(meeting, actor);
-      const accepted = isRight(meeting.pickup, body);
+      const accepted = isRight({ the, actor, body }, meeting.pickup);
       if (accepted) Object.assign(meeting, { authorized: true, pickup: undefined });
       return { accepted };
     },
@@ -176,8 +176,8 @@ const deeds: Readonly<Record<string, Deed>> = {
   },
   MONEY_VERIFY: {
     by: 'collector',
-    act(meeting, { body }) {
-      const accepted = isRight(meeting.receipt, body);
+    act(meeting, { the, actor, body }) {
+      const accepted = isRight({ the, actor, body }, meeting.receipt);
       if (accepted) Object.assign(meeting, { receiptRead: true, receipt: undefined });
       return { accepted };
     },
@@ -258,7 +258,8 @@ export const counter = [
     const { the, at, query } = request;
     const { collection, parts } = party(request, query);
     const { cards, money } = viewOf(the, collection, parts);
-    const card = { SELLER: cards?.SELLER, RECIPIENT: cards?.RECIPIENT, CASHIER: money?.cashier }[at.party] ?? refuse(404, 'portrait_unknown');
+    const known = new Map([['SELLER', cards?.SELLER], ['RECIPIENT', cards?.RECIPIENT], ['CASHIER', money?.cashier]]);
+    const card = known.get(at.party) ?? refuse(404, 'portrait_unknown');
     return { ...portrait(card.user_id), user_id: card.user_id };
   }),
 

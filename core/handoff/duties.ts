@@ -133,10 +133,11 @@ const handOver: Step = {
 const steps: Readonly<Record<string, Step>> = {
   evidence: {
     by: ['RECEIVER', 'CUSTODIAN'],
-    act(duty, parcel, { request: { the, body }, part }) {
+    act(duty, parcel, { request, part }) {
+      const { the, body } = request;
       const { condition, location_description } = body;
       if (!isPhotoPayload(body) || String(location_description).trim().length < 3) return refuse(422, 'duty_evidence_invalid');
-      const id = the(photos).add(body, ['image/jpeg']);
+      const id = the(photos).add(request, ['image/jpeg']);
       duty.evidence = [...duty.evidence, { id, parcel, condition: String(condition), by: part }];
     },
   },

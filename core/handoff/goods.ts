@@ -78,11 +78,12 @@ function go(request: AboutOrder, known: Case, state: string, data: GoodsCase['da
 }
 
 /** Keeps the photo that proves the state of goods. */
-function proved({ the, body }: Operation): void {
+function proved(request: Operation): void {
+  const { the, body } = request;
   const { condition, location_description } = body;
   const isTold = [condition, location_description].every(text => String(text ?? '').trim());
   if (!isTold || !isPhotoPayload(body)) refuse(422, 'goods_evidence_invalid');
-  the(photos).add(body, ['image/jpeg']);
+  the(photos).add(request, ['image/jpeg']);
 }
 
 const path = '/orders/{order}/goods-recovery' as const;

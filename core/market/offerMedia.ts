@@ -105,7 +105,7 @@ export const offerMedia = [
     if (!isPhotoPayload(body) || body.capture_provenance !== 'DEVICE_APP_CAMERA') refuse(422, 'current_app_camera_required');
     if (the(taken).has(body['sha256'])) refuse(409, 'CURRENT_CAMERA_PHOTO_ALREADY_USED_TAKE_NEW_PHOTO');
     const published = stillPublished(request, listing);
-    listing.photo = the(photos).add(body, ['image/jpeg']);
+    listing.photo = the(photos).add(request, ['image/jpeg']);
     the(taken).add(body['sha256']);
     listing.confirmed = { ...listing.confirmed, PHOTO: Date.now() };
     revise(listing, { published });
@@ -117,7 +117,7 @@ export const offerMedia = [
     const { data, current_policy } = listing.offer;
     const ids = data.supplemental_photo_ids ?? [];
     if (ids.length >= (current_policy?.supplemental_photo_limit ?? 0)) refuse(409, 'supplemental_photo_limit_reached');
-    const photo = request.the(photos).add(request.body, ['image/jpeg', 'image/png']);
+    const photo = request.the(photos).add(request, ['image/jpeg', 'image/png']);
     revise(listing, { data: { supplemental_photo_ids: [...ids, photo] }, published: stillPublished(request, listing) });
     return sellerOffer(listing);
   }),

@@ -49,8 +49,10 @@ function enter<Path extends string>(request: Request<Path>, needed?: Needed<Path
 const partsOf = <Path extends string, Answer>(endpoint: Endpoint<Path, Answer>) =>
   [endpoint.at(-1), endpoint.at(-2)] as unknown as [answer: (request: Operation<Path>) => Answer, needed?: Needed<Path>];
 
-/** A page has at least one row, and begins at one. */
-const isPage = ({ limit = '1', offset = '0' }: Request['query']): boolean => /^[1-9]\d{0,5}$/.test(limit) && /^\d{1,9}$/.test(offset);
+const isCount = (text: string): boolean => /^\d{1,9}$/.test(text);
+/** A page has at least one row, and begins at one, or after one. */
+const isPage = ({ limit = '1', offset = '0', after = '', cursor = '' }: Request['query']): boolean =>
+  /^[1-9]\d{0,5}$/.test(limit) && isCount(offset) && ![after, cursor].some(place => place.startsWith('-'));
 
 const operation =
   (method: 'GET' | 'POST', takes?: BodyKind) =>
@@ -138,7 +140,7 @@ export function pageAfter<Row extends { readonly id: string }>(
 ) {
   const [last, place = '0'] = after?.split('@') ?? [];
   const known = rows.findIndex(({ id }) => id === last) + 1;
-  const start = known || Number(place);
+  const start = known || (isCount(place) ? Number(place) : refuse(422, 'page_invalid'));
   const end = start + Number(limit);
   const items = rows.slice(start, end);
   const has_more = end < rows.length;

@@ -6,6 +6,7 @@ import { type Body, Refusal, refuse } from '../router';
 import { demoId, goods } from './goods';
 
 type Image = { readonly type: 'image/jpeg' | 'image/png'; readonly bytes: Buffer };
+type Sent = { readonly actor: { readonly id: string }; readonly body: Body };
 type Thumbnail = { readonly width: number; readonly height: number; readonly bytes: Buffer };
 
 const largest = 2 * 1024 * 1024;
@@ -20,16 +21,34 @@ function typeOf(bytes: Buffer): Image['type'] {
 /** A photo of few bytes can hold more points than there is memory for. */
 const mostPoints = 25_000_000;
 
-/** How many points an image says that it has. */
-function pointsOf({ type, bytes }: Image): number {
-  if (type === 'image/png') return bytes.length < 24 ? 0 : bytes.readUInt32BE(16) * bytes.readUInt32BE(20);
-  for (let at = 2; at + 9 <= bytes.length; at += 2 + bytes.readUInt16BE(at + 2)) {
-    const marker = bytes.readUInt16BE(at);
-    const isFrame = marker >= 0xffc0 && marker <= 0xffcf && ![0xffc4, 0xffc8, 0xffcc].includes(marker);
-    if (isFrame) return bytes.readUInt16BE(at + 5) * bytes.readUInt16BE(at + 7);
+/** Where the parts of an image begin that say how large it is. A decoder believes the last one. */
+function headsOf({ type, bytes }: Image): readonly number[] {
+  const heads: number[] = [];
+  if (type === 'image/png') {
+    for (let at = 8; at + 24 <= bytes.length; at += 12 + bytes.readUInt32BE(at)) if (bytes.toString('latin1', at + 4, at + 8) === 'IHDR') heads.push(at + 8);
+    return heads;
   }
-  return 0;
+  for (let at = bytes.indexOf(0xff, 2); at >= 0 && at + 9 <= bytes.length; at = bytes.indexOf(0xff, at)) {
+    const marker = bytes[at + 1]!;
+    if (marker === 0xd9) break;
+    // What stands alone, and what a scan says in between, has no length.
+    const isAlone = marker < 0xc0 || (marker >= 0xd0 && marker <= 0xd8) || marker === 0xff;
+    if (!isAlone && marker <= 0xcf && ![0xc4, 0xc8, 0xcc].includes(marker)) heads.push(at + 5);
+    at += isAlone ? 1 : 2 + bytes.readUInt16BE(at + 2);
+  }
+  return heads;
 }
+
+/** How many points an image has, or none when it says so twice. */
+function pointsOf(image: Image): number {
+  const { type, bytes } = image;
+  const [head, ...others] = headsOf(image);
+  if (head === undefined || others.length) return 0;
+  return type === 'image/png' ? bytes.readUInt32BE(head) * bytes.readUInt32BE(head + 4) : bytes.readUInt16BE(head) * bytes.readUInt16BE(head + 2);
+}
+
+/** So much one person may keep here, in bytes. */
+const mostOfOne = 200_000_000;
 
 /** How wide and high small pictures may be: one of few sizes, for each is made once and kept. */
 const sizes = [384, 256, 128];
@@ -38,6 +57,8 @@ const sizes = [384, 256, 128];
 class Photos {
   private readonly images = new Map<string, Image>();
   private readonly thumbnails = new Map<string, Promise<Thumbnail>>();
+  /** How much each person has sent. */
+  private readonly kept = new Map<string, number>();
   private worker: Worker | undefined;
 
   constructor() {
@@ -49,8 +70,8 @@ class Photos {
 
   find = (id: string): Image => this.images.get(id) ?? refuse(404, 'photo_unknown');
 
-  /** Keeps an image that arrived whole, and gives its id. */
-  add({ content_base64, sha256 }: Body, types: readonly Image['type'][]): string {
+  /** Keeps the image of a request, if it arrived whole, and gives its id. */
+  add({ actor, body: { content_base64, sha256 } }: Sent, types: readonly Image['type'][]): string {
     const bytes = Buffer.from(String(content_base64), 'base64');
     const digest = createHash('sha256').update(bytes).digest('hex');
     if (digest !== sha256) refuse(422, 'photo_digest_mismatch');
@@ -59,6 +80,9 @@ class Photos {
     if (!types.includes(type)) refuse(422, 'photo_type_invalid');
     const points = pointsOf({ type, bytes });
     if (points < 1 || points > mostPoints) refuse(422, 'photo_measures_invalid');
+    const room = (this.kept.get(actor.id) ?? 0) + bytes.length;
+    if (room > mostOfOne) refuse(409, 'photo_room_full');
+    this.kept.set(actor.id, room);
     const id = randomUUID();
     this.images.set(id, { type, bytes });
     return id;

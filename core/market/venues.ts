@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { maybe, record, text } from '../../src/base/schema';
+import { flag, maybe, number, record, type Schema, text } from '../../src/base/schema';
 import type { TradingPoint } from '../../src/runtime/records';
 import type { PaymentCapabilities } from '../../src/runtime/records/venue';
 import { type Body, refuse } from '../router';
@@ -9,7 +9,13 @@ import { current, type Operation, post, put, read, readable } from './operation'
 import { markets } from './places';
 
 /** What is read of it by everybody who trades in the market. */
-const Correction = record({ address: maybe(text), access_facts: maybe(text), pickup_instructions: maybe(text) });
+const Correction = record({
+  address: maybe(text),
+  access_facts: maybe(text),
+  pickup_instructions: maybe(text),
+  physical_location: maybe(record({ latitude: number, longitude: number })),
+});
+const Declaration = record({ cash_at_pickup: maybe(flag), phone_transfer: maybe(flag), external_pos: maybe(flag) });
 
 /** So long the market's office takes to check what a seller says. */
 const checking = 10_000;
@@ -36,8 +42,7 @@ const badges = {
 
 type AtPoint = Operation<'{business}/{point}'>;
 
-const pointOf = (request: AtPoint) =>
-  pointAt(request, request.at.point)!;
+const pointOf = (request: AtPoint) => pointAt(request, request.at.point)!;
 
 function workspaceOf(request: AtPoint) {
   const { the } = request;
@@ -87,11 +92,11 @@ function capabilitiesOf(request: AtPoint): PaymentCapabilities {
   };
 }
 
-const saying = (request: AtPoint, ...names: readonly string[]): Said => ({
+const saying = (request: AtPoint, schema: Schema<Body>, ...names: readonly string[]): Said => ({
   id: randomUUID(),
   at: Date.now(),
   point: pointOf(request),
-  facts: Object.fromEntries(names.flatMap(name => (name in request.body ? [[name, request.body[name]]] : []))),
+  facts: readable(schema, Object.fromEntries(names.flatMap(name => (name in request.body ? [[name, request.body[name]]] : [])))),
 });
 
 /** What buyers are told of the place where a point stands, and how its seller has that changed. */
@@ -103,9 +108,8 @@ export const venues = [
     const { venue, pickup } = workspaceOf(request);
     current(body['expected_venue_revision'], venue.revision);
     if ('pickup_instructions' in body) current(body['expected_pickup_revision'], pickup.current_revision);
-    const said = saying(request, 'address', 'access_facts', 'pickup_instructions', 'physical_location');
+    const said = saying(request, Correction, 'address', 'access_facts', 'pickup_instructions', 'physical_location');
     if (!Object.keys(said.facts).length) refuse(422, 'VENUE_CORRECTION_FACTS_REQUIRED');
-    readable(Correction, said.facts);
     the(corrections).push(said);
     return { id: said.id, ...reviewOf(said) };
   }),
@@ -115,7 +119,7 @@ export const venues = [
   put('/businesses/{business}/points/{point}/payment-capabilities', 'payments_manage', request => {
     const { the, body } = request;
     current(body['expected_revision'], capabilitiesOf(request).current?.current_revision ?? 0);
-    the(declarations).push(saying(request, ...Object.keys(badges)));
+    the(declarations).push(saying(request, Declaration, ...Object.keys(badges)));
     return capabilitiesOf(request);
   }),
 ];

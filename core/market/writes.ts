@@ -44,6 +44,8 @@ const untouched = {
   bank_verified: false,
 };
 
+/** No write of the app says more at once. */
+const mostFacts = 50;
 const isFact = (value: unknown): boolean => typeof value !== 'object' && String(value).length <= 100;
 
 /** Records a write that no feature answers, and repeats its plain facts. */
@@ -52,7 +54,7 @@ function receipt(request: Operation): Body {
   const { business_id, ...subjects } = subjectsOf(method, path, body);
   if (business_id) inBusiness(request, String(business_id), 'business_view');
   const id = path.split('/').findLast(part => isLooseId(part) && part !== business_id) ?? randomUUID();
-  const facts = Object.entries(body).filter(([, value]) => isFact(value));
+  const facts = Object.entries(body).slice(0, mostFacts).filter(fact => fact.every(isFact));
   return {
     id,
     task_id: id,

@@ -193,7 +193,7 @@ export const collecting = [
     const parcel = portion.packages.find(({ id }) => id === body['package_id']) ?? refuse(404, 'package_unknown');
     current(body['expected_revision'], parcel.revision);
     if (!isPhotoPayload(body)) return refuse(422, 'photo_invalid');
-    const evidence_id = the(photos).add(body, ['image/jpeg']);
+    const evidence_id = the(photos).add(request, ['image/jpeg']);
     parcel.revision += 1;
     return { evidence_id, package_id: parcel.id, revision: parcel.revision };
   }),

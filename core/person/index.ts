@@ -83,10 +83,10 @@ export const person = [
   }),
 
   post('/onboarding/phone/confirm', request => {
-    const { the, actor, body } = request;
+    const { the, actor } = request;
     const { data, current_revision } = seenProfile(request);
     const code = the(phoneCodes).get(actor.id);
-    const accepted = code?.profile_revision === current_revision && isRight(code, body);
+    const accepted = code?.profile_revision === current_revision && isRight(request, code);
     if (!accepted) return { accepted, code: 'PHONE_CODE_INVALID' };
     the(provedPhones).set(actor.id, data['phone']);
     the(phoneCodes).delete(actor.id);
@@ -98,7 +98,7 @@ export const person = [
     const { purpose, profile_revision } = body;
     seenProfile(request);
     const shown = { profile_revision, ...readable(PersonEvidence, { id: randomUUID(), purpose, ...subjectOf(request) }) };
-    const photo = the(photos).add(body, ['image/jpeg']);
+    const photo = the(photos).add(request, ['image/jpeg']);
     the(evidence).push({ ...shown, user: actor.id, photo });
     return shown;
   }),

@@ -30,6 +30,9 @@ type Application = {
 const applications = (): Application[] => [];
 const instructions = (): Instruction[] => [];
 
+/** No step of the app asks for more. */
+const mostFields = 30;
+
 const isFilled = (value: unknown): boolean => (Array.isArray(value) ? value.length > 0 : typeof value === 'string' ? value.trim() !== '' : Boolean(value));
 
 /** What each step needs, and the code of what is missing. */
@@ -134,6 +137,7 @@ export const partnership = [
     if (!Object.hasOwn(needed, at.step) || !isObject(body['fields'])) return refuse(422, 'onboarding_step_invalid');
     const { [at.step]: _settled, ...remarks } = application.remarks;
     const fields = { ...application.draft[at.step], ...(body['fields'] as Body) };
+    if (Object.keys(fields).length > mostFields) return refuse(422, 'onboarding_step_invalid');
     Object.assign(application, { draft: { ...application.draft, [at.step]: fields }, remarks, state: 'DRAFT', revision: application.revision + 1 });
     return shown(the, application);
   }),
