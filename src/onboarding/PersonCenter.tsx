@@ -148,7 +148,7 @@ function Roles({ of: { role } }: { of: Person }) {
     <Card title={t('qel.role')}>
       <Notice text={t('qel.independent')} />
       {roles.map(each => (
-        <Button key={each} secondary={each !== role.role} title={t(`qel.${each}`)} onPress={() => role.choose(each)} />
+        <Button key={each} chosen={each === role.role} title={t(`qel.${each}`)} onPress={() => role.choose(each)} />
       ))}
     </Card>
   );

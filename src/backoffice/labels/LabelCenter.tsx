@@ -128,7 +128,7 @@ export function LabelCenter({ back }: ScreenProps) {
                 key={each}
                 literal
                 title={titleOf(each)}
-                secondary={each !== tab}
+                chosen={each === tab}
                 onPress={() => {
                   go(each);
                   if (each === 'template') form.show(true);

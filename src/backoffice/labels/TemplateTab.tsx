@@ -100,7 +100,7 @@ export function TemplateTab({ form: { form, change, ...editor }, active, onBack,
       <Button
         key={value}
         title={t(`labels.${name}.${value}`)}
-        secondary={form[name] !== value}
+        chosen={form[name] === value}
         onPress={() => change({ [name]: value, ...(name === 'page' && papers[value]) })}
       />
     ));

@@ -17,7 +17,7 @@ export function BusinessChooser({ work: { businesses, business }, onChoose }: Pr
       <Unread read={businesses} />
       {value?.length === 0 && <Notice text={t('scan.noBusiness')} />}
       {value?.map(({ id, name }) => (
-        <Button key={id} userText title={name} secondary={id !== business} onPress={() => onChoose(id)} />
+        <Button key={id} userText title={name} chosen={id === business} onPress={() => onChoose(id)} />
       ))}
       <PageTurner page={businesses} />
     </Card>

@@ -70,7 +70,7 @@ export function Inbox({ orders, filter, filterOrders, member, current, onOrder, 
       <View style={s.row}>
         {filters.map(name => (
           <BusinessPill key={name}>
-            <Button title={businessReviewText(language, name)} secondary={name !== filter} onPress={() => filterOrders(name)} />
+            <Button title={businessReviewText(language, name)} chosen={name === filter} onPress={() => filterOrders(name)} />
           </BusinessPill>
         ))}
       </View>

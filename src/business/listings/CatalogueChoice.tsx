@@ -30,7 +30,7 @@ function Category({ category, chosen, disabled, onPress }: CategoryProps) {
         <Button
           key={key}
           literal
-          secondary={key !== chosen}
+          chosen={key === chosen}
           title={`${t('tolvar.store.useCategory')} · ${name} / ${shoppingUnit(unit, language)}`}
           disabled={disabled}
           onPress={() => onPress(key)}

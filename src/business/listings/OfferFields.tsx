@@ -125,7 +125,7 @@ export function OfferFields({ desk, editor, form, mayEdit, mayPhoto, onSave, onP
               key={value}
               userText
               title={value}
-              secondary={form.attributes[name] !== value}
+              chosen={form.attributes[name] === value}
               disabled={disabled}
               onPress={() => set({ attributes: { ...form.attributes, [name]: value } })}
             />

@@ -87,7 +87,7 @@ export function OfferList({ identity, list, desk, mayAdd, primaryActive }: Props
   const say = (key: 'search' | 'clearSearch' | 'all' | 'published' | 'drafts') => businessRefinementText(language, key);
   const filter = (status: string | null, title: string) => (
     <BusinessPill key={status}>
-      <Button title={title} disabled={disabled} secondary={status !== query.status} onPress={() => look({ status })} />
+      <Button title={title} disabled={disabled} chosen={status === query.status} onPress={() => look({ status })} />
     </BusinessPill>
   );
   return (

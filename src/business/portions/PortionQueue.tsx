@@ -110,7 +110,7 @@ export function BusinessPortionQueue({ items, known, paged = false, disabled, po
           <BusinessPill key={stage}>
             <Button
               title={titleOf(stage)}
-              secondary={stage !== tab}
+              chosen={stage === tab}
               onPress={() => {
                 setTab(stage);
                 setOpened(undefined);

@@ -63,7 +63,7 @@ export function Runners({ desk }: TabProps) {
           end={
             <Button
               compact
-              secondary={!runner.preferred}
+              secondary
               title={setupText(language, runner.preferred ? 'unchoose' : 'choose')}
               disabled={command.busy || command.pending}
               onPress={() => prefer(runner, !runner.preferred)}

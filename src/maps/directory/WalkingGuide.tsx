@@ -96,7 +96,7 @@ export function WalkingGuide({ pack: { wire, content }, language, onRead, onChan
       <View style={s.row}>
         {Object.entries(modes).map(([mode, key]) => (
           <BusinessPill key={mode}>
-            <Button title={say(key)} secondary={way.mode !== mode} onPress={() => change({ mode: mode as Way['mode'] })} />
+            <Button title={say(key)} chosen={way.mode === mode} onPress={() => change({ mode: mode as Way['mode'] })} />
           </BusinessPill>
         ))}
       </View>

@@ -14,7 +14,7 @@ import { businessCopy, businessLabel, businessName } from '../words/labels';
 
 type Props = {
   title: string;
-  /** The options: kit buttons, the chosen one with `secondary` false. */
+  /** The options: kit buttons that say whether they are `chosen`. */
   children: ReactNode;
   /** For whom or what is being chosen. */
   identity: unknown;
@@ -40,7 +40,7 @@ export function BusinessChoices({ title, children, identity, summary, collapseUn
   const name = businessLabel(title, language);
   if (!options.length) return <ZunaText style={b.notice}>{`${name} · ${businessCopy(language, 'UNKNOWN')}`}</ZunaText>;
 
-  const current = summary || options.find(option => option.props.secondary === false)?.props.title;
+  const current = summary || options.find(option => option.props.chosen)?.props.title;
   const shown = current ? businessName(current, language) : businessCopy(language, 'choose');
   const open = toggled ?? !(current || collapseUnselected);
   return (

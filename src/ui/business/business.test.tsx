@@ -12,7 +12,7 @@ const points = ({ chosen, business = 'a', person, onChoose }: Choice) => (
   <InBusiness identity={person}>
     <BusinessChoices title="Point" identity={business}>
       {['North', 'South'].map(point => (
-        <Button key={point} title={point} secondary={point !== chosen} onPress={() => onChoose?.(point)} />
+        <Button key={point} title={point} chosen={point === chosen} onPress={() => onChoose?.(point)} />
       ))}
     </BusinessChoices>
   </InBusiness>

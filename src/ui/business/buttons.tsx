@@ -44,12 +44,11 @@ export const PillTabs = <Id extends string>({ tabs, selected, onSelect }: TabsPr
   </View>
 );
 
-/** Draws a button as a chip; chosen when it isn't a secondary one. */
+/** Draws a button as a chip. */
 export function BusinessPill({ children }: Props) {
-  const { title, disabled, onPress, secondary } = children.props;
+  const { title, disabled, onPress, chosen = false } = children.props;
   if (!useBusinessVisual()) return children;
-  const selected = secondary === false;
-  return <Pill title={title} selected={selected} aria-selected={selected} disabled={disabled} onPress={() => onPress?.()} />;
+  return <Pill title={title} selected={chosen} aria-selected={chosen} disabled={disabled} onPress={() => onPress?.()} />;
 }
 
 const styles = StyleSheet.create({

@@ -1,9 +1,10 @@
 import { use } from 'react';
 import { StyleSheet } from 'react-native';
-import { BusinessMenuContext } from '../look/visual';
+import { BusinessMenuContext, MainActionContext } from '../look/visual';
 import { BuyerShoppingContext } from '../look/preview';
 import { useLook } from '../look/useLook';
 import { colors } from '../tokens/colors';
+import { ZunaIcon } from '../tokens/ZunaIcon';
 import { ZunaText } from '../tokens/ZunaText';
 import { Press } from './Press';
 
@@ -12,6 +13,8 @@ export type ButtonProps = {
   onPress?: () => void;
   disabled?: boolean;
   secondary?: boolean;
+  /** It is one of several options: whether it is the chosen one. */
+  chosen?: boolean;
   /** Shows the title as it stands. */
   literal?: boolean;
   /** The title is a name that a person gave. */
@@ -21,22 +24,25 @@ export type ButtonProps = {
   presentation?: string;
 };
 
-export function Button({ title, onPress, disabled, secondary, literal, userText, compact, presentation }: ButtonProps) {
+export function Button({ title, onPress, disabled, secondary, chosen, literal, userText, compact, presentation }: ButtonProps) {
   const { name, styles: look, words } = useLook();
   const inMenu = use(BusinessMenuContext) && name === 'business';
   const main = use(BuyerShoppingContext) !== undefined && presentation === 'primary';
+  const isPlain = use(MainActionContext) || secondary || chosen !== undefined;
   const shown = literal ? title : userText ? words.name(title) : words.label(title);
   return (
     <Press
       label={shown}
+      aria-selected={chosen}
       disabled={disabled}
       onPress={() => onPress?.()}
       style={[
         look.button,
-        secondary && look.secondary,
+        isPlain && look.secondary,
         inMenu && styles.inMenu,
         compact && styles.compact,
         main && styles.main,
+        chosen && styles.chosen,
       ]}
       whenDisabled={main ? styles.mainDisabled : look.disabled}
     >
@@ -51,6 +57,7 @@ export function Button({ title, onPress, disabled, secondary, literal, userText,
       >
         {shown}
       </ZunaText>
+      {chosen && <ZunaIcon name="check" size={20} />}
     </Press>
   );
 }
@@ -62,5 +69,6 @@ const styles = StyleSheet.create({
   main: { minHeight: 52, marginVertical: 0, borderRadius: 12 },
   mainText: { fontSize: 16, lineHeight: 23 },
   mainDisabled: { backgroundColor: colors.pale, borderColor: colors.pale },
+  chosen: { flexDirection: 'row', gap: 8, borderColor: colors.accent, backgroundColor: colors.soft },
   muted: { color: colors.muted },
 });

@@ -15,3 +15,6 @@ export const useBusinessVisual = (): BusinessVisual | undefined => use(BusinessV
 
 /** Whether a button stands in a menu's row of actions. */
 export const BusinessMenuContext = createContext(false);
+
+/** Whether the page has its next step at its foot: no other button stands out then. */
+export const MainActionContext = createContext(false);

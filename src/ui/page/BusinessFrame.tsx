@@ -8,7 +8,7 @@ import { Hidden } from '../controls/Hidden';
 import { Press } from '../controls/Press';
 import { useKeyed } from '../hooks/useKeyed';
 import { b } from '../look/business';
-import { useBusinessVisual } from '../look/visual';
+import { MainActionContext, useBusinessVisual } from '../look/visual';
 import { colors } from '../tokens/colors';
 import { ZunaIcon } from '../tokens/ZunaIcon';
 import { ZunaText } from '../tokens/ZunaText';
@@ -133,7 +133,9 @@ export function ManagedBusinessFrame({ summary, actionIdentity, optionsEnabled =
   return (
     <BuyerOrderSurfaceContext value={surface.context}>
       <OptionsContext value={options}>
-        <Frame {...page} header={header ?? head} footer={foot} />
+        <MainActionContext value={action !== undefined}>
+          <Frame {...page} header={header ?? head} footer={foot} />
+        </MainActionContext>
       </OptionsContext>
     </BuyerOrderSurfaceContext>
   );

@@ -7,7 +7,6 @@ import { failureMessage } from '../../runtime/failure';
 import { giveUpAvailable } from '../../runtime/originals';
 import { Blockers } from '../controls/Blockers';
 import { Button } from '../controls/Button';
-import { Card } from '../controls/Card';
 import { Notice } from '../controls/Notice';
 import { RecoveryCard, type RecoveryIssue } from '../controls/RecoveryCard';
 import { VisibleActions } from '../controls/VisibleActions';
@@ -80,14 +79,10 @@ export function ErrorCard({ error }: { error: unknown }) {
   // The server refuses with 401 and 403 alike what a person may not see.
   const shownKind = kind === 'auth' && error !== code ? 'privacy' : kind;
   const own = t(code as TextKey);
-  return (
-    <Card>
-      {worded ? (
-        <Blockers values={[code]} language={language} t={t} />
-      ) : (
-        <Notice text={own === code ? recoveryMessage(shownKind, language) : own} />
-      )}
-    </Card>
+  return worded ? (
+    <Blockers tone="problem" values={[code]} language={language} t={t} />
+  ) : (
+    <Notice tone="problem" text={own === code ? recoveryMessage(shownKind, language) : own} />
   );
 }
 

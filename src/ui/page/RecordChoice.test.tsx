@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import type { Owner } from '../../runtime/owner';
 import type { Query } from '../../runtime/runtime';
 import { InBusiness } from '../../testing/business';
+import { Questions } from '../hooks/questions';
 import { OwnerContext } from '../hooks/useOwner';
 import { RecordChoice } from './RecordChoice';
 import { usePages } from './usePages';
@@ -30,6 +31,7 @@ const choose = (most?: number, eager?: boolean) =>
     </OwnerContext>,
   );
 const chosen = () => screen.getAllByRole('checkbox', { checked: true }).map(({ textContent }) => textContent);
+const headers = () => screen.getAllByRole('button', { name: /^Product(Choose|Melon)/ });
 const press = async (role: string, name: string | RegExp) => fireEvent.click(await screen.findByRole(role, { name }));
 
 test('what is found is chosen, and the choice folds up to it', async () => {
@@ -69,4 +71,25 @@ test('several are chosen over the pages, up to a limit, and stay in sight', asyn
   await press('checkbox', 'Melon 2');
   await press('checkbox', 'Melon 22');
   expect(chosen()).toEqual(['Melon 21', 'Melon 22']);
+});
+
+test('of several choices one asks at a time, whichever is answered first', async () => {
+  render(
+    <OwnerContext value={{} as Owner}>
+      <InBusiness>
+        <Questions>
+          <Goods />
+          <Goods />
+          <Goods />
+        </Questions>
+      </InBusiness>
+    </OwnerContext>,
+  );
+  const open = () => headers().flatMap((header, index) => (header.getAttribute('aria-expanded') === 'true' ? [index] : []));
+  expect(open()).toEqual([0]);
+  fireEvent.click(headers()[1]!);
+  fireEvent.click((await screen.findAllByRole('radio', { name: 'Melon 2' })).at(-1)!);
+  expect(open()).toEqual([0]);
+  await press('radio', 'Melon 1');
+  expect(open()).toEqual([2]);
 });

@@ -5,6 +5,7 @@ import { type Option, OptionRow, Options } from '../business/OptionRow';
 import { PageTurner } from '../business/PageTurner';
 import { Section } from '../business/Section';
 import { Notice } from '../controls/Notice';
+import { useTurn } from '../hooks/questions';
 import { useKeyed } from '../hooks/useKeyed';
 import { b } from '../look/business';
 import { businessCopy } from '../words/labels';
@@ -110,15 +111,16 @@ type Props<Row extends object> = Searching & {
 };
 
 /**
- * Chooses from a list, a page at a time. It folds up to what is chosen, and can be searched when the list is read with
- * a text `q`. Whoever draws it finds the choice in `pages.chosen`.
+ * Chooses from a list, a page at a time. It opens when it is its turn, folds up to what is chosen, and can be searched
+ * when the list is read with a text `q`. Whoever draws it finds the choice in `pages.chosen`.
  */
 export function RecordChoice<Row extends object>({ title, pages, show, most, optional = false, disabled = false, ...searching }: Props<Row>) {
   const { language } = useLanguage();
   const { value = [], chosen } = pages;
   const many = most !== undefined;
   const [toggled, toggle] = useKeyed<boolean | undefined>(identity(many || chosen.length), undefined);
-  const open = toggled ?? (many || !(chosen.length || optional));
+  const isDue = useTurn(!chosen.length && !optional);
+  const open = toggled ?? (isDue || (many && chosen.length > 0));
   const elsewhere = many ? chosen.filter(row => !value.includes(row)) : [];
 
   const choose = (row: Row) => {

@@ -28,7 +28,7 @@ export function PointChoice({ work, pointTitle, point = work.point, wide, disabl
   };
   return (
     <>
-      {wide && !context?.trading_point_id && <Button title={wide} secondary={point !== undefined} disabled={disabled} onPress={() => choose()} />}
+      {wide && !context?.trading_point_id && <Button title={wide} chosen={point === undefined} disabled={disabled} onPress={() => choose()} />}
       <RecordChoice
         title={pointTitle}
         pages={{ ...points, chosen: point ? [point] : [], choose }}

@@ -99,7 +99,7 @@ test('a scanned lot is received as it was scanned: its goods, its unit and how m
 });
 
 test('goods are put nowhere that is only planned', async () => {
-  await stock({ mode: 'RECEIVE', rows: [scanned] });
+  await stock({ mode: 'RECEIVE', rows: [{ ...scanned, sku_id: 'dill' }] });
   await press('Store');
   expect(screen.getByRole('radio', { name: /A-1/ }).getAttribute('aria-disabled')).toBe(null);
   expect(screen.getByRole('radio', { name: /B-1.*storage.status.DRAFT/ }).getAttribute('aria-disabled')).toBe('true');

@@ -95,7 +95,7 @@ export function InventoryCenter({ place, back }: ScreenProps) {
         <>
           <BusinessAdvanced>
             {tabs.map(each => (
-              <Button key={each} title={t(`wh.${each}`)} secondary={each !== tab} onPress={() => desk.show(each)} />
+              <Button key={each} title={t(`wh.${each}`)} chosen={each === tab} onPress={() => desk.show(each)} />
             ))}
           </BusinessAdvanced>
           <HouseChoice title={tab === 'stock' ? businessReviewText(language, 'warehouse') : t('wh.facility')} pages={facilities} disabled={command.busy} />

@@ -77,7 +77,7 @@ function ScannedRows({ desk: { goods, disabled } }: { desk: Desk }) {
         <Button
           key={key}
           userText
-          secondary={key !== goods.row?.key}
+          chosen={key === goods.row?.key}
           title={`${name || raw_code} · ${amount(quantity, unit)}`}
           disabled={disabled}
           onPress={() => goods.pick(key)}

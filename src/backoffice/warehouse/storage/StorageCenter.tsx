@@ -56,7 +56,7 @@ export function StorageCenter({ back }: ScreenProps) {
       {allowed && facility && !form && (
         <BusinessAdvanced>
           {modeNames.map(each => (
-            <Button key={each} title={t(modes[each])} secondary={each !== mode} onPress={() => go(each)} />
+            <Button key={each} title={t(modes[each])} chosen={each === mode} onPress={() => go(each)} />
           ))}
         </BusinessAdvanced>
       )}

@@ -79,7 +79,7 @@ function PartnerSetup({ desk, openContact }: TabProps & { openContact: () => voi
           {steps.map((name, index) => (
             <Button
               key={name}
-              secondary={name !== step}
+              chosen={name === step}
               title={`${index + 1}. ${title(name)}`}
               disabled={disabled}
               onPress={() => void partner.go(name)}

@@ -45,7 +45,7 @@ export function Venue({ desk }: TabProps) {
           {(Object.keys(sections) as Section[]).map(
             name =>
               (name !== 'payment' || mayPay) && (
-                <Button key={name} secondary={name !== section} title={t(sections[name])} onPress={() => show(name)} />
+                <Button key={name} chosen={name === section} title={t(sections[name])} onPress={() => show(name)} />
               ),
           )}
         </BusinessMenu>
