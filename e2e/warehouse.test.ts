@@ -147,8 +147,8 @@ test('goods come back, are inspected and counted in their packs, and refill a sh
 
   await keeper.press(/^Physical operation:/);
   await keeper.press('Receive returned goods');
-  await keeper.page.getByRole('radio', { name: /: 4 / }).click();
   await keeper.page.getByRole('radio', { name: /^RETURNS/ }).click();
+  await keeper.page.getByRole('radio', { name: /: 4 / }).click();
   await confirm('4');
 
   await keeper.press(/^Physical operation:/);
