@@ -17,10 +17,17 @@ test('a screen whose code cannot be loaded says so, and comes by itself once it 
 
 test('orders open at once after a look at the home, whatever the line does then', async () => {
   const owner = await atWork();
+  const { page } = owner;
+  const code = /\.js$/;
+  let underWay = 0;
+  page.on('request', request => void (underWay += Number(code.test(request.url()))));
+  page.on('requestfinished', request => void (underWay -= Number(code.test(request.url()))));
+  const lastWords = page.waitForRequest(/\/map-\w+\.js$/);
   await owner.press('Bahor Greens · DEMO');
   await owner.see('Order to accept');
-  await owner.page.waitForLoadState('networkidle');
-  await owner.page.route(/\.js$/, route => route.abort());
+  await lastWords;
+  await expect.poll(() => underWay).toBe(0);
+  await page.route(code, route => route.abort());
   await owner.press('Products');
   await owner.see('Choose a point to view products');
 });
