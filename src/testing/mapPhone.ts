@@ -110,6 +110,8 @@ export function mapPhone({ activeCountry = null as string | null } = {}) {
     away: 0,
     ranges: true,
     asked: [] as string[],
+    /** How often the catalogue was asked for. */
+    read: 0,
   };
 
   const fetch = async (input: RequestInfo | URL, init?: RequestInit): Promise<Response> => {
@@ -117,7 +119,10 @@ export function mapPhone({ activeCountry = null as string | null } = {}) {
     server.away -= 1;
     if (server.away >= 0) throw new TypeError('Failed to fetch');
     if (url.endsWith('/health')) return answer('{}');
-    if (url.endsWith('/catalog')) return answer(JSON.stringify(server.catalogue));
+    if (url.endsWith('/catalog')) {
+      server.read += 1;
+      return answer(JSON.stringify(server.catalogue));
+    }
     const file = server.files[url.split('/').at(-1)!];
     if (!file) return answer('', 404);
     const range = new Headers(init?.headers).get('range') ?? '';

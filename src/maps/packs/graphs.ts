@@ -23,7 +23,13 @@ export type PackParts = Pick<MapDevice, 'files' | 'activeCountry'> & {
   readonly downloadVerifiedMapArtifact: ReturnType<typeof createArtifactDownloads>;
 };
 
-export type Asked = { readonly countryCode?: string; readonly version?: string; readonly chunkIds?: readonly string[] };
+export type Asked = {
+  readonly countryCode?: string;
+  readonly version?: string;
+  readonly chunkIds?: readonly string[];
+  /** The catalogue that lists them, where it was just read. */
+  readonly manifest?: MapPackManifest;
+};
 
 const fileToken = (text: string) => text.replace(/[^\w.-]/g, '_') || 'latest';
 
@@ -96,8 +102,8 @@ export function createRoutingGraphs(parts: PackParts) {
       return isOne && (await findExistingRoutingGraphsForManifest(manifest, asked)) !== null;
     },
 
-    async downloadAndInstallRoutingGraphOnly({ countryCode, version, chunkIds }: Asked, onProgress: OnProgress) {
-      const manifest = await catalogues.offeredForVersion({ countryCode, version });
+    async downloadAndInstallRoutingGraphOnly({ countryCode, version, chunkIds, manifest: known }: Asked, onProgress: OnProgress) {
+      const manifest = known ?? (await catalogues.offeredForVersion({ countryCode, version }));
       const country = assertMapPackCountry(manifest);
       const resolved = await catalogues.resolveRoutingGraphArtifacts(manifest, chunkIds);
       const fallbackVersion = resolved.manifest.version || version || 'latest';

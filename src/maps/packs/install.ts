@@ -83,10 +83,10 @@ export function createInstallation(parts: PackParts & { readonly graphs: Routing
   }
 
   async function downloadAndInstallMapPack(
-    { countryCode, version: asked, forceReinstall }: Asked & { forceReinstall?: boolean },
+    { countryCode, version: asked, manifest: known, forceReinstall }: Asked & { forceReinstall?: boolean },
     onProgress: OnProgress,
   ) {
-    const manifest = await catalogues.offeredForVersion({ countryCode, version: asked });
+    const manifest = known ?? (await catalogues.offeredForVersion({ countryCode, version: asked }));
     const country = assertMapPackCountry(manifest);
     const version = manifest.version || asked || 'latest';
     const archive = await fetchArchive(manifest, manifest, { country, version }, onProgress, forceReinstall);
@@ -131,7 +131,7 @@ export function createInstallation(parts: PackParts & { readonly graphs: Routing
     const isAsked = !asked || asked === 'latest' || !info.version || info.version === asked;
     if (!isAsked || !info.installed) {
       onStage?.('map');
-      const pack = await downloadAndInstallMapPack({ countryCode: country, version: asked }, onProgress);
+      const pack = await downloadAndInstallMapPack({ countryCode: country, version: asked, manifest }, onProgress);
       return { ...pack, mapPackDownloaded: true, routingGraphDownloaded: true, skipped: false };
     }
     const version = asked || info.version;
@@ -139,7 +139,7 @@ export function createInstallation(parts: PackParts & { readonly graphs: Routing
     if (isRecorded && (await graphs.isRoutingGraphInstalledForManifest(manifest, { countryCode: country, version })))
       return { bytes: 0, mapPackDownloaded: false, routingGraphDownloaded: false, skipped: true };
     onStage?.('graph');
-    const graph = await graphs.downloadAndInstallRoutingGraphOnly({ countryCode: country, version }, onProgress);
+    const graph = await graphs.downloadAndInstallRoutingGraphOnly({ countryCode: country, version, manifest }, onProgress);
     return { ...graph, mapPackDownloaded: false, routingGraphDownloaded: true, skipped: false };
   }
 
@@ -186,7 +186,7 @@ export function createInstallation(parts: PackParts & { readonly graphs: Routing
       if (graphPath) await graphs.offerToEngine(graphPath, country, existing[0]!.version);
     } else {
       onStage?.('graph');
-      const graph = await graphs.downloadAndInstallRoutingGraphOnly(asked, progress =>
+      const graph = await graphs.downloadAndInstallRoutingGraphOnly({ ...asked, manifest }, progress =>
         onProgress?.(mapBundleProgress(progress, mapTotal, total)),
       );
       bytes += graph.bytes;
@@ -205,7 +205,7 @@ export function createInstallation(parts: PackParts & { readonly graphs: Routing
   async function downloadMissingMapPackPartsOwned(request: Request): Promise<InstallResult> {
     const { countryCode, version: asked, chunkIds = [], onStage } = request;
     onStage?.('catalog');
-    const manifest = await catalogues.offeredForVersion({ countryCode, version: asked });
+    const manifest = request.manifest ?? (await catalogues.offeredForVersion({ countryCode, version: asked }));
     const country = assertMapPackCountry(manifest);
     const chunks = selectChunks(manifest, normalizeChunkIdList(chunkIds));
     const version = manifest.version || asked || 'latest';
@@ -243,6 +243,7 @@ export function createInstallation(parts: PackParts & { readonly graphs: Routing
         countryCode: countryCode ?? manifest.country_code,
         version: manifest.version || version,
         chunkIds: getBootstrapMapPackChunkIds(manifest),
+        manifest,
         onStage,
         onProgress,
       });

@@ -24,8 +24,8 @@ afterEach(() => void vi.useRealTimers());
 
 test('a pack is installed once, with its routing graph, and found again after a restart', async () => {
   const { server, isReady, install, restart } = offered();
-  expect(await isReady()).toEqual([false, false]);
   expect(await install()).toMatchObject({ mapPackDownloaded: true, routingGraphDownloaded: true, skipped: false });
+  expect(server.read).toBe(1);
   const later = restart();
   expect(await isReady(later)).toEqual([true, true]);
   server.asked = [];
@@ -37,8 +37,10 @@ test('a pack is installed once, with its routing graph, and found again after a 
 });
 
 test('a catalogue without chunks has one archive, installed with the graph', async () => {
-  const { archive, isReady, install } = offered(0, inOneArchive(packArchive()));
+  const { server, archive, isReady, install } = offered(0, inOneArchive(packArchive()));
+  expect(await isReady()).toEqual([false, false]);
   expect(await install()).toMatchObject({ bytes: archive.length, mapPackDownloaded: true });
+  expect(server.read).toBe(2);
   expect(await isReady()).toEqual([true, true]);
   expect(await install()).toMatchObject({ skipped: true });
 });
