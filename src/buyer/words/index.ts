@@ -1,0 +1,19 @@
+export { cartCopy } from './cart';
+export { foodCopyComplete, foodText } from './market';
+export { buyerIssueTitle, buyerOrderLocales, checkoutText, expensePresentationText, orderCopy, refineCopy } from './order';
+export { pickupCopyKeys, pickupText } from './pickup';
+export {
+  buyerCatalogueCityTitle,
+  buyerCitySelectionAction,
+  buyerHomeText,
+  buyerLocationText,
+  buyerPlacesHeading,
+  catalogueAccessText,
+  cataloguePresentationText,
+  catalogueUnknownText,
+  mallLabel,
+  placeRefineText,
+  placeText,
+} from './places';
+export { addressText, buyerAddressListTitle, buyerProfileHeading, buyerText, completionText } from './profile';
+export { consolidatedLocaleCoverage, consolidatedText, multiKarvoText } from './runners';
