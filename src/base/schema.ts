@@ -32,6 +32,8 @@ export const number = when<number>(value => typeof value === 'number');
 /** A number without a fraction. */
 export const whole = when<number>(Number.isInteger);
 export const flag = when<boolean>(value => typeof value === 'boolean');
+/** Absent or null: tells a record from another one that has the field. */
+export const nothing = when<null | undefined>(value => value === undefined || value === null);
 /** What is only passed on. */
 export const json = when<Json>(() => true);
 

@@ -104,9 +104,9 @@ type PlannedOrder = {
   readonly current_revision?: Value;
   readonly data: {
     readonly service_agreement?: { readonly quote_id?: Value; readonly quote_revision?: Value } | null;
-    readonly settlement: { readonly family?: Value };
+    readonly settlement?: { readonly family?: Value } | null;
   };
-  readonly fulfillment?: { readonly portions?: readonly { readonly id: string; readonly revision?: Value }[] };
+  readonly fulfillment?: { readonly portions?: readonly { readonly id: string; readonly revision?: Value }[] | null } | null;
 };
 type Route = { readonly [Name in 'a_route' | 'id' | 'revision' | 'payer_country']?: Value };
 
@@ -121,7 +121,7 @@ export function planBinding(order: PlannedOrder, route: Route) {
     seller_ready_generations: Object.fromEntries(
       required(order.fulfillment?.portions).map(portion => [portion.id, portion.revision]),
     ),
-    family: order.data.settlement.family,
+    family: order.data.settlement?.family,
     a_route: route.a_route,
     route_id: route.id,
     route_revision: route.revision,

@@ -8,11 +8,11 @@ type SourceType = 'REGISTERED_SELLER' | 'KARVO_OBSERVED' | 'FIND_FOR_ME';
 type Basket = {
   readonly context_generation?: number;
   readonly current_revision?: number;
-  readonly country_code?: string;
+  readonly country_code?: string | null;
   readonly data?: {
-    readonly composition?: string;
-    readonly browse_venue_id?: string;
-    readonly browse_generation?: number;
+    readonly composition?: string | null;
+    readonly browse_venue_id?: string | null;
+    readonly browse_generation?: number | null;
   };
 };
 

@@ -1,25 +1,29 @@
 import type { JsonObject } from '../../base/json';
+import { Created, listed } from '../records';
+import { Basket, CurrentBasket } from '../records/baskets';
+import { Order, OrderRow } from '../records/orders';
 import { ask, at, get, getWithQuery, type Operations, post, put } from './row';
 
 const page = { limit: 20, offset: 0 };
 
 /** A buyer's basket, orders, payments and shopping lists. */
 export const buyer = {
-  basket: get('/basket'),
-  context: post('/basket/context'),
-  basketById: get('/baskets/{basket}'),
-  add: post('/baskets/{basket}/lines'),
-  addSource: post('/baskets/{basket}/sourced-lines'),
-  quantity: put('/baskets/{basket}/lines/{line}'),
-  remove: post('/baskets/{basket}/lines/{line}/remove'),
-  basketAction: post('/baskets/{basket}/{action}'),
+  basket: get('/basket', CurrentBasket),
+  context: post('/basket/context', Basket),
+  basketById: get('/baskets/{basket}', Basket),
+  add: post('/baskets/{basket}/lines', Basket),
+  addSource: post('/baskets/{basket}/sourced-lines', Basket),
+  quantity: put('/baskets/{basket}/lines/{line}', Basket),
+  remove: post('/baskets/{basket}/lines/{line}/remove', Basket),
+  /** Confirmed, a basket answers as the order that it became. */
+  basketAction: post('/baskets/{basket}/{action}', Created),
   routePreview: runtime => (basket: string, body?: JsonObject) => {
     const path = at`/baskets/${basket}/route-preview`;
     return body ? runtime.query(path, body) : runtime.read(path);
   },
 
-  orders: getWithQuery('/orders', page),
-  order: get('/orders/{order}'),
+  orders: getWithQuery('/orders', listed(OrderRow), page),
+  order: get('/orders/{order}', Order),
   orderMap: get('/orders/{order}/commerce-map'),
   recipient: get('/orders/{order}/recipient'),
   recipientIssue: post('/orders/{order}/recipient/challenges'),

@@ -100,7 +100,7 @@ export const DutyCase = record({
 export type DutyCase = Of<typeof DutyCase>;
 
 /** What a payment case can be opened about. */
-const PaymentSource = record({
+export const PaymentSource = record({
   /** None for a transfer whose facts are unclear. */
   source_kind: maybe(text),
   attempt_id: maybe(text),

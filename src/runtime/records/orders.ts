@@ -1,0 +1,162 @@
+import { flag, json, listOf, maybe, number, type Of, record, text } from '../../base/schema';
+import { Blocker, Names } from '.';
+import { BasketLine, GoodsTotals, ProcurementTerms } from './baskets';
+import { TransferWorkspace } from './transfers';
+
+/** An order as its buyer sees it. What isn't there yet is left out; money is in decimal texts. */
+
+/** A part of an order that one runner collects alone. */
+const WorkBranch = record({ id: text, driver_id: maybe(text), public_name: maybe(text) });
+export type WorkBranch = Of<typeof WorkBranch>;
+
+/** The goods of an order that are bought in one place. */
+const VenueGroup = record({
+  id: text,
+  venue_id: text,
+  revision: number,
+  venue: maybe(
+    record({
+      name: maybe(text),
+      names: maybe(Names),
+      display_names: maybe(Names),
+      city_name: maybe(text),
+      city_names: maybe(Names),
+      venue_facts: maybe(record({ kind: maybe(text), operating_timezone: maybe(text) })),
+    }),
+  ),
+  work_branches: maybe(listOf(WorkBranch)),
+});
+export type VenueGroup = Of<typeof VenueGroup>;
+
+/** A market runner's task: to collect the goods of one place, or of a part of it. */
+const RunnerGroup = record({
+  id: maybe(text),
+  order_id: maybe(text),
+  venue_group_id: maybe(text),
+  work_scope_id: maybe(text),
+  revision: maybe(number),
+  assignment_generation: maybe(number),
+  state: maybe(text),
+  primary_driver_id: maybe(text),
+  operating_timezone: maybe(text),
+  compensation_terms: maybe(record({ maximum_fee: maybe(text), currency: maybe(text) })),
+});
+export type RunnerGroup = Of<typeof RunnerGroup>;
+
+/** Where an order is delivered, as it was agreed. */
+const AgreedDelivery = record({
+  country_code: maybe(text),
+  city_id: maybe(text),
+  address: maybe(text),
+  instructions: maybe(text),
+  /** "SELF", or "THIRD_PARTY" for somebody else. */
+  recipient: maybe(text),
+  saved_address_id: maybe(text),
+  destination: maybe(json),
+});
+export type AgreedDelivery = Of<typeof AgreedDelivery>;
+
+/** What the delivery may cost, as its buyer accepted it. */
+const ServiceAgreement = record({
+  buyer_id: maybe(text),
+  consent: maybe(flag),
+  quote_id: maybe(text),
+  quote_revision: maybe(number),
+  accepted_at: maybe(text),
+  quote: maybe(
+    record({
+      components: maybe(
+        record({
+          currency: maybe(text),
+          delivery_service_amount: maybe(text),
+          stair_fee: maybe(text),
+          total_buyer_exposure: maybe(text),
+        }),
+      ),
+      truth: maybe(record({ destination: maybe(json) })),
+    }),
+  ),
+});
+export type ServiceAgreement = Of<typeof ServiceAgreement>;
+
+/** Who receives an order and who pays for it, when that is decided between several people. */
+export const RecipientRoles = record({
+  recipient_kind: text,
+  revision: number,
+  willingness: maybe(text),
+  payer_kind: maybe(text),
+  payer_consent_current: maybe(flag),
+  physical_handoff_consumed: maybe(flag),
+  blockers: maybe(listOf(Blocker)),
+});
+export type RecipientRoles = Of<typeof RecipientRoles>;
+
+const PackedLine = record({
+  line_id: text,
+  product_name: maybe(text),
+  product_names: maybe(Names),
+  market_name: maybe(text),
+  seller_name: maybe(text),
+  agreed_quantity: maybe(text),
+  /** None until it is known. */
+  prepared_quantity: maybe(text),
+  unit: maybe(text),
+  packages: maybe(listOf(record({ package_id: text, label: maybe(text), state: maybe(text) }))),
+});
+export const PackingManifest = record({ lines: maybe(listOf(PackedLine)) });
+export type PackingManifest = Of<typeof PackingManifest>;
+
+export const Order = record({
+  id: text,
+  buyer_id: text,
+  basket_id: maybe(text),
+  market_id: maybe(text),
+  status: text,
+  /** Both go along with every write. */
+  current_revision: number,
+  context_generation: number,
+  created_at: text,
+  /** What was agreed. */
+  data: record({
+    lines: maybe(listOf(BasketLine)),
+    venue_groups: maybe(listOf(VenueGroup)),
+    delivery: maybe(AgreedDelivery),
+    recipient_details: maybe(record({ name: maybe(text), phone: maybe(text) })),
+    /** "BUYER_PICKUP" when the buyer comes for the goods; else a courier brings them. */
+    receipt_method: maybe(text),
+    payer_kind: maybe(text),
+    settlement: maybe(record({ family: maybe(text) })),
+    service_agreement: maybe(ServiceAgreement),
+    procurement_agreement: maybe(ProcurementTerms),
+    totals: maybe(GoodsTotals),
+    qel_protocol_revision: maybe(number),
+  }),
+
+  fulfillment: maybe(
+    record({
+      portions: maybe(listOf(record({ id: text, revision: number, status: text }))),
+      blockers: maybe(listOf(Blocker)),
+    }),
+  ),
+  fulfillment_methods: maybe(listOf(json)),
+  packing_manifest: maybe(PackingManifest),
+  karvo_groups: maybe(listOf(RunnerGroup)),
+  courier_search: maybe(
+    record({ state: maybe(text), request_token: maybe(text), selected_courier_id: maybe(text) }),
+  ),
+  assignment_reference: maybe(
+    record({ id: text, generation: number, display_name: maybe(text), state: maybe(text) }),
+  ),
+  delivery_summary: maybe(
+    record({ assignment_state: maybe(text), physical_delivery_state: maybe(text), delivered_packages: maybe(number) }),
+  ),
+  pickup_closure: maybe(record({ market_departure_executed: maybe(flag) })),
+  buyer_pickup: maybe(record({ state: maybe(text), all_groups_received: maybe(flag) })),
+  recipient_roles: maybe(RecipientRoles),
+  payment_workspace: maybe(TransferWorkspace),
+});
+export type Order = Of<typeof Order>;
+
+/** An order as the list of orders names it: the rest is read from itself. */
+export const OrderRow = record({ id: text, current_revision: number });
+export type OrderRow = Of<typeof OrderRow>;
