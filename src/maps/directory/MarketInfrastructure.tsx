@@ -156,7 +156,7 @@ export function MarketInfrastructure({ scope, session, country, language, t, api
       )}
       {unconfigured && <Notice text={say('unconfigured')} />}
       <DetailDisclosure title={publicLocationText(language, 'title')} identity={key}>
-        <PublicLocationReader market={scope.market} scope={key} language={language} read={api.publicLocationRead} />
+        <PublicLocationReader market={scope.market} scope={key} read={api.publicLocationRead} />
       </DetailDisclosure>
       {pack && <Places key={key} {...{ pack, stale, country, language, t, api, scope, reload }} />}
     </Card>

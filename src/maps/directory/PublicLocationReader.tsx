@@ -1,3 +1,4 @@
+import { use } from 'react';
 import type { JsonObject } from '../../base/json';
 import { deviceTimeZone, monotonicNow } from '../../platform/clock';
 import { type PublicLocationGuidance, publicLocationCode, publicLocationResponse } from '../../runtime/publicLocation';
@@ -6,12 +7,13 @@ import { Card } from '../../ui/controls/Card';
 import { Field } from '../../ui/controls/Field';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
+import { BuyerShoppingContext } from '../../ui/look/preview';
 import { useLanguage } from '../../ui/words/language';
 import { useForeground } from '../../ui/hooks/useForeground';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useOwnedMutation } from '../../ui/hooks/useOwnedMutation';
 import { CodeCamera } from '../../ui/media/CodeCamera';
-import { publicLocationText } from '../../ui/words/publicLocation';
+import { buyerPlaceText, publicLocationText } from '../../ui/words/publicLocation';
 import { currentUntil, useIsPast } from './freshness';
 
 type Found = { readonly place: PublicLocationGuidance; readonly until: number };
@@ -20,23 +22,31 @@ type Read = (market: string, body: JsonObject) => Promise<unknown>;
 const longestCode = 256;
 const access: Readonly<Record<string, string>> = { CLOSED: 'closed', OPEN: 'open', OPEN_VERIFIED: 'open' };
 
-function LocationFound({ found: { place, until } }: { found: Found }) {
+/** A buyer reads some of it in words of their own. */
+function useSay(): (word: string) => string {
   const { language } = useLanguage();
+  const isShopping = use(BuyerShoppingContext) !== undefined;
+  return word => (isShopping && buyerPlaceText(language, word)) || publicLocationText(language, word);
+}
+
+function LocationFound({ found: { place, until } }: { found: Found }) {
+  const say = useSay();
   const isPast = useIsPast(until);
   const { name, market_name, address_text, server_as_of, availability } = place;
   return (
     <>
       <Value userText title={name} value={address_text || market_name} />
-      <Value date timeZone={deviceTimeZone()} title={publicLocationText(language, 'asof')} value={server_as_of} />
-      <Notice text={publicLocationText(language, isPast ? 'stale' : (access[availability?.state ?? ''] ?? 'unknown'))} />
+      <Value date timeZone={deviceTimeZone()} title={say('asof')} value={server_as_of} />
+      <Notice text={say(isPast ? 'stale' : (access[availability?.state ?? ''] ?? 'unknown'))} />
     </>
   );
 }
 
-type Props = { market: string; scope: string; language: string; read: Read };
+type Props = { market: string; scope: string; read: Read };
 
 /** Tells which place of a market a printed label names. */
-export function PublicLocationReader({ market, scope, language, read }: Props) {
+export function PublicLocationReader({ market, scope, read }: Props) {
+  const say = useSay();
   const inFront = useForeground();
   // What was read counts while the app stays in front.
   const key = `${scope} ${market} ${inFront}`;
@@ -61,7 +71,6 @@ export function PublicLocationReader({ market, scope, language, read }: Props) {
       }
     });
 
-  const say = (word: string) => publicLocationText(language, word);
   if (!inFront) return null;
   return (
     <Card title={say('title')}>

@@ -11,6 +11,8 @@ export type SearchProps = {
   onSearch: () => void;
   disabled?: boolean;
   placeholder?: string;
+  /** What the loupe is called, where the box has a longer name. */
+  loupeLabel?: string;
   /** With its label, what empties the box. */
   onClear?: () => void;
   clearLabel?: string;
@@ -24,12 +26,13 @@ export function SearchBox({
   onSearch,
   disabled = false,
   placeholder,
+  loupeLabel = label,
   onClear,
   clearLabel,
   loupeLast = false,
 }: SearchProps & { loupeLast?: boolean }) {
   const loupe = (
-    <Press label={label} disabled={disabled} onPress={onSearch} style={styles.icon}>
+    <Press label={loupeLabel} disabled={disabled} onPress={onSearch} style={styles.icon}>
       <ZunaIcon name="search" size={20} color={colors.muted} />
     </Press>
   );

@@ -6,8 +6,8 @@ import type { PhotoThumbnail, SourceKind } from '../../runtime/records/offers';
 
 /** What an offer, or a market runner's observation, says of its photos. */
 export type PhotoSource = {
-  readonly id?: string;
-  readonly revision?: number;
+  readonly id?: string | null;
+  readonly revision?: number | string | null;
   readonly presentation_photo?: { readonly purpose?: string | null; readonly media_id?: string | null } | null;
   readonly primary_photo_current?: boolean | null;
   readonly usable_source?: boolean | null;
@@ -29,8 +29,8 @@ export type ThumbnailBinding = {
 };
 
 export function thumbnailBinding(kind: SourceKind, source: PhotoSource): ThumbnailBinding | undefined {
-  const { id, revision = 0, presentation_photo, primary_photo_current, usable_source, photo_evidence_id } = source;
-  if (typeof id !== 'string' || !Number.isInteger(revision) || revision < 1) return undefined;
+  const { id, revision, presentation_photo, primary_photo_current, usable_source, photo_evidence_id } = source;
+  if (typeof id !== 'string' || typeof revision !== 'number' || !Number.isInteger(revision) || revision < 1) return undefined;
   const offered = kind === 'REGISTERED_SELLER';
   const illustration = presentation_photo?.purpose === supplemental ? presentation_photo.media_id : undefined;
   if (offered && typeof illustration === 'string')

@@ -1,4 +1,4 @@
-import { copyOrKey } from '../../base/texts';
+import { copy, copyOrKey } from '../../base/texts';
 
 /** The words of the labels that name the public places of a market. */
 export const publicLocationText = copyOrKey({
@@ -57,4 +57,18 @@ export const publicLocationText = copyOrKey({
     'Según los datos revisados, el acceso está abierto ahora.',
     'Tekshirilgan ma’lumotga ko‘ra, hozir kirish ochiq.',
   ],
+});
+
+/** What the same labels say to a buyer. */
+export const buyerPlaceText = copy({
+  map: ['Landmarks, entrances and passages', 'Ориентиры, входы и проходы', 'Нишонаҳо, даромадгоҳҳо ва гузаргоҳҳо', 'Puntos de referencia, entradas y pasillos', 'Mo‘ljallar, kirish joylari va yo‘laklar'],
+  guidance: [
+    'This code helps find a market location. Collecting an order requires a separate code.',
+    'Этот код помогает найти место на рынке. Чтобы получить заказ, нужен другой код.',
+    'Ин рамз барои ёфтани ҷой дар бозор аст. Барои гирифтани фармоиш рамзи дигар лозим аст.',
+    'Este código ayuda a encontrar un lugar del mercado. Para retirar un pedido hace falta otro código.',
+    'Bu kod bozordagi joyni topishga yordam beradi. Buyurtmani olish uchun boshqa kod kerak.',
+  ],
+  asof: ['Checked', 'Проверено', 'Санҷида шуд', 'Comprobado', 'Tekshirilgan'],
+  read: ['Find location', 'Найти место', 'Ёфтани ҷой', 'Buscar el lugar', 'Joyni topish'],
 });

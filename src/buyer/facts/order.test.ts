@@ -2,18 +2,19 @@ import { expect, test } from 'vitest';
 import { type BuyerOrder, buyerOrderHeaderLocation, confirmedOrderTarget, orderBucket, orderDate, orderServices, orderStage } from './order';
 
 const pickup = { receipt_method: 'BUYER_PICKUP' };
+const portion = (status: string) => ({ id: status, revision: 1, status });
 
 test.each<[BuyerOrder, string, number]>([
   [{ delivery_summary: { physical_delivery_state: 'DELIVERED' }, status: 'CANCELLED' }, 'completed', 4],
   [{ status: 'CANCELED' }, 'cancelled', 0],
   [{ delivery_summary: { physical_delivery_state: 'HANDOFF_PENDING' } }, 'active', 3],
   [{ pickup_closure: { market_departure_executed: true } }, 'active', 2],
-  [{ fulfillment: { portions: [{ status: 'NEW' }, { status: 'READY' }] } }, 'active', 1],
+  [{ fulfillment: { portions: [portion('NEW'), portion('READY')] } }, 'active', 1],
   [{ data: pickup, buyer_pickup: { all_groups_received: true, state: 'PARTIALLY_RECEIVED' } }, 'completed', 4],
   [{ data: pickup, buyer_pickup: { state: 'PARTIALLY_RECEIVED' } }, 'active', 3],
   [{ data: pickup, buyer_pickup: { state: 'READY_FOR_PICKUP' } }, 'active', 2],
   [{ data: pickup, karvo_groups: [{ state: 'CONSOLIDATED_READY' }] }, 'active', 1],
-  [{ data: pickup, fulfillment: { portions: [{ status: 'READY' }] } }, 'active', 0],
+  [{ data: pickup, fulfillment: { portions: [portion('READY')] } }, 'active', 0],
 ])('%j is %s, at stage %i', (order, bucket, stage) => {
   expect([orderBucket(order), orderStage(order)]).toEqual([bucket, stage]);
 });
@@ -42,7 +43,9 @@ test('a confirmed basket leads to the order that was made of it, and to no other
 });
 
 const created_at = '2024-03-05T05:20:00Z';
+const place = { id: 'g', venue_id: 'v', revision: 1 };
 const venue = (name: string, zone?: string) => ({
+  ...place,
   venue: { name, city_name: 'Dushanbe', city_names: { ru: 'Душанбе' }, venue_facts: { operating_timezone: zone } },
 });
 
@@ -57,7 +60,7 @@ test.each([
 });
 
 test('the line over a pickup tells the city', () => {
-  const data = { ...pickup, venue_groups: [venue('Korvon'), {}, venue('Mehrgon')] };
+  const data = { ...pickup, venue_groups: [venue('Korvon'), place, venue('Mehrgon')] };
   expect(buyerOrderHeaderLocation({ data }, 'ru')).toBe('Korvon · Mehrgon · Душанбе');
 });
 

@@ -1,69 +1,19 @@
+import type { BasketLine, GoodsTotals } from '../../runtime/records/baskets';
+import type { Order } from '../../runtime/records/orders';
 import { localMoment } from '../../ui/words/dates';
 import { businessCopy } from '../../ui/words/labels';
 
-type Names = Readonly<Record<string, string>> | null;
 type Text = string | null;
-type States = readonly { readonly state?: Text }[] | null;
 
-export type OrderVenue = {
-  readonly name?: Text;
-  readonly display_names?: Names;
-  readonly city_name?: Text;
-  readonly city_names?: Names;
-  readonly venue_facts?: { readonly operating_timezone?: Text } | null;
-};
-
-export type OrderTotals = {
-  readonly currency_code?: Text;
-  readonly goods_subtotal?: Text;
-  readonly maximum_goods_exposure?: Text;
-  readonly delivery_fee?: Text;
-};
-
-export type ServiceAgreement = {
-  readonly buyer_id?: Text;
-  readonly consent?: boolean | null;
-  readonly quote_id?: Text;
-  readonly quote_revision?: number | null;
-  readonly accepted_at?: Text;
-  readonly quote?: {
-    readonly components?: {
-      readonly currency?: Text;
-      readonly delivery_service_amount?: Text;
-      readonly stair_fee?: Text;
-      readonly total_buyer_exposure?: Text;
-    } | null;
-  } | null;
-};
-
-/** What the readings below look at in a buyer's order. */
-export type BuyerOrder<Line = unknown> = {
-  readonly id?: Text;
-  readonly buyer_id?: Text;
-  readonly basket_id?: Text;
-  readonly status?: Text;
-  readonly created_at?: Text;
-  readonly data?: {
-    readonly receipt_method?: Text;
-    readonly venue_groups?: readonly { readonly venue?: OrderVenue | null }[] | null;
-    readonly lines?: readonly Line[] | null;
-    readonly totals?: OrderTotals | null;
-    readonly service_agreement?: ServiceAgreement | null;
-  } | null;
-  readonly totals?: OrderTotals | null;
-  readonly buyer_pickup?: { readonly all_groups_received?: boolean | null; readonly state?: Text } | null;
-  readonly delivery_summary?: { readonly physical_delivery_state?: Text } | null;
-  readonly karvo_groups?: States;
-  readonly pickup_closure?: { readonly market_departure_executed?: boolean | null } | null;
-  readonly fulfillment?: { readonly portions?: readonly { readonly status?: Text }[] | null } | null;
-};
+/** Any part of an order, as far as the readings below look at it. A basket is read the same way. */
+export type BuyerOrder = Partial<Omit<Order, 'data'>> & { readonly data?: Partial<Order['data']> | null; readonly totals?: GoodsTotals | null };
 
 const isPickup = (order: BuyerOrder): boolean => order.data?.receipt_method === 'BUYER_PICKUP';
 const deliveryState = (order: BuyerOrder): string => order.delivery_summary?.physical_delivery_state ?? '';
 
-export const orderTotals = (order: Pick<BuyerOrder, 'data' | 'totals'>): OrderTotals => order.data?.totals ?? order.totals ?? {};
+export const orderTotals = (order: BuyerOrder): GoodsTotals => order.data?.totals ?? order.totals ?? {};
 
-export const orderLines = <Line>(order: Pick<BuyerOrder<Line>, 'data'>): readonly Line[] => order.data?.lines ?? [];
+export const orderLines = (order: BuyerOrder): readonly BasketLine[] => order.data?.lines ?? [];
 
 /** The end of an order's id, by which people name it. */
 export const orderReference = (id: unknown): string => (typeof id === 'string' ? id.slice(-8) : '—');
@@ -123,10 +73,8 @@ export function orderServices(order: BuyerOrder) {
   };
 }
 
-type Basket = Pick<BuyerOrder, 'id' | 'buyer_id' | 'status'>;
-
 /** The order that a buyer's confirmed basket became. */
-export function confirmedOrderTarget(basket?: Basket | null, order?: BuyerOrder | null, buyer?: Text): string | undefined {
+export function confirmedOrderTarget(basket?: BuyerOrder | null, order?: BuyerOrder | null, buyer?: Text): string | undefined {
   const confirmed = buyer && basket?.status === 'CONFIRMED' && basket.buyer_id === buyer && order?.buyer_id === buyer;
   return confirmed && basket.id && order.basket_id === basket.id && order.id ? order.id : undefined;
 }

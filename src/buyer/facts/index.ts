@@ -1,0 +1,27 @@
+export { type BoundBrowseSource, browseSource, sourceAdd } from './browseSource';
+export {
+  estimateCartMoney,
+  type PricedItem,
+  quantityString,
+  quantityValue,
+  stepCartQuantity,
+  sumCartMoney,
+  validCartQuantity,
+} from './cart';
+export { basketMatchesBrowse, buyerGoodsContext } from './goodsContext';
+export {
+  type BuyerOrder,
+  buyerOrderHeaderLocation,
+  confirmedOrderTarget,
+  orderBucket,
+  type OrderBucket,
+  orderDate,
+  orderLines,
+  orderReference,
+  orderServices,
+  orderStage,
+  orderTimezone,
+  orderTotals,
+  shoppingBasketCount,
+} from './order';
+export { lineMediaSource, lineSourceName, lineSourcePlace } from './orderLines';

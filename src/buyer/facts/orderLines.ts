@@ -1,0 +1,32 @@
+import type { LineSnapshot } from '../../runtime/records/baskets';
+import { compactBuyerLabel } from '../../ui/words/shoppingLabel';
+
+/** As much of a line as tells where its goods come from. */
+export type SourcedLine = { readonly snapshot?: Partial<LineSnapshot> | null };
+
+const isObserved = (snapshot: Partial<LineSnapshot>): boolean => snapshot.source_type === 'KARVO_OBSERVED';
+
+/** Where the photo of a line comes from. A photo of another revision than the one ordered is never shown. */
+export function lineMediaSource(line: SourcedLine, language: string) {
+  const snapshot = line.snapshot ?? {};
+  const observed = isObserved(snapshot);
+  const id = observed ? (snapshot.source_id ?? snapshot.observation_id) : snapshot.offer_id;
+  const revision = observed ? (snapshot.source_revision ?? snapshot.observation_revision) : snapshot.offer_revision;
+  const observation = observed ? snapshot.observation : undefined;
+  const matches = observation?.id === id && observation?.revision === revision;
+  const seen = matches ? observation : observation && { usable_source: false, photo_evidence_id: undefined };
+  const name = snapshot.names?.[language] || snapshot.product_name || snapshot.name;
+  return { ...snapshot, ...seen, id, revision, name };
+}
+
+export function lineSourceName(line: SourcedLine, language: string, fallback?: string | null): string {
+  const source = lineMediaSource(line, language);
+  const name = isObserved(source) ? source.observer_name || 'Tolvar Boy' : source.seller_name || fallback;
+  return compactBuyerLabel(name, language, 'seller');
+}
+
+export function lineSourcePlace(line: SourcedLine, language: string): string {
+  const source = lineMediaSource(line, language);
+  const place = (isObserved(source) && source.source_place_label) || line.snapshot?.point_label;
+  return place ? compactBuyerLabel(place, language, 'point') : '';
+}

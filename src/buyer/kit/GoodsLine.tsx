@@ -1,0 +1,68 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { BasketLine } from '../../runtime/records/baskets';
+import type { SourceKind } from '../../runtime/records/offers';
+import { Press } from '../../ui/controls/Press';
+import { SourceThumbnail } from '../../ui/media/SourceThumbnail';
+import { buyerColors as colors } from '../../ui/tokens/colors';
+import { ZunaText } from '../../ui/tokens/ZunaText';
+import { lineMediaSource } from '../facts';
+import { bs } from './styles';
+
+type Props = {
+  line: BasketLine;
+  language: string;
+  /** Whose photos these are. */
+  scope: string;
+  /** Photos may be loaded. */
+  enabled: boolean;
+  name: string;
+  /** Where it is from, how much it is: a line each. What is empty is left out. */
+  details: readonly (string | false | null | undefined)[];
+  amount?: string;
+  /** What can be done with it. */
+  end?: ReactNode;
+  label?: string;
+  onPress?: () => void;
+};
+
+/** Some goods of a buyer: their picture, their name, what is quiet about them, and what they cost. */
+export function GoodsLine({ line, language, scope, enabled, name, details, amount, end, label = name, onPress }: Props) {
+  const content = (
+    <>
+      <View style={styles.picture}>
+        <SourceThumbnail
+          compact
+          helpTarget44
+          thumbnailHeight={64}
+          source={lineMediaSource(line, language)}
+          kind={(line.snapshot.source_type || 'REGISTERED_SELLER') as SourceKind}
+          scopeKey={`${scope}:${line.id}`}
+          enabled={enabled}
+        />
+      </View>
+      <View style={styles.texts}>
+        <ZunaText numberOfLines={2} style={styles.name}>
+          {name}
+        </ZunaText>
+        {details.map(detail => detail && <ZunaText key={detail} style={bs.muted}>{detail}</ZunaText>)}
+        {amount && <ZunaText style={styles.amount}>{amount}</ZunaText>}
+      </View>
+      {end}
+    </>
+  );
+  if (!onPress) return <View style={styles.line}>{content}</View>;
+  return (
+    <Press label={label} onPress={onPress} style={styles.line}>
+      {content}
+    </Press>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', gap: 12, minHeight: 83, paddingVertical: 10, borderBottomWidth: 1, borderColor: colors.border },
+  picture: { width: 64 },
+  texts: { flex: 1, gap: 2 },
+  name: { fontSize: 15, lineHeight: 21, fontWeight: '600' },
+  amount: { fontSize: 15, lineHeight: 21, fontWeight: '700' },
+});

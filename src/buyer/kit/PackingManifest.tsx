@@ -1,0 +1,35 @@
+import type { PackingManifest as OrderPackingManifest } from '../../runtime/records/orders';
+import { Card } from '../../ui/controls/Card';
+import { Value } from '../../ui/controls/Value';
+import { ZunaText } from '../../ui/tokens/ZunaText';
+import { stateText } from '../../ui/words/labels';
+import type { Translate } from '../../ui/words/language';
+import { quantityNumber, quantityUnit } from '../../ui/words/units';
+import { consolidatedText } from '../words';
+import { bs } from './styles';
+
+type Props = { manifest: OrderPackingManifest; language: string; t: Translate };
+
+/** What an order holds, kind by kind: as agreed, as prepared, and in which packages. */
+export function PackingManifest({ manifest, language, t }: Props) {
+  const much = (quantity: string, unit?: string | null) => `${quantityNumber(quantity, language)} ${quantityUnit(quantity, unit, language)}`;
+  return (
+    <Card title={consolidatedText(language, 'manifest')}>
+      {manifest.lines?.map(({ line_id, product_names, product_name, market_name, seller_name, agreed_quantity, prepared_quantity, unit, packages }) => (
+        <Card key={line_id} title={product_names?.[language] || product_names?.[language.split('-')[0]!] || product_name || ''}>
+          <ZunaText style={bs.muted}>{[market_name, seller_name].filter(Boolean).join(' · ')}</ZunaText>
+          <Value title={t('tolvar.agreedQuantity')} value={agreed_quantity && much(agreed_quantity, unit)} />
+          <Value
+            title={consolidatedText(language, 'source')}
+            value={prepared_quantity ? much(prepared_quantity, unit) : consolidatedText(language, 'unknown')}
+          />
+          {packages?.map(({ package_id, label, state }) => (
+            <ZunaText key={package_id} style={bs.body}>
+              {[label, state && stateText(state, language, t)].filter(Boolean).join(' · ')}
+            </ZunaText>
+          ))}
+        </Card>
+      ))}
+    </Card>
+  );
+}

@@ -1,0 +1,119 @@
+import { View } from 'react-native';
+import type { Basket } from '../../runtime/records/baskets';
+import { Button } from '../../ui/controls/Button';
+import { Press } from '../../ui/controls/Press';
+import { SearchBox, type SearchProps } from '../../ui/controls/SearchBox';
+import { buyerColors as colors } from '../../ui/tokens/colors';
+import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
+import type { IconName } from '../../ui/tokens/zunaIcons';
+import { ZunaText } from '../../ui/tokens/ZunaText';
+import { shoppingCopy } from '../../ui/words/shoppingCopy';
+import { uxText } from '../../ui/words/uxText';
+import { buyerHomeText, mallLabel, placeRefineText, placeText } from '../words';
+import { bs } from './styles';
+
+type InLanguage = { language: string };
+
+type ShoppingSearchProps = InLanguage & Pick<SearchProps, 'value' | 'onChange' | 'onSearch' | 'disabled'> & { label?: string };
+
+export const ShoppingSearch = ({ language, label, ...search }: ShoppingSearchProps) => (
+  <SearchBox {...search} label={label || shoppingCopy(language, 'search')} loupeLabel={shoppingCopy(language, 'find')} />
+);
+
+const kinds: readonly (readonly [kind: string, icon: IconName, label: (language: string) => string])[] = [
+  ['MARKET', 'store', language => placeText(language, 1)],
+  ['STORE', 'shopping-bag', language => placeText(language, 2)],
+  ['SUPERMARKET', 'shopping-basket', language => placeRefineText(language, 'supermarkets')],
+  ['SHOPPING_CENTER', 'building2', mallLabel],
+];
+
+type ShortcutsProps = InLanguage & {
+  onPlaces: (kind: string) => void;
+  onCatalogue?: () => void;
+  disabled?: boolean;
+  /** The catalogue is offered elsewhere on the page. */
+  catalogueInHeading?: boolean;
+};
+
+/** The kinds of places where one buys. */
+export const ShoppingShortcuts = ({ language, onPlaces, onCatalogue, disabled = false, catalogueInHeading = false }: ShortcutsProps) => (
+  <>
+    <View style={bs.shortcuts}>
+      {kinds.map(([kind, icon, label]) => (
+        <Press
+          key={kind}
+          label={label(language)}
+          disabled={disabled}
+          onPress={() => onPlaces(kind)}
+          style={bs.shortcut}
+          whenDisabled={{ opacity: 0.4 }}
+        >
+          <ZunaIcon name={icon} size={24} />
+          <ZunaText numberOfLines={2} style={bs.body}>
+            {label(language)}
+          </ZunaText>
+        </Press>
+      ))}
+    </View>
+    {!catalogueInHeading && <Button compact secondary title={placeText(language, 4)} disabled={disabled} onPress={() => onCatalogue?.()} />}
+  </>
+);
+
+type StateProps = InLanguage & { state: 'loading' | 'empty' | 'stale' | 'error'; retry?: (() => void) | undefined };
+
+/** In place of a list: why there is nothing, or how old it is. */
+export const ShoppingState = ({ language, state, retry }: StateProps) => (
+  <View aria-live="polite" style={[bs.state, state === 'stale' && { backgroundColor: colors.soft }]}>
+    <ZunaText style={[bs.heading, { textAlign: 'center' }]}>{shoppingCopy(language, state)}</ZunaText>
+    {state === 'empty' && <ZunaText style={[bs.muted, { textAlign: 'center' }]}>{shoppingCopy(language, 'emptyBody')}</ZunaText>}
+    {retry && <Button secondary title={shoppingCopy(language, 'retry')} onPress={retry} />}
+  </View>
+);
+
+/** Where a place has no photo. */
+export const PlacePlaceholder = ({ language }: InLanguage) => (
+  <View accessible role="img" aria-label={shoppingCopy(language, 'photo')} style={bs.placePhoto}>
+    <ZunaIcon name="image-off" size={28} color={colors.muted} />
+    <ZunaText style={bs.small}>{shoppingCopy(language, 'photo')}</ZunaText>
+  </View>
+);
+
+type HeroProps = InLanguage & { onBrowse: () => void; disabled?: boolean };
+
+export const HomeHero = ({ language, onBrowse, disabled = false }: HeroProps) => (
+  <View style={bs.hero}>
+    <View style={{ flex: 3, padding: 16, gap: 6 }}>
+      <ZunaText role="heading" style={bs.heroTitle}>
+        {shoppingCopy(language, 'hero')}
+      </ZunaText>
+      <ZunaText style={bs.heroText}>{shoppingCopy(language, 'heroBody')}</ZunaText>
+      <Button compact title={shoppingCopy(language, 'browse')} disabled={disabled} onPress={onBrowse} />
+    </View>
+    <View style={{ flex: 2 }}>
+      <PlacePlaceholder language={language} />
+    </View>
+  </View>
+);
+
+/** Where the goods of a basket are from. */
+export function basketOriginLabel(basket: Pick<Basket, 'data' | 'validation'> | undefined, language: string): string {
+  const venues = basket?.validation?.venue_groups?.map(({ venue }) => venue?.name) ?? [];
+  const lines = basket?.data.lines?.map(({ snapshot }) => snapshot.venue?.name || snapshot.market_name || snapshot.country_code) ?? [];
+  const names = venues.some(Boolean) ? venues : lines;
+  return [...new Set([uxText(language, 'origin'), ...names.filter(Boolean)])].join(' · ');
+}
+
+type NoticeProps = InLanguage & { count: number; origin: string };
+
+/** Reminds a buyer at their home of what they have begun. */
+export const BuyerHomeBasketNotice = ({ language, count, origin }: NoticeProps) => (
+  <View style={[bs.row, { padding: 14, gap: 12, borderRadius: 14, backgroundColor: colors.soft }]}>
+    <ZunaIcon name="shopping-basket" size={24} />
+    <View style={{ flex: 1 }}>
+      <ZunaText style={{ fontSize: 15, lineHeight: 21, fontWeight: '600' }}>{buyerHomeText(language, 2)}</ZunaText>
+      <ZunaText style={bs.muted}>
+        {origin} · {count}
+      </ZunaText>
+    </View>
+  </View>
+);

@@ -1,0 +1,27 @@
+export { type ArrivalFilter, BuyerCatalogueHeading, BuyerCategoryPill, currentArrivalLabel, type HeadedVenue } from './CatalogueHeading';
+export { CheckoutAction, CheckoutPill, ConsentBox } from './checkout';
+export { GoodsLine } from './GoodsLine';
+export {
+  basketOriginLabel,
+  BuyerHomeBasketNotice,
+  HomeHero,
+  PlacePlaceholder,
+  ShoppingSearch,
+  ShoppingShortcuts,
+  ShoppingState,
+} from './home';
+export { MoneyRow, type MoneyRowProps, MoneyRows } from './money';
+export { PackingManifest } from './PackingManifest';
+export {
+  BuyerCatalogueBlockers,
+  BuyerProblemIntro,
+  BuyerReplacementGate,
+  BuyerResolutionProduct,
+  type OfferedProduct,
+  replacementOriginalLine,
+} from './problems';
+export { type DescribedProduct, ProductFacts } from './ProductFacts';
+export { BuyerAddressEmpty, BuyerProfileIndex, type ProfileSection } from './profile';
+export { ShoppingFooter, type ShoppingFooterProps, type ShoppingPlace } from './ShoppingFooter';
+export { ShoppingHeader, type ShoppingHeaderProps } from './ShoppingHeader';
+export { bs, cp, os } from './styles';
