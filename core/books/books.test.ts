@@ -136,10 +136,15 @@ test('a correction takes the place of its entry, and each entry is corrected onc
   expect(again.data).toEqual({ detail: 'management_entry_already_recorded' });
 });
 
-test('a credit lowers the debt first as far as it says, and the rest has to be given back', async () => {
+test('what a buyer pays of a sale on credit is cash, a credit lowers the debt first, and the rest has to be given back', async () => {
   const owner = await seller();
-  const { data } = await owner.sell(await owner.sale({ Tomatoes: '2' }, { received_amount: '15.60' }));
+  const cash = async () => Number((await owner.report())['private_accounting']['recorded_cash_delta']);
+  const before = await cash();
+  const { data } = await owner.sell(await owner.sale({ Tomatoes: '2' }, { payment_method: 'CREDIT', received_amount: '15.60' }));
+  expect(await cash()).toBeCloseTo(before + 15.6);
   const sale_id = data['sale_id'];
+  const greedy = await owner.record('SALE_CREDIT', { sale_id, amount: '25.60', receivable_credit_amount: '0', return_operation_id: null });
+  expect(greedy.data).toEqual({ detail: 'SALE_DEBT_FIRST.10.00-TJS' });
   const credit = await owner.record('SALE_CREDIT', { sale_id, amount: '12', receivable_credit_amount: '10', return_operation_id: null });
   const source = async () => (await owner.items('/management/sale-adjustment-sources')).find(({ id }) => id === sale_id);
   expect(await source()).toMatchObject({ credit_remaining: '13.60', receivable_remaining: '0.00', refund_pending: '2.00' });

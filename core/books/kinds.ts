@@ -1,7 +1,7 @@
 import { isObject } from '../../src/base/json';
 import type { AllocationSource } from '../../src/runtime/records/management';
 import { type Body, refuse } from '../router';
-import { amountOf, isMore, less, quantityOf, sum as quantity, times } from '../stock/amounts';
+import { amountOf, isMore, least, less, quantityOf, sum as quantity, times } from '../stock/amounts';
 import { lots, type StockItem, stockItems } from '../stock/goods';
 import type { World } from '../world';
 import type { Journal } from './journal';
@@ -208,6 +208,9 @@ export const kinds: Readonly<Record<string, (draft: Draft) => Said>> = {
     const { credit_remaining, receivable_remaining } = draft.books.openOf(sale);
     const amount = within(paidIn(draft.body['amount']), credit_remaining);
     const receivable_credit_amount = within(within(moneyIn(draft.body['receivable_credit_amount']), receivable_remaining), amount);
+    // Nobody gets back what they haven't paid.
+    const owed = least(amount, receivable_remaining);
+    if (isMore(owed, receivable_credit_amount)) return refuse(409, `SALE_DEBT_FIRST.${owed}-${draft.currency}`);
     const return_operation_id = mayBe(draft.body, 'return_operation_id');
     return { amount, data: { sale_id: sale.id, receivable_credit_amount, return_operation_id } };
   },

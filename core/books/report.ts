@@ -13,7 +13,7 @@ import { onlyRecorded, scopeOf } from './entries';
 import { type Goods, journal, total } from './journal';
 import { type Known, minus, priceOf, shareOf, sum } from './money';
 import type { Entry, Sale } from './records';
-import { paidFor, sales } from './sales';
+import { cashFor, sales } from './sales';
 import { currencyIn } from './typed';
 
 type Request = Operation<'{business}'>;
@@ -192,7 +192,6 @@ function accountsOf(request: Request, scope: Scope, platform: ReturnType<typeof 
   const expenses = total(of('EXPENSE').filter(({ data }) => data['expense_treatment'] !== 'ACQUISITION_ALLOCATION'));
 
   const cash = (...wanted: readonly string[]) => total(of(...wanted).filter(({ data }) => data['method'] === 'CASH'));
-  const paidInCash = outside.filter(({ payment_method }) => payment_method === 'CASH').map(paidFor);
   return {
     inspected_return_cost_restored: restored,
     recorded_cost_after_inspected_returns: costAfterReturns,
@@ -212,7 +211,7 @@ function accountsOf(request: Request, scope: Scope, platform: ReturnType<typeof 
     recorded_expenses: expenses,
     operating_result_before_return_reconciliation: sum(margin, minus(expenses)),
     recorded_cash_delta: sum(
-      ...paidInCash,
+      ...outside.map(cashFor),
       cash('RECEIVABLE_COLLECTION', 'CAPITAL_IN'),
       minus(cash('PAYABLE_PAYMENT', 'CAPITAL_OUT', 'SALE_REFUND_REPORTED')),
     ),

@@ -14,7 +14,10 @@ import { minus, type Money, moneyIn, priceOf, sum } from './money';
 import type { Sale, SaleLine } from './records';
 
 /** What the buyer has given for it at once. */
-export const paidFor = ({ net_amount, receivable_amount }: Sale): Money => sum(net_amount, minus(receivable_amount));
+const paidFor = ({ net_amount, receivable_amount }: Sale): Money => sum(net_amount, minus(receivable_amount));
+
+/** How much of it was cash: a buyer who takes the rest on credit pays that part in notes, too. */
+export const cashFor = (sale: Sale): Money => (['CASH', 'CREDIT'].includes(sale.payment_method) ? paidFor(sale) : '0.00');
 
 /** Every sale at a counter, the first one first. */
 export const sales = (world: World): Sale[] => earlierSales(world);

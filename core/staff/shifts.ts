@@ -5,7 +5,7 @@ import type { Membership } from '../../src/runtime/records';
 import { journal, total } from '../books/journal';
 import { type Known, minus, moneyIn, sum } from '../books/money';
 import type { Entry, Sale } from '../books/records';
-import { paidFor, sales } from '../books/sales';
+import { cashFor, sales } from '../books/sales';
 import { currencyIn, instantIn, textIn } from '../books/typed';
 import { members } from '../market/members';
 import { current, type Operation, post } from '../market/operation';
@@ -25,10 +25,10 @@ function reconciled({ the, at }: Request, shift: Shift, closing_cash: Known, unt
     paid.currency_code === (data.currency_code ?? paid.currency_code) &&
     paid.recorded_at >= started_at &&
     paid.recorded_at <= until;
-  const sold = the(sales).filter(sale => sale.payment_method === 'CASH' && isInTill(sale));
+  const sold = the(sales).filter(isInTill);
   const since = the(journal).current(at.business).filter(entry => entry.data['method'] === 'CASH' && isInTill(entry));
   const cash = (kind: string) => total(since.filter(entry => entry.kind === kind));
-  const expected = sum(data.opening_cash, ...sold.map(paidFor), cash('RECEIVABLE_COLLECTION'), minus(cash('SALE_REFUND_REPORTED')));
+  const expected = sum(data.opening_cash, ...sold.map(cashFor), cash('RECEIVABLE_COLLECTION'), minus(cash('SALE_REFUND_REPORTED')));
   return { closing_cash, variance: sum(closing_cash, minus(expected)) };
 }
 
@@ -149,7 +149,8 @@ export const shiftRoutes = [
     const typed = countIn(body, 'opening_cash');
     const counted = handoff?.data['counted_cash'];
     const opening_cash = typed ?? (typeof counted === 'string' ? counted : null);
-    const currency_code = typed === null ? (handoff && book.shift(at.business, handoff.shift_id).data.currency_code) ?? null : currencyIn(body);
+    const known = handoff && book.shift(at.business, handoff.shift_id).data.currency_code;
+    const currency_code = known ?? (typed === null ? null : currencyIn(body));
     const till = body['till_reference'] ?? handoff?.data['till_reference'];
     const till_reference = typeof till === 'string' && till ? till.slice(0, 100) : null;
     const answer = recorded(request, {

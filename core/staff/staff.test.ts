@@ -78,7 +78,18 @@ test('a shift goes from its start over a break to its end, and its till to a col
   expect((await (await member('owner')).look())['incoming_handoffs']).toEqual([]);
   expect(await step('handoff/propose', { recipient_user_id: demoPeople.owner.id })).toBe('STAFF_HANDOFF_ALREADY_ACCEPTED');
   await packer.command('shifts/start', { trading_point_id, handoff_id: taken.record_id });
-  expect((await packer.look())['active_shift'].data).toMatchObject({ opening_cash: '95.00', currency_code: 'TJS', till_reference: 'A' });
+  const { data, id, current_revision } = (await packer.look())['active_shift'];
+  expect(data).toMatchObject({ opening_cash: '95.00', currency_code: 'TJS', till_reference: 'A' });
+
+  const owner = await member('owner');
+  await packer.command(`shifts/${id}/finish`, { expected_revision: current_revision, closing_cash: '95' });
+  const { current_revision: finished } = (await packer.look())['shifts'][0];
+  const next = await packer.command(`shifts/${id}/handoff/propose`, { expected_revision: finished, recipient_user_id: demoPeople.owner.id });
+  const again = await owner.command('handoff/accept', { proposal_id: next.record_id, counted_cash: '95' });
+  await owner.command('shifts/start', { trading_point_id, handoff_id: again.record_id, opening_cash: '94', currency_code: 'USD' });
+  const recounted = (await owner.look())['active_shift'];
+  expect(recounted.data).toMatchObject({ opening_cash: '94.00', currency_code: 'TJS' });
+  await owner.command(`shifts/${recounted.id}/finish`, { expected_revision: recounted.current_revision, closing_cash: '94' });
 });
 
 test('what a buyer got back in cash isn’t looked for in the till', async () => {

@@ -149,6 +149,13 @@ export const management = {
     'Parte que reduce la deuda del comprador',
     'Shundan xaridor qarzini kamaytiradigani',
   ],
+  'tolvar.blocker.SALE_DEBT_FIRST': [
+    'The buyer hasn’t paid all of this sale. {amount} of this credit reduces that debt: enter it there.',
+    'Покупатель оплатил не всё. {amount} из этой скидки уменьшает его долг: укажите эту сумму там.',
+    'Харидор ҳамаашро напардохтааст. {amount} аз ин тахфиф қарзи ӯро кам мекунад: онро дар он ҷо нависед.',
+    'El comprador no ha pagado toda la venta. {amount} de esta rebaja reduce su deuda: escríbelo ahí.',
+    'Xaridor hammasini to‘lamagan. Bu chegirmaning {amount} qismi uning qarzini kamaytiradi: uni o‘sha yerga yozing.',
+  ],
   'mg.return_operation_id': [
     'Recorded goods RETURN receipt ID, if any',
     'Номер возврата товара, если был',

@@ -7,6 +7,7 @@ const known: Record<string, string> = {
   'tolvar.blocker.RECONCILIATION_REQUIRED': 'Reconcile',
   'tolvar.blocker.SHIFT_OPEN': 'A shift is open',
   'tolvar.blocker.SOLD_BY': 'Se vende por {unit}',
+  'tolvar.blocker.OWED': 'Debe {amount}',
   'tolvar.blocker.POINT_CLOSED': 'The point is closed',
 };
 const t = (key: string) => known[key] ?? key;
@@ -27,6 +28,7 @@ test.each<[readonly Blocker[], string[]]>([
   [['SHIFT_OPEN:12', { code: 'SHIFT_OPEN' }, 'NEW_CODE', 'NEWER_CODE'], ['A shift is open', 'Review']],
   [[{}], ['Reconcile']],
   [['SOLD_BY:bunch'], ['Se vende por manojo']],
+  [['OWED.1250.50-TJS'], ['Debe 1250.50 TJS']],
   [['SHIFT_OPEN', 'INVENTORY_SOLD_OUT'], ['A shift is open', 'El producto está agotado.']],
   [['CURRENT_CAMERA_PHOTO_ALREADY_USED_TAKE_NEW_PHOTO'], ['Esta foto ya se usó. Toma una nueva; la ficha anterior no ha cambiado.']],
   [[], []],

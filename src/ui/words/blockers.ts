@@ -2,6 +2,7 @@ import type { Blocker } from '../../runtime/records';
 import { discoveryText } from './discovery';
 import { freshnessText } from './freshness';
 import { languageFromT, type TextKey, type Translate } from './language';
+import { buyerAmount } from './money';
 import { isPaymentConfigurationCode, paymentText, recoveryText, usedPhotoCode } from './recovery';
 import { shoppingUnit } from './units';
 
@@ -10,7 +11,8 @@ type Blockers = readonly (Blocker | null | undefined)[];
 
 export type Audience = 'BUYER' | 'SELLER';
 
-const bare = (code: string): string => code.split(':', 1)[0]!;
+/** A code may name a unit after a ":", or an amount as ".12.50-TJS". */
+const bare = (code: string): string => code.split(/[:.]/, 1)[0]!;
 
 const distinct = (texts: readonly string[]): string[] => [...new Set(texts)];
 
@@ -29,9 +31,15 @@ export function blockerText(code: string, t: Translate): string | undefined {
   return text === key ? freshnessText(languageFromT(t), code) : text;
 }
 
-/** The same, with the unit that the code names after its ":" where the text has a place for it. */
-const told = (code: string, t: Translate): string | undefined =>
-  blockerText(bare(code), t)?.replace('{unit}', shoppingUnit(code.split(':')[1], languageFromT(t)));
+/** The same, with the unit or the amount that the code names where the text has a place for it. */
+function told(code: string, t: Translate): string | undefined {
+  const language = languageFromT(t);
+  const named = code.slice(bare(code).length + 1);
+  const [amount, currency] = named.split('-');
+  return blockerText(bare(code), t)
+    ?.replace('{unit}', () => shoppingUnit(named, language))
+    .replace('{amount}', () => buyerAmount(amount, currency, language));
+}
 
 function eligibilityMessage(code: string, language: string, audience: Audience, t?: Translate): string {
   if (code === usedPhotoCode) return discoveryText(language, 'photoReuse');
