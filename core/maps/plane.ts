@@ -26,7 +26,7 @@ export function plane(market: Market) {
   };
   return {
     position,
-    /** What was drawn where a place is now: with each step ten times nearer. */
+    /** The spot that lies at a place. Each step comes ten times nearer. */
     spot(place: LonLat): Spot {
       const [x, y] = [(place[0] - longitude) * wide, (place[1] - latitude) * metresPerDegree];
       let spot: Spot = [x, y];

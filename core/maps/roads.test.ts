@@ -30,6 +30,7 @@ test.each<[Spot, Spot, ...[type: number, street: string][]]>([
   [[-300, 130], [-300, -120], [1, 'Bakers Street'], [10, 'Garden Street'], [10, 'Market Street']],
   [[860, 400], [-400, -700], [1, 'Weavers Street'], [10, 'Spring Street']],
   [[500, -120], [0, -120], [1, 'Market Street']],
+  [[190, 130], [300, 130], [1, 'Bakers Street']],
 ])('from %j to %j it takes the shortest way', async (from, to, ...turns) => {
   const { maneuvers } = await ask([from, to]);
   expect(maneuvers.map(({ maneuverType, streetName }) => [maneuverType, streetName])).toEqual([...turns, [4, null]]);

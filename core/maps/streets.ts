@@ -73,7 +73,9 @@ export function wayBetween({ street, along }: Stop, to: Stop): readonly Stretch[
       ? crossing(street).map(over => [[street, along, over.at], [over, street.at, to.street.at], [to.street, over.at, to.along]])
       : [[[street, along, to.street.at], [to.street, street.at, to.along]]];
   const way = turning.reduce((best, other) => (lengthOf(other) < lengthOf(best) ? other : best));
-  return way.filter((stretch, index) => index === 0 || lengthOf([stretch]) > 0);
+  // Whoever stands at a crossing, give or take a metre, is on both of its streets.
+  const moving = way.filter(stretch => lengthOf([stretch]) > 1);
+  return moving.length ? moving : way.slice(0, 1);
 }
 
 /** Whoever comes from a street that runs north turns right when both numbers grow, or neither does. */

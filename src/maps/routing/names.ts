@@ -13,13 +13,13 @@ const signWords = new Set([
   ...words('left, right, left side, right side, the left, the right, the left side, the right side'),
 ]);
 
-type Names = unknown | readonly unknown[];
-const textsIn = (names: Names): readonly string[] => [names].flat().filter(name => typeof name === 'string');
+/** The texts in a list, or the one that is given. */
+const textsIn = (names: unknown): readonly string[] => [names].flat().filter(name => typeof name === 'string');
 
 const isGeneric = (name: string): boolean => streetWords.has(name.toLowerCase());
 
 /** The name by which people know a street. "Avenue" before "Central" belongs to it. */
-export function pickBestStreetName(...candidates: readonly Names[]): string | null {
+export function pickBestStreetName(...candidates: readonly unknown[]): string | null {
   for (const candidate of candidates) {
     const names = textsIn(candidate).map(name => plain(name).replace(/[.,;:]+$/, '').trim()).filter(Boolean);
     const [first, second] = names;
@@ -31,7 +31,7 @@ export function pickBestStreetName(...candidates: readonly Names[]): string | nu
 }
 
 /** The first name that a road sign could show; empty without one. */
-export const getNavigationRoadLabel = (...candidates: readonly Names[]): string =>
+export const getNavigationRoadLabel = (...candidates: readonly unknown[]): string =>
   candidates
     .flatMap(textsIn)
     .map(name => plain(name).replace(/^[\s,.;:]+|[\s,.;:]+$/g, ''))

@@ -24,7 +24,13 @@ test('the legs of a trip make one line, and their maneuvers point into it', () =
   ]);
 });
 
-test.each([undefined, [], {}, { trip: { shape: encodedLine([a]) } }, { trip: { shape: encodedLine([a, b]).slice(0, -1) } }])(
+test.each([
+  undefined,
+  {},
+  { trip: { shape: encodedLine([a]) } },
+  { trip: { shape: encodedLine([a, b]).slice(0, -1) } },
+  { trip: { legs: [leg([a, b]), { shape: encodedLine([b, c]).slice(0, -1) }] } },
+])(
   'no route is made of %j',
   response => expect(() => adaptValhallaRouteResponse(response)).toThrow('valhalla_response_invalid'),
 );

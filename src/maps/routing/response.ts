@@ -22,6 +22,8 @@ function buildAdaptedLegInputs(legs: readonly unknown[], trip: readonly Place[])
   for (const leg of legs.map(fieldsOf)) {
     const own = decodePolyline6(leg['shape']);
     const places = own.length > 1 ? own : trip;
+    // A leg may lead nowhere. One whose line was cut off would be missing from the road.
+    ensure(places.length || own.length || !leg['shape'], 'valhalla_response_invalid');
     if (places.length < 2) continue;
     const meets = isSamePlace(line.at(-1), places[0]);
     inputs.push({ leg, places, offset: meets ? line.length - 1 : line.length });
