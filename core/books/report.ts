@@ -5,6 +5,7 @@ import { ask, type Operation, pageAfter } from '../market/operation';
 import { own } from '../market/own';
 import { type Portion, portions } from '../orders/portions';
 import { refuse } from '../router';
+import type { World } from '../world';
 import { isMore, sum as quantity } from '../stock/amounts';
 import { books as stockBooks, type Entry as StockEntry, type Line } from '../stock/books';
 import { stockItems } from '../stock/goods';
@@ -68,7 +69,7 @@ function dayIn(timeZone: string): ((moment: string) => string) | undefined {
 const endOf = ({ history }: Portion): string => history.at(-1)!.created_at;
 
 /** The goods of an order that one business has sold. */
-function soldIn({ the }: Pick<Request, 'the'>, portion: Portion): readonly Sold[] {
+function soldIn({ the }: Pick<World, 'the'>, portion: Portion): readonly Sold[] {
   const items = the(stockItems).filter(({ trading_point_id }) => trading_point_id === portion.trading_point_id);
   return portion.order.map(([key, ordered], index) => {
     const { id, snapshot } = portion.lines[index]!;
@@ -136,7 +137,7 @@ function platformOf(request: Request, { point, currency, zone, from, until, asOf
 }
 
 /** The journal of the stock as it was at a moment, seen from one point or from the whole business. */
-function stockSeen({ the }: Request, { business, point, asOf }: Scope) {
+function stockSeen({ the }: Pick<World, 'the'>, { business, point, asOf }: Scope) {
   const near = new Set(the(facilities).flatMap(each => (!point || each.trading_point_id === point ? [each.id] : [])));
   const entries = the(stockBooks).entries(business).filter(({ at }) => at <= asOf);
   return { entries, linesOf: ({ lines }: StockEntry): readonly Line[] => lines.filter(({ facility_id }) => near.has(facility_id)) };

@@ -2,12 +2,14 @@ import { createHash } from 'node:crypto';
 import { isObject } from '../../src/base/json';
 import type { SalePreview, SaleProduct, SaleReceipt } from '../../src/runtime/records/sales';
 import { fits, type Operation, pageAfter, page, post, ask, read } from '../market/operation';
+import { points } from '../market/businesses';
 import { type Listing, offers, termsOf } from '../market/offers';
+import { own, ownOne } from '../market/own';
 import { type Body, refuse } from '../router';
 import { isMore, least, less, quantityOf, sum as inAll } from '../stock/amounts';
 import { books as stockBooks, drawn, type Position, takenFrom } from '../stock/books';
-import { articlesOf, inBase, lots, type StockItem, stockItems } from '../stock/goods';
-import { facilities, storagePlaces } from '../stock/places';
+import { articleAt, articlesOf, inBase, lotsOf, type StockItem } from '../stock/goods';
+import { facilities, placeAt } from '../stock/places';
 import type { World } from '../world';
 import { earlierSales } from './demo';
 import { minus, type Money, moneyIn, priceOf, sum } from './money';
@@ -28,14 +30,11 @@ type Request = Operation<'{business}'>;
 
 /** The point at which the actor may sell, out of those that a request can name. */
 function pointOf(request: Request, wanted: unknown): string {
-  const { trading_point_id: bound } = request.member;
-  return typeof wanted === 'string' && (!bound || bound === wanted) ? wanted : refuse(403, 'business_permission_denied');
+  return own(request, points).find(({ id }) => id === wanted)?.id ?? refuse(403, 'business_permission_denied');
 }
 
-const onSaleAt = ({ the, at }: Request, point: string): readonly Listing[] =>
-  the(offers).filter(
-    ({ offer }) => offer.business_id === at.business && offer.trading_point_id === point && !['DELETED', 'ARCHIVED'].includes(offer.status),
-  );
+const onSaleAt = (request: Request, point: string): readonly Listing[] =>
+  own(request, offers).filter(({ offer }) => offer.trading_point_id === point && !['DELETED', 'ARCHIVED'].includes(offer.status));
 
 const productOf = (listing: Listing): SaleProduct => {
   const { id, revision, name, names, unit, unit_price, currency_code, blocked } = termsOf(listing);
@@ -136,9 +135,9 @@ const salesSeen = (request: Request): readonly Sale[] => {
 
 export const selling = [
   read('/businesses/{business}/sales/products', 'sales_record', request => {
-    const { at, actor, query, the } = request;
+    const { at, actor, query } = request;
     const point = pointOf(request, query['trading_point_id']);
-    const sku = query['sku_id'] && the(stockItems).find(({ id }) => id === query['sku_id']);
+    const sku = query['sku_id'] && articleAt(request, query['sku_id']);
     const words = (query['q'] ?? '').toLowerCase();
     const says = ({ name, names }: SaleProduct) => [name, ...Object.values(names ?? {})].some(each => each.toLowerCase().includes(words));
     const found = onSaleAt(request, point)
@@ -148,12 +147,11 @@ export const selling = [
   }),
 
   read('/businesses/{business}/sales/sources', 'sales_record', request => {
-    const { at, actor, query, the } = request;
-    const offer = the(offers).find(listing => listing.offer.id === query['offer_id'])?.offer ?? refuse(404, 'offer_unknown');
+    const { at, actor, query } = request;
+    const offer = ownOne(request, offers, query['offer_id'], 'offer_unknown').offer;
     const point = pointOf(request, offer.trading_point_id);
     const articles = articlesOf(request, offer.id);
-    const places = new Map(the(storagePlaces).map(place => [place.id, place.address]));
-    const known = new Map(the(lots).map(lot => [lot.id, lot]));
+    const known = new Map(articles.flatMap(article => lotsOf(request, article)).map(lot => [lot.id, lot]));
     // Two articles of an offer that lie together without a lot are one source.
     const sources = new Map<string, Position[]>();
     for (const position of sourcesAt(request, articles, point)) {
@@ -166,7 +164,7 @@ export const selling = [
       return {
         source_location_id: location_id,
         lot_id,
-        address: [places.get(location_id), lot?.reference].filter(Boolean).join(' · '),
+        address: [placeAt(request, location_id)?.address, lot?.reference].filter(Boolean).join(' · '),
         available_quantity: inAll(...together.map(({ available }) => available)),
         unit: articles[0]?.unit,
         expiry_date: lot?.expiry_date ?? null,

@@ -7,11 +7,12 @@ import { allowDraft, isHelper } from '../market/members';
 import { type Listing, nameOf, newListing, offers } from '../market/offers';
 import { change, contentOf } from '../market/offerWrites';
 import type { Operation } from '../market/operation';
+import { keep, own } from '../market/own';
 import { type Body, refuse } from '../router';
 import { isMore } from '../stock/amounts';
 import { books } from '../stock/books';
 import { codes, keepCode } from '../stock/codes';
-import { articlesOf, lots, newLot, packOf, type StockItem, stockItem, stockItems } from '../stock/goods';
+import { articleAt, articlesOf, lots, lotsOf, newLot, packOf, type StockItem, stockItem, stockItems } from '../stock/goods';
 import { countedAt } from '../stock/here';
 import { openingOf } from '../stock/movements';
 import { storagePlaces } from '../stock/places';
@@ -68,7 +69,7 @@ function typedBy({ proposal, rule }: Proposed, old: Listing | undefined): Body {
 function articleOf(request: Asked, listing: Listing, { proposal }: Proposed): StockItem {
   const { barcode, pack_unit, pack_quantity, internal_sku, evidence_reference } = proposal;
   const articles = articlesOf(request, listing.offer.id);
-  const code = barcode && request.the(codes).find(each => each.business_id === request.at.business && each.raw_code === barcode);
+  const code = barcode && own(request, codes).find(each => each.raw_code === barcode);
   const known = articles.find(({ id }) => code && id === code.object_id) ?? articles[0];
   if (known && isHelper(request) && (pack_unit || internal_sku)) return refuse(403, 'HELPER_DRAFT_SCOPE_REQUIRED');
   const item = known ?? stockItem(listing);
@@ -82,11 +83,10 @@ function articleOf(request: Asked, listing: Listing, { proposal }: Proposed): St
   };
 }
 
-function keepArticle({ the }: Asked, article: StockItem): void {
-  const all = the(stockItems);
-  const at = all.findIndex(({ id }) => id === article.id);
-  if (at < 0) all.unshift(article);
-  else if (JSON.stringify(all[at]) !== JSON.stringify(article)) all[at] = { ...article, revision: article.revision + 1 };
+function keepArticle(request: Asked, article: StockItem): void {
+  const old = articleAt(request, article.id);
+  const isChanged = old && JSON.stringify(old) !== JSON.stringify(article);
+  if (!old || isChanged) keep(request, stockItems, { ...article, revision: article.revision + (isChanged ? 1 : 0) });
 }
 
 /** Goods that were counted, on their way into the books by the rules of the warehouse. */
@@ -96,11 +96,11 @@ function countedIn(request: Asked, article: StockItem, decision: Decision, { pro
   const { placement_review_reason: why, destination_revision } = decision;
   if (!quantity || !source_as_of) return refuse(409, 'import_count_date_required');
   const counted_at = countedAt(source_as_of);
-  const place = the(storagePlaces).find(({ id, business_id }) => id === location_id && business_id === at.business);
+  const place = own(request, storagePlaces).find(({ id }) => id === location_id);
   if (place?.published_revision !== destination_revision) return refuse(409, 'import_destination_changed');
   if (place?.kind !== 'BIN' && !why) return refuse(409, 'import_placement_reason_required');
 
-  const known = the(lots).find(lot => lot.sku_id === article.id && lot.reference === reference);
+  const known = lotsOf(request, article).find(lot => lot.reference === reference);
   const lot = reference ? (known ?? newLot(article, reference, expiry ?? null)) : null;
   if (lot && expiry && lot.expiry_date !== expiry) return refuse(409, 'import_expiry_invalid:expiry');
   const lines = openingOf(request, article, lot, {
@@ -115,7 +115,7 @@ function countedIn(request: Asked, article: StockItem, decision: Decision, { pro
   const goods_amount = cost && moneyIn(priceOf(cost, quantity));
 
   return () => {
-    if (lot && !known) the(lots).unshift(lot);
+    if (lot && !known) keep(request, lots, lot);
     const entry = { id: randomUUID(), business_id: at.business, actor_user_id: actor.id, reason: why };
     the(books).record({ ...entry, kind: 'OPENING', counted_at, lines });
     if (!goods_amount) return;
@@ -131,7 +131,7 @@ function countedIn(request: Asked, article: StockItem, decision: Decision, { pro
  * here, before anything has changed.
  */
 export function effectOf(request: Asked, { trading_point_id }: Job, { decision }: Pick<Line, 'decision'>, proposed: Proposed): () => void {
-  const { the, at } = request;
+  const { at } = request;
   if (!decision || decision.decision === 'SKIP') return () => {};
   allowDraft(request, 'IMPORT_DRAFT');
   demandSound(decision, proposed);
@@ -144,7 +144,7 @@ export function effectOf(request: Asked, { trading_point_id }: Job, { decision }
   const count = decision.confirm_opening_basis ? countedIn(request, article, decision, proposed) : undefined;
   return () => {
     if (old) change(request, old, data, 'PRICE', ...(proposal.availability ? ['AVAILABILITY'] : []));
-    else the(offers).unshift(listing);
+    else keep(request, offers, listing);
     keepArticle(request, article);
     if (proposal.barcode) keepCode(request, article, proposal.symbology ?? '', proposal.barcode);
     count?.();

@@ -4,6 +4,7 @@ import { placesOf } from '../maps/directory';
 import { businesses } from '../market/businesses';
 import { nameOf, offers } from '../market/offers';
 import type { Operation } from '../market/operation';
+import { own } from '../market/own';
 import { markets } from '../market/places';
 import { type Body, refuse } from '../router';
 import { codes, type ObjectCode, objectOf } from '../stock/codes';
@@ -44,21 +45,20 @@ function pricesFor({ the }: Here, { object_type, object_id }: ObjectCode, point:
 export function codesFor(request: Operation<'{business}'>, point: string | null) {
   const { trading_point_id: bound } = request.member;
   const at = bound ?? point;
-  return request
-    .the(codes)
-    .filter(({ business_id }) => business_id === request.at.business)
-    .flatMap(code => {
-      const object = objectOf(request, code);
-      const isHere = object && (!at || !object.trading_point_id || object.trading_point_id === at);
-      return isHere ? [{ ...code, name: object.name, price_choices: pricesFor(request, code, at) }] : [];
-    });
+  return own(request, codes).flatMap(code => {
+    const object = objectOf(request, code);
+    const isHere = object && (!at || !object.trading_point_id || object.trading_point_id === at);
+    return isHere ? [{ ...code, name: object.name, price_choices: pricesFor(request, code, at) }] : [];
+  });
 }
+
+const placeTypes: readonly unknown[] = ['LOCATION', 'ZONE'];
 
 /** A public place, in the words of the language that its label is printed for. */
 function placeContent({ market_id, object_type, object_id, locale }: Body): Content | undefined {
   const market = markets.find(({ id }) => id === market_id);
   const isMarket = object_type === 'MARKET' && object_id === market_id;
-  const place = market && placesOf(market).find(({ id }) => id === object_id);
+  const place = market && placeTypes.includes(object_type) ? placesOf(market).find(({ id }) => id === object_id) : undefined;
   const names: Readonly<Record<string, string>> | undefined = isMarket ? (market?.names ?? {}) : place?.display_names;
   if (!market || !names) return undefined;
   const name = names[String(locale)] ?? place?.label ?? market.name;

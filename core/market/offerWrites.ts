@@ -8,7 +8,7 @@ import { currencyOf, ruleFor } from './catalogue';
 import { allowDraft } from './members';
 import { freshness, type Listing, listingOf, newListing, offers, revise, sellerOffer, stillPublished } from './offers';
 import { current, type Operation, post, put, readable } from './operation';
-import { own, pointIn } from './own';
+import { keep, own, pointIn } from './own';
 import { markets } from './places';
 
 const availabilities: readonly unknown[] = ['AVAILABLE', 'UNAVAILABLE', 'SOLD_OUT'];
@@ -79,7 +79,7 @@ function whyNot(listing: Listing): string | undefined {
 export const listingWrites = [
   post('/businesses/{business}/offers', 'offers_manage', request => {
     allowDraft(request, 'CATALOG_DRAFT');
-    const { the, at, body } = request;
+    const { at, body } = request;
     const { product_id } = body;
     const listing = newListing(randomUUID(), {
       business_id: at.business,
@@ -88,7 +88,7 @@ export const listingWrites = [
       data: contentOf(request, body),
       current_policy: ruleFor(body),
     });
-    the(offers).unshift(listing);
+    keep(request, offers, listing);
     return sellerOffer(listing);
   }),
 
@@ -127,7 +127,7 @@ export const listingWrites = [
     const { offer } = seen(request);
     const { supplemental_photo_ids: _photos, moderation: _review, ...data } = offer.data;
     const copy = newListing(randomUUID(), { ...offer, data });
-    request.the(offers).unshift(copy);
+    keep(request, offers, copy);
     return sellerOffer(copy);
   }),
 

@@ -1,11 +1,12 @@
 import { type OfferData, type OfferRevision, type OfferStatus, ownTitle, type SellerOffer, type SellerOfferPreview } from '../../src/runtime/records/offers';
 import { demoBusinesses, demoPoints } from '../demo';
-import { refuse } from '../router';
+import { owned, type World } from '../world';
 import { isMore } from '../stock/amounts';
 import { ruleFor } from './catalogue';
 import { demoId, goods, type GoodsName } from './goods';
 import { isHelper } from './members';
 import { fits, type Operation, page, read } from './operation';
+import { own, ownOne } from './own';
 
 /** An offer as this service keeps it. */
 export type Listing = {
@@ -88,7 +89,7 @@ function demo(
 }
 
 /** What businesses have on sale. */
-export const offers = (): Listing[] => {
+const offersAtFirst = (): Listing[] => {
   const { greens, bakery, spices, tea } = demoBusinesses;
   const { greensFront, greensBack } = demoPoints;
   return [
@@ -105,6 +106,8 @@ export const offers = (): Listing[] => {
     demo(tea, demoPoints.tea, 'tea', { photo: 4, currency: 'UZS' }),
   ];
 };
+
+export const offers = owned(offersAtFirst, ({ offer: { id, business_id, trading_point_id: point, draft_market_id: market } }) => ({ id, business_id, trading_point_id: point ?? market }));
 
 /** Whether something about the goods still holds: it has to be confirmed every day. */
 export function freshness({ confirmed }: Listing, dimension: string): 'MISSING' | 'STALE' | 'CURRENT' {
@@ -168,17 +171,11 @@ export const sellerOffer = (listing: Listing): SellerOffer => ({
   },
 });
 
-const seen = (request: Operation<'{business}'>): readonly Listing[] => {
-  const { trading_point_id } = request.member;
-  return request
-    .the(offers)
-    .filter(({ offer }) => offer.business_id === request.at.business)
-    .filter(({ offer }) => !trading_point_id || offer.trading_point_id === trading_point_id);
-};
+/** An offer that a record names. */
+export const listingAt = ({ the }: Pick<World, 'the'>, id: unknown): Listing | undefined => the(offers).find(({ offer }) => offer.id === id);
 
 /** The offer that a seller's request is about. */
-export const listingOf = (request: Operation<'{business}/{offer}'>): Listing =>
-  seen(request).find(({ offer }) => offer.id === request.at.offer) ?? refuse(404, 'offer_unknown');
+export const listingOf = (request: Operation<'{business}/{offer}'>): Listing => ownOne(request, offers, request.at.offer, 'offer_unknown');
 
 const says = ({ data, current_policy }: SellerOffer, words: string): boolean =>
   [data.listing.title, ...Object.values(current_policy?.names ?? {})].some(name => name?.toLowerCase().includes(words.toLowerCase()));
@@ -186,9 +183,9 @@ const says = ({ data, current_policy }: SellerOffer, words: string): boolean =>
 export const listings = [
   read('/businesses/{business}/offers', 'offers_manage', request => {
     const { query } = request;
-    const own = seen(request).map(sellerOffer);
+    const listed = own(request, offers).map(sellerOffer);
     return page(
-      own.filter(offer => fits(offer, query, 'trading_point_id', 'draft_market_id', 'status') && says(offer, query['q'] ?? '')),
+      listed.filter(offer => fits(offer, query, 'trading_point_id', 'draft_market_id', 'status') && says(offer, query['q'] ?? '')),
       query,
     );
   }),

@@ -18,10 +18,10 @@ function reachOf(the: World['the'], { business_id, trading_point_id: bound, gran
   const around = bound ? [] : markets.filter(({ id }) => !market || market === id);
   const places = new Set([...near, ...around].map(({ id }) => id));
   const isNear = (point: string | null | undefined) => !point || places.has(point);
-  const open = the(facilities).filter(({ id, trading_point_id }) => isNear(trading_point_id) && (!granted || granted.includes(id)));
-  const houses = new Set(open.map(({ id }) => id));
+  const others = the(facilities).filter(({ id, trading_point_id }) => !isNear(trading_point_id) || (granted && !granted.includes(id)));
+  const closed = new Set(others.map(({ id }) => id));
   return whose =>
-    whose.business_id === business_id && isNear(whose.trading_point_id) && (!whose.facility_id || houses.has(whose.facility_id));
+    whose.business_id === business_id && isNear(whose.trading_point_id) && !closed.has(whose.facility_id ?? '');
 }
 
 const isTheirs = ({ the, actor, member }: Asker): ((whose: Whose) => boolean) =>
@@ -43,8 +43,10 @@ export const ownAtWork = <Row>({ the, actor }: Asker, things: Owned<Row>, ...rig
     .flatMap(member => own({ the, actor, member }, things));
 
 /** The one among them that a request names. */
-export const ownOne = <Row>(asker: Asker, things: Owned<Row>, id: unknown, unknown: string): Row =>
-  own(asker, things).find(row => things.whose(row).id === id) ?? refuse(404, unknown);
+export function ownOne<Row>(asker: Asker, things: Owned<Row>, id: unknown, unknown: string): Row {
+  const found = everything(asker)(things).find(row => things.whose(row).id === id);
+  return found && isTheirs(asker)(things.whose(found)) ? found : refuse(404, unknown);
+}
 
 /** The point that a request names. */
 export const pointIn = (asker: Asker, id: unknown): string => own(asker, points).find(point => point.id === id)?.id ?? refuse(403, 'point_scope_denied');

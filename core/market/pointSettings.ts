@@ -2,6 +2,7 @@ import type { PickingPermission, PointSubscription } from '../../src/runtime/rec
 import type { Request } from '../router';
 import { allowDraft } from './members';
 import { isPublic, offers } from './offers';
+import { own } from './own';
 import { current, put, read } from './operation';
 
 /** What a month costs, by the number of cards that buyers can see. */
@@ -25,8 +26,8 @@ function permissionOf({ the, at }: Pick<Request<'{business}/{point}'>, 'the' | '
 export const pointSettings = [
   read('/businesses/{business}/points/{point}/subscription', 'offers_manage', (request): PointSubscription => {
     allowDraft(request, 'POINT_SETTINGS');
-    const { the, at } = request;
-    const cards = the(offers).filter(({ offer }) => isPublic(offer) && offer.trading_point_id === at.point);
+    const { at } = request;
+    const cards = own(request, offers).filter(({ offer }) => isPublic(offer) && offer.trading_point_id === at.point);
     const { amount, ...tier } = tiers.findLast(({ minimum }) => cards.length >= minimum) ?? tiers[0];
     const start = Date.now() - 9 * day;
     const end = dayOf(start + 30 * day);

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { demoId } from '../market/goods';
 import { offers } from '../market/offers';
 import type { Operation } from '../market/operation';
+import type { World } from '../world';
 import { books, drawn, takenFrom } from '../stock/books';
 import { articlesOf } from '../stock/goods';
 import type { Portion } from './portions';
@@ -10,7 +11,7 @@ import type { Portion } from './portions';
  * Packed goods leave the stock, as far as it knows of them: a shop sells what lies there, counted or not. A line that was
  * picked from its place already has left it.
  */
-export function takePrepared({ the, actor }: Operation, { business_id, trading_point_id, lines, order, prepared }: Portion): void {
+export function takePrepared({ the, actor }: Pick<World, 'the'> & Pick<Operation, 'actor'>, { business_id, trading_point_id, lines, order, prepared }: Portion): void {
   const picked = new Map(the(books).entries(business_id).flatMap(entry => (entry.kind === 'PICK' ? [[entry.about, entry] as const] : [])));
   lines.forEach(({ id }, index) => {
     const product = demoId(`product ${order[index]![0]}`);

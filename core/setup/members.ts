@@ -87,8 +87,7 @@ export const staffAccess = [
   ),
 
   read('/businesses/{business}/members/facility-options', 'members_manage', request => {
-    const own = request.the(facilities).filter(({ business_id }) => business_id === request.at.business);
-    return pageAfter(own.map(({ id, name }) => ({ id, name })), request.query);
+    return pageAfter(own(request, facilities).map(({ id, name }) => ({ id, name })), request.query);
   }),
 
   read('/businesses/{business}/members/{member}/revisions', 'members_manage', request => {

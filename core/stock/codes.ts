@@ -1,12 +1,13 @@
 import { randomUUID } from 'node:crypto';
 import { demoPeople } from '../demo';
 import { demoId } from '../market/goods';
-import { isHelper } from '../market/members';
+import { demand, isHelper } from '../market/members';
 import { type Operation, post } from '../market/operation';
+import { keep, own } from '../market/own';
 import { refuse } from '../router';
-import type { World } from '../world';
-import { stockItems } from './goods';
-import { isObjectType, kinds, type ObjectType, objectsSeen, type StoredObject } from './objects';
+import { owned, type World } from '../world';
+import { articleAt, stockItems } from './goods';
+import { isObjectType, kinds, type ObjectType, type StoredObject } from './objects';
 import { facilities, storagePlaces } from './places';
 
 /** What is printed on an object, and read from it. */
@@ -50,7 +51,7 @@ const codeOf = (object_type: ObjectType, { id, business_id }: Pick<StoredObject,
   raw_code: internal[symbology](object_type, id),
 });
 
-export const codes = ({ the }: World): ObjectCode[] => [
+const codesAtFirst = ({ the }: World): ObjectCode[] => [
   ...the(stockItems).map(
     (item, index): ObjectCode => ({ ...codeOf('SKU', item, 'QR'), symbology: 'EAN13', raw_code: ownNumber(index + 1) }),
   ),
@@ -61,14 +62,16 @@ export const codes = ({ the }: World): ObjectCode[] => [
   { ...codeOf('SKU', the(stockItems)[0]!, 'CODE128'), raw_code: 'KG-1', status: 'DRAFT', declared_by: demoPeople.helper.id },
 ];
 
+export const codes = owned(codesAtFirst, ({ id, business_id }) => ({ id, business_id }));
+
 /** What a code names, if it is still there. */
-export const objectOf = (world: Pick<World, 'the'>, { object_type, object_id }: ObjectCode): StoredObject | undefined =>
-  kinds[object_type].list(world).find(({ id }) => id === object_id);
+export const objectOf = (here: Pick<World, 'the'>, { object_type, object_id }: Pick<ObjectCode, 'object_type' | 'object_id'>): StoredObject | undefined =>
+  kinds[object_type].at(here, object_id);
 
 /** The codes of a business that wait for a second person. */
 export const proposals = (request: Operation<'{business}'>) =>
-  request.the(codes).filter(({ business_id, status }) => business_id === request.at.business && status === 'DRAFT').map(code => {
-    const item = request.the(stockItems).find(({ id }) => id === code.object_id);
+  own(request, codes).filter(({ status }) => status === 'DRAFT').map(code => {
+    const item = articleAt(request, code.object_id);
     const target = { declared_target_revision: item?.revision ?? 1, current_target_revision: item?.revision ?? 1 };
     return { ...code, name: item?.name ?? code.raw_code, unit: item?.unit ?? null, base_quantity: '1', current_revision: 1, ...target };
   });
@@ -79,20 +82,19 @@ const declaredBy = (request: Operation<'{business}'>): Pick<ObjectCode, 'status'
 
 /** Keeps a manufacturer's code of some goods, unless it is known. */
 export function keepCode(request: Operation<'{business}'>, object: StoredObject, symbology: string, raw_code: string): void {
-  const all = request.the(codes);
-  const isKnown = all.some(code => code.business_id === object.business_id && code.raw_code === raw_code);
-  if (!isKnown) all.unshift({ ...codeOf('SKU', object, 'QR'), id: randomUUID(), symbology, raw_code, ...declaredBy(request) });
+  if (own(request, codes).some(code => code.raw_code === raw_code)) return;
+  keep(request, codes, { ...codeOf('SKU', object, 'QR'), id: randomUUID(), symbology, raw_code, ...declaredBy(request) });
 }
 
 export const codeWrites = [
   post('/businesses/{business}/codes', 'codes_manage', request => {
-    const { the, body } = request;
-    const { object_type, object_id, symbology } = body;
+    const { object_type, object_id, symbology } = request.body;
     if (!isObjectType(object_type) || !isInternal(symbology)) return refuse(422, 'code_kind_unknown');
-    const object = objectsSeen(request, kinds[object_type].source).find(({ id }) => id === object_id) ?? refuse(404, 'code_object_unknown');
+    const kind = kinds[object_type];
+    demand(request, kind.right);
+    const object = kind.seen(request).find(({ id }) => id === object_id) ?? refuse(404, 'code_object_unknown');
     const code = { ...codeOf(object_type, object, symbology), ...declaredBy(request) };
-    if (the(codes).some(({ id }) => id === code.id)) return refuse(409, 'code_already_registered');
-    the(codes).unshift(code);
-    return code;
+    if (own(request, codes).some(({ id }) => id === code.id)) return refuse(409, 'code_already_registered');
+    return keep(request, codes, code);
   }),
 ];

@@ -3,7 +3,7 @@ import type { SkuGeometry, SkuPack } from '../../src/runtime/records/warehouse';
 import { demoId } from '../market/goods';
 import { type Listing, nameOf, offers } from '../market/offers';
 import { refuse } from '../router';
-import type { World } from '../world';
+import { owned, type World } from '../world';
 import { quantityOf, times } from './amounts';
 
 /** Goods as a business counts them. */
@@ -82,14 +82,19 @@ export const stockItem = (listing: Listing, facts: Partial<StockItem> = {}): Sto
   ...facts,
 });
 
-export const stockItems = ({ the }: World): StockItem[] =>
-  the(offers).map(listing => stockItem(listing, { id: demoId(`sku ${listing.offer.id}`) }));
+export const stockItems = owned(
+  ({ the }): StockItem[] => the(offers).map(listing => stockItem(listing, { id: demoId(`sku ${listing.offer.id}`) })),
+  item => item,
+);
+
+/** An article that a record names. */
+export const articleAt = ({ the }: Pick<World, 'the'>, id: unknown): StockItem | undefined => the(stockItems).find(item => item.id === id);
 
 /** All articles as which the goods of an offer are counted: whoever sells by it takes from any of them. */
 export const articlesOf = ({ the }: Pick<World, 'the'>, offer: string | undefined): readonly StockItem[] =>
   the(stockItems).filter(({ offer_id }) => offer_id === offer);
 
-export const lots = ({ the }: World): Lot[] =>
+const lotsAtFirst = ({ the }: World): Lot[] =>
   the(stockItems).map(({ id, business_id, trading_point_id }, index) => ({
     id: demoId(`lot ${id}`),
     business_id,
@@ -99,3 +104,7 @@ export const lots = ({ the }: World): Lot[] =>
     state: 'USABLE',
     expiry_date: null,
   }));
+export const lots = owned(lotsAtFirst, lot => lot);
+
+/** The batches in which some goods came. */
+export const lotsOf = ({ the }: Pick<World, 'the'>, { id }: Pick<StockItem, 'id'>): readonly Lot[] => the(lots).filter(({ sku_id }) => sku_id === id);

@@ -1,37 +1,36 @@
-import type { Right } from '../../src/runtime/rights';
 import { current, type Operation } from '../market/operation';
+import { own, ownOne } from '../market/own';
 import { type Body, refuse } from '../router';
-import { type Lot, lots, type StockItem, stockItems } from './goods';
-import { objectsSeen } from './objects';
-import { isOpen, type StoragePlace, storagePlaces } from './places';
+import type { World } from '../world';
+import { articleAt, type Lot, lotsOf, type StockItem } from './goods';
+import { facilities, isOpen, type StoragePlace, storagePlaces } from './places';
 
 type Asked = Operation<'{business}'>;
 
 /** The facilities in which a member may act. */
-export const facilitiesSeen = (request: Asked, right: Right): ReadonlySet<string> =>
-  new Set(objectsSeen(request, 'facilities', right).map(({ id }) => id));
+export const facilitiesSeen = (request: Asked): ReadonlySet<string> => new Set(own(request, facilities).map(({ id }) => id));
 
-/** A place in one of them. */
-export function placeIn(request: Asked, id: unknown, right: Right): StoragePlace {
-  const place = request.the(storagePlaces).find(each => each.id === id && each.business_id === request.at.business);
-  return place && facilitiesSeen(request, right).has(place.facility_id) ? place : refuse(404, 'storage_place_unknown');
-}
+/** A place in a facility where the member may act. */
+export const placeIn = (request: Asked, id: unknown): StoragePlace => ownOne(request, storagePlaces, id, 'storage_place_unknown');
 
 /** One that takes goods, in the revision that the member saw. */
-export function openPlace(request: Asked, id: unknown, revision: unknown, right: Right): StoragePlace {
-  const place = placeIn(request, id, right);
+export function openPlace(request: Asked, id: unknown, revision: unknown): StoragePlace {
+  const place = placeIn(request, id);
   if (!isOpen(place)) return refuse(409, 'storage_place_unpublished');
   current(revision, place.published_revision);
   return place;
 }
 
-export const itemOf = ({ the, at }: Asked, id: unknown): StockItem =>
-  the(stockItems).find(each => each.id === id && each.business_id === at.business) ?? refuse(404, 'stock_item_unknown');
+/** Goods of the business: they may lie far from where they are sold. */
+export function itemOf(request: Asked, id: unknown): StockItem {
+  const item = articleAt(request, id);
+  return item?.business_id === request.member.business_id ? item : refuse(404, 'stock_item_unknown');
+}
 
 /** The lot that is named, or none. */
-export function lotOf({ the }: Asked, { id: sku }: StockItem, id: unknown): Lot | null {
+export function lotOf(here: Pick<World, 'the'>, item: StockItem, id: unknown): Lot | null {
   if (id === null || id === undefined) return null;
-  return the(lots).find(each => each.id === id && each.sku_id === sku) ?? refuse(404, 'stock_lot_unknown');
+  return lotsOf(here, item).find(lot => lot.id === id) ?? refuse(404, 'stock_lot_unknown');
 }
 
 /** Why somebody says that they do it. */

@@ -2,7 +2,7 @@ import { changes } from '../changes';
 import { fits, pageAfter, read } from '../market/operation';
 import { codeWrites } from './codes';
 import { movements } from './movements';
-import { objectsSeen } from './objects';
+import { kindOf } from './objects';
 import { storagePlan } from './plan';
 import { storageRanges } from './ranges';
 import { replenishment } from './replenishment';
@@ -15,7 +15,7 @@ export const stock = [
   read('/businesses/{business}/warehouse/references/{kind}', 'business_view', request => {
     const { the, at, query, actor } = request;
     const words = query['q']?.toLowerCase() ?? '';
-    const found = objectsSeen(request, at.kind, 'business_view').filter(
+    const found = kindOf(at.kind).seen(request).filter(
       row => fits({ facility_id: row.id, sku_id: row.id, ...row }, query, 'facility_id', 'sku_id') && row.name.toLowerCase().includes(words),
     );
     return {

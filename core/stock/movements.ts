@@ -1,14 +1,17 @@
 import { isObject } from '../../src/base/json';
 import type { Right } from '../../src/runtime/rights';
 import { changes } from '../changes';
+import { demand } from '../market/members';
 import { ask, type Operation, page, post, read } from '../market/operation';
+import { own, ownOne } from '../market/own';
 import { type Body, refuse } from '../router';
+import type { World } from '../world';
 import { isMore, less, minus, sum, times } from './amounts';
 import { books, type Entry, type Line, type Packed, type Position, type Slot, stockStates, type StockState, takenFrom } from './books';
 import { demandRoom, roomFor } from './capacity';
 import { inBase, type Lot, lots, type StockItem, stockItems } from './goods';
 import { facilitiesSeen, itemOf, lotOf, newId, openPlace, placeIn, reasonOf } from './here';
-import { inForce, isOpen, type StoragePlace, storagePlaces } from './places';
+import { facilities, inForce, isOpen, type StoragePlace, storagePlaces } from './places';
 
 type Asked = Operation<'{business}'>;
 type Ends = { readonly from?: boolean; readonly to?: readonly StockState[] };
@@ -33,7 +36,7 @@ const stateOf = (state: unknown, among: readonly StockState[] = stockStates): St
   among.find(each => each === state) ?? refuse(422, 'stock_state_invalid');
 
 /** The goods of a movement, as they leave one place and arrive in another. */
-function moved(request: Asked, item: StockItem, lot: Lot | null, body: Body, right: Right, { from, to }: Ends) {
+function moved(request: Asked, item: StockItem, lot: Lot | null, body: Body, { from, to }: Ends) {
   const quantity = inBase(item, body['unit'], body['quantity']);
   const slot = ({ facility_id, id }: StoragePlace, state: StockState): Slot => ({
     facility_id,
@@ -43,9 +46,9 @@ function moved(request: Asked, item: StockItem, lot: Lot | null, body: Body, rig
     state,
   });
   const lines: Line[] = [];
-  if (from) lines.push(takenFrom(slot(placeIn(request, body['source_location_id'], right), stateOf(body['source_state'])), quantity));
+  if (from) lines.push(takenFrom(slot(placeIn(request, body['source_location_id']), stateOf(body['source_state'])), quantity));
   if (to) {
-    const place = openPlace(request, body['destination_location_id'], body['destination_revision'], right);
+    const place = openPlace(request, body['destination_location_id'], body['destination_revision']);
     const isSame = from && lines[0]?.location_id === place.id;
     if (!isSame) demandRoom(request, place, item, quantity, body['manual_review_reason']);
     lines.push({ ...slot(place, stateOf(body['destination_state'], to)), quantity });
@@ -56,7 +59,8 @@ function moved(request: Asked, item: StockItem, lot: Lot | null, body: Body, rig
 /** The same for goods that were there before anybody kept books about them. */
 export const openingOf = (request: Asked, item: StockItem, lot: Lot | null, body: Body): readonly Line[] => {
   const { right, ...ends } = kindOf('OPENING');
-  return moved(request, item, lot, body, right, ends).lines;
+  demand(request, right);
+  return moved(request, item, lot, body, ends).lines;
 };
 
 const oneItem = ({ items }: Body): Body => {
@@ -73,15 +77,14 @@ const takenOf = ({ kind, lines }: Entry, sku: string, lot: string | null): strin
     ? minus(sum(...lines.filter(({ sku_id, lot_id }) => sku_id === sku && lot_id === lot).map(({ quantity }) => quantity)))
     : '0';
 
-/** What arrived under earlier entries about this one. */
-const broughtBack = (entries: readonly Entry[], kind: string, about: string, sku: string, lot: string | null): string =>
-  sum(
-    ...entries
-      .filter(entry => entry.kind === kind && entry.about === about)
-      .flatMap(({ lines }) => lines)
-      .filter(({ sku_id, lot_id, quantity }) => sku_id === sku && lot_id === lot && isMore(quantity, '0'))
-      .map(({ quantity }) => quantity),
-  );
+/** What arrived of some goods under entries of a kind, by the earlier one that these are about. */
+function broughtBack(entries: readonly Entry[], kind: string, sku: string, lot: string | null): (about: string) => string {
+  const back = new Map<string, string>();
+  for (const { about = '', lines } of entries.filter(entry => entry.kind === kind))
+    for (const { sku_id, lot_id, quantity } of lines)
+      if (sku_id === sku && lot_id === lot && isMore(quantity, '0')) back.set(about, sum(back.get(about) ?? '0', quantity));
+  return about => back.get(about) ?? '0';
+}
 
 const lower = (id: unknown): string => String(id ?? '').trim().toLowerCase();
 
@@ -102,7 +105,7 @@ function packing(position: Position, seen: Packed | undefined) {
 export const scope = ({ actor, at, the }: Asked) => ({ actor_user_id: actor.id, business_id: at.business, version: the(changes).version(at.business) });
 
 /** Positions as people read them, each with what it is called and where it lies. */
-export function describer({ the }: Pick<Asked, 'the'>) {
+export function describer({ the }: Pick<World, 'the'>) {
   const items = new Map(the(stockItems).map(item => [item.id, item]));
   const places = new Map(the(storagePlaces).map(place => [place.id, inForce(place)]));
   const known = new Map(the(lots).map(lot => [lot.id, lot]));
@@ -117,7 +120,7 @@ export function describer({ the }: Pick<Asked, 'the'>) {
 export const movements = [
   read('/businesses/{business}/inventory/positions', 'inventory_view', request => {
     const { the, at, query } = request;
-    const seen = facilitiesSeen(request, 'inventory_view');
+    const seen = facilitiesSeen(request);
     const packed = new Map(the(books).entries(at.business).flatMap(each => (each.packed ? [[each.packed.position_id, each.packed]] : [])));
     const held = the(books)
       .positions(at.business)
@@ -143,16 +146,15 @@ export const movements = [
 
   post('/businesses/{business}/inventory/movements/{kind}', ({ at }) => kindOf(at.kind).right, request => {
     const { the, at, actor, body } = request;
-    const { right, ...ends } = kindOf(at.kind);
     const typed = oneItem(body);
     const item = itemOf(request, typed['sku_id']);
-    const { lines, quantity, lot_id } = moved(request, item, lotOf(request, item, typed['lot_id']), typed, right, ends);
+    const { lines, quantity, lot_id } = moved(request, item, lotOf(request, item, typed['lot_id']), typed, kindOf(at.kind));
     const origin = isObject(body['origin']) ? body['origin'] : {};
     const about = at.kind === 'RETURN' ? lower(origin['return_operation_id']) : undefined;
     if (about !== undefined) {
       const entries = the(books).entries(at.business);
       const original = entries.find(({ id }) => id === about) ?? refuse(404, 'stock_operation_unknown');
-      const left = less(takenOf(original, item.id, lot_id), broughtBack(entries, 'RETURN', about, item.id, lot_id));
+      const left = less(takenOf(original, item.id, lot_id), broughtBack(entries, 'RETURN', item.id, lot_id)(about));
       if (isMore(quantity, left)) return refuse(409, 'STOCK_RETURN_EXCEEDS_ORIGINAL');
     }
     return receipt(
@@ -172,11 +174,12 @@ export const movements = [
     const { the, at, query } = request;
     const { id: sku_id, unit } = itemOf(request, query['sku_id']);
     const { lot_id = null, facility_id = null, limit = '30', cursor = '0' } = query;
-    const seen = facilitiesSeen(request, 'inventory_receive');
+    const seen = facilitiesSeen(request);
     const entries = the(books).entries(at.business);
+    const returned = broughtBack(entries, 'RETURN', sku_id, lot_id);
     const sources = entries.toReversed().flatMap(entry => {
       const own = entry.lines.filter(line => seen.has(line.facility_id) && (facility_id ?? line.facility_id) === line.facility_id);
-      const remaining_quantity = less(takenOf({ ...entry, lines: own }, sku_id, lot_id), broughtBack(entries, 'RETURN', entry.id, sku_id, lot_id));
+      const remaining_quantity = less(takenOf({ ...entry, lines: own }, sku_id, lot_id), returned(entry.id));
       return isMore(remaining_quantity, '0') ? [{ id: entry.id, created_at: entry.at, remaining_quantity, unit }] : [];
     });
     const { items, has_more } = page(sources, { limit, offset: cursor });
@@ -189,18 +192,15 @@ export const movements = [
     const item = itemOf(request, typed['sku_id']);
     const about = lower(body['return_operation_id']);
     if (String(body['inspection_reason'] ?? '').trim().length < 10) return refuse(422, 'inspection_reason_required');
-    const { lines, quantity, lot_id } = moved(request, item, lotOf(request, item, typed['lot_id']), typed, 'inventory_adjust', {
-      from: true,
-      to: ['AVAILABLE'],
-    });
+    const { lines, quantity, lot_id } = moved(request, item, lotOf(request, item, typed['lot_id']), typed, { from: true, to: ['AVAILABLE'] });
     const [from, to] = lines;
     const kept = ['RETURNS', 'QUARANTINE', 'STAGING', 'TRANSIT'];
-    const shelf = placeIn(request, to?.location_id, 'inventory_adjust');
+    const shelf = placeIn(request, to?.location_id);
     if (!aside.includes(from!.state) || from?.location_id === to?.location_id || kept.includes(shelf.kind)) return refuse(422, 'inspection_places_invalid');
     const entries = the(books).entries(at.business);
     const original = entries.find(({ id, kind }) => id === about && kind === 'RETURN') ?? refuse(404, 'stock_operation_unknown');
     const came = sum(...original.lines.filter(line => line.sku_id === item.id && line.lot_id === lot_id).map(line => line.quantity));
-    if (isMore(quantity, less(came, broughtBack(entries, 'RETURN_INSPECT', about, item.id, lot_id)))) return refuse(409, 'STOCK_RETURN_EXCEEDS_ORIGINAL');
+    if (isMore(quantity, less(came, broughtBack(entries, 'RETURN_INSPECT', item.id, lot_id)(about)))) return refuse(409, 'STOCK_RETURN_EXCEEDS_ORIGINAL');
     const id = newId(body['operation_id']);
     return receipt(
       the(books).record({ id, business_id: at.business, kind: 'RETURN_INSPECT', actor_user_id: actor.id, reason: reasonOf(body), about, lines }),
@@ -209,7 +209,7 @@ export const movements = [
 
   post('/businesses/{business}/inventory/storage-unit-reviews', 'inventory_adjust', request => {
     const { the, at, actor, body } = request;
-    const seen = facilitiesSeen(request, 'inventory_adjust');
+    const seen = facilitiesSeen(request);
     const position = the(books).position(String(body['position_id']));
     if (!position || !seen.has(position.facility_id)) return refuse(404, 'stock_position_unknown');
     const item = itemOf(request, position.sku_id);
@@ -238,13 +238,11 @@ export const movements = [
   }),
 
   ask('/businesses/{business}/warehouse/placement-advice', 'inventory_move', request => {
-    const { the, at, body, query } = request;
+    const { body, query } = request;
     const item = itemOf(request, body['sku_id']);
     const quantity = inBase(item, body['unit'], body['quantity']);
-    if (!facilitiesSeen(request, 'inventory_move').has(String(body['facility_id']))) return refuse(404, 'storage_facility_unknown');
-    const places = the(storagePlaces).filter(
-      place => place.business_id === at.business && place.facility_id === body['facility_id'] && isOpen(place) && place.id !== body['source_location_id'],
-    );
+    const house = ownOne(request, facilities, body['facility_id'], 'storage_facility_unknown');
+    const places = own(request, storagePlaces).filter(place => place.facility_id === house.id && isOpen(place) && place.id !== body['source_location_id']);
     const advised = places.map(place => ({ place, room: roomFor(request, place, item) }));
     const fits = ({ room: { most, blockers, unknown } }: (typeof advised)[number]) =>
       blockers.length || (most !== undefined && isMore(quantity, most)) ? 2 : unknown.length ? 1 : 0;

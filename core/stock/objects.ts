@@ -1,8 +1,8 @@
 import type { Right } from '../../src/runtime/rights';
-import { demand } from '../market/members';
 import { type Operation, pageAfter } from '../market/operation';
+import { own } from '../market/own';
 import { refuse } from '../router';
-import type { World } from '../world';
+import type { Owned, World } from '../world';
 import { lots, stockItems } from './goods';
 import { facilities, inForce, storagePlaces } from './places';
 
@@ -16,52 +16,38 @@ export type StoredObject = {
   readonly facility_id?: string;
 };
 
-type Kind = {
-  readonly source: string;
-  readonly right: Right;
-  list(world: Pick<World, 'the'>): readonly (StoredObject & object)[];
-};
+/** A kind of them: what it is called in paths, who may name them, and how each is shown. */
+const kind = <Row, Shown extends StoredObject>(source: string, right: Right, things: Owned<Row>, show: (row: Row, here: Here) => Shown) => ({
+  source,
+  right,
+  at: (here: Here, id: string): StoredObject | undefined => {
+    const row = here.the(things).find(each => things.whose(each).id === id);
+    return row && show(row, here);
+  },
+  /** Those that somebody may see: who works at one point sees that point's, and the shared ones. */
+  seen: (request: Operation<'{business}'>): readonly Shown[] => own(request, things).map(row => show(row, request)),
+});
+type Here = Pick<World, 'the'>;
 
 export const kinds = {
-  SKU: { source: 'skus', right: 'offers_manage', list: ({ the }) => the(stockItems) },
-  LOCATION: {
-    source: 'locations',
-    right: 'storage_manage',
-    list: ({ the }) => {
-      const points = new Map(the(facilities).map(({ id, trading_point_id }) => [id, trading_point_id]));
-      return the(storagePlaces).map(inForce).map(place => ({
-        ...place,
-        name: place.address,
-        trading_point_id: points.get(place.facility_id) ?? null,
-      }));
-    },
-  },
-  FACILITY: { source: 'facilities', right: 'storage_manage', list: ({ the }) => the(facilities) },
-  LOT: { source: 'lots', right: 'inventory_view', list: ({ the }) => the(lots).map(lot => ({ ...lot, name: lot.reference })) },
-} satisfies Readonly<Record<string, Kind>>;
+  SKU: kind('skus', 'offers_manage', stockItems, item => item),
+  LOCATION: kind('locations', 'storage_manage', storagePlaces, (place, { the }) => {
+    const house = the(facilities).find(({ id }) => id === place.facility_id);
+    return { ...inForce(place), name: inForce(place).address, trading_point_id: house?.trading_point_id ?? null };
+  }),
+  FACILITY: kind('facilities', 'storage_manage', facilities, house => house),
+  LOT: kind('lots', 'inventory_view', lots, lot => ({ ...lot, name: lot.reference })),
+};
 
 export type ObjectType = keyof typeof kinds;
 export const isObjectType = (value: unknown): value is ObjectType => Object.hasOwn(kinds, String(value));
 
-const bySource: Readonly<Record<string, Kind>> = Object.fromEntries(Object.values(kinds).map(kind => [kind.source, kind]));
-export const kindOf = (source: string): Kind => (Object.hasOwn(bySource, source) ? bySource[source]! : refuse(404, 'object_kind_unknown'));
-
-/** The objects of a business that its member may see: who works at one point sees that point's, and the shared ones. */
-export function objectsSeen(request: Operation<'{business}'>, source: string, right: Right = kindOf(source).right) {
-  demand(request, right);
-  const { trading_point_id: bound, grant_scope } = request.member;
-  const granted = grant_scope?.facility_ids;
-  return kindOf(source)
-    .list(request)
-    .filter(({ business_id }) => business_id === request.at.business)
-    .filter(({ trading_point_id }) => !bound || !trading_point_id || trading_point_id === bound)
-    .filter(({ id, facility_id = source === 'facilities' ? id : undefined }) => !granted || !facility_id || granted.includes(facility_id));
-}
+export const kindOf = (source: string) => Object.values(kinds).find(each => each.source === source) ?? refuse(404, 'object_kind_unknown');
 
 /** The same objects as lists of the storage plan show them. */
 export const storageList = (request: Operation<'{business}/{source}'>) => {
   const words = request.query['q']?.toLowerCase() ?? '';
-  const found = objectsSeen(request, request.at.source).filter(({ name }) => name.toLowerCase().includes(words));
+  const found = kindOf(request.at.source).seen(request).filter(({ name }) => name.toLowerCase().includes(words));
   const { items, ...page } = pageAfter(found, request.query);
   return { ...page, items: items.map(item => ({ ...item, data: item })) };
 };

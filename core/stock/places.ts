@@ -1,6 +1,7 @@
 import type { StorageRestrictions } from '../../src/runtime/records/storage';
 import { demoBusinesses, demoPoints } from '../demo';
 import { demoId } from '../market/goods';
+import { owned, type World } from '../world';
 
 /** A place of which nobody has said anything. */
 export const undeclared: StorageRestrictions = {
@@ -50,6 +51,12 @@ export type StoragePlace = Planned & {
 /** A place as it counts for the goods in it. */
 export const inForce = <Place extends { readonly in_force?: Partial<Place> }>(place: Place): Place => ({ ...place, ...place.in_force });
 
+/** A place that a record names, as it counts for the goods in it. */
+export const placeAt = ({ the }: Pick<World, 'the'>, id: unknown): StoragePlace | undefined => {
+  const place = the(storagePlaces).find(each => each.id === id);
+  return place && inForce(place);
+};
+
 /** Whether goods may be put there. */
 export const isOpen = ({ published_revision, status }: Planned): boolean => published_revision > 0 && status !== 'ARCHIVED';
 
@@ -74,7 +81,7 @@ const facility = (
   published_revision,
 });
 
-export const facilities = (): Facility[] => {
+const housesAtFirst = (): Facility[] => {
   const { greens, bakery, spices, tea } = demoBusinesses;
   return [
     facility(greens, 'Store by the fountain', 'STORE', demoPoints.greensFront),
@@ -86,6 +93,8 @@ export const facilities = (): Facility[] => {
     facility(tea, 'Tea room', 'STORE', demoPoints.tea),
   ];
 };
+
+export const facilities = owned(housesAtFirst, house => ({ ...house, facility_id: house.id }));
 
 /** Racks, levels and bins, as "B-02-3" names the third bin on the second level of rack B. */
 const racks: Readonly<Record<Facility['purpose'], string>> = { STORE: 'A', BACKROOM: 'A', WAREHOUSE: 'AB', CENTRAL_WAREHOUSE: 'ABC' };
@@ -111,4 +120,4 @@ const placesIn = ({ id: facility_id, business_id, purpose, status, published_rev
   return [...shelves, place('RETURNS', 'RETURNS'), place('QUARANTINE', 'QUARANTINE'), place('TRANSIT', 'TRANSIT'), place('STAGING', 'STAGING')];
 };
 
-export const storagePlaces = (): StoragePlace[] => facilities().flatMap(placesIn);
+export const storagePlaces = owned((): StoragePlace[] => housesAtFirst().flatMap(placesIn), place => place);

@@ -6,14 +6,15 @@ import { changes } from '../changes';
 import { categories } from '../market/catalogue';
 import { allowDraft, isHelper } from '../market/members';
 import { current, type Operation, pageAfter, post, put, read } from '../market/operation';
-import { pointIn } from '../market/own';
+import { keep, own, ownOne, pointIn } from '../market/own';
 import { type Body, refuse } from '../router';
+import type { World } from '../world';
 import { isMore } from './amounts';
 import { books } from './books';
 import { restrictionsOf, roomFor } from './capacity';
-import { stockItems } from './goods';
-import { reasonOf } from './here';
-import { kindOf, objectsSeen, storageList } from './objects';
+import { articleAt } from './goods';
+import { placeIn, reasonOf } from './here';
+import { kindOf, storageList } from './objects';
 import { type Facility, facilities, type StoragePlace, storagePlaces, undeclared } from './places';
 import { isDone, tasks } from './tasks';
 
@@ -29,20 +30,14 @@ function publisher(request: Asked): void {
   if (isHelper(request)) refuse(403, 'HELPER_DRAFT_SCOPE_REQUIRED');
 }
 
-export function facilityOf(request: Asked, id: string): Facility {
-  const isSeen = objectsSeen(request, 'facilities', 'storage_manage').some(each => each.id === id);
-  return (isSeen && request.the(facilities).find(each => each.id === id)) || refuse(404, 'storage_facility_unknown');
-}
+export const facilityOf = (request: Asked, id: string): Facility => ownOne(request, facilities, id, 'storage_facility_unknown');
 
-export const placesOf = ({ the }: Asked, { id }: Facility): readonly StoragePlace[] => the(storagePlaces).filter(({ facility_id }) => facility_id === id);
+export const placesOf = ({ the }: Pick<World, 'the'>, { id }: Facility): readonly StoragePlace[] => the(storagePlaces).filter(({ facility_id }) => facility_id === id);
 
-function placeOf(request: Operation<'{business}/{location}'>): StoragePlace {
-  const place = request.the(storagePlaces).find(({ id }) => id === request.at.location) ?? refuse(404, 'storage_place_unknown');
-  facilityOf(request, place.facility_id);
-  return place;
-}
+const placeOf = (request: Operation<'{business}/{location}'>): StoragePlace => placeIn(request, request.at.location);
 
 const mostPlaces = 2000;
+const append = ({ the }: Pick<World, 'the'>, made: readonly StoragePlace[]): void => void the(storagePlaces).push(...made);
 
 /** Brings new places into a facility, as drafts. */
 export function addPlaces(request: Asked, house: Facility, made: readonly Pick<StoragePlace, 'id' | 'address' | 'kind' | 'parent_id' | 'data'>[]): void {
@@ -56,7 +51,7 @@ export function addPlaces(request: Asked, house: Facility, made: readonly Pick<S
     taken.add(address);
   }
   const facts = { business_id: house.business_id, facility_id: house.id, status: 'DRAFT', current_revision: 1, published_revision: 0 } as const;
-  request.the(storagePlaces).push(...made.map(place => ({ ...place, ...facts })));
+  append(request, made.map(place => ({ ...place, ...facts })));
 }
 
 const addressOf = ({ address }: Body): string =>
@@ -79,11 +74,6 @@ function factsOf({ facts }: Body): Pick<Facility, 'name' | 'purpose' | 'address'
     address: typeof address === 'string' && address.trim() ? address : null,
     geometry: geometry ? restrictionsOf(as(StorageRestrictions, geometry)) : null,
   };
-}
-
-function replace<Row extends { readonly id: string }>(all: Row[], next: Row): Row {
-  all[all.findIndex(({ id }) => id === next.id)] = next;
-  return next;
 }
 
 /** The next draft of what may be in force already: that holds until this one is published. */
@@ -148,7 +138,7 @@ export const storagePlan = [
 
   post('/businesses/{business}/storage/facilities', 'storage_manage', request => {
     planner(request);
-    const { the, at, body } = request;
+    const { at, body } = request;
     const { trading_point_id: bound, grant_scope } = request.member;
     if (grant_scope?.facility_ids) return refuse(403, 'MEMBERSHIP_FACILITY_SCOPE_DENIED');
     reasonOf(body);
@@ -162,19 +152,18 @@ export const storagePlan = [
       current_revision: 1,
       published_revision: 0,
     };
-    the(facilities).unshift(made);
-    return saved(made);
+    return saved(keep(request, facilities, made));
   }),
 
   put('/businesses/{business}/storage/facilities/{facility}', 'storage_manage', request => {
     planner(request);
-    const { the, at, body } = request;
+    const { at, body } = request;
     const facility = facilityOf(request, at.facility);
     reasonOf(body);
     current(body['expected_revision'], facility.current_revision);
     if (facility.status === 'ARCHIVED') return refuse(409, 'storage_facility_archived');
     const { name, geometry } = facility;
-    return saved(replace(the(facilities), revised(facility, factsOf(body), { name, geometry })));
+    return saved(keep(request, facilities, revised(facility, factsOf(body), { name, geometry })));
   }),
 
   post('/businesses/{business}/storage/facilities/{facility}/locations', 'storage_manage', request => {
@@ -197,16 +186,16 @@ export const storagePlan = [
 
   put('/businesses/{business}/storage/locations/{location}', 'storage_manage', request => {
     planner(request);
-    const { the, body } = request;
+    const { body } = request;
     const place = placeOf(request);
     reasonOf(body);
     current(body['expected_revision'], place.current_revision);
     if (place.status === 'ARCHIVED') return refuse(409, 'storage_place_archived');
     const next = { address: addressOf(body), data: restrictionsOf(as(StorageRestrictions, body['facts'])) };
-    const others = the(storagePlaces).filter(({ id, facility_id, status }) => id !== place.id && facility_id === place.facility_id && status !== 'ARCHIVED');
+    const others = own(request, storagePlaces).filter(({ id, facility_id, status }) => id !== place.id && facility_id === place.facility_id && status !== 'ARCHIVED');
     if (others.some(({ address }) => address === next.address)) return refuse(409, 'STORAGE_ADDRESS_TAKEN');
     const { address, data } = place;
-    return saved(replace(the(storagePlaces), revised(place, next, { address, data })));
+    return saved(keep(request, storagePlaces, revised(place, next, { address, data })));
   }),
 
   post('/businesses/{business}/storage/facilities/{facility}/publish', 'storage_publish', request => {
@@ -217,41 +206,40 @@ export const storagePlan = [
     current(body['expected_revision'], facility.current_revision);
     if (facility.status === 'ARCHIVED') return refuse(409, 'storage_facility_archived');
     const places = new Map(placesOf(request, facility).map(place => [place.id, place]));
-    const items = new Map(the(stockItems).map(item => [item.id, item]));
     const explained = Boolean(String(body['manual_review_reason'] ?? '').trim());
     // What lies there already has to fit what is declared now.
     for (const { location_id, sku_id, quantity } of the(books).positions(at.business)) {
       const place = places.get(location_id);
       if (!place || !isMore(quantity, '0')) continue;
-      const { blockers, unknown } = roomFor(request, place, items.get(sku_id)!, { draft: true });
+      const { blockers, unknown } = roomFor(request, place, articleAt(request, sku_id)!, { draft: true });
       if (blockers[0]) return refuse(409, blockers[0]);
       if (unknown.length && !explained) return refuse(409, 'PHYSICAL_LAYOUT_RECONCILIATION_REQUIRED');
     }
-    for (const place of places.values()) if (place.status === 'DRAFT') replace(the(storagePlaces), published(place));
-    return saved(replace(the(facilities), published(facility)));
+    for (const place of places.values()) if (place.status === 'DRAFT') keep(request, storagePlaces, published(place));
+    return saved(keep(request, facilities, published(facility)));
   }),
 
   post('/businesses/{business}/storage/locations/{location}/archive', 'storage_publish', request => {
     publisher(request);
-    const { the, body } = request;
+    const { body } = request;
     const place = placeOf(request);
     reasonOf(body);
     current(body['expected_revision'], place.current_revision);
-    const inside = the(storagePlaces).some(({ parent_id, status }) => parent_id === place.id && status !== 'ARCHIVED');
+    const inside = own(request, storagePlaces).some(({ parent_id, status }) => parent_id === place.id && status !== 'ARCHIVED');
     if (inside) return refuse(409, 'STORAGE_NOT_EMPTY');
     demandEmpty(request, new Set([place.id]));
-    return saved(replace(the(storagePlaces), closed(place)));
+    return saved(keep(request, storagePlaces, closed(place)));
   }),
 
   post('/businesses/{business}/storage/facilities/{facility}/archive', 'storage_publish', request => {
     publisher(request);
-    const { the, at, body } = request;
+    const { at, body } = request;
     const facility = facilityOf(request, at.facility);
     reasonOf(body);
     current(body['expected_revision'], facility.current_revision);
     const places = placesOf(request, facility);
     demandEmpty(request, new Set(places.map(({ id }) => id)));
-    for (const place of places) if (place.status !== 'ARCHIVED') replace(the(storagePlaces), closed(place));
-    return saved(replace(the(facilities), closed(facility)));
+    for (const place of places) if (place.status !== 'ARCHIVED') keep(request, storagePlaces, closed(place));
+    return saved(keep(request, facilities, closed(facility)));
   }),
 ];

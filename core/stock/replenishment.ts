@@ -6,10 +6,10 @@ import type { World } from '../world';
 import { amountOf, isMore, least, less, quantityOf, sum } from './amounts';
 import { books, drawn, type Line, type Position, takenFrom } from './books';
 import { demandRoom } from './capacity';
-import { inBase, type StockItem, stockItems } from './goods';
+import { articleAt, inBase, type StockItem, stockItems } from './goods';
 import { itemOf, openPlace, placeIn, reasonOf } from './here';
 import { scope } from './movements';
-import { inForce, isOpen, storagePlaces } from './places';
+import { isOpen, placeAt, storagePlaces } from './places';
 import { done, isDone, openTask, type Replenishment, type Task, tasks } from './tasks';
 
 /** How much of some goods a shelf should hold, and where more of them comes from. */
@@ -92,7 +92,7 @@ const rules = ({ the }: World): Rule[] => {
 function ruleOf(request: Operation<'{business}/{rule}'>): Rule {
   const { the, at } = request;
   const rule = the(rules).find(({ id, business_id }) => id === at.rule && business_id === at.business) ?? refuse(404, 'replenishment_rule_unknown');
-  placeIn(request, rule.destination_location_id, 'inventory_view');
+  placeIn(request, rule.destination_location_id);
   return rule;
 }
 
@@ -114,8 +114,7 @@ function linesFor(request: Operation<'{business}/{task}'>, task: Replenishment) 
   const { the, body } = request;
   const item = itemOf(request, task.sku_id);
   const quantity = quantityOf(body['quantity'], item.precision);
-  const to = the(storagePlaces).find(({ id }) => id === task.to)!;
-  const place = openPlace(request, to.id, to.published_revision, 'inventory_move');
+  const place = openPlace(request, task.to, placeAt({ the }, task.to)?.published_revision);
   const source = lying(request, task, task.from);
   if (isMore(quantity, less(task.quantity, task.received))) return refuse(409, 'REPLENISHMENT_QUANTITY_EXCEEDED');
   if (isMore(quantity, usable(source))) return refuse(409, 'STOCK_NOT_AVAILABLE');
@@ -132,27 +131,26 @@ function linesFor(request: Operation<'{business}/{task}'>, task: Replenishment) 
 export const replenishment = [
   read('/businesses/{business}/warehouse/replenishment-rules', 'inventory_view', request => {
     const { the, at, query } = request;
-    const names = new Map(the(stockItems).map(({ id, name }) => [id, name]));
-    const addresses = new Map(the(storagePlaces).map(place => [place.id, inForce(place).address]));
     const { items, ...page } = pageAfter(
       the(rules).filter(({ business_id }) => business_id === at.business),
       query,
     );
     const described = items.map(rule => ({
       ...rule,
-      sku_name: names.get(rule.sku_id),
-      source_address: addresses.get(rule.source_location_id),
-      destination_address: addresses.get(rule.destination_location_id),
+      sku_name: articleAt(request, rule.sku_id)?.name,
+      source_address: placeAt(request, rule.source_location_id)?.address,
+      destination_address: placeAt(request, rule.destination_location_id)?.address,
     }));
     return { ...scope(request), ...page, items: described };
   }),
 
   post('/businesses/{business}/warehouse/replenishment-rules', 'storage_manage', request => {
+    demand(request, 'inventory_move');
     const { the, at, body } = request;
     reasonOf(body);
     const item = itemOf(request, body['sku_id']);
-    const from = placeIn(request, body['source_location_id'], 'inventory_move');
-    const to = placeIn(request, body['destination_location_id'], 'inventory_move');
+    const from = placeIn(request, body['source_location_id']);
+    const to = placeIn(request, body['destination_location_id']);
     if (from.id === to.id) return refuse(422, 'replenishment_places_invalid');
     const rule: Rule = {
       id: randomUUID(),
@@ -188,15 +186,15 @@ export const replenishment = [
   }),
 
   ask('/businesses/{business}/warehouse/replenishment-tasks/{task}/preview', 'inventory_move', request => {
-    const task = openTask(request, 'REPLENISH', 'inventory_move');
+    const task = openTask(request, 'REPLENISH');
     const { preview_hash } = linesFor(request, task);
-    const addressOf = (place: string) => inForce(request.the(storagePlaces).find(({ id }) => id === place)!).address;
+    const addressOf = (place: string) => placeAt(request, place)?.address;
     return { preview_hash, source_address: addressOf(task.from), destination_address: addressOf(task.to) };
   }),
 
   post('/businesses/{business}/warehouse/replenishment-tasks/{task}/confirm', 'inventory_move', request => {
     const { the, at, actor, body } = request;
-    const task = openTask(request, 'REPLENISH', 'inventory_move');
+    const task = openTask(request, 'REPLENISH');
     const { quantity, lines, preview_hash } = linesFor(request, task);
     current(body['preview_hash'], preview_hash);
     const entry = { id: randomUUID(), business_id: at.business, actor_user_id: actor.id, reason: reasonOf(body), about: task.id };
@@ -207,7 +205,7 @@ export const replenishment = [
   }),
 
   post('/businesses/{business}/warehouse/replenishment-tasks/{task}/cancel', 'inventory_move', request => {
-    const task = openTask(request, 'REPLENISH', 'inventory_move');
+    const task = openTask(request, 'REPLENISH');
     reasonOf(request.body);
     task.state = 'CANCELLED';
     return done(task);

@@ -5,16 +5,18 @@ import { changes } from '../changes';
 import { publicPlace } from '../maps/directory';
 import { products } from '../market/catalogue';
 import { demoId } from '../market/goods';
-import { offers } from '../market/offers';
+import { isHelper } from '../market/members';
+import { listingAt, offers } from '../market/offers';
 import { ask, current, type Operation, pageAfter, post, read } from '../market/operation';
-import { own } from '../market/own';
+import { keep, own, ownOne } from '../market/own';
 import { type Portion, portions } from '../orders/portions';
 import { type Body, refuse } from '../router';
+import type { World } from '../world';
 import { isMore, sum } from './amounts';
 import { books, drawn, takenFrom } from './books';
 import { codes, objectOf, proposals } from './codes';
 import { articlesOf, inBase, lots, type StockItem, stockItems } from './goods';
-import { facilitiesSeen, itemOf, newId, openPlace, reasonOf } from './here';
+import { itemOf, newId, openPlace, placeIn, reasonOf } from './here';
 import { facilities, inForce, isOpen, storagePlaces } from './places';
 
 type Asked = Operation<'{business}'>;
@@ -24,9 +26,8 @@ const rightOf = ({ body: { mode } }: Pick<Asked, 'body'>) => (isMode(mode) ? sca
 
 const unknown = { status: 'UNKNOWN', matches: [], mutation_performed: false as const, location: null };
 
-function goodsOf({ the }: Asked, { id, offer_id, name, unit, precision, revision, attributes }: StockItem) {
-  const offer = the(offers).find(listing => listing.offer.id === offer_id)?.offer;
-  const product = offer?.product_id;
+function goodsOf(here: Pick<World, 'the'>, { id, offer_id, name, unit, precision, revision, attributes }: StockItem) {
+  const product = listingAt(here, offer_id)?.offer.product_id;
   return {
     sku_id: id,
     ...(product ? { product_id: product } : { seller_defined_offer_id: offer_id }),
@@ -42,15 +43,14 @@ function goodsOf({ the }: Asked, { id, offer_id, name, unit, precision, revision
 
 /** What a code stands for in a business. Looking changes nothing. */
 function resolve(request: Asked): ScanResolution | Body {
-  const { the, at, body } = request;
-  const { mode, raw_code, symbology } = body;
+  const { mode, raw_code, symbology } = request.body;
   if (typeof raw_code !== 'string' || !raw_code || raw_code.length > 256) return refuse(422, 'scan_code_invalid');
   if (/^ZUNA:MAP:/i.test(raw_code))
     return { ...publicPlace(raw_code), matches: [], manual_draft_allowed: false, scan_confirms_payment_or_custody: false };
 
-  const own = the(stockItems).find(item => item.business_id === at.business && item.own_number === raw_code);
-  const code = the(codes).find(each => each.business_id === at.business && each.raw_code === raw_code && each.status !== 'DRAFT');
-  const known = own ? { object_type: 'SKU' as const, object_id: own.id } : code;
+  const numbered = own(request, stockItems).find(item => item.own_number === raw_code);
+  const code = own(request, codes).find(each => each.raw_code === raw_code && each.status !== 'DRAFT');
+  const known = numbered ? { object_type: 'SKU' as const, object_id: numbered.id } : code;
   if (!known) {
     // Codes of makers that nobody has used here yet: the catalogue may know the goods.
     const isRetail = symbology !== 'QR' && /^\d{8,14}$/.test(raw_code);
@@ -59,8 +59,8 @@ function resolve(request: Asked): ScanResolution | Body {
     return { ...unknown, manual_draft_allowed: mode === 'CATALOG', ...(mode === 'CATALOG' && hints) };
   }
   if (code?.status === 'RETIRED') return { ...unknown, status: 'RETIRED' };
-  const object = objectOf(request, { ...code!, ...known }) ?? refuse(404, 'code_object_unknown');
-  const lot = known.object_type === 'LOT' ? the(lots).find(({ id }) => id === object.id) : undefined;
+  const object = objectOf(request, known) ?? refuse(404, 'code_object_unknown');
+  const lot = known.object_type === 'LOT' ? own(request, lots).find(({ id }) => id === object.id) : undefined;
   const item = known.object_type === 'SKU' ? itemOf(request, object.id) : lot && itemOf(request, lot.sku_id);
   const goods = item && { ...goodsOf(request, item), ...(lot && { expiry_date: lot.expiry_date, saleability: lot.state }) };
   const match = { object_type: known.object_type, object_id: object.id, name: object.name, code_revision: 1, revision: 1, state: 'ACTIVE', ...goods };
@@ -70,7 +70,7 @@ function resolve(request: Asked): ScanResolution | Body {
 const isOpenOrder = ({ status }: Portion): boolean => status === 'ACCEPTED' || status === 'PREPARING';
 
 /** The article that a line of an order is picked from: of all that its offer has, the first that lies there. */
-function itemIn({ the }: Asked, portion: Portion, index: number): StockItem | undefined {
+function itemIn({ the }: Pick<World, 'the'>, portion: Portion, index: number): StockItem | undefined {
   const product = demoId(`product ${portion.order[index]![0]}`);
   const sold = the(offers).find(({ offer }) => offer.trading_point_id === portion.trading_point_id && offer.product_id === product);
   const articles = articlesOf({ the }, sold?.offer.id);
@@ -104,11 +104,11 @@ export const scanning = [
   read('/businesses/{business}/inventory/order-lines/{line}/pick', 'inventory_pick', request => {
     const { the, at, actor, query } = request;
     const { portion, item } = lineOf(request);
-    const seen = facilitiesSeen(request, 'inventory_pick');
-    const staging = the(storagePlaces)
+    const houses = new Map(own(request, facilities).map(({ id, name }) => [id, name]));
+    const staging = own(request, storagePlaces)
       .map(inForce)
-      .filter(place => place.kind === 'STAGING' && isOpen(place) && seen.has(place.facility_id))
-      .map(({ id, address, facility_id }) => ({ id, address: `${the(facilities).find(each => each.id === facility_id)?.name} · ${address}` }));
+      .filter(place => place.kind === 'STAGING' && isOpen(place))
+      .map(({ id, address, facility_id }) => ({ id, address: `${houses.get(facility_id)} · ${address}` }));
     return {
       business_id: at.business,
       actor_user_id: actor.id,
@@ -131,8 +131,8 @@ export const scanning = [
     if (scanned?.sku_id !== item.id) return refuse(409, 'scan_confirmation_mismatch');
     // Whoever reads the label of a lot has goods of that lot in hand.
     const inHand = the(books).sources(item.id).filter(({ lot_id }) => scanned.object_type !== 'LOT' || lot_id === scanned.object_id);
-    const place = the(storagePlaces).find(({ id }) => id === body['staging_location_id']) ?? refuse(404, 'storage_place_unknown');
-    const staging = openPlace(request, place.id, place.published_revision, 'inventory_pick');
+    const place = placeIn(request, body['staging_location_id']);
+    const staging = openPlace(request, place.id, place.published_revision);
     const quantity = inBase(item, confirmed['unit'], body['actual_quantity']);
     const taken = drawn(inHand, quantity);
     const lines = taken.flatMap(({ position, part }) => [
@@ -152,15 +152,13 @@ export const scanning = [
   }),
 
   post('/businesses/{business}/codes/{code}/approve', 'codes_manage', request => {
-    const { the, at, actor, body } = request;
-    if (request.member.grant_scope?.mode === 'ASSISTED_ONBOARDING') return refuse(403, 'business_permission_denied');
-    const all = the(codes);
-    const index = all.findIndex(({ id, business_id, status }) => id === at.code && business_id === at.business && status === 'DRAFT');
-    const draft = all[index] ?? refuse(404, 'code_unknown');
+    const { at, actor, body } = request;
+    if (isHelper(request)) return refuse(403, 'business_permission_denied');
+    const draft = ownOne(request, codes, at.code, 'code_unknown');
+    if (draft.status !== 'DRAFT') return refuse(404, 'code_unknown');
     current(body['expected_revision'], 1);
     reasonOf(body);
     if (draft.declared_by === actor.id) return refuse(403, 'CODE_SECOND_PERSON_REQUIRED');
-    all[index] = { ...draft, status: 'ACTIVE' };
-    return { ...all[index], current_revision: 2 };
+    return { ...keep(request, codes, { ...draft, status: 'ACTIVE' }), current_revision: 2 };
   }),
 ];

@@ -3,10 +3,11 @@ import type { SkuGeometry, SkuPack } from '../../src/runtime/records/warehouse';
 import { isHelper } from '../market/members';
 import { offers } from '../market/offers';
 import { current, isDay, type Operation, post, put } from '../market/operation';
+import { keep, own, ownOne } from '../market/own';
 import { type Body, refuse } from '../router';
 import { amountOf, quantityOf } from './amounts';
-import { lots, newLot, type StockItem, stockItem, stockItems } from './goods';
-import { itemOf, reasonOf } from './here';
+import { lots, lotsOf, newLot, type StockItem, stockItem, stockItems } from './goods';
+import { reasonOf } from './here';
 
 const sides = ['length_mm', 'width_mm', 'height_mm', 'mass_kg'] as const;
 const axes = (turn: unknown): turn is number[] => Array.isArray(turn) && turn.toSorted().join('') === '012';
@@ -40,52 +41,39 @@ function owned(request: Operation<'{business}'>): void {
   if (isHelper(request)) refuse(403, 'HELPER_DRAFT_SCOPE_REQUIRED');
 }
 
-/** Articles and lots, which have to be there before any goods can be received. */
+/** Articles and lots, lotsOf, which have to be there before any goods can be received. */
 export const stockSetup = [
   post('/businesses/{business}/inventory/skus', 'offers_manage', request => {
-    const { the, at, body } = request;
+    const { body } = request;
     owned(request);
-    const { trading_point_id: bound } = request.member;
     reasonOf(body);
     const { product_id, seller_defined_offer_id } = body;
-    const listing = the(offers).find(
-      ({ offer }) =>
-        offer.business_id === at.business &&
-        (!bound || offer.trading_point_id === bound) &&
-        (product_id ? offer.product_id === product_id : offer.id === seller_defined_offer_id),
-    );
+    const listing = own(request, offers).find(({ offer }) => (product_id ? offer.product_id === product_id : offer.id === seller_defined_offer_id));
     if (!listing) return refuse(404, 'offer_unknown');
     const item = stockItem(listing);
-    const made = { ...item, ...factsOf(body, item.unit) };
-    the(stockItems).unshift(made);
-    return saved(made);
+    return saved(keep(request, stockItems, { ...item, ...factsOf(body, item.unit) }));
   }),
 
   put('/businesses/{business}/inventory/skus/{sku}', 'offers_manage', request => {
-    const { the, at, body } = request;
+    const { at, body } = request;
     owned(request);
     reasonOf(body);
-    const item = itemOf(request, at.sku);
+    const item = ownOne(request, stockItems, at.sku, 'stock_item_unknown');
     current(body['expected_revision'], item.revision);
-    const all = the(stockItems);
-    const next = { ...item, ...factsOf(body, item.unit), revision: item.revision + 1 };
-    all[all.indexOf(item)] = next;
-    return saved(next);
+    return saved(keep(request, stockItems, { ...item, ...factsOf(body, item.unit), revision: item.revision + 1 }));
   }),
 
   post('/businesses/{business}/inventory/lots', 'inventory_receive', request => {
-    const { the, body } = request;
+    const { body } = request;
     owned(request);
     reasonOf(body);
-    const item = itemOf(request, body['sku_id']);
+    const item = ownOne(request, stockItems, body['sku_id'], 'stock_item_unknown');
     const reference = String(body['reference'] ?? '').trim();
     const { received_at, expiry_date = null, state } = body;
     const isDated = expiry_date === null || isDay(expiry_date);
     const isSound = reference && !Number.isNaN(Date.parse(String(received_at))) && isDated && ['USABLE', 'QUARANTINE', 'BLOCKED'].includes(String(state));
     if (!isSound) return refuse(422, 'stock_lot_invalid');
-    if (the(lots).some(lot => lot.sku_id === item.id && lot.reference === reference)) return refuse(409, 'stock_lot_known');
-    const lot = newLot(item, reference, expiry_date, String(state));
-    the(lots).unshift(lot);
-    return saved(lot);
+    if (lotsOf(request, item).some(lot => lot.reference === reference)) return refuse(409, 'stock_lot_known');
+    return saved(keep(request, lots, newLot(item, reference, expiry_date, String(state))));
   }),
 ];

@@ -3,13 +3,14 @@ import { isObject } from '../../src/base/json';
 import type { Right } from '../../src/runtime/rights';
 import { current, type Operation, pageAfter, post, read } from '../market/operation';
 import { type Body, refuse } from '../router';
+import type { World } from '../world';
 import { amountOf, isMore, less, minus, quantityOf, sum } from './amounts';
 import { books, type Line, type Slot, takenFrom } from './books';
 import { demandRoom } from './capacity';
-import { inBase, stockItems } from './goods';
+import { articleAt, inBase } from './goods';
 import { countedAt, facilitiesSeen, itemOf, lotOf, newId, openPlace, placeIn, reasonOf } from './here';
 import { describer, scope } from './movements';
-import { inForce, isOpen, type StoragePlace, storagePlaces } from './places';
+import { isOpen, placeAt, type StoragePlace } from './places';
 
 type Asked = Operation<'{business}'>;
 type State = 'OPEN' | 'NEEDS_REVIEW' | 'COMPLETED' | 'CANCELLED';
@@ -62,16 +63,16 @@ export const tasks = (): Task[] => [];
 export const isDone = ({ state }: Task): boolean => state === 'COMPLETED' || state === 'CANCELLED';
 
 /** A task of some kind, for a member who may work where it is done. */
-export function taskOf<Family extends Task['family']>(request: Operation<'{business}/{task}'>, family?: Family, right: Right = 'inventory_view') {
-  const seen = facilitiesSeen(request, right);
+export function taskOf<Family extends Task['family']>(request: Operation<'{business}/{task}'>, family?: Family) {
+  const seen = facilitiesSeen(request);
   const task = request.the(tasks).find(({ id, business_id }) => id === request.at.task && business_id === request.at.business);
   if (!task?.facilities.some(id => seen.has(id)) || (family && task.family !== family)) return refuse(404, 'warehouse_task_unknown');
   return task as Extract<Task, { family: Family }>;
 }
 
 /** The same for its next step, as the member saw it. */
-export function openTask<Family extends Task['family']>(request: Operation<'{business}/{task}'>, family: Family, right?: Right) {
-  const task = taskOf(request, family, right);
+export function openTask<Family extends Task['family']>(request: Operation<'{business}/{task}'>, family: Family) {
+  const task = taskOf(request, family);
   current(request.body['expected_revision'], task.current_revision);
   return isDone(task) ? refuse(409, 'warehouse_task_finished') : task;
 }
@@ -128,9 +129,9 @@ const steps: Readonly<Record<string, Step>> = {
 const stepOf = (action: string): Step => (Object.hasOwn(steps, action) ? steps[action]! : refuse(404, 'transfer_action_unknown'));
 const allows = (task: Transfer, { left }: Step): boolean => !isDone(task) && (!left || isMore(left(task), '0'));
 
-const ends = ({ the }: Asked, from: string, to: string) => {
+const ends = (here: Pick<World, 'the'>, from: string, to: string) => {
   const describe = (id: string) => {
-    const place = inForce(the(storagePlaces).find(each => each.id === id)!);
+    const place = placeAt(here, id)!;
     return { address: place.address, status: isOpen(place) ? 'PUBLISHED' : place.status, revision: place.published_revision };
   };
   return { source: describe(from), destination: describe(to) };
@@ -157,13 +158,11 @@ function factsOf(request: Asked, task: Task): Body {
   };
 }
 
-function rowOf(request: Asked, task: Task) {
+function rowOf(here: Pick<World, 'the'>, task: Task) {
   const { id, family, state } = task;
   const place = family === 'COUNT' ? task.place : family === 'TRANSFER' ? task.from.location_id : task.from;
   const sku = family === 'COUNT' ? undefined : family === 'TRANSFER' ? task.from.sku_id : task.sku_id;
-  const source = request.the(storagePlaces).find(each => each.id === place);
-  const item = request.the(stockItems).find(each => each.id === sku);
-  return { id, family, state, sku_name: item?.name ?? null, source_name: source ? inForce(source).address : null };
+  return { id, family, state, sku_name: articleAt(here, sku)?.name ?? null, source_name: placeAt(here, place)?.address ?? null };
 }
 
 /** What lay in a slot at some moment: what lies there now, without all that came and went since. A count moves nothing. */
@@ -180,7 +179,7 @@ function heldAt({ the, at }: Asked, slot: Slot, moment: string): string {
 export const warehouseTasks = [
   read('/businesses/{business}/warehouse/tasks', 'inventory_view', request => {
     const { the, at, query } = request;
-    const seen = facilitiesSeen(request, 'inventory_view');
+    const seen = facilitiesSeen(request);
     const found = the(tasks).filter(
       ({ business_id, facilities }) =>
         business_id === at.business && facilities.some(id => seen.has(id) && (query['facility_id'] ?? id) === id),
@@ -207,13 +206,12 @@ export const warehouseTasks = [
 
   post('/businesses/{business}/inventory/transfers', 'inventory_move', request => {
     const { the, at, actor, body } = request;
-    const right = 'inventory_move';
     const item = itemOf(request, body['sku_id']);
     const lot = lotOf(request, item, body['lot_id']);
     const quantity = inBase(item, body['unit'], body['quantity']);
-    const source = placeIn(request, body['source_location_id'], right);
-    const transit = placeIn(request, body['transit_location_id'], right);
-    const to = openPlace(request, body['destination_location_id'], body['destination_revision'], right);
+    const source = placeIn(request, body['source_location_id']);
+    const transit = placeIn(request, body['transit_location_id']);
+    const to = openPlace(request, body['destination_location_id'], body['destination_revision']);
     if (transit.kind !== 'TRANSIT' || transit.facility_id !== source.facility_id || to.id === source.id) return refuse(422, 'transfer_places_invalid');
     demandRoom(request, to, item, quantity, body['manual_review_reason']);
     const slot = { sku_id: item.id, lot_id: lot && lot.id };
@@ -243,7 +241,7 @@ export const warehouseTasks = [
   post('/businesses/{business}/inventory/transfers/{task}/{action}', ({ at }) => stepOf(at.action).right, request => {
     const { the, at, actor, body } = request;
     const step = stepOf(at.action);
-    const task = openTask(request, 'TRANSFER', step.right);
+    const task = openTask(request, 'TRANSFER');
     if (!allows(task, step)) return refuse(409, 'transfer_action_not_allowed');
     const reason = reasonOf(body);
     const { left, lines, counts } = step;
@@ -257,7 +255,7 @@ export const warehouseTasks = [
     const state = (['AVAILABLE', 'QUARANTINE', 'RETURNS'] as const).find(each => each === body['destination_state']) ?? 'AVAILABLE';
     const to: Slot = { ...task.from, facility_id: task.to.facility_id, location_id: task.to.id, state };
     if (at.action === 'RECEIVE') {
-      const place = openPlace(request, task.to.id, body['destination_revision'], step.right);
+      const place = openPlace(request, task.to.id, body['destination_revision']);
       demandRoom(request, place, item, quantity, body['manual_review_reason']);
     }
     the(books).record({
@@ -277,7 +275,7 @@ export const warehouseTasks = [
 
   read('/businesses/{business}/warehouse/count-candidates', 'inventory_count', request => {
     const { the, at, query } = request;
-    const place = placeIn(request, query['location_id'], 'inventory_count');
+    const place = placeIn(request, query['location_id']);
     const describe = describer(request);
     const held = the(books).positions(at.business).filter(({ location_id }) => location_id === place.id);
     const { items, ...page } = pageAfter(held, query);
@@ -286,7 +284,7 @@ export const warehouseTasks = [
 
   post('/businesses/{business}/inventory/counts', 'inventory_count', request => {
     const { the, at, body } = request;
-    const place = placeIn(request, body['location_id'], 'inventory_count');
+    const place = placeIn(request, body['location_id']);
     reasonOf(body);
     const here = new Set(the(books).positions(at.business).flatMap(({ id, location_id }) => (location_id === place.id ? [id] : [])));
     const positions: readonly string[] = Array.isArray(body['position_ids']) ? body['position_ids'] : [];
@@ -301,8 +299,7 @@ export const warehouseTasks = [
 
   post('/businesses/{business}/inventory/counts/{task}/{action}', ({ at }) => (at.action === 'COMMIT' ? 'inventory_adjust' : 'inventory_count'), request => {
     const { the, at, actor, body } = request;
-    const right = at.action === 'COMMIT' ? 'inventory_adjust' : 'inventory_count';
-    const task = openTask(request, 'COUNT', right);
+    const task = openTask(request, 'COUNT');
     const reason = reasonOf(body);
     const held = task.positions.map(id => the(books).position(id)!);
     if (at.action === 'CANCEL') {
