@@ -1,7 +1,8 @@
 import { textIn } from '../base/texts';
 import { Button } from '../ui/controls/Button';
 import { Notice } from '../ui/controls/Notice';
-import { ErrorCard, mayRetry, retryOriginal } from '../ui/page/PageNotices';
+import { ErrorCard } from '../ui/page/ErrorCard';
+import { mayRetry, retryOriginal } from '../ui/page/PageNotices';
 import type { Command } from '../ui/page/useCommand';
 import { useLanguage } from '../ui/words/language';
 import { recoveryMessage } from '../ui/words/recovery';

@@ -13,7 +13,7 @@ import { Value } from '../ui/controls/Value';
 import { useForeground } from '../ui/hooks/useForeground';
 import { useKeyed } from '../ui/hooks/useKeyed';
 import { CameraCapture } from '../ui/media/CameraCapture';
-import { ErrorCard } from '../ui/page/PageNotices';
+import { ErrorCard } from '../ui/page/ErrorCard';
 import { useRead } from '../ui/page/useRead';
 import { reviewState } from '../ui/words/labels';
 import { useLanguage } from '../ui/words/language';

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { BusinessListField } from '../ui/business/presentation';
 import { Button } from '../ui/controls/Button';
 import { Card } from '../ui/controls/Card';
-import { ErrorCard } from '../ui/page/PageNotices';
+import { ErrorCard } from '../ui/page/ErrorCard';
 import { RecordOptions } from '../ui/page/RecordChoice';
 import type { Pages } from '../ui/page/usePages';
 import { businessCopy } from '../ui/words/labels';

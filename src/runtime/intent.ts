@@ -17,4 +17,6 @@ export type PendingIntent = {
   readonly state: 'PENDING' | 'UNKNOWN';
   /** Missing in what an older version of the app stored. */
   readonly scope?: { readonly actor: string; readonly context: RuntimeContext };
+  /** Told of one whose answer may still come; never stored. */
+  readonly isUnderWay?: true;
 };

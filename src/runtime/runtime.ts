@@ -141,7 +141,10 @@ export function createTolvarRuntime(parts: RuntimeParts): TolvarRuntime {
     queryLastKnown: createLastKnown(presence, reads.query, shelf),
     observeCommerce: createCommerceChanges(presence, reads, shelf),
 
-    pending: writes.pending,
+    async pending() {
+      const write = await writes.pending();
+      return write?.scope && writes.isSending(write.scope) ? { ...write, isUnderWay: true } : write;
+    },
     mutate: writes.mutate,
     uploadFile: writes.uploadFile,
     offerVisibility: writes.offerVisibility,

@@ -27,6 +27,11 @@ const isImportFile = ({ uri, name, type }: LocalFile) =>
 export const endsWrite = (failure: unknown): boolean =>
   isDefiniteRefusal(failure) || failureMessage(failure) === fileRequired;
 
+const failed = new WeakMap<object, PendingIntent>();
+
+/** The write that failed so, if it was one. */
+export const writeOf = (failure: unknown): PendingIntent | undefined => failed.get(Object(failure));
+
 const asUnknown = (intent: PendingIntent) => JSON.stringify({ ...intent, state: 'UNKNOWN' } satisfies PendingIntent);
 
 /**
@@ -112,6 +117,7 @@ export function createWrites(
           if (held) await (ended ? shelf.remove('pending', scope) : shelf.set('pending', scope, asUnknown(intent)));
         }).catch(() => undefined);
         reads.renew();
+        failed.set(Object(failure), intent);
         throw failure;
       }
     } finally {
@@ -149,7 +155,7 @@ export function createWrites(
     forget,
     own,
     /** Whether a write of this person may still reach the server. */
-    isSending: ({ actor }: RuntimeScope) => Array.from(underWay).some(({ scope }) => scope.actor === actor),
+    isSending: ({ actor }: Pick<RuntimeScope, 'actor'>) => Array.from(underWay).some(({ scope }) => scope.actor === actor),
 
     async pending(): Promise<PendingIntent | null> {
       const moment = presence.guard();

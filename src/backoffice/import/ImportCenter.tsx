@@ -10,7 +10,7 @@ import { useKeyed } from '../../ui/hooks/useKeyed';
 import { BusinessAdvanced, BusinessFrame } from '../../ui/page/BusinessFrame';
 import type { ScreenProps } from '../../ui/page/place';
 import { SyncNotice } from '../../ui/page/SyncNotice';
-import { useCommand } from '../../ui/page/useCommand';
+import { useCommand, useRecorded } from '../../ui/page/useCommand';
 import { useCursorPages } from '../../ui/page/usePages';
 import { useWorkplace } from '../../ui/page/Workplace';
 import { WorkplaceChoice } from '../../ui/page/WorkplaceChoice';
@@ -68,19 +68,16 @@ export function ImportCenter({ back, open }: ScreenProps) {
     if (file && point && context)
       void command.run(api => onNewestVersion(api, context, version => api.importFile(business, list.optionsFor(point.id, version), file)), openJob);
   };
-  /** An upload whose answer was lost opens its job once it is found. */
-  const settle = () =>
-    void command.settle(result => {
-      const found = as(ImportJob, result);
-      if (found) openJob(found);
-    });
+  useRecorded(result => {
+    const found = as(ImportJob, result);
+    if (found) openJob(found);
+  });
 
   const frame = work.frame(command, jobs, review.pages);
   return (
     <BusinessFrame
       {...frame}
       error={context && !allowed ? 'BUSINESS_PERMISSION_DENIED' : frame.error}
-      onReconcile={settle}
       title={zunaBusinessMessage(language, row ? 'importRow' : titles[step])}
       summary={row ? rowTitle(row, t) : (point && label(point)) || context?.name}
       pageKey={identity(key, step, row?.id)}

@@ -77,8 +77,6 @@ export function ManagementCenter({ back }: ScreenProps) {
   return (
     <BusinessFrame
       {...work.frame(command, rows)}
-      onReconcile={() => void command.settle(entry.settled)}
-      onRetryOriginal={() => void command.retry(entry.settled)}
       title={allowed ? title : t('mg.title')}
       summary={[context?.name, where].filter(Boolean).join(' · ')}
       pageKey={identity(scope, tab, view, draft?.kind)}

@@ -5,7 +5,7 @@ import { refusalStatus } from '../../runtime/failure';
 import { onNewestVersion } from '../../runtime/newestVersion';
 import { EntryReceipt } from '../../runtime/records/management';
 import { useKeyed } from '../../ui/hooks/useKeyed';
-import type { Command } from '../../ui/page/useCommand';
+import { type Command, useRecorded } from '../../ui/page/useCommand';
 import type { Work } from '../../ui/page/Workplace';
 import { type Draft, entryBody, type EntryField, type EntryKind } from './entry';
 
@@ -27,6 +27,12 @@ export function useEntry(
     keep(answer);
     if (answer && draft) onRecorded(draft.kind);
   };
+  useRecorded(result => {
+    const found = as(EntryReceipt, result);
+    if (!found) return;
+    close();
+    recorded(found);
+  });
   return {
     draft,
     receipt,
@@ -55,12 +61,6 @@ export function useEntry(
         return aboutAsked(answer, { business_id: business, ...onlyRecorded });
       }, recorded);
       if (!done) refresh();
-    },
-    /** What became of an entry whose answer was lost. */
-    settled(result: unknown) {
-      const found = as(EntryReceipt, result);
-      if (found) close();
-      recorded(found);
     },
   };
 }

@@ -1,11 +1,9 @@
-import { identity } from '../../base/ids';
 import { as, listOf, maybe, record, text } from '../../base/schema';
 import { nameIn } from '../../runtime/bindings';
 import { familiesOf } from '../../runtime/families';
 import type { FrameProps } from '../../ui/page/Frame';
 import { hasWayOut } from '../../ui/page/PageNotices';
 import { useArrival } from '../../ui/page/useArrival';
-import { useRead } from '../../ui/page/useRead';
 import type { Work } from '../../ui/page/Workplace';
 import { quantityText } from '../../ui/words/units';
 import type { Sale } from './useSale';
@@ -19,13 +17,12 @@ const Original = record({
 type Ways = Pick<FrameProps, 'error' | 'onReconcile' | 'onRetryOriginal' | 'onGiveUp'>;
 
 /** The write of this person whose outcome isn't known, where it is a sale: what was in it, and the way out of it. */
-export function useOpenSale(work: Work, { command, scope, place, products, confirmed, settle, giveUp }: Sale) {
+export function useOpenSale(work: Work, { command, place, products, confirmed, giveUp }: Sale) {
   const { business, businesses, language } = work;
-  const { value: intent } = useRead(identity(scope, 'open'), work, command.pending && (api => api.pending()));
   const goTo = useArrival(work);
 
-  const [found] = command.pending && intent ? familiesOf(intent) : [];
-  const original = found?.name === 'sales' ? as(Original, intent?.body) : undefined;
+  const [found] = command.open ? familiesOf(command.open) : [];
+  const original = found?.name === 'sales' ? as(Original, command.open?.body) : undefined;
   const there = original && { id: original.trading_point_id, business_id: String(found?.ids['business']) };
   const isHere = there?.business_id === business && there.id === place;
   const isKnown = businesses.value?.some(({ id }) => id === there?.business_id);
@@ -35,14 +32,14 @@ export function useOpenSale(work: Work, { command, scope, place, products, confi
     const product = (sold ?? products.value)?.find(({ id }) => id === offer_id);
     return `${product ? nameIn(product, language) : '—'} · ${quantityText(quantity, product?.unit ?? '', language)}`.trim();
   });
-  const check = isHere ? () => settle() : undefined;
+  const check = isHere ? () => void command.settle() : undefined;
   const goThere = there && !isHere && isKnown ? () => goTo(there) : undefined;
   const ways: Ways = check
     ? {
         // That the answer is missing is what the page is about.
         error: hasWayOut(command.failure) ? command.failure : undefined,
         onReconcile: undefined,
-        onRetryOriginal: () => settle(true),
+        onRetryOriginal: () => void command.retry(),
         onGiveUp: giveUp,
       }
     : goThere

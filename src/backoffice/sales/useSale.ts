@@ -4,13 +4,14 @@ import { as } from '../../base/schema';
 import { randomUuid } from '../../platform/crypto';
 import { aboutAsked } from '../../runtime/asked';
 import { isDefiniteRefusal } from '../../runtime/failure';
+import type { PendingIntent } from '../../runtime/intent';
 import { onNewestVersion } from '../../runtime/newestVersion';
 import { SaleReceipt, type SaleProduct } from '../../runtime/records/sales';
 import type { ScanRow } from '../../runtime/records/scans';
 import { subjectPoint } from '../../runtime/rights';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useChecked } from '../../ui/page/useChecked';
-import { useCommand } from '../../ui/page/useCommand';
+import { useCommand, useRecorded } from '../../ui/page/useCommand';
 import { useCursorPages, usePages } from '../../ui/page/usePages';
 import { useUnfinished } from '../../ui/page/useUnfinished';
 import type { Work } from '../../ui/page/Workplace';
@@ -143,6 +144,16 @@ export function useSale(work: Work, scanned: readonly ScanRow[], onSold: () => v
     if (isDefiniteRefusal(reason)) reopen();
     throw reason;
   };
+  const isHere = ({ path, body }: PendingIntent) =>
+    path === `/businesses/${business}/sales` && Object(body).trading_point_id === place;
+  useRecorded(
+    (result, sent) => {
+      if (!isHere(sent)) return;
+      close();
+      keep(as(SaleReceipt, result));
+    },
+    sent => void (isHere(sent) && reopen()),
+  );
 
   return {
     scope,
@@ -216,15 +227,6 @@ export function useSale(work: Work, scanned: readonly ScanRow[], onSold: () => v
       check.forget();
       work.refresh();
     },
-    /** Asks what became of a sale whose answer was lost; `again` sends it if the server never got it. */
-    settle: (again = false) =>
-      void command.run(
-        api => api.reconcile(again).catch(refused),
-        result => {
-          close();
-          keep(isAbout(as(SaleReceipt, result)));
-        },
-      ),
     giveUp: () => void command.run(api => api.giveUp(), reopen),
     begin: () => keep(undefined),
   };

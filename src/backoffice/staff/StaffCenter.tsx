@@ -32,8 +32,6 @@ export function StaffCenter({ back }: ScreenProps) {
   return (
     <BusinessFrame
       {...work.frame(command, ...(pointId ? [staff.read] : []))}
-      onReconcile={() => void command.settle(staff.settled)}
-      onRetryOriginal={() => void command.retry(staff.settled)}
       title={staffPresentationText(language, title)}
       summary={where.filter(Boolean).join(' · ')}
       pageKey={identity(work.key, pointId, kind)}

@@ -10,7 +10,7 @@ import { onNewestVersion } from '../../runtime/newestVersion';
 import { type StaffPage, StaffReceipt, type StaffRecord } from '../../runtime/records/staff';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useChecked } from '../../ui/page/useChecked';
-import { useCommand } from '../../ui/page/useCommand';
+import { useCommand, useRecorded } from '../../ui/page/useCommand';
 import { useCursorPages } from '../../ui/page/usePages';
 import { useCurrency } from '../../ui/page/useCurrency';
 import { useRead } from '../../ui/page/useRead';
@@ -78,6 +78,14 @@ export function useStaff(work: Work) {
     keep(answer);
     outdate(page);
   };
+
+  useRecorded(result => {
+    const found = as(StaffReceipt, result);
+    if (!found) return;
+    close();
+    done(found);
+    work.refresh();
+  });
 
   /** Records a fact, once for each press. What was recorded closes its form, whatever the answer says. */
   async function record(next: Draft, more?: JsonObject) {
@@ -150,13 +158,6 @@ export function useStaff(work: Work) {
         show,
       ),
     receipt,
-    /** What became of a fact whose answer was lost, at whatever point. */
-    settled(result: unknown) {
-      const found = as(StaffReceipt, result);
-      if (found) close();
-      done(found);
-      work.refresh();
-    },
   };
 }
 

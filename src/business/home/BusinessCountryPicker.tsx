@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { identity } from '../../base/ids';
-import { failureMessage } from '../../runtime/failure';
 import { isEntering, type TolvarSessionState } from '../../runtime/tolvarSession';
 import type { City, Country } from '../../runtime/records/territories';
 import { BusinessDetails } from '../../ui/business/BusinessDetails';
@@ -11,8 +10,7 @@ import { Notice } from '../../ui/controls/Notice';
 import { type BusinessCountry, useBusinessCountry } from '../../ui/hooks/businessCountry';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { AutomaticRead } from '../../ui/page/AutomaticRead';
-import { PageNotices } from '../../ui/page/PageNotices';
-import { type Command, useCommand, waysOut } from '../../ui/page/useCommand';
+import { useCommand } from '../../ui/page/useCommand';
 import { useRead } from '../../ui/page/useRead';
 import { useLanguage } from '../../ui/words/language';
 import { territoryCityName, territoryCountryName, territoryText } from '../../ui/words/territories';
@@ -52,26 +50,6 @@ function CitySearch({ cities, page: { q, after }, onPage, disabled }: CitySearch
         <Button compact secondary title={t('tolvar.more')} disabled={disabled} onPress={() => onPage({ q, after: next })} />
       )}
       {after && <Button compact secondary title={t('tolvar.previous')} disabled={disabled} onPress={() => onPage({ q })} />}
-    </>
-  );
-}
-
-/** Why the territory stays as it is: a write is still open, and this settles it. */
-function OpenWrite({ choice, session }: Props & { choice: Command }) {
-  const { language, t } = useLanguage();
-  const refused = failureMessage(choice.failure) === 'BUSINESS_TERRITORY_PENDING';
-  return (
-    <>
-      <Notice text={territoryText(language, 'pending')} />
-      <PageNotices
-        t={t}
-        language={language}
-        page={identity(session.actor)}
-        busy={choice.busy}
-        inactive={!session.active}
-        error={refused ? undefined : choice.failure}
-        {...waysOut(choice)}
-      />
     </>
   );
 }
@@ -131,7 +109,7 @@ function CountryCityFields({ territory, session }: Props & { territory: Business
         onChange={id => void choice.run(() => territory.selectCity(id))}
       />
       {country && <CitySearch key={there} cities={cities.value} page={page} onPage={turn} disabled={still} />}
-      {choice.pending && <OpenWrite choice={choice} session={session} />}
+      {choice.pending && <Notice text={territoryText(language, 'pending')} />}
       {failed && (
         <>
           <Notice text={t('tolvar.recovery')} />

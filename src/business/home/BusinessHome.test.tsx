@@ -173,7 +173,7 @@ test('the country stays while a write is open, and the write can be settled ther
   api.pending?.mockResolvedValue(null);
   fireEvent.click(screen.getByRole('button', { name: 'Retry original command', hidden: true }));
   await settle();
-  expect([api.reconcile?.mock.calls, texts(/Reconcile the pending action/)]).toEqual([[[], [true]], 0]);
+  expect([api.reconcile?.mock.calls, texts(/Reconcile the pending action/)]).toEqual([[[false], [true]], 0]);
 });
 
 test('a search for a city can be changed while its answer is missing', async () => {

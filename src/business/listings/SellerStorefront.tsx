@@ -9,6 +9,7 @@ import { useKeyed } from '../../ui/hooks/useKeyed';
 import { AutomaticRead } from '../../ui/page/AutomaticRead';
 import { type RegisterLeaveGuard, useLeaveGuard } from '../../ui/page/leaveGuard';
 import { hasWayOut, PageNotices } from '../../ui/page/PageNotices';
+import { useRecorded } from '../../ui/page/useCommand';
 import type { Session } from '../../ui/page/useRead';
 import { businessCopy } from '../../ui/words/labels';
 import { useLanguage } from '../../ui/words/language';
@@ -80,6 +81,8 @@ function Storefront(props: Scoped) {
   const { editor, form, busy, dirty, pending } = desk;
   const list = useOfferList(scope, place, session, !editor && (desk.ready || changed));
 
+  useRecorded((result, write) => void desk.run(api => desk.recorded(api, result, write), list.reload));
+
   const title = titleOf(editor);
   const tell = useEffectEvent((key: string) => props.onPresentationTitle?.(key));
   useEffect(() => tell(title), [title]);
@@ -114,8 +117,8 @@ function Storefront(props: Scoped) {
         inactive={false}
         pending={pending}
         error={settleable && desk.failure}
-        onReconcile={() => desk.settleOpen(list.reload)}
-        onRetryOriginal={() => desk.settleOpen(list.reload, true)}
+        onReconcile={() => void desk.settle()}
+        onRetryOriginal={() => void desk.retry()}
         onGiveUp={() => desk.giveUp(list.reload)}
       />
       <Trouble failure={kept ? 'SELLER_UNSAVED_LISTING' : settleable ? undefined : desk.failure} />

@@ -1,7 +1,7 @@
 import { failureMessage } from '../../runtime/failure';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
-import { ErrorCard } from '../../ui/page/PageNotices';
+import { ErrorCard } from '../../ui/page/ErrorCard';
 import { useLanguage } from '../../ui/words/language';
 import { offerPhotoText } from './media/offerPhoto';
 

@@ -32,6 +32,11 @@ async function seller() {
     editor: () => shown.editor!,
     find,
     save: () => desk.save(api),
+    /** Asks what became of the write whose answer was lost. */
+    async settle() {
+      const open = (await api.pending())!;
+      await desk.recorded(api, await api.reconcile(), open);
+    },
     count: async (q: string) => (await readOffers(api, place, { q })).length,
     async begin(text: string, unit_price: string) {
       const product = await find(text);
@@ -55,12 +60,12 @@ test('an offer that was created but not read is looked for, not created again', 
 });
 
 test('a create whose answer was lost is settled at the desk, under what was written since', async () => {
-  const { api, desk, begin, save, editor, count } = await seller();
+  const { desk, begin, save, settle, editor, count } = await seller();
   await begin('Grapes', '22');
   await fault('lose', 'POST');
   await expect(save()).rejects.toThrow();
   desk.change(latest => write(latest, { description: 'Sweet' }));
-  await desk.settle(api);
+  await settle();
   expect(editor()).toMatchObject({ offer: { data: { unit_price: '22' } }, typed: { description: 'Sweet' } });
   await save();
   expect(editor()).toMatchObject({ offer: { current_revision: 2, data: { listing: { description: 'Sweet' } } }, typed: {} });
@@ -108,7 +113,7 @@ test('what a seller types over a counted stock is not taken over, and they hear 
 });
 
 test('a scanned row is offered once, and taken up where it was left', async () => {
-  const { api, desk, find, save, editor, count } = await seller();
+  const { api, desk, find, save, settle, editor, count } = await seller();
   const { id: productId } = await find('Carrots');
   const kept: { draft?: ScanCatalogueDraft; full?: boolean } = {};
   const scan = (): CatalogueScan => ({
@@ -135,7 +140,7 @@ test('a scanned row is offered once, and taken up where it was left', async () =
 
   const later = scan();
   desk.put(await resume(api, place, later));
-  await desk.settle(api);
+  await settle();
   expect(editor()).toMatchObject({ offer: { data: { unit_price: '8', attributes: { Colour: 'Yellow' } } }, typed: {} });
   expect(kept.draft).toMatchObject({ offer_id: editor().id, point_id: place.point });
   expect(await count('Carrots')).toBe(1);
@@ -143,7 +148,7 @@ test('a scanned row is offered once, and taken up where it was left', async () =
   await fault('lose', 'POST', '/*/duplicate');
   const { id } = editor();
   await expect(desk.act(api, 'duplicateOffer')).rejects.toThrow();
-  await desk.settle(api);
+  await settle();
   expect(editor().id).toBe(id);
   expect(await count('Carrots')).toBe(2);
 });

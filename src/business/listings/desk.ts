@@ -1,8 +1,9 @@
 import { fail } from '../../base/failure';
-import type { JsonObject } from '../../base/json';
+import type { Json, JsonObject } from '../../base/json';
 import { as } from '../../base/schema';
 import type { TolvarAPI } from '../../runtime/api';
 import { refusalStatus } from '../../runtime/failure';
+import type { PendingIntent } from '../../runtime/intent';
 import { Created } from '../../runtime/records';
 import { listingFacts } from './draft';
 import { contentIn, createBody, type Editor, formOf, keepSaved, show } from './editor';
@@ -119,13 +120,11 @@ export function offerDesk(place: OfferPlace, first: Editor | undefined, present:
       await look(api, shown);
     },
 
-    /** Asks what became of the write that is still open, or sends it `again`. It may come from another offer or page. */
-    async settle(api: TolvarAPI, again = false) {
-      const intent = await api.pending();
-      const result = await api.reconcile(again);
+    /** Goes on from a write whose answer was lost. It may come from another offer or page. */
+    async recorded(api: TolvarAPI, result: Json, write: PendingIntent) {
       // With its place, the offer has left this desk.
-      if (!editor || intent?.path.endsWith('/initial-place')) return put(undefined);
-      const content = intent && contentIn(intent, editor, place);
+      if (!editor || write.path.endsWith('/initial-place')) return put(undefined);
+      const content = contentIn(write, editor, place);
       if (content) await saved(api, editor.id ?? idOf(result), content);
       else if (editor.id) await look(api, editor.id);
     },

@@ -72,8 +72,8 @@ export function useOfferDesk(key: string, place: OfferPlace, session: Session, {
     ...desk,
     run,
     toTop,
-    /** Asks what became of the write that is still open, or sends it again. */
-    settleOpen: (done: () => void, again = false) => void run(api => desk.settle(api, again), done),
+    settle: command.settle,
+    retry: command.retry,
     /** Stops waiting for that write, and looks at what there is. */
     giveUp: (done: () => void) => void run(used => used.giveUp().then(() => desk.refresh(used)), done),
     /** Reads the open offer anew, in silence, or the scanned row that couldn't be taken up yet. */

@@ -36,7 +36,7 @@ function Pick({ binding, rows, back }: Props) {
   useLostScans(work);
   const { t, language, context } = work;
   const pick = usePick(work, binding);
-  const { allowed, command, disabled, waits, row, lines, line, plan, staging, typed, type, receipt, settled } = pick;
+  const { allowed, command, disabled, waits, row, lines, line, plan, staging, typed, type, receipt } = pick;
   const { quantity, label, reason } = typed;
   const frame = work.frame(command, ...(line && !receipt ? [plan] : row ? [lines] : []));
   return (
@@ -44,7 +44,6 @@ function Pick({ binding, rows, back }: Props) {
       {...frame}
       error={waits && !hasWayOut(command.failure) ? undefined : frame.error}
       onReconcile={waits ? undefined : frame.onReconcile}
-      onRetryOriginal={() => void command.retry(settled)}
       title={businessFormCopy(language, waits ? 'result' : 'pick')}
       pageKey={identity(pick.key, receipt)}
       back={line && !receipt ? () => lines.choose() : back}
@@ -64,7 +63,7 @@ function Pick({ binding, rows, back }: Props) {
             detail={zunaBusinessMessage(language, 'pickPendingHelp')}
           />
           <BusinessPrimaryAction intent="read-original">
-            <Button title={t('tolvar.reconcile')} disabled={command.busy} onPress={() => void command.settle(settled)} />
+            <Button title={t('tolvar.reconcile')} disabled={command.busy} onPress={() => void command.settle()} />
           </BusinessPrimaryAction>
         </>
       )}

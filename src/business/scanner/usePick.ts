@@ -11,9 +11,8 @@ import type { PickLine, ScanBinding, ScanRow } from '../../runtime/records/scans
 import type { Query } from '../../runtime/runtime';
 import { resolved } from '../../runtime/scannerDraft';
 import { useKeyed } from '../../ui/hooks/useKeyed';
-import { useCommand } from '../../ui/page/useCommand';
+import { useCommand, useRecorded } from '../../ui/page/useCommand';
 import { useCursorPages } from '../../ui/page/usePages';
-import { useRead } from '../../ui/page/useRead';
 import type { Work } from '../../ui/page/Workplace';
 
 /** What must still be so when the goods are picked. */
@@ -86,14 +85,13 @@ export function usePick(work: Work, binding: ScanBinding) {
       keep(operation);
     });
   };
-  const settled = (result: unknown) => {
+  useRecorded(result => {
     const found = as(PickReceipt, result);
     if (found) keep(found.operation_id);
-  };
+  });
 
   // Any other open write is settled by the page itself.
-  const { value: open } = useRead(identity(key, 'open'), work, command.pending && (api => api.pending()));
-  const waits = command.pending && isPick.test(open?.path ?? '');
+  const waits = command.isLost && isPick.test(command.open?.path ?? '');
   const disabled = command.busy || command.pending;
 
   return {
@@ -115,7 +113,6 @@ export function usePick(work: Work, binding: ScanBinding) {
     type,
     confirm,
     receipt,
-    settled,
     key: at,
   };
 }

@@ -8,6 +8,7 @@ import { Notice } from '../../ui/controls/Notice';
 import { BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { Unsaved } from '../../ui/page/leaveGuard';
 import { RecordChoice } from '../../ui/page/RecordChoice';
+import { useRecorded } from '../../ui/page/useCommand';
 import { usePages } from '../../ui/page/usePages';
 import { businessFormCopy } from '../../ui/words/formCopy';
 import { buyerCountryName, serviceCountryChoices } from '../../ui/words/territories';
@@ -35,6 +36,7 @@ export function NewBusiness({ desk }: TabProps) {
     type(nothing);
     work.businesses.reload();
   };
+  useRecorded((_founded, { path }) => void (path === '/businesses' && isThere()));
   const create = () => {
     if (!market || market.country_code !== country) return;
     const { country_code, city_id } = market;
@@ -47,10 +49,7 @@ export function NewBusiness({ desk }: TabProps) {
   return (
     <TabPage
       desk={desk}
-      reads={[markets]}
-      onReconcile={() => void command.settle(isThere)}
-      onRetryOriginal={() => void command.retry(isThere)}
-    >
+      reads={[markets]}>
       <Unsaved dirty={isTyped} register={desk.registerLeaveGuard} />
       <BusinessForm title={t('tolvar.businessSetup')}>
         <Notice text={t('tolvar.pointReviewBoundary')} />

@@ -15,6 +15,7 @@ import { s } from '../tokens/styles';
 import { ZunaText } from '../tokens/ZunaText';
 import { languageFromT } from '../words/language';
 import { AutomaticRead, AutomaticReadProvider } from './AutomaticRead';
+import { OutcomeNotice } from './OutcomeNotice';
 import { PageNotices, type PageState } from './PageNotices';
 import { PageNoticesContext } from './PageWindow';
 import { Viewport } from './Viewport';
@@ -89,6 +90,7 @@ export function Frame({
   recovery,
   lastReadAt,
   pending,
+  sending,
   onReconcile,
   onRetryOriginal,
   onGiveUp,
@@ -101,21 +103,25 @@ export function Frame({
   const identity = readIdentity ?? pageKey ?? title;
   const bar = { title, back, toolbar };
   const notices = (
-    <PageNotices
-      t={t}
-      language={recoveryLanguage ?? shoppingLanguage ?? languageFromT(t)}
-      busy={busy}
-      inactive={inactive}
-      page={identity ?? ''}
-      error={error}
-      refused={refused}
-      recovery={recovery}
-      lastReadAt={lastReadAt}
-      pending={pending}
-      onReconcile={onReconcile}
-      onRetryOriginal={onRetryOriginal}
-      onGiveUp={onGiveUp}
-    />
+    <>
+      <OutcomeNotice />
+      <PageNotices
+        t={t}
+        language={recoveryLanguage ?? shoppingLanguage ?? languageFromT(t)}
+        busy={busy}
+        inactive={inactive}
+        page={identity ?? ''}
+        error={error}
+        refused={refused}
+        recovery={recovery}
+        lastReadAt={lastReadAt}
+        pending={pending}
+        sending={sending}
+        onReconcile={onReconcile}
+        onRetryOriginal={onRetryOriginal}
+        onGiveUp={onGiveUp}
+      />
+    </>
   );
   return (
     <AutomaticReadProvider blocked={busy || readBlocked} inactive={inactive} identity={identity} watch={watchProtocol}>

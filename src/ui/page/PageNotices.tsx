@@ -2,18 +2,15 @@ import { Fragment } from 'react';
 import { identity } from '../../base/ids';
 import { textIn, type Texts } from '../../base/texts';
 import { isForeground } from '../../platform/foreground';
-import { errorCode } from '../../runtime/errorCode';
 import { failureMessage } from '../../runtime/failure';
 import { giveUpAvailable } from '../../runtime/originals';
-import { Blockers } from '../controls/Blockers';
 import { Button } from '../controls/Button';
 import { Notice } from '../controls/Notice';
 import { RecoveryCard, type RecoveryIssue } from '../controls/RecoveryCard';
 import { VisibleActions } from '../controls/VisibleActions';
 import { useOwnedMutation } from '../hooks/useOwnedMutation';
-import { blockerCodes, blockerText } from '../words/blockers';
-import { type TextKey, type Translate, useLanguage } from '../words/language';
-import { recoveryKind, recoveryMessage } from '../words/recovery';
+import type { Translate } from '../words/language';
+import { codeOf, ErrorCard } from './ErrorCard';
 import { Appearing } from './Viewport';
 
 /** What went wrong on a page, and the way out of it. */
@@ -29,6 +26,8 @@ export type PageState = {
   lastReadAt?: number;
   /** A write whose outcome isn't known. */
   pending?: unknown;
+  /** A write that is still on its way: no other is admitted meanwhile. */
+  sending?: boolean;
   /** Asks what became of that write. */
   onReconcile?: () => void;
   /** Sends that write again, with the same key. */
@@ -38,6 +37,14 @@ export type PageState = {
 };
 
 type Props = PageState & { language: string; busy: boolean; inactive: boolean; page: string };
+
+const onItsWay: Texts = [
+  'Your last action is still being sent.',
+  'Ваше последнее действие ещё отправляется.',
+  'Амали охирини шумо ҳоло фиристода мешавад.',
+  'Tu última acción todavía se está enviando.',
+  'Oxirgi amalingiz hali yuborilmoqda.',
+];
 
 export const retryOriginal: Texts = [
   'Retry original command',
@@ -66,26 +73,6 @@ const mayGiveUp = (error: unknown): boolean => codeOf(error) === giveUpAvailable
 /** Whether a failure tells of a way out of an open write. */
 export const hasWayOut = (error: unknown): boolean => mayRetry(error) || mayGiveUp(error);
 
-const codeOf = (error: unknown): string => (typeof error === 'string' ? error : errorCode(error));
-
-/** What a failure means to the person: its own text, if the catalogue has one, or else that of its kind. */
-export function ErrorCard({ error }: { error: unknown }) {
-  const { t, language } = useLanguage();
-  const code = codeOf(error);
-  const kind = recoveryKind(error);
-  // A conflict means that something has changed, unless its code names a condition.
-  const condition = (kind === 'revision' ? recoveryKind(code) : kind) === 'business';
-  const worded = condition || blockerCodes([code]).some(each => blockerText(each, t));
-  // The server refuses with 401 and 403 alike what a person may not see.
-  const shownKind = kind === 'auth' && error !== code ? 'privacy' : kind;
-  const own = t(code as TextKey);
-  return worded ? (
-    <Blockers tone="problem" values={[code]} language={language} t={t} />
-  ) : (
-    <Notice tone="problem" text={own === code ? recoveryMessage(shownKind, language) : own} />
-  );
-}
-
 export function PageNotices(state: Props) {
   const { t, language, busy, inactive, page, error, refused, recovery, lastReadAt, onReconcile, onRetryOriginal, onGiveUp } = state;
   const pending = Boolean(state.pending);
@@ -112,6 +99,7 @@ export function PageNotices(state: Props) {
           <ErrorCard error={error} />
         </Place>
       )}
+      {state.sending && !busy && <Notice text={textIn(onItsWay, language)} />}
       {pending && <Notice text={canGiveUp ? textIn(outcomeLost, language) : t('tolvar.unknownResult')} />}
     </>
   );

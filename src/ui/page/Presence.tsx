@@ -8,6 +8,7 @@ import { useOwner } from '../hooks/useOwner';
 import { useLanguage } from '../words/language';
 import { ReadWakeContext } from './AutomaticRead';
 import type { FrameProps } from './Frame';
+import { Outcomes } from './OutcomeNotice';
 import { keepAwake, ReadWake } from './readWake';
 import { type Command, waysOut } from './useCommand';
 import { useTolvarSession } from './useTolvarSession';
@@ -76,7 +77,9 @@ export function Presence({ part, children }: PropsWithChildren<{ part: RuntimeCo
   const present = usePresent(part);
   return (
     <PresenceContext value={present}>
-      <ReadWakeContext value={present.news}>{children}</ReadWakeContext>
+      <Outcomes actor={present.actor}>
+        <ReadWakeContext value={present.news}>{children}</ReadWakeContext>
+      </Outcomes>
     </PresenceContext>
   );
 }

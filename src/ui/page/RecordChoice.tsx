@@ -11,7 +11,7 @@ import { b } from '../look/business';
 import { businessCopy } from '../words/labels';
 import { useLanguage } from '../words/language';
 import { AutomaticRead } from './AutomaticRead';
-import { ErrorCard } from './PageNotices';
+import { ErrorCard } from './ErrorCard';
 import type { Pages } from './usePages';
 
 type Search = {

@@ -1,7 +1,6 @@
 import { useRef } from 'react';
-import type { Json } from '../../base/json';
 import { useOwner } from '../hooks/useOwner';
-import type { Command } from './useCommand';
+import { type Command, useRecorded } from './useCommand';
 
 /**
  * The same commands, for forms that go on once something is written. Where an answer is lost, `done` hears what the
@@ -11,18 +10,22 @@ import type { Command } from './useCommand';
  */
 export function useAwaited(command: Command): Command {
   const { api } = useOwner();
-  const waiting = useRef<(answer: never) => void>(undefined);
+  const waiting = useRef<{ readonly key: string | undefined; readonly done: ((answer: never) => void) | undefined }>(undefined);
   const run: Command['run'] = async (act, done) => {
     const tookEffect = await command.run(act, done);
     if (tookEffect) waiting.current = undefined;
     // What is only read meanwhile leaves an open write to the form that waits for it.
-    else if (!command.pending && (await api.pending().then(Boolean, () => true))) waiting.current = done;
+    else if (!command.pending) {
+      const open = await api.pending().catch(() => ({ key: undefined }));
+      if (open) waiting.current = { key: open.key, done };
+    }
     return tookEffect;
   };
-  const heard = (also?: (result: Json) => void) => (result: Json) => {
-    waiting.current?.(result as never);
+  useRecorded((result, { key }) => {
+    const { current } = waiting;
+    if (current?.key !== undefined && current.key !== key) return;
     waiting.current = undefined;
-    also?.(result);
-  };
-  return { ...command, run, settle: done => command.settle(heard(done)), retry: done => command.retry(heard(done)) };
+    current?.done?.(result as never);
+  });
+  return { ...command, run };
 }

@@ -2,20 +2,21 @@ import { act, renderHook } from '@testing-library/react';
 import type { PropsWithChildren } from 'react';
 import { expect, test, vi } from 'vitest';
 import type { TolvarAPI } from '../../runtime/api';
+import type { PendingIntent } from '../../runtime/intent';
 import type { Owner } from '../../runtime/owner';
 import { deferred } from '../../testing/deferred';
 import { OwnerContext } from '../hooks/useOwner';
-import { useCommand } from './useCommand';
+import { onOutcome, type Outcome, useCommand, waysOut } from './useCommand';
 import { type Session, useRead } from './useRead';
 
 const refuse = () => Promise.reject(new Error('TOLVAR_CONTEXT_INACTIVE'));
 
 /** A screen whose marketplace keeps an open write while `open` says so, and can't be asked while it is `out`. */
-function screen(open = false) {
-  const market = { open, out: false };
-  const pending = async () => (market.out ? refuse() : market.open ? {} : null);
+function screen(open: unknown = false) {
+  const market = { open, out: false, reconcile: async (): Promise<unknown> => null };
+  const pending = async () => (market.out ? refuse() : market.open === true ? {} : market.open || null);
   const giveUp = async () => void (market.open = false);
-  const owner = { api: { pending, giveUp } } as Partial<Owner> as Owner;
+  const owner = { api: { pending, giveUp, reconcile: () => market.reconcile() } } as object as Owner;
   const after = vi.fn();
   const initial: Session & { key: string } = { key: 'ann', active: true, revision: 1 };
   const wrapper = ({ children }: PropsWithChildren) => <OwnerContext value={owner}>{children}</OwnerContext>;
@@ -43,9 +44,12 @@ test('an action that fails tells why, and whether its write is still open', asyn
   expect(result.current).toMatchObject({ busy: false, failure: lost, pending: true });
   expect(after).not.toHaveBeenCalled();
   const done = vi.fn();
+  await act(async () => void (await result.current.run(async () => 'read')));
+  expect(result.current).toMatchObject({ failure: undefined, pending: true });
+  market.open = false;
   await act(async () => void (await result.current.run(async () => 'sold', done)));
   expect(result.current).toMatchObject({ failure: undefined, pending: false });
-  expect([done.mock.calls, after.mock.calls.length]).toEqual([[['sold']], 1]);
+  expect([done.mock.calls, after.mock.calls.length]).toEqual([[['sold']], 2]);
 });
 
 test('why an action failed is told for some seconds, until the screen is read well or the person goes on', async () => {
@@ -127,6 +131,34 @@ test('a write is settled for all on screen, also when the place where that was a
   page.market.open = false;
   await act(async () => answer.resolve('accepted'));
   expect(page.result.current.pending).toBe(false);
+});
+
+const write = { key: 'w1', scope: { actor: 'ann' } } as PendingIntent;
+
+test.each<[string, (market: { open: unknown }) => Promise<unknown>, Partial<Outcome>]>([
+  ['is recorded', async market => ((market.open = false), { id: 's1' }), { result: { id: 's1' } }],
+  ['took no effect', async market => ((market.open = false), Promise.reject(lost)), { failure: lost }],
+])('what became of a write that %s is told to all on screen', async (_what, reconcile, became) => {
+  const [form, page] = [screen(write), screen(write)];
+  await form.show({});
+  await page.show({});
+  const hear = vi.fn();
+  const stop = onOutcome(hear);
+  page.market.reconcile = async () => ((form.market.open = false), reconcile(page.market));
+  await act(async () => page.result.current.settle());
+  stop();
+  expect(hear.mock.calls).toEqual([[{ write, ...became }]]);
+  expect([form, page].map(({ result }) => [result.current.pending, result.current.failure])).toEqual([[false, undefined], [false, undefined]]);
+});
+
+test('a write that is still on its way isn’t to be settled yet', async () => {
+  const { market, result, show } = screen({ ...write, isUnderWay: true });
+  const other = screen();
+  await show({});
+  expect([result.current.pending, waysOut(result.current).pending]).toEqual([true, false]);
+  market.open = write;
+  await act(async () => void (await other.result.current.run(() => Promise.reject(lost))));
+  expect(waysOut(result.current).pending).toBe(true);
 });
 
 test('a write left open earlier is found on entry', async () => {

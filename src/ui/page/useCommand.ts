@@ -7,6 +7,8 @@ import { signal } from '../../base/signal';
 import { monotonicNow } from '../../platform/clock';
 import type { TolvarAPI } from '../../runtime/api';
 import { failureMessage, isPaused, refusalStatus } from '../../runtime/failure';
+import type { PendingIntent } from '../../runtime/intent';
+import { writeOf } from '../../runtime/writes';
 import { useKeyed } from '../hooks/useKeyed';
 import { useOwnedMutation } from '../hooks/useOwnedMutation';
 import { useOwner } from '../hooks/useOwner';
@@ -18,8 +20,24 @@ const news = 5000;
 /** `ready` waits until the app may write again: after a picker, a share sheet or any other window of the system. */
 type Act<Value> = (api: TolvarAPI, ready: () => Promise<void>) => Promise<Value>;
 
-/** Tells which command has settled the open write: it is one for all that are on screen. */
-const settled = signal<object>();
+/** What became of a write whose answer was lost, or found nobody there: its result, or why it took no effect. */
+export type Outcome = { readonly write: PendingIntent; readonly result?: Json; readonly failure?: unknown };
+
+/** The open write is one for all that are on screen: tells which command has looked after it, and what it has learnt. */
+const settled = signal<{ readonly by: object; readonly outcome?: Outcome | undefined }>();
+
+export const onOutcome = (hear: (outcome: Outcome) => void) => settled.subscribe(({ outcome }) => outcome && hear(outcome));
+
+/**
+ * For whoever began a write whose answer was lost: goes on once it is known to be recorded, or takes back what never
+ * arrived, wherever on the screen that was asked.
+ */
+export function useRecorded(goOn: (result: Json, write: PendingIntent) => void, takeBack?: (write: PendingIntent) => void): void {
+  const hear = useEffectEvent(({ write, result = null, failure }: Outcome) =>
+    failure === undefined ? goOn(result, write) : takeBack?.(write),
+  );
+  useEffect(() => onOutcome(outcome => hear(outcome)), []);
+}
 
 /**
  * What a person does on a screen, one action at a time: while one runs, another is refused. The key names who acts and
@@ -30,7 +48,9 @@ export function useCommand(key: string, { active, revision, hurry }: Session, af
   const { api } = useOwner();
   const { busy, run: runOne } = useOwnedMutation(key);
   const [failure, setFailure] = useKeyed<{ reason: unknown; at: number } | undefined>(key, undefined);
-  const [pending, setPending] = useKeyed(key, false);
+  const [found, find] = useKeyed<PendingIntent | 'unread' | null>(key, null);
+  const pending = found !== null;
+  const open = found === 'unread' ? undefined : (found ?? undefined);
   const [acted, setActed] = useKeyed(key, 0);
   const [front] = useState(gate);
   useEffect(() => front.set(active), [front, active]);
@@ -38,17 +58,22 @@ export function useCommand(key: string, { active, revision, hurry }: Session, af
   const [inTurn] = useState(serial);
   /** A stored write that can't be looked up after a failure may well be there. The newest look counts. */
   const lookForOriginal = (failed: boolean) =>
-    inTurn(async () => setPending(await api.pending().then(Boolean, () => failed)));
+    inTurn(async () => {
+      const held = await api.pending().catch(() => (failed ? (open ?? 'unread') : null));
+      find(held);
+      return held;
+    });
   const look = useEffectEvent(() => void lookForOriginal(pending));
   const entry = active ? identity(key, revision) : undefined;
   useEffect(() => {
     if (entry) look();
   }, [entry]);
-  const settledElsewhere = useEffectEvent(() => {
-    if (pending) setFailure(undefined);
-    look();
+  const settledElsewhere = useEffectEvent(async (outcome?: Outcome) => {
+    const held = await lookForOriginal(pending);
+    if (pending && !held) setFailure(undefined);
+    if (outcome && outcome.failure === undefined) after?.();
   });
-  useEffect(() => settled.subscribe(by => by !== front && settledElsewhere()), [front]);
+  useEffect(() => settled.subscribe(({ by, outcome }) => by !== front && void settledElsewhere(outcome)), [front]);
 
   const outlive = useEffectEvent(() => {
     if (failure && !pending && monotonicNow() - failure.at >= news) setFailure(undefined);
@@ -66,24 +91,48 @@ export function useCommand(key: string, { active, revision, hurry }: Session, af
       try {
         const result = await act(api, front.pass);
         // The others on screen hear of it also when this place has gone meanwhile.
-        if (pending) settled.notify(front);
+        settled.notify({ by: front });
         if (!stillCounts()) return false;
         setFailure(undefined);
-        setPending(false);
+        void lookForOriginal(pending);
         done?.(result);
         if (after) setActed(monotonicNow());
         after?.();
         return true;
       } catch (reason) {
-        if (!stillCounts()) return false;
+        if (!stillCounts()) {
+          const write = writeOf(reason);
+          const isOpen = write && (await api.pending().catch(() => write))?.key === write.key;
+          // Its person has gone on, and hears of it where they are.
+          settled.notify({ by: front, outcome: write && !isOpen ? { write, failure: reason } : undefined });
+          return false;
+        }
         setFailure(isPaused(reason) ? undefined : { reason, at: monotonicNow() });
         // In a dead spot after a phone call nobody may act yet: nothing was sent.
         await lookForOriginal(pending || failureMessage(reason) !== 'TOLVAR_CONTEXT_INACTIVE');
+        settled.notify({ by: front });
         // What the person decided on has changed: they are shown it as it is now.
         if (refusalStatus(reason) === 409) after?.();
         return false;
       }
     });
+
+  /** Asks what became of the open write, and tells it to all on screen. */
+  const learn = async (again = false) => {
+    let outcome: Outcome | undefined;
+    await run(async ({ reconcile }) => {
+      const write = await api.pending();
+      try {
+        const result = await reconcile(again);
+        if (write) outcome = { write, result };
+      } catch (failure) {
+        if (!write || (await api.pending())) throw failure;
+        // It took no effect, and never will: there is nothing left to find out.
+        outcome = { write, failure };
+      }
+    });
+    if (outcome) settled.notify({ by: front, outcome });
+  };
 
   return {
     busy,
@@ -94,10 +143,14 @@ export function useCommand(key: string, { active, revision, hurry }: Session, af
     pending,
     /** Whether the last action has changed what was read before it: what is decided on that comes too late. */
     outdates: ({ asked = acted }: { readonly asked?: number | undefined }) => asked < acted,
-    /** Asks the server what became of that write. */
-    settle: (done?: (result: Json) => void) => run(({ reconcile }) => reconcile(), done),
-    /** Sends that write again, with the same key, if the server never got it. */
-    retry: (done?: (result: Json) => void) => run(({ reconcile }) => reconcile(true), done),
+    /** That write itself. */
+    open,
+    /** Its answer is missing. One on its way may still be answered. */
+    isLost: pending && !open?.isUnderWay,
+    /** Asks the server what became of it. */
+    settle: () => learn(),
+    /** Sends it again, with the same key, if the server never got it. */
+    retry: () => learn(true),
     /** Stops waiting for that write, where the server can't say any more what became of it. */
     giveUp: () => run(({ giveUp }) => giveUp()),
   };
@@ -106,8 +159,9 @@ export function useCommand(key: string, { active, revision, hurry }: Session, af
 export type Command = ReturnType<typeof useCommand>;
 
 /** For the notices of a page: whether a write is open, and the ways out of it. */
-export const waysOut = ({ pending, settle, retry, giveUp }: Command) => ({
-  pending,
+export const waysOut = ({ pending, isLost, settle, retry, giveUp }: Command) => ({
+  pending: pending && isLost,
+  sending: pending && !isLost,
   onReconcile: () => void settle(),
   onRetryOriginal: () => void retry(),
   onGiveUp: () => void giveUp(),

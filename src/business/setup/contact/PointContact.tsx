@@ -18,6 +18,7 @@ import { BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
 import { TabPage, type TabProps } from '../../desk/index';
 import { Unsaved } from '../../../ui/page/leaveGuard';
 import { Discard, isOvertaken, Overtaken } from '../../../ui/page/unsaved';
+import { useRecorded } from '../../../ui/page/useCommand';
 import { useRead } from '../../../ui/page/useRead';
 import { reviewState, stateText } from '../../../ui/words/labels';
 import { photosOf, PointPhotos, type Subject } from './PointPhotos';
@@ -70,10 +71,7 @@ export function PointContact({ desk, close }: TabProps & { close: () => void }) 
       },
       draft.reset,
     );
-  /** A declaration whose answer was lost has arrived. */
-  const settled = (result: unknown) => {
-    if (as(Declared, result)) draft.reset();
-  };
+  useRecorded(result => void (as(Declared, result) && draft.reset()));
   return (
     <TabPage
       desk={desk}
@@ -81,8 +79,6 @@ export function PointContact({ desk, close }: TabProps & { close: () => void }) 
       reads={[read]}
       title={t('tolvar.partner.contactPhone')}
       back={() => desk.leave(close)}
-      onReconcile={() => void command.settle(settled)}
-      onRetryOriginal={() => void command.retry(settled)}
     >
       <Unsaved dirty={draft.edited} waiting={command.busy} register={desk.registerLeaveGuard} />
       <Notice text={t('qel.pointContactHelp')} />

@@ -65,8 +65,6 @@ export function PaperPage<Row extends Paper>({ desk, papers, say, save, next, wi
       desk={desk}
       alone
       reads={papers.reads}
-      onReconcile={papers.settle}
-      onRetryOriginal={papers.retry}
       {...(close && { back: () => desk.leave(close) })}
     >
       <Unsaved dirty={draft.edited} waiting={desk.command.busy} register={desk.registerLeaveGuard} />

@@ -8,6 +8,7 @@ import type { Query } from '../../../runtime/runtime';
 import { useDraft } from '../../../ui/hooks/useDraft';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
 import type { Desk } from '../../desk/index';
+import { useRecorded } from '../../../ui/page/useCommand';
 import { useCursorPages } from '../../../ui/page/usePages';
 import { useRead } from '../../../ui/page/useRead';
 
@@ -61,10 +62,10 @@ export function usePapers<Row extends Paper, Values extends object>(
     open(id);
     begin(undefined);
   };
-  const settled = (result: unknown) => {
+  useRecorded(result => {
     const found = as(kind.record, result);
     if (found && found.id === id) done(found);
-  };
+  });
   return {
     list,
     id,
@@ -94,8 +95,6 @@ export function usePapers<Row extends Paper, Values extends object>(
         },
       );
     },
-    settle: () => void command.settle(settled),
-    retry: () => void command.retry(settled),
   };
 }
 

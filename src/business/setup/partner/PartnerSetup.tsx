@@ -68,8 +68,6 @@ function PartnerSetup({ desk, openContact }: TabProps & { openContact: () => voi
       command={photo === 'photoSending' ? { ...desk.command, busy: false, pending: false } : desk.command}
       title={isReview ? setupText(language, 'status') : title(step)}
       summary={[!isReview && title(step), desk.summary].filter(Boolean).join(' · ')}
-      onReconcile={partner.settle}
-      onRetryOriginal={partner.retry}
       {...(before && { back: () => void partner.go(before) })}
     >
       <Unsaved dirty={draft.edited} waiting={desk.command.busy} register={desk.registerLeaveGuard} save={partner.save} />

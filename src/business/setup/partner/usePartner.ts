@@ -8,6 +8,7 @@ import { useDraft } from '../../../ui/hooks/useDraft';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
 import { chooseImage } from '../../../ui/media/chooseImage';
 import type { Desk } from '../../desk/index';
+import { useRecorded } from '../../../ui/page/useCommand';
 import { useRead } from '../../../ui/page/useRead';
 import { apart, beginning, type Entries, type Step, steps, together } from './steps';
 
@@ -61,14 +62,13 @@ export function usePartner({ work, command, point }: Desk) {
     tell(true);
   };
   const include = (document: { readonly id: string }) => change({ [`${proofs[step]}.${document.id}`]: true });
-  /** What became of a write whose answer was lost. */
-  const settled = (result: unknown) => {
+  useRecorded(result => {
     const next = as(PartnerApplication, result);
     const document = as(Created, result);
     if (next) taken(next);
     else if (as(Membership, result)) typeInvitee('');
     else if (document && isObject(result) && 'document_kind' in result) include(document);
-  };
+  });
   async function save(): Promise<boolean> {
     if (step === 'REVIEW' || (held && !Object.keys(fields).length)) return true;
     if (disabled || !application) return false;
@@ -96,8 +96,6 @@ export function usePartner({ work, command, point }: Desk) {
       if (await save()) show(next);
     },
     next: () => steps[steps.indexOf(step) + 1] ?? 'REVIEW',
-    settle: () => void command.settle(settled),
-    retry: () => void command.retry(settled),
     submit: () =>
       void command.run(
         api => api.onboardingSubmit(business, venue, { expected_revision: revision, reason: 'PARTNER_EXPLICIT_SUBMIT_CURRENT_FACTS' }),

@@ -14,6 +14,7 @@ import { BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
 import { type Desk, TabPage } from '../../desk/index';
 import { Unsaved } from '../../../ui/page/leaveGuard';
 import { Discard, isOvertaken, Overtaken } from '../../../ui/page/unsaved';
+import { useRecorded } from '../../../ui/page/useCommand';
 import { usePages } from '../../../ui/page/usePages';
 import { stateText } from '../../../ui/words/labels';
 import { History } from '../History';
@@ -46,11 +47,10 @@ export function MemberAccess({ desk, member, close }: Props) {
     reset();
     close();
   };
-  /** What became of a write whose answer was lost, if it was about this member. */
-  const settled = (result: unknown) => {
+  useRecorded(result => {
     const found = as(Membership, result);
     if (found && (member ? found.id === member.id : found.user_id === user)) done();
-  };
+  });
   const save = () =>
     void command.run(async api => {
       const grant = { ...grantOf(access, Boolean(member?.grant_scope)), reason };
@@ -76,8 +76,6 @@ export function MemberAccess({ desk, member, close }: Props) {
       reads={[history]}
       back={() => desk.leave(close)}
       title={member ? desk.title : t('tolvar.business.invite')}
-      onReconcile={() => void command.settle(settled)}
-      onRetryOriginal={() => void command.retry(settled)}
     >
       <Unsaved dirty={edited} waiting={command.busy} register={desk.registerLeaveGuard} />
       {member && <BusinessFactRow icon="user-round" title={member.display_name || t('tolvar.business.staff')} detail={member.status === 'INVITED' ? setupText(language, 'invited') : stateText(member.status, language, t)} />}

@@ -11,6 +11,7 @@ import { CameraCapture } from '../../../ui/media/CameraCapture';
 import { BusinessAdvanced } from '../../../ui/page/BusinessFrame';
 import { TabPage, type TabProps } from '../../desk/index';
 import { Unsaved } from '../../../ui/page/leaveGuard';
+import { useRecorded } from '../../../ui/page/useCommand';
 import { Appearing } from '../../../ui/page/Viewport';
 import { businessPageTitle } from '../../../ui/words/pageTitle';
 import { SellerFreshnessRecovery, withoutPickupFreshness } from '../../handoff';
@@ -38,6 +39,7 @@ export function OrderPage({ desk }: TabProps) {
   const { t, language } = work;
   const at = useOrder(desk);
   const { order, preparation } = at;
+  useRecorded((_order, { path }) => void (path.includes(`/portions/${order?.id}/fulfillment/`) && preparation.done()));
   const [photographed, photograph] = useKeyed<PickupPackage | undefined>(at.key, undefined);
 
   const isLate = useLater();
@@ -58,8 +60,6 @@ export function OrderPage({ desk }: TabProps) {
       title={businessPageTitle(language, titleOf(order))}
       summary={[order && businessOrderReference(order), point?.label].filter(Boolean).join(' · ')}
       actionIdentity={identity(at.key, at.revisions)}
-      onReconcile={() => void command.settle(preparation.done)}
-      onRetryOriginal={() => void command.retry(preparation.done)}
     >
       <Unsaved dirty={at.edited} register={desk.registerLeaveGuard} />
       {!order && isLate && <Notice text={t(isUnread ? 'tolvar.recovery' : 'tolvar.loading')} />}

@@ -35,8 +35,6 @@ export function Venue({ desk }: TabProps) {
       reads={[venue, payment]}
       title={t(sections[section])}
       actionIdentity={identity(key, section)}
-      onReconcile={at.settle}
-      onRetryOriginal={at.retry}
       {...toSummary}
     >
       <Unsaved dirty={at.edited} waiting={desk.command.busy} register={desk.registerLeaveGuard} />

@@ -6,6 +6,7 @@ import { useDraft } from '../../../ui/hooks/useDraft';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
 import type { Desk } from '../../desk/index';
 import { isOvertaken } from '../../../ui/page/unsaved';
+import { useRecorded } from '../../../ui/page/useCommand';
 import { useRead } from '../../../ui/page/useRead';
 import { proposalOf, type Facts, noFacts } from './proposal';
 
@@ -54,16 +55,7 @@ export function useVenue({ work, command, point }: Desk) {
     submit(true);
   };
   const own = ['venue-corrections', 'payment-capabilities'].map(write => `/businesses/${point?.business_id}/points/${point?.id}/${write}`);
-  /** Asks what became of a write whose answer was lost. One of this page has arrived: nothing of it is sent again. */
-  const settle = (again?: boolean) =>
-    void command.run(
-      async api => {
-        const original = await api.pending();
-        await api.reconcile(again);
-        return original;
-      },
-      original => original && own.includes(original.path) && done(),
-    );
+  useRecorded((_answer, { path }) => void (own.includes(path) && done()));
   return {
     key,
     venue,
@@ -84,8 +76,6 @@ export function useVenue({ work, command, point }: Desk) {
     },
     turn: (typed: Partial<Payment>) => closed || declaration.change(typed),
     discard: closed ? undefined : reset,
-    settle: () => settle(),
-    retry: () => settle(true),
     /** One of both at a time: what one sends would change under the other. */
     propose:
       closed || declaration.edited || !venue.value?.can_propose

@@ -1,0 +1,50 @@
+import { createContext, type PropsWithChildren, use, useEffect, useState } from 'react';
+import { copy } from '../../base/texts';
+import { isDefiniteRefusal } from '../../runtime/failure';
+import { Button } from '../controls/Button';
+import { Card } from '../controls/Card';
+import { Notice } from '../controls/Notice';
+import { useLanguage } from '../words/language';
+import { writeName } from '../words/writes';
+import { ErrorCard } from './ErrorCard';
+import { onOutcome, type Outcome } from './useCommand';
+import { Appearing } from './Viewport';
+
+const say = copy({
+  recorded: ['recorded.', 'записано.', 'сабт шуд.', 'quedó registrado.', 'yozildi.'],
+  refused: ['not done.', 'не выполнено.', 'иҷро нашуд.', 'no se hizo.', 'bajarilmadi.'],
+  lost: [
+    'it never reached the server, so nothing has changed. Do it again if it is still needed.',
+    'до сервера не дошло, поэтому ничего не изменилось. Если это ещё нужно, повторите.',
+    'ба сервер нарасид, бинобар ин чизе тағйир наёфт. Агар ҳанӯз лозим бошад, такрор кунед.',
+    'no llegó al servidor, así que nada cambió. Si todavía hace falta, hazlo de nuevo.',
+    'serverga yetib bormadi, shuning uchun hech narsa o‘zgarmadi. Hali kerak bo‘lsa, takrorlang.',
+  ],
+});
+
+const OutcomeContext = createContext<{ readonly outcome: Outcome; readonly close: () => void } | undefined>(undefined);
+
+/** Holds the last outcome that a person has to hear of, until they have read it, on whatever page that is. */
+export function Outcomes({ actor, children }: PropsWithChildren<{ actor: string }>) {
+  const [outcome, hold] = useState<Outcome>();
+  useEffect(() => onOutcome(hold), []);
+  const isTheirs = outcome && outcome.write.scope?.actor === actor;
+  return <OutcomeContext value={isTheirs ? { outcome, close: () => hold(undefined) } : undefined}>{children}</OutcomeContext>;
+}
+
+export function OutcomeNotice() {
+  const { t, language } = useLanguage();
+  const held = use(OutcomeContext);
+  if (!held) return null;
+  const { write, result, failure } = held.outcome;
+  const became = failure === undefined ? 'recorded' : isDefiniteRefusal(failure) ? 'refused' : 'lost';
+  return (
+    <Appearing key={write.key}>
+      <Card>
+        <Notice tone={became === 'recorded' ? 'success' : 'problem'} text={`${writeName(write, result, language)}: ${say(language, became)}`} />
+        {became === 'refused' && <ErrorCard error={failure} />}
+        <Button compact secondary title={t('tolvar.close')} onPress={held.close} />
+      </Card>
+    </Appearing>
+  );
+}
