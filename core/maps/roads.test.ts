@@ -2,9 +2,11 @@
 import { expect, test } from 'vitest';
 import { metresBetween } from '../../src/base/earth';
 import { computeRoute, isFallbackRouteResult } from '../../src/maps/routing';
+import { decodeValhallaPolyline6ToGeoJson } from '../../src/maps/routing/lines';
 import { demoMarkets } from '../market/places';
 import { service } from '../testing';
 import { plane, type Spot } from './plane';
+import { driveBetween } from './roads';
 
 const core = service();
 const { position, spot } = plane(demoMarkets.keldora);
@@ -42,6 +44,16 @@ test('without the service, or beyond its streets, the line is straight and says 
   expect(far.distanceMeters).toBeCloseTo(9000, -3);
   const gone = await ask([[0, 0], [600, 430]], { coreApiBaseUrl: 'http://127.0.0.1:1/api' });
   expect(gone).toMatchObject({ source: 'fallback', maneuvers: [] });
+});
+
+test('who drives gets nearer along the road, and stays where they arrive', () => {
+  const [from, to] = [position([520, -400]), position([520, 400])];
+  const [start, midway, there] = [0, 48, 1000].map(seconds => driveBetween(from, to, seconds)!);
+  expect(start!.road_minutes / midway!.road_minutes).toBeCloseTo(2, 1);
+  const { coordinates } = decodeValhallaPolyline6ToGeoJson(midway!.polyline)!.features[0].geometry;
+  expect(coordinates.at(-1)).toEqual(to);
+  expect(metresBetween(position([520, 0]), [midway!.position.lon, midway!.position.lat])).toBeLessThan(20);
+  expect(there).toMatchObject({ position: { lon: to[0], lat: to[1] }, road_minutes: 0 });
 });
 
 test('a place is found again on the drawing of its town', () => {

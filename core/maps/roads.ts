@@ -1,4 +1,4 @@
-import { type LonLat, metresAlong } from '../../src/base/earth';
+import { lineAhead, type LonLat, metresAlong } from '../../src/base/earth';
 import { parseObject } from '../../src/base/json';
 import { as, listOf, number, record } from '../../src/base/schema';
 import { type Language, type Texts, textIn } from '../../src/base/texts';
@@ -59,6 +59,15 @@ export function encodedLine(line: readonly LonLat[]): string {
     before = place;
   }
   return String.fromCharCode(...codes);
+}
+
+/** Somebody drives from one place to another: where they are so many seconds later, and what is left of the way. */
+export function driveBetween(from: LonLat, to: LonLat, seconds: number) {
+  const { line } = roadBetween(from, to) ?? {};
+  const ahead = line && (lineAhead(line, (seconds * speeds.auto) / 3.6) ?? line.slice(-1));
+  if (!ahead) return undefined;
+  const [lon, lat] = ahead[0]!;
+  return { position: { lat, lon }, polyline: encodedLine(ahead), road_minutes: (metresAlong(ahead) * 0.06) / speeds.auto };
 }
 
 type Told = { readonly language: Language; readonly speed: number };

@@ -14,3 +14,16 @@ export function metresBetween([fromLongitude, fromLatitude]: LonLat, [toLongitud
 /** From each place to the next. */
 export const metresAlong = (places: readonly LonLat[]): number =>
   places.reduce((sum, place, index) => (index ? sum + metresBetween(places[index - 1]!, place) : 0), 0);
+
+/** What is left of a line after so many metres; nothing at its end. */
+export function lineAhead(places: readonly LonLat[], metres: number): readonly LonLat[] | undefined {
+  let left = metres;
+  for (const [index, to] of places.slice(1).entries()) {
+    const from = places[index]!;
+    const length = metresBetween(from, to);
+    const at = (axis: 0 | 1) => from[axis] + ((to[axis] - from[axis]) * left) / length;
+    if (left < length) return [[at(0), at(1)], ...places.slice(index + 1)];
+    left -= length;
+  }
+  return undefined;
+}

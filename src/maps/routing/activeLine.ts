@@ -1,6 +1,6 @@
-import { type LonLat, metresBetween } from '../../base/earth';
+import { lineAhead, type LonLat } from '../../base/earth';
 import { figureOf } from '../../base/lenient';
-import { type Place, placesIn } from './geometry';
+import { placesIn } from './geometry';
 
 /** The line of the route that somebody follows. */
 export const ACTIVE_GUIDANCE_ROUTE_COLOR = '#666666';
@@ -53,19 +53,8 @@ export function buildActiveRouteLineGradient({ color, ...travelled }: Travelled 
 type Remaining = { readonly coordinates: readonly LonLat[]; readonly progressMeters?: unknown };
 
 /** The line from where somebody is to its end; none once they are there. */
-export function buildRemainingActiveRouteLineCoordinates({ coordinates, progressMeters }: Remaining): readonly Place[] | null {
-  const places = placesIn(coordinates);
-  let left = Math.max(0, figureOr(progressMeters, 0));
+export function buildRemainingActiveRouteLineCoordinates({ coordinates, progressMeters }: Remaining): readonly LonLat[] | null {
+  const [places, progress] = [placesIn(coordinates), Math.max(0, figureOr(progressMeters, 0))];
   if (places.length < 2) return null;
-  if (left === 0) return places;
-  for (const [index, to] of places.slice(1).entries()) {
-    const from = places[index]!;
-    const length = metresBetween(from, to);
-    if (left < length) {
-      const at = (axis: 0 | 1) => from[axis] + ((to[axis] - from[axis]) * left) / length;
-      return [[at(0), at(1)], ...places.slice(index + 1)];
-    }
-    left -= length;
-  }
-  return null;
+  return progress ? (lineAhead(places, progress) ?? null) : places;
 }
