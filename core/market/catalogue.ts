@@ -54,19 +54,35 @@ export const productCalled = (name: string): Known | undefined => byName.get(spo
 /** The same for all names of one thing. */
 export const sameNamed = (name: string): string => productCalled(name)?.id ?? spoken(name);
 
-const category = (names: Texts, ...units: readonly string[]): Omit<CatalogueCategory, 'currency_code'> => ({
-  id: demoId(`category ${names[0]}`),
+/** What goods are sorted into, by which units each is sold, and which of the known goods are in it. */
+const sorted: readonly (readonly [names: Texts, units: readonly string[], goods: readonly string[]])[] = [
+  [
+    ['Vegetables', 'Овощи', 'Сабзавот', 'Verduras', 'Sabzavotlar'],
+    ['kg', 'piece'],
+    ['tomatoes', 'cucumbers', 'Potatoes', 'Onions', 'Carrots', 'Garlic', 'Eggplants', 'Sweet peppers'],
+  ],
+  [['Herbs', 'Зелень', 'Кабудӣ', 'Hierbas', 'Ko‘katlar'], ['bunch', 'kg'], ['dill', 'Parsley', 'Coriander', 'Spring onions']],
+  [['Fruit', 'Фрукты', 'Мева', 'Frutas', 'Mevalar'], ['kg', 'piece'], ['melon', 'Apples', 'Grapes', 'Pomegranates', 'Watermelon']],
+  [['Bread and pastry', 'Хлеб и выпечка', 'Нон ва пухтаниҳо', 'Pan y pasteles', 'Non va pishiriqlar'], ['piece'], ['flatbread', 'sambusa']],
+  [
+    ['Nuts and spices', 'Орехи и специи', 'Чормағз ва ҳанут', 'Nueces y especias', 'Yong‘oq va ziravorlar'],
+    ['g', 'kg'],
+    ['cumin', 'almonds', 'Dried apricots', 'Walnuts'],
+  ],
+  [['Tea and coffee', 'Чай и кофе', 'Чой ва қаҳва', 'Té y café', 'Choy va qahva'], ['pack', 'g'], ['tea']],
+];
+const categoryId = ([name]: Texts): string => demoId(`category ${name}`);
+
+export const categories = sorted.map(([names, units]): Omit<CatalogueCategory, 'currency_code'> => ({
+  id: categoryId(names),
   ...called(names),
   listing_templates: Object.fromEntries(units.map(unit => [`by_${unit}`, { unit }])),
-});
+}));
 
-export const categories = [
-  category(['Vegetables', 'Овощи', 'Сабзавот', 'Verduras', 'Sabzavotlar'], 'kg', 'piece'),
-  category(['Herbs', 'Зелень', 'Кабудӣ', 'Hierbas', 'Ko‘katlar'], 'bunch', 'kg'),
-  category(['Fruit', 'Фрукты', 'Мева', 'Frutas', 'Mevalar'], 'kg', 'piece'),
-  category(['Bread and pastry', 'Хлеб и выпечка', 'Нон ва пухтаниҳо', 'Pan y pasteles', 'Non va pishiriqlar'], 'piece'),
-  category(['Nuts and spices', 'Орехи и специи', 'Чормағз ва ҳанут', 'Nueces y especias', 'Yong‘oq va ziravorlar'], 'g', 'kg'),
-];
+const categoryIds = new Map(sorted.flatMap(([names, _units, goods]) => goods.map(name => [demoId(`product ${name}`), categoryId(names)] as const)));
+
+/** The category of goods that follow a rule of the catalogue: that of their product, or else the rule's own. */
+export const categoryOf = (rule: string | undefined): string | undefined => categoryIds.get(rule ?? '') ?? rule;
 
 const currencies: Readonly<Record<string, string>> = { TJ: 'TJS', UZ: 'UZS' };
 export const currencyOf = ({ country_code }: Pick<Business, 'country_code'>): string | undefined => currencies[country_code];

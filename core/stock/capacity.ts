@@ -1,9 +1,10 @@
 import type { StorageRestrictions } from '../../src/runtime/records/storage';
+import { categoryOf } from '../market/catalogue';
 import { offers } from '../market/offers';
 import { refuse } from '../router';
 import type { World } from '../world';
 import { amountOf, isMore, least, less, share, sum, times } from './amounts';
-import { books } from './books';
+import { books, type Position } from './books';
 import { type StockItem, stockItems } from './goods';
 import { facilities, inForce, type StoragePlace, storagePlaces } from './places';
 
@@ -25,85 +26,115 @@ const sizeOf = (sized: Sized): readonly number[] | undefined => {
   return known.includes(undefined) ? undefined : known.map(Number).toSorted((a, b) => a - b);
 };
 
-/** What was declared of the place, of those around it and of the house, each with the places that it holds. */
-function limitsOn({ the }: Here, place: StoragePlace, draft: boolean) {
-  const all = the(storagePlaces).filter(({ facility_id }) => facility_id === place.facility_id);
-  const chain = [place];
-  for (let at = place.parent_id; at; at = chain.at(-1)!.parent_id) chain.push(all.find(({ id }) => id === at)!);
-  const within = (outer: StoragePlace) => {
-    const found = new Set([outer.id]);
-    for (const { id, parent_id } of all) if (parent_id && found.has(parent_id)) found.add(id);
-    return found;
-  };
-  const { geometry } = house(the, place, draft);
-  const declared = [
-    ...chain.map(each => ({ limits: (draft ? each : inForce(each)).data, holds: () => within(each) })),
-    ...(geometry ? [{ limits: geometry, holds: () => new Set(all.map(({ id }) => id)) }] : []),
-  ];
-  return declared.filter(({ limits }) => isDeclared(limits));
-}
-
-function house(the: Here['the'], { facility_id }: StoragePlace, draft: boolean) {
-  const found = the(facilities).find(({ id }) => id === facility_id)!;
-  return draft ? found : inForce(found);
-}
-
 const isDeclared = ({ allowed_categories, mixed_storage: _mixed, sku_capacities, ...facts }: StorageRestrictions): boolean =>
   Boolean(allowed_categories?.length) || Object.keys(sku_capacities ?? {}).length > 0 || Object.values(facts).some(fact => fact != null);
-
-/** How much of what already lies there counts against a limit. */
-const filled = (amounts: readonly (string | undefined)[]): string | undefined =>
-  amounts.includes(undefined) ? undefined : sum(...(amounts as string[]));
 
 function massOf(item: StockItem | undefined): string | undefined {
   const mass = item?.storage_geometry.mass_kg;
   return mass && isMore(String(mass), '0') ? String(mass) : undefined;
 }
 
-/** What room there is for these goods in a place. With `draft`, under the limits that nobody has published yet. */
-export function roomFor(here: Here, place: StoragePlace, item: StockItem, { draft = false } = {}): Room {
-  const items = new Map(here.the(stockItems).map(each => [each.id, each]));
-  const held = here.the(books).positions(place.business_id);
-  const blockers = new Set<string>();
-  const unknown = new Set<string>();
-  const bounds: string[] = [];
-  const category = here.the(offers).find(({ offer }) => offer.id === item.offer_id)?.offer.current_policy?.id;
+/** What lies under a limit: all of it, each article, and the weight as far as it is known. */
+type Load = { readonly all: string; readonly each: ReadonlyMap<string, string>; readonly mass: string | undefined };
+type Limit = { readonly declared: StorageRestrictions; readonly load: () => Load };
 
-  for (const { limits, holds } of limitsOn(here, place, draft)) {
-    const within = holds();
-    const inside = held.filter(({ location_id, quantity }) => within.has(location_id) && isMore(quantity, '0'));
-    const same = inside.filter(({ sku_id }) => sku_id === item.id).map(({ quantity }) => quantity);
-    const bound = (limit: unknown, used: string, each = '1') => {
-      const left = less(String(limit), used);
-      if (isMore('0', left)) blockers.add('FACILITY_LOAD_EXCEEDED');
-      bounds.push(isMore(left, '0') ? share(left, each) : '0');
-    };
-    if (limits.max_load_kg != null) {
-      const each = massOf(item);
-      const load = filled(
-        inside.map(({ sku_id, quantity }) => {
-          const mass = massOf(items.get(sku_id));
-          return mass && times(quantity, mass);
-        }),
-      );
-      if (load === undefined || each === undefined) unknown.add('STORAGE_UNIT_LOCATION_LOAD_REVIEW_REQUIRED');
-      else bound(limits.max_load_kg, load, each);
-    }
-    if (limits.configured_capacity != null) bound(limits.configured_capacity, sum(...inside.map(({ quantity }) => quantity)));
-    const own = limits.sku_capacities?.[item.id];
-    if (own !== undefined) bound(own, sum(...same));
-    const [room, size] = [sizeOf(limits), sizeOf(item.storage_geometry)];
-    if (room && !size) unknown.add('STORAGE_UNIT_REVIEW_REQUIRED');
-    if (room && size?.some((side, index) => side > room[index]!)) blockers.add('STORAGE_UNIT_DIMENSIONS_EXCEED_LOCATION');
-    if (limits.temperature && item.temperature && limits.temperature !== item.temperature) blockers.add('STORAGE_TEMPERATURE_MISMATCH');
-    if (limits.allowed_categories?.length && !limits.allowed_categories.includes(category ?? '')) unknown.add('STORAGE_CATEGORY_REVIEW_REQUIRED');
+/** What one limit says about more of some goods. */
+function roomUnder({ declared, load }: Limit, item: StockItem, category: () => string | undefined): Room {
+  const blockers: string[] = [];
+  const unknown: string[] = [];
+  const bounds: string[] = [];
+  const bound = (limit: unknown, used: string, each = '1') => {
+    const left = less(String(limit), used);
+    if (isMore('0', left)) blockers.push('FACILITY_LOAD_EXCEEDED');
+    bounds.push(isMore(left, '0') ? share(left, each) : '0');
+  };
+  const { max_load_kg, configured_capacity, sku_capacities, temperature, allowed_categories } = declared;
+  if (max_load_kg != null) {
+    const [load_kg, mass] = [load().mass, massOf(item)];
+    if (load_kg === undefined || mass === undefined) unknown.push('STORAGE_UNIT_LOCATION_LOAD_REVIEW_REQUIRED');
+    else bound(max_load_kg, load_kg, mass);
   }
-  return { most: bounds.length ? least(...bounds) : undefined, blockers: [...blockers], unknown: [...unknown] };
+  if (configured_capacity != null) bound(configured_capacity, load().all);
+  const own = sku_capacities?.[item.id];
+  if (own !== undefined) bound(own, load().each.get(item.id) ?? '0');
+  const [room, size] = [sizeOf(declared), sizeOf(item.storage_geometry)];
+  if (room && !size) unknown.push('STORAGE_UNIT_REVIEW_REQUIRED');
+  if (room && size?.some((side, index) => side > room[index]!)) blockers.push('STORAGE_UNIT_DIMENSIONS_EXCEED_LOCATION');
+  if (temperature && item.temperature && temperature !== item.temperature) blockers.push('STORAGE_TEMPERATURE_MISMATCH');
+  if (allowed_categories?.length && !allowed_categories.includes(category() ?? '')) unknown.push('STORAGE_CATEGORY_REVIEW_REQUIRED');
+  return { most: bounds.length ? least(...bounds) : undefined, blockers, unknown };
+}
+
+/** Looks at each thing once. */
+function once<Key, Value>(look: (key: Key) => Value): (key: Key) => Value {
+  const known = new Map<Key, Value>();
+  return key => {
+    if (!known.has(key)) known.set(key, look(key));
+    return known.get(key)!;
+  };
+}
+
+/** Gathers rows by a name that each has. */
+function grouped<Row, Name>(rows: readonly Row[], name: (row: Row) => Name): ReadonlyMap<Name, readonly Row[]> {
+  const groups = new Map<Name, Row[]>();
+  for (const row of rows) {
+    const group = groups.get(name(row));
+    if (group) group.push(row);
+    else groups.set(name(row), [row]);
+  }
+  return groups;
+}
+
+/**
+ * Tells what room there is for goods in the places of a facility, however many are asked about: what was declared there
+ * and what lies there is read once. With `draft`, it goes by the limits that nobody has published yet.
+ */
+export function roomsIn({ the }: Here, facility: string, { draft = false } = {}): (place: StoragePlace, item: StockItem) => Room {
+  const house = the(facilities).find(({ id }) => id === facility)!;
+  const places = the(storagePlaces).filter(({ facility_id }) => facility_id === facility);
+  const byId = new Map(places.map(place => [place.id, place]));
+  const inside = grouped(places, ({ parent_id }) => parent_id);
+  const positions = the(books).positions(house.business_id).filter(({ location_id, quantity }) => byId.has(location_id) && isMore(quantity, '0'));
+  const held = grouped(positions, ({ location_id }) => location_id);
+  const masses = once((sku: string) => massOf(the(stockItems).find(({ id }) => id === sku)));
+
+  const loadOf = (lying: readonly Position[]): Load => {
+    const each = new Map([...grouped(lying, ({ sku_id }) => sku_id)].map(([sku, rows]) => [sku, sum(...rows.map(({ quantity }) => quantity))]));
+    const weights = [...each].map(([sku, quantity]) => masses(sku) && times(quantity, masses(sku)!));
+    const mass = weights.every(weight => weight !== undefined) ? sum(...weights) : undefined;
+    return { all: sum(...each.values()), each, mass };
+  };
+  const loadIn = once((outer: string) => {
+    const within = [outer];
+    for (const id of within) within.push(...(inside.get(id) ?? []).map(place => place.id));
+    return loadOf(within.flatMap(id => held.get(id) ?? []));
+  });
+  const loadOfHouse = once((_house: string) => loadOf(positions));
+
+  const { geometry } = draft ? house : inForce(house);
+  const ofHouse: readonly Limit[] = geometry ? [{ declared: geometry, load: () => loadOfHouse(facility) }] : [];
+  /** What was declared of a place, of those around it and of the house. */
+  const limitsOn: (id: string) => readonly Limit[] = once(id => {
+    const place = byId.get(id)!;
+    const limit = { declared: (draft ? place : inForce(place)).data, load: () => loadIn(id) };
+    return [limit, ...(place.parent_id ? limitsOn(place.parent_id) : ofHouse)].filter(({ declared }) => isDeclared(declared));
+  });
+  const categoryOfOffer = once((offer: string) => categoryOf(the(offers).find(listing => listing.offer.id === offer)?.offer.current_policy?.id));
+
+  return (place, item) => {
+    const rooms = limitsOn(place.id).map(limit => roomUnder(limit, item, () => categoryOfOffer(item.offer_id)));
+    const bounds = rooms.flatMap(({ most }) => (most === undefined ? [] : [most]));
+    return {
+      most: bounds.length ? least(...bounds) : undefined,
+      blockers: [...new Set(rooms.flatMap(({ blockers }) => blockers))],
+      unknown: [...new Set(rooms.flatMap(({ unknown }) => unknown))],
+    };
+  };
 }
 
 /** Refuses goods that have no room there. What nobody has declared can be decided by a person, who says why; a load can't. */
 export function demandRoom(here: Here, place: StoragePlace, item: StockItem, quantity: string, why: unknown): void {
-  const { most, blockers, unknown } = roomFor(here, place, item);
+  const { most, blockers, unknown } = roomsIn(here, place.facility_id)(place, item);
   if (blockers[0]) refuse(409, blockers[0]);
   if (most !== undefined && isMore(quantity, most)) refuse(409, 'FACILITY_LOAD_EXCEEDED');
   const explained = typeof why === 'string' && why.trim() !== '';

@@ -8,7 +8,7 @@ import { type Body, refuse } from '../router';
 import type { World } from '../world';
 import { isMore, less, minus, sum, times } from './amounts';
 import { books, type Entry, type Line, type Packed, type Position, type Slot, stockStates, type StockState, takenFrom } from './books';
-import { demandRoom, roomFor } from './capacity';
+import { demandRoom, roomsIn } from './capacity';
 import { inBase, type Lot, lots, type StockItem, stockItems } from './goods';
 import { facilitiesSeen, itemOf, lotOf, newId, openPlace, placeIn, reasonOf } from './here';
 import { facilities, inForce, isOpen, type StoragePlace, storagePlaces } from './places';
@@ -243,7 +243,8 @@ export const movements = [
     const quantity = inBase(item, body['unit'], body['quantity']);
     const house = ownOne(request, facilities, body['facility_id'], 'storage_facility_unknown');
     const places = own(request, storagePlaces).filter(place => place.facility_id === house.id && isOpen(place) && place.id !== body['source_location_id']);
-    const advised = places.map(place => ({ place, room: roomFor(request, place, item) }));
+    const roomFor = roomsIn(request, house.id);
+    const advised = places.map(place => ({ place, room: roomFor(place, item) }));
     const fits = ({ room: { most, blockers, unknown } }: (typeof advised)[number]) =>
       blockers.length || (most !== undefined && isMore(quantity, most)) ? 2 : unknown.length ? 1 : 0;
     return {

@@ -11,7 +11,7 @@ import { type Body, refuse } from '../router';
 import type { World } from '../world';
 import { isMore } from './amounts';
 import { books } from './books';
-import { restrictionsOf, roomFor } from './capacity';
+import { restrictionsOf, roomsIn } from './capacity';
 import { articleAt } from './goods';
 import { placeIn, reasonOf } from './here';
 import { kindOf, storageList } from './objects';
@@ -207,11 +207,12 @@ export const storagePlan = [
     if (facility.status === 'ARCHIVED') return refuse(409, 'storage_facility_archived');
     const places = new Map(placesOf(request, facility).map(place => [place.id, place]));
     const explained = Boolean(String(body['manual_review_reason'] ?? '').trim());
+    const roomFor = roomsIn(request, facility.id, { draft: true });
     // What lies there already has to fit what is declared now.
     for (const { location_id, sku_id, quantity } of the(books).positions(at.business)) {
       const place = places.get(location_id);
       if (!place || !isMore(quantity, '0')) continue;
-      const { blockers, unknown } = roomFor(request, place, articleAt(request, sku_id)!, { draft: true });
+      const { blockers, unknown } = roomFor(place, articleAt(request, sku_id)!);
       if (blockers[0]) return refuse(409, blockers[0]);
       if (unknown.length && !explained) return refuse(409, 'PHYSICAL_LAYOUT_RECONCILIATION_REQUIRED');
     }

@@ -209,7 +209,7 @@ test('a shelf below its minimum is filled from its source, as it was looked at',
 test('places are planned, looked at, made exactly so, and take goods once they are published', async () => {
   const keep = await keeper();
   const { id: house } = await keep.write('/storage/facilities', { trading_point_id: null, facts: { name: 'New hall', purpose: 'WAREHOUSE', address: null, geometry: null } });
-  const facts = { rack_facts: undeclared, level_facts: undeclared, bin_facts: { ...undeclared, configured_capacity: '5' } };
+  const facts = { rack_facts: undeclared, level_facts: undeclared, bin_facts: { ...undeclared, configured_capacity: '5', allowed_categories: [demoId('category Herbs')] } };
   const range = { racks: axis('R', 6), levels: axis('L', 5), bins: axis('B', 4), prefix: '', separator: '-', parent_id: null, ...facts };
   const { data: preview } = await keep.ask(`${business}/storage/facilities/${house}/range-preview`, range);
   expect(preview).toMatchObject({ location_count: 156, leaf_count: 120, can_create: true, conflicts: [] });
@@ -224,6 +224,9 @@ test('places are planned, looked at, made exactly so, and take goods once they a
   expect(await receive('1')).toMatchObject({ detail: 'storage_place_unpublished' });
   await keep.write(`/storage/facilities/${house}/publish`, { expected_revision: 1, manual_review_reason: null });
   expect(await receive('6')).toMatchObject({ detail: 'FACILITY_LOAD_EXCEEDED' });
+  const [melon] = await keep.list('skus', '&q=melon');
+  const elsewhere = { sku_id: melon!.id, unit: melon!.unit, quantity: '1', destination_location_id: (await bin()).id };
+  expect(await keep.move('RECEIVE', elsewhere)).toMatchObject({ detail: 'STORAGE_CATEGORY_REVIEW_REQUIRED' });
   expect(await receive('5')).toMatchObject({ status: 200 });
   expect(await keep.write(`/storage/locations/${(await bin()).id}/archive`, { expected_revision: 1 })).toMatchObject({ detail: 'STORAGE_NOT_EMPTY' });
   const close = () => keep.write(`/storage/facilities/${house}/archive`, { expected_revision: 1 });
