@@ -21,7 +21,7 @@ async function prepare(seller: Seller, goods: RegExp) {
   await seller.press(goods);
   await seller.press('Add item');
   await seller.press('Review current price and stock');
-  await seller.press(/^Received from customer/);
+  await seller.press(/^Enter the full amount/);
   await seller.miss('Outstanding amount');
 }
 

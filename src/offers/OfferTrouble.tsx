@@ -18,7 +18,7 @@ export function OfferTrouble({ failure, pending, busy, onSettle, onRetry }: Prop
   if (!pending) return failure ? <ErrorCard error={failure} /> : null;
   return (
     <>
-      <Notice text={recoveryMessage('unknown', language)} />
+      <Notice tone="problem" text={recoveryMessage('unknown', language)} />
       {mayRetry(failure) ? (
         <Button literal title={textIn(retryOriginal, language)} disabled={busy} onPress={onRetry} />
       ) : (

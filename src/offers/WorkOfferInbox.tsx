@@ -79,7 +79,7 @@ function Inbox(host: Props & { actor: string; generation: number }) {
     >
       {standing === 'stale' && <Notice text={workText(language, 'stale')} />}
       {portion && <BusinessPortionProducts portion={portion} language={language} t={t} />}
-      {readTerms && !portion && <Notice text={t(portion === null ? 'tolvar.recovery' : 'tolvar.loading')} />}
+      {readTerms && !portion && <Notice tone={portion === null ? 'problem' : undefined} text={t(portion === null ? 'tolvar.recovery' : 'tolvar.loading')} />}
       <WorkOfferCard
         offer={{ ...offer, can_accept: mayAccept }}
         actor={actor}

@@ -23,7 +23,7 @@ export function OwnProfileReference({ actor, enabled }: { actor: string; enabled
     <>
       <Button secondary title={t('tolvar.business.shareProfile')} disabled={!enabled || !reference || busy} onPress={() => void share()} />
       <Notice text={t('tolvar.business.profileReferenceHelp')} />
-      {failed && <Notice text={t('tolvar.business.profileShareFailed')} />}
+      {failed && <Notice tone="problem" text={t('tolvar.business.profileShareFailed')} />}
     </>
   );
 }

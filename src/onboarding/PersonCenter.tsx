@@ -53,7 +53,7 @@ export function PersonCenter({ first, back }: Pick<ScreenProps, 'back'> & { firs
           <Button secondary title={t('qel.discardRefresh')} disabled={command.busy || command.pending} onPress={discard} />
         </>
       )}
-      {notice && !isOld && <Notice text={formText(language, notice)} />}
+      {notice && !isOld && <Notice tone={notice === 'saved' ? 'success' : 'problem'} text={formText(language, notice)} />}
       {read.value && (
         <>
           {role ? (

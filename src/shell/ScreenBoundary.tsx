@@ -38,7 +38,7 @@ function Trouble({ failure, again, home }: TroubleProps) {
   }, [unloaded]);
   return (
     <BusinessFrame t={t} title="ZUNA Business">
-      <Notice text={say(language, unloaded ? 'unloaded' : 'failed')} />
+      <Notice tone="problem" text={say(language, unloaded ? 'unloaded' : 'failed')} />
       <Button literal title={presentationText(language, 'retryPresentation')} onPress={again} />
       <Button literal secondary title={say(language, 'home')} onPress={home} />
     </BusinessFrame>

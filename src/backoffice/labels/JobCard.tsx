@@ -23,7 +23,7 @@ function PrintNote({ job, note, disabled }: Props & { note: PrintPointer }) {
           <Button title={t('labels.cancelSystem')} disabled={disabled} onPress={() => job.cancel(note)} />
         </>
       ) : (
-        <Notice text={blockerText('SYSTEM_PRINT_STATUS_UNAVAILABLE', t) ?? ''} />
+        <Notice tone="problem" text={blockerText('SYSTEM_PRINT_STATUS_UNAVAILABLE', t) ?? ''} />
       )}
       <Button secondary title={t('labels.forgetSystem')} disabled={disabled} onPress={() => job.forget(note)} />
     </Card>
@@ -69,8 +69,8 @@ export function JobCard({ job: print, disabled, onReprint }: Props & { onReprint
     <Card title={t('labels.job')}>
       <Value title={t('labels.state')} value={t(`labels.state.${state}`)} />
       <Value title={t('labels.progress')} value={`${renderedPages(job)} / ${data.plan.pages}`} />
-      {Boolean(snapshot_warnings?.length) && <Notice text={t('labels.snapshotWarning')} />}
-      {Boolean(delivery_blockers?.length) && <Notice text={t('labels.deliveryBlocked')} />}
+      {Boolean(snapshot_warnings?.length) && <Notice tone="problem" text={t('labels.snapshotWarning')} />}
+      {Boolean(delivery_blockers?.length) && <Notice tone="problem" text={t('labels.deliveryBlocked')} />}
       {Boolean(notes?.length) && <Notice text={t('labels.printRecovery')} />}
       {notes?.map(note => <PrintNote key={note.reference} job={print} note={note} disabled={disabled} />)}
       {renders && (

@@ -119,7 +119,7 @@ export function LabelCenter({ back }: ScreenProps) {
           <Button title={t('tolvar.reconcile')} disabled={command.busy} onPress={() => void command.settle()} />
         </Card>
       )}
-      {context && !allowed && <Notice text={t('labels.permission')} />}
+      {context && !allowed && <Notice tone="problem" text={t('labels.permission')} />}
       {allowed && (
         <>
           <BusinessAdvanced>

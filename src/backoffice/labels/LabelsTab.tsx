@@ -64,7 +64,7 @@ function PublicPlaces({ selection: { places, codes, lookAtPlaces }, disabled }: 
     <Card title={say('publicLabels')}>
       <Notice text={say('qrOnly')} />
       <Notice text={say('guidance')} />
-      {places.failure !== undefined && <Notice text={say('error')} />}
+      {places.failure !== undefined && <Notice tone="problem" text={say('error')} />}
       {places.answer?.server_as_of && <Value userText title={places.answer.market} value={businessDate(places.answer.server_as_of, language, deviceTimeZone())} />}
       <RecordChoice
         title={say('publicLabels')}

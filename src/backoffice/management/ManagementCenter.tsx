@@ -91,7 +91,7 @@ export function ManagementCenter({ back }: ScreenProps) {
           </BusinessPrimaryAction>
         </>
       )}
-      {entry.receipt && view === 'journal' && <Notice text={t('mg.recorded')} />}
+      {entry.receipt && view === 'journal' && <Notice tone="success" text={t('mg.recorded')} />}
       {draft ? (
         <Hidden when={command.pending}>
           <EntryForm key={draft.kind} work={work} entry={entry} draft={draft} disabled={disabled} />

@@ -38,14 +38,14 @@ function Confirmation({ sale, preview, disabled }: Props & { preview: SalePrevie
         <BusinessPrimaryAction active={paysFirst} intent={preview_hash}>
           <Button
             secondary
-            title={`${salePresentationText(language, 'toReceive')}: ${money(net_amount)}`}
+            title={`${salePresentationText(language, 'fill')}: ${money(net_amount)}`}
             disabled={disabled}
             onPress={() => sale.payAll(net_amount)}
           />
         </BusinessPrimaryAction>
       )}
       <BusinessPrimaryAction active={!paysFirst} intent={preview_hash}>
-        <Button secondary title={t('sale.confirm')} disabled={disabled} onPress={() => void sale.confirm()} />
+        <Button title={t('sale.confirm')} disabled={disabled} onPress={() => void sale.confirm()} />
       </BusinessPrimaryAction>
       <BusinessAdvanced>
         <Button secondary title={t('sale.add')} disabled={disabled} onPress={sale.goOn} />
@@ -54,10 +54,10 @@ function Confirmation({ sale, preview, disabled }: Props & { preview: SalePrevie
   );
 }
 
-/** What is being sold, and how it is paid. Once checked, it shows what all of it comes to. */
+/** What is being sold. Once checked, it shows what all of it comes to. */
 export function Basket({ sale, disabled }: Props) {
-  const { t, language } = useLanguage();
-  const { lines, preview, payment, pay } = sale;
+  const { language } = useLanguage();
+  const { lines, preview } = sale;
   const goods = preview?.lines ?? lines.map(({ product, line }) => ({ ...product, quantity: line.quantity, net_amount: undefined }));
   return (
     <>
@@ -82,6 +82,16 @@ export function Basket({ sale, disabled }: Props) {
           amount={buyerAmount(preview.net_amount, preview.currency_code, language)}
         />
       )}
+    </>
+  );
+}
+
+/** How it is paid, and the way on. */
+export function Payment({ sale, disabled }: Props) {
+  const { t, language } = useLanguage();
+  const { preview, payment, pay } = sale;
+  return (
+    <>
       <BusinessSelectField
         title={t('sale.method')}
         value={payment.method}

@@ -14,7 +14,7 @@ import { useUnfinished } from '../../ui/page/useUnfinished';
 import { useWorkplace } from '../../ui/page/Workplace';
 import { WorkplaceChoice } from '../../ui/page/WorkplaceChoice';
 import { buyerAmount } from '../../ui/words/money';
-import { Basket } from './Basket';
+import { Basket, Payment } from './Basket';
 import { GoodsChoice } from './GoodsChoice';
 import { SaleUnknown } from './SaleStatus';
 import { salePresentationText } from './texts';
@@ -47,6 +47,7 @@ export function QuickSaleCenter({ place, back }: ScreenProps) {
   const open = useOpenSale(work, sale);
   const disabled = command.busy || command.pending;
   const composing = allowed && !command.pending && !receipt;
+  const isFilled = !product && sale.lines.length > 0;
 
   const title = receipt || command.pending ? 'resultTitle' : preview ? 'reviewTitle' : undefined;
   const where = [point?.market_name, point?.label ?? context?.name].filter(Boolean).join(' · ');
@@ -60,7 +61,7 @@ export function QuickSaleCenter({ place, back }: ScreenProps) {
       back={composing && preview ? sale.goOn : back}
     >
       <SyncNotice state={work.sync} />
-      {context && !work.can('sales_record') && <Notice text={t('tolvar.denied')} />}
+      {context && !work.can('sales_record') && <Notice tone="problem" text={t('tolvar.denied')} />}
 
       {open.goods.length > 0 && <SaleUnknown goods={open.goods} />}
       {open.goThere && <Button title={t('sale.openOriginal')} disabled={command.busy} onPress={open.goThere} />}
@@ -82,8 +83,9 @@ export function QuickSaleCenter({ place, back }: ScreenProps) {
 
       {composing && (
         <>
-          {!product && sale.lines.length > 0 && <Basket sale={sale} disabled={disabled} />}
+          {isFilled && <Basket sale={sale} disabled={disabled} />}
           {!preview && <GoodsChoice sale={sale} mayDiscount={work.can('sales_discount')} disabled={disabled} />}
+          {isFilled && <Payment sale={sale} disabled={disabled} />}
         </>
       )}
 

@@ -8,6 +8,7 @@ export const salePresentationText = copy({
   unknown: ['Result is still unknown', 'Результат пока неизвестен', 'Натиҷа ҳанӯз номаълум', 'Aún no se sabe el resultado', 'Natija hali noma’lum'],
   quantity: ['Quantity', 'Количество', 'Миқдор', 'Cantidad', 'Miqdor'],
   toReceive: ['Received from customer', 'Получено от покупателя', 'Аз харидор гирифта шуд', 'Recibido', 'Xaridordan olindi'],
+  fill: ['Enter the full amount', 'Указать всю сумму', 'Навиштани тамоми маблағ', 'Indicar el importe total', 'To‘liq summani kiritish'],
   received: ['Actually received', 'Фактически получено', 'Воқеан гирифта шуд', 'Importe recibido', 'Amalda olindi'],
   check: ['Check record', 'Проверить запись', 'Санҷидани сабт', 'Revisar el registro', 'Yozuvni tekshirish'],
   checkTitle: ['Check the record', 'Проверьте запись', 'Сабтро санҷед', 'Revisa el registro', 'Yozuvni tekshiring'],

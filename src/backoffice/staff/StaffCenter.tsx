@@ -37,7 +37,7 @@ export function StaffCenter({ back }: ScreenProps) {
       pageKey={identity(work.key, pointId, kind)}
       back={draft ? staff.close : back}
     >
-      {context && !staff.mayView && <Notice text={t('st.denied')} />}
+      {context && !staff.mayView && <Notice tone="problem" text={t('st.denied')} />}
       {context && !pointId && <PointChoice work={work} pointTitle={t('tolvar.point')} />}
       {staff.isOld && <Notice text={t('st.stale')} />}
       {command.pending && <StaffPending />}
@@ -73,7 +73,7 @@ function Receipt({ staff, page, receipt }: { staff: Staff; page: StaffPage; rece
   return (
     <RecordCard record={record ?? receipt}>
       {receipt.kind === 'SHIFT_FINISH' && <CashCount shift={page.shifts.find(({ id }) => id === receipt.shift_id)} />}
-      <Notice text={t('st.receipt')} />
+      <Notice tone="success" text={t('st.receipt')} />
       {record && record.kind !== 'HANDOFF_ACCEPTED' && <Followers staff={staff} record={record} />}
     </RecordCard>
   );

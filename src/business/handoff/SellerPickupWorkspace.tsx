@@ -39,7 +39,7 @@ export function SellerPickupWorkspace({ desk, pickup, primary = true, onHandOver
     <>
       {failure !== undefined && <Unread failure={failure} />}
       {view && <AtCounter at={{ ...at, view }} primary={primary} onHandOver={onHandOver} />}
-      {shown.failure !== undefined && <Notice text={recoveryMessage(recoveryKind(shown.failure), language)} />}
+      {shown.failure !== undefined && <Notice tone="problem" text={recoveryMessage(recoveryKind(shown.failure), language)} />}
       <PrivateCodeWindow value={shown.code} onClose={shown.hide} />
     </>
   );

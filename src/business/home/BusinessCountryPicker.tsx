@@ -112,7 +112,7 @@ function CountryCityFields({ territory, session }: Props & { territory: Business
       {choice.pending && <Notice text={territoryText(language, 'pending')} />}
       {failed && (
         <>
-          <Notice text={t('tolvar.recovery')} />
+          <Notice tone="problem" text={t('tolvar.recovery')} />
           <AutomaticRead onRead={() => [countries, cities].forEach(read => read.reload())} blocked={still} />
         </>
       )}

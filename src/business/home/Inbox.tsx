@@ -60,7 +60,7 @@ type Props = Pick<Home, 'orders' | 'filter' | 'filterOrders'> & {
 /** The business's orders, a page at a time. */
 export function Inbox({ orders, filter, filterOrders, member, current, onOrder, onAll }: Props) {
   const { language, t } = useLanguage();
-  if (!member.can('fulfillment_manage')) return <Notice text={t('tolvar.denied')} />;
+  if (!member.can('fulfillment_manage')) return <Notice tone="problem" text={t('tolvar.denied')} />;
 
   const { value, previous, next } = orders;
   const shown = value?.filter(order => filter === 'all' || portionStage(order.fulfillment_state) === filter);

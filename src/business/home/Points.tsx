@@ -28,7 +28,7 @@ type Props = {
 
 function Choice({ points, selected, venue, readFailed, onSelectPoint }: Props) {
   const { language, t } = useLanguage();
-  if (readFailed) return <Notice text={homeAttentionText(language, 3)} />;
+  if (readFailed) return <Notice tone="problem" text={homeAttentionText(language, 3)} />;
   if (!points) return <Notice text={t('tolvar.loading')} />;
   if (!points.length) {
     const detail = zunaBusinessHomeText(language, 'permission');
@@ -51,7 +51,7 @@ export function BusinessSelectedPoint(props: Props) {
       <Choice {...props} />
       {pendingPlacement && <Notice text={homeAttentionText(language, 1)} />}
       <BusinessAdvanced>
-        <Notice text={zunaBusinessHomeText(language, 'permission')} />
+        <Notice tone="problem" text={zunaBusinessHomeText(language, 'permission')} />
       </BusinessAdvanced>
       {!hideContinue && <Button title={homeAccessText(language, 3)} disabled={!selected} onPress={onContinue} />}
     </>

@@ -80,7 +80,7 @@ function NextOrder({ current, chooser, orders, loading, can, open }: Props) {
     const detail = loading ? t('tolvar.loading') : say('permission');
     return <BusinessEmptyState icon="store" title={t('biz.chooseBusiness')} detail={detail} />;
   }
-  if (!can('fulfillment_manage')) return <Notice text={say('permission')} />;
+  if (!can('fulfillment_manage')) return <Notice tone="problem" text={say('permission')} />;
   if (!orders.value)
     return (
       <View style={styles.coming}>
@@ -109,7 +109,7 @@ export function ZunaBusinessHome(props: Props) {
           <BusinessActionRow icon="camera" title={homeAttentionText(language, 2)} onPress={() => open('products')} />
         </BusinessSection>
       )}
-      {factsFailed && <Notice text={homeAttentionText(language, 3)} />}
+      {factsFailed && <Notice tone="problem" text={homeAttentionText(language, 3)} />}
       <BusinessSection title={zunaBusinessHomeText(language, 'point')}>
         <BusinessActionRow
           icon="tag"

@@ -6,5 +6,6 @@ type Props = { read: { readonly value?: unknown; readonly failure?: unknown } };
 /** Stands where something has yet to be read, or couldn't be. */
 export function Unread({ read: { value, failure } }: Props) {
   const { t } = useLanguage();
-  return value === undefined && <Notice text={t(failure === undefined ? 'tolvar.loading' : 'tolvar.recovery')} />;
+  if (value !== undefined) return null;
+  return failure === undefined ? <Notice text={t('tolvar.loading')} /> : <Notice tone="problem" text={t('tolvar.recovery')} />;
 }

@@ -68,7 +68,7 @@ function Start({ home, ways }: SectionProps) {
 function Orders({ home: { current, work, orders }, ways }: SectionProps) {
   const { t } = useLanguage();
   if (!current) return null;
-  if (!work.can('fulfillment_manage')) return <Notice text={t('tolvar.denied')} />;
+  if (!work.can('fulfillment_manage')) return <Notice tone="problem" text={t('tolvar.denied')} />;
   const { value } = orders;
   return (
     <>

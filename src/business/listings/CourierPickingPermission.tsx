@@ -41,7 +41,7 @@ export function CourierPickingPermission({ desk, point }: Props) {
     <Card title={say('courierCollect')}>
       <Notice text={say('pickingBlocked')} />
       <Notice text={say('subsidyBlocked')} />
-      {read.failure !== undefined && <Notice text={say('unavailable')} />}
+      {read.failure !== undefined && <Notice tone="problem" text={say('unavailable')} />}
       <AutomaticRead onRead={read.reload} />
       {permission && (
         <>

@@ -103,7 +103,7 @@ function Storefront(props: Scoped) {
   if (closed)
     return (
       <Card>
-        <Notice text={businessCopy(language, 'accessChanged')} />
+        <Notice tone="problem" text={businessCopy(language, 'accessChanged')} />
         {reread}
       </Card>
     );

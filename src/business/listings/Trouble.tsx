@@ -17,7 +17,7 @@ export function Trouble({ failure }: { failure: unknown }) {
   if (!photo) return <ErrorCard error={own.test(code) ? code : failure} />;
   return (
     <Card>
-      <Notice text={photo} />
+      <Notice tone="problem" text={photo} />
     </Card>
   );
 }

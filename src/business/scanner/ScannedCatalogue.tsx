@@ -119,7 +119,7 @@ function Review({ binding, rows: scanned, back }: Props) {
       back={row ? () => leave(() => choose(undefined)) : leaveAll}
     >
       <SyncNotice state={work.sync} />
-      {context && !allowed && <Notice text={t('tolvar.denied')} />}
+      {context && !allowed && <Notice tone="problem" text={t('tolvar.denied')} />}
       {allowed && !row && rows.map(each => (
         <BusinessActionRow
           key={each.key}

@@ -49,7 +49,7 @@ function Pick({ binding, rows, back }: Props) {
       back={line && !receipt ? () => lines.choose() : back}
     >
       <SyncNotice state={work.sync} />
-      {context && !allowed && <Notice text={t('tolvar.denied')} />}
+      {context && !allowed && <Notice tone="problem" text={t('tolvar.denied')} />}
       {receipt && (
         <Card title={t('scan.pickReceipt')}>
           <Notice text={t('scan.pickBoundary')} />

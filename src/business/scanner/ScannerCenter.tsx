@@ -106,7 +106,7 @@ export function ScannerCenter({ place, go, back }: ScreenProps) {
       back={back}
     >
       <SyncNotice state={work.sync} />
-      {context && !allowed.length && <Notice text={t('tolvar.denied')} />}
+      {context && !allowed.length && <Notice tone="problem" text={t('tolvar.denied')} />}
       {isAllowed && (
         <>
           {isEmpty && choice}

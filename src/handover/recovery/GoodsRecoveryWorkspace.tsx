@@ -69,7 +69,7 @@ export function GoodsRecoveryWorkspace({ desk, order, portion }: Props) {
   return (
     <BusinessAdvanced active={Boolean(portion) && !isOpen}>
       <Card title={text('title')}>
-        {read.failure !== undefined && <Notice text={recoveryMessage(recoveryKind(read.failure), language)} />}
+        {read.failure !== undefined && <Notice tone="problem" text={recoveryMessage(recoveryKind(read.failure), language)} />}
         {read.value && !isOpen && <Notice text={text('empty')} />}
         {refusals?.map(({ id, product_name, package_revision }) => (
           <Card key={id} userText title={product_name || text('source')}>

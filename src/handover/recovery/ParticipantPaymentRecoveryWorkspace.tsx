@@ -45,7 +45,7 @@ export function ParticipantPaymentRecoveryWorkspace({ desk }: { desk: HandoffDes
   return (
     <Card title={text('title')}>
       {read.loading && <Notice text={t('tolvar.loading')} />}
-      {read.failure !== undefined && <Notice text={recoveryMessage(recoveryKind(read.failure), language)} />}
+      {read.failure !== undefined && <Notice tone="problem" text={recoveryMessage(recoveryKind(read.failure), language)} />}
       {handles.length > (isListed ? 1 : 0) &&
         handles.map((handle, index) => (
           <Button

@@ -85,7 +85,7 @@ export function PaymentRecoveryWorkspace({ desk, handle, onOpened }: Props) {
             />
           </Card>
         ))}
-      {read.failure !== undefined && <Notice text={recoveryMessage(recoveryKind(read.failure), language)} />}
+      {read.failure !== undefined && <Notice tone="problem" text={recoveryMessage(recoveryKind(read.failure), language)} />}
     </Card>
   );
 }

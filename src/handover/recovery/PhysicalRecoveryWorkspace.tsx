@@ -74,7 +74,7 @@ export function PhysicalRecoveryWorkspace({ desk, order, carries = false, target
   return (
     <Card title={text('title')}>
       <Notice text={text('history')} />
-      {failure !== undefined && <Notice text={recoveryMessage(recoveryKind(failure), language)} />}
+      {failure !== undefined && <Notice tone="problem" text={recoveryMessage(recoveryKind(failure), language)} />}
       {handles.length > 1 &&
         handles.map(({ case_id, party }, index) => (
           <Button

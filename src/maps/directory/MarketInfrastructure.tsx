@@ -105,7 +105,7 @@ function Places({ pack, stale, country, language, t, api, scope, reload }: Place
           onRead={stale || busy ? undefined : readWay}
         />
       )}
-      {route === 'failed' && <Notice text={say('error')} />}
+      {route === 'failed' && <Notice tone="problem" text={say('error')} />}
       <Notice text={say('noEta')} />
       <BusinessSection title={say('objects')}>
         {listed.slice(0, count).map(feature => (
@@ -150,7 +150,7 @@ export function MarketInfrastructure({ scope, session, country, language, t, api
       {loading && <Notice text={say('loading')} />}
       {failed && (
         <>
-          <Notice text={say('error')} />
+          <Notice tone="problem" text={say('error')} />
           <AutomaticRead onRead={reload} />
         </>
       )}

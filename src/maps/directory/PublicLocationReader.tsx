@@ -79,7 +79,7 @@ export function PublicLocationReader({ market, scope, read }: Props) {
       <Button title={say('read')} disabled={busy || !code.trim()} onPress={() => find(code)} />
       <Button secondary title={say(scanning ? 'close' : 'camera')} disabled={busy} onPress={() => scan(!scanning)} />
       {scanning && <CodeCamera formats={['qr']} onCode={find} />}
-      {found === 'failed' && <Notice text={say('error')} />}
+      {found === 'failed' && <Notice tone="problem" text={say('error')} />}
       {found && found !== 'failed' && <LocationFound found={found} />}
     </Card>
   );

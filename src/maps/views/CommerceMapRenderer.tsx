@@ -86,7 +86,7 @@ export function CommerceMapRenderer({ style, ...props }: CommerceMapProps & { st
   if (!ready) return <Notice text={t('tolvar.map.loading')} />;
   // A map that is there stays, also when a search finds nothing to show on it.
   const canShow = styleURL && failed !== styleURL && (placePicker || center || drawn > 0);
-  if (!canShow) return <Notice text={t('tolvar.map.unavailable')} />;
+  if (!canShow) return <Notice tone="problem" text={t('tolvar.map.unavailable')} />;
 
   const pressVenue = (pressed: Pressed) => {
     const venue = pressed.properties['venue_id'];

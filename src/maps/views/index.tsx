@@ -21,5 +21,5 @@ export function BusinessCommerceMap(props: CommerceMapProps) {
     if (inFront) load().then(loaded => draw(() => loaded), () => fail(true));
   }, [inFront]);
   if (Drawn) return <Drawn {...props} />;
-  return failed && <Notice text={props.t('tolvar.map.unavailable')} />;
+  return failed && <Notice tone="problem" text={props.t('tolvar.map.unavailable')} />;
 }

@@ -90,7 +90,7 @@ export function AccountCredentials({ back: onBack }: Pick<ScreenProps, 'back'>) 
       />
       <ZunaText style={a.label}>{textIn(lengthRule, language)}</ZunaText>
       <ZunaText style={a.hint}>{buyerAuthText(language, 'newCode')}</ZunaText>
-      {credentials.saveFailed && <Notice text={t('tolvar.recovery')} />}
+      {credentials.saveFailed && <Notice tone="problem" text={t('tolvar.recovery')} />}
       <BuyerAuthButton
         label={t('qel.credentials')}
         busy={busy}

@@ -123,7 +123,7 @@ export function PasswordForm({ form, foreground, failed }: { form: SignIn; foreg
       {mode === 'signIn' && (
         <BuyerAuthButton link label={t('biz.forgot')} disabled={disabled} onPress={form.toggleRecovery} />
       )}
-      {failed && <Notice text={textIn(failure, language)} />}
+      {failed && <Notice tone="problem" text={textIn(failure, language)} />}
       <BuyerAuthButton
         label={creating ? say('create') : t(recovering ? 'biz.recover' : 'biz.login')}
         busy={busy}

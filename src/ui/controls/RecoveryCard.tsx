@@ -3,6 +3,7 @@ import { s } from '../tokens/styles';
 import { ZunaText } from '../tokens/ZunaText';
 import { deviceMinute } from '../words/dates';
 import { type RecoveryKind, recoveryMessage, recoveryText } from '../words/recovery';
+import { Notice } from './Notice';
 
 /** Why a page could not be read. */
 export type RecoveryIssue = { readonly kind: RecoveryKind };
@@ -15,7 +16,7 @@ export function RecoveryCard({ issue, language, lastReadAt = NaN }: Props) {
   const refused = issue.kind === 'auth' || issue.kind === 'privacy';
   return (
     <View aria-live="polite" style={s.card}>
-      <ZunaText style={s.text}>{recoveryMessage(issue.kind, language)}</ZunaText>
+      <Notice tone="problem" text={recoveryMessage(issue.kind, language)} />
       {!refused && <ZunaText style={s.muted}>{recoveryText(language, wasRead ? 1 : 16)}</ZunaText>}
       {!refused && wasRead && (
         <ZunaText style={s.muted}>

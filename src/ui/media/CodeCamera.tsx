@@ -8,7 +8,7 @@ import { usePermission } from '../hooks/usePermission';
 import { useLanguage } from '../words/language';
 import { publicLocationText } from '../words/publicLocation';
 
-const Denied = ({ language }: { language: string }) => <Notice text={publicLocationText(language, 'denied')} />;
+const Denied = ({ language }: { language: string }) => <Notice tone="problem" text={publicLocationText(language, 'denied')} />;
 
 /** A camera that can't be drawn leaves the field to type in. */
 class CameraBoundary extends Component<PropsWithChildren<{ language: string }>, { failed: boolean }> {

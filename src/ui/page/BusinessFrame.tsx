@@ -63,14 +63,14 @@ export function BusinessFrame(page: BusinessFrameProps) {
   return useBusinessVisual() ? <ManagedBusinessFrame {...page} /> : <Frame {...page} />;
 }
 
-const MainAction = ({ title, disabled, onPress }: NonNullable<OrderSurfacePresentation['action']>) => (
+const MainAction = ({ title, disabled, secondary, onPress }: NonNullable<OrderSurfacePresentation['action']>) => (
   <View style={styles.foot}>
     <Press
       testID="business-primary-action"
       label={title}
       disabled={disabled}
       onPress={onPress}
-      style={styles.main}
+      style={[styles.main, secondary && styles.mainSecondary]}
       whenDisabled={styles.mainDisabled}
     >
       <ZunaText style={[styles.mainText, disabled && styles.muted]}>{title}</ZunaText>
@@ -183,9 +183,9 @@ type PrimaryProps = {
 /** Lifts a button to the foot of the page. */
 export function BusinessPrimaryAction({ children, active = true, title, intent, heading }: PrimaryProps) {
   const visual = useBusinessVisual();
-  const { title: ownTitle, disabled = false, onPress } = children.props;
+  const { title: ownTitle, disabled = false, secondary, onPress } = children.props;
   const name = title ?? ownTitle;
-  const action = active && visual && onPress && name.trim() ? { title: name, disabled, onPress, intent } : undefined;
+  const action = active && visual && onPress && name.trim() ? { title: name, disabled, secondary, onPress, intent } : undefined;
   const lifted = useBuyerOrderPresentation(action ? primary : 'business-inactive', action && heading, action);
   return lifted ? null : children;
 }
@@ -205,7 +205,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: colors.accent,
   },
-  mainDisabled: { backgroundColor: colors.pale },
+  mainSecondary: { borderWidth: 1, borderColor: colors.border, backgroundColor: colors.surface },
+  mainDisabled: { borderWidth: 0, backgroundColor: colors.pale },
   mainText: { fontSize: 16, lineHeight: 23, fontWeight: '600', textAlign: 'center' },
   muted: { color: colors.muted },
   advanced: { gap: 8 },

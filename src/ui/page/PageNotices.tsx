@@ -9,6 +9,7 @@ import { Notice } from '../controls/Notice';
 import { RecoveryCard, type RecoveryIssue } from '../controls/RecoveryCard';
 import { VisibleActions } from '../controls/VisibleActions';
 import { useOwnedMutation } from '../hooks/useOwnedMutation';
+import { MainActionContext } from '../look/visual';
 import type { Translate } from '../words/language';
 import { codeOf, ErrorCard } from './ErrorCard';
 import { Appearing } from './Viewport';
@@ -86,13 +87,16 @@ export function PageNotices(state: Props) {
     <>
       {recovery && <RecoveryCard issue={recovery} language={language} lastReadAt={lastReadAt} />}
       {((pending && onReconcile) || canRetry || canGiveUp) && (
-        <VisibleActions>
-          {pending && onReconcile && (
-            <Button secondary={canRetry} title={t('tolvar.reconcile')} disabled={still} onPress={onReconcile} />
-          )}
-          {canRetry && <Button literal title={textIn(retryOriginal, language)} onPress={retry} />}
-          {canGiveUp && <Button literal secondary title={textIn(giveUp, language)} disabled={still} onPress={onGiveUp} />}
-        </VisibleActions>
+        // Nothing else can be done before: whatever stands at the foot waits.
+        <MainActionContext value={false}>
+          <VisibleActions>
+            {pending && onReconcile && (
+              <Button secondary={canRetry} title={t('tolvar.reconcile')} disabled={still} onPress={onReconcile} />
+            )}
+            {canRetry && <Button literal title={textIn(retryOriginal, language)} onPress={retry} />}
+            {canGiveUp && <Button literal secondary title={textIn(giveUp, language)} disabled={still} onPress={onGiveUp} />}
+          </VisibleActions>
+        </MainActionContext>
       )}
       {Boolean(error) && !recovery && !canGiveUp && (
         <Place>
@@ -100,7 +104,7 @@ export function PageNotices(state: Props) {
         </Place>
       )}
       {state.sending && !busy && <Notice text={textIn(onItsWay, language)} />}
-      {pending && <Notice text={canGiveUp ? textIn(outcomeLost, language) : t('tolvar.unknownResult')} />}
+      {pending && <Notice tone="problem" text={canGiveUp ? textIn(outcomeLost, language) : t('tolvar.unknownResult')} />}
     </>
   );
 }

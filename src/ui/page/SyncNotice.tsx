@@ -32,5 +32,6 @@ const textOf = copy({
 export function SyncNotice({ state }: { state: BusinessSyncState | null }) {
   const { language } = useLanguage();
   const text = state && textOf(language, state.state);
-  return text ? <Notice text={text} /> : null;
+  const isCut = state?.state === 'OFFLINE' || state?.state === 'DENIED';
+  return text ? <Notice tone={isCut ? 'problem' : undefined} text={text} /> : null;
 }

@@ -9,7 +9,7 @@ export type OrderSurfacePresentation = {
   readonly identity: string;
   readonly owner: string;
   readonly title?: string;
-  readonly action?: { readonly title: string; readonly disabled: boolean; readonly onPress: () => void };
+  readonly action?: { readonly title: string; readonly disabled: boolean; readonly secondary: boolean; readonly onPress: () => void };
 };
 
 /** A page that shows the heading and the main action of what stands deep inside it. */
@@ -73,7 +73,7 @@ export function useBuyerOrderSurface(identity: string, allowed: readonly string[
   return { context: surface, presentation };
 }
 
-type Action = { title: string; disabled: boolean; onPress: () => void; /** What the press decides on. */ intent?: string };
+type Action = { title: string; disabled: boolean; secondary?: boolean | undefined; onPress: () => void; /** What the press decides on. */ intent?: string };
 
 /**
  * Lodges a heading and an action with the page around, and tells whether the page takes them: then the caller draws no
@@ -89,6 +89,7 @@ export function useBuyerOrderPresentation(owner: string, title?: string, action?
   });
   const actionTitle = action?.title;
   const disabled = action?.disabled ?? false;
+  const secondary = action?.secondary ?? false;
   useLayoutEffect(() => {
     if (!host) return undefined;
     const { identity, epoch } = host;
@@ -96,12 +97,12 @@ export function useBuyerOrderPresentation(owner: string, title?: string, action?
     const onPress = () => {
       if (standing && host.isLive(identity, epoch)) press(purpose);
     };
-    const lodgedAction = actionTitle === undefined ? undefined : { title: actionTitle, disabled, onPress };
+    const lodgedAction = actionTitle === undefined ? undefined : { title: actionTitle, disabled, secondary, onPress };
     const withdraw = host.register({ identity, owner, title, action: lodgedAction });
     return () => {
       standing = false;
       withdraw();
     };
-  }, [host, owner, title, actionTitle, disabled, purpose]);
+  }, [host, owner, title, actionTitle, disabled, secondary, purpose]);
   return host !== undefined;
 }

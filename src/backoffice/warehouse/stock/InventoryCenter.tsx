@@ -90,7 +90,7 @@ export function InventoryCenter({ place, back }: ScreenProps) {
         <WorkplaceChoice work={work} pointTitle={t('tolvar.point')} disabled={command.busy} />
       </BusinessAdvanced>
       <OpenWrite desk={desk} />
-      {context && !allowed && <Notice text={t('wh.permissionRequired')} />}
+      {context && !allowed && <Notice tone="problem" text={t('wh.permissionRequired')} />}
       {allowed && (
         <>
           <BusinessAdvanced>

@@ -92,7 +92,7 @@ export function MovementTab({ desk }: { desk: Desk }) {
       <BusinessAdvanced>
         <SetupChoice desk={desk} setup={setup} />
       </BusinessAdvanced>
-      {setup.isSaved && <Notice text={t('wh.setupReceipt')} />}
+      {setup.isSaved && <Notice tone="success" text={t('wh.setupReceipt')} />}
       {desk.facility && needs.from && (
         <PlaceChoice title={t('wh.source')} pages={desk.places} chosen={from} onChoose={desk.setFrom} disabled={disabled} />
       )}

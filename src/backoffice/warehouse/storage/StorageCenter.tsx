@@ -60,7 +60,7 @@ export function StorageCenter({ back }: ScreenProps) {
           ))}
         </BusinessAdvanced>
       )}
-      {context && !allowed && <Notice text={t('storage.permission')} />}
+      {context && !allowed && <Notice tone="problem" text={t('storage.permission')} />}
       {allowed && mode === 'summary' && form && <FacilityForm storage={storage} draft={form} register={registerLeaveGuard} />}
       {allowed && mode === 'summary' && !form && (
         <>

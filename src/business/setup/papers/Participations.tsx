@@ -141,7 +141,7 @@ export function Participations({ desk }: TabProps) {
         say={name => t(titles[name as Name])}
         onChange={(name, text) => draft.change({ [name]: text })}
       />
-      {isBackwards(from, until) && <Notice text={setupText(language, 'backwards')} />}
+      {isBackwards(from, until) && <Notice tone="problem" text={setupText(language, 'backwards')} />}
     </PaperPage>
   );
 }

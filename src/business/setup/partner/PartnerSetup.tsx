@@ -99,7 +99,7 @@ function PartnerSetup({ desk, openContact }: TabProps & { openContact: () => voi
           {review?.reason && <Notice text={review.reason} />}
           {isLacking && <Card title={stateText(status, language, t)}>{lacks}</Card>}
           <Form desk={desk} partner={partner} application={application} />
-          {saved && !isReview && <Notice text={t('tolvar.partner.saved')} />}
+          {saved && !isReview && <Notice tone="success" text={t('tolvar.partner.saved')} />}
           {draft.edited && <Notice text={t('tolvar.partner.unsaved')} />}
           <Discard draft={draft} disabled={disabled} />
           {!isReview && (

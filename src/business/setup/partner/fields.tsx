@@ -87,7 +87,7 @@ export function Documents({ desk: { work }, partner, application, needed }: Step
           />
         </Fragment>
       ))}
-      {photo && <Notice text={setupText(language, photo)} />}
+      {photo && <Notice tone="problem" text={setupText(language, photo)} />}
       {application.documents?.map(({ id, document_kind }, index) => (
         <Switch key={id} partner={partner} title={`${index + 1}. ${labelOf(document_kind)} · ${t('tolvar.partner.includeEvidence')}`} name={`${proofs[partner.step]}.${id}`} />
       ))}

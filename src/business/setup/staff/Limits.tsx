@@ -33,7 +33,7 @@ export function Limits({ desk: { work, business }, access, disabled, change }: P
     <>
       <Field date timeZone={zone} title={t('tolvar.location.from')} value={from} onChange={text => change({ from: text })} />
       <Field date timeZone={zone} title={t('tolvar.location.until')} value={until} onChange={text => change({ until: text })} />
-      {isBackwards(from, until) && <Notice text={setupText(language, 'backwards')} />}
+      {isBackwards(from, until) && <Notice tone="problem" text={setupText(language, 'backwards')} />}
     </>
   );
   return (

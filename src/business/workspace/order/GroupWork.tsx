@@ -44,7 +44,7 @@ export function GroupWork({ desk, order, disabled, run }: Props) {
         </BusinessAdvanced>
       )}
       <BusinessAdvanced>
-        {offers.failure !== undefined && <Notice text={t('tolvar.recovery')} />}
+        {offers.failure !== undefined && <Notice tone="problem" text={t('tolvar.recovery')} />}
         <OfferCards desk={desk} offers={offers.value?.filter(isOwn) ?? []} disabled={disabled} run={run} />
         {work_offer && (
           <>

@@ -62,7 +62,7 @@ export function OrderPage({ desk }: TabProps) {
       actionIdentity={identity(at.key, at.revisions)}
     >
       <Unsaved dirty={at.edited} register={desk.registerLeaveGuard} />
-      {!order && isLate && <Notice text={t(isUnread ? 'tolvar.recovery' : 'tolvar.loading')} />}
+      {!order && isLate && <Notice tone={isUnread ? 'problem' : undefined} text={t(isUnread ? 'tolvar.recovery' : 'tolvar.loading')} />}
       {order && (
         <>
           <Command at={at} name="reoffer" />

@@ -53,7 +53,7 @@ export function SellerUnavailableForm({ said, onSay, lines, disabled, onCancel, 
         />
       ))}
       <Field multiline title={unavailableText(language, 'note')} value={note} onChange={text => onSay({ ...said, note: text })} />
-      {reason === null && <Notice text={unavailableText(language, 'alert')} />}
+      {reason === null && <Notice tone="problem" text={unavailableText(language, 'alert')} />}
     </PageWindow>
   );
 }

@@ -29,7 +29,7 @@ export function StaffAssignmentChooser({ work, point, disabled, onSelect }: Prop
   return (
     <Card title={t('tolvar.work.chooseEmployee')}>
       <Notice text={t('tolvar.partner.staffFinancing')} />
-      {staff.failure !== undefined && <Notice text={t('tolvar.recovery')} />}
+      {staff.failure !== undefined && <Notice tone="problem" text={t('tolvar.recovery')} />}
       {eligible?.map(({ id, display_name }) => (
         <Button
           key={id}
