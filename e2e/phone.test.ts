@@ -130,7 +130,7 @@ test('on a phone goods are sold, and the report of the day goes to another app',
   await seller.press('Bahor Greens · DEMO');
   await open('Quick sale');
   await seller.press(/^Tomatoes/);
-  await seller.type('Quantity, kg', '2');
+  await seller.type('Quantity', '2');
   await seller.press('Add item');
   await seller.press('Review current price and stock');
   await seller.press('Confirm recorded sale');

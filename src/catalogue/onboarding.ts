@@ -50,10 +50,10 @@ const rows = {
   'qel.phoneVerification': ['Verify this phone', 'Подтвердите этот телефон', 'Ин телефонро тасдиқ кунед', 'Verifica este teléfono', 'Bu telefonni tasdiqlang'],
   'qel.channel': [
     'Real verification channel is not configured. DEV proof is synthetic.',
-    'Подтверждение по SMS не настроено; для проверки (DEV) номер считается подтверждённым.',
-    'Тасдиқ бо SMS танзим нашудааст; барои санҷиш (DEV) рақам тасдиқшуда ҳисоб мешавад.',
-    'La verificación por SMS no está configurada; para pruebas (DEV), el número cuenta como verificado.',
-    'SMS orqali tasdiqlash sozlanmagan; sinov (DEV) uchun raqam tasdiqlangan hisoblanadi.',
+    'Подтверждение по SMS не настроено; в тестовом режиме номер считается подтверждённым.',
+    'Тасдиқ бо SMS танзим нашудааст; дар ҳолати санҷишӣ рақам тасдиқшуда ҳисоб мешавад.',
+    'La verificación por SMS no está configurada; en modo de prueba, el número cuenta como verificado.',
+    'SMS orqali tasdiqlash sozlanmagan; sinov rejimida raqam tasdiqlangan hisoblanadi.',
   ],
   'qel.phoneState.FORMAT_VALID_NOT_VERIFIED': [
     'Format valid; ownership unverified',

@@ -10,6 +10,7 @@ export const units = copy({
   bundle: ['bundle', 'пучок', 'бандча', 'manojo', 'bog‘lam'],
   pack: ['pack', 'уп.', 'баста', 'paq.', 'qadoq'],
   l: ['L', 'л', 'л', 'L', 'l'],
+  mm: ['mm', 'мм', 'мм', 'mm', 'mm'],
   ml: ['mL', 'мл', 'мл', 'mL', 'ml'],
 });
 

@@ -18,6 +18,7 @@ import type { Command } from '../../ui/page/useCommand';
 import type { Work } from '../../ui/page/Workplace';
 import { businessDate } from '../../ui/words/dates';
 import { useLanguage } from '../../ui/words/language';
+import { buyerAmount } from '../../ui/words/money';
 import { businessLayoutText } from '../../ui/words/layoutText';
 import { publicLocationText } from '../../ui/words/publicLocation';
 import { shoppingUnit } from '../../ui/words/units';
@@ -37,7 +38,7 @@ function ShelfPrice({ code: { id, name, price_choices }, selection: { prices, se
   if (!offers.size) return null;
   const say = (wanted: string) => {
     const offer = offers.get(wanted);
-    return offer ? `${offer.amount} ${offer.currency} / ${shoppingUnit(offer.unit, language)} · r${offer.revision}` : t('labels.noShelfPrice');
+    return offer ? `${buyerAmount(offer.amount, offer.currency, language)} / ${shoppingUnit(offer.unit, language)} · r${offer.revision}` : t('labels.noShelfPrice');
   };
   return (
     <ChoiceField

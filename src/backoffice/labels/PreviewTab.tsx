@@ -10,6 +10,7 @@ import { BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { zunaBusinessMessage } from '../../ui/words/businessMessage';
 import { useLanguage } from '../../ui/words/language';
+import { shoppingUnit } from '../../ui/words/units';
 import { labelPresentationText } from './texts';
 
 const LabelFact = ({ title, value }: { title: string; value: string }) => (
@@ -39,7 +40,7 @@ export function PreviewTab({ check, template, disabled, active, onPrepare, onBac
           <Value title={t('labels.pages')} value={pages} />
           <Value title={t('labels.labelCount')} value={labels} />
           <Value title={t('labels.emptySlots')} value={empty_slots} />
-          <Value title={t('labels.paperSize')} value={`${page_width_mm} × ${page_height_mm} mm`} />
+          <Value title={t('labels.paperSize')} value={`${page_width_mm} × ${page_height_mm} ${shoppingUnit('mm', language)}`} />
           <Value title={t('labels.orientation')} value={t(`labels.orientation.${orientation}`)} />
         </Card>
         <Notice text={t('labels.actualSize')} />

@@ -7,7 +7,7 @@ import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import type { Work } from '../../ui/page/Workplace';
 import { useLanguage } from '../../ui/words/language';
-import { quantityNumber } from '../../ui/words/units';
+import { quantityText } from '../../ui/words/units';
 import { type Draft, mostTargets } from './entry';
 import { GoodsPicker } from './GoodsPicker';
 
@@ -28,6 +28,7 @@ export function Allocation({ work, draft: { typed, targets }, onChange, disabled
       name: sku.name ?? '—',
       lot_reference: lot?.reference ?? null,
       quantity: quantity.trim(),
+      unit: sku.unit,
       manual_share_percent: share.trim() || null,
     };
     onChange({ targets: [...targets, target] });
@@ -38,7 +39,7 @@ export function Allocation({ work, draft: { typed, targets }, onChange, disabled
       {targets.map((target, index) => (
         <Card key={index} userText title={target.name}>
           <Value userText title={t('mg.LOT')} value={target.lot_reference ?? t('mg.unitTarget')} />
-          <Value title={t('mg.quantity')} value={quantityNumber(target.quantity, language)} />
+          <Value title={t('mg.quantity')} value={quantityText(target.quantity, target.unit, language)} />
           {isManual && <Value title={t('mg.manual_share_percent')} value={target.manual_share_percent} />}
           <Button
             secondary
@@ -49,7 +50,7 @@ export function Allocation({ work, draft: { typed, targets }, onChange, disabled
         </Card>
       ))}
       <GoodsPicker work={work} onChoose={(...goods) => pick(goods)} disabled={disabled} />
-      <Field number title={t('mg.quantity')} value={quantity} onChange={count} />
+      <Field number title={t('mg.quantity')} value={quantity} unit={sku?.unit} onChange={count} />
       {isManual && <Field number title={t('mg.manual_share_percent')} value={share} onChange={give} />}
       <Button
         secondary

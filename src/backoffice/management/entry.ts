@@ -79,6 +79,7 @@ const scopes: Readonly<Record<string, Kind>> = {
 /** Goods on which a part of an expense is to fall. */
 export type Target = Pick<AllocationSource, 'sku_id' | 'lot_id' | 'name' | 'lot_reference' | 'quantity'> & {
   readonly manual_share_percent: string | null;
+  readonly unit?: string | null | undefined;
 };
 export const mostTargets = 100;
 

@@ -8,7 +8,7 @@ import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessF
 import { RecordChoice, RecordSearch } from '../../ui/page/RecordChoice';
 import { businessDate } from '../../ui/words/dates';
 import { useLanguage } from '../../ui/words/language';
-import { quantityText, unitAfter } from '../../ui/words/units';
+import { quantityText } from '../../ui/words/units';
 import { SaleGoods, salePrice } from './SaleGoods';
 import { salePresentationText } from './texts';
 import type { Sale } from './useSale';
@@ -25,8 +25,9 @@ function Chosen({ sale, mayDiscount, disabled }: Props) {
       <SaleGoods title={nameIn(product, language)} detail={salePrice(product, language)} />
       <Field
         number
-        title={`${t('sale.quantity')} · ${unitAfter(typed.quantity, product.unit, language)}`}
-        compactLabel={`${salePresentationText(language, 'quantity')}, ${unitAfter(typed.quantity, product.unit, language)}`}
+        title={t('sale.quantity')}
+        compactLabel={salePresentationText(language, 'quantity')}
+        unit={product.unit}
         value={typed.quantity}
         onChange={quantity => type({ quantity })}
       />

@@ -23,7 +23,7 @@ const nameOf = ({ product, label }: CounterPackage, language: string, t: Transla
 
 const goodsOf = (parcel: CounterPackage, language: string, t: Translate): string => {
   const { package_count: count, actual_quantity: quantity, unit } = parcel.product ?? {};
-  const packs = count ? `${quantityNumber(count, language)} ${quantityUnit(count, 'pack', language)}` : '';
+  const packs = count ? `${quantityNumber(count, language)} ${quantityUnit(count, 'package', language)}` : '';
   return [packs, nameOf(parcel, language, t), quantityText(quantity, unit, language)].filter(Boolean).join(' · ');
 };
 

@@ -38,7 +38,7 @@ export function ScanLine({ row, mode, disabled, typed, onType, onApply, onRemove
         {row.saleability && row.saleability !== 'USABLE' && <Notice text={t('scan.lotReview')} />}
         {mode !== 'CATALOG' && (
           <>
-            <Field number title={t('scan.quantity')} value={typed} onChange={onType} />
+            <Field number title={t('scan.quantity')} value={typed} unit={row.unit} onChange={onType} />
             <Button secondary title={t('scan.applyQuantity')} disabled={disabled || typed === row.quantity} onPress={onApply} />
           </>
         )}

@@ -108,7 +108,7 @@ function Pick({ binding, rows, back }: Props) {
                 ))}
               </Options>
               <PageTurner page={plan} disabled={disabled} />
-              <Field needed number title={t('scan.quantity')} value={quantity} onChange={next => type({ quantity: next })} />
+              <Field needed number title={t('scan.quantity')} value={quantity} unit={row.unit} onChange={next => type({ quantity: next })} />
               <Field needed title={t('scan.packageLabel')} value={label} onChange={next => type({ label: next })} />
               <Field needed title={t('tolvar.reason')} value={reason} onChange={next => type({ reason: next })} />
               <BusinessPrimaryAction intent={pick.key} active={!command.pending}>

@@ -81,10 +81,10 @@ export const handoffText = copyOrKey({
   issueFinal: ['Request receiving code', 'Запросить код получения', 'Дархости рамзи қабул', 'Pedir el código de recepción', 'Qabul kodini so‘rash'],
   third: [
     'The code is sent only to the assigned Recipient through the closed DEV channel. Real delivery messaging is not configured.',
-    'Код отправляется только назначенному получателю по закрытому каналу DEV. Настоящие сообщения о доставке не настроены.',
-    'Рамз танҳо ба қабулкунандаи таъиншуда тавассути канали пӯшидаи DEV фиристода мешавад. Паёмҳои воқеӣ танзим нашудаанд.',
-    'El código se envía solo al destinatario asignado por el canal cerrado DEV. Los mensajes de entrega reales no están configurados.',
-    'Kod faqat tayinlangan qabul qiluvchiga yopiq DEV kanali orqali yuboriladi. Haqiqiy yetkazish xabarlari sozlanmagan.',
+    'Код отправляется только назначенному получателю по закрытому тестовому каналу. Настоящие сообщения о доставке не настроены.',
+    'Рамз танҳо ба қабулкунандаи таъиншуда тавассути канали пӯшидаи санҷишӣ фиристода мешавад. Паёмҳои воқеӣ танзим нашудаанд.',
+    'El código se envía solo al destinatario asignado por el canal cerrado de prueba. Los mensajes de entrega reales no están configurados.',
+    'Kod faqat tayinlangan qabul qiluvchiga yopiq sinov kanali orqali yuboriladi. Haqiqiy yetkazish xabarlari sozlanmagan.',
   ],
   noPhoto: [
     'Buyer selfie is optional. No face photo is required for receipt.',

@@ -7,6 +7,8 @@ import { Notice } from '../../ui/controls/Notice';
 import { Toggle } from '../../ui/controls/Toggle';
 import { Value } from '../../ui/controls/Value';
 import { useLanguage } from '../../ui/words/language';
+import { buyerAmount } from '../../ui/words/money';
+import { quantityText, shoppingUnit } from '../../ui/words/units';
 import { type GoodsText, goodsRecoveryText } from './goodsTexts';
 
 const titles: Readonly<Record<string, 'source' | 'observation' | 'cancellation'>> = {
@@ -75,8 +77,8 @@ function BuyerStep({ known: { family, state, revision, binding, data }, order, d
     <>
       <Notice text={text('review')} />
       <Value userText title={t('tolvar.product')} value={terms?.product_name} />
-      <Value title={t('tolvar.price')} value={[terms?.unit_price, terms?.currency_code, terms?.unit].filter(Boolean).join(' / ')} />
-      <Value title={t('tolvar.quantity')} value={quantity} />
+      <Value title={t('tolvar.price')} value={[buyerAmount(terms?.unit_price, terms?.currency_code, language), shoppingUnit(terms?.unit, language)].join(' / ')} />
+      <Value title={t('tolvar.quantity')} value={quantityText(quantity, terms?.unit, language)} />
       {attributes.length > 0 && <Notice text={attributes.join(' · ')} />}
       <Button
         title={text('confirm')}

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useLook } from '../look/useLook';
 import { useLanguage } from '../words/language';
+import { unitAfter } from '../words/units';
 import { DateField } from './DateField';
 import { FieldBox, type FieldProps } from './FieldBox';
 
@@ -46,6 +47,7 @@ export function Field({ needed, ...input }: FieldProps) {
       secureTextEntry={secret}
       compact={compact}
       placeholder={placeholder}
+      unit={field.unit && unitAfter(text, field.unit, language)}
       issue={field.issue}
     />
   );

@@ -24,31 +24,36 @@ export type FieldProps = {
   placeholder?: string;
   /** Without it the form can't be sent, and an empty field says so. */
   needed?: boolean | undefined;
+  /** What the number counts. */
+  unit?: string | null | undefined;
   /** Why the text can't be used as it is. */
   issue?: string | undefined;
 };
 
 type Props = ComponentProps<typeof ZunaTextInput> &
-  Pick<FieldProps, 'compact' | 'issue'> & {
+  Pick<FieldProps, 'compact' | 'unit' | 'issue'> & {
     label: string;
     /** How to write what is asked. */
     format?: string | false;
   };
 
 /** A text input under its label. */
-export function FieldBox({ label, compact, format, issue, multiline, ...input }: Props) {
+export function FieldBox({ label, compact, format, unit, issue, multiline, ...input }: Props) {
   const { name, styles: look } = useLook();
   return (
     <View style={[look.field, compact && styles.compactField]}>
       <ZunaText style={look.label}>{label}</ZunaText>
       {format && <ZunaText style={look.label}>{format}</ZunaText>}
-      <ZunaTextInput
-        {...input}
-        aria-label={label}
-        multiline={multiline}
-        placeholderTextColor={colors.muted}
-        style={[look.input, compact && styles.compact, multiline && name === 'business' && styles.tall]}
-      />
+      <View style={styles.line}>
+        <ZunaTextInput
+          {...input}
+          aria-label={label}
+          multiline={multiline}
+          placeholderTextColor={colors.muted}
+          style={[look.input, styles.input, compact && styles.compact, multiline && name === 'business' && styles.tall]}
+        />
+        {unit && <ZunaText>{unit}</ZunaText>}
+      </View>
       {issue && (
         <ZunaText accessibilityLiveRegion="polite" style={[look.label, styles.issue]}>
           {issue}
@@ -59,6 +64,8 @@ export function FieldBox({ label, compact, format, issue, multiline, ...input }:
 }
 
 const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  input: { flex: 1, minWidth: 0 },
   compactField: { marginVertical: 0, gap: 10 },
   compact: { minHeight: 48, borderRadius: 12 },
   tall: { minHeight: 88, textAlignVertical: 'top' },

@@ -14,6 +14,10 @@ const counted = copy({
   'bundle few': ['bundles', 'пучка', 'бандча', 'manojos', 'bog‘lam'],
   'bundle many': ['bundles', 'пучков', 'бандча', 'manojos', 'bog‘lam'],
   'pack few': ['packs', 'уп.', 'баста', 'paqs.', 'qadoq'],
+  // What changes hands, with whatever is in it
+  'package one': ['package', 'посылка', 'баста', 'paquete', 'paket'],
+  'package few': ['packages', 'посылки', 'баста', 'paquetes', 'paket'],
+  'package many': ['packages', 'посылок', 'баста', 'paquetes', 'paket'],
 });
 
 type Form = 'one' | 'few' | 'many';

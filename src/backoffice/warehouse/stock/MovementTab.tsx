@@ -99,7 +99,7 @@ export function MovementTab({ desk }: { desk: Desk }) {
       {desk.facility && needs.to && (
         <PlaceChoice filled title={t('wh.destination')} pages={desk.places} chosen={to} onChoose={desk.setTo} disabled={disabled} />
       )}
-      <Field needed number title={t('wh.quantity')} value={quantity} onChange={goods.setQuantity} />
+      <Field needed number title={t('wh.quantity')} value={quantity} unit={unit} onChange={goods.setQuantity} />
       {kind === 'RETURN' && (
         <>
           <Notice text={t('wh.returnBoundary')} />

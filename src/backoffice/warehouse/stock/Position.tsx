@@ -8,7 +8,7 @@ import { b } from '../../../ui/look/business';
 import { ZunaText } from '../../../ui/tokens/ZunaText';
 import { useLanguage } from '../../../ui/words/language';
 import { businessReviewText } from '../../../ui/words/reviewText';
-import { quantityNumber, shoppingUnit } from '../../../ui/words/units';
+import { shoppingUnit } from '../../../ui/words/units';
 import { useAmount } from './choices';
 import { stockState } from './texts';
 
@@ -52,8 +52,8 @@ export function Position({ position, onReview, disabled }: PositionProps) {
       keepMounted={false}
     >
       <Value title={t('wh.physical')} value={amount(quantity, unit)} />
-      <Value title={t('wh.reserved')} value={quantityNumber(reserved, language)} />
-      <Value title={t('wh.available')} value={quantityNumber(available_quantity, language)} />
+      <Value title={t('wh.reserved')} value={amount(reserved, unit)} />
+      <Value title={t('wh.available')} value={amount(available_quantity, unit)} />
       <Value title={t('wh.state')} value={stockState(state, language, t)} />
       <Value title={t('wh.storageUnitState')} value={t(`wh.${(status || 'UNKNOWN') as 'REGISTERED'}`)} />
       <Value title={t('wh.registeredLoad')} value={load == null ? t('wh.unknownCapacity') : amount(String(load), 'kg')} />

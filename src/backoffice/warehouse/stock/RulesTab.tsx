@@ -98,7 +98,7 @@ export function RulesTab({ desk }: { desk: Desk }) {
         </>
       )}
       {amounts.map(name => (
-        <Field needed key={name} number title={t(`wh.${name}`)} value={facts[name]} onChange={text => type({ ...facts, [name]: text })} />
+        <Field needed key={name} number title={t(`wh.${name}`)} value={facts[name]} unit={opened?.data.unit ?? unit} onChange={text => type({ ...facts, [name]: text })} />
       ))}
       <BusinessAdvanced>
         <Toggle title={t('wh.ruleActive')} value={facts.active} onChange={active => type({ ...facts, active })} disabled={disabled} />

@@ -20,7 +20,7 @@ import { stockState } from './texts';
 import { TransferSteps } from './TransferSteps';
 import type { Desk } from './useDesk';
 
-const families = { REPLENISH: 'rules', TRANSFER: 'transfer', COUNT: 'count' } as const;
+const families = { REPLENISH: 'replenishment', TRANSFER: 'transfer', COUNT: 'count' } as const;
 const familyOf = (family: string, language: string): string =>
   businessLayoutText(language, Object.hasOwn(families, family) ? families[family as keyof typeof families] : 'tasks');
 
@@ -49,7 +49,7 @@ function TaskCard({ desk, task }: { desk: Desk; task: WarehouseTask }) {
           )}
           {isOpen && (
             <>
-              <Field number title={t('wh.quantity')} value={quantity} onChange={type} />
+              <Field number title={t('wh.quantity')} value={quantity} unit={unit} onChange={type} />
               <Reason desk={desk} />
               <ManualReview desk={desk} />
             </>

@@ -64,7 +64,7 @@ export function TransferTab({ desk }: { desk: Desk }) {
       <Notice text={t('wh.transferBoundary')} />
       <GoodsChoice desk={desk} />
       <PlaceChoice title={t('wh.source')} pages={places} chosen={from} onChoose={desk.setFrom} disabled={disabled} />
-      <Field needed number title={t('wh.quantity')} value={quantity} onChange={goods.setQuantity} />
+      <Field needed number title={t('wh.quantity')} value={quantity} unit={unit} onChange={goods.setQuantity} />
       <PlaceChoice title={t('wh.transitAddress')} pages={places} chosen={transit} onChoose={choose} kind="TRANSIT" disabled={disabled} />
       <HouseChoice title={t('wh.destinationFacility')} pages={{ ...facilities, chosen: goal ? [goal] : [], choose: aim }} disabled={disabled} />
       {goal && <PlaceChoice filled title={t('wh.destination')} pages={there} chosen={to} onChoose={there.choose} disabled={disabled} />}

@@ -15,7 +15,6 @@ import { useRead } from '../../../ui/page/useRead';
 import { useLanguage } from '../../../ui/words/language';
 import { shoppingUnit } from '../../../ui/words/units';
 import { Reason, useAmount } from './choices';
-import { stockText } from './texts';
 import type { Desk } from './useDesk';
 
 type Unit = SkuGeometry & { readonly unit: string; readonly base_quantity: string | number };
@@ -55,7 +54,7 @@ export function UnitReview({ desk, position, onDone }: { desk: Desk; position: I
       shoppingUnit(unit, language),
       amount(String(base_quantity), sku.unit),
       mass_kg == null ? t('wh.unknownCapacity') : amount(String(mass_kg), 'kg'),
-      `${[length_mm, width_mm, height_mm].map(side => side ?? '?').join(' × ')} ${stockText(language, 'mm')}`,
+      `${[length_mm, width_mm, height_mm].map(side => side ?? '?').join(' × ')} ${shoppingUnit('mm', language)}`,
     ].join(' · ');
   const confirm = () =>
     void write(

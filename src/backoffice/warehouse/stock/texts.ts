@@ -4,7 +4,6 @@ import type { Translate } from '../../../ui/words/language';
 
 /** What stands beside the measures of goods. */
 export const stockText = copy({
-  mm: ['mm', 'мм', 'мм', 'mm', 'mm'],
 });
 
 const states = copy({
