@@ -1,7 +1,7 @@
 import { render, screen } from '@testing-library/react';
 import { test } from 'vitest';
 import { InBusiness } from '../../testing/business';
-import { OrderCard } from './Inbox';
+import { InboxOrder } from './Inbox';
 
 test('an order is told from the others by its goods', () => {
   const lines = [
@@ -11,8 +11,8 @@ test('an order is told from the others by its goods', () => {
   const order = { id: 'a', order_id: 'o', business_id: 'shop', current_revision: 1, lines };
   render(
     <InBusiness>
-      <OrderCard order={order} current={{} as Parameters<typeof OrderCard>[0]['current']} onPress={() => undefined} />
+      <InboxOrder order={order} current={{} as Parameters<typeof InboxOrder>[0]['current']} onPress={() => undefined} />
     </InBusiness>,
   );
-  screen.getByText('Dill, Melon');
+  for (const name of ['Dill', 'Melon']) screen.getByText(name);
 });

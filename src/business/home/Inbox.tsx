@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 import type { Access } from '../../runtime/access';
 import type { SellerPortionRow } from '../../runtime/records/portions';
 import { BusinessPill } from '../../ui/business/buttons';
@@ -6,15 +6,11 @@ import { PageTurner } from '../../ui/business/PageTurner';
 import { BusinessActionRow, BusinessEmptyState } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
-import { Press } from '../../ui/controls/Press';
 import { Value } from '../../ui/controls/Value';
-import { useLook } from '../../ui/look/useLook';
 import { s } from '../../ui/tokens/styles';
-import { ZunaText } from '../../ui/tokens/ZunaText';
 import { useLanguage } from '../../ui/words/language';
 import { businessReviewText } from '../../ui/words/reviewText';
-import { goodsNames } from '../../ui/business/goods';
-import { businessFulfillmentState, businessOrderReference, portionStage } from '../portions';
+import { businessOrderReference, CardAction, OrderCard, portionStage } from '../portions';
 import { zunaBusinessHomeText } from './texts';
 import { Unread } from './Unread';
 import type { Home, OrderFilter } from './useHome';
@@ -30,23 +26,16 @@ const pointOf = (order: SellerPortionRow, current: Here) =>
   order.trading_point_label ||
   (order.trading_point_id === current.trading_point_id ? current.trading_point_label || current.point_label : undefined);
 
-/** An order on its way through the business; all of it opens the order. */
-export function OrderCard({ order, current, onPress }: CardProps) {
-  const { language, t } = useLanguage();
-  const { styles: look } = useLook();
+/** An order on its way through the business. */
+export function InboxOrder({ order, current, onPress }: CardProps) {
+  const { t } = useLanguage();
   const reference = businessOrderReference(order);
-  const goods = goodsNames(order.lines ?? order.items, language);
   return (
-    <Press onPress={onPress} style={look.card}>
-      <ZunaText style={look.heading}>{t('tolvar.sellerPortion')}</ZunaText>
-      {goods !== '' && <ZunaText style={s.text}>{goods}</ZunaText>}
+    <OrderCard order={order} title={t('tolvar.sellerPortion')} onPress={onPress}>
       <Value title={t('ops.orderReference')} value={reference} />
       <Value userText title={t('tolvar.point')} value={pointOf(order, current)} />
-      <Notice text={businessFulfillmentState(order.fulfillment_state, language, t)} />
-      <View aria-hidden style={[look.button, look.secondary, styles.open]}>
-        <ZunaText style={look.buttonText}>{[t('ops.orders'), reference].filter(Boolean).join(' ')}</ZunaText>
-      </View>
-    </Press>
+      <CardAction title={[t('ops.orders'), reference].filter(Boolean).join(' ')} />
+    </OrderCard>
   );
 }
 
@@ -79,7 +68,7 @@ export function Inbox({ orders, filter, filterOrders, member, current, onOrder, 
         <BusinessEmptyState icon="bell" title={emptyTitle} detail={zunaBusinessHomeText(language, 'emptyHelp')} />
       )}
       {shown?.map(order => (
-        <OrderCard key={order.id} order={order} current={current} onPress={() => onOrder(order)} />
+        <InboxOrder key={order.id} order={order} current={current} onPress={() => onOrder(order)} />
       ))}
       {(previous || next) && <Notice text={businessReviewText(language, 'pageFilter')} />}
       <PageTurner page={orders} />
@@ -87,5 +76,3 @@ export function Inbox({ orders, filter, filterOrders, member, current, onOrder, 
     </>
   );
 }
-
-const styles = StyleSheet.create({ open: { minHeight: 44, paddingVertical: 8, marginTop: 10, marginBottom: 0 } });

@@ -4,21 +4,15 @@ import { StyleSheet, View } from 'react-native';
 import type { SellerPortionRow } from '../../runtime/records/portions';
 import { BusinessActionRow, BusinessEmptyState, BusinessSection } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
-import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
-import { b } from '../../ui/look/business';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { colors } from '../../ui/tokens/colors';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { businessName } from '../../ui/words/labels';
 import { useLanguage } from '../../ui/words/language';
-import { buyerAmount } from '../../ui/words/money';
-import { quantityText } from '../../ui/words/units';
 import { uxText } from '../../ui/words/uxText';
-import { publicProductName } from '../../ui/business/goods';
-import { GoodsRow } from '../../ui/business/GoodsRow';
-import { businessFulfillmentState, portionStage } from '../portions';
+import { CardAction, OrderCard, portionStage } from '../portions';
 import { homeAttentionText, homeOrderHeading, homeText, orderTime, zunaBusinessHomeText } from './texts';
 import { toolsOf } from './tools';
 import { Unread } from './Unread';
@@ -29,31 +23,14 @@ type OrderProps = { order: SellerPortionRow; timeZone?: string; onOpen: () => vo
 
 function FirstOrder({ order, timeZone, onOpen }: OrderProps) {
   const { language, t } = useLanguage();
-  const state = order.fulfillment_state ?? '';
-  const lines = order.lines ?? order.items ?? [];
-  const time = orderTime(order.created_at, language, timeZone);
+  const { fulfillment_state, order_id, created_at } = order;
   return (
-    <Card>
-      <View style={styles.top}>
-        <ZunaText style={b.status}>{businessFulfillmentState(state, language, t)}</ZunaText>
-        {time && <ZunaText style={styles.muted}>{time}</ZunaText>}
-      </View>
-      <ZunaText role="heading" style={styles.heading}>
-        {homeOrderHeading(language, state)}
-      </ZunaText>
-      {lines.map(line => (
-        <GoodsRow
-          key={line.id}
-          name={publicProductName(line, language) || t('tolvar.product')}
-          quantity={quantityText(line.quantity, line.unit, language)}
-          amount={line.total ? buyerAmount(line.total, line.currency_code ?? order.currency_code, language) : undefined}
-        />
-      ))}
-      {!lines.length && <Value title={t('tolvar.order')} value={order.order_id} />}
+    <OrderCard order={order} title={homeOrderHeading(language, fulfillment_state ?? '')} time={orderTime(created_at, language, timeZone)} onPress={onOpen}>
+      {!(order.lines ?? order.items)?.length && <Value title={t('tolvar.order')} value={order_id} />}
       <BusinessAdvanced>
-        <Button compact secondary title={t('tolvar.open')} onPress={onOpen} />
+        <CardAction title={t('tolvar.open')} />
       </BusinessAdvanced>
-    </Card>
+    </OrderCard>
   );
 }
 
@@ -144,7 +121,5 @@ export function ZunaBusinessHome(props: Props) {
 const styles = StyleSheet.create({
   // As high as a small order, so that nothing moves away from a finger when it comes.
   coming: { minHeight: 208 },
-  top: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
   muted: { fontSize: 13, lineHeight: 19, color: colors.muted },
-  heading: { fontSize: 18, lineHeight: 26, fontWeight: '600', marginTop: 8 },
 });

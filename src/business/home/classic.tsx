@@ -10,7 +10,7 @@ import { useLanguage } from '../../ui/words/language';
 import { presentationText } from '../../ui/words/presentation';
 import { BusinessChooser } from './BusinessChooser';
 import { BusinessCountryPicker } from './BusinessCountryPicker';
-import { OrderCard } from './Inbox';
+import { InboxOrder } from './Inbox';
 import type { Sections, SectionProps } from './sections';
 import { canScan, toolsOf } from './tools';
 import { Unread } from './Unread';
@@ -75,7 +75,7 @@ function Orders({ home: { current, work, orders }, ways }: SectionProps) {
       <Unread read={orders} />
       {value?.length === 0 && <Notice text={t('ops.emptyPage')} />}
       {value?.map(order => (
-        <OrderCard key={order.id} order={order} current={current} onPress={() => ways.openOrder(order)} />
+        <InboxOrder key={order.id} order={order} current={current} onPress={() => ways.openOrder(order)} />
       ))}
       <PageTurner page={orders} />
     </>

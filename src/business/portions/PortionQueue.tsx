@@ -1,13 +1,13 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 import { identity } from '../../base/ids';
 import { deviceTimeZone } from '../../platform/clock';
 import type { SellerPortionRow } from '../../runtime/records/portions';
 import { BusinessPill } from '../../ui/business/buttons';
+import { BusinessTotal } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
-import { Press } from '../../ui/controls/Press';
 import { usePress } from '../../ui/hooks/usePress';
 import { b } from '../../ui/look/business';
 import { AutomaticRead } from '../../ui/page/AutomaticRead';
@@ -19,9 +19,9 @@ import { ZunaText } from '../../ui/tokens/ZunaText';
 import { businessDate } from '../../ui/words/dates';
 import type { Translate } from '../../ui/words/language';
 import { recoveryText } from '../../ui/words/recovery';
-import { quantityText } from '../../ui/words/units';
-import { goodsNames, goodsTotal } from '../../ui/business/goods';
-import { businessFulfillmentState, businessOrderReference, type PortionStage, portionStage } from './labels';
+import { goodsTotal } from '../../ui/business/goods';
+import { businessOrderReference, type PortionStage, portionStage } from './labels';
+import { OrderCard } from './OrderCard';
 import { queueText } from './texts';
 
 const tabs: readonly PortionStage[] = ['new', 'working', 'done'];
@@ -30,43 +30,26 @@ type Speech = { language: string; t: Translate };
 type CardProps = Speech & {
   item: SellerPortionRow;
   point?: string;
-  highlighted: boolean;
+  isNext: boolean;
   disabled: boolean;
   onPress: () => void;
 };
 
-function QueueCard({ item, point, highlighted, disabled, onPress, language, t }: CardProps) {
-  const { created_at } = item;
-  const lines = item.lines ?? [];
-  const reference = businessOrderReference(item);
-  const total = goodsTotal(
-    lines.map(line => ({ amount: line.total, currency: line.currency_code ?? item.currency_code })),
-    language,
-  );
+function QueueCard({ item, point, isNext, disabled, onPress, language, t }: CardProps) {
+  const { created_at, currency_code, lines } = item;
+  const total = goodsTotal((lines ?? []).map(line => ({ amount: line.total, currency: line.currency_code ?? currency_code })), language);
   return (
-    <Press
-      aria-selected={highlighted}
+    <OrderCard
+      order={item}
+      title={[t('tolvar.order'), businessOrderReference(item)].filter(Boolean).join(' ')}
+      time={created_at ? businessDate(created_at, language, deviceTimeZone()) : undefined}
+      isNext={isNext}
       disabled={disabled}
       onPress={onPress}
-      style={[s.card, b.card, styles.card, highlighted && styles.highlighted]}
     >
-      <ZunaText style={b.status}>{businessFulfillmentState(item.fulfillment_state, language, t)}</ZunaText>
-      <ZunaText style={b.heading}>{[t('tolvar.order'), reference].filter(Boolean).join(' ')}</ZunaText>
       {point && <ZunaText style={b.label}>{point}</ZunaText>}
-      {created_at && <ZunaText style={b.label}>{businessDate(created_at, language, deviceTimeZone())}</ZunaText>}
-      <ZunaText style={b.strong}>{goodsNames(lines, language) || point || t('tolvar.sellerPortion')}</ZunaText>
-      {lines.map(({ id, quantity, unit }) => (
-        <ZunaText key={id} style={b.label}>
-          {quantity ? quantityText(quantity, unit, language) : '—'}
-        </ZunaText>
-      ))}
-      {total && (
-        <View style={styles.total}>
-          <ZunaText style={b.label}>{t('tolvar.goodsSubtotal')}</ZunaText>
-          <ZunaText style={b.strong}>{total}</ZunaText>
-        </View>
-      )}
-    </Press>
+      {total && <BusinessTotal title={t('tolvar.goodsSubtotal')} amount={total} />}
+    </OrderCard>
   );
 }
 
@@ -127,7 +110,7 @@ export function BusinessPortionQueue({ items, known, paged = false, disabled, po
           key={item.id}
           item={item}
           point={pointLabel(item.trading_point_id)}
-          highlighted={item === next}
+          isNext={item === next}
           disabled={disabled}
           onPress={open(item.id)}
           language={language}
@@ -148,9 +131,3 @@ export function BusinessPortionQueue({ items, known, paged = false, disabled, po
     </>
   );
 }
-
-const styles = StyleSheet.create({
-  card: { gap: 3 },
-  highlighted: { borderColor: colors.accent },
-  total: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', alignItems: 'baseline', marginTop: 6 },
-});

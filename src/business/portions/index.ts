@@ -1,4 +1,5 @@
 export { businessFulfillmentState, businessOrderReference, portionStage } from './labels';
+export { CardAction, OrderCard } from './OrderCard';
 export { BusinessPortionQueue } from './PortionQueue';
 export {
   BusinessPortionHistory,

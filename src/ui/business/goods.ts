@@ -16,10 +16,6 @@ export function publicProductName(product: NamedProduct | null | undefined, lang
   return names?.[language] || terms?.names?.[language] || product_name || name || terms?.name || '';
 }
 
-/** The goods of an order in a line. */
-export const goodsNames = (lines: readonly NamedProduct[] | null | undefined, language: string): string =>
-  (lines ?? []).map(line => publicProductName(line, language)).filter(Boolean).join(', ');
-
 /** A product's name among the goods of an order, which always have a name. */
 export const productName = (terms: ProductTerms, language: string, t: Translate): string =>
   publicProductName(terms, language) || terms.title || t('tolvar.product');
