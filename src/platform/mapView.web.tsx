@@ -15,8 +15,8 @@ const css = `
 .maplibregl-ctrl-top-right { position: absolute; top: 8px; right: 8px; z-index: 2; }
 .maplibregl-ctrl-bottom-right { position: absolute; right: 0; bottom: 0; z-index: 2; padding: 0 4px; background: rgba(255, 255, 255, 0.7); }
 .maplibregl-ctrl-attrib-button { display: none; }
-.maplibregl-ctrl-compass { width: 32px; height: 32px; padding: 0; border: 0; border-radius: 16px; background: #fff; }
-.maplibregl-ctrl-icon { display: block; width: 8px; height: 20px; margin: auto; clip-path: polygon(50% 0, 100% 50%, 50% 100%, 0 50%);
+.maplibregl-ctrl-compass { width: 44px; height: 44px; padding: 0; border: 0; border-radius: 22px; background: #fff; }
+.maplibregl-ctrl-icon { display: block; width: 10px; height: 26px; margin: auto; clip-path: polygon(50% 0, 100% 50%, 50% 100%, 0 50%);
   background: linear-gradient(#b42318 50%, #b8c2cc 50%); }
 `;
 

@@ -1,5 +1,4 @@
 import { identity } from '../../base/ids';
-import { deviceTimeZone } from '../../platform/clock';
 import { BusinessDetails } from '../../ui/business/BusinessDetails';
 import { OptionRow, Options } from '../../ui/business/OptionRow';
 import { BusinessForm, BusinessSelectField } from '../../ui/business/presentation';
@@ -62,7 +61,7 @@ export function ActionForm({ staff, draft }: { staff: Staff; draft: Draft }) {
               date
               title={t(side === 'start' ? 'st.breakStart' : 'st.breakEnd')}
               value={each[side]}
-              timeZone={deviceTimeZone()}
+              timeZone={staff.zone}
               onChange={moment => change({ breaks: breaks.toSpliced(index, 1, { ...each, [side]: moment }) })}
             />
           ))}

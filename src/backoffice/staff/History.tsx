@@ -1,4 +1,3 @@
-import { deviceTimeZone } from '../../platform/clock';
 import type { StaffRecord, StaffShift } from '../../runtime/records/staff';
 import { DetailDisclosure } from '../../ui/business/BusinessDetails';
 import { Button } from '../../ui/controls/Button';
@@ -46,8 +45,8 @@ function PastShift({ staff, shift }: Props & { shift: StaffShift }) {
   const { disabled, open } = staff;
   return (
     <Card title={t(`st.${shift.state}`)}>
-      <Value date title={t('st.SHIFT_START')} value={shift.started_at} timeZone={deviceTimeZone()} />
-      <Value date title={t('st.SHIFT_FINISH')} value={shift.finished_at} timeZone={deviceTimeZone()} />
+      <Value date title={t('st.SHIFT_START')} value={shift.started_at} timeZone={staff.zone} />
+      <Value date title={t('st.SHIFT_FINISH')} value={shift.finished_at} timeZone={staff.zone} />
       <CashCount shift={shift} />
       {(staff.isOwn || staff.mayManage) && (
         <>

@@ -1,5 +1,4 @@
 import { identity } from '../../base/ids';
-import { deviceTimeZone } from '../../platform/clock';
 import type { StaffRecord, StaffShift } from '../../runtime/records/staff';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
@@ -52,7 +51,7 @@ function OpenShift({ staff, shift }: Props & { shift: StaffShift }) {
   const pause = shift.state === 'BREAK' ? 'BREAK_END' : 'BREAK_START';
   return (
     <Card title={t(`st.${shift.state}`)}>
-      <Value date title={t('st.SHIFT_START')} value={shift.started_at} timeZone={deviceTimeZone()} />
+      <Value date title={t('st.SHIFT_START')} value={shift.started_at} timeZone={staff.zone} />
       {isOwn || mayManage ? (
         <>
           <StaffFields names={['reason']} typed={spoken} disabled={disabled} onChange={say} />

@@ -17,6 +17,7 @@ import { useRead } from '../../ui/page/useRead';
 import type { Work } from '../../ui/page/Workplace';
 import { sent, type Typed } from '../../ui/business/form';
 import { commandBody, type Draft, draftOf, send, staffFields, type StaffKind } from './commands';
+import { zoneOf } from './words';
 
 /** Where the pages of records, shifts and offered tills begin. */
 type Marks = { readonly after?: string; readonly shift_after?: string; readonly handoff_after?: string };
@@ -56,6 +57,10 @@ export function useStaff(work: Work) {
   const page = read.value;
   /** Nobody knows whether it is still so: what is recorded rests on the page that the person saw. */
   const isOld = page !== undefined && read.failure !== undefined;
+
+  const ofShift = page?.items.find(({ shift_id }) => shift_id);
+  /** The clock of the shop: that of the records of its shifts. */
+  const zone = ofShift ? zoneOf(ofShift) : deviceTimeZone();
 
   const command = useCommand(scope, work);
   const [written, write] = useKeyed<Draft | undefined>(scope, undefined);
@@ -133,6 +138,7 @@ export function useStaff(work: Work) {
     },
     command,
     isOld,
+    zone,
     disabled: command.busy || command.pending || isOld,
     draft,
     rules,
@@ -140,7 +146,7 @@ export function useStaff(work: Work) {
     open(kind: StaffKind, about?: Pick<Draft, 'shift' | 'record'>) {
       keep(undefined);
       show(undefined);
-      write(draftOf(kind, about, { effective_at: work.now(), operating_timezone: deviceTimeZone() }));
+      write(draftOf(kind, about, { effective_at: work.now(), operating_timezone: zone }));
     },
     change: (fields: Partial<Draft>) => write(latest => latest && { ...latest, ...fields }),
     type: (typed: Typed) => write(latest => latest && { ...latest, typed: { ...latest.typed, ...typed } }),

@@ -57,6 +57,7 @@ const styles = StyleSheet.create({
   pills: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 8 },
   pillTouch: { maxWidth: '100%', minHeight: 44, justifyContent: 'center', borderRadius: 18 },
   pill: {
+    minWidth: 44,
     minHeight: 34,
     borderRadius: 18,
     borderWidth: 1,
@@ -64,6 +65,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.surface,
     paddingHorizontal: 14,
     paddingVertical: 6,
+    alignItems: 'center',
     justifyContent: 'center',
   },
   pillSelected: { borderColor: colors.text, backgroundColor: colors.text },

@@ -94,10 +94,12 @@ export function ThumbnailImage({ binding, scopeKey, enabled, visible = true, alt
           aria-label={preview ? shoppingCopy(preview, 'photo') : failed}
           style={[styles.picture, styles.placeholder, { height }]}
         >
-          <ZunaIcon name="image-off" size={compact ? 22 : 28} color={colors.muted} />
-          <ZunaText maxFontSizeMultiplier={1.1} numberOfLines={1} style={styles.none}>
-            {textIn(noPhoto, preview ?? language)}
-          </ZunaText>
+          <ZunaIcon name={binding ? 'image' : 'image-off'} size={compact ? 22 : 28} color={colors.muted} />
+          {!binding && (
+            <ZunaText maxFontSizeMultiplier={1.1} numberOfLines={1} style={styles.none}>
+              {textIn(noPhoto, preview ?? language)}
+            </ZunaText>
+          )}
         </View>
       )}
       {binding?.purpose && (preview || photo) && <IllustrationMark compact={compact} target={helpTarget44} />}
