@@ -21,6 +21,14 @@ const counts: readonly Figure[] = [
   'first_known_zuna_buyers',
   'repeat_known_zuna_buyers',
 ];
+/** What whoever asks for a report wants to know first. */
+const main: readonly Figure[] = [
+  'external_net_before_return_reconciliation',
+  'recorded_expenses',
+  'operating_result_before_return_reconciliation',
+  'recorded_receivables_as_of',
+  'recorded_payables_as_of',
+];
 const isCount = (figure: Figure): boolean => counts.includes(figure);
 
 /** A figure of a statement, as the server wrote it; none when it isn't proven. */
@@ -37,7 +45,7 @@ function Figures({ names, record, currency }: FiguresProps) {
   return names.map(name => {
     const figure = figureIn(record, name);
     const shown = figure === undefined ? t('mr.unknown') : isCount(name) ? figure : buyerAmount(figure, currency, language);
-    return <Value key={name} title={t(`mr.${name}`)} value={shown} />;
+    return <Value key={name} title={t(`mr.${name}`)} value={shown} strong={main.includes(name)} unknown={figure === undefined} />;
   });
 }
 

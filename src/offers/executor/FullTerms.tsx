@@ -1,9 +1,10 @@
 import { View } from 'react-native';
+import { amount } from '../../runtime/bindings';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import { s } from '../../ui/tokens/styles';
 import { ZunaText } from '../../ui/tokens/ZunaText';
-import { buyerAmount } from '../../ui/words/money';
+import { quantityNumber } from '../../ui/words/units';
 import { workLabel } from '../../ui/words/workLabel';
 import { goodsPayment } from './goodsPayment';
 import { Earnings, isKnown, isRunner, Lines, placeLine, type Terms } from './terms';
@@ -13,7 +14,7 @@ import { executorOfferText as say } from './text';
 export function FullTerms(terms: Terms) {
   const { detail, language, t } = terms;
   const runner = isRunner(detail);
-  const money = (value: string | null | undefined) => buyerAmount(value, detail.currency, language);
+  const money = (value: string | null | undefined) => amount(value && quantityNumber(value, language), detail.currency);
   return (
     <View>
       <Earnings detail={detail} language={language} money={money(detail.earnings)} />

@@ -1,5 +1,6 @@
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useLook } from '../look/useLook';
+import { colors } from '../tokens/colors';
 import { ZunaText } from '../tokens/ZunaText';
 
 type Props = {
@@ -11,17 +12,26 @@ type Props = {
   zone?: boolean;
   reason?: boolean;
   userText?: boolean;
+  /** It is what one comes to see. */
+  strong?: boolean;
+  /** Nobody knows it. */
+  unknown?: boolean;
 };
 
-export function Value({ title, value, date, timeZone, zone, reason, userText }: Props) {
+export function Value({ title, value, date, timeZone, zone, reason, userText, strong, unknown }: Props) {
   const { styles, words } = useLook();
   const kind = date ? 'date' : zone ? 'zone' : reason ? 'reason' : userText ? 'name' : 'label';
   return (
     <View style={styles.value}>
       <ZunaText style={styles.valueTitle}>{words.title(title)}</ZunaText>
-      <ZunaText selectable style={styles.valueText}>
+      <ZunaText selectable style={[styles.valueText, strong && own.strong, unknown && own.unknown]}>
         {words[kind](value, timeZone)}
       </ZunaText>
     </View>
   );
 }
+
+const own = StyleSheet.create({
+  strong: { fontSize: 20, lineHeight: 28, fontWeight: '700' },
+  unknown: { fontSize: 13, lineHeight: 19, color: colors.muted },
+});

@@ -5,6 +5,7 @@ import { Button } from '../../../ui/controls/Button';
 import { Notice } from '../../../ui/controls/Notice';
 import { Value } from '../../../ui/controls/Value';
 import { b } from '../../../ui/look/business';
+import { colors } from '../../../ui/tokens/colors';
 import { ZunaText } from '../../../ui/tokens/ZunaText';
 import { useLanguage } from '../../../ui/words/language';
 import { businessReviewText } from '../../../ui/words/reviewText';
@@ -47,7 +48,7 @@ export function Position({ position, onReview, disabled }: PositionProps) {
     <DetailDisclosure
       title={name}
       summary={address}
-      aside={<Columns texts={[amount(quantity, unit), amount(available_quantity, unit)]} />}
+      aside={<Columns texts={[amount(quantity, unit), amount(available_quantity, unit)]} style={styles.amount} />}
       identity={id}
       keepMounted={false}
     >
@@ -55,8 +56,8 @@ export function Position({ position, onReview, disabled }: PositionProps) {
       <Value title={t('wh.reserved')} value={amount(reserved, unit)} />
       <Value title={t('wh.available')} value={amount(available_quantity, unit)} />
       <Value title={t('wh.state')} value={stockState(state, language, t)} />
-      <Value title={t('wh.storageUnitState')} value={t(`wh.${(status || 'UNKNOWN') as 'REGISTERED'}`)} />
-      <Value title={t('wh.registeredLoad')} value={load == null ? t('wh.unknownCapacity') : amount(String(load), 'kg')} />
+      <Value title={t('wh.storageUnitState')} value={t(`wh.${(status || 'UNKNOWN') as 'REGISTERED'}`)} unknown={status !== 'REGISTERED'} />
+      <Value title={t('wh.registeredLoad')} unknown={load == null} value={load == null ? t('wh.unknownCapacity') : amount(String(load), 'kg')} />
       {(units ?? []).map(each => (
         <Value
           key={each.unit}
@@ -77,4 +78,5 @@ const styles = StyleSheet.create({
   product: { flex: 1 },
   columns: { flex: 1, flexDirection: 'row', gap: 4 },
   column: { flex: 1, textAlign: 'right' },
+  amount: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: colors.text },
 });
