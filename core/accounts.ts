@@ -111,6 +111,10 @@ class People {
     return session;
   }
 
+  /** Whether a person is signed in anywhere but here. */
+  isUsed = (id: string, here: string): boolean =>
+    [...this.sessions.values()].some(({ user, installation }) => user.id === id && installation !== here);
+
   end(session: Session): void {
     for (const [accessToken, other] of this.sessions) if (other === session) this.sessions.delete(accessToken);
     this.ended.notify(session);

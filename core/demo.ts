@@ -44,17 +44,31 @@ export const demoPeople = {
   },
   /** Decides for the market on what businesses hand in. */
   office: { id: 'd0000000-0000-4000-8000-000000000013', full_name: 'Market office · DEMO', phone: '+992900000013' },
-  buyer: { id: 'd0000000-0000-4000-8000-000000000006', full_name: 'Zarina Aminova · DEMO', phone: '+992900000006' },
+  buyer: {
+    id: 'd0000000-0000-4000-8000-000000000006',
+    full_name: 'Zarina Aminova · DEMO',
+    phone: '+992900000006',
+    password: 'demo-market',
+  },
+  /** Buys for the first time: neither the phone is confirmed nor an address known. */
+  firstTimer: {
+    id: 'd0000000-0000-4000-8000-000000000014',
+    full_name: 'Madina Sharipova · DEMO',
+    phone: '+992900000014',
+    password: 'demo-market',
+  },
   courier: {
     id: 'd0000000-0000-4000-8000-000000000007',
     full_name: 'Behruz Safarov · DEMO',
     phone: '+992900000007',
+    password: 'demo-market',
     role: 'driver',
   },
   runner: {
     id: 'd0000000-0000-4000-8000-000000000008',
     full_name: 'Jamshed Odinaev · DEMO',
     phone: '+992900000008',
+    password: 'demo-market',
     role: 'driver',
   },
 } as const;

@@ -1,3 +1,4 @@
+import { shopping } from './baskets';
 import { bookkeeping } from './books';
 import { handoff } from './handoff';
 import { imports } from './imports';
@@ -23,6 +24,7 @@ export const endpoints = [
   ...setup,
   ...staff,
   ...handoff,
+  ...shopping,
   ...orders,
   ...person,
   ...recorder,

@@ -1,9 +1,9 @@
+import { wishing } from './baskets/wishes';
 import { demoPeople } from './demo';
 import { collecting } from './handoff/counter';
 import { acknowledged, returning } from './handoff/duties';
 import { deciding } from './handoff/goods';
 import { settling } from './handoff/payments';
-import { baskets } from './orders/baskets';
 import { collectionId, collections, payments } from './orders/collection';
 import { portions } from './orders/portions';
 import { stateOf, workDesk } from './orders/workOffers';
@@ -20,6 +20,8 @@ export type Habit = {
   readonly after: number;
   /** What there is to do now. */
   deeds(the: World['the']): readonly Deed[];
+  /** What is begun is brought to its end at once: to the request that fits here. */
+  readonly until?: RegExp;
 };
 
 /** Sellers who don't answer get no further orders. */
@@ -54,8 +56,9 @@ export const habits = {
     after: 40,
     deeds(the) {
       const unanswered = the(portions).filter(({ status }) => status === 'AGREED_PENDING_FULFILLMENT');
-      return unanswered.length < mostUnanswered ? [[`/baskets/${the(baskets).next.id}/confirm`, {}]] : [];
+      return unanswered.length < mostUnanswered ? wishing(demoPeople.buyer.id)(the) : [];
     },
+    until: /\/confirm$/,
   },
   courierComes: { who: 'courier', after: 20, deeds: coming('COURIER', '/courier/offers') },
   runnerComes: { who: 'runner', after: 20, deeds: coming('KARVO', '/karvo/competing-offers') },

@@ -17,9 +17,10 @@ class Life {
 
   constructor(private readonly world: World) {}
 
-  /** What has waited long enough is done now. */
+  /** What has waited long enough is done now. Whoever has the app in hand does everything themselves. */
   async tick(now = Date.now()): Promise<void> {
     for (const [name, habit] of Object.entries(all)) {
+      if (this.isSignedIn(habit)) continue;
       for (const deed of habit.deeds(this.world.the)) {
         const key = `${name} ${JSON.stringify(deed)}`;
         const since = this.since.get(key) ?? now;
@@ -41,10 +42,17 @@ class Life {
     return answers;
   }
 
-  private async act({ who }: Habit, [path, body]: Deed): Promise<unknown> {
+  private async act(habit: Habit, [path, body]: Deed): Promise<unknown> {
+    const { the } = this.world;
     const { known, at } = find(endpoints, 'POST', path) ?? refuse(404, 'not_found');
-    const headers = { authorization: `Bearer ${this.tokenOf(who)}`, 'idempotency-key': randomUUID() };
-    return known.answer({ the: this.world.the, method: 'POST', path, at, query: {}, body, headers });
+    const headers = { authorization: `Bearer ${this.tokenOf(habit.who)}`, 'idempotency-key': randomUUID() };
+    const answer = await known.answer({ the, method: 'POST', path, at, query: {}, body, headers });
+    const [next] = habit.until && !habit.until.test(path) ? habit.deeds(the) : [];
+    return next ? this.act(habit, next) : answer;
+  }
+
+  private isSignedIn({ who }: Habit): boolean {
+    return this.world.the(people).isUsed(demoPeople[who].id, who);
   }
 
   private tokenOf(who: Habit['who']): string {

@@ -23,9 +23,9 @@ export function talkTo(url: () => string) {
     call,
     signIn,
     /** A person of the demo market, signed in. */
-    async person(name: 'owner' | 'seller' | 'helper' | 'packer' | 'cashier') {
-      const { phone, password } = demoPeople[name];
-      const token = String((await signIn(phone, password)).data['access_token']);
+    async person(name: Exclude<keyof typeof demoPeople, 'newcomer' | 'office'>) {
+      const { phone, password, ...more } = demoPeople[name];
+      const token = String((await signIn(phone, password, 'role' in more ? more.role : undefined)).data['access_token']);
       const authorization = `Bearer ${token}`;
       return {
         token,

@@ -91,15 +91,18 @@ export function market({ film, ...options }: { approveAfter?: number; /** What t
     /** The next matching request is lost, late, refused or cut. */
     fault: (fault: Record<string, unknown>) => request('POST', '/faults', fault),
     /** An order comes in, and "owner" or "seller" is asked to prepare their part of it within so many seconds. */
-    workOffer: (asked: { person?: 'owner' | 'seller'; seconds?: number } = {}) =>
+    workOffer: (asked: { person?: 'owner' | 'seller'; business?: string; seconds?: number; venue_kind?: string } = {}) =>
       request('POST', '/work-offers', asked) as Promise<{ order_id: string }>,
     /**
      * Somebody does at once what they would do after a while (see core/habits.ts), as soon as there is something to do:
-     * whatever it is, or what concerns the one thing with this id.
+     * whatever it is, or what concerns the one thing with this id. Gives what they were answered.
      */
     async happens(habit: keyof typeof habits, about?: string) {
-      const isDone = async () => Object(await request('POST', '/habits', { habit, about })).length > 0;
-      await until(isDone, () => `${habit}: there was nothing to do`);
+      const done = async () => {
+        const answers = (await request('POST', '/habits', { habit, about })) as { readonly id: string }[];
+        return answers.length ? answers : undefined;
+      };
+      return until(done, () => `${habit}: there was nothing to do`);
     },
     /** The digits that somebody shows at the counter. */
     codeOf: async ({ full_name }: { full_name: string }) =>

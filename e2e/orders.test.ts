@@ -1,18 +1,18 @@
 import { expect, test } from 'vitest';
-import { demoPeople as demo, demoPoints } from '../core/demo';
+import { demoBusinesses, demoPeople as demo, demoPoints } from '../core/demo';
 import { demoId } from '../core/market/goods';
 import { market } from './market';
 
-const { atWork, fault, happens, ledger } = market();
+const { atWork, fault, happens, ledger, workOffer } = market();
 type Seller = Awaited<ReturnType<typeof atWork>>;
 
-const numberOf = (order: string) => new RegExp(`#${demoId(`order ${order}`).slice(-8).toUpperCase()}`);
+const numberOf = (order: string) => new RegExp(`#${order.slice(-8).toUpperCase()}`);
 
 /** The order that came in so many minutes before the market opened. */
-const orderOf = (minutes: number, point: { id: string } = demoPoints.greensFront) => numberOf(`${point.id} ${minutes}`);
+const orderOf = (minutes: number, point: { id: string } = demoPoints.greensFront) => numberOf(demoId(`order ${point.id} ${minutes}`));
 const [fresh, accepted, begun, packed] = [orderOf(6), orderOf(38), orderOf(55), orderOf(80)];
 
-let coming: Promise<void> | undefined;
+let coming: Promise<unknown> | undefined;
 /** The courier comes for all that waits, once, whichever journey needs that first. */
 const courierComes = () => (coming ??= happens('courierComes'));
 
@@ -47,8 +47,8 @@ async function written(since = 0) {
 }
 
 test('a member who may only prepare brings an order from new to ready, and sees who comes for it', async () => {
-  await happens('buyerOrders');
-  const packer = await atOrder(numberOf('basket 0'));
+  const [order] = await happens('buyerOrders');
+  const packer = await atOrder(numberOf(order!.id));
   await packer.press('Accept exact portion');
   await packer.see('Prepare every agreed item.');
   await prepare(packer, '1.9', '2');
@@ -215,8 +215,7 @@ test('an owner thinks again about an order that was declined, and gives it to an
   const owner = await atWork();
   await owner.press('Test business · DEMO');
   await owner.see('Open orders');
-  // The third order of a day is for a shopping centre.
-  for (let order = 1; order <= 3; order += 1) await happens('buyerOrders');
+  await workOffer({ business: demoBusinesses.bakery.id, venue_kind: 'SHOPPING_CENTER' });
   await owner.press('DECLINE');
   await owner.miss('Time to decide');
   await owner.press('Products');

@@ -1,14 +1,14 @@
 import { createHash } from 'node:crypto';
 import { businessDateReady } from '../../src/base/dates';
-import { goods } from '../market/goods';
 import { ask, type Operation, pageAfter } from '../market/operation';
 import { own } from '../market/own';
-import { type Portion, portions } from '../orders/portions';
+import type { Portion } from '../orders/order';
+import { portions } from '../orders/portions';
 import { refuse } from '../router';
 import type { World } from '../world';
 import { isMore, sum as quantity } from '../stock/amounts';
 import { books as stockBooks, type Entry as StockEntry, type Line } from '../stock/books';
-import { stockItems } from '../stock/goods';
+import { articlesOf } from '../stock/goods';
 import { facilities } from '../stock/places';
 import { onlyRecorded, scopeOf } from './entries';
 import { type Goods, journal, total } from './journal';
@@ -70,23 +70,18 @@ const endOf = ({ history }: Portion): string => history.at(-1)!.created_at;
 
 /** The goods of an order that one business has sold. */
 function soldIn({ the }: Pick<World, 'the'>, portion: Portion): readonly Sold[] {
-  const items = the(stockItems).filter(({ trading_point_id }) => trading_point_id === portion.trading_point_id);
-  return portion.order.map(([key, ordered], index) => {
-    const { id, snapshot } = portion.lines[index]!;
-    const { name, names, unit } = goods[key];
-    return {
-      id,
-      sku_id: items.find(item => item.name === name)?.id ?? null,
-      lot_id: null,
-      name,
-      names,
-      unit,
-      quantity: ordered,
-      currency_code: portion.currency_code,
-      goods_amount: snapshot.quantity.goods_subtotal!,
-      recorded_at: endOf(portion),
-    };
-  });
+  return portion.lines.map(({ id, snapshot: { offer_id, name, names = null, unit }, quantity }) => ({
+    id,
+    sku_id: articlesOf({ the }, offer_id!)[0]?.id ?? null,
+    lot_id: null,
+    name: name!,
+    names,
+    unit: unit!,
+    quantity: quantity.requested_quantity,
+    currency_code: portion.currency_code,
+    goods_amount: quantity.goods_subtotal!,
+    recorded_at: endOf(portion),
+  }));
 }
 
 const soldAt = ({ lines, recorded_at, id }: Sale): readonly Sold[] =>
@@ -106,9 +101,9 @@ function platformOf(request: Request, { point, currency, zone, from, until, asOf
   const orders = own(request, portions).filter(each => (!point || each.trading_point_id === point) && each.currency_code === currency);
   const within = orders.filter(each => endOf(each) >= from && endOf(each) < until && endOf(each) <= asOf);
   const completed = within.filter(({ status }) => status === 'COMPLETED');
-  const earlier = new Set(orders.flatMap(each => (each.status === 'COMPLETED' && endOf(each) < from ? [each.buyer_id] : [])));
-  const buyers = [...new Set(completed.map(({ buyer_id }) => buyer_id))];
-  const count = new Set(completed.map(({ order_id }) => order_id)).size;
+  const earlier = new Set(orders.flatMap(each => (each.status === 'COMPLETED' && endOf(each) < from ? [each.order.buyer_id] : [])));
+  const buyers = [...new Set(completed.map(({ order }) => order.buyer_id))];
+  const count = new Set(completed.map(({ order }) => order.id)).size;
   const sold = completed.flatMap(portion => soldIn(request, portion));
   const subtotal = amounts(sold);
   const day = dayIn(zone)!;

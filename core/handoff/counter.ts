@@ -5,7 +5,8 @@ import { pointAt } from '../market/businesses';
 import { demoId } from '../market/goods';
 import { current, inBusiness, type Operation, post, read } from '../market/operation';
 import { amountOf, type Collection, collections, outcomeOf, sellersCollection } from '../orders/collection';
-import { move, type Package, type Portion, told } from '../orders/portions';
+import type { Package, Portion } from '../orders/order';
+import { move, told } from '../orders/portions';
 import { type Body, refuse } from '../router';
 import type { World } from '../world';
 import { challengeOf, type Code, isOpen, isRight, secretOf, shownCodes } from './codes';
@@ -42,12 +43,12 @@ const cardOf = (the: World['the'], id: string) => ({
 
 /** What two people agree on when they stand before each other. Anything else than this, and they begin anew. */
 const bindingOf = ({ id, generation, portion }: Collection): string =>
-  createHash('sha256').update(JSON.stringify([id, generation, portion.order_revision])).digest('hex');
+  createHash('sha256').update(JSON.stringify([id, generation, portion.order.current_revision])).digest('hex');
 
 function packageOf(portion: Portion, parcel: Package): SellerPickup['packages'][number] {
   const line = portion.lines.find(({ id }) => [portion.prepared.lines[id]?.package_labels].flat().includes(parcel.label));
   const prepared = line && portion.prepared.lines[line.id];
-  const terms = line?.snapshot.snapshot;
+  const terms = line?.snapshot;
   return {
     package_id: parcel.id,
     revision: parcel.revision,
@@ -96,7 +97,7 @@ function viewOf(the: World['the'], collection: Collection, parts: readonly Party
     work_id: id,
     recipient_role: portion.terms.collector,
     business_id: portion.business_id,
-    order_id: portion.order_id,
+    order_id: portion.order.id,
     venue_name: point?.market_name,
     point_label: point?.label,
     server_as_of: new Date().toISOString(),
@@ -163,7 +164,7 @@ const deeds: Readonly<Record<string, Deed>> = {
     act(meeting, { the, actor, collection }) {
       hasSeen(meeting, actor);
       meeting.pickup = the(shownCodes).make('PICKUP_AUTHORIZATION');
-      the(shownCodes).show(actor.full_name, collection.portion.order_id, meeting.pickup);
+      the(shownCodes).show(actor.full_name, collection.portion.order.id, meeting.pickup);
     },
   },
   MONEY_SENT: {

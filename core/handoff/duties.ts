@@ -6,7 +6,8 @@ import { demoId } from '../market/goods';
 import { current, type Operation, post, postDocument, postPhoto, read } from '../market/operation';
 import { type Asker, ownAtWork } from '../market/own';
 import { photos } from '../market/photos';
-import { type Portion, portions, told } from '../orders/portions';
+import type { Portion } from '../orders/order';
+import { portions, told } from '../orders/portions';
 import { type Body, refuse } from '../router';
 import type { World } from '../world';
 import { courier, runner, troubled } from './trouble';
@@ -51,7 +52,7 @@ const duties = ({ the }: World): Duty[] => [
 
 /** A runner hasn't brought something on in time. */
 const candidates = ({ the }: World): DutyCandidate[] => {
-  const { id, order_id } = troubled(the);
+  const { id, order } = troubled(the);
   const accepted_at = new Date(Date.now() - 5 * 60 * 60 * 1000).toISOString();
   return [
     {
@@ -61,7 +62,7 @@ const candidates = ({ the }: World): DutyCandidate[] => {
       accepted_at,
       task_revision: 1,
       assignment_generation: 1,
-      order_id,
+      order_id: order.id,
     },
   ];
 };
@@ -88,7 +89,7 @@ function shown(request: Asker, duty: Duty): DutyCase {
     return {
       package_id: parcel.id,
       revision: parcel.revision,
-      product_name: portion.lines[index]?.snapshot.snapshot.name,
+      product_name: portion.lines[index]?.snapshot.name,
       package_label: parcel.label,
       required_equipment: [],
       own_evidence: own && { id: own.id, current: true, condition: own.condition },
@@ -207,13 +208,13 @@ export const dutyRecovery = [
   read('/physical-recovery/own', request => {
     const { the } = request;
     const isOwn = ({ order_id }: DutyCandidate) =>
-      ownPortions(request).some(portion => portion.order_id === order_id);
+      ownPortions(request).some(portion => portion.order.id === order_id);
     return {
       candidates: the(candidates).filter(isOwn),
       items: the(duties).flatMap(duty => {
         const party = partOf(request, duty);
         const work = duty.isTask ? { task_id: duty.work } : { assignment_id: duty.work };
-        return party ? [{ case_id: duty.id, ...work, order_id: duty.portion.order_id, party }] : [];
+        return party ? [{ case_id: duty.id, ...work, order_id: duty.portion.order.id, party }] : [];
       }),
     };
   }),
@@ -225,7 +226,7 @@ export const dutyRecovery = [
     const { the, at, body } = request;
     const index = the(candidates).findIndex(({ task_id }) => task_id === at.task);
     const { order_id, task_revision, trigger } = the(candidates)[index] ?? refuse(409, 'duty_candidate_changed');
-    const portion = ownPortions(request).find(each => each.order_id === order_id) ?? refuse(404, 'order_unknown');
+    const portion = ownPortions(request).find(each => each.order.id === order_id) ?? refuse(404, 'order_unknown');
     current(body['task_revision'], task_revision);
     current(body['trigger'], trigger);
     the(candidates).splice(index, 1);

@@ -4,7 +4,8 @@ import { demoId } from '../market/goods';
 import { current, type Operation, post, postPhoto, read } from '../market/operation';
 import { own } from '../market/own';
 import { photos } from '../market/photos';
-import { move, type Portion, portions, portionsOf, told } from '../orders/portions';
+import type { Portion } from '../orders/order';
+import { move, portions, portionsOf, told } from '../orders/portions';
 import { type Body, refuse } from '../router';
 import type { World } from '../world';
 import { buyer, troubled } from './trouble';
@@ -15,7 +16,7 @@ type Refusal = { readonly id: string; readonly order: string; readonly product_n
 
 const caseOf = (portion: Portion, family: string, state: string, facts: Pick<GoodsCase, 'binding' | 'data'>): Case => ({
   case_id: demoId(`case ${family} ${portion.id}`),
-  order: portion.order_id,
+  order: portion.order.id,
   family,
   state,
   revision: 1,
@@ -43,7 +44,7 @@ function cases({ the }: World): Case[] {
 
 const refusals = ({ the }: World): Refusal[] => {
   const portion = troubled(the);
-  return [{ id: demoId(`refusal ${portion.id}`), order: portion.order_id, product_name: 'Almonds', package_revision: 1 }];
+  return [{ id: demoId(`refusal ${portion.id}`), order: portion.order.id, product_name: 'Almonds', package_revision: 1 }];
 };
 
 /** Whether the goods may not leave for now. */
@@ -54,13 +55,13 @@ type AboutOrder = Operation<'{order}'>;
 
 /** The order of a request, for its sellers and its buyer. */
 function anOrder(request: AboutOrder): readonly Portion[] {
-  const bought = own(request, portions).filter(({ order_id }) => order_id === request.at.order);
+  const bought = own(request, portions).filter(({ order }) => order.id === request.at.order);
   return bought.length ? bought : ownOrder(request, 'fulfillment_manage', 'payments_manage');
 }
 
 function buyersOrder(request: AboutOrder): readonly Portion[] {
   const parts = anOrder(request);
-  return parts[0]!.buyer_id === request.actor.id ? parts : refuse(403, 'buyer_required');
+  return parts[0]!.order.buyer_id === request.actor.id ? parts : refuse(403, 'buyer_required');
 }
 
 const sellersPortion = (request: AboutOrder, id: unknown): Portion =>
@@ -116,7 +117,7 @@ export const goodsRecovery = [
     const parts = anOrder(request);
     return {
       order_id: at.order,
-      order_revision: parts[0]!.order_revision,
+      order_revision: parts[0]!.order.current_revision,
       cases: the(cases).filter(({ order }) => order === at.order),
       source_refusals: the(refusals).filter(({ order }) => order === at.order),
       ready_targets: parts

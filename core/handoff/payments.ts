@@ -4,7 +4,8 @@ import { paidIn } from '../books/money';
 import { demoId } from '../market/goods';
 import { current, type Operation, post, read } from '../market/operation';
 import { amountOf } from '../orders/collection';
-import { type Portion, told } from '../orders/portions';
+import type { Portion } from '../orders/order';
+import { told } from '../orders/portions';
 import { type Body, refuse } from '../router';
 import type { World } from '../world';
 import { buyer, isOwner, troubled } from './trouble';
@@ -57,8 +58,8 @@ const sources = ({ the }: World): Source[] => {
   return [{ portion, attempt_id, attempt_revision: 1, display_amount: amountOf(portion), currency: portion.currency_code }];
 };
 
-const sideOf = (request: Pick<Operation, 'the' | 'actor'>, { buyer_id, business_id }: Portion): Side | undefined =>
-  buyer_id === request.actor.id ? 'buyer' : isOwner(request, business_id) ? 'seller' : undefined;
+const sideOf = (request: Pick<Operation, 'the' | 'actor'>, { order, business_id }: Portion): Side | undefined =>
+  order.buyer_id === request.actor.id ? 'buyer' : isOwner(request, business_id) ? 'seller' : undefined;
 
 type Step = {
   readonly by: 'payer' | 'receiver';
@@ -92,7 +93,7 @@ function shown(dispute: Dispute, side: Side): PaymentCase {
   const isReturn = family === 'PARTICIPANT_RETURN';
   return {
     id,
-    order_id: portion.order_id,
+    order_id: portion.order.id,
     family,
     state,
     revision,
@@ -137,12 +138,12 @@ function act(request: Operation<'{order}/{case}/{action}'>, family: Dispute['fam
 }
 
 function find(request: Operation<'{order}'>, id: string): { dispute: Dispute; side: Side } {
-  const dispute = request.the(disputes).find(each => each.id === id && each.portion.order_id === request.at.order);
+  const dispute = request.the(disputes).find(each => each.id === id && each.portion.order.id === request.at.order);
   const side = dispute && sideOf(request, dispute.portion);
   return dispute && side ? { dispute, side } : refuse(404, 'payment_case_unknown');
 }
 
-const handleOf = ({ portion: { order_id, order_revision } }: { portion: Portion }): PaymentHandle => ({ order_id, order_revision });
+const handleOf = ({ portion: { order } }: { portion: Portion }): PaymentHandle => ({ order_id: order.id, order_revision: order.current_revision });
 
 const most = 50;
 const path = '/orders/{order}/payment-recovery' as const;
@@ -165,10 +166,10 @@ export const paymentRecovery = [
   }),
   post(`${path}/pre-sent`, request => {
     const { the, at, body } = request;
-    const index = the(sources).findIndex(({ portion, attempt_id }) => portion.order_id === at.order && attempt_id === body['attempt_id']);
+    const index = the(sources).findIndex(({ portion, attempt_id }) => portion.order.id === at.order && attempt_id === body['attempt_id']);
     const { portion, ...source } = the(sources)[index] ?? refuse(409, 'payment_attempt_state_changed');
     const side = sideOf(request, portion) ?? refuse(404, 'order_unknown');
-    current(body['order_revision'], portion.order_revision);
+    current(body['order_revision'], portion.order.current_revision);
     current(body['attempt_revision'], source.attempt_revision);
     the(sources).splice(index, 1);
     const facts = { family: 'PRE_SENT_PAYMENT', payer: 'buyer', amount: source.display_amount!, state: 'NO_TRANSFER_RECONCILIATION_REQUIRED', source } as const;
@@ -191,5 +192,5 @@ export const settling = (the: World['the']) =>
     const facts = { expected_revision: revision, reason: buyer.full_name };
     const claim = action === 'claim' ? { amount, currency, claim_id: demoId(`claim ${id} ${revision}`) } : { ...claims.at(-1), claim_id: claims.at(-1)?.id };
     const kind = family === 'PARTICIPANT_RETURN' ? 'returns' : 'pre-sent';
-    return [[`/orders/${portion.order_id}/payment-recovery/${kind}/${id}/${action}`, { ...facts, ...claim }]];
+    return [[`/orders/${portion.order.id}/payment-recovery/${kind}/${id}/${action}`, { ...facts, ...claim }]];
   });

@@ -5,7 +5,8 @@ import { demoId } from '../market/goods';
 import { type Operation, read } from '../market/operation';
 import { ownAtWork } from '../market/own';
 import { collections } from '../orders/collection';
-import { type Portion, portions } from '../orders/portions';
+import type { Portion } from '../orders/order';
+import { portions } from '../orders/portions';
 import { type Body, refuse } from '../router';
 import { meetingOf } from './meeting';
 import { portrait } from './picture';
@@ -17,7 +18,7 @@ const seesOrders = ['fulfillment_manage', 'payments_manage'] as const;
 export const orderPeople = [
   read('/protocol/orders/{order}/people', request => ({
     order_id: request.at.order,
-    order_revision: ownOrder(request, ...seesOrders)[0].order_revision,
+    order_revision: ownOrder(request, ...seesOrders)[0].order.current_revision,
     items: peopleOf(request),
     partial: false,
     next_after: null,
@@ -32,7 +33,7 @@ type AboutOrder = Operation<'{order}'>;
 
 /** The portions of an order for which the actor works, with one of these rights. */
 export function ownOrder(request: AboutOrder, ...rights: readonly Right[]): readonly [Portion, ...Portion[]] {
-  const [first, ...more] = ownAtWork(request, portions, ...rights).filter(({ order_id }) => order_id === request.at.order);
+  const [first, ...more] = ownAtWork(request, portions, ...rights).filter(({ order }) => order.id === request.at.order);
   return first ? [first, ...more] : refuse(404, 'order_unknown');
 }
 

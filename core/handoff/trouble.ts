@@ -1,7 +1,8 @@
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { businesses } from '../market/businesses';
 import type { Operation } from '../market/operation';
-import { type Portion, portions } from '../orders/portions';
+import type { Portion } from '../orders/order';
+import { portions } from '../orders/portions';
 import type { World } from '../world';
 
 /** The order of the demo market with which everything went wrong. */

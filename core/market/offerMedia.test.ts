@@ -20,7 +20,7 @@ const offersOf = (business: { id: string }) => `/businesses/${business.id}/offer
 const greens = offersOf(demoBusinesses.greens);
 const idOf = (point: { id: string }, name: string) => demoId(`offer ${point.id} ${name}`);
 const melon = `${greens}/${idOf(demoPoints.greensFront, 'melon')}`;
-const tomatoes = idOf(demoPoints.greensFront, 'tomatoes');
+const cucumbers = idOf(demoPoints.greensFront, 'cucumbers');
 
 /** A photo of its own for every call: the bytes after a JPEG's end make no difference to it. */
 let taken = 0;
@@ -55,24 +55,24 @@ test('a photo counts once, whole, and for the revision that the seller saw', asy
 
 test('buyers see the published offer of its seller, with photos that the app accepts', async () => {
   const owner = await core.person('owner');
-  const path = `${greens}/${tomatoes}`;
-  const before = (await owner.read(`/offers/${tomatoes}`)).data;
+  const path = `${greens}/${cucumbers}`;
+  const before = (await owner.read(`/offers/${cucumbers}`)).data;
   expect(before).toMatchObject({ orderable: false, primary_photo_current: false });
 
   await owner.write('POST', `${path}/primary-photo`, shot(1));
   const own = (await owner.read(path)).data as SellerOffer;
-  const offer = (await owner.read(`/offers/${tomatoes}`)).data as PublicOffer;
+  const offer = (await owner.read(`/offers/${cucumbers}`)).data as PublicOffer;
   const { country_code: country, city_id: city, id: venue } = demoMarkets.keldora;
   const scope = { country, city, venue, business: demoBusinesses.greens.id, point: demoPoints.greensFront.id };
   expect(offer.orderable && exactPublicOffer(offer, own, scope)).toBe(true);
 
   const binding = thumbnailBinding('REGISTERED_SELLER', offer)!;
   const query = `revision=${binding.revision}&photo_id=${binding.photo}&size=256`;
-  const answer = await owner.read(`/offers/${tomatoes}/primary-photo/thumbnail?${query}`);
+  const answer = await owner.read(`/offers/${cucumbers}/primary-photo/thumbnail?${query}`);
   const { content_base64, width } = validThumbnail(answer.data, binding);
   expect((await Jimp.read(Buffer.from(content_base64, 'base64'))).bitmap).toMatchObject({ width, height: 256 });
   const older = `revision=${binding.revision - 1}&photo_id=${binding.photo}`;
-  expect((await owner.read(`/offers/${tomatoes}/primary-photo/thumbnail?${older}`)).status).toBe(404);
+  expect((await owner.read(`/offers/${cucumbers}/primary-photo/thumbnail?${older}`)).status).toBe(404);
 });
 
 test('a large photo lies on the phone before it leaves, and arrives as it was taken', async () => {

@@ -4,6 +4,7 @@ import { owned, type World } from '../world';
 import { isMore } from '../stock/amounts';
 import { ruleFor } from './catalogue';
 import { demoId, goods, type GoodsName } from './goods';
+import { measureOf } from './measures';
 import { isHelper } from './members';
 import { fits, type Operation, page, read } from './operation';
 import { own, ownOne } from './own';
@@ -94,8 +95,8 @@ const offersAtFirst = (): Listing[] => {
   const { greensFront, greensBack } = demoPoints;
   return [
     demo(greens, greensFront, 'dill', { photo: 2 }),
-    demo(greens, greensFront, 'tomatoes', { photo: 30 }),
-    demo(greens, greensFront, 'cucumbers', { photo: 5, status: 'PAUSED' }),
+    demo(greens, greensFront, 'tomatoes', { photo: 4 }),
+    demo(greens, greensFront, 'cucumbers', { photo: 30 }),
     demo(greens, greensFront, 'melon', { status: 'UNPUBLISHED' }),
     demo(greens, greensBack, 'melon', { photo: 3 }),
     demo(greens, greensBack, 'cucumbers', { photo: 8, status: 'UNPUBLISHED', review: 'BLOCKED_BY_POLICY' }),
@@ -142,6 +143,7 @@ export function termsOf(listing: Listing) {
   const isGone = data.availability === 'AVAILABLE' && stock_quantity != null && !isMore(stock_quantity, '0');
   const availability = isGone ? 'SOLD_OUT' : data.availability;
   const blocked = isHeld(data) || !isMore(data.unit_price, '0');
+  const unit = current_policy?.unit ?? 'piece';
   const blockers = [...(blocked ? ['OFFER_NOT_ELIGIBLE'] : []), ...dueToday(listing)];
   return {
     id,
@@ -149,10 +151,13 @@ export function termsOf(listing: Listing) {
     status,
     name: nameOf({ offer }),
     names: ownTitle(title, current_policy ?? {}) ? null : current_policy?.names,
-    unit: current_policy?.unit ?? 'piece',
+    unit,
+    ...measureOf(unit),
     unit_price: data.unit_price,
     currency_code: data.currency_code,
     availability,
+    /** As much as its seller has of it, if they say so. */
+    left: stock_quantity ?? null,
     /** It may not be sold at all, not at the counter either. */
     blocked,
     blockers,

@@ -1,16 +1,17 @@
 import { createHash } from 'node:crypto';
-import { decimal, decimalText, plus } from '../../src/base/decimal';
 import type { AssignmentPickup, ParticipantPayments, SellerPortion } from '../../src/runtime/records/portions';
 import type { Right } from '../../src/runtime/rights';
 import { isPhotoPayload } from '../../src/runtime/photo';
 import type { User } from '../accounts';
+import { sum } from '../books/money';
 import { demoId } from '../market/goods';
 import { current, type Operation, post, postPhoto, read } from '../market/operation';
 import { ownAtWork } from '../market/own';
 import { photos } from '../market/photos';
 import { type Body, refuse } from '../router';
 import type { World } from '../world';
-import { type Package, type Portion, portions, told } from './portions';
+import type { Package, Portion } from './order';
+import { portions, told } from './portions';
 
 /** Money for the goods of a portion on its way from the buyer to the seller, as the two have seen it. */
 type Transfer = { readonly id: string; readonly amount: string; revision: number; state: string };
@@ -29,10 +30,7 @@ export type Collection = {
 export const collectionId = ({ id }: Portion): string => demoId(`collection ${id}`);
 
 /** What the goods of a portion cost. */
-export const amountOf = ({ lines }: Portion): string => {
-  const amounts = lines.map(({ snapshot }) => decimal(snapshot.quantity.goods_subtotal!)!);
-  return decimalText(amounts.reduce(plus));
-};
+export const amountOf = ({ lines }: Portion): string => sum(...lines.map(({ quantity }) => quantity.goods_subtotal!));
 
 class Collections {
   private readonly taken = new Map<string, Collection>();
@@ -114,7 +112,7 @@ export const payments = (collection: Collection) => ({
         amount,
         currency: collection.portion.currency_code,
         ...planOf(collection),
-        instruction: { data: { reference: `ZUNA ${collection.portion.order_id.slice(-8).toUpperCase()}`, method: 'PHONE_TRANSFER' } },
+        instruction: { data: { reference: `ZUNA ${collection.portion.order.id.slice(-8).toUpperCase()}`, method: 'PHONE_TRANSFER' } },
       },
     },
   })),
@@ -130,7 +128,7 @@ function pickupOf({ id, portion, generation, revision }: Collection): Assignment
   const isReady = portion.packages.length > 0;
   return {
     assignment_generation: generation,
-    order_revision: portion.order_revision,
+    order_revision: portion.order.current_revision,
     mission_revision: revision,
     current_stop_id: demoId(`stop ${id}`),
     plan_revision: 1,
@@ -173,7 +171,7 @@ export const collecting = [
     const { from, to, by } = Object.hasOwn(observations, at.action) ? observations[at.action]! : refuse(404, 'payment_action_unknown');
     const collection = by === 'seller' ? sellersCollection(request, request.at.assignment, body) : the(collections).find(at.assignment);
     const { portion, transfers, generation } = collection;
-    if (by === 'buyer' && portion.buyer_id !== actor.id) return refuse(403, 'payer_required');
+    if (by === 'buyer' && portion.order.buyer_id !== actor.id) return refuse(403, 'payer_required');
     const transfer = transfers.find(({ id }) => id === body['attempt_id']) ?? refuse(404, 'payment_attempt_unknown');
     current(body['expected_revision'], transfer.revision);
     current(body['assignment_generation'], generation);

@@ -1,4 +1,3 @@
-import { compare, decimal } from '../../src/base/decimal';
 import { isObject } from '../../src/base/json';
 import { labelsOf, PreparationEntry, type SellerPortion, type SellerPortionRow } from '../../src/runtime/records/portions';
 import { preparationOfferAccepted } from '../../src/runtime/rights';
@@ -6,9 +5,12 @@ import { pointAt } from '../market/businesses';
 import { current, isDay, type Operation, page, post, read, readable } from '../market/operation';
 import { own, ownOne } from '../market/own';
 import { type Body, refuse } from '../router';
+import { amountOf, isMore } from '../stock/amounts';
 import type { World } from '../world';
 import { collectorOf } from './collection';
-import { agreed, move, pack, type Portion, portions } from './portions';
+import { agreed } from './lines';
+import { pack, type Portion } from './order';
+import { move, portions } from './portions';
 import { takePrepared } from './stock';
 import { stateOf, workDesk } from './workOffers';
 
@@ -33,18 +35,18 @@ function blockersOf({ lines, prepared, status }: Portion): readonly string[] {
 
 /** A portion with all that its seller works on. */
 function whole(the: World['the'], portion: Portion, cashier_only = false): SellerPortion {
-  const { id, order_id, business_id, trading_point_id, venue_group_id, status, current_revision, order_revision, lines, prepared } = portion;
+  const { id, order, business_id, trading_point_id, venue_group_id, status, current_revision, lines, prepared } = portion;
   return {
     id,
-    order_id,
+    order_id: order.id,
     business_id,
     trading_point_id,
     venue_group_id,
     status,
     current_revision,
-    order_revision,
-    lines,
-    order_current_revision: portion.order_revision,
+    order_revision: order.goods_revision,
+    order_current_revision: order.current_revision,
+    lines: lines.map(({ id: line, snapshot, quantity }) => ({ id: line, snapshot: { snapshot, quantity } })),
     fulfillment: { current_revision: prepared.revision, data: { lines: prepared.lines } },
     ready_blockers: blockersOf(portion),
     cashier_only,
@@ -56,19 +58,19 @@ function whole(the: World['the'], portion: Portion, cashier_only = false): Selle
 
 /** A portion as lists name it. */
 function rowOf({ the }: Operation, portion: Portion): SellerPortionRow {
-  const { id, order_id, business_id, trading_point_id, current_revision, status, created_at, currency_code } = portion;
+  const { id, order, business_id, trading_point_id, current_revision, status, currency_code } = portion;
   return {
     id,
-    order_id,
+    order_id: order.id,
     business_id,
     trading_point_id,
     current_revision,
     fulfillment_state: status,
     trading_point_label: pointAt({ the }, trading_point_id)?.label,
-    created_at,
+    created_at: order.created_at,
     currency_code,
-    lines: portion.lines.map(({ id, snapshot: { snapshot: terms, quantity } }) => ({
-      id,
+    lines: portion.lines.map(({ id: line, snapshot: terms, quantity }) => ({
+      id: line,
       names: terms.names,
       name: terms.name,
       quantity: quantity.requested_quantity,
@@ -84,16 +86,14 @@ const seenPortion = (request: Operation<'{business}/{portion}'>): Portion => own
 /** What a seller says was prepared of a line, if it can be. */
 function entryOf(portion: Portion, typed: unknown): readonly [string, PreparationEntry] {
   const { order_line_id, actual_quantity, package_count, package_labels, batch_reference, expiry_date } = isObject(typed) ? typed : {};
-  const index = portion.lines.findIndex(({ id }) => id === order_line_id);
-  const ordered = portion.order[index] ?? refuse(422, 'order_line_unknown');
+  const line = portion.lines.find(({ id }) => id === order_line_id) ?? refuse(422, 'order_line_unknown');
   const entry = readable(PreparationEntry, { package_count, package_labels, batch_reference, expiry_date });
   if (entry.expiry_date && !isDay(entry.expiry_date)) refuse(422, 'expiry_date_invalid');
-  if (actual_quantity === undefined || actual_quantity === '') return [portion.lines[index]!.id, entry];
-  const [least, most] = agreed(ordered);
-  const actual = decimal(String(actual_quantity)) ?? refuse(422, 'stock_quantity_invalid');
-  if (compare(actual, least) < 0 || compare(actual, most) > 0)
-    refuse(409, compare(least, most) ? 'actual_weight_outside_agreement' : 'actual_count_must_equal_agreement');
-  return [portion.lines[index]!.id, { ...entry, actual_quantity: String(actual_quantity) }];
+  if (actual_quantity === undefined || actual_quantity === '') return [line.id, entry];
+  const [least, most] = agreed(line);
+  const actual = amountOf(String(actual_quantity));
+  if (isMore(least, actual) || isMore(actual, most)) refuse(409, isMore(most, least) ? 'actual_weight_outside_agreement' : 'actual_count_must_equal_agreement');
+  return [line.id, { ...entry, actual_quantity: String(actual_quantity) }];
 }
 
 type Step = {
@@ -141,7 +141,7 @@ const isGone = (the: World['the'], portion: Portion): boolean =>
 export const fulfillment = [
   read('/businesses/{business}/fulfillment-portions', ['fulfillment_manage', 'payments_manage'], request => {
     const listed = own(request, portions).filter(portion => !isGone(request.the, portion));
-    const newestFirst = listed.toSorted((a, b) => b.created_at.localeCompare(a.created_at));
+    const newestFirst = listed.toSorted((a, b) => b.order.created_at.localeCompare(a.order.created_at));
     return page(
       newestFirst.map(portion => rowOf(request, portion)),
       request.query,
@@ -159,7 +159,7 @@ export const fulfillment = [
     const portion = seenPortion(request);
     const step = Object.hasOwn(steps, at.action) ? steps[at.action]! : refuse(404, 'fulfillment_action_unknown');
     if (!String(body['reason'] ?? '').trim() || String(body['reason']).length > 1000) refuse(422, 'reason_invalid');
-    current(body['order_revision'], portion.order_revision, 'order_revision_conflict');
+    current(body['order_revision'], portion.order.goods_revision, 'order_revision_conflict');
     current(body['expected_revision'], portion.prepared.revision, 'fulfillment_revision_conflict');
     if (!step.from.includes(portion.status)) refuse(409, 'fulfillment_revision_conflict');
     if (!preparationOfferAccepted(whole(the, portion), actor.id)) refuse(409, 'work_offer_required');

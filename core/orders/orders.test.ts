@@ -97,7 +97,7 @@ test('the owner offers declined work anew, and elsewhere than in a market gives 
   const owner = await core.person('owner');
   const bakery = `/businesses/${demoBusinesses.bakery.id}`;
   const offers = async () => (await owner.read('/work-offers')).data['items'] as WorkOffer[];
-  while (!(await offers()).length) await happens('buyerOrders');
+  await core.call('POST', '/work-offers', { business: demoBusinesses.bakery.id, venue_kind: 'SHOPPING_CENTER' });
   const [offer] = await offers();
   const { id, generation, binding } = offer!;
   await owner.write('POST', `/work-offers/${id}/decline`, { generation });

@@ -1,14 +1,20 @@
 import { randomUUID } from 'node:crypto';
+import { maybe, number, type Of, record, text } from '../../src/base/schema';
 import type { Decision, WorkOffer } from '../../src/runtime/records/workOffers';
 import { grants } from '../../src/runtime/rights';
-import { demoPeople } from '../demo';
+import { demoPeople, demoPoints } from '../demo';
 import { businesses, pointAt, points } from '../market/businesses';
 import { members } from '../market/members';
-import { ask, current, type Operation, page, post, read } from '../market/operation';
+import { listingAt } from '../market/offers';
+import { ask, current, type Operation, page, post, read, readable } from '../market/operation';
 import { own, ownAtWork, ownOne } from '../market/own';
 import { refuse, route } from '../router';
+import { times } from '../stock/amounts';
 import type { World } from '../world';
-import { lineOf, move, type Order, type Portion, portionOf, portions, told } from './portions';
+import { type Goods, linesAt, toHome } from './demo';
+import { lineOf, totalsOf } from './lines';
+import { orderOf, type Portion, portionOf, termsFor } from './order';
+import { move, orders, portions, told } from './portions';
 
 type Family = 'SELLER' | 'MERCHANT_FULFILLMENT_STAFF';
 
@@ -28,11 +34,18 @@ type Asked = {
 /** Seconds. */
 const timeToAnswer = 120;
 
-const orders: readonly Order[] = [
-  [['tomatoes', '2'], ['cucumbers', '1.5'], ['dill', '4']],
-  [['melon', '1'], ['tomatoes', '0.8']],
-  [['cucumbers', '3'], ['dill', '2']],
-];
+/** What is ordered at a point, one after the other, when somebody wants work to come. */
+const wanted: Readonly<Record<string, readonly Goods[]>> = {
+  [demoPoints.greensFront.id]: [
+    [['tomatoes', '2'], ['cucumbers', '1.5'], ['dill', '4']],
+    [['melon', '1'], ['tomatoes', '0.8']],
+    [['cucumbers', '3'], ['dill', '2']],
+  ],
+  [demoPoints.bakery.id]: [[['flatbread', '6']]],
+};
+
+/** Where, within how many seconds, and in a venue of which kind. */
+const Wanted = record({ business: maybe(text), seconds: maybe(number), venue_kind: maybe(text) });
 
 export const stateOf = ({ answer, deadline }: Asked): string => answer ?? (Date.now() < deadline ? 'OFFERED' : 'EXPIRED');
 
@@ -64,16 +77,21 @@ class WorkDesk {
     return asked;
   }
 
-  /** An order comes in, and this person has so many seconds to take on their part. */
-  askFor(actor: string, seconds?: number): Asked {
+  /** An order comes in, and this person has so many seconds to take on the part of a business where they work. */
+  askFor(actor: string, { business, seconds, venue_kind }: Of<typeof Wanted>): Asked {
     const { the } = this.world;
-    const member = the(members).find(({ user_id, permissions }) => user_id === actor && permissions.includes('fulfillment_manage'));
+    const member = the(members).find(
+      ({ user_id, business_id, permissions }) => user_id === actor && (business ?? business_id) === business_id && permissions.includes('fulfillment_manage'),
+    );
     const own = the(points).filter(({ business_id }) => business_id === member?.business_id);
     const point = own.find(({ id }) => id === member?.trading_point_id) ?? own[0] ?? refuse(422, 'work_offer_person_invalid');
-    const order = orders[this.asked.length % orders.length]!;
-    const portion = portionOf(randomUUID(), { business: { id: point.business_id }, point, order, group: randomUUID() });
+    const all = wanted[point.id] ?? refuse(422, 'work_offer_person_invalid');
+    const lines = linesAt({ the }, point, all[this.asked.length % all.length]!);
+    const order = orderOf(lines, toHome, { buyer_id: demoPeople.buyer.id, basket_id: randomUUID(), context_generation: 1 });
+    const portion = portionOf(order, lines, { terms: termsFor(toHome), venue_group_id: randomUUID() });
+    the(orders).unshift(order);
     the(portions).push(portion);
-    return this.offer(portion, actor, 'SELLER', seconds);
+    return this.offer(portion, actor, 'SELLER', seconds ?? undefined, venue_kind ?? undefined);
   }
 
   /** What a person was asked, the latest first. */
@@ -91,9 +109,13 @@ class WorkDesk {
   /** The buyer orders more of everything, while the seller still thinks about it. */
   revise(): void {
     const { portion, actor } = this.asked.findLast(asked => stateOf(asked) === 'OFFERED') ?? refuse(409, 'work_offer_missing');
-    portion.order = portion.order.map(([name, quantity]) => [name, String(Number(quantity) * 2)]);
-    portion.lines = portion.order.map(line => lineOf(portion.id, portion.currency_code, line));
-    portion.order_revision += 1;
+    const { order } = portion;
+    portion.lines = portion.lines.map(({ id, snapshot, quantity }) =>
+      lineOf(this.world, listingAt(this.world, snapshot.offer_id)!, times(quantity.requested_quantity, '2'), id),
+    );
+    order.current_revision += 1;
+    order.goods_revision = order.current_revision;
+    order.data = { ...order.data, lines: portion.lines, totals: totalsOf(portion.lines) };
     told(this.world, portion, actor);
   }
 }
@@ -114,9 +136,9 @@ const shown = (asked: Asked, the: World['the']): WorkOffer => {
     can_decline: state === 'OFFERED',
     server_now: new Date().toISOString(),
     deadline: new Date(deadline).toISOString(),
-    binding: { venue_kind, business_id: portion.business_id, portion_id: portion.id, order_revision: portion.order_revision },
+    binding: { venue_kind, business_id: portion.business_id, portion_id: portion.id, order_revision: portion.order.goods_revision },
     policy_revision: 1,
-    order_id: portion.order_id,
+    order_id: portion.order.id,
     group_id: portion.venue_group_id,
     competition: false,
     order_number,
@@ -183,9 +205,9 @@ export const work = [
 /** Makes work come, or change, at once. */
 export const workSwitches = [
   route('POST', '/work-offers', ({ the, body }) => {
-    const { person = 'owner', seconds } = body;
+    const { person = 'owner' } = body;
     const { id } = Object.entries(demoPeople).find(([name]) => name === person)?.[1] ?? refuse(422, 'person_unknown');
-    return shown(the(workDesk).askFor(id, seconds === undefined ? undefined : Number(seconds)), the);
+    return shown(the(workDesk).askFor(id, readable(Wanted, body)), the);
   }),
   route('PUT', '/work-offers', ({ the }) => the(workDesk).revise()),
 ];

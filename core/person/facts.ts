@@ -2,7 +2,9 @@ import type { Language } from '../../src/base/texts';
 import type { PersonEvidence } from '../../src/runtime/records/person';
 import { demoPeople } from '../demo';
 import { type Code } from '../handoff/codes';
+import type { Operation } from '../market/operation';
 import type { Body } from '../router';
+import { homes } from './homes';
 
 /** What somebody tells about themselves. */
 export type Profile = { readonly current_revision: number; readonly data: Body };
@@ -32,17 +34,24 @@ export type Application = {
   readonly language?: Language;
 };
 
-/** Those who trade already have told who they are. */
-const known = Object.values(demoPeople).filter(person => 'password' in person);
+/** Those who trade or buy already have told who they are. */
+const known = Object.values(demoPeople).filter(person => 'password' in person && person !== demoPeople.firstTimer);
 
 export const profiles = () =>
   new Map<string, Profile>(
     known.map(({ id, full_name, phone }) => {
-      const data = { full_name, phone, phone_country_code: 'TJ', person_country_code: 'TJ', birth_date: null, saved_addresses: [] };
+      const data = { full_name, phone, phone_country_code: 'TJ', person_country_code: 'TJ', birth_date: null, saved_addresses: id === demoPeople.buyer.id ? homes : [] };
       return [id, { current_revision: 1, data }];
     }),
   );
 export const provedPhones = () => new Map<string, unknown>(known.map(({ id, phone }) => [id, phone]));
+
+/** Whether somebody has shown that the phone in their profile is theirs. */
+export function isProved({ the, actor }: Pick<Operation, 'the' | 'actor'>): boolean {
+  const phone = the(profiles).get(actor.id)?.data['phone'];
+  return phone !== undefined && the(provedPhones).get(actor.id) === phone;
+}
+
 export const phoneCodes = () => new Map<string, PhoneCode>();
 export const evidence = (): Evidence[] => [];
 export const portraits = () => new Map<string, { readonly evidence_id: string; readonly current_revision: number }>();

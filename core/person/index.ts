@@ -6,7 +6,7 @@ import { current, inBusiness, type Operation, post, postPhoto, put, read, readab
 import { pointIn } from '../market/own';
 import { photos } from '../market/photos';
 import { type Body, refuse } from '../router';
-import { applications, evidence, phoneCodes, portraits, profiles, provedPhones } from './facts';
+import { applications, evidence, isProved, phoneCodes, portraits, profiles, provedPhones } from './facts';
 import { roleApplications, shownApplication } from './roles';
 
 /** The profile of whoever acts, in the revision that they have seen. */
@@ -15,11 +15,6 @@ function seenProfile({ the, actor, body }: Operation) {
   current(body['profile_revision'], profile.current_revision);
   return profile;
 }
-
-const isProved = ({ the, actor }: Pick<Operation, 'the' | 'actor'>): boolean => {
-  const phone = the(profiles).get(actor.id)?.data['phone'];
-  return phone !== undefined && the(provedPhones).get(actor.id) === phone;
-};
 
 /** The point that a photo shows, if it shows one: it has to be of a business for which the actor may speak. */
 function subjectOf(request: Operation) {

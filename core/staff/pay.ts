@@ -1,9 +1,8 @@
 import { createHash } from 'node:crypto';
-import { type Known, minus, paidIn, priceOf, shareOf, sum } from '../books/money';
+import { type Known, minus, paidIn, shareOf, sum } from '../books/money';
 import { sales } from '../books/sales';
 import { currencyIn, instantIn, textIn, wordIn } from '../books/typed';
 import { portions } from '../orders/portions';
-import { goods } from '../market/goods';
 import { ask, type Operation, post } from '../market/operation';
 import { type Body, refuse } from '../router';
 import { amountOf, isMore, sum as exact, times } from '../stock/amounts';
@@ -35,7 +34,7 @@ const bases: Readonly<Record<string, (the: World['the'], rule: StaffRecord, with
   POINT_COMPLETED_ZUNA_GOODS_BEFORE_REFUNDS: (the, rule, within) =>
     the(portions)
       .filter(portion => isAt(rule, portion) && portion.status === 'COMPLETED' && within(portion.history.at(-1)!.created_at))
-      .flatMap(({ order }) => order.map(([name, quantity]) => priceOf(goods[name].price, quantity))),
+      .flatMap(({ lines }) => lines.map(({ quantity }) => quantity.goods_subtotal!)),
 };
 const isAt = (rule: StaffRecord, { trading_point_id, currency_code }: { trading_point_id: string; currency_code: string }): boolean =>
   trading_point_id === rule.trading_point_id && currency_code === rule.currency_code;

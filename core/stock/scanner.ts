@@ -1,15 +1,16 @@
 import { isObject } from '../../src/base/json';
+import type { BasketLine } from '../../src/runtime/records/baskets';
 import type { PickLine, ScanMode, ScanResolution } from '../../src/runtime/records/scans';
 import { scanModePermissions } from '../../src/runtime/rights';
 import { changes } from '../changes';
 import { publicPlace } from '../maps/directory';
 import { products } from '../market/catalogue';
-import { demoId } from '../market/goods';
 import { isHelper } from '../market/members';
-import { listingAt, offers } from '../market/offers';
+import { listingAt } from '../market/offers';
 import { ask, current, type Operation, pageAfter, post, read } from '../market/operation';
 import { keep, own, ownOne } from '../market/own';
-import { type Portion, portions } from '../orders/portions';
+import type { Portion } from '../orders/order';
+import { portions } from '../orders/portions';
 import { type Body, refuse } from '../router';
 import type { World } from '../world';
 import { isMore, sum } from './amounts';
@@ -70,10 +71,8 @@ function resolve(request: Asked): ScanResolution | Body {
 const isOpenOrder = ({ status }: Portion): boolean => status === 'ACCEPTED' || status === 'PREPARING';
 
 /** The article that a line of an order is picked from: of all that its offer has, the first that lies there. */
-function itemIn({ the }: Pick<World, 'the'>, portion: Portion, index: number): StockItem | undefined {
-  const product = demoId(`product ${portion.order[index]![0]}`);
-  const sold = the(offers).find(({ offer }) => offer.trading_point_id === portion.trading_point_id && offer.product_id === product);
-  const articles = articlesOf({ the }, sold?.offer.id);
+function itemIn({ the }: Pick<World, 'the'>, line: BasketLine): StockItem | undefined {
+  const articles = articlesOf({ the }, line.snapshot.offer_id!);
   return articles.find(({ id }) => the(books).sources(id).length) ?? articles[0];
 }
 
@@ -83,7 +82,7 @@ function openLines(request: Asked) {
   const picked = new Set(the(books).entries(at.business).flatMap(({ kind, about }) => (kind === 'PICK' ? [about] : [])));
   return own(request, portions)
     .filter(isOpenOrder)
-    .flatMap(portion => portion.lines.map(({ id }, index) => ({ id, portion, item: itemIn(request, portion, index) })))
+    .flatMap(portion => portion.lines.map(line => ({ id: line.id, portion, item: itemIn(request, line) })))
     .filter(({ id }) => !picked.has(id));
 }
 
@@ -97,7 +96,7 @@ export const scanning = [
     const { at, actor, query } = request;
     const lines = openLines(request)
       .filter(({ item }) => item?.id === query['sku_id'])
-      .map(({ id, portion }): PickLine => ({ id, name: `#${portion.order_id.slice(0, 8).toUpperCase()}` }));
+      .map(({ id, portion }): PickLine => ({ id, name: `#${portion.order.id.slice(0, 8).toUpperCase()}` }));
     return { business_id: at.business, actor_user_id: actor.id, sku_id: query['sku_id'], ...pageAfter(lines, query) };
   }),
 

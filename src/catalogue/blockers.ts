@@ -40,6 +40,43 @@ export const blockers = {
     'Avvalgi tugallanmagan amalni takrorlashdan oldin yordam xizmati tekshirishi kerak. U saqlab qo‘yilgan.',
   ],
 
+  // A basket that becomes an order
+  'tolvar.blocker.BASKET_OF_ANOTHER_CITY': [
+    'Your basket holds goods of another city. Order or clear them first.',
+    'В корзине товары из другого города. Сначала оформите заказ или очистите её.',
+    'Дар сабад моли шаҳри дигар аст. Аввал онро фармоиш диҳед ё сабадро холӣ кунед.',
+    'Tu canasta tiene productos de otra ciudad. Primero haz ese pedido o vacíala.',
+    'Savatda boshqa shahar mahsulotlari bor. Avval ularga buyurtma bering yoki savatni bo‘shating.',
+  ],
+  'tolvar.blocker.DELIVERY_TO_ANOTHER_CITY': [
+    'These goods are sold in another city. Choose an address there, or pick them up.',
+    'Эти товары продаются в другом городе. Выберите адрес там или заберите заказ сами.',
+    'Ин мол дар шаҳри дигар фурӯхта мешавад. Нишонии он ҷоро интихоб кунед ё худатон гиред.',
+    'Estos productos se venden en otra ciudad. Elige una dirección de allí o retíralos en persona.',
+    'Bu mahsulotlar boshqa shaharda sotiladi. O‘sha yerdagi manzilni tanlang yoki o‘zingiz olib keting.',
+  ],
+  'tolvar.blocker.DELIVERY_ADDRESS_CHANGED': [
+    'This address has changed in your profile. Choose it again.',
+    'Этот адрес изменился в вашем профиле. Выберите его ещё раз.',
+    'Ин нишонӣ дар профили шумо тағйир ёфт. Онро аз нав интихоб кунед.',
+    'Esta dirección cambió en tu perfil. Elígela de nuevo.',
+    'Bu manzil profilingizda o‘zgargan. Uni qayta tanlang.',
+  ],
+  'tolvar.blocker.BUYER_PHONE_VERIFICATION_REQUIRED': [
+    'Confirm your phone in your profile before you order.',
+    'Перед заказом подтвердите телефон в профиле.',
+    'Пеш аз фармоиш телефонро дар профил тасдиқ кунед.',
+    'Confirma tu teléfono en el perfil antes de pedir.',
+    'Buyurtma berishdan oldin profilda telefoningizni tasdiqlang.',
+  ],
+  'tolvar.blocker.basket_not_editable': [
+    'This basket has already become an order.',
+    'Эта корзина уже стала заказом.',
+    'Ин сабад аллакай фармоиш шудааст.',
+    'Esta canasta ya se convirtió en un pedido.',
+    'Bu savat allaqachon buyurtmaga aylangan.',
+  ],
+
   // What was typed
   'tolvar.blocker.stock_quantity_invalid': [
     'Check the quantity: digits only, and no fractions of goods that are counted by the piece.',

@@ -188,5 +188,5 @@ export const amount = (value: Value, currency?: string | null): string => {
   return currency ? `${String(value)} ${currency}` : String(value);
 };
 
-export const basketLines = <Line>(basket?: { readonly data?: { readonly lines?: readonly Line[] } | null } | null) =>
+export const basketLines = <Line>(basket?: { readonly data?: { readonly lines?: readonly Line[] | null } | null } | null) =>
   basket?.data?.lines ?? [];

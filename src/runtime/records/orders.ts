@@ -44,7 +44,7 @@ const RunnerGroup = record({
 export type RunnerGroup = Of<typeof RunnerGroup>;
 
 /** Where an order is delivered, as it was agreed. */
-const AgreedDelivery = record({
+export const AgreedDelivery = record({
   country_code: maybe(text),
   city_id: maybe(text),
   address: maybe(text),

@@ -1,0 +1,142 @@
+// @vitest-environment node
+import { expect, test } from 'vitest';
+import { as } from '../../src/base/schema';
+import { basketBinding, reason } from '../../src/runtime/bindings';
+import { Basket } from '../../src/runtime/records/baskets';
+import { Order } from '../../src/runtime/records/orders';
+import { demoBusinesses, demoPoints } from '../demo';
+import { demoId, type GoodsName } from '../market/goods';
+import { demoMarkets } from '../market/places';
+import { deliveryTo, homes } from '../person/homes';
+import type { Answer } from '../talk';
+import { service } from '../testing';
+
+const core = service({ faults: true });
+
+const offerOf = (point: { id: string }, name: GoodsName) => demoId(`offer ${point.id} ${name}`);
+const { greensFront, bakery, spices } = demoPoints;
+
+/** A buyer with the basket as they see it, which is read only when they look. */
+async function shopping(name: 'buyer' | 'firstTimer') {
+  const person = await core.person(name);
+  let seen: Basket;
+  const keep = (answer: Answer) => {
+    seen = as(Basket, answer.data) ?? seen;
+    return answer;
+  };
+  const look = async () => keep(await person.read('/basket')).data;
+  await look();
+  return {
+    ...person,
+    look,
+    get basket() {
+      return seen;
+    },
+    lineOf: (goods: string) => seen.data.lines!.find(({ snapshot }) => snapshot.name === goods)!,
+    at: async (market: { id: string }) =>
+      keep(await person.write('POST', '/basket/context', { reason, market_id: market.id, expected_generation: seen?.context_generation, expected_revision: seen?.current_revision })),
+    /** Changes the basket that they see. */
+    act: async (method: string, path: string, facts: object = {}) => keep(await person.write(method, `/baskets/${seen.id}${path}`, { ...basketBinding(seen), ...facts })),
+    add(offer_id: string, requested_quantity: string, offer_revision = 1) {
+      return this.act('POST', '/lines', { offer_id, offer_revision, requested_quantity, browse_generation: seen.data.browse_generation });
+    },
+    confirm(facts: object = {}) {
+      const { maximum_goods_exposure } = seen.totals;
+      const consent = { maximum_goods_exposure, settlement_family: 'C', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!), acknowledge_pending_conditions: true };
+      return this.act('POST', '/confirm', { ...consent, ...facts });
+    },
+  };
+}
+
+const refusal = ({ status, data }: Answer) => [status, data['detail']];
+
+test('a first basket begins with a place, and goods are in it at their exact price', async () => {
+  const buyer = await shopping('firstTimer');
+  expect(await buyer.look()).toEqual({});
+  await buyer.at(demoMarkets.keldora);
+  await buyer.add(offerOf(greensFront, 'tomatoes'), '1.5');
+  await buyer.add(offerOf(greensFront, 'dill'), '2');
+  await buyer.add(offerOf(greensFront, 'tomatoes'), '0.3');
+  expect(buyer.basket).toMatchObject({
+    status: 'EDITABLE',
+    // 1.8 × 12.80 + 2 × 3.50, and a tenth more of what is weighed.
+    totals: { currency_code: 'TJS', goods_subtotal: '30.04', maximum_goods_exposure: '32.35' },
+    validation: { can_confirm_goods: true, venue_groups: [{ venue_id: demoMarkets.keldora.id }] },
+  });
+  expect(refusal(await buyer.confirm())).toEqual([409, 'BUYER_PHONE_VERIFICATION_REQUIRED']);
+  await buyer.act('POST', '/clear');
+  expect(buyer.basket).toMatchObject({ data: { lines: [] }, totals: { goods_subtotal: '0.00' }, validation: { can_confirm_goods: false } });
+});
+
+test('of two phones the one that looked last changes the basket', async () => {
+  const [phone, other] = [await shopping('buyer'), await shopping('buyer')];
+  await phone.at(demoMarkets.keldora);
+  await phone.add(offerOf(greensFront, 'dill'), '2');
+  await other.look();
+  const line = `/lines/${phone.lineOf('Dill').id}`;
+  expect((await other.act('PUT', line, { requested_quantity: '5' })).status).toBe(200);
+  expect(refusal(await phone.act('PUT', line, { requested_quantity: '3' }))).toEqual([409, 'tolvar_revision_conflict']);
+  expect(refusal(await phone.act('POST', `${line}/remove`))).toEqual([409, 'tolvar_revision_conflict']);
+  await phone.look();
+  expect(phone.lineOf('Dill').quantity).toMatchObject({ requested_quantity: '5', goods_subtotal: '17.50' });
+  await phone.act('POST', `${line}/remove`);
+  expect(phone.basket.data.lines).toEqual([]);
+});
+
+test.each([
+  ['half a bunch', offerOf(greensFront, 'dill'), '0.5', 422, 'stock_quantity_invalid'],
+  ['a weight between two steps', offerOf(greensFront, 'tomatoes'), '0.25', 422, 'stock_quantity_invalid'],
+  ['more than there is', offerOf(greensFront, 'dill'), '100000', 409, 'STOCK_NOT_AVAILABLE'],
+  ['goods without a photo of today', offerOf(greensFront, 'cucumbers'), '1', 409, 'FRESHNESS_PHOTO_STALE'],
+  ['a draft', offerOf(greensFront, 'melon'), '1', 404, 'offer_unknown'],
+  ['an offer of another place', offerOf(spices, 'almonds'), '1', 409, 'TOLVAR_DISCOVERY_CONTEXT_CHANGED'],
+])('%s can’t be put into a basket', async (_what, offer, quantity, status, code) => {
+  const buyer = await shopping('buyer');
+  await buyer.at(demoMarkets.keldora);
+  expect(refusal(await buyer.add(offer, quantity))).toEqual([status, code]);
+});
+
+test('nobody pays a price that they haven’t seen', async () => {
+  const [buyer, owner] = [await shopping('buyer'), await core.person('owner')];
+  await buyer.at(demoMarkets.keldora);
+  await buyer.add(offerOf(bakery, 'sambusa'), '2');
+  const offer = `/businesses/${demoBusinesses.bakery.id}/offers/${offerOf(bakery, 'sambusa')}`;
+  const terms = { listing: { title: 'Sambusa' }, unit_price: '7', currency_code: 'TJS', availability: 'AVAILABLE' };
+  expect((await owner.write('PUT', offer, { ...terms, expected_revision: 1, reason })).status).toBe(200);
+  expect(refusal(await buyer.confirm())).toEqual([409, 'tolvar_revision_conflict']);
+  await buyer.look();
+  expect(buyer.basket.totals.goods_subtotal).toBe('14.00');
+  expect(refusal(await buyer.confirm({ maximum_goods_exposure: '13.00' }))).toEqual([409, 'tolvar_revision_conflict']);
+  expect(refusal(await buyer.confirm({ delivery: { ...deliveryTo(homes[0]!), destination: { ...homes[0], floor: 9 } } }))).toEqual([409, 'DELIVERY_ADDRESS_CHANGED']);
+  await buyer.act('POST', '/clear');
+});
+
+test('goods of two sellers become one order with a portion for each, and the next basket begins empty', async () => {
+  const [buyer, stranger, owner] = [await shopping('buyer'), await core.person('firstTimer'), await core.person('owner')];
+  await buyer.at(demoMarkets.keldora);
+  await buyer.add(offerOf(greensFront, 'dill'), '3');
+  await buyer.add(offerOf(bakery, 'flatbread'), '4');
+  const { id, context_generation } = buyer.basket;
+  const confirmed = (await buyer.confirm()).data as { id: string; portions: string[] };
+  expect(refusal(await buyer.confirm())).toEqual([409, 'basket_not_editable']);
+  expect(await buyer.look()).toMatchObject({ id, status: 'CONFIRMED', current_order_id: confirmed.id });
+  expect((await buyer.at(demoMarkets.norvela)).data).toMatchObject({ context_generation: context_generation + 1, data: { lines: [] } });
+
+  const path = `/orders/${confirmed.id}`;
+  const order = (await buyer.read(path)).data as Order;
+  expect(Order(order)).toBeUndefined();
+  expect(order).toMatchObject({ basket_id: id, data: { totals: { goods_subtotal: '26.50' }, settlement: { family: 'C' } } });
+  expect(order.fulfillment?.portions?.map(portion => portion.id)).toEqual(confirmed.portions);
+  expect((await buyer.read('/orders?limit=1')).data['items']).toEqual([{ id: order.id, current_revision: 1 }]);
+  expect((await buyer.read(`${path}/service-quotes`)).data).toEqual([]);
+  for (const thing of [path, `/baskets/${id}`]) expect((await stranger.read(thing)).status).toBe(404);
+
+  const parts = await Promise.all(
+    [demoBusinesses.greens, demoBusinesses.bakery].map(async business => {
+      const [portion] = (await owner.read(`/businesses/${business.id}/fulfillment-portions?limit=1`)).data['items'] as { order_id: string; lines: { id: string }[] }[];
+      return portion;
+    }),
+  );
+  expect(parts.map(part => part!.order_id)).toEqual([order.id, order.id]);
+  expect(parts.flatMap(part => part!.lines.map(line => line.id))).toEqual(order.data.lines!.map(line => line.id));
+});

@@ -1,0 +1,66 @@
+import { isDeepStrictEqual } from 'node:util';
+import { flag, listOf, maybe, oneOf, record, text } from '../../src/base/schema';
+import { AgreedDelivery } from '../../src/runtime/records/orders';
+import { current, type Operation, post, readable } from '../market/operation';
+import { type Agreement, orderOf } from '../orders/order';
+import { place } from '../orders/place';
+import { isProved, profiles } from '../person/facts';
+import { addressLine } from '../person/homes';
+import { type Body, refuse } from '../router';
+import { openBasket, shownBasket } from './baskets';
+
+/** What a buyer says who agrees to goods up to an exact amount. */
+const Consent = record({
+  maximum_goods_exposure: text,
+  settlement_family: oneOf('A', 'B', 'C'),
+  receipt_method: oneOf('COURIER_DELIVERY', 'BUYER_PICKUP'),
+  delivery: AgreedDelivery,
+  recipient_details: maybe(record({ name: text, phone: text, timing_context: text, payer: oneOf('ORDERER', 'RECIPIENT') })),
+  direct_payment_point_ids: maybe(listOf(text)),
+  acknowledge_pending_conditions: flag,
+});
+
+const phone = /^\+[1-9]\d{7,14}$/;
+const isSaid = (words: string, most: number): boolean => words.trim() !== '' && words.length <= most;
+
+/** The saved address to which an order goes, as its buyer has it now. */
+function checkAddress({ the, actor }: Pick<Operation, 'the' | 'actor'>, { saved_address_id, destination, address }: AgreedDelivery): void {
+  const saved = (the(profiles).get(actor.id)?.data['saved_addresses'] ?? []) as readonly Body[];
+  const own = saved.find(({ id }) => id === saved_address_id);
+  if (!own || !isDeepStrictEqual(own, destination) || addressLine(own) !== address) refuse(409, 'DELIVERY_ADDRESS_CHANGED');
+}
+
+function agreementOf(request: Operation, city: unknown): Agreement {
+  const { settlement_family: family, receipt_method, delivery, recipient_details: other } = readable(Consent, request.body);
+  const isDelivered = receipt_method === 'COURIER_DELIVERY';
+  if (isDelivered) checkAddress(request, delivery);
+  if (delivery.city_id !== city) refuse(409, 'DELIVERY_TO_ANOTHER_CITY');
+  const isOther = isDelivered && delivery.recipient === 'THIRD_PARTY';
+  const isKnown = other && isSaid(other.name, 100) && isSaid(other.timing_context, 500) && phone.test(other.phone);
+  if (isOther && !isKnown) refuse(422, 'TOLVAR_RECIPIENT_DETAILS_REQUIRED');
+  return {
+    receipt_method,
+    settlement: { family },
+    delivery,
+    recipient_details: isOther ? other : null,
+    payer_kind: isOther ? other!.payer : 'ORDERER',
+    qel_protocol_revision: 2,
+  };
+}
+
+/** A buyer agrees to exactly what lies in a basket, and it becomes an order. */
+export const confirming = post('/baskets/{basket}/confirm', request => {
+  const { body, actor } = request;
+  const basket = openBasket(request);
+  const { id: basket_id, context_generation, data } = basket;
+  const { totals, validation } = shownBasket(request, basket);
+  const [blocker = 'basket_empty'] = [...validation!.blockers!, ...validation!.lines!.flatMap(({ blockers }) => blockers!)];
+  if (!validation!.can_confirm_goods) refuse(409, String(blocker));
+  current(body['maximum_goods_exposure'], totals.maximum_goods_exposure);
+  if (!isProved(request)) refuse(409, 'BUYER_PHONE_VERIFICATION_REQUIRED');
+  const agreement = agreementOf(request, data.lines[0]!.snapshot.city_id);
+  const order = orderOf(data.lines, agreement, { buyer_id: actor.id, basket_id, context_generation });
+  const portions = place(request, order, (body['direct_payment_point_ids'] ?? []) as readonly string[]);
+  Object.assign(basket, { status: 'CONFIRMED', current_order_id: order.id, current_revision: basket.current_revision + 1 });
+  return { id: order.id, buyer_id: actor.id, basket_id, current_revision: order.current_revision, portions: portions.map(({ id }) => id) };
+});

@@ -1,0 +1,109 @@
+import type { Order as BuyersOrder, PackingManifest, RecipientRoles } from '../../src/runtime/records/orders';
+import { labelsOf } from '../../src/runtime/records/portions';
+import { people } from '../accounts';
+import { type Operation, page, read } from '../market/operation';
+import { own, ownOne } from '../market/own';
+import type { World } from '../world';
+import { collections, outcomeOf } from './collection';
+import type { Order, Portion } from './order';
+import { orders, portionsOf } from './portions';
+
+type Reach = Pick<World, 'the'>;
+
+const over = ['REJECTED', 'CANCELLED'];
+const gone = ['HANDED_OVER', 'COMPLETED'];
+
+const packed = (portions: readonly Portion[]): PackingManifest => ({
+  lines: portions.flatMap(({ lines, prepared, packages }) =>
+    lines.map(({ id: line_id, snapshot, quantity }) => {
+      const entry = prepared.lines[line_id] ?? {};
+      return {
+        line_id,
+        product_name: snapshot.name,
+        product_names: snapshot.names,
+        market_name: snapshot.market_name,
+        seller_name: snapshot.seller_name,
+        agreed_quantity: quantity.requested_quantity,
+        prepared_quantity: entry.actual_quantity ?? null,
+        unit: snapshot.unit,
+        packages: packages
+          .filter(({ label }) => labelsOf(entry).includes(label))
+          .map(parcel => ({ package_id: parcel.id, label: parcel.label, state: outcomeOf(parcel) })),
+      };
+    }),
+  ),
+});
+
+/** Who receives an order and who pays for it. */
+export const rolesOf = ({ data }: Order): RecipientRoles => {
+  const isOther = Boolean(data.recipient_details);
+  return {
+    recipient_kind: isOther ? 'THIRD_PARTY' : 'SELF',
+    revision: 1,
+    willingness: isOther ? 'PENDING' : 'AFFIRMED',
+    payer_kind: data.payer_kind,
+    payer_consent_current: data.payer_kind === 'ORDERER',
+    physical_handoff_consumed: false,
+    blockers: [],
+  };
+};
+
+/** How far a courier has come with an order. */
+function deliveryOf({ the }: Reach, portions: readonly Portion[]): Partial<BuyersOrder> {
+  const [collection] = portions.flatMap(portion => the(collections).of(portion) ?? []);
+  const hasLeft = portions.every(({ status }) => gone.includes(status));
+  const isThere = portions.every(({ status }) => status === 'COMPLETED');
+  const courier = collection && { id: collection.id, generation: collection.generation, display_name: the(people).byId(collection.collector)?.full_name, state: 'ACCEPTED' };
+  return {
+    assignment_reference: courier ?? null,
+    delivery_summary: {
+      assignment_state: isThere ? 'COMPLETED' : courier ? 'ASSIGNED' : null,
+      physical_delivery_state: isThere ? 'DELIVERED' : hasLeft ? 'DEPARTED_MARKET' : null,
+    },
+    pickup_closure: { market_departure_executed: hasLeft },
+  };
+}
+
+/** How far the goods are that a buyer comes for. */
+function pickupOf(portions: readonly Portion[]): Partial<BuyersOrder> {
+  const received = portions.filter(({ status }) => gone.includes(status)).length;
+  const isReady = portions.every(({ status }) => status === 'READY' || gone.includes(status));
+  const state = received ? 'PARTIALLY_RECEIVED' : isReady ? 'READY_FOR_PICKUP' : null;
+  return { buyer_pickup: { state, all_groups_received: received === portions.length } };
+}
+
+/** An order as its buyer reads it. What its sellers have turned down no longer counts, unless nothing else is left. */
+export function shownOrder(reach: Reach, { goods_revision: _sellers, ...order }: Order): BuyersOrder {
+  const portions = portionsOf(reach, order.id);
+  const open = portions.filter(({ status }) => !over.includes(status));
+  const isPickup = order.data.receipt_method === 'BUYER_PICKUP';
+  return {
+    ...order,
+    market_id: order.data.lines?.[0]?.snapshot.market_id,
+    status: open.length ? 'AGREED' : 'CANCELLED',
+    fulfillment: { portions: portions.map(({ id, current_revision: revision, status }) => ({ id, revision, status })), blockers: [] },
+    packing_manifest: packed(portions),
+    ...(open.length && (isPickup ? pickupOf(open) : deliveryOf(reach, open))),
+  };
+}
+
+const ordered = (request: Operation<'{order}'>): Order => ownOne(request, orders, request.at.order, 'order_unknown');
+
+/** What a buyer reads of what they have ordered. */
+export const ordering = [
+  read('/orders', request =>
+    page(
+      own(request, orders).map(({ id, current_revision }) => ({ id, current_revision })),
+      request.query,
+    ),
+  ),
+  read('/orders/{order}', request => shownOrder(request, ordered(request))),
+
+  read('/orders/{order}/recipient', request => {
+    const order = ordered(request);
+    return { order_id: order.id, order_revision: order.current_revision, roles: rolesOf(order), preparation_blockers: [], payer_consent_keys: [], challenges: [] };
+  }),
+
+  /** Nobody has said yet what its delivery costs. */
+  read('/orders/{order}/service-quotes', request => ordered(request) && []),
+];

@@ -1,0 +1,82 @@
+import { randomUUID } from 'node:crypto';
+import { decimal, decimalText, rounded } from '../../src/base/decimal';
+import type { BasketLine, GoodsTotals, LineQuantity } from '../../src/runtime/records/baskets';
+import { sum } from '../books/money';
+import { businesses, pointAt } from '../market/businesses';
+import { type Measure, orderable } from '../market/measures';
+import { type Listing, termsOf } from '../market/offers';
+import { markets } from '../market/places';
+import { less, times } from '../stock/amounts';
+import type { World } from '../world';
+
+/** Goods that are weighed never weigh exactly what was ordered: so many percent more or less. */
+const tolerance = '10';
+
+type Priced = Measure & { readonly unit_price: string };
+
+const inMoney = (amount: string, to: 'nearest' | 'away'): string => decimalText(rounded(decimal(amount)!, 2, to));
+
+function quantityIn(terms: Priced, typed: unknown): LineQuantity {
+  const requested_quantity = orderable(typed, terms);
+  const isWeighed = terms.quantity_rules !== null;
+  const maximum_quantity = isWeighed ? times(requested_quantity, '1.1') : requested_quantity;
+  return {
+    requested_quantity,
+    maximum_quantity,
+    tolerance_percent: isWeighed ? tolerance : null,
+    goods_subtotal: inMoney(times(terms.unit_price, requested_quantity), 'nearest'),
+    maximum_goods_exposure: inMoney(times(terms.unit_price, maximum_quantity), 'away'),
+  };
+}
+
+/** So much of an offer, on the terms that hold now. */
+export function lineOf({ the }: Pick<World, 'the'>, listing: Listing, quantity: unknown, id: string = randomUUID()): BasketLine {
+  const { offer, photo } = listing.published ?? listing;
+  const { id: offer_id, revision: offer_revision, name, names, unit, family, quantity_rules, unit_price, currency_code, blockers } = termsOf(listing);
+  const point = pointAt({ the }, offer.trading_point_id)!;
+  const market = markets.find(each => each.id === point.market_id)!;
+  const [illustration] = offer.data.supplemental_photo_ids ?? [];
+  return {
+    id,
+    quantity: quantityIn({ unit_price, family, quantity_rules }, quantity),
+    snapshot: {
+      source_type: 'REGISTERED_SELLER',
+      source_kind: 'REGISTERED_PREPARED_ITEM',
+      offer_id,
+      offer_revision,
+      market_id: market.id,
+      market_name: market.name,
+      venue: { name: market.name, names: market.names },
+      country_code: market.country_code,
+      city_id: market.city_id,
+      business_id: offer.business_id,
+      seller_name: the(businesses).find(business => business.id === offer.business_id)?.name,
+      trading_point_id: point.id,
+      point_label: point.label,
+      product_id: offer.product_id,
+      name,
+      names,
+      family,
+      unit,
+      quantity_rules,
+      unit_price,
+      currency_code,
+      currency_minor_units: 2,
+      photo_evidence_id: photo,
+      primary_photo_current: !blockers.includes('FRESHNESS_PHOTO_STALE'),
+      presentation_photo: illustration ? { purpose: 'SUPPLEMENTAL_PRESENTATION', media_id: illustration } : null,
+    },
+  };
+}
+
+/** How much of a line there may be, from and to. */
+export const agreed = ({ quantity: { requested_quantity: ordered, maximum_quantity: most } }: BasketLine): readonly [least: string, most: string] =>
+  [less(ordered, less(most ?? ordered, ordered)), most ?? ordered];
+
+/** What goods cost, and may cost at most. */
+export const totalsOf = (lines: readonly BasketLine[]): GoodsTotals => ({
+  currency_code: lines[0]?.snapshot.currency_code,
+  goods_subtotal: sum(...lines.map(({ quantity }) => quantity.goods_subtotal!)),
+  maximum_goods_exposure: sum(...lines.map(({ quantity }) => quantity.maximum_goods_exposure!)),
+  delivery_fee: null,
+});

@@ -1,0 +1,114 @@
+import { randomUUID } from 'node:crypto';
+import type { BasketLine } from '../../src/runtime/records/baskets';
+import type { Market } from '../../src/runtime/records';
+import type { Order as BuyersOrder, VenueGroup } from '../../src/runtime/records/orders';
+import { type FulfillmentHistoryEntry, labelsOf, type PreparationDraft } from '../../src/runtime/records/portions';
+import { demoId } from '../market/goods';
+import { cities, markets } from '../market/places';
+import { totalsOf } from './lines';
+
+/** What a buyer has ordered. Every place that sells something of it has a portion, and all of them read the same order. */
+export type Order = Pick<BuyersOrder, 'id' | 'buyer_id' | 'basket_id' | 'context_generation' | 'created_at'> & {
+  current_revision: number;
+  /** The revision in which its goods were agreed: sellers act on that one, whatever else has changed since. */
+  goods_revision: number;
+  data: BuyersOrder['data'];
+};
+
+/** What buyer and market agree on besides the goods. */
+export type Agreement = Omit<BuyersOrder['data'], 'lines' | 'venue_groups' | 'totals'>;
+
+const groupAt = (market: Market): VenueGroup => ({
+  id: randomUUID(),
+  venue_id: market.id,
+  revision: market.revision,
+  venue: {
+    name: market.name,
+    names: market.names,
+    display_names: market.names,
+    city_name: cities.find(({ id }) => id === market.city_id)?.name,
+    venue_facts: market.venue_facts,
+  },
+  work_branches: [],
+});
+
+type Ordered = Pick<Order, 'buyer_id' | 'basket_id' | 'context_generation'> & Partial<Pick<Order, 'id' | 'created_at'>>;
+
+/** An order of these goods, in its first revision. */
+export function orderOf(lines: readonly BasketLine[], agreement: Agreement, { id = randomUUID(), created_at = new Date().toISOString(), ...facts }: Ordered): Order {
+  const venues = new Set(lines.map(({ snapshot }) => snapshot.market_id));
+  const venue_groups = markets.filter(market => venues.has(market.id)).map(groupAt);
+  const data = { ...agreement, lines, venue_groups, totals: totalsOf(lines) };
+  return { id, ...facts, created_at, current_revision: 1, goods_revision: 1, data };
+}
+
+/** Who comes for the goods, and how they are paid there. */
+export type Terms = {
+  readonly collector: 'COURIER' | 'KARVO' | 'BUYER';
+  readonly payment: 'CASH' | 'TRANSFER';
+};
+
+/** What follows for a point from how an order is received and paid; its buyer may pay some points beforehand. */
+export function termsFor({ receipt_method, settlement }: Agreement, isPaidBefore = false): Terms {
+  const isPickup = receipt_method === 'BUYER_PICKUP';
+  const paysSellers = settlement?.family === 'C';
+  return {
+    collector: !isPickup ? 'COURIER' : paysSellers ? 'BUYER' : 'KARVO',
+    payment: isPaidBefore || (paysSellers && !isPickup) ? 'TRANSFER' : 'CASH',
+  };
+}
+
+/** One parcel of what was prepared, and in whose hands it is. */
+export type Package = { readonly id: string; readonly label: string; revision: number; handed_over: boolean; collected: boolean };
+
+/** The part of an order that one business prepares at one point. */
+export type Portion = {
+  readonly id: string;
+  readonly order: Order;
+  readonly business_id: string;
+  readonly trading_point_id: string;
+  /** Set when somebody has to take on its preparation first. */
+  readonly venue_group_id?: string | undefined;
+  readonly currency_code: string;
+  readonly terms: Terms;
+  status: string;
+  current_revision: number;
+  lines: readonly BasketLine[];
+  prepared: { revision: number; lines: PreparationDraft };
+  packages: readonly Package[];
+  history: readonly FulfillmentHistoryEntry[];
+};
+
+type New = Pick<Portion, 'terms'> & Partial<Pick<Portion, 'id' | 'venue_group_id' | 'status'>>;
+
+/** What lies before a seller of an order: goods that all are sold at the same point. */
+export function portionOf(order: Order, lines: readonly BasketLine[], { terms, venue_group_id, id = randomUUID(), status = 'AGREED_PENDING_FULFILLMENT' }: New): Portion {
+  const { business_id, trading_point_id, currency_code } = lines[0]!.snapshot;
+  return {
+    id,
+    order,
+    business_id: business_id!,
+    trading_point_id: trading_point_id!,
+    venue_group_id,
+    currency_code: currency_code!,
+    terms,
+    status,
+    current_revision: 1,
+    lines,
+    prepared: { revision: 1, lines: {} },
+    packages: [],
+    history: [{ revision: 1, state: status, created_at: order.created_at }],
+  };
+}
+
+/** Packs what was prepared: one parcel for each label. */
+export function pack(portion: Portion): void {
+  const labels = Object.values(portion.prepared.lines).flatMap(labelsOf);
+  portion.packages = labels.map(label => ({
+    id: demoId(`${portion.id} ${label}`),
+    label,
+    revision: 1,
+    handed_over: false,
+    collected: false,
+  }));
+}

@@ -1,0 +1,59 @@
+import type { Json } from '../../src/base/json';
+import type { AgreedDelivery } from '../../src/runtime/records/orders';
+import { cities } from '../market/places';
+import type { Body } from '../router';
+
+/** Where the demo market's buyer lives and works. */
+export const homes = [
+  {
+    id: 'ad000000-0000-4000-8000-000000000001',
+    label: 'HOME',
+    country_code: 'TJ',
+    city_id: cities[0]!.id,
+    street_or_area: 'Bofanda Street',
+    house_or_building: '14',
+    landmark: 'Opposite the school',
+    apartment: '21',
+    entrance: '2',
+    floor: 4,
+    intercom: '21',
+    instructions: 'Call before you come up',
+    lat: '38.5731',
+    lon: '68.7864',
+    map_confirmed: true,
+    point_source: 'USER_SELECTED_MAP',
+  },
+  {
+    id: 'ad000000-0000-4000-8000-000000000002',
+    label: 'WORK',
+    country_code: 'TJ',
+    city_id: cities[0]!.id,
+    street_or_area: 'Rudaki Avenue',
+    house_or_building: '37',
+    landmark: '',
+    apartment: '',
+    entrance: '1',
+    floor: 1,
+    intercom: '',
+    instructions: 'Ask at the front desk',
+    lat: '38.5598',
+    lon: '68.7870',
+    map_confirmed: true,
+    point_source: 'USER_SELECTED_MAP',
+  },
+];
+
+/** A saved address as people write it. */
+export const addressLine = ({ street_or_area, house_or_building, landmark }: Body): string =>
+  [street_or_area, house_or_building, landmark].filter(Boolean).join(', ');
+
+/** What a buyer says who wants an order there. */
+export const deliveryTo = (saved: (typeof homes)[number]): AgreedDelivery & { readonly destination: Json } => ({
+  country_code: saved.country_code,
+  city_id: saved.city_id,
+  address: addressLine(saved),
+  instructions: saved.instructions,
+  saved_address_id: saved.id,
+  destination: saved,
+  recipient: 'SELF',
+});
