@@ -40,3 +40,23 @@ export class World {
     return this.made.get(make) as Kind;
   };
 }
+
+const lying = new WeakMap<readonly unknown[], ReadonlyMap<string, number>>();
+
+/** Where the one with an id lies among all of them, or -1. It is remembered for as long as it lies there. */
+export function indexOf<Row>(all: readonly Row[], { whose }: Pick<Owned<Row>, 'whose'>, id: unknown): number {
+  const find = () => {
+    const at = lying.get(all)?.get(String(id)) ?? -1;
+    return at >= 0 && at < all.length && whose(all[at]!).id === id ? at : -1;
+  };
+  const known = find();
+  if (known >= 0) return known;
+  lying.set(all, new Map(all.map((row, at) => [whose(row).id, at])));
+  return find();
+}
+
+/** The one that a record names. */
+export function oneOf<Row>({ the }: Pick<World, 'the'>, things: Owned<Row>, id: unknown): Row | undefined {
+  const all = the(things);
+  return all[indexOf(all, things, id)];
+}

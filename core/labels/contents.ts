@@ -1,15 +1,16 @@
 import { isObject } from '../../src/base/json';
+import type { Language } from '../../src/base/texts';
 import { shoppingUnit } from '../../src/catalogue/units';
 import { placesOf } from '../maps/directory';
 import { businesses } from '../market/businesses';
-import { nameOf, offers } from '../market/offers';
-import type { Operation } from '../market/operation';
-import { own } from '../market/own';
+import { type Listing, listingAt, nameOf, offers, termsOf } from '../market/offers';
+import { type Operation, pageAfter } from '../market/operation';
+import { own, ownOne } from '../market/own';
 import { markets } from '../market/places';
 import { type Body, refuse } from '../router';
 import { codes, type ObjectCode, objectOf } from '../stock/codes';
-import { stockItems } from '../stock/goods';
-import type { World } from '../world';
+import { articleAt, nameIn, told } from '../stock/goods';
+import { oneOf, type World } from '../world';
 import type { Content } from './layout';
 
 type Here = Pick<World, 'the'>;
@@ -17,39 +18,47 @@ type Here = Pick<World, 'the'>;
 /** What was chosen to be printed: a code, perhaps with the price of an offer, or a public place of a market. */
 export type Target = { readonly code: string; readonly offer?: string | undefined } | { readonly place: Body };
 
-const spoken: Readonly<Record<string, string>> = { TJ: 'tg', UZ: 'uz' };
+const spoken: Readonly<Record<string, Language>> = { TJ: 'tg', UZ: 'uz' };
 /** What people read at the shelves of a business. */
-const shoppersLanguage = ({ the }: Here, business: string): string =>
+const shoppersLanguage = ({ the }: Here, business: string): Language =>
   spoken[the(businesses).find(({ id }) => id === business)?.country_code ?? ''] ?? 'ru';
 
-const priceOf = (listing: ReturnType<typeof offers>[number]) => {
-  const { id, data, current_policy, current_revision: revision } = listing.offer;
-  return { id, amount: data.unit_price, currency: data.currency_code, unit: current_policy?.unit ?? '', revision };
-};
+function priceOf(listing: Listing) {
+  const { id, unit_price: amount, currency_code: currency, unit, revision } = termsOf(listing);
+  return { id, amount, currency, unit, revision };
+}
 
 /** The offers whose price may stand beside the code of some goods. */
-function pricesFor({ the }: Here, { object_type, object_id }: ObjectCode, point: string | null) {
-  if (object_type !== 'SKU') return [];
-  const item = the(stockItems).find(({ id }) => id === object_id);
-  const own = the(offers).find(({ offer }) => offer.id === item?.offer_id);
-  if (!own) return [];
-  const same = the(offers).filter(listing => {
+function pricesFor(here: Here, { object_type, object_id }: ObjectCode, point: string | null) {
+  const sold = object_type === 'SKU' ? listingAt(here, articleAt(here, object_id)?.offer_id) : undefined;
+  if (!sold) return [];
+  const name = nameOf(sold);
+  const same = here.the(offers).filter(listing => {
     const { business_id, trading_point_id, status } = listing.offer;
-    const isHere = business_id === own.offer.business_id && (!point || trading_point_id === point);
-    return isHere && status !== 'ARCHIVED' && status !== 'DELETED' && nameOf(listing) === nameOf(own);
+    const isHere = business_id === sold.offer.business_id && (!point || trading_point_id === point);
+    return isHere && status !== 'ARCHIVED' && status !== 'DELETED' && nameOf(listing) === name;
   });
   return same.slice(0, 10).map(priceOf);
 }
 
-/** The codes of a business that can be printed at a point, or anywhere. */
-export function codesFor(request: Operation<'{business}'>, point: string | null) {
-  const { trading_point_id: bound } = request.member;
-  const at = bound ?? point;
-  return own(request, codes).flatMap(code => {
-    const object = objectOf(request, code);
-    const isHere = object && (!at || !object.trading_point_id || object.trading_point_id === at);
-    return isHere ? [{ ...code, name: object.name, price_choices: pricesFor(request, code, at) }] : [];
-  });
+/** At which point a member prints: their own, or the one that they have chosen. */
+const pointOf = ({ member }: Operation<'{business}'>, chosen: unknown): string | null =>
+  member.trading_point_id ?? (typeof chosen === 'string' ? chosen : null);
+
+/** Whether a code can be printed at a point: nobody has to approve it yet, and what it names is there. */
+function isPrintable(here: Here, code: ObjectCode, point: string | null): boolean {
+  const object = (code.status ?? 'ACTIVE') === 'ACTIVE' ? objectOf(here, code) : undefined;
+  return object !== undefined && (!point || !object.trading_point_id || object.trading_point_id === point);
+}
+
+/** A page of the codes that can be printed at a point, or anywhere. */
+export function codesFor(request: Operation<'{business}'>) {
+  const point = pointOf(request, request.query['trading_point_id']);
+  const { items, ...page } = pageAfter(own(request, codes).filter(code => isPrintable(request, code, point)), request.query);
+  return {
+    ...page,
+    items: items.map(code => ({ ...code, name: told(request, objectOf(request, code)!).name, price_choices: pricesFor(request, code, point) })),
+  };
 }
 
 const placeTypes: readonly unknown[] = ['LOCATION', 'ZONE'];
@@ -68,13 +77,14 @@ function placeContent({ market_id, object_type, object_id, locale }: Body): Cont
 /** What would stand on a label today, or nothing when its target isn't there any more. */
 export function contentOf(here: Here, target: Target): Content | undefined {
   if ('place' in target) return placeContent(target.place);
-  const code = here.the(codes).find(({ id }) => id === target.code);
+  const code = oneOf(here, codes, target.code);
   const object = code && objectOf(here, code);
   if (!object) return undefined;
-  const offer = here.the(offers).find(({ offer }) => offer.id === target.offer);
+  const language = shoppersLanguage(here, code.business_id);
+  const offer = target.offer === undefined ? undefined : listingAt(here, target.offer);
   const price = offer && priceOf(offer);
-  const unit = price && shoppingUnit(price.unit, shoppersLanguage(here, code.business_id));
-  return { name: object.name, symbology: code.symbology, raw_code: code.raw_code, price: price && { ...price, unit: unit ?? '' } };
+  const shown = price && { ...price, unit: shoppingUnit(price.unit, language) };
+  return { name: nameIn(object, language), symbology: code.symbology, raw_code: code.raw_code, price: shown };
 }
 
 const mostTargets = 100;
@@ -86,14 +96,15 @@ export function targetsIn(request: Operation<'{business}'>): readonly Target[] {
   if (!Array.isArray(code_ids) || !Array.isArray(public_locations)) return refuse(422, 'label_selection_invalid');
   const count = code_ids.length + public_locations.length;
   if (!count || count > mostTargets || public_locations.length > mostPlaces) return refuse(422, 'label_selection_invalid');
-  const point = typeof trading_point_id === 'string' ? trading_point_id : null;
-  const known = new Map(codesFor(request, point).map(code => [code.id, code]));
+  const point = pointOf(request, trading_point_id);
   const prices = isObject(price_offers) ? price_offers : {};
   const chosen = code_ids.map((id: unknown): Target => {
-    const code = known.get(String(id)) ?? refuse(409, 'label_target_gone');
+    const code = ownOne(request, codes, id, 'label_target_gone');
+    if (!isPrintable(request, code, point)) return refuse(409, 'label_target_gone');
     const price = prices[code.id];
-    const offer = price === undefined ? undefined : (code.price_choices.find(each => each.id === price) ?? refuse(409, 'label_price_gone'));
-    return { code: code.id, offer: offer?.id };
+    if (price === undefined) return { code: code.id };
+    const offer = pricesFor(request, code, point).find(each => each.id === price) ?? refuse(409, 'label_price_gone');
+    return { code: code.id, offer: offer.id };
   });
   return [...chosen, ...public_locations.filter(isObject).map(place => ({ place }))];
 }

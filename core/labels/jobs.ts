@@ -105,9 +105,7 @@ const observable: readonly unknown[] = ['EXPORTED', 'PRINT_DIALOG_OPENED', 'QUEU
 const pdf = (bytes: Uint8Array) => new Sent('application/pdf', bytes);
 
 export const jobRoutes = [
-  read('/businesses/{business}/labels/selections', 'labels_print', request =>
-    pageAfter(codesFor(request, request.query['trading_point_id'] ?? null), request.query),
-  ),
+  read('/businesses/{business}/labels/selections', 'labels_print', codesFor),
 
   ask('/businesses/{business}/labels/preview', 'labels_print', request => checked(request).plan),
 

@@ -1,6 +1,6 @@
 import { type OfferData, type OfferRevision, type OfferStatus, ownTitle, type SellerOffer, type SellerOfferPreview } from '../../src/runtime/records/offers';
 import { demoBusinesses, demoPoints } from '../demo';
-import { owned, type World } from '../world';
+import { oneOf, owned, type World } from '../world';
 import { isMore } from '../stock/amounts';
 import { ruleFor } from './catalogue';
 import { demoId, goods, type GoodsName } from './goods';
@@ -177,7 +177,7 @@ export const sellerOffer = (listing: Listing): SellerOffer => ({
 });
 
 /** An offer that a record names. */
-export const listingAt = ({ the }: Pick<World, 'the'>, id: unknown): Listing | undefined => the(offers).find(({ offer }) => offer.id === id);
+export const listingAt = ({ the }: Pick<World, 'the'>, id: unknown): Listing | undefined => oneOf({ the }, offers, id);
 
 /** The offer that a seller's request is about. */
 export const listingOf = (request: Operation<'{business}/{offer}'>): Listing => ownOne(request, offers, request.at.offer, 'offer_unknown');

@@ -2,7 +2,7 @@ import type { Membership } from '../../src/runtime/records';
 import { inForce, type Right } from '../../src/runtime/rights';
 import { refuse } from '../router';
 import { facilities } from '../stock/places';
-import type { Owned, Reach, Whose, World } from '../world';
+import { indexOf, oneOf, type Owned, type Reach, type Whose, type World } from '../world';
 import { points } from './businesses';
 import { mayDo, members } from './members';
 import { markets } from './places';
@@ -44,7 +44,7 @@ export const ownAtWork = <Row>({ the, actor }: Asker, things: Owned<Row>, ...rig
 
 /** The one among them that a request names. */
 export function ownOne<Row>(asker: Asker, things: Owned<Row>, id: unknown, unknown: string): Row {
-  const found = everything(asker)(things).find(row => things.whose(row).id === id);
+  const found = oneOf({ the: everything(asker) }, things, id);
   return found && isTheirs(asker)(things.whose(found)) ? found : refuse(404, unknown);
 }
 
@@ -56,7 +56,7 @@ export function keep<Row>(asker: Asker, things: Owned<Row>, row: Row): Row {
   const all = everything(asker)(things);
   const isOwn = isTheirs(asker);
   const { id } = things.whose(row);
-  const at = all.findIndex(each => things.whose(each).id === id);
+  const at = indexOf(all, things, id);
   if (![row, all[at] ?? row].every(each => isOwn(things.whose(each)))) return refuse(403, 'point_scope_denied');
   if (at < 0) all.unshift(row);
   else all[at] = row;

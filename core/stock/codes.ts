@@ -6,7 +6,7 @@ import { type Operation, post } from '../market/operation';
 import { keep, own } from '../market/own';
 import { refuse } from '../router';
 import { owned, type World } from '../world';
-import { articleAt, stockItems } from './goods';
+import { articleFor, stockItems } from './goods';
 import { isObjectType, kinds, type ObjectType, type StoredObject } from './objects';
 import { facilities, storagePlaces } from './places';
 
@@ -71,7 +71,7 @@ export const objectOf = (here: Pick<World, 'the'>, { object_type, object_id }: P
 /** The codes of a business that wait for a second person. */
 export const proposals = (request: Operation<'{business}'>) =>
   own(request, codes).filter(({ status }) => status === 'DRAFT').map(code => {
-    const item = articleAt(request, code.object_id);
+    const item = articleFor(request, code.object_id);
     const target = { declared_target_revision: item?.revision ?? 1, current_target_revision: item?.revision ?? 1 };
     return { ...code, name: item?.name ?? code.raw_code, unit: item?.unit ?? null, base_quantity: '1', current_revision: 1, ...target };
   });

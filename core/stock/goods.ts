@@ -1,9 +1,12 @@
 import { randomUUID } from 'node:crypto';
+import type { Language } from '../../src/base/texts';
+import { ownTitle } from '../../src/runtime/records/offers';
 import type { SkuGeometry, SkuPack } from '../../src/runtime/records/warehouse';
 import { demoId } from '../market/goods';
-import { type Listing, nameOf, offers } from '../market/offers';
-import { refuse } from '../router';
-import { owned, type World } from '../world';
+import { type Listing, nameOf, offers, termsOf } from '../market/offers';
+import { languageOf } from '../language';
+import { refuse, type Request } from '../router';
+import { oneOf, owned, type World } from '../world';
 import { quantityOf, times } from './amounts';
 
 /** Goods as a business counts them. */
@@ -14,6 +17,8 @@ export type StockItem = {
   /** What it is sold as. */
   readonly offer_id: string;
   readonly name: string;
+  /** What the catalogue calls them in each language. */
+  readonly names?: Names | null | undefined;
   readonly unit: string;
   readonly revision: number;
   readonly expiry_required: boolean;
@@ -38,6 +43,20 @@ export type Lot = {
   readonly state: string;
   readonly expiry_date: string | null;
 };
+
+type Names = Readonly<Record<string, string>>;
+
+type Named = Pick<StockItem, 'name' | 'names'>;
+
+/** What goods are called in a language: by the name that their business gave them, or else by the catalogue's. */
+export const nameIn = ({ name, names }: Named, language: Language): string => ownTitle(name, { names }) || names?.[language] || name;
+
+/** The same for whoever asks. */
+export const told = <Row extends Named>(request: Pick<Request, 'headers'>, row: Row): Row => ({ ...row, name: nameIn(row, languageOf(request)) });
+
+/** Whether goods are called so in some language. */
+export const isCalled = ({ name, names }: Named, words = ''): boolean =>
+  [name, ...Object.values(names ?? {})].some(each => each.toLowerCase().includes(words.toLowerCase()));
 
 /** A batch of some goods that is on sale from now on. */
 export const newLot = ({ id, business_id, trading_point_id }: StockItem, reference: string, expiry_date: string | null, state = 'USABLE'): Lot => ({
@@ -71,6 +90,7 @@ export const stockItem = (listing: Listing, facts: Partial<StockItem> = {}): Sto
   trading_point_id: listing.offer.trading_point_id ?? null,
   offer_id: listing.offer.id,
   name: nameOf(listing),
+  names: termsOf(listing).names,
   unit: listing.offer.current_policy?.unit ?? 'piece',
   revision: 1,
   expiry_required: false,
@@ -88,7 +108,17 @@ export const stockItems = owned(
 );
 
 /** An article that a record names. */
-export const articleAt = ({ the }: Pick<World, 'the'>, id: unknown): StockItem | undefined => the(stockItems).find(item => item.id === id);
+export const articleAt = ({ the }: Pick<World, 'the'>, id: unknown): StockItem | undefined => oneOf({ the }, stockItems, id);
+
+/** The same, as whoever asks reads it. */
+export const articleFor = (reader: Reader, id: unknown): StockItem | undefined => {
+  const item = articleAt(reader, id);
+  return item && told(reader, item);
+};
+export type Reader = Pick<World, 'the'> & Pick<Request, 'headers'>;
+
+/** A batch that a record names. */
+export const lotAt = (here: Pick<World, 'the'>, id: unknown): Lot | undefined => oneOf(here, lots, id);
 
 /** All articles as which the goods of an offer are counted: whoever sells by it takes from any of them. */
 export const articlesOf = ({ the }: Pick<World, 'the'>, offer: string | undefined): readonly StockItem[] =>

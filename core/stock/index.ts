@@ -2,7 +2,8 @@ import { changes } from '../changes';
 import { fits, pageAfter, read } from '../market/operation';
 import { codeWrites } from './codes';
 import { movements } from './movements';
-import { kindOf } from './objects';
+import { isCalled, told } from './goods';
+import { kindOf, type StoredObject } from './objects';
 import { storagePlan } from './plan';
 import { storageRanges } from './ranges';
 import { replenishment } from './replenishment';
@@ -14,17 +15,18 @@ import { warehouseTasks } from './tasks';
 export const stock = [
   read('/businesses/{business}/warehouse/references/{kind}', 'business_view', request => {
     const { the, at, query, actor } = request;
-    const words = query['q']?.toLowerCase() ?? '';
     const found = kindOf(at.kind).seen(request).filter(
-      row => fits({ facility_id: row.id, sku_id: row.id, ...row }, query, 'facility_id', 'sku_id') && row.name.toLowerCase().includes(words),
+      row => isCalled(row, query['q']) && fits({ facility_id: row.id, sku_id: row.id, ...row }, query, 'facility_id', 'sku_id'),
     );
+    const { items, ...rest } = pageAfter<StoredObject>(found, query);
     return {
       actor_user_id: actor.id,
       business_id: at.business,
       kind: at.kind,
       version: the(changes).version(at.business),
       facility_id: query['facility_id'],
-      ...pageAfter(found, query),
+      items: items.map(row => told(request, row)),
+      ...rest,
     };
   }),
   ...storageRanges,

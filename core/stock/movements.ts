@@ -5,13 +5,12 @@ import { demand } from '../market/members';
 import { ask, type Operation, page, post, read } from '../market/operation';
 import { own, ownOne } from '../market/own';
 import { type Body, refuse } from '../router';
-import type { World } from '../world';
 import { isMore, less, minus, sum, times } from './amounts';
 import { books, type Entry, type Line, type Packed, type Position, type Slot, stockStates, type StockState, takenFrom } from './books';
 import { demandRoom, roomsIn } from './capacity';
-import { inBase, type Lot, lots, type StockItem, stockItems } from './goods';
+import { articleFor, inBase, type Lot, lotAt, type Reader, type StockItem } from './goods';
 import { facilitiesSeen, itemOf, lotOf, newId, openPlace, placeIn, reasonOf } from './here';
-import { facilities, inForce, isOpen, type StoragePlace, storagePlaces } from './places';
+import { facilities, inForce, isOpen, placeAt, type StoragePlace, storagePlaces } from './places';
 
 type Asked = Operation<'{business}'>;
 type Ends = { readonly from?: boolean; readonly to?: readonly StockState[] };
@@ -104,17 +103,10 @@ function packing(position: Position, seen: Packed | undefined) {
 
 export const scope = ({ actor, at, the }: Asked) => ({ actor_user_id: actor.id, business_id: at.business, version: the(changes).version(at.business) });
 
-/** Positions as people read them, each with what it is called and where it lies. */
-export function describer({ the }: Pick<World, 'the'>) {
-  const items = new Map(the(stockItems).map(item => [item.id, item]));
-  const places = new Map(the(storagePlaces).map(place => [place.id, inForce(place)]));
-  const known = new Map(the(lots).map(lot => [lot.id, lot]));
-  return ({ sku_id, location_id, lot_id }: Slot) => ({
-    name: items.get(sku_id)?.name ?? '—',
-    unit: items.get(sku_id)?.unit ?? '',
-    address: places.get(location_id)?.address ?? '—',
-    lot_reference: known.get(lot_id ?? '')?.reference ?? null,
-  });
+/** What lies in a slot, as people read it. */
+export function described(reader: Reader, { sku_id, location_id, lot_id }: Slot) {
+  const { name = '—', unit = '' } = articleFor(reader, sku_id) ?? {};
+  return { name, unit, address: placeAt(reader, location_id)?.address ?? '—', lot_reference: lotAt(reader, lot_id)?.reference ?? null };
 }
 
 export const movements = [
@@ -127,14 +119,13 @@ export const movements = [
       .filter(({ facility_id, quantity }) => seen.has(facility_id) && (query['facility_id'] ?? facility_id) === facility_id && isMore(quantity, '0'));
     const start = Number(query['cursor'] ?? 0);
     const { items, has_more } = page(held, { limit: query['limit'] ?? '30', offset: String(start) });
-    const describe = describer(request);
     return {
       ...scope(request),
       next_cursor: has_more ? String(start + items.length) : null,
       items: items.map(position => ({
         id: position.id,
         sku_id: position.sku_id,
-        ...describe(position),
+        ...described(request, position),
         quantity: position.quantity,
         reserved: position.reserved,
         available_quantity: position.available,

@@ -2,8 +2,8 @@ import type { Right } from '../../src/runtime/rights';
 import { type Operation, pageAfter } from '../market/operation';
 import { own } from '../market/own';
 import { refuse } from '../router';
-import type { Owned, World } from '../world';
-import { lots, stockItems } from './goods';
+import { oneOf, type Owned, type World } from '../world';
+import { isCalled, lots, type StockItem, stockItems, told } from './goods';
 import { facilities, inForce, storagePlaces } from './places';
 
 /** Something that can bear a code: goods, a batch of them, or a place where they lie. */
@@ -11,6 +11,7 @@ export type StoredObject = {
   readonly id: string;
   readonly business_id: string;
   readonly name: string;
+  readonly names?: StockItem['names'];
   /** None for what serves the whole business. */
   readonly trading_point_id: string | null;
   readonly facility_id?: string;
@@ -21,7 +22,7 @@ const kind = <Row, Shown extends StoredObject>(source: string, right: Right, thi
   source,
   right,
   at: (here: Here, id: string): StoredObject | undefined => {
-    const row = here.the(things).find(each => things.whose(each).id === id);
+    const row = oneOf(here, things, id);
     return row && show(row, here);
   },
   /** Those that somebody may see: who works at one point sees that point's, and the shared ones. */
@@ -46,8 +47,7 @@ export const kindOf = (source: string) => Object.values(kinds).find(each => each
 
 /** The same objects as lists of the storage plan show them. */
 export const storageList = (request: Operation<'{business}/{source}'>) => {
-  const words = request.query['q']?.toLowerCase() ?? '';
-  const found = kindOf(request.at.source).seen(request).filter(({ name }) => name.toLowerCase().includes(words));
-  const { items, ...page } = pageAfter(found, request.query);
-  return { ...page, items: items.map(item => ({ ...item, data: item })) };
+  const found = kindOf(request.at.source).seen(request).filter(each => isCalled(each, request.query['q']));
+  const { items, ...page } = pageAfter<StoredObject>(found, request.query);
+  return { ...page, items: items.map(each => told(request, each)).map(item => ({ ...item, data: item })) };
 };

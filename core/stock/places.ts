@@ -1,7 +1,7 @@
 import type { StorageRestrictions } from '../../src/runtime/records/storage';
 import { demoBusinesses, demoPoints } from '../demo';
 import { demoId } from '../market/goods';
-import { owned, type World } from '../world';
+import { oneOf, owned, type World } from '../world';
 
 /** A place of which nobody has said anything. */
 export const undeclared: StorageRestrictions = {
@@ -53,7 +53,7 @@ export const inForce = <Place extends { readonly in_force?: Partial<Place> }>(pl
 
 /** A place that a record names, as it counts for the goods in it. */
 export const placeAt = ({ the }: Pick<World, 'the'>, id: unknown): StoragePlace | undefined => {
-  const place = the(storagePlaces).find(each => each.id === id);
+  const place = oneOf({ the }, storagePlaces, id);
   return place && inForce(place);
 };
 

@@ -6,7 +6,7 @@ import type { World } from '../world';
 import { amountOf, isMore, least, less, quantityOf, sum } from './amounts';
 import { books, drawn, type Line, type Position, takenFrom } from './books';
 import { demandRoom } from './capacity';
-import { articleAt, inBase, type StockItem, stockItems } from './goods';
+import { articleFor, inBase, type StockItem, stockItems } from './goods';
 import { itemOf, openPlace, placeIn, reasonOf } from './here';
 import { scope } from './movements';
 import { isOpen, placeAt, storagePlaces } from './places';
@@ -137,7 +137,7 @@ export const replenishment = [
     );
     const described = items.map(rule => ({
       ...rule,
-      sku_name: articleAt(request, rule.sku_id)?.name,
+      sku_name: articleFor(request, rule.sku_id)?.name,
       source_address: placeAt(request, rule.source_location_id)?.address,
       destination_address: placeAt(request, rule.destination_location_id)?.address,
     }));

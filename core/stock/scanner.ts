@@ -16,7 +16,7 @@ import type { World } from '../world';
 import { isMore, sum } from './amounts';
 import { books, drawn, takenFrom } from './books';
 import { codes, objectOf, proposals } from './codes';
-import { articlesOf, inBase, lots, type StockItem, stockItems } from './goods';
+import { articlesOf, inBase, lots, type Reader, type StockItem, stockItems, told } from './goods';
 import { itemOf, newId, openPlace, placeIn, reasonOf } from './here';
 import { facilities, inForce, isOpen, storagePlaces } from './places';
 
@@ -27,8 +27,9 @@ const rightOf = ({ body: { mode } }: Pick<Asked, 'body'>) => (isMode(mode) ? sca
 
 const unknown = { status: 'UNKNOWN', matches: [], mutation_performed: false as const, location: null };
 
-function goodsOf(here: Pick<World, 'the'>, { id, offer_id, name, unit, precision, revision, attributes }: StockItem) {
-  const product = listingAt(here, offer_id)?.offer.product_id;
+function goodsOf(reader: Reader, item: StockItem) {
+  const { id, offer_id, name, unit, precision, revision, attributes } = told(reader, item);
+  const product = listingAt(reader, offer_id)?.offer.product_id;
   return {
     sku_id: id,
     ...(product ? { product_id: product } : { seller_defined_offer_id: offer_id }),
@@ -56,7 +57,7 @@ function resolve(request: Asked): ScanResolution | Body {
     // Codes of makers that nobody has used here yet: the catalogue may know the goods.
     const isRetail = symbology !== 'QR' && /^\d{8,14}$/.test(raw_code);
     const product = isRetail ? products[Number(raw_code.slice(-3, -1)) % products.length] : undefined;
-    const hints = product && { canonical_hints: { items: [{ product_id: product.id, name: product.name }] } };
+    const hints = product && { canonical_hints: { items: [{ product_id: product.id, name: told(request, { ...product, name: product.name ?? '' }).name }] } };
     return { ...unknown, manual_draft_allowed: mode === 'CATALOG', ...(mode === 'CATALOG' && hints) };
   }
   if (code?.status === 'RETIRED') return { ...unknown, status: 'RETIRED' };

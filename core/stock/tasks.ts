@@ -7,9 +7,9 @@ import type { World } from '../world';
 import { amountOf, isMore, less, minus, quantityOf, sum } from './amounts';
 import { books, type Line, type Slot, takenFrom } from './books';
 import { demandRoom } from './capacity';
-import { articleAt, inBase } from './goods';
+import { articleFor, type Reader, inBase } from './goods';
 import { countedAt, facilitiesSeen, itemOf, lotOf, newId, openPlace, placeIn, reasonOf } from './here';
-import { describer, scope } from './movements';
+import { described, scope } from './movements';
 import { isOpen, placeAt, type StoragePlace } from './places';
 
 type Asked = Operation<'{business}'>;
@@ -139,12 +139,11 @@ const ends = (here: Pick<World, 'the'>, from: string, to: string) => {
 
 /** What a task is about, as its card shows it. */
 function factsOf(request: Asked, task: Task): Body {
-  const describe = describer(request);
   if (task.family === 'COUNT') {
     const { positions, cutoff } = task;
     const held = positions.flatMap(id => request.the(books).position(id) ?? []);
     // What should be there stays untold.
-    return { measured_cutoff: cutoff, position_descriptors: held.map(each => ({ id: each.id, state: each.state, ...describe(each) })) };
+    return { measured_cutoff: cutoff, position_descriptors: held.map(each => ({ id: each.id, state: each.state, ...described(request, each) })) };
   }
   const isTransfer = task.family === 'TRANSFER';
   const { unit } = itemOf(request, isTransfer ? task.from.sku_id : task.sku_id);
@@ -158,11 +157,11 @@ function factsOf(request: Asked, task: Task): Body {
   };
 }
 
-function rowOf(here: Pick<World, 'the'>, task: Task) {
+function rowOf(reader: Reader, task: Task) {
   const { id, family, state } = task;
   const place = family === 'COUNT' ? task.place : family === 'TRANSFER' ? task.from.location_id : task.from;
   const sku = family === 'COUNT' ? undefined : family === 'TRANSFER' ? task.from.sku_id : task.sku_id;
-  return { id, family, state, sku_name: articleAt(here, sku)?.name ?? null, source_name: placeAt(here, place)?.address ?? null };
+  return { id, family, state, sku_name: articleFor(reader, sku)?.name ?? null, source_name: placeAt(reader, place)?.address ?? null };
 }
 
 /** What lay in a slot at some moment: what lies there now, without all that came and went since. A count moves nothing. */
@@ -276,10 +275,9 @@ export const warehouseTasks = [
   read('/businesses/{business}/warehouse/count-candidates', 'inventory_count', request => {
     const { the, at, query } = request;
     const place = placeIn(request, query['location_id']);
-    const describe = describer(request);
     const held = the(books).positions(at.business).filter(({ location_id }) => location_id === place.id);
     const { items, ...page } = pageAfter(held, query);
-    return { ...scope(request), ...page, items: items.map(each => ({ id: each.id, state: each.state, ...describe(each) })) };
+    return { ...scope(request), ...page, items: items.map(each => ({ id: each.id, state: each.state, ...described(request, each) })) };
   }),
 
   post('/businesses/{business}/inventory/counts', 'inventory_count', request => {

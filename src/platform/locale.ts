@@ -4,4 +4,10 @@ import { getLocales } from 'expo-localization';
 export const deviceLocale = (): string => getLocales()[0]?.languageTag ?? 'en';
 
 /** Tells the device in which language the app speaks. */
-export const announceLanguage = (_language: string): void => undefined;
+export const announceLanguage = (language: string): void => {
+  spoken = language;
+};
+
+let spoken = deviceLocale();
+/** The language in which the app speaks. */
+export const announcedLanguage = (): string => spoken;

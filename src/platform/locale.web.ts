@@ -4,3 +4,6 @@ export const deviceLocale = (): string => navigator.language || 'en';
 export const announceLanguage = (language: string): void => {
   document.documentElement.lang = language;
 };
+
+/** The language in which the app speaks. */
+export const announcedLanguage = (): string => document.documentElement.lang || deviceLocale();

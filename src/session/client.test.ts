@@ -31,6 +31,7 @@ function start() {
     alone: step => step(),
     randomUuid: () => `uuid-${(count += 1)}`,
     randomToken: () => `token-${(count += 1)}`,
+    language: () => 'tg',
   });
   client.core.defaults.adapter = server.adapter;
 }

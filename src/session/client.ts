@@ -49,6 +49,8 @@ type SessionConfiguration = {
   alone: <Result>(step: () => Promise<Result>) => Promise<Result>;
   randomUuid(): string;
   randomToken(): string;
+  /** In which the person reads: the service has names in several languages. */
+  language(): string;
 };
 
 const longestFrame = 65536;
@@ -127,6 +129,7 @@ export function createSessionClient(configuration: SessionConfiguration) {
       ensure(ours, 'BUSINESS_CORE_IDENTITY_REJECTED');
       const headers = AxiosHeaders.from(request.headers);
       if (session && !headers.has('Authorization')) headers.set('Authorization', `Bearer ${session.access_token}`);
+      if (!headers.has('Accept-Language')) headers.set('Accept-Language', configuration.language());
       request.headers = headers;
       return request;
     });

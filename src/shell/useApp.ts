@@ -3,6 +3,7 @@ import { ensure } from '../base/failure';
 import { alone } from '../platform/alone';
 import { build } from '../platform/build';
 import { randomToken, randomUuid } from '../platform/crypto';
+import { announcedLanguage } from '../platform/locale';
 import { secureStore } from '../platform/secureStore';
 import { openSocket } from '../platform/socket';
 import { createMobileAccessClient } from '../session/access';
@@ -23,6 +24,7 @@ export function createApp() {
     alone,
     randomUuid,
     randomToken,
+    language: announcedLanguage,
   });
   const { authGeneration, subscribeAuth, businessApiBaseUrl, accessToken, expectUser } = session;
   // Who it is, the first page needs to know before all else: asked now, it is there once that is drawn.

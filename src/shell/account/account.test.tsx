@@ -46,6 +46,7 @@ beforeEach(async () => {
     appVersion: '1',
     alone: step => step(),
     openSocket: vi.fn(),
+    language: () => 'en',
   });
   const passwordlessAccess = createMobileAccessClient({
     ...shared,
