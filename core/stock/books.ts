@@ -1,11 +1,11 @@
 import { signal } from '../../src/base/signal';
 import { demoBusinesses } from '../demo';
 import { demoId } from '../market/goods';
-import { type Listing, offers } from '../market/offers';
+import { type Listing, listingAt } from '../market/offers';
 import { refuse } from '../router';
 import type { World } from '../world';
 import { isMore, least, less, minus, sum } from './amounts';
-import { lots, stockItems } from './goods';
+import { articleAt, articlesOf, lotAt, stockItems } from './goods';
 import { facilities, storagePlaces } from './places';
 
 export const stockStates = ['AVAILABLE', 'QUARANTINE', 'RETURNS', 'STAGING'] as const;
@@ -86,6 +86,8 @@ export function drawn(from: readonly Position[], quantity: string): readonly { r
 class Books {
   private readonly journal = new Map<string, Entry>();
   private readonly held = new Map<string, Position>();
+  /** What lies in each place. */
+  private readonly placed = new Map<string, Map<string, Position>>();
   /** The positions of each article that was ever counted in, and how much of it can be sold. */
   private readonly lying = new Map<string, Map<string, Position>>();
   private readonly left = new Map<string, string>();
@@ -97,16 +99,16 @@ class Books {
   entries = (business: string): readonly Entry[] => [...this.journal.values()].filter(({ business_id }) => business_id === business);
   find = (id: string): Entry | undefined => this.journal.get(id);
   positions = (business: string): readonly Position[] => [...this.held.values()].filter(({ business_id }) => business_id === business);
+  lyingIn = (place: string): readonly Position[] => [...(this.placed.get(place)?.values() ?? [])].filter(({ quantity }) => quantity !== '0');
   position = (id: string): Position | undefined => this.held.get(id);
   at = (slot: Slot): Position | undefined => this.held.get(idOf(slot));
 
   /** Where goods lie that can be sold, the lot that ends first before the others. */
   sources(sku: string): readonly Position[] {
-    const known = new Map(this.world.the(lots).map(lot => [lot.id, lot]));
     const today = new Date().toISOString().slice(0, 10);
-    const endOf = ({ lot_id }: Position) => known.get(lot_id ?? '')?.expiry_date ?? '9999';
+    const endOf = ({ lot_id }: Position) => lotAt(this.world, lot_id)?.expiry_date ?? '9999';
     const isGood = (position: Position) => {
-      const lot = known.get(position.lot_id ?? '');
+      const lot = lotAt(this.world, position.lot_id);
       return !lot || (lot.state === 'USABLE' && endOf(position) >= today);
     };
     return [...(this.lying.get(sku)?.values() ?? [])]
@@ -134,6 +136,7 @@ class Books {
     for (const [id, position] of changed) {
       this.held.set(id, position);
       this.lying.set(position.sku_id, (this.lying.get(position.sku_id) ?? new Map<string, Position>()).set(id, position));
+      this.placed.set(position.location_id, (this.placed.get(position.location_id) ?? new Map<string, Position>()).set(id, position));
     }
     this.show(new Set(entry.lines.map(({ sku_id }) => sku_id)));
     this.recorded.notify(entry);
@@ -143,13 +146,16 @@ class Books {
   /** Has offers say what can be sold of them. Whoever has one open may still save it: it is no other revision. */
   private show(skus: ReadonlySet<string>): void {
     for (const sku of skus) this.left.set(sku, sum(...this.sources(sku).map(({ available }) => available)));
-    const touched = new Set(this.world.the(stockItems).flatMap(({ id, offer_id }) => (skus.has(id) ? [offer_id] : [])));
-    this.world.the(offers).filter(({ offer }) => touched.has(offer.id)).forEach(this.showOffer);
+    const touched = new Set([...skus].map(sku => articleAt(this.world, sku)?.offer_id));
+    for (const offer of touched) {
+      const listing = listingAt(this.world, offer);
+      if (listing) this.showOffer(listing);
+    }
   }
 
   /** Once goods were counted, the books know better than what somebody types into their offer. */
   showOffer = (listing: Listing): void => {
-    const items = this.world.the(stockItems).filter(({ id, offer_id }) => offer_id === listing.offer.id && this.isCounted(id));
+    const items = articlesOf(this.world, listing.offer.id).filter(({ id }) => this.isCounted(id));
     if (items.length > 0) say(listing, sum(...items.map(({ id }) => this.left.get(id) ?? '0')));
   };
 }

@@ -1,11 +1,11 @@
 import type { StorageRestrictions } from '../../src/runtime/records/storage';
 import { categoryOf } from '../market/catalogue';
-import { offers } from '../market/offers';
+import { listingAt } from '../market/offers';
 import { refuse } from '../router';
 import type { World } from '../world';
 import { amountOf, isMore, least, less, share, sum, times } from './amounts';
-import { books, type Position } from './books';
-import { type StockItem, stockItems } from './goods';
+import { books } from './books';
+import { articleAt, type StockItem } from './goods';
 import { facilities, inForce, type StoragePlace, storagePlaces } from './places';
 
 type Here = Pick<World, 'the'>;
@@ -94,11 +94,10 @@ export function roomsIn({ the }: Here, facility: string, { draft = false } = {})
   const places = the(storagePlaces).filter(({ facility_id }) => facility_id === facility);
   const byId = new Map(places.map(place => [place.id, place]));
   const inside = grouped(places, ({ parent_id }) => parent_id);
-  const positions = the(books).positions(house.business_id).filter(({ location_id, quantity }) => byId.has(location_id) && isMore(quantity, '0'));
-  const held = grouped(positions, ({ location_id }) => location_id);
-  const masses = once((sku: string) => massOf(the(stockItems).find(({ id }) => id === sku)));
+  const masses = once((sku: string) => massOf(articleAt({ the }, sku)));
 
-  const loadOf = (lying: readonly Position[]): Load => {
+  const loadOf = (within: readonly string[]): Load => {
+    const lying = within.flatMap(the(books).lyingIn);
     const each = new Map([...grouped(lying, ({ sku_id }) => sku_id)].map(([sku, rows]) => [sku, sum(...rows.map(({ quantity }) => quantity))]));
     const weights = [...each].map(([sku, quantity]) => masses(sku) && times(quantity, masses(sku)!));
     const mass = weights.every(weight => weight !== undefined) ? sum(...weights) : undefined;
@@ -107,9 +106,9 @@ export function roomsIn({ the }: Here, facility: string, { draft = false } = {})
   const loadIn = once((outer: string) => {
     const within = [outer];
     for (const id of within) within.push(...(inside.get(id) ?? []).map(place => place.id));
-    return loadOf(within.flatMap(id => held.get(id) ?? []));
+    return loadOf(within);
   });
-  const loadOfHouse = once((_house: string) => loadOf(positions));
+  const loadOfHouse = once((_house: string) => loadOf([...byId.keys()]));
 
   const { geometry } = draft ? house : inForce(house);
   const ofHouse: readonly Limit[] = geometry ? [{ declared: geometry, load: () => loadOfHouse(facility) }] : [];
@@ -119,7 +118,7 @@ export function roomsIn({ the }: Here, facility: string, { draft = false } = {})
     const limit = { declared: (draft ? place : inForce(place)).data, load: () => loadIn(id) };
     return [limit, ...(place.parent_id ? limitsOn(place.parent_id) : ofHouse)].filter(({ declared }) => isDeclared(declared));
   });
-  const categoryOfOffer = once((offer: string) => categoryOf(the(offers).find(listing => listing.offer.id === offer)?.offer.current_policy?.id));
+  const categoryOfOffer = once((offer: string) => categoryOf(listingAt({ the }, offer)?.offer.current_policy?.id));
 
   return (place, item) => {
     const rooms = limitsOn(place.id).map(limit => roomUnder(limit, item, () => categoryOfOffer(item.offer_id)));

@@ -118,7 +118,7 @@ export const articleFor = (reader: Reader, id: unknown): StockItem | undefined =
 export type Reader = Pick<World, 'the'> & Pick<Request, 'headers'>;
 
 /** A batch that a record names. */
-export const lotAt = (here: Pick<World, 'the'>, id: unknown): Lot | undefined => oneOf(here, lots, id);
+export const lotAt = (here: Pick<World, 'the'>, id: unknown): Lot | undefined => (id ? oneOf(here, lots, id) : undefined);
 
 /** All articles as which the goods of an offer are counted: whoever sells by it takes from any of them. */
 export const articlesOf = ({ the }: Pick<World, 'the'>, offer: string | undefined): readonly StockItem[] =>

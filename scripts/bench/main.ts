@@ -10,6 +10,7 @@ import type { Row } from './row';
 import { benchRuntime } from './runtime';
 import { benchSales } from './sales';
 import { benchScans } from './scans';
+import { benchShop } from './shop';
 import { benchStock } from './stock';
 
 const parts: Readonly<Record<string, () => Promise<readonly Row[]>>> = {
@@ -18,6 +19,7 @@ const parts: Readonly<Record<string, () => Promise<readonly Row[]>>> = {
   benchOrders,
   benchSales,
   benchScans,
+  benchShop,
   benchStock,
   benchRuntime,
   benchPhoto,
