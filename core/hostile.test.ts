@@ -7,13 +7,15 @@ import { setTimeout } from 'node:timers/promises';
 import { afterAll, afterEach, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import { demoBusinesses, demoPeople, demoPoints } from './demo';
+import { endpoints } from './endpoints';
 import { demoId } from './market/goods';
 import { demoMarkets } from './market/places';
+import { find } from './router';
 import { installation } from './talk';
 import { service } from './testing';
 
 /** What people who mean harm ask for. The service refuses, says nothing of it, and goes on answering everybody else. */
-const core = service({ approveAfter: 0 });
+const core = service({ approveAfter: 0, faults: true });
 const reported = vi.spyOn(console, 'error').mockReturnValue();
 afterEach(() => vi.useRealTimers());
 afterAll(() => expect(reported).not.toHaveBeenCalled());
@@ -26,7 +28,9 @@ const login = '/api/auth/mobile/login';
 type Hostile = {
   readonly path: string;
   readonly body?: string;
+  readonly method?: string;
   readonly who?: 'helper' | 'owner';
+  readonly token?: string;
   readonly headers?: Record<string, string>;
 };
 
@@ -48,11 +52,11 @@ function picture(width: number, height: number): string {
 const morePhotos = `${offers}/${demoId(`offer ${demoPoints.greensFront.id} melon`)}/supplemental-photo`;
 
 /** Sends exactly this, and gives the status of the answer. */
-async function send({ path, body = '{}', who, headers }: Hostile): Promise<number | undefined> {
-  const token = who && (await core.person(who)).token;
+async function send({ path, method = 'POST', body = '{}', who, headers, ...hostile }: Hostile): Promise<number | undefined> {
+  const token = who ? (await core.person(who)).token : hostile.token;
   return new Promise((resolve, reject) => {
     const asked = request(core.url() + path, {
-      method: 'POST',
+      method,
       headers: {
         'content-type': 'application/json',
         'idempotency-key': crypto.randomUUID(),
@@ -62,7 +66,7 @@ async function send({ path, body = '{}', who, headers }: Hostile): Promise<numbe
     });
     asked.on('response', answer => resolve(answer.resume().statusCode));
     asked.on('error', reject);
-    asked.end(body);
+    asked.end(method === 'GET' ? undefined : body);
   });
 }
 
@@ -213,4 +217,126 @@ test('a helper whose time is over hears of nothing any more', async () => {
   const choice = `points/${demoPoints.greensFront.id}/preferred-karvo/${demoPeople.runner.id}`;
   await (await core.person('owner')).write('PUT', `/businesses/${demoBusinesses.greens.id}/${choice}`, {});
   expect(await closed).toBe(4403);
+});
+
+/** What a path stands for when somebody tries it: the words that it knows, and any id for the rest. */
+const words: Readonly<Record<string, string>> = {
+  business: demoBusinesses.greens.id,
+  point: demoPoints.greensFront.id,
+  market: keldora.id,
+  venue: keldora.id,
+  kind: 'RECEIVE',
+  source: 'skus',
+  action: 'PICK',
+};
+const below = endpoints
+  .filter(({ path }) => path.includes('{business}'))
+  .map(route => ({ ...route, route, named: route.path.replace(/\{(?:\.{3})?(\w+)\}/g, (_all, name: string) => words[name] ?? demoId(name)) }))
+  .filter(({ method, named, route }) => find(endpoints, method, named)?.known === route);
+
+/** Tries every endpoint below a business, and tells which let somebody in. */
+async function opened(person: { token: string }): Promise<readonly string[]> {
+  const tried = below.map(async ({ method, path, takes, named }) => {
+    const type = takes === 'file' ? form(`${part}--x--`) : { body: '{"mode":"SALE"}' };
+    const status = await send({ path: `/api/tolvar${named}`, method, token: person.token, ...type });
+    return status === 403 ? [] : [`${method} ${path}`];
+  });
+  return (await Promise.all(tried)).flat();
+}
+
+test('below a business nobody gets in who doesn’t belong there, and with little right only where that is enough', async () => {
+  const [owner, somebody] = [await core.person('owner'), await core.stranger('+992900777777')];
+  expect(await opened(somebody)).toEqual([]);
+  const { data: user } = await who(somebody.token);
+  const grant = { user_id: user['id'], permissions: ['business_view'], reason: 'Look' };
+  const { data: member } = await owner.write('POST', `${greens}/members`, grant);
+  expect(await opened(somebody)).toEqual([]);
+  await somebody.write('POST', `/memberships/${String(member['id'])}/accept`, { expected_revision: 1 });
+  expect(await opened(somebody)).toEqual([
+    'GET /businesses/{business}',
+    'GET /businesses/{business}/operations/context',
+    'GET /businesses/{business}/inventory/changes',
+    'GET /businesses/{business}/markets/{market}/available-places',
+    'GET /businesses/{business}/venues/{venue}/onboarding',
+    // Everybody keeps their own working time.
+    'GET /businesses/{business}/staff/records/{record}',
+    'POST /businesses/{business}/staff/shifts/{shift}/{...step}',
+    'POST /businesses/{business}/staff/handoff/accept',
+    'GET /businesses/{business}/imports/by-operation/{key}',
+  ]);
+  await owner.write('POST', `${greens}/members/${String(member['id'])}/revoke`, { expected_revision: 2, reason: 'Done' });
+  expect(await opened(somebody)).toEqual([]);
+});
+
+let founders = 0;
+/** Somebody new, with a business of their own. */
+async function founder() {
+  const person = await core.stranger(`+9929100000${10 + (founders += 1)}`);
+  const founded = await person.write('POST', '/businesses', { name: 'Trap', country_code: keldora.country_code, city_id: keldora.city_id });
+  return { ...person, business: `/businesses/${String(founded.data['id'])}` };
+}
+
+const offerAt = (point: { id: string }, goods: string) => demoId(`offer ${point.id} ${goods}`);
+const skuAt = (point: { id: string }, goods: string) => demoId(`sku ${offerAt(point, goods)}`);
+const { greensFront, greensBack } = demoPoints;
+const portion = demoId(`portion ${greensFront.id} 6`);
+const recovery = `/orders/${demoId(`order ${greensFront.id} 6`)}/goods-recovery`;
+const goodsCase = `${recovery}/cases/${demoId('case')}/ready-correction`;
+const renamed = { facts: { name: 'Mine' }, expected_revision: 1, reason: 'a' };
+
+test.each([
+  // Through a business of one's own
+  ['stranger', 'the stock of another business', 'GET', `/inventory/return-sources?sku_id=${skuAt(greensFront, 'dill')}`, 404],
+  ['stranger', 'where another business keeps its goods', 'GET', `/sales/sources?offer_id=${offerAt(greensFront, 'dill')}`, 404],
+  ['stranger', 'where buyers pay another business', 'GET', `/points/${greensFront.id}/receiving-instructions`, 404],
+  ['stranger', 'an article of another business', 'PUT', `/inventory/skus/${skuAt(greensFront, 'dill')}`, 404],
+  ['stranger', 'a member of another business', 'POST', '/members/f0000000-0000-4000-8000-000000000003/revoke', 404],
+  // Below a business, in spite of one's place there
+  ['seller', 'the article of another point', 'PUT', `${greens}/inventory/skus/${skuAt(greensBack, 'melon')}`, 404],
+  ['seller', 'the offer of another point', 'POST', `${greens}/offers/${offerAt(greensBack, 'melon')}/duplicate`, 404],
+  ['cashier', 'an order', 'POST', `${greens}/portions/${portion}/fulfillment/accept`, 403],
+  ['cashier', 'the end of an order', 'POST', `${recovery}/cancellations/${demoId('case')}/portions/${portion}/cease`, 404],
+  ['helper', 'the end of an order', 'POST', `${recovery}/cancellations/${demoId('case')}/portions/${portion}/cease`, 404],
+  ['helper', 'what holds goods back', 'POST', goodsCase, 404],
+  ['packer', 'the way of an order', 'POST', `/courier/offers/${demoId(`collection ${portion}`)}/accept`, 403],
+  ['packer', 'a decision of the office', 'POST', `/office/businesses/${demoBusinesses.greens.id}/contacts/${greensFront.id}/decide`, 403],
+] as const)('a %s doesn’t reach %s', async (name, _what, method, path, status) => {
+  if (name !== 'stranger') return expect((await (await core.person(name)).write(method, path, renamed)).status).toBe(status);
+  const { business, read, write } = await founder();
+  return expect((await (method === 'GET' ? read(business + path) : write(method, business + path, renamed))).status).toBe(status);
+});
+
+test('a place in the market goes to one business, under an id that nobody can choose', async () => {
+  const [one, other] = [await founder(), await founder()];
+  const stalls = await one.read(`${one.business}/markets/${keldora.id}/available-places`);
+  const [{ id: existing_point_id }] = stalls.data['items'] as [{ id: string }];
+  const ask = async ({ write, business }: Awaited<ReturnType<typeof founder>>, id: string, wish: object) => {
+    const request = `${business}/market-place-requests/${id}`;
+    await write('PUT', `${request}/draft`, { expected_revision: 0, market_id: keldora.id, reason: 'a', ...wish });
+    await write('POST', `${request}/submit`, { expected_revision: 1, reason: 'a' });
+    await core.call('POST', '/habits', { habit: 'officeDecides', about: id });
+  };
+  await ask(one, greensFront.id, { addressing: { landmark: 'By the well' } });
+  await ask(one, crypto.randomUUID(), { existing_point_id });
+  await ask(other, crypto.randomUUID(), { existing_point_id });
+  const pointsOf = async ({ read, business }: Awaited<ReturnType<typeof founder>>) =>
+    ((await read(`${business}/trading-points`)).data['items'] as { id: string }[]).map(({ id }) => id);
+  expect([await pointsOf(one), await pointsOf(other)]).toEqual([[expect.not.stringContaining(greensFront.id), existing_point_id], []]);
+});
+
+test('nobody gives more than they have, neither longer nor to themselves', async () => {
+  const [owner, somebody] = [await core.person('owner'), await core.stranger('+992900888883')];
+  const { data: user } = await who(somebody.token);
+  const valid_until = new Date(Date.now() + 6000).toISOString();
+  const scope = { mode: 'STAFF', valid_from: new Date(Date.now() - 6000).toISOString(), valid_until, actions: [] };
+  const manager = { user_id: user['id'], permissions: ['business_view', 'members_manage'], grant_scope: scope, reason: 'Help' };
+  const { data: member } = await owner.write('POST', `${greens}/members`, manager);
+  await somebody.write('POST', `/memberships/${String(member['id'])}/accept`, { expected_revision: 1 });
+  const endless = { permissions: manager.permissions, reason: 'Help' };
+  const tried = [
+    await somebody.write('PUT', `${greens}/members/${String(member['id'])}`, { ...endless, grant_scope: scope, expected_revision: 2 }),
+    await somebody.write('POST', `${greens}/members`, { ...endless, user_id: demoPeople.newcomer.id }),
+    await somebody.write('POST', `${greens}/members`, { ...manager, user_id: demoPeople.newcomer.id }),
+  ];
+  expect(tried.map(({ status }) => status)).toEqual([403, 403, 200]);
 });

@@ -52,6 +52,7 @@ type Answer<Asked> = (request: Asked) => unknown;
 
 export type Route = {
   readonly method: string;
+  readonly path: string;
   readonly pattern: RegExp;
   readonly takes: BodyKind;
   answer(request: Request): unknown;
@@ -80,7 +81,7 @@ export const route = <const Path extends string>(
   path: Path,
   answer: Answer<Request<Path>>,
   takes: BodyKind = 'note',
-): Route => ({ method, pattern: patternOf(path), takes, answer });
+): Route => ({ method, path, pattern: patternOf(path), takes, answer });
 
 /** The first route that fits, and what stands in its places. */
 export function find<Known extends Pick<Route, 'method' | 'pattern'>>(routes: readonly Known[], method: string, path: string) {

@@ -19,21 +19,30 @@ export function talkTo(url: () => string) {
   const signIn = (phone: string, password: string, identity_role = 'passenger') =>
     call('POST', '/api/auth/mobile/login', { ...installation, phone, password, identity_role });
 
+  /** Somebody with a session. */
+  const withToken = (token: string) => {
+    const authorization = `Bearer ${token}`;
+    return {
+      token,
+      read: (path: string) => call('GET', `/api/tolvar${path}`, undefined, { authorization }),
+      ask: (path: string, body: object) => call('POST', `/api/tolvar${path}`, body, { authorization }),
+      write: (method: string, path: string, body: object, key: string = crypto.randomUUID()) =>
+        call(method, `/api/tolvar${path}`, body, { authorization, 'idempotency-key': key }),
+    };
+  };
+
   return {
     call,
     signIn,
+    /** Somebody whom the market doesn't know yet. */
+    async stranger(phone: string) {
+      const details = { ...installation, full_name: 'Somebody', phone, country_code: 'TJ' };
+      return withToken(String((await call('POST', '/api/auth/passenger/register', details)).data['access_token']));
+    },
     /** A person of the demo market, signed in. */
     async person(name: Exclude<keyof typeof demoPeople, 'newcomer' | 'office'>) {
       const { phone, password, ...more } = demoPeople[name];
-      const token = String((await signIn(phone, password, 'role' in more ? more.role : undefined)).data['access_token']);
-      const authorization = `Bearer ${token}`;
-      return {
-        token,
-        read: (path: string) => call('GET', `/api/tolvar${path}`, undefined, { authorization }),
-        ask: (path: string, body: object) => call('POST', `/api/tolvar${path}`, body, { authorization }),
-        write: (method: string, path: string, body: object, key: string = crypto.randomUUID()) =>
-          call(method, `/api/tolvar${path}`, body, { authorization, 'idempotency-key': key }),
-      };
+      return withToken(String((await signIn(phone, password, 'role' in more ? more.role : undefined)).data['access_token']));
     },
   };
 }

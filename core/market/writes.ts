@@ -52,7 +52,7 @@ const isFact = (value: unknown): boolean => typeof value !== 'object' && String(
 function receipt(request: Operation): Body {
   const { actor, method, path, body } = request;
   const { business_id, ...subjects } = subjectsOf(method, path, body);
-  if (business_id) inBusiness(request, String(business_id), 'business_view');
+  if (business_id) inBusiness(request, String(business_id), 'business_manage');
   const id = path.split('/').findLast(part => isLooseId(part) && part !== business_id) ?? randomUUID();
   const facts = Object.entries(body).slice(0, mostFacts).filter(fact => fact.every(isFact));
   return {

@@ -13,7 +13,7 @@ import { warehouseTasks } from './tasks';
 
 /** Where a business keeps its goods, as what, and under which codes. */
 export const stock = [
-  read('/businesses/{business}/warehouse/references/{kind}', 'business_view', request => {
+  read('/businesses/{business}/warehouse/references/{kind}', ['inventory_view', 'imports_manage'], request => {
     const { the, at, query, actor } = request;
     const found = kindOf(at.kind).seen(request).filter(
       row => isCalled(row, query['q']) && fits({ facility_id: row.id, sku_id: row.id, ...row }, query, 'facility_id', 'sku_id'),
