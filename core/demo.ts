@@ -1,3 +1,5 @@
+import type { Texts } from '../src/base/texts';
+
 /**
  * Who and what the demo market begins with. Whatever the app shows of it is marked as a demo, and the name of the second
  * business is one that the app itself recognises as test data.
@@ -80,10 +82,39 @@ export const demoBusinesses = {
   tea: { id: 'b0000000-0000-4000-8000-000000000004', name: 'Lola Tea House · DEMO' },
 } as const;
 
+/** A stall as people find it: what it is called, and where it stands. */
+const point = (number: number, labels: Texts, places: Texts) => ({
+  id: `e0000000-0000-4000-8000-00000000000${number}`,
+  label: labels[0],
+  place: places[0],
+  /** The same in every language. */
+  said: { labels, places },
+});
+
 export const demoPoints = {
-  greensFront: { id: 'e0000000-0000-4000-8000-000000000001', label: 'Row 4, stall 12', place: 'Green row, by the fountain' },
-  greensBack: { id: 'e0000000-0000-4000-8000-000000000002', label: 'Row 7, stall 3', place: 'Fruit row, at the north gate' },
-  bakery: { id: 'e0000000-0000-4000-8000-000000000003', label: 'Gate 2, kiosk 5', place: 'Left of gate 2' },
-  spices: { id: 'e0000000-0000-4000-8000-000000000004', label: 'Covered hall, stall 8', place: 'Spice corner' },
-  tea: { id: 'e0000000-0000-4000-8000-000000000005', label: 'Second floor, shop 21', place: 'Opposite the stairs' },
+  greensFront: point(
+    1,
+    ['Row 4, stall 12', 'Ряд 4, место 12', 'Қатори 4, ҷойи 12', 'Fila 4, puesto 12', '4-qator, 12-joy'],
+    ['Green row, by the fountain', 'Зелёный ряд, у фонтана', 'Қатори сабзӣ, назди фаввора', 'Fila de verduras, junto a la fuente', 'Ko‘kat qatori, favvora yonida'],
+  ),
+  greensBack: point(
+    2,
+    ['Row 7, stall 3', 'Ряд 7, место 3', 'Қатори 7, ҷойи 3', 'Fila 7, puesto 3', '7-qator, 3-joy'],
+    ['Fruit row, at the north gate', 'Фруктовый ряд, у северных ворот', 'Қатори мева, назди дарвозаи шимолӣ', 'Fila de frutas, en la puerta norte', 'Meva qatori, shimoliy darvoza yonida'],
+  ),
+  bakery: point(
+    3,
+    ['Gate 2, kiosk 5', 'Ворота 2, киоск 5', 'Дарвозаи 2, дӯкончаи 5', 'Puerta 2, quiosco 5', '2-darvoza, 5-do‘koncha'],
+    ['Left of gate 2', 'Слева от ворот 2', 'Дар тарафи чапи дарвозаи 2', 'A la izquierda de la puerta 2', '2-darvozadan chapda'],
+  ),
+  spices: point(
+    4,
+    ['Covered hall, stall 8', 'Крытый павильон, место 8', 'Толори сарпӯшида, ҷойи 8', 'Pabellón cubierto, puesto 8', 'Yopiq pavilyon, 8-joy'],
+    ['Spice corner', 'Уголок специй', 'Гӯшаи ҳанут', 'Rincón de las especias', 'Ziravorlar burchagi'],
+  ),
+  tea: point(
+    5,
+    ['Second floor, shop 21', 'Второй этаж, магазин 21', 'Ошёнаи дуюм, мағозаи 21', 'Segundo piso, tienda 21', 'Ikkinchi qavat, 21-do‘kon'],
+    ['Opposite the stairs', 'Напротив лестницы', 'Рӯ ба рӯйи зинапоя', 'Frente a las escaleras', 'Zina qarshisida'],
+  ),
 } as const;

@@ -42,7 +42,7 @@ export const earlierSales = (world: World): Sale[] =>
         business_id,
         trading_point_id,
         actor_user_id,
-        recorded_at: daysAgo(days, -index),
+        recorded_at: daysAgo(days, index - baskets.length),
         payment_method: isOwed ? 'CREDIT' : 'CASH',
         currency_code,
         net_amount,
@@ -63,7 +63,7 @@ export function earlierEntries(world: World): readonly Entry[] {
   const costs = bought.map(({ id, name }, index) => {
     const { price } = Object.values(goods).find(each => each.name === name)!;
     const [goods_amount, freight_amount] = [priceOf(price, '50'), '25.00'];
-    return entry(`№ ${101 + index} · ${name}`, 'COST_BASIS', 40, sum(goods_amount, freight_amount), {
+    return entry(`№ ${101 + index}`, 'COST_BASIS', 40, sum(goods_amount, freight_amount), {
       sku_id: id,
       lot_id: null,
       base_quantity: '100',

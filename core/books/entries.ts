@@ -1,9 +1,11 @@
 import { isLooseId } from '../../src/base/ids';
+import type { AllocationSource } from '../../src/runtime/records/management';
 import { changes } from '../changes';
 import { type Operation, pageAfter, post, read } from '../market/operation';
 import { pointIn } from '../market/own';
 import { type Body, refuse } from '../router';
 import { isMore } from '../stock/amounts';
+import { articleFor } from '../stock/goods';
 import { journal } from './journal';
 import { kinds } from './kinds';
 import type { Entry, Sale } from './records';
@@ -23,16 +25,16 @@ export function scopeOf(request: Request, wanted: unknown): string | null {
 }
 
 /** Lists what the actor may see of a business's money, the latest first. */
-function listed<Row extends { readonly trading_point_id: string | null }>(
+function listed<Row extends { readonly id: string; readonly trading_point_id: string | null }>(
   request: Request,
   rows: readonly Row[],
-  show: (row: Row) => Body & { readonly id: string },
+  show: (row: Row) => Body,
 ) {
   const { the, at, actor, query } = request;
   const point = scopeOf(request, query['trading_point_id']);
   const seen = rows.filter(({ trading_point_id }) => !point || trading_point_id === point).toReversed();
-  const page = pageAfter(seen.map(show), query);
-  return { business_id: at.business, actor_user_id: actor.id, version: the(changes).version(at.business), ...page };
+  const { items, ...page } = pageAfter(seen, query);
+  return { business_id: at.business, actor_user_id: actor.id, version: the(changes).version(at.business), ...page, items: items.map(show) };
 }
 
 const isOpen = (amount: string): boolean => isMore(amount, '0');
@@ -70,6 +72,13 @@ export function enter({ the, at, actor }: Request, kind: unknown, trading_point_
   return entry;
 }
 
+/** The goods among which an expense was divided, as whoever asks calls them. */
+const sourcesFor = (request: Request, { data }: Entry) =>
+  (data['allocation_sources'] as readonly AllocationSource[] | undefined)?.map(source => ({
+    ...source,
+    name: articleFor(request, source.sku_id)?.name ?? source.name,
+  }));
+
 export const entryRoutes = [
   read('/businesses/{business}/management/entries', 'accounting_view', request => {
     const books = request.the(journal);
@@ -83,7 +92,11 @@ export const entryRoutes = [
       trading_point_id: entry.trading_point_id,
       reference: entry.data['source_reference'],
       ...(entry.kind === 'PAYABLE' && { remaining_amount: books.owed(entry) }),
-      data: entry.kind === 'SALE_CREDIT' ? { ...entry.data, refund_due_amount: books.refundDue(entry) } : entry.data,
+      data: {
+        ...entry.data,
+        ...(entry.kind === 'SALE_CREDIT' && { refund_due_amount: books.refundDue(entry) }),
+        ...(entry.kind === 'EXPENSE' && { allocation_sources: sourcesFor(request, entry) }),
+      },
     }));
   }),
 
@@ -102,7 +115,7 @@ export const entryRoutes = [
         trading_point_id: entry.trading_point_id,
       }));
     }
-    const owing = the(sales).filter(sale => sale.business_id === at.business && isOpen(books.openOf(sale).receivable_remaining));
+    const owing = the(sales).filter(sale => sale.business_id === at.business && isOpen(sale.receivable_amount) && isOpen(books.openOf(sale).receivable_remaining));
     return listed(request, owing, sale => ({
       ...saleRow(sale),
       amount: sale.receivable_amount,

@@ -3,6 +3,7 @@ import { writeCsv } from 'hucre/csv';
 import { writeXlsx } from 'hucre/xlsx';
 import { textIn } from '../../src/base/texts';
 import { report } from '../../src/catalogue/report';
+import { shoppingUnit } from '../../src/catalogue/units';
 import { type Figure, PLATFORM_REPORT_FIELDS, PRIVATE_REPORT_FIELDS, REVISED_REPORT_FIELDS } from '../../src/runtime/records/figures';
 import { languageOf } from '../language';
 import { ask } from '../market/operation';
@@ -36,7 +37,7 @@ function tableOf({ scope, as_of, platform, private_accounting, details }: Statem
     ['ZUNA', local(as_of)],
     [],
     ...figures(PLATFORM_REPORT_FIELDS, platform),
-    ...platform.units.map(({ quantity, unit }) => [say('mr.units'), numberIn(quantity), unit]),
+    ...platform.units.map(({ quantity, unit }) => [say('mr.units'), numberIn(quantity), shoppingUnit(unit, language)]),
     [],
     [say('mr.daily')],
     ...platform.daily.map(({ date, goods_amount }) => [date, numberIn(goods_amount)]),

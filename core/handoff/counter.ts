@@ -88,10 +88,11 @@ function party(request: Meet, facts: Body): { collection: Collection; parts: rea
     : refuse(404, 'pickup_unknown');
 }
 
-function viewOf(the: World['the'], collection: Collection, parts: readonly Party[]): SellerPickup {
+function viewOf(reader: Parameters<typeof pointAt>[0], collection: Collection, parts: readonly Party[]): SellerPickup {
   const { id, portion, collector } = collection;
+  const { the } = reader;
   const { releasing, revision, seenBy, authorized, pickup } = meetingOf(the, collection);
-  const point = pointAt({ the }, portion.trading_point_id);
+  const point = pointAt(reader, portion.trading_point_id);
   return {
     portion_id: portion.id,
     work_id: id,
@@ -245,7 +246,7 @@ const oneOf = ({ package_id, expected_revision }: Body): Body => ({ [String(pack
 export const counter = [
   read(path, request => {
     const { collection, parts } = party(request, request.query);
-    return viewOf(request.the, collection, parts);
+    return viewOf(request, collection, parts);
   }),
 
   read(`${path}/show`, request => {
@@ -258,7 +259,7 @@ export const counter = [
   read(`${path}/portrait/{party}`, request => {
     const { the, at, query } = request;
     const { collection, parts } = party(request, query);
-    const { cards, money } = viewOf(the, collection, parts);
+    const { cards, money } = viewOf({ the }, collection, parts);
     const known = new Map([['SELLER', cards?.SELLER], ['RECIPIENT', cards?.RECIPIENT], ['CASHIER', money?.cashier]]);
     const card = known.get(at.party) ?? refuse(404, 'portrait_unknown');
     return { ...portrait(card.user_id), user_id: card.user_id };
@@ -309,7 +310,7 @@ export const collecting = (collector: string) => (the: World['the']) =>
 
       const meeting = meetingOf(the, collection);
       if (!meeting.releasing || portion.status !== 'READY') return [];
-      const { binding_key, release_revision, money } = viewOf(the, collection, ['collector']);
+      const { binding_key, release_revision, money } = viewOf({ the }, collection, ['collector']);
       const say = (action: string, facts: Body = {}) =>
         [[`/protocol/seller-pickups/${portion.id}/${role}/${id}`, { action, binding_key, release_revision, reason: 'AT_THE_COUNTER', ...facts }]] as const;
       if (!meeting.seenBy.has(collector)) return [...say('VISUAL_ATTEST', { person_seen: true })];

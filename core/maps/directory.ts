@@ -1,11 +1,13 @@
 import { createHash } from 'node:crypto';
+import { type Language, textIn } from '../../src/base/texts';
 import type { Market } from '../../src/runtime/records';
 import { publicLocationCode } from '../../src/runtime/publicLocation';
-import { points } from '../market/businesses';
-import { demoId } from '../market/goods';
+import { pointFor, points } from '../market/businesses';
+import { languageOf } from '../language';
+import { called, demoId } from '../market/goods';
 import { ask, type Operation, pageAfter, read } from '../market/operation';
 import { type Asker, own } from '../market/own';
-import { demoMarkets, markets } from '../market/places';
+import { demoMarkets, marketName, markets } from '../market/places';
 import { refuse } from '../router';
 import { marketPlan, marketSteps, type PlanRow, stallOf, type Step } from './marketPlan';
 import { plane, type Spot } from './plane';
@@ -22,22 +24,22 @@ const middle = ({ shape }: PlanRow): Spot => {
   return [mean(0), mean(1)];
 };
 
-function featureOf(market: Market, { key, kind, names, shape, direction, verified = false }: PlanRow) {
+function featureOf(market: Market, { key, kind, names, shape, direction, verified = false }: PlanRow, language: Language = 'en') {
   const { point, line, area } = plane(market);
-  const [en, ru, tg, es, uz] = names;
   return {
     id: idOf(market, key),
     kind,
-    label: en,
-    display_names: { en, ru, tg, 'es-419': es, uz },
-    public_direction: direction,
+    label: textIn(names, language),
+    display_names: called(names).names,
+    public_direction: textIn(direction, language),
     geometry: 'point' in shape ? point(shape.point) : 'line' in shape ? line(shape.line) : area(shape.area),
     source: { field_verified: verified, attribution: 'ZUNA DEMO' },
   };
 }
 
 /** The public places of a market, as its directory lists them. */
-export const placesOf = (market: Market) => (mapped.includes(market) ? marketPlan.map(row => featureOf(market, row)) : []);
+export const placesOf = (market: Market, language?: Language) =>
+  mapped.includes(market) ? marketPlan.map(row => featureOf(market, row, language)) : [];
 
 const planned = [...new Set(marketSteps.flatMap(([one, other]) => [one, other]))].map(key => marketPlan.find(row => row.key === key)!);
 
@@ -46,12 +48,12 @@ type Asked = Operation<'{market}'> & Asker;
 
 /** The ways through a market, and where they begin and end: at places of its plan, and at a business's own stalls. */
 function network(request: Asked, market: Market) {
-  const stalls = own(request, points).filter(({ market_id }) => market_id === market.id);
+  const stalls = own(request, points).flatMap(point => (point.market_id === market.id ? [pointFor(request, point)] : []));
   const stops = [
     ...stalls.map(point => ({ key: point.id, feature: idOf(market, point.id), label: point.label, spot: stallOf(point).spot })),
-    ...planned.map(row => ({ key: row.key, feature: idOf(market, row.key), label: row.names[0], spot: middle(row) })),
+    ...planned.map(row => ({ key: row.key, feature: idOf(market, row.key), label: textIn(row.names, languageOf(request)), spot: middle(row) })),
   ];
-  const steps = [...marketSteps, ...stalls.map((point): Step => [point.id, stallOf(point).near, 'A few steps past the neighbours'])];
+  const steps = [...marketSteps, ...stalls.map((point): Step => [point.id, stallOf(point).near, ['A few steps past the neighbours', 'Пара шагов от соседних мест', 'Чанд қадам аз ҳамсояҳо', 'A unos pasos de los vecinos', 'Qo‘shnilardan bir necha qadam']])];
   return { stalls, stops: stops.map(stop => ({ ...stop, id: idOf(market, `node ${stop.key}`) })), steps };
 }
 
@@ -75,7 +77,7 @@ function contentOf(request: Asked, market: Market) {
     catalogue_included: false,
     projection: business_id ? 'SELLER_OWN_ONLY' : 'PUBLIC_INFRASTRUCTURE',
     business_id,
-    features: [...marketPlan.map(row => featureOf(market, row)), ...ownFeatures],
+    features: [...placesOf(market, languageOf(request)), ...ownFeatures],
     nodes: stops.map(({ id, feature, label }) => ({ id, feature_id: feature, label })),
     edges: steps.map(([one, other]) => ({
       id: idOf(market, `${one} ${other}`),
@@ -100,7 +102,7 @@ function bundle(request: Asked) {
     content_sha256: sha256(content_json),
     byte_size: Buffer.byteLength(content_json),
     server_as_of: new Date().toISOString(),
-    generation: sha256(`${market.id} ${request.member?.business_id}`),
+    generation: sha256(`${market.id} ${request.member?.business_id} ${languageOf(request)}`),
     state: 'CURRENT_DIRECTORY_SNAPSHOT',
     authorizes_handoff: false,
     authorizes_arrival: false,
@@ -138,7 +140,7 @@ function guidance(request: Asked) {
   const told = way?.map(([one, other, along]) => {
     const next = stops.find(({ key }) => key === (passed.at(-1)!.key === one ? other : one))!;
     passed.push(next);
-    return { edge_id: idOf(market, `${one} ${other}`), direction: `${along} → ${next.label}` };
+    return { edge_id: idOf(market, `${one} ${other}`), direction: `${textIn(along, languageOf(request))} → ${next.label}` };
   });
   return {
     market_id: market.id,
@@ -151,7 +153,7 @@ function guidance(request: Asked) {
 }
 
 /** What a label of a public place says, in the market where it is expected or in any. */
-export function publicPlace(label: unknown, expected?: string) {
+export function publicPlace(label: unknown, language: Language, expected?: string) {
   const code = (() => {
     try {
       return publicLocationCode(String(label), expected);
@@ -162,7 +164,7 @@ export function publicPlace(label: unknown, expected?: string) {
   const market = marketAt(code.market);
   const row = marketPlan.find(({ key }) => idOf(market, key) === code.id);
   if (code.kind !== 'MARKET' && !row) return refuse(404, 'location_unknown');
-  const feature = row && featureOf(market, row);
+  const feature = row && featureOf(market, row, language);
   return {
     status: 'PUBLIC_LOCATION_GUIDANCE_ONLY',
     mutation_performed: false,
@@ -172,9 +174,9 @@ export function publicPlace(label: unknown, expected?: string) {
       object_type: code.kind,
       directory_revision: revisions.directory_revision,
       server_as_of: new Date().toISOString(),
-      name: feature?.label ?? market.name,
-      market_name: market.name,
-      address_text: row?.direction ?? market.address,
+      name: feature?.label ?? marketName(market, language),
+      market_name: marketName(market, language),
+      address_text: row ? textIn(row.direction, language) : market.address,
       availability: { state: row?.state ?? 'UNKNOWN' },
       geometry: feature?.geometry ?? null,
       feature: feature && { id: feature.id },
@@ -189,14 +191,17 @@ export function publicPlace(label: unknown, expected?: string) {
 
 /** The directories of markets: what is where, how to walk there, and the labels on its public places. */
 export const directories = [
-  read('/markets/{market}/map-features', ({ at, query }) => {
+  read('/markets/{market}/map-features', request => {
+    const { at, query } = request;
     const market = marketAt(at.market);
     const as_of = new Date().toISOString();
-    return { market_id: market.id, directory_revision: market.revision, server_as_of: as_of, ...pageAfter(placesOf(market), query) };
+    return { market_id: market.id, directory_revision: market.revision, server_as_of: as_of, ...pageAfter(placesOf(market, languageOf(request)), query) };
   }),
   read('/markets/{market}/map-bundle', bundle),
   read('/businesses/{business}/markets/{market}/map-bundle', 'points_view', bundle),
   ask('/markets/{market}/map-guidance', guidance),
   ask('/businesses/{business}/markets/{market}/map-guidance', 'points_view', guidance),
-  ask('/markets/{market}/location-code/resolve', ({ at, body }) => publicPlace(body['raw_code'], marketAt(at.market).id)),
+  ask('/markets/{market}/location-code/resolve', request =>
+    publicPlace(request.body['raw_code'], languageOf(request), marketAt(request.at.market).id),
+  ),
 ];

@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import type { TradingPoint } from '../../src/runtime/records';
 import { changes } from '../changes';
-import { businesses, points } from '../market/businesses';
+import { businesses, pointFor, points } from '../market/businesses';
 import { ask, type Operation } from '../market/operation';
 import { ownAtWork } from '../market/own';
 import { markets } from '../market/places';
@@ -21,7 +21,7 @@ const found = ({ the }: Operation, point: TradingPoint) => {
     business_name: the(businesses).find(({ id }) => id === point.business_id)?.name,
     point_label: point.label,
     name: point.label,
-    venue_name: market.name,
+    venue_name: point.market_name,
     venue_kind: 'MARKET',
     location_description: point.current_location?.location_description,
     address: market.address,
@@ -49,7 +49,7 @@ export const ownPoints = [
     const { country_code, city_id, business_id = null, search_epoch, query, limit, cursor } = body;
     const own = ownAtWork(request, points, 'points_view')
       .filter(point => point.selected_city_id === city_id && [null, point.business_id].includes(business_id as null))
-      .map(point => found(request, point))
+      .map(point => found(request, pointFor(request, point)))
       .filter(row => isIn(row, body) && says(row, query));
     const start = Number(cursor ?? 0);
     const end = start + Number(limit ?? 20);

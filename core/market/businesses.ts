@@ -1,7 +1,10 @@
+import { textIn, type Texts } from '../../src/base/texts';
 import type { Business, Market, OperationsContext, TradingPoint } from '../../src/runtime/records';
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
-import { owned, type World } from '../world';
-import { demoMarkets } from './places';
+import { oneOf, owned, type World } from '../world';
+import { languageOf } from '../language';
+import type { Request } from '../router';
+import { demoMarkets, marketName, markets } from './places';
 
 const { keldora, norvela, samandor } = demoMarkets;
 const { owner, seller } = demoPeople;
@@ -31,13 +34,18 @@ export const businesses = (): Business[] => [
   businessOf(demoBusinesses.tea, 'Tea, sweets and nuts', samandor),
 ];
 
+/** What a point is called, and where it stands, in every language. */
+type Said = { readonly labels: Texts; readonly places: Texts };
+type Point = TradingPoint & { readonly said?: Said | undefined };
+
 export const pointOf = (
-  { id, label, place }: { id: string; label: string; place: string },
+  { id, label, place, said }: { id: string; label: string; place: string; said?: Said },
   business: { id: string },
   market: Market,
-): TradingPoint => ({
+): Point => ({
   id,
   label,
+  said,
   business_id: business.id,
   market_id: market.id,
   market_name: market.name,
@@ -47,7 +55,7 @@ export const pointOf = (
   selected_city_id: market.city_id,
 });
 
-const atFirst = (): TradingPoint[] => [
+const atFirst = (): Point[] => [
   pointOf(demoPoints.greensFront, demoBusinesses.greens, keldora),
   pointOf(demoPoints.greensBack, demoBusinesses.greens, keldora),
   pointOf(demoPoints.bakery, demoBusinesses.bakery, keldora),
@@ -57,8 +65,26 @@ const atFirst = (): TradingPoint[] => [
 
 export const points = owned(atFirst, ({ id, business_id }) => ({ id, business_id, trading_point_id: id }));
 
+/** A point as whoever asks reads it. */
+export function pointFor({ headers = {} }: Partial<Pick<Request, 'headers'>>, { said, ...point }: Point): TradingPoint {
+  const language = languageOf({ headers });
+  const market = markets.find(({ id }) => id === point.market_id);
+  const market_name = market ? marketName(market, language) : point.market_name;
+  const place = said ? textIn(said.places, language) : point.current_location?.location_description;
+  return {
+    ...point,
+    label: said ? textIn(said.labels, language) : point.label,
+    market_name,
+    current_location: { market_name, location_description: place },
+    pickup: point.pickup && { ...point.pickup, label: place ?? point.pickup.label },
+  };
+}
+
 /** What everybody may know of a point: where it is, and what it is called. */
-export const pointAt = ({ the }: Pick<World, 'the'>, id: unknown): TradingPoint | undefined => the(points).find(point => point.id === id);
+export function pointAt(reader: Pick<World, 'the'> & Partial<Pick<Request, 'headers'>>, id: unknown): TradingPoint | undefined {
+  const point = oneOf(reader, points, id);
+  return point && pointFor(reader, point);
+}
 
 export const everyModule = { mode: 'PROFESSIONAL', inventory: true, storage: true, accounting: true, payroll: true } as const;
 export const noModule = { mode: 'SIMPLE', inventory: false, storage: false, accounting: false, payroll: false } as const;

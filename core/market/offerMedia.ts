@@ -3,7 +3,7 @@ import type { PhotoThumbnail, PublicOffer } from '../../src/runtime/records/offe
 import { Content, refuse, type Request, route } from '../router';
 import { businesses, pointAt } from './businesses';
 import { allowDraft } from './members';
-import { dueToday, isPublic, listingOf, offers, revise, sellerOffer, stillPublished } from './offers';
+import { dueToday, isPublic, listingOf, offers, revise, sellerOffer, stillPublished, termsOf } from './offers';
 import { current, type Operation, postPhoto, read } from './operation';
 import { photos } from './photos';
 import { demoMarkets } from './places';
@@ -23,11 +23,11 @@ function shown({ the, at }: Pick<Request<'{offer}'>, 'the' | 'at'>) {
 function publicOffer(request: Operation<'{offer}'>): PublicOffer {
   const { the } = request;
   const listing = shown(request);
-  const { id, business_id, trading_point_id, current_revision, status, data, current_policy } = listing.offer;
+  const { business_id, trading_point_id, data, current_policy } = listing.offer;
+  const { id, revision, status, orderable, availability, blockers, unit_price, currency_code, unit } = termsOf(listing);
   const point = pointAt(request, trading_point_id)!;
   const market = Object.values(demoMarkets).find(market => market.id === point.market_id)!;
-  const blockers = dueToday(listing);
-  const primary_photo_current = blockers.length === 0;
+  const primary_photo_current = dueToday(listing).length === 0;
   const [illustration] = data.supplemental_photo_ids ?? [];
   return {
     id,
@@ -37,14 +37,14 @@ function publicOffer(request: Operation<'{offer}'>): PublicOffer {
     market_id: market.id,
     country_code: market.country_code,
     city_id: market.city_id,
-    revision: current_revision,
+    revision,
     status,
-    orderable: status === 'PUBLISHED' && data.availability === 'AVAILABLE' && primary_photo_current,
-    availability: data.availability,
+    orderable,
+    availability,
     blockers,
-    unit_price: data.unit_price,
-    currency_code: data.currency_code,
-    unit: current_policy?.unit ?? '',
+    unit_price,
+    currency_code,
+    unit,
     name: current_policy?.name ?? '',
     names: current_policy?.names ?? {},
     listing: data.listing,

@@ -1,4 +1,4 @@
-import type { Texts } from '../../src/base/texts';
+import type { Language, Texts } from '../../src/base/texts';
 import type { Market } from '../../src/runtime/records';
 import { called } from './goods';
 
@@ -80,3 +80,5 @@ export const demoMarkets = {
 } as const;
 
 export const markets: readonly Market[] = Object.values(demoMarkets);
+
+export const marketName = ({ name, names }: Pick<Market, 'name' | 'names'>, language: Language): string => names?.[language] ?? name;

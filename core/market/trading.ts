@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { Business, OperationsContext } from '../../src/runtime/records';
 import { changes } from '../changes';
 import { refuse, type Request } from '../router';
-import { businesses, businessOf, everyModule, modules, noModule, pointAt, points } from './businesses';
+import { businesses, businessOf, everyModule, modules, noModule, pointAt, pointFor, points } from './businesses';
 import { makeOwner, members, membershipOf } from './members';
 import { fits, type Operation, page, post, read } from './operation';
 import { own } from './own';
@@ -41,7 +41,10 @@ export const trading = [
     return request.the(businesses).find(({ id }) => id === request.at.business) ?? refuse(404, 'business_unknown');
   }),
 
-  read('/businesses/{business}/trading-points', 'points_view', request => page(own(request, points), request.query)),
+  read('/businesses/{business}/trading-points', 'points_view', request => {
+    const { items, has_more } = page(own(request, points), request.query);
+    return { items: items.map(point => pointFor(request, point)), has_more };
+  }),
 
   read('/businesses/{business}/operations/context', 'business_view', (request): OperationsContext => {
     const { the, at, actor } = request;
@@ -57,7 +60,7 @@ export const trading = [
       modules: the(modules).get(at.business) ?? noModule,
       grant_scope,
       trading_point_id,
-      trading_point_label: pointAt({ the }, trading_point_id)?.label ?? null,
+      trading_point_label: pointAt(request, trading_point_id)?.label ?? null,
       as_of: new Date().toISOString(),
       next_validity_boundary: grant_scope?.valid_until ?? null,
     };

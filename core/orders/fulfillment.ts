@@ -57,7 +57,7 @@ function whole(the: World['the'], portion: Portion, cashier_only = false): Selle
 }
 
 /** A portion as lists name it. */
-function rowOf({ the }: Operation, portion: Portion): SellerPortionRow {
+function rowOf(request: Operation, portion: Portion): SellerPortionRow {
   const { id, order, business_id, trading_point_id, current_revision, status, currency_code } = portion;
   return {
     id,
@@ -66,7 +66,7 @@ function rowOf({ the }: Operation, portion: Portion): SellerPortionRow {
     trading_point_id,
     current_revision,
     fulfillment_state: status,
-    trading_point_label: pointAt({ the }, trading_point_id)?.label,
+    trading_point_label: pointAt(request, trading_point_id)?.label,
     created_at: order.created_at,
     currency_code,
     lines: portion.lines.map(({ id: line, snapshot: terms, quantity }) => ({

@@ -6,6 +6,7 @@ import { changeMember, members, memberSteps } from '../market/members';
 import { current, type Operation, page, pageAfter, post, put, read, readable } from '../market/operation';
 import { own, ownOne, pointIn } from '../market/own';
 import { refuse } from '../router';
+import { told } from '../stock/goods';
 import { facilities } from '../stock/places';
 
 type Request = Operation<'{business}'>;
@@ -87,7 +88,8 @@ export const staffAccess = [
   ),
 
   read('/businesses/{business}/members/facility-options', 'members_manage', request => {
-    return pageAfter(own(request, facilities).map(({ id, name }) => ({ id, name })), request.query);
+    const { items, ...page } = pageAfter(own(request, facilities), request.query);
+    return { ...page, items: items.map(house => ({ id: house.id, name: told(request, house).name })) };
   }),
 
   read('/businesses/{business}/members/{member}/revisions', 'members_manage', request => {

@@ -1,6 +1,7 @@
+import type { Texts } from '../../src/base/texts';
 import type { StorageRestrictions } from '../../src/runtime/records/storage';
 import { demoBusinesses, demoPoints } from '../demo';
-import { demoId } from '../market/goods';
+import { called, demoId } from '../market/goods';
 import { oneOf, owned, type World } from '../world';
 
 /** A place of which nobody has said anything. */
@@ -29,6 +30,7 @@ type Planned = {
 
 export type Facility = Planned & {
   readonly name: string;
+  readonly names?: Readonly<Record<string, string>>;
   readonly address: string | null;
   readonly purpose: 'STORE' | 'BACKROOM' | 'WAREHOUSE' | 'CENTRAL_WAREHOUSE';
   /** None for one that serves the whole business. */
@@ -64,14 +66,14 @@ type Known = { readonly id: string };
 
 const facility = (
   business: Known,
-  name: string,
+  names: Texts,
   purpose: Facility['purpose'],
   point: Known | null = null,
   published_revision = 1,
 ): Facility => ({
-  id: demoId(`facility ${business.id} ${name}`),
+  id: demoId(`facility ${business.id} ${names[0]}`),
   business_id: business.id,
-  name,
+  ...called(names),
   address: null,
   purpose,
   trading_point_id: point && point.id,
@@ -84,13 +86,13 @@ const facility = (
 const housesAtFirst = (): Facility[] => {
   const { greens, bakery, spices, tea } = demoBusinesses;
   return [
-    facility(greens, 'Store by the fountain', 'STORE', demoPoints.greensFront),
-    facility(greens, 'Cold room at the north gate', 'BACKROOM', demoPoints.greensBack),
-    facility(greens, 'Warehouse behind the market', 'CENTRAL_WAREHOUSE'),
-    facility(greens, 'Summer tent', 'STORE', demoPoints.greensBack, 0),
-    facility(bakery, 'Flour store', 'BACKROOM', demoPoints.bakery),
-    facility(spices, 'Spice cupboard', 'STORE', demoPoints.spices),
-    facility(tea, 'Tea room', 'STORE', demoPoints.tea),
+    facility(greens, ['Store by the fountain', 'Склад у фонтана', 'Анбор назди фаввора', 'Depósito junto a la fuente', 'Favvora yonidagi ombor'], 'STORE', demoPoints.greensFront),
+    facility(greens, ['Cold room at the north gate', 'Холодильная камера у северных ворот', 'Хунукхонаи назди дарвозаи шимолӣ', 'Cámara fría en la puerta norte', 'Shimoliy darvoza yonidagi sovutkich'], 'BACKROOM', demoPoints.greensBack),
+    facility(greens, ['Warehouse behind the market', 'Склад за рынком', 'Анбори паси бозор', 'Almacén detrás del mercado', 'Bozor ortidagi ombor'], 'CENTRAL_WAREHOUSE'),
+    facility(greens, ['Summer tent', 'Летняя палатка', 'Хаймаи тобистона', 'Carpa de verano', 'Yozgi chodir'], 'STORE', demoPoints.greensBack, 0),
+    facility(bakery, ['Flour store', 'Склад муки', 'Анбори орд', 'Depósito de harina', 'Un ombori'], 'BACKROOM', demoPoints.bakery),
+    facility(spices, ['Spice cupboard', 'Шкаф со специями', 'Ҷевони ҳанут', 'Armario de especias', 'Ziravorlar javoni'], 'STORE', demoPoints.spices),
+    facility(tea, ['Tea room', 'Чайная комната', 'Хонаи чой', 'Cuarto del té', 'Choy xonasi'], 'STORE', demoPoints.tea),
   ];
 };
 

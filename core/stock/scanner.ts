@@ -3,6 +3,7 @@ import type { BasketLine } from '../../src/runtime/records/baskets';
 import type { PickLine, ScanMode, ScanResolution } from '../../src/runtime/records/scans';
 import { scanModePermissions } from '../../src/runtime/rights';
 import { changes } from '../changes';
+import { languageOf } from '../language';
 import { publicPlace } from '../maps/directory';
 import { products } from '../market/catalogue';
 import { isHelper } from '../market/members';
@@ -48,7 +49,7 @@ function resolve(request: Asked): ScanResolution | Body {
   const { mode, raw_code, symbology } = request.body;
   if (typeof raw_code !== 'string' || !raw_code || raw_code.length > 256) return refuse(422, 'scan_code_invalid');
   if (/^ZUNA:MAP:/i.test(raw_code))
-    return { ...publicPlace(raw_code), matches: [], manual_draft_allowed: false, scan_confirms_payment_or_custody: false };
+    return { ...publicPlace(raw_code, languageOf(request)), matches: [], manual_draft_allowed: false, scan_confirms_payment_or_custody: false };
 
   const numbered = own(request, stockItems).find(item => item.own_number === raw_code);
   const code = own(request, codes).find(each => each.raw_code === raw_code && each.status !== 'DRAFT');
@@ -65,7 +66,7 @@ function resolve(request: Asked): ScanResolution | Body {
   const lot = known.object_type === 'LOT' ? own(request, lots).find(({ id }) => id === object.id) : undefined;
   const item = known.object_type === 'SKU' ? itemOf(request, object.id) : lot && itemOf(request, lot.sku_id);
   const goods = item && { ...goodsOf(request, item), ...(lot && { expiry_date: lot.expiry_date, saleability: lot.state }) };
-  const match = { object_type: known.object_type, object_id: object.id, name: object.name, code_revision: 1, revision: 1, state: 'ACTIVE', ...goods };
+  const match = { object_type: known.object_type, object_id: object.id, name: told(request, object).name, code_revision: 1, revision: 1, state: 'ACTIVE', ...goods };
   return { status: 'MATCH', matches: [match], mutation_performed: false, manual_draft_allowed: false, location: null };
 }
 
@@ -104,7 +105,7 @@ export const scanning = [
   read('/businesses/{business}/inventory/order-lines/{line}/pick', 'inventory_pick', request => {
     const { the, at, actor, query } = request;
     const { portion, item } = lineOf(request);
-    const houses = new Map(own(request, facilities).map(({ id, name }) => [id, name]));
+    const houses = new Map(own(request, facilities).map(house => [house.id, told(request, house).name]));
     const staging = own(request, storagePlaces)
       .map(inForce)
       .filter(place => place.kind === 'STAGING' && isOpen(place))

@@ -123,6 +123,8 @@ export async function benchShop(): Promise<readonly Row[]> {
     'Publishing a storage plan': () => write(`/storage/facilities/${hall}/publish`, { expected_revision: current_revision, manual_review_reason: null }),
     'What the counter sells': () => read(`/sales/products?trading_point_id=${trading_point_id}&limit=30`),
     'The check of a sale': () => ask('/sales/preview', sale),
+    'The debts of buyers': () => read('/management/debts?kind=RECEIVABLE&limit=30'),
+    'What can be given back of sales': () => read('/management/sale-adjustment-sources?limit=30'),
     'A month’s report': () => ask('/management/reports/statement', period),
   };
   const rows: Row[] = [];
