@@ -1,4 +1,5 @@
 import { AxiosHeaders, type AxiosInstance, create, isAxiosError } from 'axios';
+import { ahead } from '../base/ahead';
 import { ensure, fail } from '../base/failure';
 import { isLooseId } from '../base/ids';
 import { joined } from '../base/joined';
@@ -100,6 +101,7 @@ export function createSessionClient(configuration: SessionConfiguration) {
   const change = (next: MobileSession | undefined) => {
     session = next;
     generation += 1;
+    user.forget();
     changes.notify();
   };
 
@@ -268,18 +270,7 @@ export function createSessionClient(configuration: SessionConfiguration) {
     }
   }
 
-  /** The answer on its way to whoever asks first, in this generation. */
-  let ahead: { readonly began: number; readonly user: Promise<CurrentUser> } | undefined;
-  function expectUser(): void {
-    ahead = { began: generation, user: askUser() };
-    // Nobody waited for it yet: whoever does asks anew.
-    ahead.user.catch(() => void (ahead = undefined));
-  }
-  function currentUser(): Promise<CurrentUser> {
-    const known = ahead;
-    ahead = undefined;
-    return known?.began === generation ? known.user : askUser();
-  }
+  const user = ahead(askUser);
 
   /** A session can end while its person works: it is renewed then, and not when they next come back to the app. */
   function doubt(): void {
@@ -362,8 +353,8 @@ export function createSessionClient(configuration: SessionConfiguration) {
     recover,
     setupPassword,
     credentialStatus: () => read<{ configured: boolean }>('/auth/mobile/credentials'),
-    currentUser,
-    expectUser,
+    currentUser: user.take,
+    expectUser: user.expect,
     logout,
     finishAccess,
     connectBusinessChanges,

@@ -11,7 +11,7 @@ import { useRestore } from './useRestore';
 const resume = vi.fn<SessionClient['resume']>();
 const logout = vi.fn<SessionClient['logout']>();
 const expiry = signal<unknown>();
-const session = { resume, logout, isStored: async () => true, onExpiry: expiry.subscribe } as unknown as SessionClient;
+const session = { logout, onExpiry: expiry.subscribe } as unknown as SessionClient;
 const prepare = async () => undefined;
 
 const pass = (time = 0) => act(() => vi.advanceTimersByTimeAsync(time));
@@ -30,7 +30,7 @@ test.each([
   ['a store that cannot be read', new Error('STORE_FAILED'), 'ready'],
 ])('%s: after the next try the person finds "%s"', async (_case, failure, state) => {
   resume.mockRejectedValueOnce(failure).mockResolvedValue(true);
-  const { result } = renderHook(() => useRestore(session, prepare));
+  const { result } = renderHook(() => useRestore(session, resume, prepare));
   await pass();
   expect(result.current).toMatchObject({ state: state === 'login' ? 'login' : 'loading', error: expect.any(String) });
   await pass(15000);
@@ -40,7 +40,7 @@ test.each([
 test('an app that starts in the background asks for nothing until it is in front, and then at once', async () => {
   resume.mockResolvedValue(false);
   await bringToFront(false);
-  const { result } = renderHook(() => useRestore(session, prepare));
+  const { result } = renderHook(() => useRestore(session, resume, prepare));
   await pass(30000);
   expect([resume.mock.calls.length, result.current.state]).toEqual([0, 'loading']);
   await bringToFront(true);
@@ -50,7 +50,7 @@ test('an app that starts in the background asks for nothing until it is in front
 
 test('whose session has ended for good meanwhile signs in again; a dead spot takes nobody out', async () => {
   resume.mockResolvedValue(true);
-  const { result } = renderHook(() => useRestore(session, prepare));
+  const { result } = renderHook(() => useRestore(session, resume, prepare));
   await pass();
   act(() => expiry.notify(new AxiosError('timeout')));
   expect(result.current.state).toBe('ready');
@@ -62,7 +62,7 @@ test('a sign-out that fails late says nothing to whoever has signed in since', a
   resume.mockResolvedValue(true);
   const ended = deferred();
   logout.mockReturnValueOnce(ended.promise);
-  const { result } = renderHook(() => useRestore(session, prepare));
+  const { result } = renderHook(() => useRestore(session, resume, prepare));
   await pass();
   act(() => void result.current.signOut());
   await act(() => result.current.enter());

@@ -24,11 +24,15 @@ const inside: Access = { state: 'ready', error: null };
 
 export type Restore = ReturnType<typeof useRestore>;
 
-/**
- * Whether a person is signed in. At start the stored session is renewed, for as long as that takes; `prepare` what comes
- * after it meanwhile.
- */
-export function useRestore(session: SessionClient, prepare: () => Promise<unknown>) {
+/** Renews the stored session and meanwhile prepares what comes after it. False when nothing is stored. */
+export async function renewStored(session: SessionClient, prepare: () => Promise<unknown>): Promise<boolean> {
+  if (!(await session.isStored())) return false;
+  void prepare();
+  return session.resume();
+}
+
+/** Whether a person is signed in. At start their session is renewed, for as long as that takes. */
+export function useRestore(session: SessionClient, renew: () => Promise<boolean>, prepare: () => Promise<unknown>) {
   const [access, setAccess] = useState<Access>({ state: 'loading', error: null });
 
   useEffect(() => {
@@ -42,9 +46,7 @@ export function useRestore(session: SessionClient, prepare: () => Promise<unknow
       timer = undefined;
       if (!isForeground()) return later();
       try {
-        const stored = await session.isStored();
-        if (stored) void prepare();
-        const renewed = stored && (await session.resume());
+        const renewed = await renew();
         if (!alive) return;
         if (renewed) startTransition(() => setAccess(inside));
         else setAccess({ state: 'login', error: null });
@@ -63,9 +65,9 @@ export function useRestore(session: SessionClient, prepare: () => Promise<unknow
       clearTimeout(timer);
       endForeground();
     };
-  }, [session, prepare]);
+  }, [renew]);
 
-  // And so it comes while a person types who they are.
+  // What comes after it is loaded while a person types who they are.
   const signsIn = access.state === 'login';
   useEffect(() => {
     const timer = signsIn ? setTimeout(() => void prepare(), 1000) : undefined;
