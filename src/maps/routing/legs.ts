@@ -1,4 +1,5 @@
 import { ensure } from '../../base/failure';
+import { rowsOf } from '../../base/lenient';
 import { isSamePlace, lineOf, type Place, placeIn, type Waypoint, waypointOf } from './geometry';
 import { normalizeTypedManeuverGuidance } from './guidance';
 import { languageTag } from './narration';
@@ -10,11 +11,14 @@ type LegRoutes = {
   readonly signal?: AbortSignal;
 };
 
-const isPlace = (place: readonly unknown[]): boolean =>
-  place.length === 2 && place.every(degrees => typeof degrees === 'number') && placeIn(place) !== undefined;
+const isPlace = (place: unknown): boolean =>
+  Array.isArray(place) && place.length === 2 && place.every(degrees => typeof degrees === 'number') && placeIn(place) !== undefined;
 
-const isLegRoute = ({ geometry, distanceMeters, durationSeconds }: RouteResult): boolean =>
-  geometry?.coordinates?.length > 1 && geometry.coordinates.every(isPlace) && isTotal(distanceMeters) && isTotal(durationSeconds);
+/** An engine is somebody else's: its answer is checked. */
+function isLegRoute(route: RouteResult | null | undefined): boolean {
+  const places = rowsOf(route?.geometry?.coordinates);
+  return places.length > 1 && places.every(isPlace) && isTotal(route?.distanceMeters) && isTotal(route?.durationSeconds);
+}
 
 /** Joins routes that meet into one. */
 function joined(routes: readonly RouteResult[]): RouteResult {
