@@ -1,7 +1,14 @@
 import type { Json } from '../../src/base/json';
 import type { AgreedDelivery } from '../../src/runtime/records/orders';
-import { cities } from '../market/places';
+import { plane, type Spot } from '../maps/plane';
+import { cities, demoMarkets } from '../market/places';
 import type { Body } from '../router';
+
+/** A place in the town around the market, as people mark it on the map. */
+function marked(spot: Spot) {
+  const [lon, lat] = plane(demoMarkets.keldora).position(spot);
+  return { lat: String(lat), lon: String(lon), map_confirmed: true, point_source: 'USER_SELECTED_MAP' };
+}
 
 /** Where the demo market's buyer lives and works. */
 export const homes = [
@@ -10,7 +17,7 @@ export const homes = [
     label: 'HOME',
     country_code: 'TJ',
     city_id: cities[0]!.id,
-    street_or_area: 'Bofanda Street',
+    street_or_area: 'Potters Street',
     house_or_building: '14',
     landmark: 'Opposite the school',
     apartment: '21',
@@ -18,17 +25,14 @@ export const homes = [
     floor: 4,
     intercom: '21',
     instructions: 'Call before you come up',
-    lat: '38.5731',
-    lon: '68.7864',
-    map_confirmed: true,
-    point_source: 'USER_SELECTED_MAP',
+    ...marked([-545, 262]),
   },
   {
     id: 'ad000000-0000-4000-8000-000000000002',
     label: 'WORK',
     country_code: 'TJ',
     city_id: cities[0]!.id,
-    street_or_area: 'Rudaki Avenue',
+    street_or_area: 'Caravan Avenue',
     house_or_building: '37',
     landmark: '',
     apartment: '',
@@ -36,10 +40,7 @@ export const homes = [
     floor: 1,
     intercom: '',
     instructions: 'Ask at the front desk',
-    lat: '38.5598',
-    lon: '68.7870',
-    map_confirmed: true,
-    point_source: 'USER_SELECTED_MAP',
+    ...marked([535, -300]),
   },
 ];
 
