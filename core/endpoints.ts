@@ -5,7 +5,8 @@ import { imports } from './imports';
 import { labels } from './labels';
 import { directories } from './maps/directory';
 import { ownPoints } from './maps/ownPoints';
-import { recorder, trade } from './market';
+import { trade } from './market';
+import { originals } from './market/originals';
 import { orders } from './orders';
 import { person } from './person';
 import { setup } from './setup';
@@ -27,5 +28,5 @@ export const endpoints = [
   ...shopping,
   ...orders,
   ...person,
-  ...recorder,
+  ...originals,
 ];

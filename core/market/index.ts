@@ -3,11 +3,9 @@ import { feeds } from './feeds';
 import { offerMedia } from './offerMedia';
 import { listings } from './offers';
 import { listingWrites } from './offerWrites';
-import { originals } from './originals';
 import { pointSettings } from './pointSettings';
 import { places, trading } from './trading';
 import { venues } from './venues';
-import { otherWrites } from './writes';
 
 /** The markets, the businesses in them with their people and points, and what they have on sale. */
 export const trade = [
@@ -21,6 +19,3 @@ export const trade = [
   ...venues,
   ...feeds,
 ];
-
-/** Records any write as it comes, whatever the market's rules. */
-export const recorder = [...originals, ...otherWrites];

@@ -1,8 +1,38 @@
+import { isLooseId } from '../../src/base/ids';
 import { isObject } from '../../src/base/json';
+import { operations } from '../../src/runtime/api';
+import type { Own, Row } from '../../src/runtime/operations/row';
 import { ledger } from '../ledger';
-import { refuse } from '../router';
+import { type Body, find, patternOf, refuse } from '../router';
 import { askBack, read } from './operation';
-import { subjectsOf } from './writes';
+
+/** Writes that the app builds by hand. */
+const more = [
+  '/businesses/{business}/imports',
+  '/businesses/{business}/labels/{...step}',
+  '/assignments/{assignment}/pickup/rendezvous/{task}',
+  '/orders/{order}/payment-plan',
+  '/orders/{order}/payment-plan/{action}',
+  '/karvo/observations',
+  '/karvo/observations/{observation}/refresh',
+  '/courier/offers/{offer}/visibility',
+];
+
+const rows = Object.values<Row | Own>(operations).filter(operation => typeof operation !== 'function');
+
+/** Every write that the app knows. */
+export const writes = [
+  ...rows.filter(({ kind }) => kind === 'post' || kind === 'put'),
+  ...more.map(path => ({ kind: 'post', path })),
+].map(({ kind, path }) => ({ path, method: kind.toUpperCase(), pattern: patternOf(path) }));
+
+/** The ids of what a write is about, by the names under which answers carry them. */
+export function subjectsOf(method: string, path: string, body: Body): Readonly<Record<string, unknown>> {
+  const places = Object.entries(find(writes, method, path)?.at ?? {}).filter(([, id]) => isLooseId(id));
+  const subjects = Object.fromEntries(places.map(([name, id]) => [`${name}_id`, id]));
+  const { record_id, entry_id } = body;
+  return { record_id, entry_id, karvo_task_id: subjects['task_id'], ...subjects };
+}
 
 /** What a family reads back besides the writes below its own path. */
 const besides: Readonly<Record<string, RegExp>> = {

@@ -1,8 +1,8 @@
 // @vitest-environment node
 import { expect, test } from 'vitest';
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
+import { recorder } from '../recorder';
 import { service } from '../testing';
-import { recorder } from '.';
 import { demoId } from './goods';
 import { demoMarkets } from './places';
 
@@ -81,13 +81,8 @@ const acceptance = { reason: 'DEVICE_APP_DIRECT_READY', order_revision: 1, expec
 type Original = readonly [method: string, path: string, body: object, family: string, names: object, result: object];
 
 /** One of each family. */
-const originals: readonly Original[] = [
+const written: readonly Original[] = [
   ['PUT', '/onboarding/profile', { expected_revision: 3 }, '/work-offers', {}, { user_id: actor_user_id, revision: 4 }],
-  ['POST', pickup, {}, pickup, { order_id: own, task_id: other }, {}],
-  ['POST', `/karvo/trusted/${own}/${other}`, {}, '/karvo', {}, {}],
-  ['POST', `/orders/${own}/venue-groups/${other}/karvo-dispatch`, {}, '/karvo', {}, {}],
-  ['POST', `/assignments/${own}/pickup/karvo-handoff/goods-code`, {}, '/protocol', { assignment_id: own }, {}],
-  ['POST', meeting, {}, meeting, pair, { ...pair, money_movement: false }],
   ['POST', `${business}/staff/shifts/start`, shift, `${business}/staff`, record, { ...record, ...unmoved }],
   ['POST', entries, { ...capital, ...entry }, `${business}/management`, entry, { ...entry, ...unmoved }],
   ['PUT', `${business}/profile-drafts/${own}/draft`, profile, `${business}/profile-drafts`, { draft_id: own }, { id: own }],
@@ -99,6 +94,11 @@ const originals: readonly Original[] = [
 
 /** Who brings goods to whom depends on what is there: these are only recorded. */
 const handedOver: readonly Original[] = [
+  ['POST', pickup, {}, pickup, { order_id: own, task_id: other }, {}],
+  ['POST', `/karvo/trusted/${own}/${other}`, {}, '/karvo', {}, {}],
+  ['POST', `/orders/${own}/venue-groups/${other}/karvo-dispatch`, {}, '/karvo', {}, {}],
+  ['POST', `/assignments/${own}/pickup/karvo-handoff/goods-code`, {}, '/protocol', { assignment_id: own }, {}],
+  ['POST', meeting, {}, meeting, pair, { ...pair, money_movement: false }],
   ['POST', handOver, {}, handOver, { portion_id: own, work_id: other }, {}],
   ['POST', `/assignments/${own}/pickup/hand-over`, {}, `/assignments/${own}/pickup`, { assignment_id: own }, {}],
   ['POST', `/karvo/tasks/${own}/sourcing/accept`, {}, `/karvo/tasks/${own}/sourcing`, { karvo_task_id: own }, {}],
@@ -118,17 +118,17 @@ const isReadBack =
       original_absence_verified: true,
       original_retry_authorized: true,
     });
-    const written = await owner.write(method, operation_path, body, operation_key);
-    expect(written).toMatchObject({ status: 200, data: result });
+    const answer = await owner.write(method, operation_path, body, operation_key);
+    expect(answer).toMatchObject({ status: 200, data: result });
     expect(await readBack()).toMatchObject({
       ...identity,
       state: 'COMPLETED',
       original_request_hash_verified: true,
-      result: written.data,
+      result: answer.data,
     });
     expect(await readBack({ another: 'body' })).toMatchObject({ original_request_hash_verified: false });
   };
-test.each(originals)('%s %s is read back', isReadBack(core));
+test.each(written)('%s %s is read back', isReadBack(core));
 test.each(handedOver)('%s %s is read back', isReadBack(recorded));
 
 test('nobody acts in a business, or reads back a write, that is not theirs', async () => {

@@ -4,7 +4,7 @@ import axios from 'axios';
 import { beforeAll, expect, test } from 'vitest';
 import { demoBusinesses, demoPeople, demoPoints } from '../../core/demo';
 import { imports } from '../../core/imports';
-import { recorder } from '../../core/market';
+import { recorder } from '../../core/recorder';
 import { service } from '../../core/testing';
 import type { JsonObject } from '../base/json';
 import { runtimeOver } from '../testing/runtime';
