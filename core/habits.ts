@@ -4,7 +4,7 @@ import { collecting } from './handoff/counter';
 import { acknowledged, returning } from './handoff/duties';
 import { deciding } from './handoff/goods';
 import { settling } from './handoff/payments';
-import { collectionId, collections, payments } from './orders/collection';
+import { collections, payments } from './orders/collection';
 import { portions } from './orders/portions';
 import { stateOf, workDesk } from './orders/workOffers';
 import { presented } from './person/roles';
@@ -42,9 +42,7 @@ const saying = (action: string, about: string) => (the: World['the']) =>
     });
 
 const coming = (collector: 'COURIER' | 'KARVO', offers: string) => (the: World['the']) =>
-  the(collections)
-    .open(collector)
-    .map((portion): Deed => [`${offers}/${collectionId(portion)}/accept`, {}]);
+  [...new Set(the(collections).open(collector).map(the(collections).idOf))].map((work): Deed => [`${offers}/${work}/accept`, {}]);
 
 /**
  * What the other people of the market do by themselves: when this is so, after so long, this person does that, through

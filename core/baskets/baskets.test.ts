@@ -4,7 +4,8 @@ import { as } from '../../src/base/schema';
 import { basketBinding, reason } from '../../src/runtime/bindings';
 import { Basket } from '../../src/runtime/records/baskets';
 import { Order } from '../../src/runtime/records/orders';
-import { demoBusinesses, demoPoints } from '../demo';
+import type { ParticipantPayments } from '../../src/runtime/records/portions';
+import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { demoId, type GoodsName } from '../market/goods';
 import { demoMarkets } from '../market/places';
 import { deliveryTo, homes } from '../person/homes';
@@ -111,25 +112,32 @@ test('nobody pays a price that they haven’t seen', async () => {
   await buyer.act('POST', '/clear');
 });
 
-test('goods of two sellers become one order with a portion for each, and the next basket begins empty', async () => {
-  const [buyer, stranger, owner] = [await shopping('buyer'), await core.person('firstTimer'), await core.person('owner')];
+/** A buyer orders from two stalls of one market. */
+async function orderOfTwo() {
+  const buyer = await shopping('buyer');
   await buyer.at(demoMarkets.keldora);
   await buyer.add(offerOf(greensFront, 'dill'), '3');
   await buyer.add(offerOf(bakery, 'flatbread'), '4');
   const { id, context_generation } = buyer.basket;
   const confirmed = (await buyer.confirm()).data as { id: string; portions: string[] };
+  const read = async () => (await buyer.read(`/orders/${confirmed.id}`)).data as Order;
+  return { buyer, id, context_generation, confirmed, read };
+}
+
+test('goods of two sellers become one order with a portion for each, and the next basket begins empty', async () => {
+  const { buyer, id, context_generation, confirmed, read } = await orderOfTwo();
+  const [stranger, owner] = [await core.person('firstTimer'), await core.person('owner')];
   expect(refusal(await buyer.confirm())).toEqual([409, 'basket_not_editable']);
   expect(await buyer.look()).toMatchObject({ id, status: 'CONFIRMED', current_order_id: confirmed.id });
   expect((await buyer.at(demoMarkets.norvela)).data).toMatchObject({ context_generation: context_generation + 1, data: { lines: [] } });
 
-  const path = `/orders/${confirmed.id}`;
-  const order = (await buyer.read(path)).data as Order;
+  const order = await read();
   expect(Order(order)).toBeUndefined();
   expect(order).toMatchObject({ basket_id: id, data: { totals: { goods_subtotal: '26.50' }, settlement: { family: 'C' } } });
   expect(order.fulfillment?.portions?.map(portion => portion.id)).toEqual(confirmed.portions);
   expect((await buyer.read('/orders?limit=1')).data['items']).toEqual([{ id: order.id, current_revision: 1 }]);
-  expect((await buyer.read(`${path}/service-quotes`)).data).toEqual([]);
-  for (const thing of [path, `/baskets/${id}`]) expect((await stranger.read(thing)).status).toBe(404);
+  expect((await buyer.read(`/orders/${order.id}/service-quotes`)).data).toEqual([]);
+  for (const thing of [`/orders/${order.id}`, `/baskets/${id}`]) expect((await stranger.read(thing)).status).toBe(404);
 
   const parts = await Promise.all(
     [demoBusinesses.greens, demoBusinesses.bakery].map(async business => {
@@ -139,4 +147,28 @@ test('goods of two sellers become one order with a portion for each, and the nex
   );
   expect(parts.map(part => part!.order_id)).toEqual([order.id, order.id]);
   expect(parts.flatMap(part => part!.lines.map(line => line.id))).toEqual(order.data.lines!.map(line => line.id));
+});
+
+const attemptsOf = ({ data }: Answer) => (data as ParticipantPayments).attempts!.map(({ attempt }) => attempt);
+
+test('one courier fetches all of an order, and what its buyer pays is what each seller is told', async () => {
+  const { buyer, read } = await orderOfTwo();
+  const owner = await core.person('owner');
+  const asked = (await owner.read('/work-offers')).data['items'] as { id: string; generation: number }[];
+  for (const { id, generation } of asked) await owner.write('POST', `/work-offers/${id}/accept`, { generation });
+  await core.call('POST', '/habits', { habit: 'courierComes' });
+  const { assignment_reference: assignment, delivery_summary, fulfillment } = await read();
+  expect([assignment?.display_name, delivery_summary?.assignment_state]).toEqual([demoPeople.courier.full_name, 'ASSIGNED']);
+
+  const payments = `/assignments/${assignment!.id}/participant-payments`;
+  const own = attemptsOf(await buyer.read(payments));
+  expect(own.map(({ data }) => data.amount)).toEqual(['10.50', '16.00']);
+  const { attempt_id, revision: expected_revision, data } = own[1]!;
+  const sent = { attempt_id, expected_revision, assignment_generation: assignment!.generation, plan_id: data.plan_id };
+  expect((await buyer.write('POST', `${payments}/sent`, sent)).status).toBe(200);
+  const told = fulfillment!.portions!.map(async ({ id }, index) => {
+    const business = [demoBusinesses.greens, demoBusinesses.bakery][index]!.id;
+    return attemptsOf(await owner.read(`${payments}?business_id=${business}&portion_id=${id}`)).map(({ state }) => state);
+  });
+  expect(await Promise.all(told)).toEqual([['AWAITING_TRANSFER'], ['PAYER_REPORTED_SENT']]);
 });

@@ -43,7 +43,7 @@ const cardOf = (the: World['the'], id: string) => ({
 
 /** What two people agree on when they stand before each other. Anything else than this, and they begin anew. */
 const bindingOf = ({ id, generation, portion }: Collection): string =>
-  createHash('sha256').update(JSON.stringify([id, generation, portion.order.current_revision])).digest('hex');
+  createHash('sha256').update(JSON.stringify([id, portion.id, generation, portion.order.current_revision])).digest('hex');
 
 function packageOf(portion: Portion, parcel: Package): SellerPickup['packages'][number] {
   const line = portion.lines.find(({ id }) => [portion.prepared.lines[id]?.package_labels].flat().includes(parcel.label));
@@ -80,7 +80,7 @@ function party(request: Meet, facts: Body): { collection: Collection; parts: rea
   const isSeller = Boolean(facts['business_id']);
   const collection = isSeller
     ? sellersCollection(request, at.work, { ...facts, portion_id: at.portion }, 'payments_manage')
-    : the(collections).find(at.work);
+    : the(collections).find(at.work, at.portion);
   const { portion, collector } = collection;
   const isTheirs = isSeller || collector === actor.id;
   return isTheirs && portion.id === at.portion && portion.terms.collector === at.role
@@ -173,7 +173,7 @@ const deeds: Readonly<Record<string, Deed>> = {
     act(meeting, { the, body, collection }) {
       const { amount, payment_allowed } = moneyOf(the, collection);
       if (!meeting.authorized || !payment_allowed || body['amount'] !== amount) refuse(409, 'PAYMENT_NOT_DUE');
-      meeting.paid = demoId(`paid ${collection.id}`);
+      meeting.paid = demoId(`paid ${collection.portion.id}`);
     },
   },
   MONEY_VERIFY: {
@@ -235,8 +235,8 @@ function pass(request: Operation, collection: Collection, revisions: Body, to: '
   return { packages: parcels.map(parcel => ({ package_id: parcel.id, revision: parcel.revision, state: outcomeOf(parcel) })) };
 }
 
-function collectorsOwn({ the, actor }: Operation, id: string): Collection {
-  const collection = the(collections).find(id);
+function collectorsOwn({ the, actor, body }: Operation, id: string): Collection {
+  const collection = the(collections).find(id, body['package_id']);
   return collection.collector === actor.id ? collection : refuse(404, 'assignment_unknown');
 }
 
@@ -283,8 +283,8 @@ export const counter = [
     return pass(request, collection, (body['package_revisions'] ?? {}) as Body, 'handed_over');
   }),
   post('/karvo/tasks/{task}/sourcing/hand-over', request => {
-    const { body, at, the } = request;
-    const collection = sellersCollection(request, at.task, { ...body, portion_id: the(collections).find(at.task).portion.id });
+    const { body, at } = request;
+    const collection = sellersCollection(request, at.task, body);
     current(body['assignment_generation'], collection.generation);
     return pass(request, collection, oneOf(body), 'handed_over');
   }),

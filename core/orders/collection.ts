@@ -11,13 +11,14 @@ import { photos } from '../market/photos';
 import { type Body, refuse } from '../router';
 import type { World } from '../world';
 import type { Package, Portion } from './order';
-import { portions, told } from './portions';
+import { portions, portionsOf, told } from './portions';
 
 /** Money for the goods of a portion on its way from the buyer to the seller, as the two have seen it. */
 type Transfer = { readonly id: string; readonly amount: string; revision: number; state: string };
 
 /** A courier or a market runner comes for a portion. */
 export type Collection = {
+  /** The assignment or task: one for all portions of an order that the same person fetches. */
   readonly id: string;
   readonly portion: Portion;
   readonly collector: string;
@@ -26,19 +27,29 @@ export type Collection = {
   readonly transfers: readonly Transfer[];
 };
 
-/** The id of the work to collect a portion: first that of its offer, then that of the assignment or task. */
-export const collectionId = ({ id }: Portion): string => demoId(`collection ${id}`);
-
 /** What the goods of a portion cost. */
 export const amountOf = ({ lines }: Portion): string => sum(...lines.map(({ quantity }) => quantity.goods_subtotal!));
 
 class Collections {
-  private readonly taken = new Map<string, Collection>();
+  private readonly taken = new Map<Portion, Collection>();
 
   constructor(private readonly world: World) {}
 
-  find = (id: string): Collection => this.taken.get(id) ?? refuse(404, 'assignment_unknown');
-  of = (portion: Portion): Collection | undefined => this.taken.get(collectionId(portion));
+  /** The id of the work to collect a portion: first that of its offer, then that of the assignment or task. A runner stays in one market. */
+  idOf = ({ order, terms, lines }: Portion): string => {
+    const isTogether = (other: Portion) =>
+      other.terms.collector === terms.collector &&
+      (terms.collector === 'COURIER' || other.lines[0]!.snapshot.market_id === lines[0]!.snapshot.market_id);
+    return demoId(`collection ${portionsOf(this.world, order.id).find(isTogether)!.id}`);
+  };
+
+  /** Everything that somebody fetches in the course of one work. */
+  in = (id: string): readonly Collection[] => this.all().filter(collection => collection.id === id);
+  /** What they fetch of the portion that a request is about, or to which the package or the transfer belongs that it names. */
+  find = (id: string, about: unknown): Collection =>
+    this.in(id).find(({ portion, transfers }) => [portion, ...portion.packages, ...transfers].some(each => each.id === about)) ??
+    refuse(404, 'assignment_unknown');
+  of = (portion: Portion): Collection | undefined => this.taken.get(portion);
 
   /** The portions for which nobody comes yet. */
   open = (collector: Portion['terms']['collector']): readonly Portion[] =>
@@ -47,15 +58,16 @@ class Collections {
       .filter(portion => portion.terms.collector === collector && collected.includes(portion.status) && !this.of(portion));
 
   take({ id: collector }: User, id: string): Collection {
-    const open = [...this.open('COURIER'), ...this.open('KARVO')];
-    const portion = open.find(each => collectionId(each) === id) ?? refuse(409, 'collection_taken');
-    const { terms } = portion;
-    const transfer = { id: demoId(`transfer ${portion.id}`), amount: amountOf(portion), revision: 1, state: 'AWAITING_TRANSFER' };
-    const transfers = terms.payment === 'TRANSFER' && terms.collector === 'COURIER' ? [transfer] : [];
-    const collection: Collection = { id, portion, collector, generation: 1, revision: 1, transfers };
-    this.taken.set(id, collection);
-    told(this.world, portion, collector);
-    return collection;
+    const open = [...this.open('COURIER'), ...this.open('KARVO')].filter(portion => this.idOf(portion) === id);
+    if (!open.length || this.in(id).some(other => other.collector !== collector)) return refuse(409, 'collection_taken');
+    for (const portion of open) {
+      const { terms } = portion;
+      const transfer = { id: demoId(`transfer ${portion.id}`), amount: amountOf(portion), revision: 1, state: 'AWAITING_TRANSFER' };
+      const transfers = terms.payment === 'TRANSFER' && terms.collector === 'COURIER' ? [transfer] : [];
+      this.taken.set(portion, { id, portion, collector, generation: 1, revision: 1, transfers });
+      told(this.world, portion, collector);
+    }
+    return this.in(id)[0]!;
   }
 
   all = (): readonly Collection[] => [...this.taken.values()];
@@ -91,16 +103,16 @@ export function collectorOf(
 
 /** An assignment or a runner's task, for the people of the business that the facts of a request name. */
 export function sellersCollection(request: Operation, work: string, facts: Body, ...rights: readonly Right[]): Collection {
-  const collection = request.the(collections).find(work);
+  const collection = request.the(collections).find(work, facts['portion_id'] ?? facts['package_id']);
   const { portion } = collection;
   const isTheirs = ownAtWork(request, portions, 'fulfillment_manage', ...rights).includes(portion);
-  return isTheirs && facts['business_id'] === portion.business_id && facts['portion_id'] === portion.id ? collection : refuse(404, 'assignment_unknown');
+  return isTheirs && facts['business_id'] === portion.business_id ? collection : refuse(404, 'assignment_unknown');
 }
 
 const planOf = ({ id }: Collection) => ({ plan_id: demoId(`plan ${id}`), plan_revision: 1 });
 
-export const payments = (collection: Collection) => ({
-  attempts: collection.transfers.map(({ id, revision, state, amount }) => ({
+const attemptsOf = (collection: Collection) =>
+  collection.transfers.map(({ id, revision, state, amount }) => ({
     attempt: {
       attempt_id: id,
       revision,
@@ -115,8 +127,15 @@ export const payments = (collection: Collection) => ({
         instruction: { data: { reference: `ZUNA ${collection.portion.order.id.slice(-8).toUpperCase()}`, method: 'PHONE_TRANSFER' } },
       },
     },
-  })),
-}) satisfies ParticipantPayments;
+  }));
+
+export const payments = (...collected: readonly Collection[]) => ({ attempts: collected.flatMap(attemptsOf) }) satisfies ParticipantPayments;
+
+/** What somebody fetches for the buyer who asks. */
+function buyersCollections({ the, actor }: Pick<Operation, 'the' | 'actor'>, work: string): readonly Collection[] {
+  const all = the(collections).in(work);
+  return all.some(({ portion }) => portion.order.buyer_id === actor.id) ? all : refuse(404, 'assignment_unknown');
+}
 
 const gateOf = ({ id, current_revision }: Portion) => ({
   portion_id: id,
@@ -124,13 +143,13 @@ const gateOf = ({ id, current_revision }: Portion) => ({
   payment_gate_sha256: createHash('sha256').update(id).digest('hex'),
 });
 
-function pickupOf({ id, portion, generation, revision }: Collection): AssignmentPickup {
+function pickupOf({ portion, generation, revision }: Collection): AssignmentPickup {
   const isReady = portion.packages.length > 0;
   return {
     assignment_generation: generation,
     order_revision: portion.order.current_revision,
     mission_revision: revision,
-    current_stop_id: demoId(`stop ${id}`),
+    current_stop_id: demoId(`stop ${portion.id}`),
     plan_revision: 1,
     payment_gates: isReady ? [gateOf(portion)] : [],
     packages: portion.packages.map(parcel => ({
@@ -164,12 +183,15 @@ export const collecting = [
   post('/courier/offers/{offer}/accept', take),
   post('/karvo/competing-offers/{offer}/accept', take),
 
-  read('/assignments/{assignment}/participant-payments', request => payments(sellersCollection(request, request.at.assignment, request.query))),
+  read('/assignments/{assignment}/participant-payments', request => {
+    const { at, query } = request;
+    return query['business_id'] ? payments(sellersCollection(request, at.assignment, query)) : payments(...buyersCollections(request, at.assignment));
+  }),
 
   post('/assignments/{assignment}/participant-payments/{action}', request => {
     const { the, at, actor, body } = request;
     const { from, to, by } = Object.hasOwn(observations, at.action) ? observations[at.action]! : refuse(404, 'payment_action_unknown');
-    const collection = by === 'seller' ? sellersCollection(request, request.at.assignment, body) : the(collections).find(at.assignment);
+    const collection = by === 'seller' ? sellersCollection(request, request.at.assignment, body) : the(collections).find(at.assignment, body['attempt_id']);
     const { portion, transfers, generation } = collection;
     if (by === 'buyer' && portion.order.buyer_id !== actor.id) return refuse(403, 'payer_required');
     const transfer = transfers.find(({ id }) => id === body['attempt_id']) ?? refuse(404, 'payment_attempt_unknown');
