@@ -1,5 +1,6 @@
 import { shopping } from './baskets';
 import { bookkeeping } from './books';
+import { expenses } from './expenses';
 import { handoff } from './handoff';
 import { imports } from './imports';
 import { labels } from './labels';
@@ -27,6 +28,7 @@ export const endpoints = [
   ...handoff,
   ...shopping,
   ...orders,
+  ...expenses,
   ...person,
   ...originals,
 ];

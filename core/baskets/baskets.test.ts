@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { as } from '../../src/base/schema';
 import { basketBinding, reason } from '../../src/runtime/bindings';
 import { Basket } from '../../src/runtime/records/baskets';
+import type { ExpenseHistoryPage } from '../../src/runtime/records/expenses';
 import { Order } from '../../src/runtime/records/orders';
 import type { ParticipantPayments } from '../../src/runtime/records/portions';
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
@@ -171,4 +172,7 @@ test('one courier fetches all of an order, and what its buyer pays is what each 
     return attemptsOf(await owner.read(`${payments}?business_id=${business}&portion_id=${id}`)).map(({ state }) => state);
   });
   expect(await Promise.all(told)).toEqual([['AWAITING_TRANSFER'], ['PAYER_REPORTED_SENT']]);
+  const { orders, next_offset } = (await buyer.read('/expense-history?limit=1')).data as ExpenseHistoryPage;
+  expect(next_offset).toBe(1);
+  expect(orders[0]).toMatchObject({ current_goods_and_services_estimate: '26.50', awaiting_confirmation: '16.00', not_yet_paid: '10.50', final_total: null });
 });

@@ -6,11 +6,10 @@ import { own, ownOne } from '../market/own';
 import type { World } from '../world';
 import { collections, outcomeOf } from './collection';
 import type { Order, Portion } from './order';
-import { orders, portionsOf } from './portions';
+import { isOver, orders, portionsOf } from './portions';
 
 type Reach = Pick<World, 'the'>;
 
-const over = ['REJECTED', 'CANCELLED'];
 const gone = ['HANDED_OVER', 'COMPLETED'];
 
 const packed = (portions: readonly Portion[]): PackingManifest => ({
@@ -75,7 +74,7 @@ function pickupOf(portions: readonly Portion[]): Partial<BuyersOrder> {
 /** An order as its buyer reads it. What its sellers have turned down no longer counts, unless nothing else is left. */
 export function shownOrder(reach: Reach, { goods_revision: _sellers, ...order }: Order): BuyersOrder {
   const portions = portionsOf(reach, order.id);
-  const open = portions.filter(({ status }) => !over.includes(status));
+  const open = portions.filter(portion => !isOver(portion));
   const isPickup = order.data.receipt_method === 'BUYER_PICKUP';
   return {
     ...order,

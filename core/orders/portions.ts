@@ -18,6 +18,9 @@ export const orders = owned(
 /** All parts of an order. */
 export const portionsOf = ({ the }: Pick<World, 'the'>, order: string): readonly Portion[] => the(portions).filter(portion => portion.order.id === order);
 
+/** Whether nothing comes of a portion any more. */
+export const isOver = ({ status }: Portion): boolean => ['REJECTED', 'CANCELLED'].includes(status);
+
 /** Brings a portion into its next state. */
 export function move(portion: Portion, status: string): void {
   portion.current_revision += 1;

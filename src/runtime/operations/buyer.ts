@@ -1,6 +1,7 @@
 import type { JsonObject } from '../../base/json';
 import { Created, listed } from '../records';
 import { Basket, CurrentBasket } from '../records/baskets';
+import { ExpenseHistoryPage, OrderExpense } from '../records/expenses';
 import { Order, OrderRow } from '../records/orders';
 import { ask, at, get, getWithQuery, type Operations, post, put } from './row';
 
@@ -38,8 +39,8 @@ export const buyer = {
       action === 'create' ? at`/orders/${order}/payment-plan` : at`/orders/${order}/payment-plan/${action}`,
       body,
     ),
-  expenses: get('/orders/{order}/expenses'),
-  expenseHistory: getWithQuery('/expense-history', page),
+  expenses: get('/orders/{order}/expenses', OrderExpense),
+  expenseHistory: getWithQuery('/expense-history', ExpenseHistoryPage, page),
   paymentWorkspace: getWithQuery('/orders/{order}/payment-workspace'),
   paymentSent: post('/orders/{order}/payment-workspace/sent'),
   generate: post('/orders/{order}/courier-offers'),

@@ -1,0 +1,79 @@
+import type { ExpenseHistoryPage, OrderExpense } from '../../src/runtime/records/expenses';
+import { minus, sum } from '../books/money';
+import { type Operation, page, read } from '../market/operation';
+import { own, ownOne } from '../market/own';
+import { amountOf, collections } from '../orders/collection';
+import type { Order } from '../orders/order';
+import { isOver, orders, portionsOf } from '../orders/portions';
+import type { World } from '../world';
+
+/** What a transfer is to its buyer, by what the two have said of it. */
+const states: Readonly<Record<string, string>> = {
+  AWAITING_TRANSFER: 'NOT_YET_PAID',
+  PAYER_REPORTED_SENT: 'AWAITING_PARTICIPANT_CONFIRMATION',
+  RECIPIENT_CONFIRMED_RECEIVED: 'PARTICIPANT_CONFIRMED_RECEIVED',
+  PROBLEM_REPORTED: 'PROBLEM_REPORTED',
+};
+
+/** What an order comes to. What a seller has turned down costs nothing. */
+function expenseOf({ the }: Pick<World, 'the'>, { id: order_id, current_revision: order_revision, data }: Order): OrderExpense {
+  const portions = portionsOf({ the }, order_id).filter(portion => !isOver(portion));
+  const lines = portions.flatMap(portion => portion.lines);
+  const currency = data.totals!.currency_code!;
+  const goods = sum(...portions.map(amountOf));
+  const maximum_amount = sum(...lines.map(({ quantity }) => quantity.maximum_goods_exposure!));
+  const isFinal = portions.every(({ status }) => status === 'COMPLETED');
+  const basis = isFinal ? 'ACTUAL' : 'AGREED_MAXIMUM_ESTIMATE';
+  const payments = portions
+    .flatMap(portion => the(collections).of(portion)?.transfers ?? [])
+    .map(({ id: attempt_id, amount, state }) => ({ attempt_id, beneficiary: 'SELLER', amount, currency, state: states[state]! }));
+  const inState = (state: string) => sum(...payments.flatMap(payment => (payment.state === state ? [payment.amount] : [])));
+  const paid = isFinal ? goods : inState('PARTICIPANT_CONFIRMED_RECEIVED');
+  const [awaiting, problem] = isFinal ? ['0.00', '0.00'] : [inState('AWAITING_PARTICIPANT_CONFIRMATION'), inState('PROBLEM_REPORTED')];
+  return {
+    order_id,
+    order_revision,
+    currency,
+    receipt_method: data.receipt_method,
+    payer_kind: data.payer_kind,
+    final_total: isFinal ? goods : null,
+    complete_total: isFinal,
+    current_goods_and_services_estimate: goods,
+    expense_categories: { goods, collection_and_delivery: '0.00' },
+    paid_participant_confirmed: paid,
+    awaiting_confirmation: awaiting,
+    problem_amount: problem,
+    not_yet_paid: sum(goods, ...[paid, awaiting, problem].map(minus)),
+    remaining_expense_receipt: sum(goods, minus(paid)),
+    credit_pending: '0.00',
+    components: [{ id: `${order_id}:GOODS`, kind: 'GOODS', amount: goods, maximum_amount, basis, beneficiary: 'EXACT_GOODS_SELLERS_OR_SOURCES' }],
+    goods: lines.map(({ id, snapshot, quantity }) => ({
+      line_id: id,
+      basket_line_id: id,
+      venue_id: snapshot.market_id,
+      title: snapshot.name,
+      amount: quantity.goods_subtotal!,
+      basis,
+    })),
+    venue_goods_totals: (data.venue_groups ?? []).map(({ venue_id, venue }) => ({
+      venue_id,
+      venue_name: venue?.name,
+      amount: sum(...lines.flatMap(({ snapshot, quantity }) => (snapshot.market_id === venue_id ? [quantity.goods_subtotal!] : []))),
+    })),
+    maximum_potential_search_reward_exposure: '0.00',
+    reward_eligibility: [],
+    payments,
+    blockers: [],
+  };
+}
+
+/** What buyers spend. */
+export const expenses = [
+  read('/orders/{order}/expenses', request => expenseOf(request, ownOne(request, orders, request.at.order, 'order_unknown'))),
+
+  read('/expense-history', (request: Operation): ExpenseHistoryPage => {
+    const { items, has_more } = page(own(request, orders), request.query);
+    const next = Number(request.query['offset'] ?? 0) + items.length;
+    return { orders: items.map(order => expenseOf(request, order)), next_offset: has_more ? next : null };
+  }),
+];
