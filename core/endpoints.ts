@@ -10,6 +10,7 @@ import { trade } from './market';
 import { originals } from './market/originals';
 import { orders } from './orders';
 import { person } from './person';
+import { quoting } from './quotes';
 import { setup } from './setup';
 import { staff } from './staff';
 import { stock } from './stock';
@@ -29,6 +30,7 @@ export const endpoints = [
   ...shopping,
   ...orders,
   ...expenses,
+  ...quoting,
   ...person,
   ...originals,
 ];

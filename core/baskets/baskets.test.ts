@@ -35,17 +35,20 @@ async function shopping(name: 'buyer' | 'firstTimer') {
       return seen;
     },
     lineOf: (goods: string) => seen.data.lines!.find(({ snapshot }) => snapshot.name === goods)!,
-    at: async (market: { id: string }) =>
-      keep(await person.write('POST', '/basket/context', { reason, market_id: market.id, expected_generation: seen?.context_generation, expected_revision: seen?.current_revision })),
+    async at({ id: market_id }: { id: string }) {
+      const expected = { expected_generation: seen?.context_generation, expected_revision: seen?.current_revision };
+      return keep(await person.write('POST', '/basket/context', { reason, market_id, ...expected }));
+    },
     /** Changes the basket that they see. */
-    act: async (method: string, path: string, facts: object = {}) => keep(await person.write(method, `/baskets/${seen.id}${path}`, { ...basketBinding(seen), ...facts })),
+    act: async (method: string, path: string, facts: object = {}) =>
+      keep(await person.write(method, `/baskets/${seen.id}${path}`, { ...basketBinding(seen), ...facts })),
     add(offer_id: string, requested_quantity: string, offer_revision = 1) {
       return this.act('POST', '/lines', { offer_id, offer_revision, requested_quantity, browse_generation: seen.data.browse_generation });
     },
     confirm(facts: object = {}) {
       const { maximum_goods_exposure } = seen.totals;
-      const consent = { maximum_goods_exposure, settlement_family: 'C', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!), acknowledge_pending_conditions: true };
-      return this.act('POST', '/confirm', { ...consent, ...facts });
+      const way = { settlement_family: 'C', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) };
+      return this.act('POST', '/confirm', { maximum_goods_exposure, ...way, acknowledge_pending_conditions: true, ...facts });
     },
   };
 }

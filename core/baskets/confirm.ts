@@ -1,12 +1,10 @@
-import { isDeepStrictEqual } from 'node:util';
 import { flag, listOf, maybe, oneOf, record, text } from '../../src/base/schema';
 import { AgreedDelivery } from '../../src/runtime/records/orders';
 import { current, type Operation, post, readable } from '../market/operation';
 import { type Agreement, orderOf } from '../orders/order';
 import { place } from '../orders/place';
-import { isProved, profiles } from '../person/facts';
-import { addressLine } from '../person/homes';
-import { type Body, refuse } from '../router';
+import { hasSaved, isProved } from '../person/facts';
+import { refuse } from '../router';
 import { openBasket, shownBasket } from './baskets';
 
 /** What a buyer says who agrees to goods up to an exact amount. */
@@ -23,17 +21,10 @@ const Consent = record({
 const phone = /^\+[1-9]\d{7,14}$/;
 const isSaid = (words: string, most: number): boolean => words.trim() !== '' && words.length <= most;
 
-/** The saved address to which an order goes, as its buyer has it now. */
-function checkAddress({ the, actor }: Pick<Operation, 'the' | 'actor'>, { saved_address_id, destination, address }: AgreedDelivery): void {
-  const saved = (the(profiles).get(actor.id)?.data['saved_addresses'] ?? []) as readonly Body[];
-  const own = saved.find(({ id }) => id === saved_address_id);
-  if (!own || !isDeepStrictEqual(own, destination) || addressLine(own) !== address) refuse(409, 'DELIVERY_ADDRESS_CHANGED');
-}
-
 function agreementOf(request: Operation, city: unknown): Agreement {
   const { settlement_family: family, receipt_method, delivery, recipient_details: other } = readable(Consent, request.body);
   const isDelivered = receipt_method === 'COURIER_DELIVERY';
-  if (isDelivered) checkAddress(request, delivery);
+  if (isDelivered && !hasSaved(request, delivery)) refuse(409, 'DELIVERY_ADDRESS_CHANGED');
   if (delivery.city_id !== city) refuse(409, 'DELIVERY_TO_ANOTHER_CITY');
   const isOther = isDelivered && delivery.recipient === 'THIRD_PARTY';
   const isKnown = other && isSaid(other.name, 100) && isSaid(other.timing_context, 500) && phone.test(other.phone);

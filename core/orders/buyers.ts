@@ -52,11 +52,12 @@ function deliveryOf({ the }: Reach, portions: readonly Portion[]): Partial<Buyer
   const [collection] = portions.flatMap(portion => the(collections).of(portion) ?? []);
   const hasLeft = portions.every(({ status }) => gone.includes(status));
   const isThere = portions.every(({ status }) => status === 'COMPLETED');
-  const courier = collection && { id: collection.id, generation: collection.generation, display_name: the(people).byId(collection.collector)?.full_name, state: 'ACCEPTED' };
   return {
-    assignment_reference: courier ?? null,
+    assignment_reference: collection
+      ? { id: collection.id, generation: collection.generation, display_name: the(people).byId(collection.collector)?.full_name, state: 'ACCEPTED' }
+      : null,
     delivery_summary: {
-      assignment_state: isThere ? 'COMPLETED' : courier ? 'ASSIGNED' : null,
+      assignment_state: isThere ? 'COMPLETED' : collection ? 'ASSIGNED' : null,
       physical_delivery_state: isThere ? 'DELIVERED' : hasLeft ? 'DEPARTED_MARKET' : null,
     },
     pickup_closure: { market_departure_executed: hasLeft },
@@ -102,7 +103,4 @@ export const ordering = [
     const order = ordered(request);
     return { order_id: order.id, order_revision: order.current_revision, roles: rolesOf(order), preparation_blockers: [], payer_consent_keys: [], challenges: [] };
   }),
-
-  /** Nobody has said yet what its delivery costs. */
-  read('/orders/{order}/service-quotes', request => ordered(request) && []),
 ];

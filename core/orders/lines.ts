@@ -10,7 +10,7 @@ import { less, times } from '../stock/amounts';
 import type { World } from '../world';
 
 /** Goods that are weighed never weigh exactly what was ordered: so many percent more or less. */
-const tolerance = '10';
+const tolerance = { percent: '10', most: '1.1' };
 
 type Priced = Measure & { readonly unit_price: string };
 
@@ -19,11 +19,11 @@ const inMoney = (amount: string, to: 'nearest' | 'away'): string => decimalText(
 function quantityIn(terms: Priced, typed: unknown): LineQuantity {
   const requested_quantity = orderable(typed, terms);
   const isWeighed = terms.quantity_rules !== null;
-  const maximum_quantity = isWeighed ? times(requested_quantity, '1.1') : requested_quantity;
+  const maximum_quantity = isWeighed ? times(requested_quantity, tolerance.most) : requested_quantity;
   return {
     requested_quantity,
     maximum_quantity,
-    tolerance_percent: isWeighed ? tolerance : null,
+    tolerance_percent: isWeighed ? tolerance.percent : null,
     goods_subtotal: inMoney(times(terms.unit_price, requested_quantity), 'nearest'),
     maximum_goods_exposure: inMoney(times(terms.unit_price, maximum_quantity), 'away'),
   };

@@ -82,7 +82,8 @@ export type Portion = {
 type New = Pick<Portion, 'terms'> & Partial<Pick<Portion, 'id' | 'venue_group_id' | 'status'>>;
 
 /** What lies before a seller of an order: goods that all are sold at the same point. */
-export function portionOf(order: Order, lines: readonly BasketLine[], { terms, venue_group_id, id = randomUUID(), status = 'AGREED_PENDING_FULFILLMENT' }: New): Portion {
+export function portionOf(order: Order, lines: readonly BasketLine[], facts: New): Portion {
+  const { terms, venue_group_id, id = randomUUID(), status = 'AGREED_PENDING_FULFILLMENT' } = facts;
   const { business_id, trading_point_id, currency_code } = lines[0]!.snapshot;
   return {
     id,

@@ -1,10 +1,12 @@
+import { isDeepStrictEqual } from 'node:util';
 import type { Language } from '../../src/base/texts';
+import type { AgreedDelivery } from '../../src/runtime/records/orders';
 import type { PersonEvidence } from '../../src/runtime/records/person';
 import { demoPeople } from '../demo';
 import { type Code } from '../handoff/codes';
 import type { Operation } from '../market/operation';
 import type { Body } from '../router';
-import { homes } from './homes';
+import { addressLine, homes } from './homes';
 
 /** What somebody tells about themselves. */
 export type Profile = { readonly current_revision: number; readonly data: Body };
@@ -40,7 +42,8 @@ const known = Object.values(demoPeople).filter(person => 'password' in person &&
 export const profiles = () =>
   new Map<string, Profile>(
     known.map(({ id, full_name, phone }) => {
-      const data = { full_name, phone, phone_country_code: 'TJ', person_country_code: 'TJ', birth_date: null, saved_addresses: id === demoPeople.buyer.id ? homes : [] };
+      const saved_addresses = id === demoPeople.buyer.id ? homes : [];
+      const data = { full_name, phone, phone_country_code: 'TJ', person_country_code: 'TJ', birth_date: null, saved_addresses };
       return [id, { current_revision: 1, data }];
     }),
   );
@@ -50,6 +53,13 @@ export const provedPhones = () => new Map<string, unknown>(known.map(({ id, phon
 export function isProved({ the, actor }: Pick<Operation, 'the' | 'actor'>): boolean {
   const phone = the(profiles).get(actor.id)?.data['phone'];
   return phone !== undefined && the(provedPhones).get(actor.id) === phone;
+}
+
+/** Whether an order is to go to one of somebody's addresses, as they have it now. */
+export function hasSaved({ the, actor }: Pick<Operation, 'the' | 'actor'>, { saved_address_id, destination, address }: AgreedDelivery): boolean {
+  const saved = (the(profiles).get(actor.id)?.data['saved_addresses'] ?? []) as readonly Body[];
+  const own = saved.find(({ id }) => id === saved_address_id);
+  return own !== undefined && isDeepStrictEqual(own, destination) && addressLine(own) === address;
 }
 
 export const phoneCodes = () => new Map<string, PhoneCode>();

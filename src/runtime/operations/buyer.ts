@@ -3,6 +3,7 @@ import { Created, listed } from '../records';
 import { Basket, CurrentBasket } from '../records/baskets';
 import { ExpenseHistoryPage, OrderExpense } from '../records/expenses';
 import { Order, OrderRow } from '../records/orders';
+import { ServiceQuote } from '../records/quotes';
 import { ask, at, get, getWithQuery, type Operations, post, put } from './row';
 
 const page = { limit: 20, offset: 0 };
@@ -30,9 +31,9 @@ export const buyer = {
   recipientIssue: post('/orders/{order}/recipient/challenges'),
   recipientInbox: get('/orders/{order}/recipient/dev-inbox/{challenge}'),
   recipientDecision: post('/recipient-challenges/{challenge}/decision'),
-  quotes: getWithQuery('/orders/{order}/service-quotes'),
-  quote: post('/orders/{order}/service-quotes'),
-  acceptQuote: post('/orders/{order}/service-quotes/accept'),
+  quotes: getWithQuery('/orders/{order}/service-quotes', listed(ServiceQuote)),
+  quote: post('/orders/{order}/service-quotes', ServiceQuote),
+  acceptQuote: post('/orders/{order}/service-quotes/accept', Order),
   plan: getWithQuery('/orders/{order}/payment-plan'),
   planAction: runtime => (order: string, action: string, body: JsonObject) =>
     runtime.mutate(

@@ -1,0 +1,40 @@
+// @vitest-environment node
+import { expect, test } from 'vitest';
+import { quoteDestination, reason } from '../../src/runtime/bindings';
+import type { Order } from '../../src/runtime/records/orders';
+import { deliveryTo, homes } from '../person/homes';
+import { service } from '../testing';
+
+const core = service({ faults: true });
+
+test('a buyer agrees to what a delivery costs, up the stairs, and sellers go on as before', async () => {
+  const buyer = await core.person('buyer');
+  const [{ id }] = (await core.call('POST', '/habits', { habit: 'buyerOrders' })).data as unknown as [{ id: string }];
+  const path = `/orders/${id}/service-quotes`;
+  const order = async () => (await buyer.read(`/orders/${id}`)).data as Order;
+  const { context_generation, current_revision: expected_order_revision } = await order();
+  const bound = { reason, context_generation, expected_order_revision };
+  const ask = (expected_service_generation: number, facts: object = {}) => {
+    const saved = { ...deliveryTo(homes[0]!), lat: homes[0]!.lat, lon: homes[0]!.lon, floor: '4', required_stair_trips: '2', suitable_working_elevator: false };
+    const destination = quoteDestination({ ...saved, ...facts }, homes[0]!.country_code, homes[0]!.city_id);
+    return buyer.write('POST', path, { ...bound, expected_service_generation, destination });
+  };
+  expect((await ask(0, { destination: { ...homes[0], floor: 9 } })).data).toEqual({ detail: 'DELIVERY_ADDRESS_CHANGED' });
+  const upstairs = (await ask(0)).data;
+  const lifted = (await ask(1, { suitable_working_elevator: true })).data;
+  // Three floors, climbed twice.
+  expect([upstairs['data'], lifted['data']]).toMatchObject([{ components: { stair_fee: '6.00' } }, { components: { stair_fee: '0.00' } }]);
+  expect((await ask(1)).data).toEqual({ detail: 'tolvar_revision_conflict' });
+
+  const accept = () =>
+    buyer.write('POST', `${path}/accept`, { ...bound, quote_id: upstairs['id'], quote_revision: 1, service_generation: upstairs['generation'], consent: true });
+  expect((await accept()).status).toBe(200);
+  expect((await accept()).data).toEqual({ detail: 'tolvar_revision_conflict' });
+  const agreed = await order();
+  expect(agreed).toMatchObject({ current_revision: expected_order_revision + 1, data: { service_agreement: { quote_id: upstairs['id'], consent: true } } });
+
+  const owner = await core.person('owner');
+  const { business_id } = agreed.data.lines![0]!.snapshot;
+  const portion = `/businesses/${business_id}/portions/${agreed.fulfillment!.portions![0]!.id}/fulfillment`;
+  expect((await owner.write('POST', `${portion}/accept`, { reason, order_revision: 1, expected_revision: 1, can_fulfill: true })).status).toBe(200);
+});

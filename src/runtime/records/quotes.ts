@@ -1,0 +1,40 @@
+import { either, flag, json, maybe, number, type Of, record, text } from '../../base/schema';
+
+const degrees = either(number, text);
+
+/** Where an order is to go, up to the door. */
+export const QuotedDestination = record({
+  country_code: text,
+  city_id: text,
+  address: text,
+  instructions: maybe(text),
+  lat: degrees,
+  lon: degrees,
+  floor: number,
+  suitable_working_elevator: flag,
+  required_stair_trips: number,
+  saved_address_id: maybe(text),
+  /** The saved address as its buyer has seen it. */
+  destination: maybe(json),
+});
+export type QuotedDestination = Of<typeof QuotedDestination>;
+
+/** What it costs to bring an order there. Amounts are decimal texts. */
+export const ServiceQuote = record({
+  id: text,
+  generation: number,
+  /** "CURRENT_UNACCEPTED_REVALIDATION_REQUIRED" while it can be accepted. */
+  validity_status: text,
+  data: record({
+    truth: record({ destination: QuotedDestination }),
+    components: record({
+      currency: text,
+      goods_subtotal_reference: maybe(text),
+      goods_maximum_exposure: maybe(text),
+      delivery_service_amount: maybe(text),
+      stair_fee: maybe(text),
+      total_buyer_exposure: text,
+    }),
+  }),
+});
+export type ServiceQuote = Of<typeof ServiceQuote>;
