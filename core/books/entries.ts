@@ -2,7 +2,7 @@ import { isLooseId } from '../../src/base/ids';
 import type { AllocationSource } from '../../src/runtime/records/management';
 import { changes } from '../changes';
 import { type Operation, pageAfter, post, read } from '../market/operation';
-import { pointIn } from '../market/own';
+import { own, pointIn } from '../market/own';
 import { type Body, refuse } from '../router';
 import { isMore } from '../stock/amounts';
 import { articleFor } from '../stock/goods';
@@ -50,14 +50,14 @@ const saleRow = ({ id, trading_point_id, currency_code, net_amount, lines, recor
 });
 
 /** Records what somebody says about the money of a business. */
-export function enter({ the, at, actor }: Request, kind: unknown, trading_point_id: string | null, body: Body): Entry {
+export function enter({ the, at, actor, member }: Request, kind: unknown, trading_point_id: string | null, body: Body): Entry {
   const { entry_id } = body;
   const books = the(journal);
   if (typeof entry_id !== 'string' || !isLooseId(entry_id) || books.find(entry_id)) return refuse(409, 'management_entry_already_recorded');
   const common = { trading_point_id, currency_code: currencyIn(body), effective_at: instantIn(body, 'effective_at') };
   const why = { source_reference: textIn(body, 'source_reference'), reason: textIn(body, 'reason') };
   const says = typeof kind === 'string' && Object.hasOwn(kinds, kind) ? kinds[kind]! : refuse(422, 'management_kind_unknown');
-  const { amount, data } = says({ the, books, business: at.business, currency: common.currency_code, body });
+  const { amount, data } = says({ the, books, business: at.business, bound: member.trading_point_id, currency: common.currency_code, body });
   const entry: Entry = {
     id: entry_id,
     business_id: at.business,
@@ -115,7 +115,7 @@ export const entryRoutes = [
         trading_point_id: entry.trading_point_id,
       }));
     }
-    const owing = the(sales).filter(sale => sale.business_id === at.business && isOpen(sale.receivable_amount) && isOpen(books.openOf(sale).receivable_remaining));
+    const owing = own(request, sales).filter(sale => isOpen(sale.receivable_amount) && isOpen(books.openOf(sale).receivable_remaining));
     return listed(request, owing, sale => ({
       ...saleRow(sale),
       amount: sale.receivable_amount,
@@ -124,8 +124,8 @@ export const entryRoutes = [
   }),
 
   read('/businesses/{business}/management/sale-adjustment-sources', 'accounting_view', request => {
-    const { the, at } = request;
-    const sold = the(sales).filter(({ business_id }) => business_id === at.business);
+    const { the } = request;
+    const sold = own(request, sales);
     return listed(request, sold, sale => ({ ...saleRow(sale), ...the(journal).openOf(sale) }));
   }),
 

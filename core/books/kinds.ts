@@ -13,6 +13,8 @@ import { textIn, wordIn } from './typed';
 type Draft = Pick<World, 'the'> & {
   readonly books: Journal;
   readonly business: string;
+  /** The only point of whoever records it, if they have one. */
+  readonly bound: string | null | undefined;
   readonly currency: string;
   readonly body: Body;
 };
@@ -25,14 +27,19 @@ const methodIn = (body: Body) => ({ method: wordIn(body, 'method', 'CASH', 'EXTE
 /** No more than what is open. */
 const within = (amount: string, open: string): string => (isMore(amount, open) ? refuse(409, 'AMOUNT_EXCEEDS_REMAINING') : amount);
 
-const entryOf = ({ books, business, currency }: Draft, id: unknown, kind: string): Entry => {
+const isNear = ({ bound }: Draft, { trading_point_id }: Entry | Sale): boolean => !bound || bound === trading_point_id;
+
+const entryOf = (draft: Draft, id: unknown, kind: string): Entry => {
+  const { books, business, currency } = draft;
   const found = books.find(id);
-  if (found?.kind !== kind || found.business_id !== business) return refuse(404, 'management_entry_unknown');
+  if (found?.kind !== kind || found.business_id !== business || !isNear(draft, found)) return refuse(404, 'management_entry_unknown');
   return found.currency_code === currency ? found : refuse(422, 'currency_code_mismatch');
 };
 
-const saleOf = ({ books, business, currency, body }: Draft): Sale => {
-  const sale = books.sale(business, body['sale_id']) ?? refuse(404, 'sale_unknown');
+const saleOf = (draft: Draft): Sale => {
+  const { books, business, currency, body } = draft;
+  const sale = books.sale(business, body['sale_id']);
+  if (!sale || !isNear(draft, sale)) return refuse(404, 'sale_unknown');
   return sale.currency_code === currency ? sale : refuse(422, 'currency_code_mismatch');
 };
 

@@ -148,7 +148,7 @@ function accountsOf(request: Request, scope: Scope, platform: ReturnType<typeof 
   const inPeriod = ({ effective_at }: Entry) => Date.parse(effective_at) >= Date.parse(from) && Date.parse(effective_at) < Date.parse(until);
   const of = (...wanted: readonly string[]) => entries.filter(entry => wanted.includes(entry.kind) && inPeriod(entry));
 
-  const allSales = request.the(sales).filter(sale => sale.business_id === business && sale.recorded_at <= asOf && here(sale));
+  const allSales = own(request, sales).filter(sale => sale.recorded_at <= asOf && here(sale));
   const outside = allSales.filter(({ recorded_at }) => recorded_at >= from && recorded_at < until);
   const lines = outside.flatMap(sale => sale.lines);
   const net = sum(...outside.map(({ net_amount }) => net_amount));

@@ -10,7 +10,7 @@ import { isMore, least, less, quantityOf, sum as inAll } from '../stock/amounts'
 import { books as stockBooks, drawn, type Position, takenFrom } from '../stock/books';
 import { articleAt, articlesOf, inBase, lotsOf, type StockItem } from '../stock/goods';
 import { facilities, placeAt } from '../stock/places';
-import type { World } from '../world';
+import { owned, type World } from '../world';
 import { earlierSales } from './demo';
 import { minus, type Money, moneyIn, priceOf, sum } from './money';
 import type { Sale, SaleLine } from './records';
@@ -22,7 +22,9 @@ const paidFor = ({ net_amount, receivable_amount }: Sale): Money => sum(net_amou
 export const cashFor = (sale: Sale): Money => (['CASH', 'CREDIT'].includes(sale.payment_method) ? paidFor(sale) : '0.00');
 
 /** Every sale at a counter, the first one first. */
-export const sales = (world: World): Sale[] => earlierSales(world);
+export const sales = owned(earlierSales, sale => sale);
+const isRecorded = ({ the }: Pick<World, 'the'>, sale: string): boolean => the(sales).some(({ id }) => id === sale);
+const add = ({ the }: Pick<World, 'the'>, sale: Sale): void => void the(sales).push(sale);
 
 const methods = ['CASH', 'PHONE_TRANSFER_REPORTED', 'EXTERNAL_POS_REPORTED', 'CREDIT'];
 
@@ -125,13 +127,7 @@ function checked(request: Request): Checked {
 
 const receiptOf = (sale: Sale): SaleReceipt & Body => ({ sale_id: sale.id, business_id: sale.business_id, sale });
 
-const salesSeen = (request: Request): readonly Sale[] => {
-  const { trading_point_id: bound } = request.member;
-  return request
-    .the(sales)
-    .filter(({ business_id, trading_point_id }) => business_id === request.at.business && (!bound || bound === trading_point_id))
-    .toReversed();
-};
+const salesSeen = (request: Request): readonly Sale[] => own(request, sales).toReversed();
 
 export const selling = [
   read('/businesses/{business}/sales/products', 'sales_record', request => {
@@ -193,12 +189,12 @@ export const selling = [
     const { the, body, actor } = request;
     const { sale, from, hash } = checked(request);
     if (body['preview_hash'] !== hash) refuse(409, 'tolvar_revision_conflict');
-    if (the(sales).some(({ id }) => id === sale.id)) refuse(409, 'SALE_ALREADY_RECORDED');
+    if (isRecorded(request, sale.id)) refuse(409, 'SALE_ALREADY_RECORDED');
     const lines = from.map(({ position, part }) => takenFrom(position, part));
     const { id, business_id } = sale;
     if (lines.length > 0) the(stockBooks).record({ id, business_id, kind: 'SALE', actor_user_id: actor.id, lines });
     const recorded = { ...sale, recorded_at: new Date().toISOString() };
-    the(sales).push(recorded);
+    add(request, recorded);
     return receiptOf(recorded);
   }),
 

@@ -1,9 +1,9 @@
 import { importDecisions, type ImportFacts } from '../../src/runtime/records/imports';
 import { current, type Operation, pageAfter, post, postFile, put, read } from '../market/operation';
-import { pointIn } from '../market/own';
+import { keep, own, pointIn } from '../market/own';
 import { Refusal, refuse } from '../router';
 import { effectOf } from './effects';
-import { factsIn, isFinished, type Job, jobOf, jobs, jobsSeen, type Line, linesAfter, newJob, rowOf, summary } from './jobs';
+import { factsIn, isFinished, type Job, jobOf, jobs, type Line, linesAfter, newJob, rowOf, summary } from './jobs';
 import { proposer } from './proposals';
 import { isCalled, readTable, type Table } from './table';
 
@@ -90,13 +90,13 @@ export const imports = [
       const job = newJob({ business_id: request.at.business, trading_point_id, format, defaults }, linesOf(table, mapping));
       const propose = proposer(request, job);
       for (const line of job.lines) if (propose(line).errors.length) line.state = 'NEEDS_REVIEW';
-      request.the(jobs).unshift(job);
+      keep(request, jobs, job);
       return pageOf(request, job);
     },
   ),
 
   read('/businesses/{business}/imports', 'imports_manage', request => {
-    const rows = jobsSeen(request).map(job => ({ ...summary(job), total_rows: job.lines.length }));
+    const rows = own(request, jobs).map(job => ({ ...summary(job), total_rows: job.lines.length }));
     return pageAfter(rows, request.query);
   }),
 

@@ -3,7 +3,9 @@ import { isObject } from '../../src/base/json';
 import type { Membership } from '../../src/runtime/records';
 import { type ImportColumn, importColumns, type ImportFacts, type ImportJob, type ImportJobRow, type ImportRowDecision } from '../../src/runtime/records/imports';
 import type { Operation } from '../market/operation';
+import { ownOne } from '../market/own';
 import { refuse, type Request } from '../router';
+import { owned } from '../world';
 
 /** As it was taken, with the revision that the offer had then. */
 export type Decision = Omit<ImportRowDecision, 'corrections'> & { readonly offer_revision: number | undefined };
@@ -33,7 +35,7 @@ export type Job = {
 };
 
 /** Every price list that was brought in, the latest first. */
-export const jobs = (): Job[] => [];
+export const jobs = owned((): Job[] => [], job => job);
 
 const isFact = ([column, text]: readonly [string, unknown]): boolean =>
   importColumns.includes(column as ImportColumn) && typeof text === 'string' && text.length <= 2000;
@@ -50,16 +52,7 @@ export function newJob(facts: Pick<Job, 'business_id' | 'trading_point_id' | 'fo
   return { ...facts, id: randomUUID(), lines, state: 'IN_PROGRESS', current_revision: 1 };
 }
 
-/** The jobs that a member sees: all of the business, or those of the own point. */
-export function jobsSeen(request: Operation<'{business}'>): readonly Job[] {
-  const { trading_point_id: bound } = request.member;
-  return request
-    .the(jobs)
-    .filter(({ business_id, trading_point_id }) => business_id === request.at.business && (!bound || trading_point_id === bound));
-}
-
-export const jobOf = (request: Operation<'{business}/{job}'>): Job =>
-  jobsSeen(request).find(({ id }) => id === request.at.job) ?? refuse(404, 'import_job_unknown');
+export const jobOf = (request: Operation<'{business}/{job}'>): Job => ownOne(request, jobs, request.at.job, 'import_job_unknown');
 
 export const isFinished = ({ state }: Pick<Line, 'state'>): boolean => state === 'COMMITTED' || state === 'SKIPPED';
 

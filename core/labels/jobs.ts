@@ -1,7 +1,8 @@
 import { createHash, randomUUID } from 'node:crypto';
 import { ask, current, type Operation, pageAfter, post, read } from '../market/operation';
 import { type Body, Content as Sent, refuse } from '../router';
-import type { World } from '../world';
+import { keep, own, ownOne } from '../market/own';
+import { owned, type World } from '../world';
 import { codesFor, contentOf, type Target, targetsIn } from './contents';
 import { type Content, type Design, faceOf, type Plan, planOf } from './layout';
 import { drawCalibration, drawLabels } from './sheet';
@@ -30,17 +31,9 @@ type Job = {
   sha256?: string;
 };
 
-const jobs = (): Job[] => [];
+const jobs = owned((): Job[] => [], ({ id, business_id, trading_point_id }) => ({ id, business_id, trading_point_id: trading_point_id ?? business_id }));
 
-function jobsSeen(request: Operation<'{business}'>): readonly Job[] {
-  const { trading_point_id: bound } = request.member;
-  return request
-    .the(jobs)
-    .filter(({ business_id, trading_point_id }) => business_id === request.at.business && (!bound || trading_point_id === bound));
-}
-
-const jobOf = (request: Operation<'{business}/{job}'>): Job =>
-  jobsSeen(request).find(({ id }) => id === request.at.job) ?? refuse(404, 'label_job_unknown');
+const jobOf = (request: Operation<'{business}/{job}'>): Job => ownOne(request, jobs, request.at.job, 'label_job_unknown');
 
 /** What a choice comes to on paper. All that could stop it from being printed is refused here. */
 function checked(request: Operation<'{business}'>) {
@@ -111,7 +104,7 @@ export const jobRoutes = [
 
   read('/businesses/{business}/labels/jobs', 'labels_print', request => {
     const { trading_point_id: point } = request.query;
-    const rows = jobsSeen(request).filter(job => !point || job.trading_point_id === point);
+    const rows = own(request, jobs).filter(job => !point || job.trading_point_id === point);
     return pageAfter(
       rows.map(({ id, state, plan, created_at }) => ({ id, state, plan, created_at })),
       request.query,
@@ -121,7 +114,7 @@ export const jobRoutes = [
   read('/businesses/{business}/labels/jobs/{job}', 'labels_print', request => view(request, jobOf(request))),
 
   post('/businesses/{business}/labels/jobs', 'labels_print', request => {
-    const { the, at, body } = request;
+    const { at, body } = request;
     const found = 'reprint_job_id' in body ? reprinted(request) : checked(request);
     const { trading_point_id, template_id, template_revision, copies, start_slot } = body;
     const job: Job = {
@@ -139,8 +132,7 @@ export const jobRoutes = [
       parts: [],
       events: [],
     };
-    the(jobs).unshift(job);
-    return view(request, job);
+    return view(request, keep(request, jobs, job));
   }),
 
   post('/businesses/{business}/labels/jobs/{job}/render', 'labels_print', request => {

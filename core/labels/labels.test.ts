@@ -8,7 +8,7 @@ import { demoMarkets } from '../market/places';
 import { service } from '../testing';
 import { faceOf, planOf } from './layout';
 import { drawLabels } from './sheet';
-import { templates } from './templates';
+import { designs } from './templates';
 
 const core = service();
 const business = `/businesses/${demoBusinesses.greens.id}`;
@@ -150,7 +150,7 @@ test('every printed code reads as it is registered', async () => {
 });
 
 test('a name takes all the lines that there are, and the price below it is whole', async () => {
-  const roll = templates()[1]!.revisions[0]!;
+  const { roll } = designs;
   const price = { amount: '12500000.00', currency: 'UZS', unit: 'bog‘lam' };
   const label = { name: 'Қаламфури ширини сурхи Ҳисор, халтаи калон', symbology: 'EAN13', raw_code: '2000000000015', price };
   const file = await drawLabels(roll, planOf(roll, 1, 1, 0), [label], 0, '2026-01-01T00:00:00Z');

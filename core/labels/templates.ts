@@ -3,7 +3,9 @@ import { isObject } from '../../src/base/json';
 import { demoBusinesses } from '../demo';
 import { demoId } from '../market/goods';
 import { current, type Operation, pageAfter, post, put, read } from '../market/operation';
+import { keep, own, ownOne } from '../market/own';
 import { refuse } from '../router';
+import { owned, type World } from '../world';
 import { type Design, designOf } from './layout';
 
 type Template = {
@@ -41,16 +43,22 @@ const none = { margin_left_mm: 0, margin_top_mm: 0, margin_right_mm: 0, margin_b
 const roll: Design = { ...sheet, ...none, name: '58 × 40', page: 'ROLL', mode: 'BARCODE', label_width_mm: 58, label_height_mm: 40, font_pt: 9 };
 const places: Design = { ...sheet, name: 'A4 · QR', mode: 'QR', qr_module_mm: 0.8, font_pt: 14 };
 
-export const templates = (): Template[] =>
+/** What every business begins with. */
+export const designs = { sheet, roll, places };
+
+const templatesAtFirst = (): Template[] =>
   Object.values(demoBusinesses).flatMap(({ id: business_id }) =>
-    [sheet, roll, places].map(design => ({ id: demoId(`template ${business_id} ${design.name}`), business_id, revisions: [design] })),
+    Object.values(designs).map(design => ({ id: demoId(`template ${business_id} ${design.name}`), business_id, revisions: [design] })),
   );
+
+export const templates = owned(templatesAtFirst, ({ id, business_id }) => ({ id, business_id }));
+
+/** The first ones stay the first. */
+const add = ({ the }: Pick<World, 'the'>, template: Template): void => void the(templates).push(template);
 
 const shown = ({ id, revisions }: Template) => ({ id, current_revision: revisions.length, data: revisions.at(-1)! });
 
-function templateOf({ the, at }: Pick<Operation<'{business}'>, 'the' | 'at'>, wanted: unknown): Template {
-  return the(templates).find(({ id, business_id }) => id === wanted && business_id === at.business) ?? refuse(404, 'label_template_unknown');
-}
+const templateOf = (request: Operation<'{business}'>, wanted: unknown): Template => ownOne(request, templates, wanted, 'label_template_unknown');
 
 /** The design that a choice names; a new job takes the present one only. */
 export function designFor(request: Operation<'{business}'>, asNow = true): Design {
@@ -64,24 +72,17 @@ const designIn = ({ body: { template } }: Pick<Operation, 'body'>): Design =>
   isObject(template) ? designOf(template) : refuse(422, 'label_template_invalid');
 
 export const templateRoutes = [
-  read('/businesses/{business}/labels/templates', 'labels_print', request => {
-    const own = request.the(templates).filter(({ business_id }) => business_id === request.at.business);
-    return pageAfter(own.map(shown), request.query);
-  }),
+  read('/businesses/{business}/labels/templates', 'labels_print', request => pageAfter(own(request, templates).map(shown), request.query)),
 
   post('/businesses/{business}/labels/templates', 'labels_print', request => {
-    const { the, at } = request;
-    const template = { id: randomUUID(), business_id: at.business, revisions: [designIn(request)] };
-    the(templates).push(template);
+    const template = { id: randomUUID(), business_id: request.at.business, revisions: [designIn(request)] };
+    add(request, template);
     return shown(template);
   }),
 
   put('/businesses/{business}/labels/templates/{template}', 'labels_print', request => {
-    const { the, at, body } = request;
-    const template = templateOf(request, at.template);
-    current(body['expected_revision'], template.revisions.length);
-    const next = { ...template, revisions: [...template.revisions, designIn(request)] };
-    the(templates).splice(the(templates).indexOf(template), 1, next);
-    return shown(next);
+    const template = templateOf(request, request.at.template);
+    current(request.body['expected_revision'], template.revisions.length);
+    return shown(keep(request, templates, { ...template, revisions: [...template.revisions, designIn(request)] }));
   }),
 ];

@@ -17,6 +17,8 @@ function reachOf(the: World['the'], { business_id, trading_point_id: bound, gran
   // Some offers have no point yet, only the market in which they are to stand.
   const around = bound ? [] : markets.filter(({ id }) => !market || market === id);
   const places = new Set([...near, ...around].map(({ id }) => id));
+  // What is about a business as a whole says so by its id.
+  if (!bound && !market) places.add(business_id);
   const isNear = (point: string | null | undefined) => !point || places.has(point);
   const others = the(facilities).filter(({ id, trading_point_id }) => !isNear(trading_point_id) || (granted && !granted.includes(id)));
   const closed = new Set(others.map(({ id }) => id));

@@ -17,7 +17,8 @@ import type { Shift, Span, StaffRecord } from './records';
 type Request = Operation<'{business}'>;
 
 /** What was counted, beside what should be there: the cash at the start, and what buyers have paid and got back since. */
-function reconciled({ the, at }: Request, shift: Shift, closing_cash: Known, until: string) {
+function reconciled(request: Request, shift: Shift, closing_cash: Known, until: string) {
+  const { the, at } = request;
   const { trading_point_id, employee_user_id, started_at, data } = shift;
   const isInTill = (paid: Sale | Entry) =>
     paid.trading_point_id === trading_point_id &&
@@ -25,7 +26,7 @@ function reconciled({ the, at }: Request, shift: Shift, closing_cash: Known, unt
     paid.currency_code === (data.currency_code ?? paid.currency_code) &&
     paid.recorded_at >= started_at &&
     paid.recorded_at <= until;
-  const sold = the(sales).filter(isInTill);
+  const sold = own(request, sales).filter(isInTill);
   const since = the(journal).current(at.business).filter(entry => entry.data['method'] === 'CASH' && isInTill(entry));
   const cash = (kind: string) => total(since.filter(entry => entry.kind === kind));
   const expected = sum(data.opening_cash, ...sold.map(cashFor), cash('RECEIVABLE_COLLECTION'), minus(cash('SALE_REFUND_REPORTED')));

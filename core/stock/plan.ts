@@ -99,10 +99,11 @@ const view = (facility: Facility) => {
 };
 
 /** Refuses to close what still holds goods, or waits for some. */
-function demandEmpty({ the, at }: Asked, closed: ReadonlySet<string>): void {
+function demandEmpty(request: Asked, closed: ReadonlySet<string>): void {
+  const { the, at } = request;
   const isFull = the(books).positions(at.business).some(({ location_id, quantity }) => closed.has(location_id) && isMore(quantity, '0'));
   if (isFull) refuse(409, 'STORAGE_NOT_EMPTY');
-  const awaited = the(tasks).filter(task => !isDone(task));
+  const awaited = own(request, tasks).filter(task => !isDone(task));
   const isAwaited = awaited.some(task => {
     if (task.family === 'COUNT') return closed.has(task.place);
     return task.family === 'TRANSFER' ? closed.has(task.to.id) || closed.has(task.transit.location_id) : closed.has(task.to) || closed.has(task.from);

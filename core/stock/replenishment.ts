@@ -2,7 +2,8 @@ import { createHash, randomUUID } from 'node:crypto';
 import { demand } from '../market/members';
 import { ask, current, type Operation, pageAfter, post, put, read } from '../market/operation';
 import { refuse } from '../router';
-import type { World } from '../world';
+import { keep, own, ownOne } from '../market/own';
+import { owned, type World } from '../world';
 import { amountOf, isMore, least, less, quantityOf, sum } from './amounts';
 import { books, drawn, type Line, type Position, takenFrom } from './books';
 import { demandRoom } from './capacity';
@@ -80,7 +81,7 @@ function plan(here: Here, rule: Rule): Replenishment | undefined {
 }
 
 /** The rules of all businesses. Those that plan by themselves do so whenever goods have moved. */
-const rules = ({ the }: World): Rule[] => {
+const ruling = ({ the }: World): Rule[] => {
   const all: Rule[] = [];
   the(books).recorded.subscribe(({ lines }) => {
     const moved = new Set(lines.map(({ sku_id }) => sku_id));
@@ -89,9 +90,10 @@ const rules = ({ the }: World): Rule[] => {
   return all;
 };
 
+const rules = owned(ruling, ({ id, business_id }) => ({ id, business_id }));
+
 function ruleOf(request: Operation<'{business}/{rule}'>): Rule {
-  const { the, at } = request;
-  const rule = the(rules).find(({ id, business_id }) => id === at.rule && business_id === at.business) ?? refuse(404, 'replenishment_rule_unknown');
+  const rule = ownOne(request, rules, request.at.rule, 'replenishment_rule_unknown');
   placeIn(request, rule.destination_location_id);
   return rule;
 }
@@ -130,9 +132,9 @@ function linesFor(request: Operation<'{business}/{task}'>, task: Replenishment) 
 
 export const replenishment = [
   read('/businesses/{business}/warehouse/replenishment-rules', 'inventory_view', request => {
-    const { the, at, query } = request;
+    const { query } = request;
     const { items, ...page } = pageAfter(
-      the(rules).filter(({ business_id }) => business_id === at.business),
+      own(request, rules),
       query,
     );
     const described = items.map(rule => ({
@@ -146,7 +148,7 @@ export const replenishment = [
 
   post('/businesses/{business}/warehouse/replenishment-rules', 'storage_manage', request => {
     demand(request, 'inventory_move');
-    const { the, at, body } = request;
+    const { at, body } = request;
     reasonOf(body);
     const item = itemOf(request, body['sku_id']);
     const from = placeIn(request, body['source_location_id']);
@@ -161,8 +163,7 @@ export const replenishment = [
       current_revision: 1,
       data: amountsOf(request, item, body['unit']),
     };
-    the(rules).unshift(rule);
-    return saved(rule);
+    return saved(keep(request, rules, rule));
   }),
 
   put('/businesses/{business}/warehouse/replenishment-rules/{rule}', 'storage_manage', request => {

@@ -2,8 +2,9 @@ import { randomUUID } from 'node:crypto';
 import { isObject } from '../../src/base/json';
 import type { Right } from '../../src/runtime/rights';
 import { current, type Operation, pageAfter, post, read } from '../market/operation';
+import { keep, own, ownOne } from '../market/own';
 import { type Body, refuse } from '../router';
-import type { World } from '../world';
+import { owned, type World } from '../world';
 import { amountOf, isMore, less, minus, quantityOf, sum } from './amounts';
 import { books, type Line, type Slot, takenFrom } from './books';
 import { demandRoom } from './capacity';
@@ -59,14 +60,14 @@ export type Replenishment = Common & {
 
 export type Task = Transfer | Count | Replenishment;
 
-export const tasks = (): Task[] => [];
+export const tasks = owned((): Task[] => [], ({ id, business_id }) => ({ id, business_id }));
 export const isDone = ({ state }: Task): boolean => state === 'COMPLETED' || state === 'CANCELLED';
 
 /** A task of some kind, for a member who may work where it is done. */
 export function taskOf<Family extends Task['family']>(request: Operation<'{business}/{task}'>, family?: Family) {
   const seen = facilitiesSeen(request);
-  const task = request.the(tasks).find(({ id, business_id }) => id === request.at.task && business_id === request.at.business);
-  if (!task?.facilities.some(id => seen.has(id)) || (family && task.family !== family)) return refuse(404, 'warehouse_task_unknown');
+  const task = ownOne(request, tasks, request.at.task, 'warehouse_task_unknown');
+  if (!task.facilities.some(id => seen.has(id)) || (family && task.family !== family)) return refuse(404, 'warehouse_task_unknown');
   return task as Extract<Task, { family: Family }>;
 }
 
@@ -177,12 +178,9 @@ function heldAt({ the, at }: Asked, slot: Slot, moment: string): string {
 
 export const warehouseTasks = [
   read('/businesses/{business}/warehouse/tasks', 'inventory_view', request => {
-    const { the, at, query } = request;
+    const { query } = request;
     const seen = facilitiesSeen(request);
-    const found = the(tasks).filter(
-      ({ business_id, facilities }) =>
-        business_id === at.business && facilities.some(id => seen.has(id) && (query['facility_id'] ?? id) === id),
-    );
+    const found = own(request, tasks).filter(({ facilities }) => facilities.some(id => seen.has(id) && (query['facility_id'] ?? id) === id));
     const { items, ...page } = pageAfter(found, query);
     return { ...scope(request), ...page, items: items.map(task => rowOf(request, task)) };
   }),
@@ -233,7 +231,7 @@ export const warehouseTasks = [
     };
     const lines = [{ ...from, quantity: '0', reserved: quantity }];
     the(books).record({ id: task.id, business_id: at.business, kind: 'RESERVE', actor_user_id: actor.id, reason: reasonOf(body), about: task.id, lines });
-    the(tasks).unshift(task);
+    keep(request, tasks, task);
     return done(task);
   }),
 
@@ -290,8 +288,8 @@ export const warehouseTasks = [
     if (!isSound || !positions.every(id => here.has(id))) return refuse(422, 'count_positions_invalid');
     const common = { business_id: at.business, facilities: [place.facility_id], state: 'OPEN', current_revision: 0 } as const;
     const task: Count = { ...common, id: newId(body['task_id']), family: 'COUNT', place: place.id, positions };
-    if (the(tasks).some(({ id }) => id === task.id)) return refuse(409, 'warehouse_task_known');
-    the(tasks).unshift(task);
+    if (own(request, tasks).some(({ id }) => id === task.id)) return refuse(409, 'warehouse_task_known');
+    keep(request, tasks, task);
     return done(task);
   }),
 

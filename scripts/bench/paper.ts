@@ -3,7 +3,7 @@ import { readXlsx, writeXlsx } from 'hucre/xlsx';
 import Pdf from 'pdfkit';
 import { type Content, type Design, faceOf, planOf } from '../../core/labels/layout';
 import { drawLabels } from '../../core/labels/sheet';
-import { templates } from '../../core/labels/templates';
+import { designs } from '../../core/labels/templates';
 import { demoBusinesses, demoPeople, demoPoints } from '../../core/demo';
 import { startCore } from '../../core/service';
 import { checkDigit } from '../../core/stock/codes';
@@ -83,8 +83,7 @@ async function bareSheets(design: Design, labels: readonly Content[]): Promise<v
 
 /** 500 labels on their sheets: as many goods as a job may have, five times each. */
 async function benchLabels(): Promise<Row> {
-  const [{ revisions }] = templates() as [ReturnType<typeof templates>[number]];
-  const design = revisions[0]!;
+  const design = designs.sheet;
   const goods = Array.from({ length: 100 }, (_row, index): Content => ({ name: `Article ${index}`, symbology: 'EAN13', raw_code: numberOf(index) }));
   const labels = goods.flatMap(label => Array.from({ length: 5 }, () => label));
   const plan = planOf(design, goods.length, 5, 0);
