@@ -1,6 +1,7 @@
 import { createContext, use } from 'react';
+import { normalizeCurrencyCode } from '../../ui/words/money';
 import type { MobileAppContext } from './appContext';
-import { normalizeBrandCode, normalizeCountryCode, normalizeCurrencyCode, normalizeDialCode } from './codes';
+import { normalizeBrandCode, normalizeCountryCode, normalizeDialCode } from './codes';
 
 let active: MobileAppContext | null = null;
 
@@ -9,7 +10,7 @@ export const getActiveMobileAppContext = (): MobileAppContext | null => active;
 
 export const getActiveMobileAppContextCountryCode = () => normalizeCountryCode(active?.country_code);
 export const getActiveMobileAppContextBrandLabel = () => normalizeBrandCode(active?.brand_code);
-export const getActiveMobileAppContextCurrency = () => normalizeCurrencyCode(active?.currency?.currency_code);
+export const getActiveMobileAppContextCurrency = () => normalizeCurrencyCode(active?.currency?.currency_code) ?? null;
 export const getActiveMobileAppContextDialCode = () => normalizeDialCode(active?.phone?.dial_code);
 
 /** What a screen knows of the context, and of the search for it. */

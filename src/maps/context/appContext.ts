@@ -1,7 +1,8 @@
 import { isObject } from '../../base/json';
 import { type Fields, fieldsOf, numberOf, rowsOf, textOf } from '../../base/lenient';
 import { SUPPORTED_MOBILE_COUNTRIES } from '../../session/release';
-import { normalizeBrandCode, normalizeCountryCode, normalizeCurrencyCode, normalizeDialCode } from './codes';
+import { normalizeCurrencyCode } from '../../ui/words/money';
+import { normalizeBrandCode, normalizeCountryCode, normalizeDialCode } from './codes';
 
 /** Where a device is, and what the apps of the family are like there. */
 export type MobileAppContext = NonNullable<ReturnType<typeof normalizeMobileAppContext>>;

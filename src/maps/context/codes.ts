@@ -4,7 +4,6 @@ import { textOf } from '../../base/lenient';
 const codeLike = (form: RegExp) => (value: unknown): string | null => form.exec(textOf(value).toUpperCase())?.[0] ?? null;
 
 export const normalizeCountryCode = codeLike(/^[A-Z]{2}$/);
-export const normalizeCurrencyCode = codeLike(/^[A-Z]{3}$/);
 export const normalizeBrandCode = codeLike(/^[A-Z\d][\w-]{1,31}$/);
 
 /** "+" and one to four digits, as they are put before a phone number. */

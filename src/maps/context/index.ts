@@ -9,5 +9,5 @@ export {
   useMobileAppContext,
 } from './active';
 export { type MobileAppContext, normalizeMobileAppContext } from './appContext';
-export { normalizeCountryCode, normalizeCurrencyCode, normalizeDialCode } from './codes';
+export { normalizeCountryCode, normalizeDialCode } from './codes';
 export { loadStoredMobileAppContext, persistMobileAppContext } from './stored';
