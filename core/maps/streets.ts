@@ -72,8 +72,9 @@ export function wayBetween({ street, along }: Stop, to: Stop): readonly Stretch[
     street.axis === to.street.axis
       ? crossing(street).map(over => [[street, along, over.at], [over, street.at, to.street.at], [to.street, over.at, to.along]])
       : [[[street, along, to.street.at], [to.street, street.at, to.along]]];
-  const way = turning.reduce((best, other) => (lengthOf(other) < lengthOf(best) ? other : best));
-  // Whoever stands at a crossing, give or take a metre, is on both of its streets.
+  // Of ways that are as long, give or take a metre, it is always the same.
+  const way = turning.reduce((best, other) => (lengthOf(other) < lengthOf(best) - 1 ? other : best));
+  // And whoever stands at a crossing is on both of its streets.
   const moving = way.filter(stretch => lengthOf([stretch]) > 1);
   return moving.length ? moving : way.slice(0, 1);
 }

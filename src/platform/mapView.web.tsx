@@ -74,6 +74,8 @@ function MarkerView({ map, library: { Marker }, marker: { at, view } }: { map: M
   const [longitude, latitude] = at;
   useEffect(() => {
     const marker = new Marker({ element }).setLngLat([longitude, latitude]).addTo(map);
+    // The view in it says what it is. The library calls it a button.
+    for (const name of ['aria-label', 'role']) element.removeAttribute(name);
     return () => void marker.remove();
   }, [map, Marker, element, longitude, latitude]);
   return createPortal(view, element);
