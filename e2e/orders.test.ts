@@ -89,9 +89,9 @@ test('two members prepare one order, and neither writes over the other unseen', 
   await prepare(packer, '1.2', '1', '5');
   await packer.press('Save preparation facts');
   for (const seller of [packer, owner]) await seller.see('L1 · L2 · L3');
-  await owner.press('Save preparation facts');
-  await owner.see('The order changed. Review the current items.');
-  await owner.see('L1 · L2 · L3');
+  await owner.see(/1.* \(saved now\) · 1[.,]05 \(yours\)/);
+  expect(await owner.canPress('Save preparation facts')).toBe(false);
+  await owner.press('Keep my edits over the latest data');
   expect([await valueOf(owner), await valueOf(owner, 1)]).toEqual(['1.2', '1.05']);
   await owner.press('Save preparation facts');
   await owner.miss('Discard unsaved edits');

@@ -174,7 +174,7 @@ test('goods come back, are inspected and counted in their packs, and refill a sh
   await choosePlace(/^Source address/, 'A-01-3');
   await keeper.type('Reason / physical evidence', 'Sells fast');
   await pressAndLose(keeper, 'Save prospective rule revision', 'warehouse/replenishment-rules');
-  await keeper.page.getByRole('radio', { name: /Cucumbers.*A-01-3 → A-03-1/ }).click();
+  await keeper.see(/^Cucumbers.*/);
   await pressAndLose(keeper, 'Create an internal plan', 'warehouse/replenishment-rules');
   await keeper.type('Actual quantity', '10');
   await keeper.press('Review actual replenishment');

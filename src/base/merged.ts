@@ -1,6 +1,8 @@
 import { isObject } from './json';
 
-function mergedValue(typed: unknown, seen: unknown, now: unknown): unknown {
+function mergedValue(typed: unknown, before: unknown, now: unknown): unknown {
+  // What both have added is put together too.
+  const seen = before ?? (isObject(typed) ? {} : before);
   if (!isObject(typed) || !isObject(seen) || !isObject(now)) return JSON.stringify(typed) === JSON.stringify(seen) ? now : typed;
   const fields = Object.keys({ ...now, ...typed }).map(name => [name, mergedValue(typed[name], seen[name], now[name])] as const);
   return Object.fromEntries(fields.filter(([, value]) => value !== undefined));

@@ -124,9 +124,9 @@ test('a code that was taken out can be read again', async () => {
   expect(counted()).toEqual(['a 1']);
 });
 
-test('a typed code is asked again after a failure, one before the camera is not', async () => {
+test('a code without an answer is asked again when it is typed, and after a pause before the camera', async () => {
   const { draft, answers, resolve, counted } = await scanner();
-  answers.set('a', new Error('Network Error'));
+  answers.set('a', Object.assign(new Error('Network Error'), { code: 'ERR_NETWORK' }));
   await draft.scan('a', 'EAN13', 0);
   expect(draft.state.error).toBe('Network Error');
   answers.delete('a');
@@ -134,6 +134,12 @@ test('a typed code is asked again after a failure, one before the camera is not'
   expect(resolve).toHaveBeenCalledTimes(1);
   await draft.scan('a', 'EAN13', 600, 'typed');
   expect(counted()).toEqual(['a 1']);
+
+  answers.set('b', Object.assign(new Error('Network Error'), { code: 'ERR_NETWORK' }));
+  await draft.scan('b', 'EAN13', 1000);
+  answers.delete('b');
+  await draft.scan('b', 'EAN13', 4000);
+  expect(counted()).toEqual(['a 1', 'b 1']);
 });
 
 test('a refusal empties the page and stops the scanner until it is bound anew', async () => {

@@ -2,7 +2,7 @@ import { exactQuantity } from '../base/decimal';
 import { ensure, fail } from '../base/failure';
 import { isObject } from '../base/json';
 import { serial } from '../base/serial';
-import { failureMessage, isPaused, refusalDetail, refusalStatus } from './failure';
+import { failureMessage, isConnectionFailure, isPaused, refusalDetail, refusalStatus } from './failure';
 import { publicLocationCode, type PublicLocationGuidance, publicLocationResponse } from './publicLocation';
 import { matchFields, type ScanBinding, type ScanMatch, type ScanMode, type ScanResolution, type ScanRow } from './records/scans';
 
@@ -14,6 +14,8 @@ const mostHints = 16;
 const longestCode = 256;
 /** Milliseconds within which a second press counts as the first. */
 const pressedTwice = 900;
+/** So long a code that nobody could look up is left alone before the camera may read it again. */
+const unansweredFor = 3000;
 const places: readonly unknown[] = ['LOCATION', 'FACILITY'];
 const known = ['MATCH', 'UNKNOWN', 'RETIRED', 'AMBIGUOUS'];
 
@@ -84,6 +86,8 @@ export class ScannerDraft {
   private takenUp = false;
   private frame = '';
   private pressed = Number.NEGATIVE_INFINITY;
+  /** The last code was looked up, and no answer came. */
+  private unanswered = false;
   private undone: (readonly [key: string, before: string | undefined])[] = [];
   private readonly queue = serial();
 
@@ -142,6 +146,7 @@ export class ScannerDraft {
           this.frame = '';
           return;
         }
+        this.unanswered = isConnectionFailure(failure) || (refusalStatus(failure) ?? 0) >= 500;
         const error = refusalDetail(failure) ?? failureMessage(failure) ?? 'SCANNER_UNAVAILABLE';
         if ([401, 403].includes(refusalStatus(failure) ?? 0)) {
           this.epoch += 1;
@@ -157,7 +162,7 @@ export class ScannerDraft {
   }
 
   private isRepeated(frame: string, wish: ScanWish, time: number): boolean {
-    if (frame !== this.frame) return false;
+    if (frame !== this.frame || (this.unanswered && time - this.pressed >= unansweredFor)) return false;
     return wish === 'seen' || (wish === 'another' && time - this.pressed < pressedTwice);
   }
 
@@ -166,7 +171,7 @@ export class ScannerDraft {
     ensure(raw_code && raw_code.length <= longestCode && Number.isFinite(time), 'BARCODE_FORMAT_INVALID');
     const frame = `${symbology}:${raw_code}`;
     if (this.isRepeated(frame, wish, time)) return;
-    [this.frame, this.pressed] = [frame, time];
+    [this.frame, this.pressed, this.unanswered] = [frame, time, false];
     await this.step(binding, async stillCounts => {
       const { business, mode } = binding;
       const answer = await this.parts.resolve(business, { raw_code, symbology, mode });

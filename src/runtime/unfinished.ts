@@ -58,6 +58,13 @@ export function createUnfinished(store: TextStore, key: string) {
     });
   }
 
+  /** What was ended isn't to come back: that is stored at once. */
+  function keepSoon(after: number): void {
+    if (timer && after) return;
+    clearTimeout(timer);
+    timer = setTimeout(() => void keep().catch(() => undefined), after);
+  }
+
   return {
     subscribe: changes.subscribe,
     get: (name: string): unknown => begun.get(name),
@@ -77,7 +84,14 @@ export function createUnfinished(store: TextStore, key: string) {
       if (person !== actor) return;
       const others = [...begun].filter(([each]) => each !== name);
       become(new Map(value === undefined ? others : [...others, [name, value]]));
-      timer ??= setTimeout(() => void keep().catch(() => undefined), pause);
+      keepSoon(value === undefined ? 0 : pause);
+    },
+
+    /** Goes through all of it, and ends what becomes `undefined`. */
+    renew(step: (value: unknown) => unknown): void {
+      const next = [...begun].map(([name, value]) => [name, step(value)] as const).filter(([, value]) => value !== undefined);
+      become(new Map(next));
+      keepSoon(0);
     },
 
     /** Stores the newest of it now, unless that is done. */

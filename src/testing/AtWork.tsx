@@ -14,6 +14,8 @@ const nothing = () => undefined;
 
 /** Ann is signed in, and her marketplace answers only what `api` holds. */
 export const anOwner = (api: { [Name in keyof TolvarAPI]?: unknown }, facts: Partial<Owner> = {}): Owner => {
+  const unfinished = createUnfinished(memoryStore(), 'unfinished');
+  unfinished.open('ann');
   const runtime: Partial<TolvarRuntime> = { enter: nothing, leave: nothing, foreground: nothing, current: () => null };
   return {
     api: { pending: async () => null, businesses: async () => [], points: async () => [], ...api } as object as TolvarAPI,
@@ -27,7 +29,7 @@ export const anOwner = (api: { [Name in keyof TolvarAPI]?: unknown }, facts: Par
     printing: {} as Printing,
     mobileSessionScope: () => 's1',
     scans: new ScannerStorage(memoryStore(), async text => text.length.toString(16).padStart(64, '0')),
-    unfinished: createUnfinished(memoryStore(), 'unfinished'),
+    unfinished,
     reports: { handOver: async () => nothing(), purge: async () => nothing() },
     ...facts,
   };

@@ -19,7 +19,7 @@ test('what is typed over a row while its decision is on its way stays typed', as
     importJob: async () => ({ ...job, items: [row], state: 'IN_PROGRESS' }),
     importDecision: () => answer.promise,
   });
-  const work = { key: 'ann', business: 'shop', context: aContext(), can: () => true, active: true, revision: 1 } as unknown as Work;
+  const work = { key: 'ann', actor: 'ann', business: 'shop', context: aContext(), can: () => true, active: true, revision: 1 } as unknown as Work;
   const run = async <Value,>(send: (api: typeof owner.api) => Promise<Value>, done: (value: Value) => void) => done(await send(owner.api));
   const wrapper = ({ children }: PropsWithChildren) => <OwnerContext value={owner}>{children}</OwnerContext>;
   const { result } = renderHook(() => useReview(work, { run } as unknown as Command, job), { wrapper });

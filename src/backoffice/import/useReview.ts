@@ -7,9 +7,11 @@ import type { ImportColumn, ImportJob, ImportJobRow, ImportRowDecision, ListedIm
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import type { Command } from '../../ui/page/useCommand';
 import { useCursorPages } from '../../ui/page/usePages';
+import { useUnfinished } from '../../ui/page/useUnfinished';
 import type { Work } from '../../ui/page/Workplace';
 import { decisionOf, type RowDraft, untouched } from './rowDraft';
 
+const noDrafts = {};
 const draftKey = ({ id, current_revision }: Pick<ImportJobRow, 'id' | 'current_revision'>) => identity(id, current_revision);
 
 /** An import under review: its rows a page at a time, what a person has typed over them, and what is decided. */
@@ -18,7 +20,7 @@ export function useReview(work: Work, command: Command, job: Pick<ListedImport, 
   const key = identity(work.key, job?.id);
   const [last, look] = useKeyed<ImportJobRow | undefined>(key, undefined);
   const [isOpen, show] = useKeyed(key, false);
-  const [drafts, setDrafts] = useKeyed<Readonly<Record<string, RowDraft>>>(key, {});
+  const [drafts, setDrafts] = useUnfinished<Readonly<Record<string, RowDraft>>>(work, identity('import', job?.id), noDrafts);
   const pages = useCursorPages(
     key,
     work,

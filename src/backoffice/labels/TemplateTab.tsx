@@ -9,11 +9,11 @@ import { Button } from '../../ui/controls/Button';
 import { Field } from '../../ui/controls/Field';
 import { Notice } from '../../ui/controls/Notice';
 import { Toggle } from '../../ui/controls/Toggle';
-import { useDraft } from '../../ui/hooks/useDraft';
+import { useDraft } from '../../ui/page/useDraft';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import type { Command } from '../../ui/page/useCommand';
-import { isOvertaken, Overtaken } from '../../ui/page/unsaved';
+import { Discard, Overtaken } from '../../ui/page/unsaved';
 import type { Work } from '../../ui/page/Workplace';
 import { zunaBusinessMessage } from '../../ui/words/businessMessage';
 import { useLanguage } from '../../ui/words/language';
@@ -21,37 +21,33 @@ import { finerFields, type Measure, newTemplate, papers, sizeFields, type Templa
 import { labelPresentationText } from './texts';
 
 /** The form of a template: of a new one, or of one in the revision that its person saw. */
-export function useTemplateForm(key: string, { business }: Work, command: Command, templates: readonly LabelTemplate[]) {
+export function useTemplateForm(key: string, work: Work, command: Command, templates: readonly LabelTemplate[]) {
   const [open, show] = useKeyed(key, false);
   const [id, edit] = useKeyed<string | undefined>(key, undefined);
   const edited = templates.find(each => each.id === id);
   const revision = edited?.current_revision ?? 0;
   const record: TemplateForm = edited ? typedFrom(edited.data) : newTemplate;
-  const draft = useDraft(identity(key, id), { ...record, revision });
+  const draft = useDraft(work, identity('template', id), { ...record, revision });
   const { revision: expected_revision, ...form } = draft.values;
-  const begin = (template?: LabelTemplate) => {
-    draft.reset();
-    edit(template?.id);
-  };
   return {
     open,
     show,
     isNew: open && !id,
     form,
     draft,
-    revision,
     change: (fields: TemplateForm) => draft.change(fields),
     begin(template?: LabelTemplate) {
-      begin(template);
+      edit(template?.id);
       show(true);
     },
     save() {
       const body = { template: templateOf(form), reason: 'EXPLICIT_LABEL_TEMPLATE_SAVE' };
       void command.run(
-        api => (id ? api.updateLabelTemplate(business, id, { ...body, expected_revision }) : api.createLabelTemplate(business, body)),
+        api => (id ? api.updateLabelTemplate(work.business, id, { ...body, expected_revision }) : api.createLabelTemplate(work.business, body)),
         () => {
+          draft.reset();
           show(false);
-          begin();
+          edit(undefined);
         },
       );
     },
@@ -121,7 +117,11 @@ export function TemplateTab({ form: { form, change, ...editor }, active, onBack,
       )}
       {editor.open && (
         <BusinessForm title={t('labels.templateSettings')}>
-          <Overtaken draft={editor.draft} revision={editor.revision} disabled={disabled} />
+          <Overtaken
+            draft={editor.draft}
+            disabled={disabled}
+            titles={{ name: t('labels.name'), ...Object.fromEntries([...sizeFields, ...finerFields(form.page)].map(name => [name, t(`labels.field.${name}`)])) }}
+          />
           <Field title={t('labels.name')} value={form.name ?? ''} onChange={name => change({ name })} />
           <BusinessSelectField
             title={labelPresentationText(language, 0)}
@@ -155,8 +155,9 @@ export function TemplateTab({ form: { form, change, ...editor }, active, onBack,
           <BusinessAdvanced>
             <Notice text={t('labels.manufacturerSize')} />
           </BusinessAdvanced>
+          <Discard draft={editor.draft} disabled={disabled} />
           <BusinessPrimaryAction active={active} intent={identity(form)}>
-            <Button title={t('labels.saveTemplate')} disabled={disabled || isOvertaken(editor.draft, editor.revision)} onPress={editor.save} />
+            <Button title={t('labels.saveTemplate')} disabled={disabled || editor.draft.overtaken} onPress={editor.save} />
           </BusinessPrimaryAction>
         </BusinessForm>
       )}

@@ -3,11 +3,14 @@ import type { JsonObject } from '../../base/json';
 import type { LabelTemplate } from '../../runtime/records/labels';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useCursorPages } from '../../ui/page/usePages';
+import { useUnfinished } from '../../ui/page/useUnfinished';
 import type { Work } from '../../ui/page/Workplace';
 import { usePublicPlaces } from './usePublicPlaces';
 
 export const mostTargets = 100;
 export const mostPlaces = 30;
+
+const noPrices = {};
 
 /** What is to be printed: codes, perhaps with a price, and public places. It belongs to a point, or to the whole business. */
 export function useSelection(key: string, work: Work, template: LabelTemplate | undefined) {
@@ -20,7 +23,7 @@ export function useSelection(key: string, work: Work, template: LabelTemplate | 
   );
   const [looksAtPlaces, lookAtPlaces] = useKeyed(key, false);
   const places = usePublicPlaces(key, work, looksAtPlaces && can('labels_print') ? point?.market_id : undefined);
-  const [prices, setPrices] = useKeyed<Readonly<Record<string, string>>>(key, {});
+  const [prices, setPrices] = useUnfinished<Readonly<Record<string, string>>>(work, 'label prices', noPrices);
   const [{ copies, start }, setCounts] = useKeyed(identity(work.actor), { copies: '1', start: '0' });
 
   const count = codes.chosen.length + places.chosen.length;

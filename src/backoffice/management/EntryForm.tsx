@@ -8,6 +8,7 @@ import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import { BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
+import { Overtaken } from '../../ui/page/unsaved';
 import { useRead } from '../../ui/page/useRead';
 import type { Work } from '../../ui/page/Workplace';
 import { useLanguage } from '../../ui/words/language';
@@ -94,6 +95,12 @@ export function EntryForm({ work, entry, draft, disabled }: { work: Work; entry:
   const scope = kind === 'EXPENSE' ? typed['scope'] : undefined;
   return (
     <BusinessForm title={t(`mg.${kind}`)}>
+      <Overtaken
+        draft={entry.standing}
+        disabled={disabled}
+        titles={{ revision: t('mg.remaining') }}
+        tell={amount => buyerAmount(String(amount), typed['currency_code'], language)}
+      />
       {note && <Notice text={t(`mg.${note}`)} />}
       {origin && (
         <Value
@@ -128,9 +135,9 @@ export function EntryForm({ work, entry, draft, disabled }: { work: Work; entry:
       <Button secondary title={t('mg.now')} disabled={disabled} onPress={() => type({ effective_at: work.now() })} />
       {fields(['source_reference', 'reason'])}
       <BusinessPrimaryAction active={!entry.pending} intent={identity(draft)}>
-        <Button title={t('mg.confirm')} disabled={disabled || !canRecord(draft)} onPress={() => void entry.record()} />
+        <Button title={t('mg.confirm')} disabled={disabled || entry.standing.overtaken || !canRecord(draft)} onPress={() => void entry.record()} />
       </BusinessPrimaryAction>
-      <Button secondary title={t('tolvar.cancel')} disabled={disabled} onPress={entry.close} />
+      <Button secondary title={t('tolvar.cancel')} disabled={disabled} onPress={entry.cancel} />
     </BusinessForm>
   );
 }

@@ -18,7 +18,7 @@ import { type JournalTab, nameOf } from './useJournal';
 /** What can be recorded about a row, each as the entry that it begins. */
 function followUps(tab: JournalTab, row: JournalRow): readonly (readonly [title: TextKey, draft: Draft])[] {
   const { data, kind, currency_code } = row;
-  const point = row.trading_point_id ?? null;
+  const point = row.trading_point_id ?? data?.trading_point_id ?? null;
   const id = row.id ?? '';
   const about = (next: EntryKind, facts: Draft['typed']) =>
     [`mg.${next}`, draftOf(next, typedFrom({ currency_code, ...facts }), { point, follows: row })] as const;

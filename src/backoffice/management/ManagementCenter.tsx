@@ -46,7 +46,7 @@ export function ManagementCenter({ back }: ScreenProps) {
   const lists = useJournal(scope, work, allowed);
   const { tab, show, rows } = lists;
   const currency = useCurrency(work, rows.value);
-  const entry = useEntry(scope, work, command, currency, kind => {
+  const entry = useEntry(scope, work, command, lists, currency, kind => {
     // The money that goes back is recorded beside it.
     if (kind === 'SALE_CREDIT') show('entries');
   });
@@ -65,7 +65,7 @@ export function ManagementCenter({ back }: ScreenProps) {
   };
   const act = () => (tab === 'entries' ? look('add') : tab === 'PAYABLE' ? begin('PAYABLE') : work.refresh());
   const step = () => {
-    if (draft) return entry.close();
+    if (draft) return entry.hide();
     if (view !== 'journal') return look('journal');
     return tab === 'entries' ? back() : show('entries');
   };

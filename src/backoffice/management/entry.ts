@@ -93,6 +93,8 @@ export type Draft = {
   readonly corrects?: JournalRow;
   /** The debt, the sale or the entry that it follows from. */
   readonly follows?: JournalRow;
+  /** How much of that was open when it was typed. */
+  readonly revision?: string;
   /** Recorded expenses of which a part belongs to this cost. */
   readonly expenses: readonly string[];
   readonly targets: readonly Target[];

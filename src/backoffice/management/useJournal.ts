@@ -23,15 +23,20 @@ export const nameOf = ({ goods, reference, data }: JournalRow, language: string)
 export const openAmount = ({ data, remaining_amount, credit_remaining, amount, original_amount }: JournalRow) =>
   data?.refund_due_amount ?? remaining_amount ?? credit_remaining ?? amount ?? original_amount;
 
+export const idOf = ({ id, entry_id }: JournalRow): string => id ?? entry_id ?? '';
+
 /** The lists of the journal, of which one is on screen. */
 export function useJournal(scope: string, work: Work, allowed: boolean) {
   const { business, pointId } = work;
   const [tab, show] = useKeyed<JournalTab>(identity(work.actor, business), 'entries');
   const rows = useCursorPages(identity(scope, tab), work, allowed && (async (api, page) => {
     const asked = { ...page, limit: 30, ...(pointId && { trading_point_id: pointId }) };
-    return aboutAsked(await listOf(api, tab, business, asked), { business_id: business });
+    return { ...aboutAsked(await listOf(api, tab, business, asked), { business_id: business }), asked };
   }));
-  return { tab, show, rows };
+  /** A row of the list as it is now. */
+  const reread = async (api: TolvarAPI, id: string) =>
+    (await listOf(api, tab, business, rows.answer?.asked ?? {})).items.find(row => idOf(row) === id);
+  return { tab, show, rows, reread };
 }
 
 export type Journal = ReturnType<typeof useJournal>;

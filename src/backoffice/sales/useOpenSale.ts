@@ -14,10 +14,10 @@ const Original = record({
   lines: listOf(record({ offer_id: text, quantity: text })),
 });
 
-type Ways = Pick<FrameProps, 'error' | 'onReconcile' | 'onRetryOriginal' | 'onGiveUp'>;
+type Ways = Pick<FrameProps, 'error' | 'onReconcile' | 'onRetryOriginal'>;
 
 /** The write of this person whose outcome isn't known, where it is a sale: what was in it, and the way out of it. */
-export function useOpenSale(work: Work, { command, place, products, confirmed, giveUp }: Sale) {
+export function useOpenSale(work: Work, { command, place, products, confirmed }: Sale) {
   const { business, businesses, language } = work;
   const goTo = useArrival(work);
 
@@ -40,7 +40,6 @@ export function useOpenSale(work: Work, { command, place, products, confirmed, g
         error: hasWayOut(command.failure) ? command.failure : undefined,
         onReconcile: undefined,
         onRetryOriginal: () => void command.retry(),
-        onGiveUp: giveUp,
       }
     : goThere
       ? { onReconcile: undefined, onRetryOriginal: undefined }

@@ -3,8 +3,6 @@ import { identity } from '../../base/ids';
 import { as } from '../../base/schema';
 import { randomUuid } from '../../platform/crypto';
 import { aboutAsked } from '../../runtime/asked';
-import { isDefiniteRefusal } from '../../runtime/failure';
-import type { PendingIntent } from '../../runtime/intent';
 import { onNewestVersion } from '../../runtime/newestVersion';
 import { SaleReceipt, type SaleProduct } from '../../runtime/records/sales';
 import type { ScanRow } from '../../runtime/records/scans';
@@ -13,7 +11,7 @@ import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useChecked } from '../../ui/page/useChecked';
 import { useCommand, useRecorded } from '../../ui/page/useCommand';
 import { useCursorPages, usePages } from '../../ui/page/usePages';
-import { useUnfinished } from '../../ui/page/useUnfinished';
+import { useDraft } from '../../ui/page/useDraft';
 import type { Work } from '../../ui/page/Workplace';
 
 const mostLines = 100;
@@ -39,8 +37,6 @@ type Basket = {
   readonly id: string;
   readonly lines: readonly BasketLine[];
   readonly payment: { readonly method: string; readonly received: string };
-  /** It was confirmed: what became of it is known by the stored write. */
-  readonly isSent?: boolean;
 };
 
 const empty: Basket = { id: '', lines: [], payment: { method: 'CASH', received: '0' } };
@@ -54,9 +50,11 @@ export function useSale(work: Work, scanned: readonly ScanRow[], onSold: () => v
   const command = useCommand(scope, work, work.refresh);
   const allowed = context !== undefined && place !== undefined && can('sales_record');
 
-  const [held, hold] = useUnfinished(work, identity('basket', place), empty);
-  const { payment } = held;
-  const basket = held.isSent && !command.busy ? { ...empty, payment } : held;
+  const draft = useDraft(work, identity('basket', place), empty);
+  const confirmed = draft.sent;
+  // Whoever leaves after the last press and comes back finds an empty basket: the stored write knows whether this one is sold.
+  const basket = confirmed && command.pending && !command.busy ? empty : draft.values;
+  const { payment } = basket;
   /** What was scanned and isn't in the basket yet. */
   const scans = scanned.filter(row => !basket.lines.some(({ scan: taken }) => identity(taken) === identity(row)));
   const [wanted, chooseScan] = useKeyed(identity(scope, scanned), scanned[0]);
@@ -123,7 +121,7 @@ export function useSale(work: Work, scanned: readonly ScanRow[], onSold: () => v
   }, [looked]);
   const change = (next: Partial<Basket>) => {
     review(false);
-    hold({ ...basket, ...next });
+    draft.change(next);
   };
 
   const isAbout = (answer: SaleReceipt | undefined, sale?: string): SaleReceipt => {
@@ -133,27 +131,17 @@ export function useSale(work: Work, scanned: readonly ScanRow[], onSold: () => v
   };
   /** Whatever its answer says: once it is recorded, the same goods aren't sold a second time. */
   const close = () => {
-    change({ ...empty, payment: { ...payment, received: '0' }, isSent: false });
+    draft.reset();
+    change({ payment: { ...payment, received: '0' } });
     check.forget();
     onSold();
   };
 
-  /** Refused for good, or given up: the goods are in the basket again. */
-  const reopen = () => hold(latest => ({ ...latest, isSent: false }));
-  const refused = (reason: unknown): never => {
-    if (isDefiniteRefusal(reason)) reopen();
-    throw reason;
-  };
-  const isHere = ({ path, body }: PendingIntent) =>
-    path === `/businesses/${business}/sales` && Object(body).trading_point_id === place;
-  useRecorded(
-    (result, sent) => {
-      if (!isHere(sent)) return;
-      close();
-      keep(as(SaleReceipt, result));
-    },
-    sent => void (isHere(sent) && reopen()),
-  );
+  useRecorded((result, { path, body: sent }) => {
+    if (path !== `/businesses/${business}/sales` || Object(sent).trading_point_id !== place) return;
+    close();
+    keep(as(SaleReceipt, result));
+  });
 
   return {
     scope,
@@ -173,12 +161,12 @@ export function useSale(work: Work, scanned: readonly ScanRow[], onSold: () => v
     type: (fields: Partial<typeof inHand>) => type(latest => ({ ...latest, ...fields })),
     lines,
     /** The goods of the last sale, as they were confirmed. */
-    confirmed: held.isSent ? held : undefined,
+    confirmed,
     payment,
     pay: (fields: Partial<typeof payment>) =>
       change({ payment: { ...payment, ...fields, ...(fields.method === 'CREDIT' && { received: '0' }) } }),
     /** The buyer has given all that the goods cost. */
-    payAll: (received: string) => hold({ ...basket, payment: { ...payment, received } }),
+    payAll: (received: string) => draft.change({ payment: { ...payment, received } }),
     preview: check.current?.answer,
     receipt,
     mayAdd: basis !== undefined && basket.lines.length < mostLines && (basis === 'NOT_TRACKED' || source !== undefined),
@@ -213,12 +201,12 @@ export function useSale(work: Work, scanned: readonly ScanRow[], onSold: () => v
       if (!checked) return;
       const { sent, answer } = checked;
       const done = await command.run(async api => {
-        // Whoever leaves now and comes back finds an empty basket: the stored write knows whether this one is sold.
-        hold({ ...basket, lines, isSent: true });
         // Others sell too. The hash says whether it still comes to the same.
-        const recorded = await onNewestVersion(api, { business_id: business, version: sent.expected_version }, expected_version =>
-          api.saleRecord(business, { ...sent, expected_version, preview_hash: answer.preview_hash }),
-        ).catch(refused);
+        const recorded = await draft.sending(() =>
+          onNewestVersion(api, { business_id: business, version: sent.expected_version }, expected_version =>
+            api.saleRecord(business, { ...sent, expected_version, preview_hash: answer.preview_hash }),
+          ),
+        );
         close();
         return isAbout(recorded, sent.sale_id);
       }, keep);
@@ -227,7 +215,6 @@ export function useSale(work: Work, scanned: readonly ScanRow[], onSold: () => v
       check.forget();
       work.refresh();
     },
-    giveUp: () => void command.run(api => api.giveUp(), reopen),
     begin: () => keep(undefined),
   };
 }

@@ -7,6 +7,7 @@ import { Card } from '../../ui/controls/Card';
 import { Field } from '../../ui/controls/Field';
 import { Value } from '../../ui/controls/Value';
 import { BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
+import { Overtaken } from '../../ui/page/unsaved';
 import { businessDate } from '../../ui/words/dates';
 import { type TextKey, useLanguage } from '../../ui/words/language';
 import { askedFields, canRecord, type Draft, included, type StaffField, type StaffKind } from './commands';
@@ -14,6 +15,7 @@ import { StaffCalculation } from './StaffCalculation';
 import { Settlement } from './RecordCard';
 import { StaffFields } from './StaffFields';
 import { staffPresentationText } from './texts';
+import { useMoney } from './useMoney';
 import type { Staff } from './useStaff';
 import { zoneOf } from './words';
 
@@ -35,6 +37,7 @@ export function ActionForm({ staff, draft }: { staff: Staff; draft: Draft }) {
   const { t, language } = useLanguage();
   const { kind, typed, breaks } = draft;
   const { disabled, type, change, preview } = staff;
+  const money = useMoney(draft.record?.currency_code);
   const folded: readonly StaffField[] = kind === 'RULE_CREATED' ? included : [];
   // Who began without a till has none to count.
   const uncounted: readonly StaffField[] = kind === 'CORRECTION_PROPOSED' && !draft.shift?.data.opening_cash ? ['closing_cash'] : [];
@@ -49,6 +52,12 @@ export function ActionForm({ staff, draft }: { staff: Staff; draft: Draft }) {
   return (
     <BusinessForm title={t(`st.${kind}`)}>
       <Value userText title={staffPresentationText(language, 'employee')} value={staff.nameOf(staff.employee) ?? t('st.unknown')} />
+      <Overtaken
+        draft={staff.standing}
+        disabled={disabled}
+        titles={typeof draft.revision === 'string' ? { revision: t('st.remaining') } : {}}
+        tell={amount => money(String(amount))}
+      />
       <Settlement record={draft.record} />
       {isAccrual && <RuleChoice staff={staff} draft={draft} />}
       {isAccrual && <StaffCalculation preview={calculation} rule={draft.record} />}
@@ -82,12 +91,12 @@ export function ActionForm({ staff, draft }: { staff: Staff; draft: Draft }) {
         ) : (
           <Button
             title={title}
-            disabled={disabled || !ready}
+            disabled={disabled || staff.standing.overtaken || !ready}
             onPress={() => void staff.record(draft, calculation && { preview_hash: calculation.preview_hash })}
           />
         )}
       </BusinessPrimaryAction>
-      <Button secondary title={t('tolvar.cancel')} disabled={disabled} onPress={staff.close} />
+      <Button secondary title={t('tolvar.cancel')} disabled={disabled} onPress={staff.cancel} />
     </BusinessForm>
   );
 }

@@ -35,7 +35,7 @@ export function StaffCenter({ back }: ScreenProps) {
       title={staffPresentationText(language, title)}
       summary={where.filter(Boolean).join(' · ')}
       pageKey={identity(work.key, pointId, kind)}
-      back={draft ? staff.close : back}
+      back={draft ? staff.hide : back}
     >
       {context && !staff.mayView && <Notice tone="problem" text={t('st.denied')} />}
       {context && !pointId && <PointChoice work={work} pointTitle={t('tolvar.point')} />}

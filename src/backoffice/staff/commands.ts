@@ -51,6 +51,8 @@ export type Draft = {
   readonly breaks: readonly Break[];
   readonly shift?: StaffShift | undefined;
   readonly record?: StaffRecord | undefined;
+  /** In which revision the shift was seen, or how much of the accrual was still to be paid. */
+  readonly revision?: number | string;
 };
 
 type At = { readonly business: string; readonly point: string; readonly employee: string; newId(): string };

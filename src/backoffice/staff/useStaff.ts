@@ -13,7 +13,9 @@ import { useChecked } from '../../ui/page/useChecked';
 import { useCommand, useRecorded } from '../../ui/page/useCommand';
 import { useCursorPages } from '../../ui/page/usePages';
 import { useCurrency } from '../../ui/page/useCurrency';
+import { useForm } from '../../ui/page/useForm';
 import { useRead } from '../../ui/page/useRead';
+import { useUnfinished } from '../../ui/page/useUnfinished';
 import type { Work } from '../../ui/page/Workplace';
 import { sent, type Typed } from '../../ui/business/form';
 import { commandBody, type Draft, draftOf, send, staffFields, type StaffKind } from './commands';
@@ -24,6 +26,11 @@ type Marks = { readonly after?: string; readonly shift_after?: string; readonly 
 
 const isPaid = { bank_verified: false, real_money_movement: false };
 const onlyRecorded = { ...isPaid, stock_movement: false };
+
+const nothing: Typed = {};
+
+/** What is still to be paid of an accrual. */
+const owedOn = (record: StaffRecord | undefined) => record?.current_recorded_settlement?.remaining_amount;
 
 type Whose = { readonly business: string; readonly point: string; readonly actor: string; readonly employee: string };
 
@@ -63,21 +70,27 @@ export function useStaff(work: Work) {
   const zone = ofShift ? zoneOf(ofShift) : deviceTimeZone();
 
   const command = useCommand(scope, work);
-  const [written, write] = useKeyed<Draft | undefined>(scope, undefined);
   const currency_code = useCurrency(work, page && [...page.items, ...page.shifts.map(({ data }) => data)]);
   const rules = page?.items.filter(({ kind }) => kind === 'RULE_CREATED') ?? [];
-  const onlyRule = written?.kind === 'ACCRUAL_CREATED' && rules.length === 1 ? rules[0] : undefined;
-  const draft = written && { ...written, record: written.record ?? onlyRule, typed: { currency_code, ...written.typed } };
-  const [spoken, speak] = useKeyed<Typed>(scope, {});
+  const form = useForm<Draft>(
+    work,
+    scope,
+    ({ kind, shift, record }) => identity('staff', point, employee, kind, shift?.id, record?.record_id),
+    opened => {
+      const onlyRule = opened.kind === 'ACCRUAL_CREATED' && rules.length === 1 ? rules[0] : undefined;
+      const record = page?.items.find(({ record_id }) => record_id === opened.record?.record_id) ?? opened.record ?? onlyRule;
+      const shift = page?.shifts.find(({ id }) => id === opened.shift?.id) ?? opened.shift;
+      const revision = shift?.current_revision ?? owedOn(record);
+      return { ...opened, record, shift, typed: { currency_code, ...opened.typed }, ...(revision != null && { revision }) };
+    },
+  );
+  const draft = form.form;
+  const [spoken, speak] = useUnfinished(work, identity('shift', point, employee), nothing);
   const [details, show] = useKeyed<StaffRecord | undefined>(scope, undefined);
   const [receipt, keep] = useKeyed<StaffReceipt | undefined>(scope, undefined);
   // What stood here when something was recorded: a newer page is on its way.
   const [past, outdate] = useKeyed<StaffPage | undefined>(scope, undefined);
 
-  const close = () => {
-    write(undefined);
-    speak({});
-  };
   const done = (answer: StaffReceipt | undefined) => {
     show(undefined);
     keep(answer);
@@ -87,7 +100,8 @@ export function useStaff(work: Work) {
   useRecorded(result => {
     const found = as(StaffReceipt, result);
     if (!found) return;
-    close();
+    form.end();
+    speak(undefined);
     done(found);
     work.refresh();
   });
@@ -97,12 +111,19 @@ export function useStaff(work: Work) {
     if (!page) return;
     const about = { business, point, employee, newId: randomUuid };
     await command.run(async api => {
-      const answer = await onNewestVersion(api, { business_id: business, version: page.version }, version =>
-        send(api, business, next, commandBody(next, about, version, more)),
+      const owed = owedOn(next.record);
+      const isStillOwed = async () => !owed || owedOn(await api.staffRecord(business, next.record!.record_id)) === owed;
+      const answer = await form.sending(() =>
+        onNewestVersion(
+          api,
+          { business_id: business, version: page.version },
+          version => send(api, business, next, commandBody(next, about, version, more)),
+          isStillOwed,
+        ),
       );
-      write(undefined);
+      form.end();
       // The page may show the fact before its answer is here: what was said of the next one stays.
-      speak(latest => (latest === spoken ? {} : latest));
+      speak(latest => (latest === spoken ? undefined : latest));
       return aboutAsked(answer, { business_id: business, actor_user_id: actor, trading_point_id: point, ...onlyRecorded });
     }, done);
     work.refresh();
@@ -141,16 +162,18 @@ export function useStaff(work: Work) {
     zone,
     disabled: command.busy || command.pending || isOld,
     draft,
+    standing: form,
     rules,
     /** Begins to record something. */
     open(kind: StaffKind, about?: Pick<Draft, 'shift' | 'record'>) {
       keep(undefined);
       show(undefined);
-      write(draftOf(kind, about, { effective_at: work.now(), operating_timezone: zone }));
+      form.open(draftOf(kind, about, { effective_at: work.now(), operating_timezone: zone }));
     },
-    change: (fields: Partial<Draft>) => write(latest => latest && { ...latest, ...fields }),
-    type: (typed: Typed) => write(latest => latest && { ...latest, typed: { ...latest.typed, ...typed } }),
-    close,
+    change: (fields: Partial<Draft>) => form.change(fields),
+    type: (typed: Typed) => form.change(latest => ({ typed: { ...latest.typed, ...typed } })),
+    hide: form.hide,
+    cancel: form.end,
     record,
     /** What is typed beside the buttons that act at once. */
     spoken,

@@ -4,13 +4,16 @@ import { Card } from '../../ui/controls/Card';
 import { Field } from '../../ui/controls/Field';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
-import { useKeyed } from '../../ui/hooks/useKeyed';
 import { BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
+import { useUnfinished } from '../../ui/page/useUnfinished';
 import { useLanguage } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
 import { handoffText, PurposeCodeEntry, sellerPickupText } from '../../handover';
 import { Person } from './Person';
 import type { ReadPickup } from './usePickup';
+
+type Received = { readonly amount: string; readonly currency?: string };
+const nothing: Received = { amount: '' };
 
 type Props = { at: ReadPickup };
 
@@ -41,7 +44,7 @@ function MoneyReceived({ at, primary }: Props & { primary: boolean }) {
   const { view, actor, disabled, reason, setReason, press, show } = at;
   const { money } = view;
   // Whoever counts the money may be done before the payer has said that it was given.
-  const [{ amount, currency }, type] = useKeyed(at.key, { amount: '', currency: money?.currency ?? '' });
+  const [{ amount, currency = money?.currency ?? '' }, type] = useUnfinished<Received>(at.session, identity('received', at.portion), nothing);
   const canShow = money?.cashier?.user_id === actor && money.challenge?.state === 'AWAITING';
   const isTold = view.can_confirm_money === true && Boolean(money?.attempt_id);
   // A transfer is confirmed where the order's payment stands: nothing can be counted here.

@@ -8,6 +8,7 @@ import { errorCode } from '../../runtime/errorCode';
 import type { CounterPackage, SellerPickup } from '../../runtime/records/handoff';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useRead } from '../../ui/page/useRead';
+import { useUnfinished } from '../../ui/page/useUnfinished';
 import { checkCode, type HandoffDesk, type ReadCode, run, usePrivateCode } from '../../handover';
 import { pickupFreshnessReadFailure, pickupReadRecovery } from './freshness';
 
@@ -49,7 +50,7 @@ export function usePickup(desk: HandoffDesk, { portion, role, collection, busine
   });
   const { view, now = Date.now } = isExplained(read.failure) ? {} : (read.value ?? {});
   const { cards, money, visually_confirmed_by: seenBy } = view ?? {};
-  const [reason, setReason] = useKeyed(key, '');
+  const [reason, setReason] = useUnfinished(work, identity('pickup', portion, collection), '');
   const [chosen, choose] = useKeyed<readonly string[]>(identity(key, chosenOn(view)), []);
   const shown = usePrivateCode(identity(key, command.busy, money?.challenge?.challenge_id, view?.challenge?.challenge_id), now);
   const disabled = desk.disabled || read.failure !== undefined || !view || command.outdates(read);
@@ -66,6 +67,7 @@ export function usePickup(desk: HandoffDesk, { portion, role, collection, busine
   const act = (step: (api: TolvarAPI) => Promise<unknown>) => run(desk, step, () => setReason(''));
   return {
     key,
+    portion,
     session: work,
     actor: work.actor,
     isSeller: business !== undefined,

@@ -7,6 +7,6 @@ export {
   BusinessPreparationProgress,
   BusinessPreparationSummary,
 } from './Preparation';
-export { entryOf, mergedFacts, preparedLines, typedSince, unavailableReason } from './prepared';
+export { entryOf, mergedFacts, preparedLines, unavailableReason } from './prepared';
 export { readPortions } from './reads';
 export { portionText } from './texts';

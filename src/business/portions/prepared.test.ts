@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { preparedLines, typedSince, unavailableReason } from './prepared';
+import { preparedLines, unavailableReason } from './prepared';
 
 const portion = {
   lines: ['dill', 'melon'].map(id => ({ id, snapshot: { snapshot: {}, quantity: {} } })),
@@ -20,11 +20,6 @@ test('all lines are sent, with what was typed over what is saved', () => {
     { order_line_id: 'melon', package_count: null, package_labels: ['C', 'D'], batch_reference: null, expiry_date: null },
   ]);
   expect(preparedLines(portion, { melon: { package_count: 'two' } })[1]!.package_count).toBeNull();
-});
-
-test('what was typed while a save was on its way isn’t saved yet', () => {
-  const sent = { dill: { actual_quantity: '3' }, melon: { actual_quantity: '1' } };
-  expect(typedSince({ ...sent, dill: { actual_quantity: '3.2' } }, sent)).toEqual({ dill: { actual_quantity: '3.2' } });
 });
 
 test('a portion is rejected with the goods that are missing, in their order, and a note', () => {

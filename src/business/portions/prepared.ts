@@ -35,15 +35,6 @@ export const mergedFacts = (facts: PreparationDraft, newer: PreparationDraft): P
   ...Object.fromEntries(Object.entries(newer).map(([line, entry]) => [line, { ...facts[line], ...entry }])),
 });
 
-/** What was typed since these facts were sent. */
-export function typedSince(typed: PreparationDraft, sent: PreparationDraft): PreparationDraft {
-  const left = Object.entries(typed).map(([line, entry]) => {
-    const newer = Object.entries(entry).filter(([field, value]) => value !== sent[line]?.[field as keyof PreparationEntry]);
-    return [line, Object.fromEntries(newer)] as const;
-  });
-  return Object.fromEntries(left.filter(([, entry]) => Object.keys(entry).length > 0));
-}
-
 const longestReason = 1000;
 
 /** Why a portion is rejected, or none when it can't be told like that. */

@@ -9,10 +9,10 @@ import { Card } from '../../ui/controls/Card';
 import { Field } from '../../ui/controls/Field';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
-import { useKeyed } from '../../ui/hooks/useKeyed';
 import { PageNotices } from '../../ui/page/PageNotices';
 import { useCommand, waysOut } from '../../ui/page/useCommand';
 import { useCursorPages } from '../../ui/page/usePages';
+import { useUnfinished } from '../../ui/page/useUnfinished';
 import type { Work } from '../../ui/page/Workplace';
 import { useLanguage } from '../../ui/words/language';
 import { shoppingUnit } from '../../ui/words/units';
@@ -28,7 +28,7 @@ export function CodeProposals({ work }: { work: Work }) {
     return answer;
   });
   const command = useCommand(key, work, work.refresh);
-  const [reason, say] = useKeyed(key, '');
+  const [reason, say] = useUnfinished(work, 'why a code counts', '');
   const still = command.busy || command.pending;
   const approve = ({ id, current_revision: expected_revision }: CodeProposal) => {
     const version = pages.answer?.version;

@@ -57,8 +57,9 @@ function Review({ binding, rows: scanned, back }: Props) {
   const isSame = work.business === binding.business && context?.membership_revision === binding.membershipRevision;
   const allowed = isSame && work.can('offers_manage') && work.may('CATALOG_DRAFT');
   const draft = row && draftOf(row);
-  const wanted = draft?.point_id ?? context?.trading_point_id;
-  const point = wanted ? points.value?.find(each => isPoint(each, wanted)) : work.point;
+  // Until there is an offer, the chosen point counts.
+  const wanted = (draft?.offer_id ? draft.point_id : work.pointId) ?? draft?.point_id ?? context?.trading_point_id;
+  const point = wanted && wanted !== work.pointId ? points.value?.find(each => isPoint(each, wanted)) : work.point;
 
   /** Goes back once everything is stored; who presses again goes without. */
   const leaveAll = () =>
@@ -145,7 +146,7 @@ function Review({ binding, rows: scanned, back }: Props) {
       )}
       {allowed && row && isDraftable(row) && business && (
         <>
-          {!draft?.offer_id && !context?.trading_point_id && <PointChoice work={work} point={point} pointTitle={t('tolvar.point')} disabled={command.busy} />}
+          {!draft?.offer_id && !context?.trading_point_id && <PointChoice work={work} point={point} pointTitle={t('tolvar.point')} disabled={command.busy || command.pending} />}
           {point ? (
             <SellerStorefront key={identity(row.key, point.id)} {...seller} place={atPoint(business, point)} onPresentationTitle={setPage} />
           ) : wanted ? (

@@ -64,15 +64,27 @@ export function ScannerCenter({ place, go, back }: ScreenProps) {
     step.catch(tell);
   };
   const [typed, count] = useKeyed<Readonly<Record<string, string>>>(identity(work.key, mode), {});
-  /** What was typed counts, though nobody has pressed the button beside it. */
+  /** What was typed counts, though nobody has pressed the button beside it. A number that can't be one stays typed. */
   const takeOver = async () => {
+    const wrong: Record<string, string> = {};
+    let why: unknown;
     for (const { key, quantity } of rows) {
       const wanted = typed[key] ?? quantity;
-      if (wanted !== quantity) await draft.quantity(key, wanted);
+      try {
+        if (wanted !== quantity) await draft.quantity(key, wanted);
+      } catch (failure) {
+        wrong[key] = wanted;
+        why = failure;
+      }
     }
-    count({});
+    count(wrong);
+    if (why) throw why;
   };
-  const read = (wish: ScanWish) => attempt(takeOver().then(() => draft.scan(code, symbology, monotonicNow(), wish)));
+  const readCode = async (wish: ScanWish) => {
+    await takeOver().catch(tell);
+    await draft.scan(code, symbology, monotonicNow(), wish);
+  };
+  const read = (wish: ScanWish) => attempt(readCode(wish));
   const review = async () => {
     await takeOver();
     const bound = draft.currentBinding();

@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react';
 import type { ComponentType } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { JsonObject } from '../../base/json';
+import { wait } from '../../base/wait';
 import type { TolvarAPI } from '../../runtime/api';
 import type { ScanBinding, ScanMode, ScanRow } from '../../runtime/records/scans';
 import { ScannerStorage } from '../../runtime/scannerStorage';
@@ -95,6 +96,8 @@ test('how many were typed counts, though nobody pressed the button beside it', a
   await press(/^dill/);
   await type('scan.quantity', '12');
   await press('scan.manual');
+  // Sooner, it would be the same press.
+  await act(() => wait(900));
   await press('scan.another');
   expect(screen.getByLabelText<HTMLInputElement>('scan.quantity').value).toBe('13');
   await type('scan.quantity', '1x');

@@ -13,7 +13,11 @@ import { resolved } from '../../runtime/scannerDraft';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useCommand, useRecorded } from '../../ui/page/useCommand';
 import { useCursorPages } from '../../ui/page/usePages';
+import { useUnfinished } from '../../ui/page/useUnfinished';
 import type { Work } from '../../ui/page/Workplace';
+
+type Typed = { readonly quantity?: string; readonly label?: string; readonly reason?: string };
+const nothing: Typed = {};
 
 /** What must still be so when the goods are picked. */
 const confirmed = ['object_type', 'object_id', 'revision', 'code_revision', 'unit', 'base_quantity'] as const;
@@ -57,11 +61,7 @@ export function usePick(work: Work, binding: ScanBinding) {
   const [operation] = useKeyed(at, randomUuid());
   const plan = useCursorPages(at, work, allowed && row && line && !receipt && ((api, { after }) => readPlan(api, binding, row, line, { cursor: after })));
   const [staging] = plan.chosen;
-  const [{ quantity = row?.quantity ?? '', label = '', reason = '' }, write] = useKeyed<{
-    readonly quantity?: string;
-    readonly label?: string;
-    readonly reason?: string;
-  }>(at, {});
+  const [{ quantity = row?.quantity ?? '', label = '', reason = '' }, write] = useUnfinished<Typed>(work, identity('pick', line?.id), nothing);
   const type = (typed: object) => write(latest => ({ ...latest, ...typed }));
 
   const confirm = () => {
@@ -82,6 +82,7 @@ export function usePick(work: Work, binding: ScanBinding) {
           scan_confirmation: { raw_code: row.raw_code, symbology: row.symbology, ...facts },
         }),
       );
+      write(undefined);
       keep(operation);
     });
   };

@@ -10,6 +10,7 @@ import { Unsaved } from '../../ui/page/leaveGuard';
 import { RecordChoice } from '../../ui/page/RecordChoice';
 import { useRecorded } from '../../ui/page/useCommand';
 import { usePages } from '../../ui/page/usePages';
+import { useUnfinished } from '../../ui/page/useUnfinished';
 import { businessFormCopy } from '../../ui/words/formCopy';
 import { buyerCountryName, serviceCountryChoices } from '../../ui/words/territories';
 import { TabPage, type TabProps } from '../desk/index';
@@ -28,7 +29,7 @@ export function NewBusiness({ desk }: TabProps) {
     session.actor && ((api, page) => api.markets({ country_code: country, ...page })),
   );
   const [market] = markets.chosen;
-  const [{ name, description }, type] = useState(nothing);
+  const [{ name, description }, type] = useUnfinished({ actor }, 'new business', nothing);
   const isTyped = Boolean(name || description);
 
   /** Nobody is to found it again. */
@@ -50,7 +51,7 @@ export function NewBusiness({ desk }: TabProps) {
     <TabPage
       desk={desk}
       reads={[markets]}>
-      <Unsaved dirty={isTyped} register={desk.registerLeaveGuard} />
+      <Unsaved dirty={isTyped} register={desk.registerLeaveGuard} discard={() => type(nothing)} />
       <BusinessForm title={t('tolvar.businessSetup')}>
         <Notice text={t('tolvar.pointReviewBoundary')} />
         <BusinessSelectField

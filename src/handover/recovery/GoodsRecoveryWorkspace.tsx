@@ -11,6 +11,7 @@ import { Notice } from '../../ui/controls/Notice';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { CameraCapture } from '../../ui/media/CameraCapture';
 import { BusinessAdvanced } from '../../ui/page/BusinessFrame';
+import { useUnfinished } from '../../ui/page/useUnfinished';
 import { useRead } from '../../ui/page/useRead';
 import { useLanguage } from '../../ui/words/language';
 import { recoveryKind, recoveryMessage } from '../../ui/words/recovery';
@@ -37,7 +38,7 @@ export function GoodsRecoveryWorkspace({ desk, order, portion }: Props) {
   const { work } = desk;
   const text = (name: GoodsText) => goodsRecoveryText(language, name);
   const key = identity(work.key, order.id, portion?.id);
-  const [typed, setTyped] = useKeyed(key, nothing);
+  const [typed, setTyped] = useUnfinished(work, identity('goods case', order.id, portion?.id), nothing);
   const change = (next: Partial<Typed>) => setTyped(latest => ({ ...latest, ...next }));
   const [sending, photograph] = useKeyed<Proof | undefined>(key, undefined);
   // While somebody takes a photo, nothing changes under their hands.

@@ -9,6 +9,7 @@ import { Toggle } from '../../ui/controls/Toggle';
 import { Value } from '../../ui/controls/Value';
 import { useForeground } from '../../ui/hooks/useForeground';
 import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useUnfinished } from '../../ui/page/useUnfinished';
 import { useRead } from '../../ui/page/useRead';
 import { useLanguage } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
@@ -41,9 +42,9 @@ export function PaymentRecoveryWorkspace({ desk, handle, onOpened }: Props) {
   );
   const known = read.value;
   const now = identity(key, known?.revision, known?.state);
-  const [reason, setReason] = useKeyed(key, '');
+  const [reason, setReason] = useUnfinished(desk.work, identity('payment case', order_id, id), '');
   const [checked, check] = useKeyed(identity(now, useForeground()), false);
-  const [returned, setReturned] = useKeyed(now, known?.data?.remaining_return ?? '');
+  const [returned, setReturned] = useUnfinished(desk.work, identity('returned', id, known?.revision), known?.data?.remaining_return ?? '');
   const text = (name: PaymentText) => paymentRecoveryText(language, name);
   const money = (amount: string | null | undefined, currency = known?.binding?.currency) => buyerAmount(amount, currency, language);
 

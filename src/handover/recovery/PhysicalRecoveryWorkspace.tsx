@@ -12,6 +12,7 @@ import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { CameraCapture } from '../../ui/media/CameraCapture';
+import { useUnfinished } from '../../ui/page/useUnfinished';
 import { useRead } from '../../ui/page/useRead';
 import { businessDate } from '../../ui/words/dates';
 import { useLanguage } from '../../ui/words/language';
@@ -41,7 +42,7 @@ export function PhysicalRecoveryWorkspace({ desk, order, carries = false, target
   const { work } = desk;
   const text = (name: DutyText) => physicalRecoveryText(language, name);
   const key = identity(work.actor, order, target?.kind, target?.id);
-  const [said, setSaid] = useKeyed(key, nothingSaid);
+  const [said, setSaid] = useUnfinished(work, identity('duty case', order, target?.id), nothingSaid);
   const say = (next: Partial<Said>) => setSaid(latest => ({ ...latest, ...next }));
   const [chosen, choose] = useKeyed<string | undefined>(key, undefined);
   const [photographed, photograph] = useKeyed<DutyPackage | undefined>(key, undefined);

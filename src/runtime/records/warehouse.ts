@@ -28,6 +28,8 @@ export const WarehouseReference = record({
   kind: maybe(text),
   status: maybe(text),
   // Goods
+  /** None for what all points sell. */
+  trading_point_id: maybe(text),
   unit: maybe(text),
   revision: maybe(number),
   precision: maybe(number),
@@ -106,7 +108,7 @@ const CountedPosition = record({ id: text, name: text, lot_reference: maybe(text
 export type CountedPosition = Of<typeof CountedPosition>;
 export const CountCandidates = record({ ...page, items: listOf(CountedPosition) });
 
-const Descriptor = record({ address: maybe(text), status: maybe(text), revision: maybe(number) });
+const Descriptor = record({ address: maybe(text), facility_name: maybe(text), status: maybe(text), revision: maybe(number) });
 
 /** Work that takes several steps, perhaps of several people. */
 export const WarehouseTask = record({
@@ -145,7 +147,7 @@ export const ReplenishmentAdvice = record({ status: text, quantity: maybe(text),
 export const ReplenishmentPreview = record({ preview_hash: maybe(text), source_address: maybe(text), destination_address: maybe(text) });
 
 /** What the server keeps of an operation. */
-export const WarehouseReceipt = record({ operation_id: maybe(text), operation: maybe(text), task_id: maybe(text), state: maybe(text) });
+export const WarehouseReceipt = record({ operation_id: maybe(text), operation: maybe(text), task_id: maybe(text), rule_id: maybe(text), state: maybe(text) });
 export type WarehouseReceipt = Of<typeof WarehouseReceipt>;
 
 /** An article or a lot, as it was saved: that brings no stock. */

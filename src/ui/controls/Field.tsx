@@ -9,10 +9,10 @@ const withComma = ['ru', 'tg', 'uz'];
 
 /**
  * The server reads a point before the decimals. A comma says the same where people write it so, and anywhere with one or
- * two digits after it: "1,250" may be a thousand.
+ * two digits after it: "1,250" may be a thousand, "0,250" is none.
  */
 const pointed = (typed: string, language: string): string =>
-  withComma.includes(language) ? typed.replace(',', '.') : typed.replace(/^(\d+),(\d{1,2})$/, '$1.$2');
+  withComma.includes(language) ? typed.replace(',', '.') : typed.replace(/^(0|\d+(?=,\d{1,2}$)),(?=\d)/, '$1.');
 
 const inThousands = /^\d{1,3}(\s\d{3})+([.,]\d*)?$/;
 

@@ -10,7 +10,8 @@ import { ReadWakeContext } from './AutomaticRead';
 import type { FrameProps } from './Frame';
 import { Outcomes } from './OutcomeNotice';
 import { keepAwake, ReadWake } from './readWake';
-import { type Command, waysOut } from './useCommand';
+import { type Command, onOutcome, waysOut } from './useCommand';
+import { settleDrafts } from './useDraft';
 import { useTolvarSession } from './useTolvarSession';
 
 /** What a page waits for, as `useRead` gives it. */
@@ -27,7 +28,8 @@ function usePresent(part: RuntimeContext) {
   const [round, setRound] = useState(0);
   const refresh = () => setRound(latest => latest + 1);
 
-  const { watchProtocol } = owner;
+  const { watchProtocol, unfinished } = owner;
+  useEffect(() => onOutcome(({ write, failure }) => settleDrafts(unfinished, write.key, failure === undefined)), [unfinished]);
   const known = actor !== null;
   const [news] = useState(() => new ReadWake());
   // The return to the app is an entry, and reads by itself.

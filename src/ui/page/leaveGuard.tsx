@@ -1,7 +1,7 @@
 import { use, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { identity } from '../../base/ids';
 import { askBeforeLeaving } from '../../platform/leaving';
 import { Blockers } from '../controls/Blockers';
+import { Button } from '../controls/Button';
 import { useKeyed } from '../hooks/useKeyed';
 import { useLanguage } from '../words/language';
 import { FrameScrollContext } from './Viewport';
@@ -36,7 +36,7 @@ type Held = {
 export function useLeaveGuard({ dirty, waiting = false, register, save, onHeld }: Held): boolean {
   const held = dirty || waiting;
   useEffect(() => (dirty ? askBeforeLeaving() : undefined), [dirty]);
-  const [asked, ask] = useKeyed(identity(dirty, waiting), false);
+  const [asked, ask] = useKeyed(String(held), false);
   const mayLeave = useEffectEvent(async () => {
     if (dirty && !waiting && (await save?.())) return true;
     ask(held);
@@ -50,9 +50,17 @@ export function useLeaveGuard({ dirty, waiting = false, register, save, onHeld }
   return asked;
 }
 
-/** The same as a line at the top of a page, which says why the person is still there. */
-export function Unsaved(held: Omit<Held, 'onHeld'>) {
+type Unsaved = Omit<Held, 'onHeld'> & { /** Drops what is typed, so that its person can go. */ readonly discard?: (() => void) | undefined };
+
+/** The same at the top of a page: it says why the person is still there, and lets them go without what they typed. */
+export function Unsaved({ discard, ...held }: Unsaved) {
   const { t, language } = useLanguage();
   const isKept = useLeaveGuard({ ...held, onHeld: use(FrameScrollContext) });
-  return isKept && <Blockers values={['SELLER_UNSAVED_LISTING']} t={t} language={language} />;
+  if (!isKept) return null;
+  return (
+    <>
+      <Blockers values={['SELLER_UNSAVED_LISTING']} t={t} language={language} />
+      {discard && <Button secondary title={t('tolvar.store.discard')} disabled={held.waiting} onPress={discard} />}
+    </>
+  );
 }

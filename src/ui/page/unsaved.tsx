@@ -1,10 +1,10 @@
 import { copy } from '../../base/texts';
 import { Button } from '../controls/Button';
 import { Notice } from '../controls/Notice';
-import type { useDraft } from '../hooks/useDraft';
+import { Value } from '../controls/Value';
 import { useLanguage } from '../words/language';
+import type { Draft } from './useDraft';
 
-type Draft = Pick<ReturnType<typeof useDraft<{ revision: number }>>, 'edited' | 'seen' | 'rebase'>;
 const say = copy({
   changed: [
     'This has been changed meanwhile. Your edits are kept; check the latest data before saving them.',
@@ -20,34 +20,61 @@ const say = copy({
     'Mantener mis cambios sobre los últimos datos',
     'Yangi ma’lumotlarda mening tahrirlarimni qoldirish',
   ],
+  saved: ['saved now', 'сейчас сохранено', 'ҳоло сабт шудааст', 'guardado ahora', 'hozir saqlangan'],
+  seen: ['as you saw it', 'как вы видели', 'чунон ки шумо дидед', 'como lo viste', 'siz ko‘rganingizda'],
+  typed: ['yours', 'у вас', 'аз шумо', 'lo tuyo', 'sizniki'],
 });
 
+type Fields = Readonly<Record<string, unknown>>;
 type Props = {
-  draft: Draft;
-  /** The revision of the record as it is now. */
-  revision: number;
+  draft: Pick<Draft, 'overtaken' | 'seen' | 'values' | 'record' | 'rebase'>;
   disabled: boolean;
+  /** What its fields are called. */
+  titles?: Readonly<Record<string, string>>;
+  /** How a value is told that isn't a text of its own. */
+  tell?: (value: unknown, name: string) => string;
   /** What is told of it, and what the button says, where the record has a name of its own. */
   words?: readonly [changed: string, merge: string];
 };
 
-export const isOvertaken = ({ edited, seen }: Omit<Draft, 'rebase'>, revision: number): boolean => edited && seen.revision !== revision;
+const differs = (one: unknown, other: unknown) => JSON.stringify(one) !== JSON.stringify(other);
+
+/** What somebody else has saved beside what the person has typed, or has seen where the record says how much is open. */
+const contested = ({ seen, values, record }: Props['draft']) => {
+  const [before, typed, now] = [seen, values, record] as unknown as [Fields, Fields, Fields];
+  return Object.keys({ ...now, ...typed })
+    .filter(name => differs(typed[name], now[name]) && (name === 'revision' || differs(typed[name], before[name])))
+    .map(name => ({ name, saved: now[name], mine: typed[name], whose: name === 'revision' ? ('seen' as const) : ('typed' as const) }));
+};
 
 /** Somebody else has saved something since this was typed: nothing is sent before the person has taken that in. */
-export function Overtaken({ draft, revision, disabled, words }: Props) {
+export function Overtaken({ draft, disabled, titles = {}, tell = value => String(value ?? ''), words }: Props) {
   const { language } = useLanguage();
-  if (!isOvertaken(draft, revision)) return null;
+  if (!draft.overtaken) return null;
   const [changed, merge] = words ?? [say(language, 'changed'), say(language, 'merge')];
   return (
     <>
       <Notice text={changed} />
+      {contested(draft).map(({ name, saved, mine, whose }) => {
+        const title = titles[name];
+        return (
+          title && (
+            <Value
+              key={name}
+              userText
+              title={title}
+              value={`${tell(saved, name) || '—'} (${say(language, 'saved')}) · ${tell(mine, name) || '—'} (${say(language, whose)})`}
+            />
+          )
+        );
+      })}
       <Button secondary title={merge} disabled={disabled} onPress={draft.rebase} />
     </>
   );
 }
 
 /** Drops what is typed. */
-export function Discard({ draft, disabled }: { draft: Pick<ReturnType<typeof useDraft>, 'edited' | 'reset'>; disabled: boolean }) {
+export function Discard({ draft, disabled }: { draft: Pick<Draft, 'edited' | 'reset'>; disabled: boolean }) {
   const { t } = useLanguage();
   return draft.edited && <Button secondary title={t('tolvar.store.discard')} disabled={disabled} onPress={draft.reset} />;
 }

@@ -28,14 +28,9 @@ const settled = signal<{ readonly by: object; readonly outcome?: Outcome | undef
 
 export const onOutcome = (hear: (outcome: Outcome) => void) => settled.subscribe(({ outcome }) => outcome && hear(outcome));
 
-/**
- * For whoever began a write whose answer was lost: goes on once it is known to be recorded, or takes back what never
- * arrived, wherever on the screen that was asked.
- */
-export function useRecorded(goOn: (result: Json, write: PendingIntent) => void, takeBack?: (write: PendingIntent) => void): void {
-  const hear = useEffectEvent(({ write, result = null, failure }: Outcome) =>
-    failure === undefined ? goOn(result, write) : takeBack?.(write),
-  );
+/** For whoever began a write: goes on from there once it is known to be recorded, wherever on the screen that was asked. */
+export function useRecorded(goOn: (result: Json, write: PendingIntent) => void): void {
+  const hear = useEffectEvent(({ write, result = null, failure }: Outcome) => failure === undefined && goOn(result, write));
   useEffect(() => onOutcome(outcome => hear(outcome)), []);
 }
 

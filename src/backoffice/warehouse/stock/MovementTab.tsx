@@ -8,6 +8,7 @@ import { Field } from '../../../ui/controls/Field';
 import { Notice } from '../../../ui/controls/Notice';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
+import { useRepeated } from '../../../ui/page/useUnfinished';
 import { useLanguage } from '../../../ui/words/language';
 import { GoodsChoice, ManualReview, PlaceChoice, Reason } from './choices';
 import { isWhole, itemOf, type Movement, type MovementKind, movementKinds, originOf, type State, statesFor } from './movement';
@@ -29,9 +30,9 @@ export function MovementTab({ desk }: { desk: Desk }) {
   const [kind, setKind] = useKeyed<MovementKind>(key, firstKind(desk.mode));
   const [states, setStates] = useKeyed<{ sourceState: State; destinationState: State }>(key, statesFor(kind, 'AVAILABLE'));
   const about = identity(key, kind, sku?.id, lot?.id);
-  const [returnOperation, nameReturn] = useKeyed(about, '');
-  const [inspectionReason, find] = useKeyed(about, '');
-  const [sourceReference, nameSource] = useKeyed(key, '');
+  const [returnOperation, nameReturn, endReturn] = useRepeated(work, about, identity('return', sku?.id, lot?.id), '');
+  const [inspectionReason, find, endInspection] = useRepeated(work, about, identity('inspection', sku?.id, lot?.id), '');
+  const [sourceReference, nameSource, endSource] = useRepeated(work, key, 'source of stock', '');
   const { from, to, manualReview } = desk;
   const movement: Movement = { kind, sku, lot, unit, quantity, from, to, ...states, returnOperation, inspectionReason, sourceReference, manualReview };
   const needs = movementKinds[kind];
@@ -57,8 +58,8 @@ export function MovementTab({ desk }: { desk: Desk }) {
       },
       answer => {
         desk.record(answer);
-        // How many come next may be typed already.
-        goods.setQuantity(latest => (latest === undefined || latest === quantity ? '' : latest));
+        goods.end();
+        for (const end of [endReturn, endInspection, endSource]) end();
       },
     );
   const isLastReturn = receipt?.operation === 'RETURN' && receipt.sku === sku?.id && receipt.lot === lot?.id;

@@ -10,7 +10,8 @@ import { Card } from '../../../ui/controls/Card';
 import { Notice } from '../../../ui/controls/Notice';
 import { Value } from '../../../ui/controls/Value';
 import { BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
-import { isOvertaken, Overtaken } from '../../../ui/page/unsaved';
+import { Overtaken } from '../../../ui/page/unsaved';
+import { standing as standingOf } from '../../../ui/page/useDraft';
 import { useRead } from '../../../ui/page/useRead';
 import { type Translate, useLanguage } from '../../../ui/words/language';
 import { Reason } from './choices';
@@ -59,8 +60,11 @@ function standing(task: Task, sku: WarehouseReference | undefined, begin: Setup[
   if (task.kind !== 'EDIT') return undefined;
   const { opened, draft } = task;
   const now = sku?.id === opened.id && (sku.revision ?? 0) > (opened.revision ?? 0) ? sku : opened;
-  const rebase = () => begin({ ...task, opened: now, draft: merged(draft, skuFrom(opened), skuFrom(now)) });
-  return { revision: now.revision ?? 0, draft: { edited: true, seen: { revision: opened.revision ?? 0 }, rebase } };
+  const revision = opened.revision ?? 0;
+  return {
+    ...standingOf({ seen: { ...skuFrom(opened), revision }, values: { ...draft, revision } }, { ...skuFrom(now), revision: now.revision ?? 0 }),
+    rebase: () => begin({ ...task, opened: now, draft: merged(draft, skuFrom(opened), skuFrom(now)) }),
+  };
 }
 
 /** The article or the lot that is being written. */
@@ -75,7 +79,6 @@ export function SetupForm({ desk, setup, task }: { desk: Desk; setup: Setup; tas
     edited && (api => findReference(api, work, 'skus', { sku_id: edited, limit: 1 }, ({ id }) => id === edited)),
   );
   const now = standing(task, latest.value, begin);
-  const isOld = now && isOvertaken(now.draft, now.revision);
   const draft = task.kind === 'LOT' ? undefined : task.draft;
   const isReady = task.kind === 'LOT' ? isComplete(lotForm, lotFields, task.typed) : draft && isWhole(draft);
   const typeLot = (typed: Typed) => task.kind === 'LOT' && begin({ ...task, typed: { ...task.typed, ...typed } });
@@ -83,7 +86,7 @@ export function SetupForm({ desk, setup, task }: { desk: Desk; setup: Setup; tas
     <Card title={t(titles[task.kind])}>
       {task.kind === 'SKU' && <OfferChoice desk={desk} chosen={task.offer} onChoose={offer => begin({ kind: 'SKU', offer, draft: skuOf(offer) })} />}
       {task.kind === 'EDIT' && <Notice text={t('wh.skuEditBoundary')} />}
-      {now && <Overtaken {...now} disabled={disabled} />}
+      {now && <Overtaken draft={now} disabled={disabled} titles={{ name: t('wh.product') }} />}
       {draft && (
         <SkuForm
           draft={draft}
@@ -110,7 +113,7 @@ export function SetupForm({ desk, setup, task }: { desk: Desk; setup: Setup; tas
       <Reason desk={desk} />
       <Button secondary title={t('tolvar.cancel')} onPress={() => begin()} />
       <BusinessPrimaryAction>
-        <Button title={t(confirmations[task.kind])} disabled={!mayWrite || !isReady || isOld} onPress={() => save(task)} />
+        <Button title={t(confirmations[task.kind])} disabled={!mayWrite || !isReady || now?.overtaken} onPress={() => save(task)} />
       </BusinessPrimaryAction>
     </Card>
   );

@@ -10,6 +10,8 @@ import { Toggle } from '../../../ui/controls/Toggle';
 import { Value } from '../../../ui/controls/Value';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
+import { Overtaken } from '../../../ui/page/unsaved';
+import { useDraft } from '../../../ui/page/useDraft';
 import { ReadingOf, RecordChoice } from '../../../ui/page/RecordChoice';
 import { useCursorPages } from '../../../ui/page/usePages';
 import { useLanguage } from '../../../ui/words/language';
@@ -20,7 +22,8 @@ import type { Desk } from './useDesk';
 
 const amounts = ['minimum', 'target', 'maximum'] as const;
 type Facts = Readonly<Record<(typeof amounts)[number], string>> & { readonly active: boolean; readonly auto_create: boolean };
-const newFacts: Facts = { minimum: '', target: '', maximum: '', active: true, auto_create: false };
+const factsOf = ({ data: { minimum, target, maximum, active, auto_create } }: ReplenishmentRule): Facts => ({ minimum, target, maximum, active, auto_create });
+const newFacts: Facts & { readonly revision?: number } = { minimum: '', target: '', maximum: '', active: true, auto_create: false };
 
 /** How much of some goods a shelf should hold, and from where it is filled. */
 export function RulesTab({ desk }: { desk: Desk }) {
@@ -32,33 +35,35 @@ export function RulesTab({ desk }: { desk: Desk }) {
   const rules = useCursorPages(identity(key, 'rules'), work, async (api, page) =>
     pageFor(work, await api.replenishmentRules(business, { ...page, limit: 30 })),
   );
-  /** As it was when it was opened. */
-  const [opened, open] = useKeyed<ReplenishmentRule | undefined>(key, undefined);
-  const [facts, type] = useKeyed<Facts>(key, newFacts);
+  const [chosen, open] = useKeyed<ReplenishmentRule | undefined>(key, undefined);
+  const listed = rules.value?.find(({ id }) => id === chosen?.id);
+  // Until the list is read again, a rule stands as it was saved.
+  const opened = listed && listed.current_revision >= chosen!.current_revision ? listed : chosen;
+  const draft = useDraft(work, identity('rule', opened?.id), opened ? { ...factsOf(opened), revision: opened.current_revision } : newFacts);
+  const { revision = 0, ...facts } = draft.values;
   const [advice, advise] = useKeyed<Of<typeof ReplenishmentAdvice> | undefined>(identity(key, opened?.id), undefined);
   const isWhole = amounts.every(name => facts[name].trim()) && (opened || (sku && from && to));
 
-  const choose = (rule?: ReplenishmentRule) => {
-    open(rule);
-    if (rule) {
-      const { minimum, target, maximum, active, auto_create } = rule.data;
-      type({ minimum, target, maximum, active, auto_create });
-    }
-  };
   const save = () =>
     void write(
-      (api, decided) => {
-        if (!opened) {
-          const ends = { source_location_id: from?.id ?? null, destination_location_id: to?.id ?? null };
-          return api.createReplenishmentRule(business, { ...decided, sku_id: sku?.id ?? null, ...ends, unit, ...facts });
-        }
-        const { id, current_revision, sku_id, source_location_id, destination_location_id, data } = opened;
-        const own = { sku_id, source_location_id, destination_location_id, unit: data.unit };
-        return api.updateReplenishmentRule(business, id, { ...decided, ...own, ...facts, expected_revision: current_revision });
-      },
+      (api, decided) =>
+        draft.sending(() => {
+          if (!opened) {
+            const ends = { source_location_id: from?.id ?? null, destination_location_id: to?.id ?? null };
+            return api.createReplenishmentRule(business, { ...decided, sku_id: sku?.id ?? null, ...ends, unit, ...facts });
+          }
+          const { id, sku_id, source_location_id, destination_location_id, data } = opened;
+          const own = { sku_id, source_location_id, destination_location_id, unit: data.unit };
+          return api.updateReplenishmentRule(business, id, { ...decided, ...own, ...facts, expected_revision: revision });
+        }),
       answer => {
         desk.record(answer);
-        if (opened) open({ ...opened, current_revision: opened.current_revision + 1, data: { ...opened.data, ...facts } });
+        const current_revision = revision + 1;
+        if (opened) open({ ...opened, current_revision, data: { ...opened.data, ...facts } });
+        else if (answer?.rule_id && sku && from && to) {
+          const ends = { source_location_id: from.id, source_address: from.address, destination_location_id: to.id, destination_address: to.address };
+          open({ id: answer.rule_id, current_revision, sku_id: sku.id, sku_name: sku.name, ...ends, data: { ...facts, unit } });
+        }
       },
     );
   const propose = ({ id, current_revision }: ReplenishmentRule) =>
@@ -77,7 +82,7 @@ export function RulesTab({ desk }: { desk: Desk }) {
       {(rules.value?.length ?? 0) > 0 && (
         <RecordChoice
           title={t('wh.rules')}
-          pages={{ ...rules, chosen: opened ? [rules.value?.find(({ id }) => id === opened.id) ?? opened] : [], choose }}
+          pages={{ ...rules, chosen: opened ? [opened] : [], choose: (rule?: ReplenishmentRule) => open(rule) }}
           show={({ sku_name, source_address, destination_address, data }) => ({
             title: sku_name ?? '—',
             detail: `${source_address} → ${destination_address} · ${amounts.map(name => data[name]).join(' / ')} ${shoppingUnit(data.unit, language)}`,
@@ -85,7 +90,7 @@ export function RulesTab({ desk }: { desk: Desk }) {
           disabled={disabled}
         />
       )}
-      {opened && <Button secondary title={t('wh.newRule')} disabled={disabled} onPress={() => choose()} />}
+      {opened && <Button secondary title={t('wh.newRule')} disabled={disabled} onPress={() => open(undefined)} />}
       {!opened && (
         <>
           <GoodsChoice desk={desk} />
@@ -97,17 +102,22 @@ export function RulesTab({ desk }: { desk: Desk }) {
           )}
         </>
       )}
+      <Overtaken
+        draft={draft}
+        disabled={disabled}
+        titles={Object.fromEntries([...amounts.map(name => [name, t(`wh.${name}`)]), ['active', t('wh.ruleActive')], ['auto_create', t('wh.autoPlan')]])}
+      />
       {amounts.map(name => (
-        <Field needed key={name} number title={t(`wh.${name}`)} value={facts[name]} unit={opened?.data.unit ?? unit} onChange={text => type({ ...facts, [name]: text })} />
+        <Field needed key={name} number title={t(`wh.${name}`)} value={facts[name]} unit={opened?.data.unit ?? unit} onChange={text => draft.change({ [name]: text })} />
       ))}
       <BusinessAdvanced>
-        <Toggle title={t('wh.ruleActive')} value={facts.active} onChange={active => type({ ...facts, active })} disabled={disabled} />
+        <Toggle title={t('wh.ruleActive')} value={facts.active} onChange={active => draft.change({ active })} disabled={disabled} />
         <Notice text={t('wh.planBoundary')} />
       </BusinessAdvanced>
-      <Toggle title={t('wh.autoPlan')} value={facts.auto_create} onChange={auto_create => type({ ...facts, auto_create })} disabled={disabled} />
+      <Toggle title={t('wh.autoPlan')} value={facts.auto_create} onChange={auto_create => draft.change({ auto_create })} disabled={disabled} />
       <Reason desk={desk} />
       <BusinessPrimaryAction intent={identity(opened?.id, facts)}>
-        <Button title={t('wh.saveRule')} disabled={!mayWrite || !can('storage_manage') || !can('inventory_move') || !isWhole} onPress={save} />
+        <Button title={t('wh.saveRule')} disabled={!mayWrite || !can('storage_manage') || !can('inventory_move') || !isWhole || draft.overtaken} onPress={save} />
       </BusinessPrimaryAction>
       {opened && (
         <>

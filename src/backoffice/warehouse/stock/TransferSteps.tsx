@@ -17,6 +17,8 @@ export function TransferSteps({ desk, task, quantity, type }: StepProps) {
   const { work, write, disabled, mayWrite, manualReview } = desk;
   const [state, choose] = useKeyed<State>(work.key, 'AVAILABLE');
   const { source, destination } = task.data.location_descriptors ?? {};
+  const isAlike = source?.address === destination?.address;
+  const placeOf = (end: typeof source) => [isAlike && end?.facility_name, end?.address].filter(Boolean).join(' · ') || '—';
   const act = (action: keyof typeof steps) =>
     void write(
       (api, decided) =>
@@ -37,8 +39,8 @@ export function TransferSteps({ desk, task, quantity, type }: StepProps) {
     task.allowed_actions?.includes(action) && (action !== 'RECEIVE' || destination?.status === 'PUBLISHED');
   return (
     <>
-      <Value userText title={t('wh.source')} value={source?.address ?? '—'} />
-      <Value userText title={t('wh.destination')} value={destination?.address ?? '—'} />
+      <Value userText title={t('wh.source')} value={placeOf(source)} />
+      <Value userText title={t('wh.destination')} value={placeOf(destination)} />
       <BusinessAdvanced active={state === 'AVAILABLE'}>
         <ChoiceField
           title={t('wh.destinationState')}

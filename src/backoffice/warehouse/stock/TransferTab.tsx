@@ -55,6 +55,7 @@ export function TransferTab({ desk }: { desk: Desk }) {
         }),
       answer => {
         desk.record(answer);
+        goods.end();
         desk.openTask(answer?.task_id ?? undefined);
         desk.go('tasks');
       },

@@ -8,10 +8,10 @@ import { Card } from '../../../ui/controls/Card';
 import { Field } from '../../../ui/controls/Field';
 import { Notice } from '../../../ui/controls/Notice';
 import { Value } from '../../../ui/controls/Value';
-import { useKeyed } from '../../../ui/hooks/useKeyed';
 import { BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
 import { ReadingOf } from '../../../ui/page/RecordChoice';
 import { useRead } from '../../../ui/page/useRead';
+import { useUnfinished } from '../../../ui/page/useUnfinished';
 import { useLanguage } from '../../../ui/words/language';
 import { shoppingUnit } from '../../../ui/words/units';
 import { Reason, useAmount } from './choices';
@@ -27,6 +27,8 @@ const unitsOf = ({ unit, storage_geometry, packs }: WarehouseReference): readonl
 const isGiven = (text = ''): boolean => text.trim() !== '' && text.trim() !== '0';
 const isZero = (quantity: string): boolean => /^0(\.0+)?$/.test(quantity);
 
+const uncounted = {};
+
 /** How the goods of a position are packed, counted by hand. */
 export function UnitReview({ desk, position, onDone }: { desk: Desk; position: InventoryPosition; onDone: () => void }) {
   const { t, language } = useLanguage();
@@ -39,7 +41,7 @@ export function UnitReview({ desk, position, onDone }: { desk: Desk; position: I
     return found;
   });
   const sku = read.value;
-  const [counts, count] = useKeyed<Readonly<Record<string, string>>>(position.id, {});
+  const [counts, count] = useUnfinished<Readonly<Record<string, string>>>(work, identity('units', position.id), uncounted);
   const cancel = <Button secondary title={t('tolvar.cancel')} onPress={onDone} />;
   if (!sku)
     return (
@@ -68,6 +70,7 @@ export function UnitReview({ desk, position, onDone }: { desk: Desk; position: I
         }),
       answer => {
         desk.record(answer);
+        count(undefined);
         onDone();
       },
     );

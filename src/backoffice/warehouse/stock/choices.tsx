@@ -1,4 +1,6 @@
+import { label } from '../../../runtime/bindings';
 import type { WarehouseReference } from '../../../runtime/records/warehouse';
+import { isPoint } from '../../../runtime/rights';
 import { ChoiceField } from '../../../ui/business/FormFields';
 import { BusinessDetails } from '../../../ui/business/BusinessDetails';
 import { Button } from '../../../ui/controls/Button';
@@ -90,7 +92,12 @@ function ScannedRows({ desk: { goods, disabled } }: { desk: Desk }) {
 /** Which goods it is about: scanned or found, of which lot, and in which unit. */
 export function GoodsChoice({ desk }: { desk: Desk }) {
   const { t, language } = useLanguage();
-  const { goods, disabled } = desk;
+  const { goods, disabled, work } = desk;
+  const pointOf = ({ id, name, unit, trading_point_id: at }: WarehouseReference) => {
+    const isAlike = skus.value?.some(each => each.id !== id && each.name === name && each.unit === unit);
+    const point = isAlike && at && work.points.value?.find(each => isPoint(each, at));
+    return point && label(point);
+  };
   const { sku, skus, lots, lot, units, unit } = goods;
   const chosen = sku ? [sku] : [];
   return (
@@ -103,7 +110,7 @@ export function GoodsChoice({ desk }: { desk: Desk }) {
           search={t('wh.search')}
           eager
           pages={{ ...skus, chosen, choose: goods.choose }}
-          show={each => ({ title: each.name ?? '—', detail: shoppingUnit(each.unit, language), icon: 'package' })}
+          show={each => ({ title: each.name ?? '—', detail: [shoppingUnit(each.unit, language), pointOf(each)].filter(Boolean).join(' · '), icon: 'package' })}
           disabled={disabled}
         />
       )}

@@ -7,6 +7,7 @@ import type { Place } from '../../../ui/page/place';
 import { useAwaited } from '../../../ui/page/useAwaited';
 import { useCommand } from '../../../ui/page/useCommand';
 import { useCursorPages } from '../../../ui/page/usePages';
+import { useRepeated } from '../../../ui/page/useUnfinished';
 import { useWorkplace } from '../../../ui/page/Workplace';
 import { writer } from '../writer';
 import { useGoods } from './useGoods';
@@ -31,8 +32,8 @@ export function useDesk({ inventory }: Place) {
   const [tab, go] = useKeyed<Tab>(key, firstTab(inventory?.mode));
   const [taskId, openTask] = useKeyed<string | undefined>(key, undefined);
   const [receipt, keep] = useKeyed<Receipt | undefined>(key, undefined);
-  const [reason, explain] = useKeyed(key, '');
-  const [manualReview, explainReview] = useKeyed(key, '');
+  const [reason, explain, endReason] = useRepeated(work, key, 'why stock moves', '');
+  const [manualReview, explainReview, endReview] = useRepeated(work, key, 'why a place will do', '');
 
   const facilities = useCursorPages(key, work, allowed && ((api, page) => readReferences(api, work, 'facilities', page)));
   const [facility] = facilities.chosen;
@@ -69,13 +70,17 @@ export function useDesk({ inventory }: Place) {
       openTask(undefined);
       if (!receipt) return;
       keep(undefined);
-      explain('');
+      endReason('');
     },
     taskId,
     openTask,
     mode: inventory?.mode,
     receipt,
-    record: (answer?: WarehouseReceipt) => keep({ ...answer, sku: goods.sku?.id, lot: goods.lot?.id }),
+    record(answer?: WarehouseReceipt) {
+      keep({ ...answer, sku: goods.sku?.id, lot: goods.lot?.id });
+      endReason();
+      endReview();
+    },
     reason,
     explain,
     manualReview,

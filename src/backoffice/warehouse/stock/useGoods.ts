@@ -5,11 +5,13 @@ import { findReference, readReferences } from '../../../runtime/references';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
 import { useCursorPages } from '../../../ui/page/usePages';
 import { useRead } from '../../../ui/page/useRead';
+import { useRepeated } from '../../../ui/page/useUnfinished';
 import type { Work } from '../../../ui/page/Workplace';
 
 /** Goods that are known by their ids only: scanned, or saved a moment ago. */
 type Meant = { readonly sku?: string | null | undefined; readonly lot?: string | null | undefined };
 
+const nothing: Meant = {};
 const noRows: readonly ScanRow[] = [];
 
 const unitsOf = ({ unit, packs }: WarehouseReference): readonly string[] => [unit ?? '', ...(packs ?? []).map((pack: SkuPack) => pack.unit)];
@@ -19,23 +21,23 @@ export function useGoods(work: Work, allowed: boolean, rows: readonly ScanRow[] 
   const { key } = work;
   const [rowKey, pick] = useKeyed<string | null | undefined>(key, rows[0]?.key);
   const row = rows.find(each => each.key === rowKey);
-  const [saved, keep] = useKeyed<Meant>(key, {});
+  const [saved, keep, end] = useRepeated<Meant>(work, key, 'goods in stock', nothing);
   const meant: Meant = row ? { sku: row.sku_id, lot: row.object_type === 'LOT' ? row.object_id : undefined } : saved;
 
   const skus = useCursorPages(key, work, allowed && ((api, page) => readReferences(api, work, 'skus', page)), { q: '' });
   const known = useRead(
     identity(key, meant.sku),
     work,
-    allowed && meant.sku && (api => findReference(api, work, 'skus', { sku_id: meant.sku }, ({ id }) => id === meant.sku)),
+    allowed && meant.sku && meant.sku !== skus.chosen[0]?.id && (api => findReference(api, work, 'skus', { sku_id: meant.sku }, ({ id }) => id === meant.sku)),
   );
-  const sku = meant.sku ? known.value : skus.chosen[0];
+  const sku = !meant.sku || meant.sku === skus.chosen[0]?.id ? skus.chosen[0] : known.value;
 
   const here = identity(key, sku?.id, row?.key);
   const lots = useCursorPages(here, work, sku && ((api, page) => readReferences(api, work, 'lots', { ...page, sku_id: sku.id })));
   const meantLot = useRead(
     identity(here, meant.lot),
     work,
-    sku && meant.lot && (api => findReference(api, work, 'lots', { sku_id: sku.id }, ({ id }) => id === meant.lot)),
+    sku && meant.lot && meant.lot !== lots.chosen[0]?.id && (api => findReference(api, work, 'lots', { sku_id: sku.id }, ({ id }) => id === meant.lot)),
   );
   const [without, leave] = useKeyed(identity(here, meant.lot), false);
   const lot = without ? undefined : (lots.chosen[0] ?? meantLot.value);
@@ -43,7 +45,7 @@ export function useGoods(work: Work, allowed: boolean, rows: readonly ScanRow[] 
   const [typedUnit, setUnit] = useKeyed<string | undefined>(here, undefined);
   const units = sku ? unitsOf(sku) : [];
   const unit = typedUnit ?? units.find(each => each === row?.unit) ?? sku?.unit ?? '';
-  const [typedQuantity, setQuantity] = useKeyed<string | undefined>(identity(key, row?.key), undefined);
+  const [typedQuantity, setQuantity, endQuantity] = useRepeated<string | undefined>(work, identity(key, row?.key), identity('quantity', row?.key), undefined);
 
   return {
     reads: [skus, known, lots, meantLot] as const,
@@ -58,15 +60,21 @@ export function useGoods(work: Work, allowed: boolean, rows: readonly ScanRow[] 
     setUnit,
     quantity: typedQuantity ?? row?.quantity ?? '1',
     setQuantity,
+    /** They are moved: how many come next is to be typed. */
+    end() {
+      end();
+      endQuantity('');
+    },
     pick,
     choose(next?: WarehouseReference) {
       pick(null);
-      keep({});
+      keep({ sku: next?.id });
       skus.choose(next);
     },
     chooseLot(next?: WarehouseReference) {
       leave(next === undefined);
       lots.choose(next);
+      if (!row) keep({ sku: sku?.id, lot: next?.id });
     },
     /** Goes on with what was saved a moment ago. */
     continueWith(next: Meant) {

@@ -10,7 +10,7 @@ import { BusinessSelect } from '../../../ui/business/presentation';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
 import { type RegisterLeaveGuard, Unsaved } from '../../../ui/page/leaveGuard';
 import { RecordChoice } from '../../../ui/page/RecordChoice';
-import { Discard, isOvertaken, Overtaken } from '../../../ui/page/unsaved';
+import { Discard, Overtaken } from '../../../ui/page/unsaved';
 import { useLanguage } from '../../../ui/words/language';
 import { type FacilityDraft, facilityDraft, facilityFacts, newFacility, standing } from './drafts';
 import { isSound, scalarGeometry } from './restrictions';
@@ -47,8 +47,8 @@ export function FacilityForm({ storage, draft, register }: Props) {
     );
   return (
     <Card title={t(opened ? 'storage.editFacility' : 'storage.newFacility')}>
-      <Unsaved dirty={edited} register={register} />
-      <Overtaken {...now} disabled={disabled} />
+      <Unsaved dirty={edited} register={register} discard={() => fill(undefined)} />
+      <Overtaken draft={now} disabled={disabled} titles={{ name: t('storage.name'), address: t('storage.address') }} />
       <Field needed title={t('storage.name')} value={name} onChange={text => change({ name: text })} />
       <Field title={t('storage.address')} value={address} onChange={text => change({ address: text })} />
       <BusinessSelect
@@ -88,7 +88,7 @@ export function FacilityForm({ storage, draft, register }: Props) {
       <BusinessPrimaryAction intent={identity(draft)}>
         <Button
           title={t(opened ? 'storage.saveFacility' : 'storage.createFacility')}
-          disabled={!mayWrite || !name.trim() || !isSound(geometry) || isOvertaken(now.draft, now.revision)}
+          disabled={!mayWrite || !name.trim() || !isSound(geometry) || now.overtaken}
           onPress={save}
         />
       </BusinessPrimaryAction>

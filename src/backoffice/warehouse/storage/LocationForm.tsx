@@ -4,7 +4,7 @@ import { BusinessSelect, BusinessSelectField } from '../../../ui/business/presen
 import { Button } from '../../../ui/controls/Button';
 import { Field } from '../../../ui/controls/Field';
 import { BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
-import { isOvertaken, Overtaken } from '../../../ui/page/unsaved';
+import { Overtaken } from '../../../ui/page/unsaved';
 import { useLanguage } from '../../../ui/words/language';
 import { locationDraft, newLocation, standing } from './drafts';
 import { geometryFacts, isSound } from './restrictions';
@@ -33,7 +33,7 @@ export function LocationForm({ storage, facility, onConditions }: Props) {
   const within = places.filter(({ status }) => status !== 'ARCHIVED').map(({ id, address: name }) => ({ value: id as string | null, label: name }));
   return (
     <>
-      <Overtaken {...now} disabled={disabled} />
+      <Overtaken draft={now} disabled={disabled} titles={{ address: t('storage.address') }} />
       {!opened && (
         <BusinessSelectField
           title={t('storage.parent')}
@@ -70,7 +70,7 @@ export function LocationForm({ storage, facility, onConditions }: Props) {
       <BusinessPrimaryAction intent={identity(draft, parent)}>
         <Button
           title={t(opened ? 'storage.save' : 'storage.createLocation')}
-          disabled={!mayWrite || !address.trim() || !isSound(geometry) || isOvertaken(now.draft, now.revision)}
+          disabled={!mayWrite || !address.trim() || !isSound(geometry) || now.overtaken}
           onPress={save}
         />
       </BusinessPrimaryAction>

@@ -1,6 +1,7 @@
 import { merged } from '../../../base/merged';
 import type { TradingPoint } from '../../../runtime/records';
 import type { LocationKind, StorageFacility, StorageLocation } from '../../../runtime/records/storage';
+import { standing as standingOf } from '../../../ui/page/useDraft';
 import { geometryDraft, geometryFacts, isUndeclared, type RestrictionsDraft } from './restrictions';
 
 /** A facility as it is typed, over the one that was opened. */
@@ -51,13 +52,12 @@ export function standing<Row extends Opened, Draft extends { readonly opened?: R
   fill: (next: Draft) => void,
 ) {
   const { opened } = draft;
-  const revision = opened?.current_revision ?? 0;
+  const record = now?.id === opened?.id ? now : opened;
+  const revised = (values: Draft, row: Row | undefined) => ({ ...values, revision: row?.current_revision });
+  const seen = opened ? draftOf(opened) : draft;
+  const latest = opened && record ? draftOf(record) : draft;
   return {
-    revision: now && now.id === opened?.id ? now.current_revision : revision,
-    draft: {
-      edited: opened !== undefined,
-      seen: { revision },
-      rebase: () => opened && now && fill(merged(draft, draftOf(opened), draftOf(now))),
-    },
+    ...standingOf({ seen: revised(seen, opened), values: revised(draft, opened) }, revised(latest, record)),
+    rebase: () => fill(merged(draft, seen, latest)),
   };
 }

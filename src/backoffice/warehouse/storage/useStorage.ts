@@ -6,9 +6,9 @@ import { useAwaited } from '../../../ui/page/useAwaited';
 import { useCommand } from '../../../ui/page/useCommand';
 import { useCursorPages } from '../../../ui/page/usePages';
 import { useRead } from '../../../ui/page/useRead';
-import { useUnfinished } from '../../../ui/page/useUnfinished';
+import { useRepeated, useUnfinished } from '../../../ui/page/useUnfinished';
 import { useWorkplace } from '../../../ui/page/Workplace';
-import { writer } from '../writer';
+import { type Write, writer } from '../writer';
 import { newRange } from './axes';
 import { type FacilityDraft, type LocationDraft, newLocation } from './drafts';
 import { usePlans } from './usePlans';
@@ -22,8 +22,13 @@ export function useStorage() {
   const { key, business, context, can, may, assisted } = work;
   const command = useAwaited(useCommand(key, work, work.refresh));
   const allowed = context !== undefined && can('storage_manage') && may('STORAGE_DRAFT');
-  const [reason, explain] = useKeyed(key, '');
-  const write = writer(work, command, reason);
+  const [reason, explain, endReason] = useRepeated(work, key, 'why storage changes', '');
+  const writeWith = writer(work, command, reason);
+  const write: Write = async (send, done) => {
+    const isDone = await writeWith(send, done);
+    if (isDone) endReason();
+    return isDone;
+  };
 
   const facilities = useCursorPages(key, work, allowed && ((api, page) => api.storageFacilities(business, { ...page, limit: 30 })));
   const [chosen] = facilities.chosen;
@@ -45,10 +50,10 @@ export function useStorage() {
   const [selectedId, select] = useKeyed<string | undefined>(scope, undefined);
   const selected = places.find(({ id }) => id === selectedId);
   const [parent, setParent] = useKeyed<string | null>(scope, null);
-  const [form, fill] = useKeyed<FacilityDraft | undefined>(scope, undefined);
+  const [form, fill] = useUnfinished<FacilityDraft | undefined>(work, identity('facility', chosen?.id), undefined);
   const [place, fillPlace] = useUnfinished<LocationDraft>(work, identity('place', chosen?.id), newLocation);
-  const [range, plan] = useKeyed(key, newRange);
-  const [copyPrefix, setCopyPrefix] = useKeyed(key, '');
+  const [range, plan] = useUnfinished(work, 'range of places', newRange);
+  const [copyPrefix, setCopyPrefix] = useUnfinished(work, 'copied places', '');
   const section = selected && { source: selected, prefix: copyPrefix };
   const plans = usePlans({ scope, work, command, write, facility: facility?.id }, { range, section, parent });
 

@@ -13,11 +13,11 @@ import { Field } from '../../../ui/controls/Field';
 import { Notice } from '../../../ui/controls/Notice';
 import { Toggle } from '../../../ui/controls/Toggle';
 import { Value } from '../../../ui/controls/Value';
-import { useDraft } from '../../../ui/hooks/useDraft';
+import { useDraft } from '../../../ui/page/useDraft';
 import { BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
 import { TabPage, type TabProps } from '../../desk/index';
 import { Unsaved } from '../../../ui/page/leaveGuard';
-import { Discard, isOvertaken, Overtaken } from '../../../ui/page/unsaved';
+import { Discard, Overtaken } from '../../../ui/page/unsaved';
 import { useRecorded } from '../../../ui/page/useCommand';
 import { useRead } from '../../../ui/page/useRead';
 import { reviewState, stateText } from '../../../ui/words/labels';
@@ -41,7 +41,7 @@ export function PointContact({ desk, close }: TabProps & { close: () => void }) 
   const isStall = record?.market_kind === 'MARKET';
   const plates = isStall ? ['NOT_APPLICABLE_MARKET'] : ['PRESENT', 'ABSENT_REQUIRES_REVIEW'];
   const revision = contact?.current_revision ?? 0;
-  const draft = useDraft(at, {
+  const draft = useDraft(work, identity('contact', point), {
     revision,
     usePhone: contact?.data.use_personal_verified_phone === true,
     // A stall has no house number to prove.
@@ -80,12 +80,17 @@ export function PointContact({ desk, close }: TabProps & { close: () => void }) 
       title={t('tolvar.partner.contactPhone')}
       back={() => desk.leave(close)}
     >
-      <Unsaved dirty={draft.edited} waiting={command.busy} register={desk.registerLeaveGuard} />
+      <Unsaved dirty={draft.edited} waiting={command.busy} register={desk.registerLeaveGuard} discard={draft.reset} />
       <Notice text={t('qel.pointContactHelp')} />
       <Blockers values={record?.blockers ?? []} t={t} language={language} />
       {subject && (
         <BusinessForm title={t('qel.pointContact')}>
-          <Overtaken draft={draft} revision={revision} disabled={disabled} />
+          <Overtaken
+            draft={draft}
+            disabled={disabled}
+            titles={{ plate: t('qel.addressPlate') }}
+            tell={word => t(`qel.plate.${String(word)}`)}
+          />
           <Value title={t('qel.pointContact')} value={contact ? reviewState(contact.state, language, t) : t('qel.notSubmitted')} userText />
           {required !== false && (
             <>
@@ -118,7 +123,7 @@ export function PointContact({ desk, close }: TabProps & { close: () => void }) 
           />
           <Discard draft={draft} disabled={disabled} />
           <BusinessPrimaryAction intent={identity(at, draft.values)}>
-            <Button title={t('qel.submit')} disabled={disabled || !isReady || isOvertaken(draft, revision)} onPress={submit} />
+            <Button title={t('qel.submit')} disabled={disabled || !isReady || draft.overtaken} onPress={submit} />
           </BusinessPrimaryAction>
         </BusinessForm>
       )}

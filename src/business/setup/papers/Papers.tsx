@@ -8,7 +8,7 @@ import { Notice } from '../../../ui/controls/Notice';
 import { BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
 import { TabPage, type TabProps } from '../../desk/index';
 import { Unsaved } from '../../../ui/page/leaveGuard';
-import { Discard, isOvertaken, Overtaken } from '../../../ui/page/unsaved';
+import { Discard, Overtaken } from '../../../ui/page/unsaved';
 import { History, StateRow } from '../History';
 import type { AnyPapers } from './usePapers';
 
@@ -51,15 +51,17 @@ type PageProps<Row extends Paper> = PropsWithChildren<
     withdraw?: Act | false | undefined;
     /** What stands above the form. */
     intro?: ReactNode;
+    /** What the fields are called that are filled in on it. */
+    titles?: Readonly<Record<string, string>>;
   }
 >;
 
 /** One paper: where it stands, what is filled in on it, and the one thing to do next. */
-export function PaperPage<Row extends Paper>({ desk, papers, say, save, next, withdraw, intro, children }: PageProps<Row>) {
+export function PaperPage<Row extends Paper>({ desk, papers, say, save, next, withdraw, intro, titles, children }: PageProps<Row>) {
   const { paper, draft, revision, disabled, close } = papers;
   const isSaving = save && (draft.edited || !next);
   const action = (isSaving ? save : next) || undefined;
-  const isBlocked = disabled || action?.disabled || isOvertaken(draft, revision);
+  const isBlocked = disabled || action?.disabled || draft.overtaken;
   return (
     <TabPage
       desk={desk}
@@ -67,10 +69,10 @@ export function PaperPage<Row extends Paper>({ desk, papers, say, save, next, wi
       reads={papers.reads}
       {...(close && { back: () => desk.leave(close) })}
     >
-      <Unsaved dirty={draft.edited} waiting={desk.command.busy} register={desk.registerLeaveGuard} />
+      <Unsaved dirty={draft.edited} waiting={desk.command.busy} register={desk.registerLeaveGuard} discard={draft.reset} />
       {paper && <StateRow icon="file-text" state={say(paper.state)} reason={paper.reason} />}
       {intro}
-      <Overtaken draft={draft} revision={revision} disabled={disabled} />
+      <Overtaken draft={draft} disabled={disabled} titles={titles} />
       {save && <BusinessForm title={save.title}>{children}</BusinessForm>}
       <Discard draft={draft} disabled={disabled} />
       {action && (

@@ -33,6 +33,7 @@ type Placement = keyof typeof placements;
 type Values = Readonly<Record<Name | 'placement' | 'place', string>>;
 
 const kind = (subject: string): Kind<MarketParticipation, Values> => ({
+  name: 'location',
   record: MarketParticipation,
   list: (api, business, page) => api.marketParticipations(business, page),
   one: (api, business, id) => api.marketParticipation(business, id),
@@ -94,6 +95,7 @@ export function Participations({ desk }: TabProps) {
       desk={desk}
       papers={papers}
       say={say}
+      titles={Object.fromEntries(names.map(name => [name, t(titles[name])]))}
       save={
         paper?.state === 'SUBMITTED'
           ? undefined

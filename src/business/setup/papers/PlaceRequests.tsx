@@ -32,6 +32,7 @@ const parts = Object.keys(address) as Part[];
 type Values = Readonly<Record<Part | 'market' | 'place' | 'accuracy' | 'statement', string>>;
 
 const kind: Kind<MarketPlaceRequest, Values> = {
+  name: 'place',
   record: MarketPlaceRequest,
   list: (api, business, page) => api.placeRequests(business, page),
   one: (api, business, id) => api.placeRequest(business, id),
@@ -85,6 +86,7 @@ export function PlaceRequests({ desk }: TabProps) {
       desk={desk}
       papers={papers}
       say={say}
+      titles={Object.fromEntries([...parts, 'statement' as const].map(name => [name, t(`tolvar.place.${name}`)]))}
       save={
         isOpen
           ? {

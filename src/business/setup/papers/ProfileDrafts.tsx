@@ -24,6 +24,7 @@ const profileOf = (record: { readonly name: string; readonly description?: strin
 });
 
 const kind = (business: Business | undefined): Kind<ProfileDraft, Profile> => ({
+  name: 'profile',
   record: ProfileDraft,
   list: (api, id, page) => api.profileDrafts(id, page),
   one: (api, id, draft) => api.profileDraft(id, draft),
@@ -67,6 +68,7 @@ export function ProfileDrafts({ desk }: TabProps) {
       desk={desk}
       papers={papers}
       say={say}
+      titles={Object.fromEntries(names.map(name => [name, t(titles[name])]))}
       save={
         isOpen
           ? {

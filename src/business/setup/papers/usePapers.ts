@@ -5,17 +5,20 @@ import type { TolvarAPI } from '../../../runtime/api';
 import type { Listed } from '../../../runtime/records';
 import type { Paper, Revision } from '../../../runtime/records/setup';
 import type { Query } from '../../../runtime/runtime';
-import { useDraft } from '../../../ui/hooks/useDraft';
+import { useDraft } from '../../../ui/page/useDraft';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
 import type { Desk } from '../../desk/index';
 import { useRecorded } from '../../../ui/page/useCommand';
 import { useCursorPages } from '../../../ui/page/usePages';
 import { useRead } from '../../../ui/page/useRead';
+import { useUnfinished } from '../../../ui/page/useUnfinished';
 
 type HistoryPage = { readonly items?: readonly Revision[] | null | undefined; readonly next_after_revision?: number | null | undefined };
 
 /** A kind of paper that a business writes and hands in: where it is kept, and what is filled in on it. */
 export type Kind<Row extends Paper, Values> = {
+  /** What the kind is called among all papers. */
+  readonly name: string;
   readonly record: Schema<Row>;
   list(api: TolvarAPI, business: string, page: Query): Promise<Listed<Row>>;
   one(api: TolvarAPI, business: string, id: string): Promise<Row>;
@@ -38,9 +41,9 @@ export function usePapers<Row extends Paper, Values extends object>(
   const { business } = work;
   const list = useCursorPages(key, work, (api, page) => kind.list(api, business, { ...page, ...query }));
   const [chosen, open] = useKeyed<string | undefined>(key, undefined);
-  const [begun, begin] = useKeyed<string | undefined>(key, undefined);
+  const [begun, begin] = useUnfinished<string | undefined>(work, identity('new paper', kind.name, query), undefined);
   const id = chosen ?? (single ? list.value?.[0]?.id : undefined);
-  const isNew = id !== undefined && id === begun;
+  const isNew = id !== undefined && id === begun && !list.value?.some(row => row.id === id);
 
   const at = identity(key, id);
   const read = useRead(at, work, id && !isNew && (api => kind.one(api, business, id)));
@@ -53,7 +56,7 @@ export function usePapers<Row extends Paper, Values extends object>(
   }));
 
   const revision = paper?.current_revision ?? kind.basis ?? 0;
-  const draft = useDraft(at, { ...kind.valuesOf(paper), revision });
+  const draft = useDraft(work, identity('paper', id), { ...kind.valuesOf(paper), revision });
 
   const done = (result?: Row) => {
     keep(result);
@@ -77,7 +80,7 @@ export function usePapers<Row extends Paper, Values extends object>(
     disabled: command.busy || command.pending,
     open,
     start() {
-      const next = randomUuid();
+      const next = begun && !list.value?.some(row => row.id === begun) ? begun : randomUuid();
       begin(next);
       open(next);
     },
@@ -86,9 +89,8 @@ export function usePapers<Row extends Paper, Values extends object>(
     /** Saves, hands in or withdraws the open one: the answer is what it is now. */
     write(act: (api: TolvarAPI, id: string) => Promise<Row | undefined>, then?: () => void) {
       if (!id) return;
-      draft.send();
       void command.run(
-        api => act(api, id),
+        api => draft.sending(() => act(api, id)),
         result => {
           done(result);
           then?.();
@@ -102,5 +104,5 @@ export type Papers<Row extends Paper, Values extends object> = ReturnType<typeof
 
 /** As much of them as every kind has. */
 export type AnyPapers<Row extends Paper> = Omit<Papers<Row, object>, 'draft' | 'write'> & {
-  readonly draft: Omit<Papers<Row, object>['draft'], 'change' | 'saved' | 'send'>;
+  readonly draft: Omit<Papers<Row, object>['draft'], 'change' | 'saved'>;
 };

@@ -11,7 +11,7 @@ import { useKeyed } from '../../../ui/hooks/useKeyed';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
 import { TabPage, type TabProps } from '../../desk/index';
 import { Unsaved } from '../../../ui/page/leaveGuard';
-import { Discard, isOvertaken, Overtaken } from '../../../ui/page/unsaved';
+import { Discard, Overtaken } from '../../../ui/page/unsaved';
 import { stateText } from '../../../ui/words/labels';
 import { PointContact } from '../contact/PointContact';
 import { setupText } from '../texts';
@@ -54,7 +54,7 @@ function PartnerSetup({ desk, openContact }: TabProps & { openContact: () => voi
   const title = (name: Step) => t(`tolvar.partner.step.${name}`);
   const isReview = step === 'REVIEW';
   const Form = forms[step];
-  const isBlocked = disabled || !application || isOvertaken(draft, revision);
+  const isBlocked = disabled || !application || draft.overtaken;
   const { status, missing, review } = application?.steps?.[step] ?? {};
   const before = steps[steps.indexOf(step) - 1];
   // Who comes back to a step sees at once what it lacks.
@@ -70,7 +70,7 @@ function PartnerSetup({ desk, openContact }: TabProps & { openContact: () => voi
       summary={[!isReview && title(step), desk.summary].filter(Boolean).join(' · ')}
       {...(before && { back: () => void partner.go(before) })}
     >
-      <Unsaved dirty={draft.edited} waiting={desk.command.busy} register={desk.registerLeaveGuard} save={partner.save} />
+      <Unsaved dirty={draft.edited} waiting={desk.command.busy} register={desk.registerLeaveGuard} discard={draft.reset} save={partner.save} />
       <BusinessAdvanced>
         <BusinessActionRow compact icon="phone" title={t('tolvar.partner.contactPhone')} onPress={() => desk.leave(openContact)} />
         <BusinessMenu>
@@ -92,7 +92,6 @@ function PartnerSetup({ desk, openContact }: TabProps & { openContact: () => voi
         <BusinessForm title={t('tolvar.partner.title')}>
           <Overtaken
             draft={draft}
-            revision={revision}
             disabled={disabled}
             words={[t('tolvar.partner.concurrentEdit'), t('tolvar.partner.mergeEdits')]}
           />

@@ -4,12 +4,13 @@ import { as } from '../../../base/schema';
 import { aboutAsked } from '../../../runtime/asked';
 import { Created, Membership } from '../../../runtime/records';
 import { PartnerApplication } from '../../../runtime/records/setup';
-import { useDraft } from '../../../ui/hooks/useDraft';
+import { useDraft } from '../../../ui/page/useDraft';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
 import { chooseImage } from '../../../ui/media/chooseImage';
 import type { Desk } from '../../desk/index';
 import { useRecorded } from '../../../ui/page/useCommand';
 import { useRead } from '../../../ui/page/useRead';
+import { useUnfinished } from '../../../ui/page/useUnfinished';
 import { apart, beginning, type Entries, type Step, steps, together } from './steps';
 
 /** Where a step keeps the photos that prove it. */
@@ -36,7 +37,7 @@ export function usePartner({ work, command, point }: Desk) {
 
   const [step, show] = useKeyed<Step>(at, 'BUSINESS');
   const begun: Entries = application && point && market ? beginning(step, application, point, market) : {};
-  const draft = useDraft<Entries & { readonly revision: number }>(identity(at, step), { ...begun, revision });
+  const draft = useDraft<Entries & { readonly revision: number }>(work, identity('partner', point?.id, step), { ...begun, revision });
   const { revision: base, ...entries } = draft.values;
   const held = application?.draft?.[step];
   /** What isn't saved yet: at first the whole step, with what the person found filled in, and then what they change. */
@@ -46,7 +47,7 @@ export function usePartner({ work, command, point }: Desk) {
   const [photo, report] = useKeyed<'photoSending' | 'photosClosed' | 'photoUnfit' | undefined>(identity(at, step), undefined);
 
   /** Somebody who isn't invited yet: typed on one step, and still there after another. */
-  const [invitee, typeInvitee] = useKeyed(at, '');
+  const [invitee, typeInvitee] = useUnfinished(work, identity('invitee', point?.id), '');
 
   const disabled = command.busy || command.pending;
   const change = (typed: Entries) => {
@@ -72,9 +73,8 @@ export function usePartner({ work, command, point }: Desk) {
   async function save(): Promise<boolean> {
     if (step === 'REVIEW' || (held && !Object.keys(fields).length)) return true;
     if (disabled || !application) return false;
-    draft.send();
     const body = { expected_revision: base, fields, reason: 'PARTNER_EXPLICIT_SAVE_STEP' };
-    return command.run(api => api.onboardingStep(business, venue, step, body), taken);
+    return command.run(api => draft.sending(() => api.onboardingStep(business, venue, step, body)), taken);
   }
 
   return {

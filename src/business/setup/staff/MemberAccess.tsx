@@ -9,11 +9,11 @@ import { BusinessFactRow, BusinessForm } from '../../../ui/business/presentation
 import { Button } from '../../../ui/controls/Button';
 import { Field } from '../../../ui/controls/Field';
 import { Notice } from '../../../ui/controls/Notice';
-import { useDraft } from '../../../ui/hooks/useDraft';
+import { useDraft } from '../../../ui/page/useDraft';
 import { BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
 import { type Desk, TabPage } from '../../desk/index';
 import { Unsaved } from '../../../ui/page/leaveGuard';
-import { Discard, isOvertaken, Overtaken } from '../../../ui/page/unsaved';
+import { Discard, Overtaken } from '../../../ui/page/unsaved';
 import { useRecorded } from '../../../ui/page/useCommand';
 import { usePages } from '../../../ui/page/usePages';
 import { stateText } from '../../../ui/words/labels';
@@ -32,7 +32,7 @@ export function MemberAccess({ desk, member, close }: Props) {
   const { t, language, business } = work;
   const key = identity(work.key, member?.id);
   const record = { ...(member ? accessOf(member) : firstAccess), reference: '', reason: '', revision: member?.current_revision ?? 0 };
-  const draft = useDraft(key, record);
+  const draft = useDraft(work, identity('member', member?.id), record);
   const { values, edited, change, reset } = draft;
   const { reference, reason, revision, ...access } = values;
   const history = usePages(key, work, member && (async api => ({ items: rows(await api.memberHistory(business, member.id)), has_more: false })));
@@ -77,11 +77,11 @@ export function MemberAccess({ desk, member, close }: Props) {
       back={() => desk.leave(close)}
       title={member ? desk.title : t('tolvar.business.invite')}
     >
-      <Unsaved dirty={edited} waiting={command.busy} register={desk.registerLeaveGuard} />
+      <Unsaved dirty={edited} waiting={command.busy} register={desk.registerLeaveGuard} discard={reset} />
       {member && <BusinessFactRow icon="user-round" title={member.display_name || t('tolvar.business.staff')} detail={member.status === 'INVITED' ? setupText(language, 'invited') : stateText(member.status, language, t)} />}
       {!isOwner && (
         <BusinessForm title={t('tolvar.business.staff')}>
-          <Overtaken draft={draft} revision={record.revision} disabled={disabled} />
+          <Overtaken draft={draft} disabled={disabled} />
           {!member && (
             <>
               <Field
@@ -101,7 +101,7 @@ export function MemberAccess({ desk, member, close }: Props) {
           <BusinessPrimaryAction intent={identity(key, values)}>
             <Button
               title={member ? setupText(language, 'saveAccess') : t('tolvar.business.invite')}
-              disabled={disabled || !isReady || !isTimed || isBackwards(access.from, access.until) || isOvertaken(draft, record.revision)}
+              disabled={disabled || !isReady || !isTimed || isBackwards(access.from, access.until) || draft.overtaken}
               onPress={save}
             />
           </BusinessPrimaryAction>

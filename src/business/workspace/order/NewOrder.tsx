@@ -2,6 +2,7 @@ import { identity } from '../../../base/ids';
 import { BusinessInlineAction } from '../../../ui/business/buttons';
 import { Button } from '../../../ui/controls/Button';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
+import { useUnfinished } from '../../../ui/page/useUnfinished';
 import { useLanguage } from '../../../ui/words/language';
 import { BusinessPortionInstructions } from '../../portions';
 import { Command } from './Command';
@@ -19,11 +20,14 @@ export function NewOrder({ at }: Props) {
   const { order, disabled, run } = at;
   const [rejecting, reject] = useKeyed(identity(at.key, at.revisions), false);
   // Refused, or closed by mistake, it is there again as it was.
-  const [said, say] = useKeyed(at.key, nothing);
+  const [said, say] = useUnfinished(at.whose, identity('turned down', order?.id), nothing);
   if (!order || !isNew(order) || !at.isShown('accept')) return null;
   const confirm = (why: string) => {
     reject(false);
-    void run(api => rejectOrder(api, order, why));
+    void run(async api => {
+      await rejectOrder(api, order, why);
+      say(nothing);
+    });
   };
   return (
     <>

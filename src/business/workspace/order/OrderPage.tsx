@@ -61,7 +61,7 @@ export function OrderPage({ desk }: TabProps) {
       summary={[order && businessOrderReference(order), point?.label].filter(Boolean).join(' · ')}
       actionIdentity={identity(at.key, at.revisions)}
     >
-      <Unsaved dirty={at.edited} register={desk.registerLeaveGuard} />
+      <Unsaved dirty={at.edited} register={desk.registerLeaveGuard} discard={preparation.discard} />
       {!order && isLate && <Notice tone={isUnread ? 'problem' : undefined} text={t(isUnread ? 'tolvar.recovery' : 'tolvar.loading')} />}
       {order && (
         <>

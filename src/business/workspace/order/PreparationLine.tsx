@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import type { PortionLine } from '../../../runtime/records/portions';
+import type { PortionLine, SellerPortion } from '../../../runtime/records/portions';
 import { BusinessForm } from '../../../ui/business/presentation';
 import { Field } from '../../../ui/controls/Field';
 import { Value } from '../../../ui/controls/Value';
@@ -14,7 +14,7 @@ import { entryOf } from '../../portions';
 import type { Preparation } from './usePreparation';
 
 /** What is said of a prepared line, in the order in which it is done. */
-const fields = [
+export const preparationFields = [
   { name: 'actual_quantity', title: 'tolvar.actualQuantity', number: true },
   { name: 'package_count', title: 'tolvar.packageCount', number: true },
   { name: 'package_labels', title: 'tolvar.packageLabels', wide: true },
@@ -22,16 +22,16 @@ const fields = [
   { name: 'expiry_date', title: 'tolvar.expiryDate', date: 'date' },
 ] as const;
 
-const textOf = (value: string | number | readonly string[] | null | undefined) =>
+export const preparationText = (value: string | number | readonly string[] | null | undefined) =>
   typeof value === 'object' && value ? value.join(', ') : value;
 
-type Props = { line: PortionLine; /** The person is to say what was prepared. */ open: boolean; preparation: Preparation & { seen: NonNullable<Preparation['seen']> } };
+type Props = { line: PortionLine; order: SellerPortion; /** The person is to say what was prepared. */ open: boolean; preparation: Preparation };
 
 /** One kind of goods of an order: what was agreed, and what was prepared of it. */
-export function PreparationLine({ line, open, preparation: { seen, shown, change } }: Props) {
+export function PreparationLine({ line, order, open, preparation: { shown, change } }: Props) {
   const { t, language } = useLanguage();
   const { snapshot: terms, quantity } = line.snapshot;
-  const entry = entryOf(seen, shown, line.id);
+  const entry = entryOf(order, shown, line.id);
   const name = productName(terms, language, t);
   const facts = (
     <BusinessAdvanced>
@@ -51,13 +51,13 @@ export function PreparationLine({ line, open, preparation: { seen, shown, change
       </View>
       {facts}
       <View style={styles.fields}>
-        {fields.map(({ name: field, title, ...kind }) => (
+        {preparationFields.map(({ name: field, title, ...kind }) => (
           <View key={field} style={'wide' in kind ? styles.wide : styles.half}>
             <Field
               {...kind}
               compact
               title={t(title)}
-              value={textOf(entry[field])}
+              value={preparationText(entry[field])}
               onChange={text => change(line.id, { [field]: text })}
             />
           </View>

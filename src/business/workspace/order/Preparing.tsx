@@ -1,23 +1,50 @@
+import type { PreparationDraft, SellerPortion } from '../../../runtime/records/portions';
+import { productName } from '../../../ui/business/goods';
 import { Button } from '../../../ui/controls/Button';
+import { Overtaken } from '../../../ui/page/unsaved';
 import { useLanguage } from '../../../ui/words/language';
 import { BusinessPreparationSummary } from '../../portions';
 import { Command } from './Command';
-import { PreparationLine } from './PreparationLine';
+import { PreparationLine, preparationFields, preparationText } from './PreparationLine';
 import { orderText } from './texts';
 import type { OrderAtHand } from './useOrder';
 
 type Props = { at: OrderAtHand };
 
+/** Two people prepare one order: what the other has saved stands beside what was typed. */
+function OvertakenFacts({ at: { preparation, disabled }, order }: Props & { order: SellerPortion }) {
+  const { t, language } = useLanguage();
+  const flat = ({ facts }: { readonly facts: PreparationDraft }) =>
+    Object.fromEntries(
+      (order.lines ?? []).flatMap(({ id, snapshot }) =>
+        preparationFields.map(({ name, title }) => [
+          `${productName(snapshot.snapshot, language, t)} · ${t(title)}`,
+          preparationText(facts[id]?.[name]),
+        ]),
+      ),
+    );
+  const { draft } = preparation;
+  const [seen, values, record] = [flat(draft.seen), flat(draft.values), flat(draft.record)];
+  return (
+    <Overtaken
+      draft={{ ...draft, seen, values, record }}
+      disabled={disabled}
+      titles={Object.fromEntries(Object.keys(record).map(name => [name, name]))}
+    />
+  );
+}
+
 /** What was prepared of each kind of goods. The next thing to do is to save what is typed, or else to tell that all is ready. */
 export function Preparing({ at }: Props) {
   const { t, language } = useLanguage();
   const { order, preparation, edited, isMine } = at;
-  const { seen = order, shown, discard } = preparation;
-  if (!order || !seen) return null;
+  if (!order) return null;
+  const { shown, discard } = preparation;
   return (
     <>
-      {seen.lines?.map(line => (
-        <PreparationLine key={line.id} line={line} open={isMine} preparation={{ ...preparation, seen }} />
+      {edited && <OvertakenFacts at={at} order={order} />}
+      {order.lines?.map(line => (
+        <PreparationLine key={line.id} line={line} order={order} open={isMine} preparation={preparation} />
       ))}
       {isMine && (
         <>

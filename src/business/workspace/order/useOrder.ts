@@ -27,11 +27,11 @@ export function useOrder({ work, command, isOwner, portion = '' }: Desk) {
   const payments = useRead(collection, work, assignment && (api => ifThere(api.participant(assignment.id, about))));
   const pickup = useRead(collection, work, assignment && (api => ifThere(api.pickup(assignment.id, about))));
 
-  const preparation = usePreparation(key, order);
-  const { seen: begun = order, typed } = preparation;
+  const preparation = usePreparation(work, key, order);
+  const { typed, draft } = preparation;
   const edited = preparation.edited && order !== undefined && isInPreparation(order);
   const seen: Seen | undefined = order && {
-    order: (edited && begun) || order,
+    order,
     typed: edited ? typed : {},
     actor: work.actor,
     mayPrepare: work.can('fulfillment_manage'),
@@ -39,17 +39,20 @@ export function useOrder({ work, command, isOwner, portion = '' }: Desk) {
   };
 
   const run = async (act: (api: TolvarAPI) => Promise<unknown>, withFacts = false): Promise<boolean> => {
-    preparation.send(withFacts);
-    const isDone = await command.run(act, preparation.done);
+    const isDone = await command.run(
+      api => (withFacts ? draft.sending(() => act(api)) : act(api)),
+      () => preparation.done(withFacts ? typed : undefined),
+    );
     if (!isDone) {
-      preparation.renew();
+      preparation.done();
       work.refresh();
     }
     return isDone;
   };
-  const isOpen = (name: OrderCommandName) => seen !== undefined && orderCommands[name].shown(seen) && orderCommands[name].open(seen);
+  const isOpen = (name: OrderCommandName) => seen !== undefined && !(name === 'save' && draft.overtaken) && orderCommands[name].shown(seen) && orderCommands[name].open(seen);
   return {
     key,
+    whose: work,
     /** Nobody has to wait for what is known beside the order, but if it can't be read, that is told. */
     reads: [read, ...[history, payments, pickup].map(({ failure }) => ({ loading: false, failure }))],
     order,

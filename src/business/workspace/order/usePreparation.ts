@@ -1,49 +1,41 @@
+import { identity } from '../../../base/ids';
 import type { PreparationDraft, PreparationEntry, SellerPortion } from '../../../runtime/records/portions';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
-import { mergedFacts, typedSince } from '../../portions';
+import { useDraft } from '../../../ui/page/useDraft';
+import type { Whose } from '../../../ui/page/useUnfinished';
+import { mergedFacts } from '../../portions';
 
-type Held = {
-  readonly typed: PreparationDraft;
-  /** The order as it was when the person began to type. */
-  readonly seen?: SellerPortion | undefined;
-  /** What is being saved. */
-  readonly sent?: PreparationDraft | undefined;
-  /** What was saved last. */
-  readonly saved?: PreparationDraft;
+type Answered = {
   /** The order for which a command was answered: a newer one is on its way. */
   readonly past?: SellerPortion | undefined;
+  /** What was saved last. */
+  readonly saved?: PreparationDraft | undefined;
 };
 
-const nothing: Held = { typed: {} };
+const nothing: PreparationDraft = {};
 
-/** What is typed about an order in preparation. It lies over the order as the person saw it, and so does its revision. */
-export function usePreparation(key: string, order: SellerPortion | undefined) {
-  const [held, hold] = useKeyed(key, nothing);
-  const { typed, seen = order, saved, past } = held;
+/** What is typed about an order in preparation. It lies over what was said of its goods when the person began. */
+export function usePreparation(whose: Whose, key: string, order: SellerPortion | undefined) {
+  const facts = order?.fulfillment?.data?.lines ?? nothing;
+  // Whoever comes or pays for the goods changes the order too, but not what was prepared.
+  const draft = useDraft(whose, identity('preparation', order?.id), { facts, revision: identity(order?.order_revision, facts) });
+  const [{ past, saved }, answer] = useKeyed<Answered>(key, {});
   const isPast = order !== undefined && order === past;
+  const typed = draft.edited ? draft.values.facts : nothing;
   return {
+    draft,
     typed,
     /** The same with what was just saved, as long as the order on screen doesn't have it yet. */
     shown: isPast && saved ? mergedFacts(saved, typed) : typed,
-    seen,
-    edited: Object.keys(typed).length > 0,
+    edited: draft.edited,
     /** The newest order isn't there yet: nothing can be decided on this one. */
     waiting: isPast,
     /** It is there, with what became of the command. */
     answered: past !== undefined && !isPast,
-    change: (line: string, facts: PreparationEntry) =>
-      hold(latest => ({
-        ...latest,
-        seen: latest.seen ?? (order === latest.past ? undefined : order),
-        typed: mergedFacts(latest.typed, { [line]: facts }),
-      })),
-    /** A command leaves, with what was typed or without. */
-    send: (withFacts: boolean) => hold(latest => ({ ...latest, sent: withFacts ? latest.typed : undefined })),
-    /** It took effect: what was sent is saved, and what was typed since stays. */
-    done: () => hold(({ typed, sent = {} }) => ({ typed: typedSince(typed, sent), saved: sent, past: order })),
-    /** It didn't: what was typed now lies over the newest order. */
-    renew: () => hold(({ typed, sent }) => ({ typed, sent, past: order })),
-    discard: () => hold(latest => ({ ...latest, typed: {}, seen: undefined })),
+    change: (line: string, entry: PreparationEntry) => draft.change(latest => ({ facts: mergedFacts(latest.facts, { [line]: entry }) })),
+    /** A command was answered. Whether or not it took effect, a newer order is on its way. */
+    done: (next?: PreparationDraft) => answer({ past: order, saved: next }),
+    discard: draft.reset,
   };
 }
 

@@ -19,7 +19,11 @@ export function Payment({ desk, at, payment: { current } }: Props) {
   const review = current?.data.review;
   return (
     <>
-      <Overtaken draft={at.declaration} revision={at.revision} disabled={!at.discard} />
+      <Overtaken
+        draft={at.declaration}
+        disabled={!at.discard}
+        titles={Object.fromEntries(methods.map(name => [name, t(`tolvar.store.capability.${name}`)]))}
+      />
       <Notice text={venueText(language, 'declare')} />
       {methods.map(name => (
         <Toggle

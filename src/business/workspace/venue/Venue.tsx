@@ -37,7 +37,7 @@ export function Venue({ desk }: TabProps) {
       actionIdentity={identity(key, section)}
       {...toSummary}
     >
-      <Unsaved dirty={at.edited} waiting={desk.command.busy} register={desk.registerLeaveGuard} />
+      <Unsaved dirty={at.edited} waiting={desk.command.busy} register={desk.registerLeaveGuard} discard={at.discard} />
       <BusinessAdvanced>
         <BusinessMenu>
           {(Object.keys(sections) as Section[]).map(

@@ -2,10 +2,9 @@ import { ensure } from '../../../base/failure';
 import { identity } from '../../../base/ids';
 import type { TolvarAPI } from '../../../runtime/api';
 import type { TradingPoint } from '../../../runtime/records';
-import { useDraft } from '../../../ui/hooks/useDraft';
+import { useDraft } from '../../../ui/page/useDraft';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
 import type { Desk } from '../../desk/index';
-import { isOvertaken } from '../../../ui/page/unsaved';
 import { useRecorded } from '../../../ui/page/useCommand';
 import { useRead } from '../../../ui/page/useRead';
 import { proposalOf, type Facts, noFacts } from './proposal';
@@ -38,8 +37,8 @@ export function useVenue({ work, command, point }: Desk) {
   const { current, policy } = payment.value ?? {};
   const revision = current?.current_revision ?? 0;
   const declared = Object.fromEntries(methods.map(name => [name, current?.data[name] === true])) as Payment;
-  const correction = useDraft(key, noFacts);
-  const declaration = useDraft(key, { ...declared, revision });
+  const correction = useDraft(work, identity('place', point?.id), noFacts);
+  const declaration = useDraft(work, identity('payment', point?.id), { ...declared, revision });
   const [missing, miss] = useKeyed<'noFacts' | 'noPosition' | undefined>(key, undefined);
   const [submitted, submit] = useKeyed(key, false);
 
@@ -63,7 +62,6 @@ export function useVenue({ work, command, point }: Desk) {
     mayPay,
     facts: correction.values,
     declaration,
-    revision,
     /** What is typed isn't sent yet. */
     edited,
     /** Why nothing was sent. */
@@ -86,7 +84,7 @@ export function useVenue({ work, command, point }: Desk) {
             else void command.run(api => api.proposeVenueCorrection(point!.business_id, point!.id, body), done);
           },
     declare:
-      closed || correction.edited || isOvertaken(declaration, revision) || !policy?.data?.enabled
+      closed || correction.edited || declaration.overtaken || !policy?.data?.enabled
         ? undefined
         : () => {
             const { revision: expected_revision, ...chosen } = declaration.values;

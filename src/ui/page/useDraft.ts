@@ -1,0 +1,109 @@
+import { useEffect, useEffectEvent } from 'react';
+import { identity } from '../../base/ids';
+import { merged } from '../../base/merged';
+import type { Unfinished } from '../../runtime/unfinished';
+import { endsWrite, writeOf } from '../../runtime/writes';
+import { useUnfinished, type Whose } from './useUnfinished';
+
+/** Which state of a record it is: its revision, or the amount that is still open. What is new has none. */
+const revisionOf = (record: object) => (record as { readonly revision?: number | string }).revision;
+
+/** What somebody has typed over a record as they saw it. */
+type Edit<Values> = {
+  readonly seen: Values;
+  readonly values: Values;
+  /** What of it is on its way, or was when its answer was lost: then with the key of its write. */
+  readonly sent?: { readonly values: Values; readonly key?: string | undefined } | undefined;
+};
+
+const isSame = (one: unknown, other: unknown): boolean => JSON.stringify(one) === JSON.stringify(other);
+
+/** Whether a record has been saved since it was seen so. One that isn't read yet counts as older. */
+function isNewer(record: object, seen: object): boolean {
+  const [now, then] = [revisionOf(record), revisionOf(seen)];
+  return typeof now === 'number' ? now > Number(then ?? 0) : now !== then;
+}
+
+/** How what was typed stands to the record as it is now. */
+export function standing<Values extends object>(edit: Edit<Values> | undefined, record: Values) {
+  const { seen, values } = edit ?? { seen: record, values: record };
+  const over = merged(values, seen, record);
+  const isUnread = typeof revisionOf(record) === 'number' && isNewer(seen, record);
+  // What the server has by now, whichever way it got there, is no edit.
+  const edited = !isUnread && !isSame(over, record);
+  const overtaken = edited && isNewer(record, seen);
+  return {
+    /** What the form shows. What it fills in by itself, as the time, is filled in anew. */
+    values: overtaken ? values : edited ? over : record,
+    /** The record under what was typed. */
+    seen: overtaken ? seen : record,
+    /** The record as it is now. */
+    record,
+    edited,
+    /** Somebody else has changed it since. */
+    overtaken,
+  };
+}
+
+/** It is saved: only what was typed since stays, over what was sent. */
+const typedSince = <Values>({ values, sent }: Edit<Values>): Edit<Values> | undefined =>
+  sent && !isSame(values, sent.values) ? { seen: sent.values, values } : undefined;
+
+/** What became of a write whose answer was lost is known: the form from which it came goes on, also where it is closed. */
+export const settleDrafts = ({ renew }: Unfinished, key: string, isSaved: boolean): void =>
+  renew(thing => {
+    const { sent } = Object(thing) as Partial<Edit<unknown>>;
+    if (!sent || (sent.key ?? key) !== key) return thing;
+    return isSaved ? typedSince(thing as Edit<unknown>) : { ...(thing as Edit<unknown>), sent: undefined };
+  });
+
+/**
+ * What a person types over a record. Until the first change the form follows the record as it is read again. From then
+ * on it stands on the record as the person saw it, and so does the revision that the write carries. It outlives its page
+ * and the app, until it is saved or discarded.
+ */
+export function useDraft<Values extends object>(whose: Whose, thing: string, record: Values) {
+  const [edit, hold] = useUnfinished<Edit<Values> | undefined>(whose, identity('draft', thing), undefined);
+  const now = standing(edit, record);
+  const isSaved = edit !== undefined && !now.edited && isNewer(record, edit.seen);
+  const settle = useEffectEvent(() => hold(undefined));
+  useEffect(() => {
+    if (isSaved) settle();
+  }, [isSaved]);
+  return {
+    ...now,
+    change: (typed: Partial<Values> | ((latest: Values) => Partial<Values>)) =>
+      hold(latest => {
+        const { seen, values } = latest ?? { seen: record, values: record };
+        const next = { ...values, ...(typeof typed === 'function' ? typed(values) : typed) };
+        return isSame(next, seen) && !latest?.sent ? undefined : { ...latest, seen, values: next };
+      }),
+    /** What of it is on its way, or was when its answer was lost. */
+    sent: edit?.sent?.values,
+    /** Keeps what was typed, over the record as it is now. */
+    rebase: () => hold(latest => latest && { seen: record, values: merged(latest.values, latest.seen, record) }),
+    /** Saves the values with this write. What is typed meanwhile stays. */
+    async sending<Answer>(write: () => Promise<Answer>): Promise<Answer> {
+      hold(latest => latest && { ...latest, sent: { values: latest.values } });
+      try {
+        const answer = await write();
+        hold(latest => latest && typedSince(latest));
+        return answer;
+      } catch (reason) {
+        const original = endsWrite(reason) ? undefined : writeOf(reason);
+        hold(latest => latest && { ...latest, sent: original && latest.sent && { ...latest.sent, key: original.key } });
+        throw reason;
+      }
+    },
+    /** This is the record now, saved as it was sent. */
+    saved: (next: Values) =>
+      hold(latest => {
+        const values = latest && merged(latest.values, latest.seen, next);
+        return values && !isSame(values, next) ? { seen: next, values } : undefined;
+      }),
+    /** Once it is saved, or given up. */
+    reset: () => hold(undefined),
+  };
+}
+
+export type Draft<Values extends object = object> = ReturnType<typeof useDraft<Values>>;
