@@ -8,6 +8,7 @@ import { Field } from '../ui/controls/Field';
 import { Notice } from '../ui/controls/Notice';
 import { BusinessFrame, BusinessPrimaryAction } from '../ui/page/BusinessFrame';
 import type { ScreenProps } from '../ui/page/place';
+import { Overtaken } from '../ui/page/unsaved';
 import { usePresence } from '../ui/page/Presence';
 import { colors } from '../ui/tokens/colors';
 import { ZunaIcon } from '../ui/tokens/ZunaIcon';
@@ -49,7 +50,11 @@ export function PersonCenter({ first, back }: Pick<ScreenProps, 'back'> & { firs
     >
       {overtaken && (
         <>
-          <Notice text={t('qel.staleDraft')} />
+          <Overtaken
+            draft={{ overtaken, seen: {}, values: person.fields, record: person.record, rebase: person.rebase }}
+            disabled={command.busy || command.pending}
+            titles={{ full_name: t('qel.fullName'), phone: t('qel.phone'), person_country_code: t('qel.country'), phone_country_code: t('qel.phoneCountry') }}
+          />
           <Button secondary title={t('qel.discardRefresh')} disabled={command.busy || command.pending} onPress={discard} />
         </>
       )}

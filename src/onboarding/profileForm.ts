@@ -16,6 +16,8 @@ export type ProfileEvent =
   | { readonly kind: 'saved'; readonly facts: PersonFacts; readonly revision: number }
   /** A save whose answer was lost has turned out to be done. */
   | { readonly kind: 'settled'; readonly body: JsonObject; readonly receipt: ProfileSaveReceipt; readonly actor: string }
+  /** Somebody else has saved this revision, and the person keeps what they typed. */
+  | { readonly kind: 'rebased'; readonly revision: number }
   | { readonly kind: 'discarded' };
 
 const unsaved = (base_revision: number, profile: Fields): PersonProfileDraft => ({
@@ -49,6 +51,8 @@ export function nextDraft(draft: Draft, event: ProfileEvent): Draft {
       const typed = draft && { ...draft, profile: { ...draft.profile, saved_addresses } };
       return settleBuyerProfileDraft(typed, event.body, event.receipt, event.actor);
     }
+    case 'rebased':
+      return draft && { ...draft, base_revision: event.revision };
     case 'discarded':
       return null;
   }

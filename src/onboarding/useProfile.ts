@@ -146,6 +146,9 @@ export function useProfile(work: Present) {
     edited: draft !== null,
     /** What is typed stands on an older profile than the server's. */
     overtaken: draft !== null && draft.base_revision !== revision,
+    /** The profile as it is saved now. */
+    record: buyerDraftProfile(profile?.data ?? {}),
+    rebase: () => happen({ kind: 'rebased', revision }),
     lost: command.pending && isLost ? (failureMessage(command.failure) === neverSent ? ('retry' as const) : ('waiting' as const)) : undefined,
     edit(change: Partial<Fields>) {
       tell(undefined);

@@ -10,6 +10,7 @@ import { Toggle } from '../../ui/controls/Toggle';
 import { Value } from '../../ui/controls/Value';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { RecordChoice } from '../../ui/page/RecordChoice';
+import { Overtaken } from '../../ui/page/unsaved';
 import type { Pages } from '../../ui/page/usePages';
 import type { Work } from '../../ui/page/Workplace';
 import { type Translate, useLanguage } from '../../ui/words/language';
@@ -93,6 +94,11 @@ export function ImportRow({ work, review, row, categories, disabled }: Props) {
       <Blockers t={t} values={[...(errors ?? []), error]} />
       {!isFinished(row) && (
         <>
+          <Overtaken
+            draft={review.standing}
+            disabled={disabled}
+            titles={Object.fromEntries(Object.keys(review.standing.values).map(column => [column, say(t)(column)]))}
+          />
           {fields(first)}
           {/* What is on sale already is mostly brought in for its new price. */}
           <BusinessAdvanced active={!proposal.offer_id}>{decide('UPDATE')}</BusinessAdvanced>

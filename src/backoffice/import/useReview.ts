@@ -9,7 +9,7 @@ import type { Command } from '../../ui/page/useCommand';
 import { useCursorPages } from '../../ui/page/usePages';
 import { useUnfinished } from '../../ui/page/useUnfinished';
 import type { Work } from '../../ui/page/Workplace';
-import { decisionOf, type RowDraft, untouched } from './rowDraft';
+import { decisionOf, proposalOf, type RowDraft, untouched } from './rowDraft';
 
 const noDrafts = {};
 const draftKey = ({ id, current_revision }: Pick<ImportJobRow, 'id' | 'current_revision'>) => identity(id, current_revision);
@@ -36,6 +36,10 @@ export function useReview(work: Work, command: Command, job: Pick<ListedImport, 
   // As the page shows it now; a row of another page as it was last seen.
   const row = isOpen && last ? (pages.value?.find(({ id }) => id === last.id) ?? last) : undefined;
   const draft = (row && drafts[draftKey(row)]) ?? untouched;
+  /** What was typed before somebody else decided on the row. */
+  const earlier = row && Array.from({ length: row.current_revision }, (_, revision) => drafts[draftKey({ id: row.id, current_revision: revision })]).findLast(Boolean);
+  const record = row ? proposalOf(row) : {};
+  const values = { ...record, ...earlier?.edits };
   const keep = (of: Pick<ImportJobRow, 'id' | 'current_revision'>, change: Partial<RowDraft>) =>
     setDrafts(latest => ({ ...latest, [draftKey(of)]: { ...untouched, ...latest[draftKey(of)], ...change } }));
 
@@ -60,6 +64,14 @@ export function useReview(work: Work, command: Command, job: Pick<ListedImport, 
     /** The row that was opened last: whoever comes back goes on from there. */
     last: last?.id,
     draft,
+    /** How that stands to what they have made of it. */
+    standing: {
+      seen: {},
+      values,
+      record,
+      overtaken: draft === untouched && identity(values) !== identity(record),
+      rebase: () => row && earlier && keep(row, earlier),
+    },
     change: (change: Partial<RowDraft>) => row && keep(row, change),
 
     decide(decision: ImportRowDecision['decision']) {

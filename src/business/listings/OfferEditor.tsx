@@ -6,6 +6,8 @@ import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Hidden } from '../../ui/controls/Hidden';
 import { CameraCapture, type CameraRequest } from '../../ui/media/CameraCapture';
+import { Overtaken } from '../../ui/page/unsaved';
+import { businessFormCopy } from '../../ui/words/formCopy';
 import { useLanguage } from '../../ui/words/language';
 import { offerName } from './catalogue';
 import { CatalogueChoice } from './CatalogueChoice';
@@ -62,6 +64,13 @@ export function OfferEditor({ desk, editor, form, rights, sought, primaryActive,
     <>
       <Blockers values={offer?.policy_blockers ?? []} t={t} />
       {!id && <CatalogueChoice desk={desk} editor={editor} sought={sought} />}
+      {desk.standing && (
+        <Overtaken
+          draft={{ ...desk.standing, rebase: () => desk.change(latest => ({ ...latest, seen: undefined })) }}
+          disabled={disabled}
+          titles={{ title: t('tolvar.store.name'), unit_price: t('tolvar.price'), stock_quantity: t('tolvar.store.stock'), availability: businessFormCopy(language, 'availability'), description: t('tolvar.store.description'), variant: t('tolvar.store.variant'), pack_description: t('tolvar.store.pack') }}
+        />
+      )}
       <Hidden when={choosing === true || !ruleOf(editor)}>
         <OfferFields
           {...shared}

@@ -97,7 +97,7 @@ export function OfferFields({ desk, editor, form, mayEdit, mayPhoto, onSave, onP
       />
       <PhotoTile
         current={todayOf(editor).freshness?.['PHOTO'] === 'CURRENT'}
-        disabled={disabled || !mayPhoto || ((dirty || !offer) && !(mayEdit && rule))}
+        disabled={disabled || !mayPhoto || ((dirty || !offer) && !(mayEdit && rule && !desk.standing?.overtaken))}
         onPress={onPhoto}
       />
       <BusinessPrimaryAction
@@ -105,7 +105,7 @@ export function OfferFields({ desk, editor, form, mayEdit, mayPhoto, onSave, onP
         title={busy ? t('tolvar.loading') : sellerEditorText(language, 'save')}
         intent={identity(key, id, offer?.current_revision)}
       >
-        <Button title={t('tolvar.saveOffer')} disabled={disabled || !mayEdit || !rule} onPress={onSave} />
+        <Button title={t('tolvar.saveOffer')} disabled={disabled || !mayEdit || !rule || desk.standing?.overtaken} onPress={onSave} />
       </BusinessPrimaryAction>
       <Field multiline {...field('description', 'tolvar.store.description')} />
       <Field {...field('variant', 'tolvar.store.variant')} />

@@ -18,7 +18,6 @@ import { buyerAmount } from '../../ui/words/money';
 import { businessRefinementText } from '../../ui/words/refinementText';
 import { uxText } from '../../ui/words/uxText';
 import { offerName } from './catalogue';
-import { newOffer } from './editor';
 import { SellerPublicPreview } from './media/PublicReadback';
 import type { SellerOffer } from '../../runtime/records/offers';
 import { type OfferPlace, publicScope } from './place';
@@ -79,7 +78,7 @@ type Props = {
 /** What the business offers at a place, a page at a time. */
 export function OfferList({ identity, list, desk, mayAdd, primaryActive }: Props) {
   const { t, language } = useLanguage();
-  const { place, busy, disabled, pending, run, open, put } = desk;
+  const { place, busy, disabled, pending, run, open, begin } = desk;
   const { value: offers, text, query, type } = list;
   /** Whoever looks on has read why something else failed before. */
   const lookOn = (way: (() => void) | undefined) => way && (() => void run(async () => way()));
@@ -114,7 +113,7 @@ export function OfferList({ identity, list, desk, mayAdd, primaryActive }: Props
           secondary={!primaryActive}
           title={busy ? t('tolvar.loading') : uxText(language, 'add')}
           disabled={disabled || !mayAdd}
-          onPress={() => void run(async () => put(newOffer))}
+          onPress={() => void run(async () => begin())}
         />
       </BusinessPrimaryAction>
       {list.loading && <Notice text={t('tolvar.loading')} />}

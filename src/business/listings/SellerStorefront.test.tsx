@@ -1,7 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import type { TolvarAPI } from '../../runtime/api';
-import type { Owner } from '../../runtime/owner';
+import { anOwner } from '../../testing/AtWork';
 import type { GrantScope } from '../../runtime/records';
 import type { PendingIntent } from '../../runtime/runtime';
 import { deferred } from '../../testing/deferred';
@@ -52,7 +51,7 @@ async function storefront(grantScope?: GrantScope) {
     pending: vi.fn(async (): Promise<PendingIntent | null> => null),
     reconcile: vi.fn(async (_again: boolean) => null),
   };
-  const owner = { api: api as Partial<TolvarAPI> } as Owner;
+  const owner = anOwner(api);
   const guard: { ask?: LeaveGuard | null } = {};
   const register = (ask: LeaveGuard | null) => void (guard.ask = ask);
   const toTop = vi.fn();

@@ -77,7 +77,7 @@ function Storefront(props: Scoped) {
   const { assisted, may } = access({ grant_scope: props.grantScope });
   const rights = { assisted, mayEdit: may('CATALOG_DRAFT'), mayPhoto: may('PHOTO_DRAFT') };
 
-  const desk = useOfferDesk(scope, place, session, { create: initialCreate, scan, changed, onDenied: props.onDenied });
+  const desk = useOfferDesk(scope, place, session, { actor: props.actor, create: initialCreate, scan, changed, onDenied: props.onDenied });
   const { editor, form, busy, dirty, pending } = desk;
   const list = useOfferList(scope, place, session, !editor && (desk.ready || changed));
 

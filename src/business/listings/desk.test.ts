@@ -9,10 +9,10 @@ import { runtimeOver } from '../../testing/runtime';
 import { readCatalogue } from './catalogue';
 import { offerDesk } from './desk';
 import type { OfferDraft } from './draft';
-import { choose, type Editor, formOf, isUnsaved, newOffer, write } from './editor';
+import { choose, type Editor, formOf, isUnsaved, write } from './editor';
 import { atPoint } from './place';
 import { readOffers } from './reads';
-import { type CatalogueScan, recordOf, resume, type ScanCatalogueDraft } from './scan';
+import { begun, type CatalogueScan, recordOf, resume, type ScanCatalogueDraft } from './scan';
 
 const core = service({ faults: true });
 const greens = businesses().find(({ id }) => id === demoBusinesses.greens.id)!;
@@ -40,7 +40,7 @@ async function seller() {
     count: async (q: string) => (await readOffers(api, place, { q })).length,
     async begin(text: string, unit_price: string) {
       const product = await find(text);
-      desk.put(write(choose(newOffer, { product }), { unit_price }));
+      desk.put(write(choose(begun(), { product }), { unit_price }));
     },
   };
 }

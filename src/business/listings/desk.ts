@@ -29,7 +29,7 @@ const nothing = 'TOLVAR_CURRENT_BINDING_REQUIRED';
 const idOf = (answer: unknown) => as(Created, answer)?.id;
 
 /** One offer in the hands of its seller, and what becomes of it. What is written meanwhile stays. */
-export function offerDesk(place: OfferPlace, first: Editor | undefined, present: (editor: Editor | undefined) => void) {
+export function offerDesk(place: OfferPlace, first: Editor | undefined, present: (editor: Editor | undefined) => void, begun: (id: string) => Partial<Editor> = () => ({})) {
   const business = place.business.id;
   let editor = first;
   let keep: Keep | undefined;
@@ -79,7 +79,7 @@ export function offerDesk(place: OfferPlace, first: Editor | undefined, present:
     async open(api: TolvarAPI, id: string) {
       const found = await lookAt(api, place, id);
       if (!found.offer) throw found.failure;
-      put(show({ typed: {} }, found));
+      put(show({ typed: {}, ...begun(id) }, found));
     },
 
     /** Reads the offer again; what happened to it meanwhile counts more. */

@@ -30,6 +30,8 @@ export type Editor = Choice &
     readonly id?: string | undefined;
     /** What the seller wrote over it. */
     readonly typed: Partial<OfferDraft>;
+    /** What it said when they began to. */
+    readonly seen?: OfferDraft | undefined;
     /** What was saved, until the offer is read again. */
     readonly saved?: OfferDraft | undefined;
     /** The stock is counted elsewhere: what the seller typed of it was not taken over. */
@@ -39,8 +41,6 @@ export type Editor = Choice &
     /** The last create, as it was sent. */
     readonly create_body?: JsonObject | undefined;
   };
-
-export const newOffer: Editor = { typed: {}, choosing: true };
 
 /** What the offer follows: its own rule, or what it is to be made from. */
 export const ruleOf = ({ offer, product, category, template }: Editor): OfferPolicy | CatalogueProduct | ListingTemplate | undefined =>
@@ -64,7 +64,11 @@ export const isUnsaved = (editor: Editor): boolean => Object.keys(unsaved(editor
 export const todayOf = ({ preview, offer }: Editor): Pick<SellerOfferPreview, 'freshness' | 'blockers'> =>
   preview ?? offer?.checklist ?? {};
 
-export const write = (editor: Editor, typed: Partial<OfferDraft>): Editor => ({ ...editor, typed: { ...editor.typed, ...typed } });
+export const write = (editor: Editor, typed: Partial<OfferDraft>): Editor => ({
+  ...editor,
+  seen: (isUnsaved(editor) && editor.seen) || (editor.offer && untouched(editor)),
+  typed: { ...editor.typed, ...typed },
+});
 
 /** Another choice has attributes of its own. `currency` is that of the catalogue, where the choice names none. */
 export function choose(editor: Editor, choice: Choice, currency = ''): Editor {
@@ -78,11 +82,24 @@ export function choose(editor: Editor, choice: Choice, currency = ''): Editor {
 const isCounted = ({ typed, saved, counted }: Editor, { data }: SellerOffer): boolean | undefined =>
   saved ? typed.stock_quantity !== undefined && !isSameAmount(saved.stock_quantity, data.listing.stock_quantity ?? '') : counted;
 
-/** The offer as it is now, under what was written since it was saved. */
-export const show = (editor: Editor, { offer, preview, failure }: Found): Editor =>
-  offer
-    ? { id: offer.id, offer, preview, failure, typed: unsaved(editor), create_body: editor.create_body, counted: isCounted(editor, offer) }
-    : { ...editor, failure };
+/** The offer as it is now, under what was written since it was saved. What it says by now is no edit. */
+export function show(editor: Editor, { offer, preview, failure }: Found): Editor {
+  if (!offer) return { ...editor, failure };
+  const typed = unsavedSince(unsaved(editor), draftOf(offer.data));
+  const { create_body, seen, saved } = editor;
+  return { id: offer.id, offer, preview, failure, typed, seen: saved ? undefined : seen, create_body, counted: isCounted(editor, offer) };
+}
+
+const differs = (one: OfferDraft, other: Partial<OfferDraft>, name: keyof OfferDraft) => identity(one[name]) !== identity(other[name]);
+
+/** How what is written stands to the offer as it is now: a colleague may have saved something else of the same. */
+export function standing(editor: Editor) {
+  const record = untouched(editor);
+  const { typed, seen = record } = editor;
+  const names = Object.keys(typed) as (keyof OfferDraft)[];
+  const overtaken = names.some(name => differs(record, seen, name) && differs(record, typed, name));
+  return { seen, values: { ...seen, ...typed }, record, overtaken };
+}
 
 export const keepSaved = (editor: Editor, id: string, body: JsonObject): Editor => ({
   ...editor,

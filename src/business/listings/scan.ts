@@ -3,7 +3,7 @@ import type { TolvarAPI } from '../../runtime/api';
 import type { CatalogueCategory, CatalogueProduct } from '../../runtime/records/offers';
 import { readScannedProduct } from './catalogue';
 import type { OfferDraft } from './draft';
-import { type Editor, ruleOf } from './editor';
+import { type Editor, ruleOf, show } from './editor';
 import type { OfferPlace } from './place';
 import { lookAt } from './reads';
 
@@ -17,7 +17,14 @@ export type ScanCatalogueDraft = {
   readonly category?: CatalogueCategory | null;
   readonly template?: string | null;
   readonly create_body?: JsonObject;
+  readonly seen?: OfferDraft;
 };
+
+/** A new offer, as it was left. */
+export function begun({ draft = {}, product, category, template, create_body }: ScanCatalogueDraft = {}): Editor {
+  const editor = { product: product ?? undefined, category: category ?? undefined, template: template ?? undefined, typed: draft, create_body };
+  return { ...editor, choosing: !ruleOf(editor) };
+}
 
 /** A scanned row that is to be offered. */
 export type CatalogueScan = {
@@ -41,21 +48,15 @@ export async function resume(
   if (offer_id) {
     const found = await lookAt(api, place, offer_id);
     if (!found.offer) throw found.failure;
-    return { id: offer_id, ...found, typed: draft, create_body };
+    return show({ typed: draft, seen: initial.seen, create_body }, found);
   }
-  const choice = productId
-    ? { product: await readScannedProduct(api, place, productId), attributes }
-    : {
-        product: initial.product ?? undefined,
-        category: initial.category ?? undefined,
-        template: initial.template ?? undefined,
-      };
-  const editor = { ...choice, typed: draft, create_body };
+  if (!productId) return begun(initial);
+  const editor = { product: await readScannedProduct(api, place, productId), attributes, typed: draft, create_body };
   return { ...editor, choosing: !ruleOf(editor) };
 }
 
 /** What is kept of an editor with its row. */
-export const recordOf = (editor: Editor, place: OfferPlace, { initial }: CatalogueScan): ScanCatalogueDraft => ({
+export const recordOf = (editor: Editor, place: OfferPlace, { initial }: Pick<CatalogueScan, 'initial'> = {}): ScanCatalogueDraft => ({
   ...initial,
   offer_id: editor.id ?? initial?.offer_id ?? null,
   draft: editor.typed,
@@ -65,4 +66,5 @@ export const recordOf = (editor: Editor, place: OfferPlace, { initial }: Catalog
   point_id: place.point,
   market_id: place.market,
   create_body: editor.create_body,
+  seen: editor.seen,
 });

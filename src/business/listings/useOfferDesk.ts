@@ -1,4 +1,5 @@
 import { use, useEffect, useLayoutEffect, useState } from 'react';
+import { identity } from '../../base/ids';
 import { isPaused } from '../../runtime/failure';
 import { useOwner } from '../../ui/hooks/useOwner';
 import { type Command, useCommand } from '../../ui/page/useCommand';
@@ -7,11 +8,12 @@ import { FrameScrollContext } from '../../ui/page/Viewport';
 import { useLanguage } from '../../ui/words/language';
 import { accessLost } from '../../ui/words/recovery';
 import { offerDesk } from './desk';
-import { type Editor, formOf, isUnsaved, newOffer } from './editor';
+import { type Editor, formOf, isUnsaved, standing } from './editor';
 import type { OfferPlace } from './place';
-import { type CatalogueScan, recordOf, resume } from './scan';
+import { begun, type CatalogueScan, recordOf, resume, type ScanCatalogueDraft } from './scan';
 
 type Start = {
+  readonly actor: string;
   /** Begins with a new offer. */
   readonly create: boolean;
   /** Begins with a scanned row, as it was left. */
@@ -23,19 +25,29 @@ type Start = {
 };
 
 /** The desk at which a seller works on one offer at a time. */
-export function useOfferDesk(key: string, place: OfferPlace, session: Session, { create, scan, changed, onDenied }: Start) {
-  const { api } = useOwner();
+export function useOfferDesk(key: string, place: OfferPlace, session: Session, { actor, create, scan, changed, onDenied }: Start) {
+  const { api, unfinished } = useOwner();
   const { language } = useLanguage();
   const command = useCommand(key, session);
   const { busy, pending } = command;
   const toTop = use(FrameScrollContext);
 
-  const first = create && !changed ? newOffer : undefined;
+  /** What was left of an offer, or of a new one. */
+  const nameOf = (id?: string) => identity(actor, place.business.id, 'offer', place.point ?? place.draftMarket, id);
+  const left = (id?: string) => unfinished.get(nameOf(id)) as ScanCatalogueDraft | undefined;
+  const keep = (editor: Editor, recorded?: boolean) => {
+    const { id, create_body } = editor;
+    const sent = !id && create_body && { body: create_body };
+    unfinished.set(actor, nameOf(id), isUnsaved(editor) ? { ...recordOf(editor, place), ...(sent && { sent }) } : undefined);
+    if (recorded && create_body) unfinished.set(actor, nameOf(), undefined);
+  };
+
+  const first = create && !changed ? begun(left()) : undefined;
   const [shown, show] = useState<{ editor: Editor | undefined } | undefined>(scan && !changed ? undefined : { editor: first });
-  const [desk] = useState(() => offerDesk(place, first, editor => show({ editor })));
+  const [desk] = useState(() => offerDesk(place, first, editor => show({ editor }), id => ({ typed: left(id)?.draft ?? {}, seen: left(id)?.seen })));
   useLayoutEffect(() => {
-    desk.keepWith(async (editor, recorded) => scan?.onDraft(recordOf(editor, place, scan), recorded));
-  }, [desk, place, scan]);
+    desk.keepWith(async (editor, recorded) => (scan ? scan.onDraft(recordOf(editor, place, scan), recorded) : keep(editor, recorded)));
+  });
   const resumed = useRead(key, session, scan && !shown && (api => resume(api, place, scan)));
   useEffect(() => {
     if (resumed.value) desk.put(resumed.value);
@@ -62,6 +74,10 @@ export function useOfferDesk(key: string, place: OfferPlace, session: Session, {
     /** What the form shows. */
     form: editor && formOf(editor, language),
     dirty,
+    /** How that stands to the offer as it is now. */
+    standing: editor && standing(editor),
+    /** Begins a new offer, or goes on with the one that was left. */
+    begin: () => desk.put(begun(left())),
     busy,
     pending,
     failure: command.failure ?? (isPaused(editor?.failure) ? undefined : editor?.failure) ?? resumed.failure,

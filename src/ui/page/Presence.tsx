@@ -29,7 +29,7 @@ function usePresent(part: RuntimeContext) {
   const refresh = () => setRound(latest => latest + 1);
 
   const { watchProtocol, unfinished } = owner;
-  useEffect(() => onOutcome(({ write, failure }) => settleDrafts(unfinished, write.key, failure === undefined)), [unfinished]);
+  useEffect(() => onOutcome(({ write, failure }) => settleDrafts(unfinished, write, failure === undefined)), [unfinished]);
   const known = actor !== null;
   const [news] = useState(() => new ReadWake());
   // The return to the app is an entry, and reads by itself.

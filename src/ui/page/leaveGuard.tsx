@@ -2,7 +2,6 @@ import { use, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { askBeforeLeaving } from '../../platform/leaving';
 import { Blockers } from '../controls/Blockers';
 import { Button } from '../controls/Button';
-import { useKeyed } from '../hooks/useKeyed';
 import { useLanguage } from '../words/language';
 import { FrameScrollContext } from './Viewport';
 
@@ -36,7 +35,13 @@ type Held = {
 export function useLeaveGuard({ dirty, waiting = false, register, save, onHeld }: Held): boolean {
   const held = dirty || waiting;
   useEffect(() => (dirty ? askBeforeLeaving() : undefined), [dirty]);
-  const [asked, ask] = useKeyed(String(held), false);
+  const [asked, ask] = useState(false);
+  const [last, see] = useState({ dirty, waiting });
+  if (last.dirty !== dirty || last.waiting !== waiting) {
+    see({ dirty, waiting });
+    // Its person goes on, or nothing would be lost any more.
+    if (waiting || !dirty) ask(false);
+  }
   const mayLeave = useEffectEvent(async () => {
     if (dirty && !waiting && (await save?.())) return true;
     ask(held);

@@ -1,6 +1,8 @@
 import { useEffect, useEffectEvent } from 'react';
 import { identity } from '../../base/ids';
+import type { Json } from '../../base/json';
 import { merged } from '../../base/merged';
+import type { PendingIntent } from '../../runtime/intent';
 import type { Unfinished } from '../../runtime/unfinished';
 import { endsWrite, writeOf } from '../../runtime/writes';
 import { useUnfinished, type Whose } from './useUnfinished';
@@ -12,8 +14,8 @@ const revisionOf = (record: object) => (record as { readonly revision?: number |
 type Edit<Values> = {
   readonly seen: Values;
   readonly values: Values;
-  /** What of it is on its way, or was when its answer was lost: then with the key of its write. */
-  readonly sent?: { readonly values: Values; readonly key?: string | undefined } | undefined;
+  /** What of it is on its way, or was when its answer was lost: its write is then known by its key, or its body. */
+  readonly sent?: { readonly values?: Values; readonly key?: string | undefined; readonly body?: Json } | undefined;
 };
 
 const isSame = (one: unknown, other: unknown): boolean => JSON.stringify(one) === JSON.stringify(other);
@@ -47,13 +49,13 @@ export function standing<Values extends object>(edit: Edit<Values> | undefined, 
 
 /** It is saved: only what was typed since stays, over what was sent. */
 const typedSince = <Values>({ values, sent }: Edit<Values>): Edit<Values> | undefined =>
-  sent && !isSame(values, sent.values) ? { seen: sent.values, values } : undefined;
+  sent?.values && !isSame(values, sent.values) ? { seen: sent.values, values } : undefined;
 
 /** What became of a write whose answer was lost is known: the form from which it came goes on, also where it is closed. */
-export const settleDrafts = ({ renew }: Unfinished, key: string, isSaved: boolean): void =>
+export const settleDrafts = ({ renew }: Unfinished, { key, body }: PendingIntent, isSaved: boolean): void =>
   renew(thing => {
     const { sent } = Object(thing) as Partial<Edit<unknown>>;
-    if (!sent || (sent.key ?? key) !== key) return thing;
+    if (!sent || (sent.key ?? key) !== key || (sent.body && !isSame(sent.body, body))) return thing;
     return isSaved ? typedSince(thing as Edit<unknown>) : { ...(thing as Edit<unknown>), sent: undefined };
   });
 

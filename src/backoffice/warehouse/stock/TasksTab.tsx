@@ -7,10 +7,10 @@ import { Card } from '../../../ui/controls/Card';
 import { Field } from '../../../ui/controls/Field';
 import { Notice } from '../../../ui/controls/Notice';
 import { Value } from '../../../ui/controls/Value';
-import { useKeyed } from '../../../ui/hooks/useKeyed';
 import { BusinessAdvanced } from '../../../ui/page/BusinessFrame';
 import { RecordChoice } from '../../../ui/page/RecordChoice';
 import { useCursorPages } from '../../../ui/page/usePages';
+import { useUnfinished } from '../../../ui/page/useUnfinished';
 import { useLanguage } from '../../../ui/words/language';
 import { businessLayoutText } from '../../../ui/words/layoutText';
 import { ManualReview, Reason, useAmount } from './choices';
@@ -27,7 +27,7 @@ const familyOf = (family: string, language: string): string =>
 function TaskCard({ desk, task }: { desk: Desk; task: WarehouseTask }) {
   const { t, language } = useLanguage();
   const amount = useAmount();
-  const [quantity, type] = useKeyed(task.id, '1');
+  const [quantity, type] = useUnfinished(desk.work, identity('step', task.id), '1');
   const { family, state, data } = task;
   const { base_quantity, unit, received, picked, cancelled_unpicked } = data;
   const isOpen = !isOver(task);

@@ -16,7 +16,7 @@ import { stateText } from '../../../ui/words/labels';
 import { PointContact } from '../contact/PointContact';
 import { setupText } from '../texts';
 import { BusinessStep } from './BusinessStep';
-import type { StepProps } from './fields';
+import { type StepProps, titles } from './fields';
 import { FulfillmentStep } from './FulfillmentStep';
 import { HoursStep } from './HoursStep';
 import { PaymentStep } from './PaymentStep';
@@ -93,6 +93,7 @@ function PartnerSetup({ desk, openContact }: TabProps & { openContact: () => voi
           <Overtaken
             draft={draft}
             disabled={disabled}
+            titles={Object.fromEntries(Object.entries(titles).map(([name, key]) => [name, t(key)]))}
             words={[t('tolvar.partner.concurrentEdit'), t('tolvar.partner.mergeEdits')]}
           />
           {review?.reason && <Notice text={review.reason} />}

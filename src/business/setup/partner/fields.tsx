@@ -28,7 +28,7 @@ const form = {
 } satisfies Form;
 type Name = keyof typeof form;
 
-const titles: Readonly<Record<Name, TextKey>> = {
+export const titles: Readonly<Record<Name, TextKey>> = {
   legal_name: 'tolvar.partner.legalName',
   display_name: 'tolvar.partner.displayName',
   contact_phone: 'tolvar.partner.contactPhone',

@@ -16,6 +16,7 @@ import { Unsaved } from '../../../ui/page/leaveGuard';
 import { Discard, Overtaken } from '../../../ui/page/unsaved';
 import { useRecorded } from '../../../ui/page/useCommand';
 import { usePages } from '../../../ui/page/usePages';
+import { businessDate } from '../../../ui/words/dates';
 import { stateText } from '../../../ui/words/labels';
 import { History } from '../History';
 import { isBackwards } from '../period';
@@ -81,7 +82,14 @@ export function MemberAccess({ desk, member, close }: Props) {
       {member && <BusinessFactRow icon="user-round" title={member.display_name || t('tolvar.business.staff')} detail={member.status === 'INVITED' ? setupText(language, 'invited') : stateText(member.status, language, t)} />}
       {!isOwner && (
         <BusinessForm title={t('tolvar.business.staff')}>
-          <Overtaken draft={draft} disabled={disabled} />
+          <Overtaken
+            draft={draft}
+            disabled={disabled}
+            titles={{ permissions: setupText(language, 'moreRights'), from: t('tolvar.location.from'), until: t('tolvar.location.until') }}
+            tell={value =>
+              Array.isArray(value) ? value.map(right => t(`tolvar.business.permission.${String(right)}`)).join(', ') : businessDate(String(value), language)
+            }
+          />
           {!member && (
             <>
               <Field
