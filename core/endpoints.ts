@@ -10,6 +10,7 @@ import { trade } from './market';
 import { originals } from './market/originals';
 import { orders } from './orders';
 import { person } from './person';
+import { procurement } from './procurement';
 import { quoting } from './quotes';
 import { setup } from './setup';
 import { staff } from './staff';
@@ -31,6 +32,7 @@ export const endpoints = [
   ...orders,
   ...expenses,
   ...quoting,
+  ...procurement,
   ...person,
   ...originals,
 ];

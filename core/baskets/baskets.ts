@@ -7,6 +7,7 @@ import { ownOne } from '../market/own';
 import { markets } from '../market/places';
 import { lineOf, totalsOf } from '../orders/lines';
 import { orders } from '../orders/portions';
+import { termsOf as procurementTerms } from '../procurement/terms';
 import { refuse } from '../router';
 import { isMore } from '../stock/amounts';
 import { owned, type World } from '../world';
@@ -16,6 +17,8 @@ export type Basket = Pick<BuyersBasket, 'id' | 'buyer_id' | 'context_generation'
   status: 'EDITABLE' | 'CONFIRMED';
   current_revision: number;
   current_order_id?: string;
+  /** What its goods may cost at most, when they are bought again from a list. */
+  readonly budget?: string;
   data: BuyersBasket['data'] & { readonly lines: readonly BasketLine[] };
 };
 
@@ -102,9 +105,15 @@ export function openBasket(request: Operation<'{basket}'>): Basket {
 }
 
 /** A basket as its buyer reads it, with what the market makes of it. */
-export const shownBasket = (reach: Reach, basket: Basket): BuyersBasket => ({
-  ...upToDate(reach, basket),
-  country_code: basket.data.lines[0]?.snapshot.country_code,
-  totals: totalsOf(basket.data.lines),
-  validation: validationOf(reach, basket),
-});
+export function shownBasket(reach: Reach, basket: Basket): BuyersBasket {
+  const { budget, ...own } = upToDate(reach, basket);
+  const bought = { budget, data: own.data, totals: totalsOf(own.data.lines) };
+  return {
+    ...own,
+    country_code: own.data.lines[0]?.snapshot.country_code,
+    totals: bought.totals,
+    validation: validationOf(reach, basket),
+    procurement_preview: procurementTerms(bought, 'COURIER_DELIVERY'),
+    procurement_pickup_preview: procurementTerms(bought, 'BUYER_PICKUP'),
+  };
+}

@@ -44,12 +44,19 @@ export const confirming = post('/baskets/{basket}/confirm', request => {
   const { body, actor } = request;
   const basket = openBasket(request);
   const { id: basket_id, context_generation, data } = basket;
-  const { totals, validation } = shownBasket(request, basket);
+  const shown = shownBasket(request, basket);
+  const { totals, validation } = shown;
   const [blocker = 'basket_empty'] = [...validation!.blockers!, ...validation!.lines!.flatMap(({ blockers }) => blockers!)];
   if (!validation!.can_confirm_goods) refuse(409, String(blocker));
   current(body['maximum_goods_exposure'], totals.maximum_goods_exposure);
   if (!isProved(request)) refuse(409, 'BUYER_PHONE_VERIFICATION_REQUIRED');
-  const agreement = agreementOf(request, data.lines[0]!.snapshot.city_id);
+  const agreed = agreementOf(request, data.lines[0]!.snapshot.city_id);
+  const procurement = agreed.receipt_method === 'BUYER_PICKUP' ? shown.procurement_pickup_preview : shown.procurement_preview;
+  if (procurement) {
+    current(body['procurement_terms_hash'], procurement.terms_hash);
+    if (procurement.blockers?.length || body['acknowledge_procurement_terms'] !== true) refuse(409, 'PROCUREMENT_TERMS_REQUIRED');
+  }
+  const agreement = { ...agreed, procurement_agreement: procurement?.terms };
   const order = orderOf(data.lines, agreement, { buyer_id: actor.id, basket_id, context_generation });
   const portions = place(request, order, (body['direct_payment_point_ids'] ?? []) as readonly string[]);
   Object.assign(basket, { status: 'CONFIRMED', current_order_id: order.id, current_revision: basket.current_revision + 1 });

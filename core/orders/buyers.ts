@@ -34,7 +34,7 @@ const packed = (portions: readonly Portion[]): PackingManifest => ({
 });
 
 /** Who receives an order and who pays for it. */
-export const rolesOf = ({ data }: Order): RecipientRoles => {
+export const rolesOf = ({ data }: Pick<Order, 'data'>): RecipientRoles => {
   const isOther = Boolean(data.recipient_details);
   return {
     recipient_kind: isOther ? 'THIRD_PARTY' : 'SELF',
@@ -83,6 +83,7 @@ export function shownOrder(reach: Reach, { goods_revision: _sellers, ...order }:
     status: open.length ? 'AGREED' : 'CANCELLED',
     fulfillment: { portions: portions.map(({ id, current_revision: revision, status }) => ({ id, revision, status })), blockers: [] },
     packing_manifest: packed(portions),
+    recipient_roles: rolesOf(order),
     ...(open.length && (isPickup ? pickupOf(open) : deliveryOf(reach, open))),
   };
 }

@@ -69,6 +69,20 @@ export const blockers = {
     'Confirma tu teléfono en el perfil antes de pedir.',
     'Buyurtma berishdan oldin profilda telefoningizni tasdiqlang.',
   ],
+  'tolvar.blocker.PROCUREMENT_BUDGET_EXCEEDED': [
+    'These goods cost more now than you want to spend. Raise the limit or take less.',
+    'Сейчас эти товары дороже вашего лимита. Увеличьте лимит или уменьшите количество.',
+    'Ҳоло ин мол аз маблағи шумо гаронтар аст. Маблағро зиёд ё миқдорро кам кунед.',
+    'Estos productos cuestan ahora más de lo que quieres gastar. Sube el límite o pide menos.',
+    'Bu mahsulotlar hozir siz belgilagan summadan qimmat. Summani oshiring yoki kamroq oling.',
+  ],
+  'tolvar.blocker.QUOTE_NOT_CURRENT': [
+    'This delivery price no longer holds. Calculate it again.',
+    'Эта стоимость доставки больше не действует. Рассчитайте её заново.',
+    'Ин нархи расонидан дигар эътибор надорад. Онро аз нав ҳисоб кунед.',
+    'Este precio de entrega ya no es válido. Calcúlalo de nuevo.',
+    'Bu yetkazib berish narxi endi amal qilmaydi. Uni qayta hisoblang.',
+  ],
   'tolvar.blocker.basket_not_editable': [
     'This basket has already become an order.',
     'Эта корзина уже стала заказом.',

@@ -3,6 +3,7 @@ import { Created, listed } from '../records';
 import { Basket, CurrentBasket } from '../records/baskets';
 import { ExpenseHistoryPage, OrderExpense } from '../records/expenses';
 import { Order, OrderRow } from '../records/orders';
+import { ProcurementList, ProcurementLists, ProcurementPreview } from '../records/procurement';
 import { ServiceQuote } from '../records/quotes';
 import { ask, at, get, getWithQuery, type Operations, post, put } from './row';
 
@@ -56,9 +57,9 @@ export const buyer = {
   extraWork: post('/orders/{order}/refusal-resolution/{case}/extra-work/{action}'),
   authorizeReplacementPreparation: post('/orders/{order}/refusal-resolution/{case}/authorize-preparation'),
 
-  procurementLists: get('/procurement-lists?after={after}&limit=20'),
-  procurementList: get('/procurement-lists/{list}'),
-  saveProcurement: post('/procurement-lists'),
-  previewProcurement: ask('/procurement-lists/{list}/preview'),
-  repeatProcurement: post('/procurement-lists/{list}/draft'),
+  procurementLists: get('/procurement-lists?after={after}&limit=20', ProcurementLists),
+  procurementList: get('/procurement-lists/{list}', ProcurementList),
+  saveProcurement: post('/procurement-lists', ProcurementList),
+  previewProcurement: ask('/procurement-lists/{list}/preview', ProcurementPreview),
+  repeatProcurement: post('/procurement-lists/{list}/draft', Basket),
 } satisfies Operations;

@@ -17,7 +17,7 @@ const Observation = record({
 export type Observation = Of<typeof Observation>;
 
 /** The goods of a line as they were offered when it was added. */
-const LineSnapshot = record({
+export const LineSnapshot = record({
   /** Without it, the goods of a registered seller. */
   source_type: maybe(text),
   source_kind: maybe(text),

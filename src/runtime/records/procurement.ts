@@ -1,0 +1,38 @@
+import { listOf, maybe, number, type Of, record, text } from '../../base/schema';
+import { BasketLine, GoodsTotals, LineSnapshot } from './baskets';
+
+/** What buyers buy again and again. Nothing of an earlier price is kept for the next time. */
+
+const ListRow = record({ id: text, name: text, line_count: maybe(number) });
+export type ProcurementListRow = Of<typeof ListRow>;
+
+export const ProcurementLists = record({ actor_user_id: text, results: listOf(ListRow), next_after: maybe(text) });
+
+/** Some goods of a list. Quantities are keyed by the id of the line. */
+const Intent = record({
+  line_id: text,
+  requested_quantity: text,
+  preferred_name: maybe(text),
+  unit: maybe(text),
+  source_type: maybe(text),
+  snapshot: maybe(LineSnapshot),
+});
+export type ProcurementIntent = Of<typeof Intent>;
+
+export const ProcurementList = record({
+  id: text,
+  actor_user_id: text,
+  revision: number,
+  data: record({ name: text, intents: listOf(Intent) }),
+});
+export type ProcurementList = Of<typeof ProcurementList>;
+
+/** What a list comes to now. The hash stands for exactly this. */
+export const ProcurementPreview = record({
+  actor_user_id: text,
+  list_id: text,
+  list_revision: number,
+  preview_hash: text,
+  data: record({ lines: listOf(BasketLine), totals: GoodsTotals }),
+});
+export type ProcurementPreview = Of<typeof ProcurementPreview>;
