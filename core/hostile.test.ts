@@ -40,12 +40,15 @@ const offer = (attributes: string) =>
 const form = (body: string) => ({ body, headers: { 'content-type': 'multipart/form-data; boundary=x' } });
 const part = '--x\r\ncontent-disposition: form-data; name="options"\r\n\r\n{}\r\n';
 
-/** The beginning of a picture, which says how large it is. */
-function picture(width: number, height: number): string {
-  const image = Buffer.alloc(33);
-  image.write('\x89PNG\r\n\x1a\n\0\0\0\rIHDR', 'latin1');
-  image.writeUInt32BE(width, 16);
-  image.writeUInt32BE(height, 20);
+/** The beginning of a picture, which says how large it is, perhaps twice. */
+function picture(...sizes: readonly number[]): string {
+  const heads = sizes.map(size => {
+    const head = Buffer.from('\0\0\0\rIHDR'.padEnd(25, '\0'), 'latin1');
+    head.writeUInt32BE(size, 8);
+    head.writeUInt32BE(size, 12);
+    return head;
+  });
+  const image = Buffer.concat([Buffer.from('\x89PNG\r\n\x1a\n', 'latin1'), ...heads]);
   const sha256 = createHash('sha256').update(image).digest('hex');
   return JSON.stringify({ expected_revision: 1, content_base64: image.toString('base64'), sha256 });
 }
@@ -82,7 +85,8 @@ const hostile: readonly (readonly [what: string, request: Hostile, status: numbe
   ['JSON that a page elsewhere can send', { path: offers, who: 'owner', headers: { 'content-type': 'text/plain' } }, 415],
   ['a form where JSON belongs', { path: offers, who: 'owner', ...form(`${part}--x--`) }, 415],
   ['a page that gave its own name our address', { path: login, headers: { host: 'market.example:80' } }, 421],
-  ['a small picture of many points', { path: morePhotos, who: 'helper', body: picture(9000, 9000) }, 422],
+  ['a small picture of many points', { path: morePhotos, who: 'helper', body: picture(9000) }, 422],
+  ['a picture with two heads', { path: morePhotos, who: 'helper', body: picture(8, 9000) }, 422],
   ['a phone number that is no text', { path: login, body: '{"phone":{"toString":1},"identity_role":"passenger"}' }, 422],
   ['half of a text', { path: login, body: '{"phone":' }, 400],
 ];
@@ -127,6 +131,32 @@ test('whoever guesses has to wait, and keeps nobody out who has signed in before
   expect(guesses.filter(status => status === 401)).toHaveLength(11);
   expect((await guess(owner.password, elsewhere)).status).toBe(429);
   expect((await guess(owner.password, installation)).status).toBe(200);
+});
+
+test('nobody guesses a code, and who tries doesn’t keep out its owner', async () => {
+  const guess = (recovery_code: string) => account('mobile/recover', { phone: owner.phone, recovery_code, new_password: owner.password });
+  expect(new Set(await statuses(Array.from({ length: 40 }, () => guess('DEMO-MARK-ET23'))))).toEqual(new Set([401]));
+  expect((await guess(owner.recovery)).status).toBe(200);
+
+  vi.useFakeTimers({ toFake: ['performance'] });
+  const person = await core.person('seller');
+  const tried = [];
+  for (let number = 0; number < 30; number += 1) {
+    const { data } = await person.write('POST', '/onboarding/phone/challenges', { profile_revision: 1 });
+    tried.push(await person.write('POST', '/onboarding/phone/confirm', { profile_revision: 1, challenge_id: data['challenge_id'], code: 'none' }));
+  }
+  expect(tried.filter(({ status }) => status === 429)).toHaveLength(19);
+});
+
+test('a socket that says too much ends, and nobody else’s', async () => {
+  const address = `${core.url().replace('http', 'ws')}/ws/tolvar/protocol`;
+  const closed = [undefined, (await core.person('owner')).token].map(token => {
+    const socket = new WebSocket(address, { headers: token ? { authorization: `Bearer ${token}` } : {} });
+    socket.on('open', () => socket.send('a'.repeat(3000)));
+    return new Promise(resolve => socket.on('close', resolve));
+  });
+  await Promise.all(closed);
+  expect((await fetch(`${core.url()}/health`)).status).toBe(200);
 });
 
 test('an account without a password opens where it was made, and nowhere else', async () => {
@@ -181,6 +211,7 @@ test.each([
   ['a request for a place whose address is a text', 'PUT', placeRequest, { expected_revision: 0, market_id: keldora.id, addressing: 'row 4' }, 422],
   ['a recipient of money who is a number', 'PUT', receiving, { expected_revision: 0, recipient_label: 7, receiving_identifier: 'a' }, 422],
   ['an offer whose description is a number', 'POST', `${greens}/offers`, { ...JSON.parse(offer('{}')), listing: { title: 'Dill', description: 7 } }, 422],
+  ['a way to pay that is neither there nor not', 'PUT', `${greens}/points/${demoPoints.greensFront.id}/payment-capabilities`, { expected_revision: 1, phone_transfer: -1 }, 422],
   ['a market whose address is a number', 'POST', `${greens}/points/${demoPoints.greensFront.id}/venue-corrections`, { expected_venue_revision: keldora.revision, address: 7 }, 422],
   ['a photo of a point that is somebody else’s', 'POST', '/onboarding/evidence', photoElsewhere, 403],
   ['a member for the point of another business', 'POST', `${greens}/members`, { user_id: demoPeople.office.id, permissions: ['business_view'], ...foreignPoint }, 403],
@@ -190,7 +221,7 @@ test.each([
   expect((await (await core.person('owner')).write(method, path, body)).status).toBe(status);
 });
 
-test.each(['limit=0', 'limit=-1', 'limit=many', 'limit=30&offset=-5'])('a page with %s is refused', async page => {
+test.each(['limit=0', 'limit=-1', 'limit=many', 'limit=30&offset=-5', 'after=x@-100'])('a page with %s is refused', async page => {
   expect((await (await core.person('owner')).read(`${greens}/market-participations?${page}`)).status).toBe(422);
 });
 

@@ -1,11 +1,16 @@
+import { join } from 'node:path';
+import { setImmediate } from 'node:timers/promises';
 import { importDecisions, type ImportFacts } from '../../src/runtime/records/imports';
+import { apart } from '../apart';
 import { current, type Operation, pageAfter, post, postFile, put, read } from '../market/operation';
 import { keep, own, pointIn } from '../market/own';
 import { Refusal, refuse } from '../router';
 import { effectOf } from './effects';
 import { factsIn, isFinished, type Job, jobOf, jobs, type Line, linesAfter, newJob, rowOf, summary } from './jobs';
 import { proposer } from './proposals';
-import { isCalled, readTable, type Table } from './table';
+import { isCalled, type Kind, type Table } from './table';
+
+const readApart = apart<{ bytes: Uint8Array; kind: Kind; wanted: readonly string[] }, Table>(join(__dirname, 'reading.mjs'), 'import_file_unreadable');
 
 /** What the person said of the file, as far as it is needed to read it. */
 function optionsOf(request: Operation<'{business}'>) {
@@ -78,21 +83,24 @@ function settle(line: Line, attempt: () => void): void {
 /** Price lists on their way to offers: read whole, decided line by line, and recorded page by page. */
 export const imports = [
   postFile(
-    '/businesses/{business}/imports', 'imports_manage',
+    '/businesses/{business}/imports',
+    'imports_manage',
     async request => {
-      const { mapping, ...kind } = optionsOf(request);
+      const { mapping, format, delimiter, sheet, defaults, trading_point_id } = optionsOf(request);
       const { file } = request.body;
       if (!(file instanceof Blob)) return refuse(422, 'import_file_required');
-      return readTable(new Uint8Array(await file.arrayBuffer()), kind, Object.values(mapping));
-    },
-    (request, table) => {
-      const { mapping, format, defaults, trading_point_id } = optionsOf(request);
+      const bytes = new Uint8Array(await file.arrayBuffer());
+      const table = await readApart({ bytes, kind: { format, delimiter, sheet }, wanted: Object.values(mapping) });
       const job = newJob({ business_id: request.at.business, trading_point_id, format, defaults }, linesOf(table, mapping));
       const propose = proposer(request, job);
-      for (const line of job.lines) if (propose(line).errors.length) line.state = 'NEEDS_REVIEW';
-      keep(request, jobs, job);
-      return pageOf(request, job);
+      for (const [index, line] of job.lines.entries()) {
+        if (propose(line).errors.length) line.state = 'NEEDS_REVIEW';
+        // Others are answered in between.
+        if (index % 500 === 0) await setImmediate();
+      }
+      return job;
     },
+    (request, job) => pageOf(request, keep(request, jobs, job)),
   ),
 
   read('/businesses/{business}/imports', 'imports_manage', request => {

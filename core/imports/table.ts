@@ -80,7 +80,7 @@ async function xlsxLines(bytes: Uint8Array, sheet: string | undefined): Promise<
   return sheets[0]?.rows.map(cells => cells.map(textOf)) ?? refuse(422, 'import_sheet_unknown');
 }
 
-type Kind = { readonly format: unknown; readonly delimiter: string; readonly sheet: string | undefined };
+export type Kind = { readonly format: unknown; readonly delimiter: string; readonly sheet: string | undefined };
 
 /** Reads a file in which the wanted columns are named. */
 export async function readTable(bytes: Uint8Array, { format, delimiter, sheet }: Kind, wanted: readonly string[]): Promise<Table> {

@@ -1,8 +1,8 @@
 import { createHash, randomUUID } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { MessageChannel, Worker } from 'node:worker_threads';
-import { type Body, Refusal, refuse } from '../router';
+import { apart } from '../apart';
+import { type Body, refuse } from '../router';
 import { demoId, goods } from './goods';
 
 type Image = { readonly type: 'image/jpeg' | 'image/png'; readonly bytes: Buffer };
@@ -59,7 +59,7 @@ class Photos {
   private readonly thumbnails = new Map<string, Promise<Thumbnail>>();
   /** How much each person has sent. */
   private readonly kept = new Map<string, number>();
-  private worker: Worker | undefined;
+  private readonly shrunk = apart<{ image: Buffer; size: number }, Thumbnail>(join(__dirname, 'shrink.mjs'), 'photo_damaged');
 
   constructor() {
     for (const name of Object.keys(goods)) {
@@ -97,18 +97,9 @@ class Photos {
     return made;
   }
 
-  private shrink({ bytes }: Image, size: number): Promise<Thumbnail> {
-    const worker = (this.worker ??= new Worker(join(__dirname, 'shrink.mjs')).on('error', () => (this.worker = undefined)));
-    worker.unref();
-    const { port1: asked, port2: answer } = new MessageChannel();
-    worker.postMessage({ image: bytes, size, answer }, [answer]);
-    return new Promise((resolve, reject) => {
-      asked.once('close', () => reject(new Refusal(422, 'photo_damaged')));
-      asked.once('message', (made: Thumbnail) => {
-        resolve({ ...made, bytes: Buffer.from(made.bytes) });
-        asked.close();
-      });
-    });
+  private async shrink({ bytes }: Image, size: number): Promise<Thumbnail> {
+    const made = await this.shrunk({ image: bytes, size });
+    return { ...made, bytes: Buffer.from(made.bytes) };
   }
 }
 
