@@ -2,7 +2,7 @@
 import { expect, test } from 'vitest';
 import { as } from '../../src/base/schema';
 import { basketBinding, reason } from '../../src/runtime/bindings';
-import { Basket } from '../../src/runtime/records/baskets';
+import { Basket, RoutePreview } from '../../src/runtime/records/baskets';
 import type { ExpenseHistoryPage } from '../../src/runtime/records/expenses';
 import { Order } from '../../src/runtime/records/orders';
 import type { ParticipantPayments } from '../../src/runtime/records/portions';
@@ -112,6 +112,9 @@ test('nobody pays a price that they haven’t seen', async () => {
   await buyer.look();
   expect(buyer.basket.totals.goods_subtotal).toBe('14.00');
   expect(refusal(await buyer.confirm({ maximum_goods_exposure: '13.00' }))).toEqual([409, 'tolvar_revision_conflict']);
+  const { lat, lon } = homes[0]!;
+  const way = (await buyer.ask(`/baskets/${buyer.basket.id}/route-preview`, { ...deliveryTo(homes[0]!), lat, lon })).data;
+  expect([RoutePreview(way), way['blockers']]).toEqual([undefined, []]);
   expect(refusal(await buyer.confirm({ delivery: { ...deliveryTo(homes[0]!), destination: { ...homes[0], floor: 9 } } }))).toEqual([409, 'DELIVERY_ADDRESS_CHANGED']);
   await buyer.act('POST', '/clear');
 });

@@ -8,6 +8,7 @@ import { refuse } from '../router';
 import { sum } from '../stock/amounts';
 import { type Basket, basketFor, baskets, blockersOf, change, openBasket, shownBasket, upToDate } from './baskets';
 import { confirming } from './confirm';
+import { previewingWay } from './way';
 
 type AboutBasket = Operation<'{basket}'>;
 
@@ -72,5 +73,6 @@ export const shopping = [
   post('/baskets/{basket}/lines/{line}/remove', request => changed(request, lines => lines.filter(({ id }) => id !== request.at.line))),
   post('/baskets/{basket}/clear', request => changed(request, () => [])),
   post('/baskets/{basket}/revalidate', request => shownBasket(request, openBasket(request))),
+  previewingWay,
   confirming,
 ];

@@ -55,6 +55,13 @@ export const blockers = {
     'Estos productos se venden en otra ciudad. Elige una dirección de allí o retíralos en persona.',
     'Bu mahsulotlar boshqa shaharda sotiladi. O‘sha yerdagi manzilni tanlang yoki o‘zingiz olib keting.',
   ],
+  'tolvar.blocker.DELIVERY_ROUTE_UNKNOWN': [
+    'No road to this address is known. Check its place on the map.',
+    'Дорога к этому адресу не найдена. Проверьте точку на карте.',
+    'Роҳ ба ин нишонӣ ёфт нашуд. Ҷойи онро дар харита санҷед.',
+    'No se encontró un camino a esta dirección. Revisa su punto en el mapa.',
+    'Bu manzilga yo‘l topilmadi. Uning xaritadagi o‘rnini tekshiring.',
+  ],
   'tolvar.blocker.DELIVERY_ADDRESS_CHANGED': [
     'This address has changed in your profile. Choose it again.',
     'Этот адрес изменился в вашем профиле. Выберите его ещё раз.',

@@ -1,6 +1,7 @@
 import type { JsonObject } from '../../base/json';
+import { usable } from '../answers';
 import { Created, listed } from '../records';
-import { Basket, CurrentBasket } from '../records/baskets';
+import { Basket, CurrentBasket, RoutePreview } from '../records/baskets';
 import { ExpenseHistoryPage, OrderExpense } from '../records/expenses';
 import { Order, OrderRow } from '../records/orders';
 import { ProcurementList, ProcurementLists, ProcurementPreview } from '../records/procurement';
@@ -20,9 +21,9 @@ export const buyer = {
   remove: post('/baskets/{basket}/lines/{line}/remove', Basket),
   /** Confirmed, a basket answers as the order that it became. */
   basketAction: post('/baskets/{basket}/{action}', Created),
-  routePreview: runtime => (basket: string, body?: JsonObject) => {
+  routePreview: runtime => async (basket: string, body?: JsonObject) => {
     const path = at`/baskets/${basket}/route-preview`;
-    return body ? runtime.query(path, body) : runtime.read(path);
+    return usable(RoutePreview, await (body ? runtime.query(path, body) : runtime.read(path)));
   },
 
   orders: getWithQuery('/orders', listed(OrderRow), page),

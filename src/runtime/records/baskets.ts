@@ -158,3 +158,28 @@ export type Basket = Of<typeof Basket>;
 
 /** The basket that somebody is filling, or that has just become an order. Before the first one there is none: it has no id. */
 export const CurrentBasket = either(record({ id: nothing }), Basket);
+
+const degrees = either(number, text);
+
+/** How the goods of a basket would come to a door: the server's line along the streets, as the map draws it. */
+export const RoutePreview = record({
+  blockers: maybe(listOf(Blocker)),
+  route: maybe(
+    record({
+      source: text,
+      polyline: text,
+      distance_km: number,
+      duration_min: number,
+      ordered_venues: listOf(
+        record({
+          venue_id: text,
+          name: maybe(text),
+          venue_kind: maybe(text),
+          position: record({ latitude: degrees, longitude: degrees }),
+        }),
+      ),
+    }),
+  ),
+  destination: record({ lat: number, lon: number, address: text }),
+});
+export type RoutePreview = Of<typeof RoutePreview>;
