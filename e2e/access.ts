@@ -5,6 +5,8 @@ import type { Page } from 'playwright-core';
 const headings = () => [...document.querySelectorAll('h1, h2')].map(({ textContent }) => textContent).join(' | ');
 
 async function inspect(): Promise<string[]> {
+  // Between two screens there may be none for a moment.
+  while (!document.body.innerText.trim()) await new Promise(requestAnimationFrame);
   const { axe } = window as unknown as { axe: typeof import('axe-core') };
   // What fades in has no contrast yet.
   const passing = document.getAnimations().filter(({ effect }) => effect?.getTiming().iterations !== Infinity);
