@@ -50,19 +50,19 @@ export function usePartner({ work, command, point }: Desk) {
   const [invitee, typeInvitee] = useUnfinished(work, identity('invitee', point?.id), '');
 
   const disabled = command.busy || command.pending;
-  const change = (typed: Entries) => {
-    // The step is being saved, and left. A photo may take minutes, in which nothing typed is lost.
-    if (command.busy && photo !== 'photoSending') return;
+  const take = (typed: Entries) => {
     tell(false);
     draft.change(typed);
   };
+  /** The step is being saved, and left. A photo may take minutes, in which nothing typed is lost. */
+  const change = (typed: Entries) => void ((!command.busy || photo === 'photoSending') && take(typed));
   const taken = (next: PartnerApplication | undefined) => {
     keep(next && aboutAsked(next, about));
     if (next && point && market) draft.saved({ ...beginning(step, next, point, market), revision: next.revision });
     else draft.reset();
     tell(true);
   };
-  const include = (document: { readonly id: string }) => change({ [`${proofs[step]}.${document.id}`]: true });
+  const include = (document: { readonly id: string }) => take({ [`${proofs[step]}.${document.id}`]: true });
   useRecorded(result => {
     const next = as(PartnerApplication, result);
     const document = as(Created, result);
