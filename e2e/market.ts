@@ -29,6 +29,7 @@ const narrowCamera = (less: number) => {
  */
 export function market({ film, ...options }: { approveAfter?: number; /** What the phones' cameras see. */ film?: string } = {}) {
   const site = process.env['SITE'] ?? 'dist/web';
+  const sides = process.env['SIDES'] ?? 'dist/sides';
   const executablePath = process.env['CHROMIUM'] ?? '/usr/bin/chromium';
   const camera = ['--use-fake-ui-for-media-stream', '--use-fake-device-for-media-stream'];
   if (film) camera.push(`--use-file-for-fake-video-capture=${film}`);
@@ -39,7 +40,7 @@ export function market({ film, ...options }: { approveAfter?: number; /** What t
 
   beforeAll(async () => {
     [core, browser] = await Promise.all([
-      startCore({ port: 0, site, faults: true, ...options }),
+      startCore({ port: 0, site, sides, faults: true, ...options }),
       chromium.launch({ executablePath, args: camera }),
     ]);
   });
@@ -64,12 +65,12 @@ export function market({ film, ...options }: { approveAfter?: number; /** What t
   };
 
   /** A person opens the app on a phone. */
-  async function open({ language = chosenLanguage, locale = language, width = chosenWidth }: Phone = {}) {
+  async function open({ language = chosenLanguage, locale = language, width = chosenWidth }: Phone = {}, address = core.url) {
     const context = await browser.newContext({ locale, viewport: { width, height: 740 }, hasTouch: true });
     if (!film) await context.addInitScript(narrowCamera, (phones += 2));
     const page = await context.newPage();
     page.setDefaultTimeout(patience);
-    await page.goto(core.url);
+    await page.goto(address);
     const somebody = person(page, language, looker(page, language));
     people.push(somebody);
     return somebody;
@@ -85,6 +86,12 @@ export function market({ film, ...options }: { approveAfter?: number; /** What t
       await seller.signIn(who);
       await seller.workIn('Tajikistan', 'Dushanbe');
       return seller;
+    },
+    /** Somebody who has signed in on another side of the market. */
+    async atMarket(who: { phone: string; password: string } = demoPeople.buyer, phone?: Phone) {
+      const somebody = await open(phone, core.sidesUrl);
+      await somebody.signIn(who);
+      return somebody;
     },
     /** Somebody of the same market who does things without a screen. */
     elsewhere: talkTo(() => core.url).person,

@@ -1,7 +1,7 @@
 // What every command needs first: the packages, the built app, a browser. Each is made only when it isn't there.
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
-import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import { cpSync, existsSync, mkdirSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { join, resolve } from 'node:path';
 
@@ -67,16 +67,24 @@ const settings = ['EXPO_PUBLIC_CORE_URL', 'EXPO_PUBLIC_WEB_ORIGIN', 'EXPO_PUBLIC
 process.env.EXPO_PUBLIC_SIGNER_SHA256 ??= '0'.repeat(64);
 
 /** Builds the app for a platform and gives the folder that holds it. */
-export function buildApp(platform, env = {}, { name = platform, options } = {}) {
+export function buildApp(platform, env = {}, { name = platform, project, options } = {}) {
   const folder = join('dist', name);
   const effective = settings.map(name => env[name] ?? process.env[name] ?? '');
   mkdirSync('dist', { recursive: true });
-  once(`${folder}.built`, digestOf(sources, effective), () => {
+  once(`${folder}.built`, digestOf([...sources, ...(project ? [project] : [])], effective), () => {
     console.log(`Building the app (${name})…`);
     rmSync(folder, { recursive: true, force: true });
-    bundle(platform, folder, { env, options });
+    bundle(platform, folder, { project, env, options });
   });
   return folder;
+}
+
+/** The market of buyers, couriers and market runners, for a browser: only tests and whoever tries them open it. */
+export function buildSides() {
+  const project = 'e2e/sides';
+  // The bundler takes a page's own files from its project only.
+  cpSync('public', join(project, 'public'), { recursive: true });
+  return buildApp('web', {}, { name: 'sides', project });
 }
 
 const chromium = () =>

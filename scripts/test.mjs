@@ -3,7 +3,7 @@ import { spawn } from 'node:child_process';
 import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { buildApp, findChromium, installPackages } from './prepare.mjs';
+import { buildApp, buildSides, findChromium, installPackages } from './prepare.mjs';
 
 const reports = mkdtempSync(join(tmpdir(), 'zuna-'));
 let passed = 0;
@@ -78,9 +78,10 @@ const phone = attempt('the same, for a phone made for tests', () =>
   buildApp('android', settings, { name: 'phone', options: ['--no-bytecode'] }),
 );
 const site = attempt('the app for the browser', () => buildApp('web'));
+const sides = attempt('the other sides of the market', buildSides);
 const chromium = attempt('a browser for the journeys', findChromium);
-if (phone && site && chromium) {
-  const places = { ...settings, PHONE: phone, SITE: site, CHROMIUM: chromium };
+if (phone && site && sides && chromium) {
+  const places = { ...settings, PHONE: phone, SITE: site, SIDES: sides, CHROMIUM: chromium };
   await suite('journeys', 'e2e/vitest.config.mts', places, true);
   await check('the benchmark, once through its shortest part', ['--import', 'tsx', 'scripts/bench/main.ts', 'sales'], { ...places, ROUNDS: '1' });
 }

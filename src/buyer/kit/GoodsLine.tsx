@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { PropsWithChildren, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { BasketLine } from '../../runtime/records/baskets';
 import type { SourceKind } from '../../runtime/records/offers';
@@ -9,7 +9,7 @@ import { ZunaText } from '../../ui/tokens/ZunaText';
 import { lineMediaSource } from '../facts';
 import { bs } from './styles';
 
-type Props = {
+type Props = PropsWithChildren<{
   line: BasketLine;
   language: string;
   /** Whose photos these are. */
@@ -24,10 +24,10 @@ type Props = {
   end?: ReactNode;
   label?: string;
   onPress?: () => void;
-};
+}>;
 
 /** Some goods of a buyer: their picture, their name, what is quiet about them, and what they cost. */
-export function GoodsLine({ line, language, scope, enabled, name, details, amount, end, label = name, onPress }: Props) {
+export function GoodsLine({ line, language, scope, enabled, name, details, amount, end, label = name, onPress, children }: Props) {
   const content = (
     <>
       <View style={styles.picture}>
@@ -51,16 +51,23 @@ export function GoodsLine({ line, language, scope, enabled, name, details, amoun
       {end}
     </>
   );
-  if (!onPress) return <View style={styles.line}>{content}</View>;
   return (
-    <Press label={label} onPress={onPress} style={styles.line}>
-      {content}
-    </Press>
+    <View style={styles.line}>
+      {onPress ? (
+        <Press label={label} onPress={onPress} style={styles.row}>
+          {content}
+        </Press>
+      ) : (
+        <View style={styles.row}>{content}</View>
+      )}
+      {children}
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
-  line: { flexDirection: 'row', gap: 12, minHeight: 83, paddingVertical: 10, borderBottomWidth: 1, borderColor: colors.border },
+  line: { paddingVertical: 10, borderBottomWidth: 1, borderColor: colors.border },
+  row: { flexDirection: 'row', gap: 12, minHeight: 64 },
   picture: { width: 64 },
   texts: { flex: 1, gap: 2 },
   name: { fontSize: 15, lineHeight: 21, fontWeight: '600' },

@@ -66,7 +66,9 @@ export function ShoppingHeader({
   const names = (
     <>
       {title === undefined ? (
-        <ZunaBrand app="buyer" width={96} height={28} />
+        <View accessible role="heading" aria-level={1} aria-label="ZUNA Tolvar">
+          <ZunaBrand app="buyer" width={96} height={28} />
+        </View>
       ) : (
         <ZunaText role="heading" aria-level={1} numberOfLines={2} style={[styles.title, title.length > 18 && styles.long]}>
           {title}

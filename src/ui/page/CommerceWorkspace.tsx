@@ -29,7 +29,7 @@ export type Side<Desk, Host> = {
   readonly Desks: ComponentType<{ way: Way; host: Host; children: (deskAt: (stop: Stop) => Desk) => ReactNode }>;
   readonly Tab: ComponentType<{ desk: Desk }>;
   /** Comes up over any tab. */
-  readonly Prompt: ComponentType<{ desk: Desk }>;
+  readonly Prompt?: ComponentType<{ desk: Desk }>;
 };
 
 type Props<Desk, Host> = {
@@ -60,7 +60,7 @@ export function CommerceWorkspace<Desk, Host>({ side, host, start, exit }: Props
     <Desks way={way} host={host}>
       {deskAt => (
         <>
-          <Prompt desk={deskAt(here)} />
+          {Prompt && <Prompt desk={deskAt(here)} />}
           {trail.map((stop, step) => (
             // Whoever comes back finds a tab as they left it.
             <Activity key={identity(step, stop.tab)} mode={stop === here ? 'visible' : 'hidden'}>

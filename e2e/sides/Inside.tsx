@@ -1,0 +1,67 @@
+import { startTransition, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { loadWords, type Subject, subjects } from '../../src/catalogue';
+import { BuyerWorkspace } from '../../src/buyer/workspace';
+import type { BuyerViewState } from '../../src/buyer/desk';
+import { PersonalProfile } from '../../src/onboarding';
+import { createMarketplace } from '../../src/shell/marketplace';
+import { type App, useApp } from '../../src/shell/useApp';
+import { LanguagePicker } from '../../src/ui/controls/LanguagePicker';
+import { OnboardingOwnerContext, OwnerContext } from '../../src/ui/hooks/useOwner';
+import { BusinessVisualContext } from '../../src/ui/look/visual';
+import { home } from '../../src/ui/page/place';
+import { Presence } from '../../src/ui/page/Presence';
+import { languages, useLanguage } from '../../src/ui/words/language';
+
+export { marketplaceCatalogue } from '../../src/catalogue';
+export { StartPage } from '../../src/shell/StartPage';
+
+let built: ReturnType<typeof createMarketplace> | undefined;
+const marketplaceOf = (app: App) => (built ??= createMarketplace(app));
+
+const nothing = () => undefined;
+
+/** The host of a buyer: it shows their profile, and then their shopping as it was. */
+function Buyer({ signOut }: { signOut: () => void }) {
+  const { language, setLanguage } = useLanguage();
+  const [view, show] = useState<BuyerViewState>();
+  const [atProfile, open] = useState(false);
+  if (atProfile) {
+    const back = () => startTransition(() => open(false));
+    return <PersonalProfile place={home} go={nothing} open={nothing} back={back} signOut={signOut} />;
+  }
+  return (
+    <BuyerWorkspace
+      initialShoppingCountry="TJ"
+      initialBuyerView={view}
+      onBuyerProfile={left => {
+        show(left);
+        open(true);
+      }}
+      buyerLanguageControl={<LanguagePicker iconOnly language={language} languages={languages} onChange={setLanguage} />}
+      exit={signOut}
+    />
+  );
+}
+
+void loadWords(...(Object.keys(subjects) as Subject[]));
+
+/** The market for whoever signs in here. */
+export function Inside({ signOut }: { signOut: () => void }) {
+  const { onboardingOwner: owner } = marketplaceOf(useApp());
+  return (
+    <OwnerContext value={owner}>
+      <OnboardingOwnerContext value={owner}>
+        <BusinessVisualContext value={undefined}>
+          <View style={styles.page}>
+            <Presence part="BUYER">
+              <Buyer signOut={signOut} />
+            </Presence>
+          </View>
+        </BusinessVisualContext>
+      </OnboardingOwnerContext>
+    </OwnerContext>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

@@ -1,0 +1,202 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { nameIn } from '../../runtime/bindings';
+import type { Basket, BasketLine } from '../../runtime/records/baskets';
+import { Blockers } from '../../ui/controls/Blockers';
+import { Button } from '../../ui/controls/Button';
+import { Notice } from '../../ui/controls/Notice';
+import { Press } from '../../ui/controls/Press';
+import { buyerColors as colors } from '../../ui/tokens/colors';
+import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
+import { ZunaText } from '../../ui/tokens/ZunaText';
+import type { Translate } from '../../ui/words/language';
+import { buyerAmount } from '../../ui/words/money';
+import { recoveryText } from '../../ui/words/recovery';
+import { shoppingCopy } from '../../ui/words/shoppingCopy';
+import { compactBuyerLabel, hasDemoLabel } from '../../ui/words/shoppingLabel';
+import { bundleDefinition } from '../../ui/words/units';
+import { estimateCartMoney, lineSourceName, lineSourcePlace, sumCartMoney } from '../facts';
+import { bs, MoneyRows } from '../kit';
+import { buyerHomeText, cartCopy, checkoutText, orderCopy, refineCopy } from '../words';
+import { CartLine } from './CartLine';
+import { grouped } from './groups';
+import type { CartEntry, useCart } from './useCart';
+
+type TotalsProps = { basket: Basket; language: string };
+
+/** What the server makes of a basket. */
+export function BuyerCartTotals({ basket, language }: TotalsProps) {
+  const { goods_subtotal, maximum_goods_exposure, currency_code } = basket.totals;
+  const money = (value?: string | null) => buyerAmount(value, currency_code, language);
+  const isAgreed = basket.status === 'CONFIRMED';
+  return (
+    <>
+      <MoneyRows
+        rows={[
+          { title: isAgreed ? checkoutText(language, 10) : orderCopy(language, 49), value: money(goods_subtotal) },
+          !isAgreed && { title: refineCopy(language, 7), value: money(maximum_goods_exposure) },
+        ]}
+      />
+      <ZunaText style={bs.muted}>
+        {isAgreed ? checkoutText(language, 11) : `${refineCopy(language, 2)} · ${refineCopy(language, 5)}`}
+      </ZunaText>
+    </>
+  );
+}
+
+/** What the typed quantities come to, before the server has them. */
+function CartEstimate({ basket, entries, language }: TotalsProps & { entries: readonly CartEntry[] }) {
+  const { currency_code, goods_subtotal, maximum_goods_exposure } = basket.totals;
+  const isChanged = entries.some(({ changed }) => changed);
+  const decimals = entries[0]?.line.snapshot.currency_minor_units;
+  const sum = (of: (entry: CartEntry) => string | null | undefined) => sumCartMoney(entries.map(of), decimals);
+  const money = (value?: string | null) => buyerAmount(value, currency_code, language);
+  const goods = isChanged
+    ? sum(({ line, text, changed }) => (changed ? estimateCartMoney(line.snapshot, text) : line.quantity.goods_subtotal))
+    : goods_subtotal;
+  const most = isChanged
+    ? sum(({ line, text, changed }) =>
+        changed ? estimateCartMoney(line.snapshot, text, line.quantity.tolerance_percent ?? null) : line.quantity.maximum_goods_exposure,
+      )
+    : maximum_goods_exposure;
+  return (
+    <>
+      <MoneyRows rows={[{ title: orderCopy(language, 49), value: money(goods) }]} />
+      {isChanged && <ZunaText style={bs.muted}>{cartCopy(language, 'estimate')}</ZunaText>}
+      <MoneyRows
+        rows={[
+          { title: orderCopy(language, 50), value: refineCopy(language, 2) },
+          { title: orderCopy(language, 20), value: money(most), strong: true },
+        ]}
+      />
+    </>
+  );
+}
+
+type Props = {
+  basket: Basket | undefined;
+  cart: ReturnType<typeof useCart>;
+  scope: string;
+  language: string;
+  t: Translate;
+  /** Nothing can be removed right now. Quantities can be typed all the same. */
+  disabled: boolean;
+  mediaEnabled: boolean;
+  onShopping?: () => void;
+  /** For a page without a foot of its own. */
+  onContinue?: () => void;
+  showHeading?: boolean;
+};
+
+/** The goods that a buyer wants, by whoever has them. */
+export function BuyerCart({ basket, cart, scope, language, t, disabled, mediaEnabled, onShopping, onContinue, showHeading = true }: Props) {
+  const [isOpen, open] = useState(false);
+  const { entries, isEditable, isSettled } = cart;
+  if (!basket) return <Notice text={orderCopy(language, 44)} />;
+
+  const isAgreed = basket.status === 'CONFIRMED';
+  const { lines: verdicts, venue_groups: venues, venue_limit: limit, blockers } = basket.validation ?? {};
+  const blockersOf = ({ id }: BasketLine) => verdicts?.find(({ line_id }) => line_id === id)?.blockers ?? [];
+  const groups = grouped(entries);
+  const venueOf = ({ id, snapshot }: BasketLine) =>
+    venues?.find(({ line_ids }) => line_ids.includes(id))?.venue?.name || snapshot.venue?.name || snapshot.market_name || t('tolvar.map.shoppingLocation');
+  return (
+    <View style={{ gap: 8 }}>
+      {showHeading && (
+        <View style={[bs.row, { justifyContent: 'space-between' }]}>
+          <ZunaText role="heading" style={bs.heading}>
+            {shoppingCopy(language, 'basket')}
+          </ZunaText>
+          <ZunaText style={bs.muted}>
+            {orderCopy(language, 19)} · {entries.length}
+          </ZunaText>
+        </View>
+      )}
+      {isAgreed && (
+        <View style={[bs.row, { padding: 14, gap: 12, borderRadius: 12, backgroundColor: '#E3F2E9' }]}>
+          <ZunaIcon name="circle-check" color={colors.success} />
+          <View style={{ flex: 1 }}>
+            <ZunaText role="heading" style={[bs.heading, { color: colors.success }]}>
+              {checkoutText(language, 8)}
+            </ZunaText>
+            <ZunaText style={[bs.body, { color: colors.success }]}>{checkoutText(language, 9)}</ZunaText>
+          </View>
+        </View>
+      )}
+      {groups.map(({ key, entries: lines }) => {
+        const { line } = lines[0]!;
+        const { snapshot } = line;
+        const place = snapshot.source_type === 'KARVO_OBSERVED' ? '' : lineSourcePlace(line, language);
+        const isTwice = groups.some(other => other.key !== key && other.entries[0]!.line.snapshot.seller_name === snapshot.seller_name);
+        const tellsPlace = isOpen || showHeading || isTwice;
+        const isDemo = lines.some(({ line: { snapshot: each } }) =>
+          [each.name, each.product_name, each.seller_name, each.point_label].some(label => hasDemoLabel(label ?? '')),
+        );
+        return (
+          <View key={key}>
+            {!isAgreed && (
+              <>
+                <ZunaText role="heading" style={bs.heading}>
+                  {lineSourceName(line, language, t('tolvar.seller'))}
+                </ZunaText>
+                {showHeading && <ZunaText style={bs.muted}>{compactBuyerLabel(venueOf(line), language, 'market')}</ZunaText>}
+                {place !== '' && tellsPlace && <ZunaText style={bs.muted}>{isDemo ? `${place} · DEMO` : place}</ZunaText>}
+                {isDemo && (!snapshot.point_label || !tellsPlace) && <ZunaText style={bs.muted}>DEMO</ZunaText>}
+              </>
+            )}
+            {!isOpen && lines.some(each => blockersOf(each.line).length > 0) && (
+              <ZunaText style={bs.muted}>{recoveryText(language, 17)}</ZunaText>
+            )}
+            {lines.map(entry => (
+              <CartLine
+                key={entry.line.id}
+                entry={entry}
+                scope={scope}
+                language={language}
+                t={t}
+                mediaEnabled={mediaEnabled}
+                readOnly={!isEditable}
+                blockers={isOpen ? blockersOf(entry.line) : []}
+                onType={text => cart.type(entry.line.id, text)}
+                onCommit={text => cart.commit(entry, text)}
+                onRemove={disabled ? undefined : () => cart.remove(entry.line)}
+              />
+            ))}
+          </View>
+        );
+      })}
+      {entries.length === 0 && <Notice text={orderCopy(language, 44)} />}
+      <Blockers values={blockers ?? []} t={t} />
+      {onContinue ? <CartEstimate basket={basket} entries={entries} language={language} /> : <BuyerCartTotals basket={basket} language={language} />}
+      {onShopping && isEditable && (
+        <Press onPress={onShopping} style={{ minHeight: 44, justifyContent: 'center' }}>
+          <ZunaText style={[bs.body, { textDecorationLine: 'underline' }]}>{buyerHomeText(language, 3)}</ZunaText>
+        </Press>
+      )}
+      <Press label={cartCopy(language, 'details')} aria-expanded={isOpen} onPress={() => open(!isOpen)} style={[bs.row, { minHeight: 44 }]}>
+        <ZunaText style={bs.muted}>{cartCopy(language, 'details')}</ZunaText>
+        <ZunaIcon name="circle-help" size={16} color={colors.muted} />
+      </Press>
+      {isOpen && (
+        <>
+          {entries.map(
+            ({ line: { id, snapshot } }) =>
+              snapshot.family === 'BUNDLE' && (
+                <Notice key={id} text={`${compactBuyerLabel(nameIn(snapshot, language), language)} · ${bundleDefinition(snapshot.unit_definition, language)}`} />
+              ),
+          )}
+          <Notice text={t('tolvar.basketNotReservation')} />
+          <Notice text={orderCopy(language, 52)} />
+          {limit && (
+            <Notice
+              text={t('tolvar.map.locations').replace('{used}', String(limit.used_venues)).replace('{limit}', String(limit.effective_limit))}
+            />
+          )}
+        </>
+      )}
+      {onContinue && (
+        <Button title={cartCopy(language, 'continue')} disabled={disabled || entries.length === 0 || !isSettled} onPress={onContinue} />
+      )}
+    </View>
+  );
+}

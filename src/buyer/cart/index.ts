@@ -1,0 +1,3 @@
+export { BuyerCartTotals } from './BuyerCart';
+export { Cart, cartHeader } from './Cart';
+export { useCart } from './useCart';

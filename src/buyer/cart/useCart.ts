@@ -1,0 +1,94 @@
+import { useEffect, useEffectEvent } from 'react';
+import { identity } from '../../base/ids';
+import { basketBinding, basketLines } from '../../runtime/bindings';
+import { isDefiniteRefusal } from '../../runtime/failure';
+import type { BasketLine } from '../../runtime/records/baskets';
+import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useUnfinished } from '../../ui/page/useUnfinished';
+import type { BuyerDesk } from '../desk';
+import { quantityValue, validCartQuantity } from '../facts';
+
+/** How much somebody has typed for a line. */
+type Draft = {
+  readonly text: string;
+  /** "ready" goes out next; "failed" waits for its person. */
+  readonly state?: 'ready' | 'failed';
+};
+type Drafts = Readonly<Record<string, Draft>>;
+
+const nothing: Drafts = {};
+const isSame = (one: string, other: string) => quantityValue(one) === quantityValue(other);
+
+/** The drafts, with another one for this line, or none. */
+const withDraft = (drafts: Drafts, id: string, draft?: Draft): Drafts => {
+  const { [id]: _last, ...others } = drafts;
+  return draft ? { ...others, [id]: draft } : others;
+};
+
+export type CartEntry = {
+  readonly line: BasketLine;
+  readonly text: string;
+  /** It says another quantity than the basket as it was read. */
+  readonly changed: boolean;
+  /** And the server hasn't got it yet. */
+  readonly edited: boolean;
+  readonly valid: boolean;
+  readonly state: Draft['state'];
+};
+
+/** The quantities of a basket: typed at any time, and sent one after the other. */
+export function useCart({ present, command, basket }: Pick<BuyerDesk, 'present' | 'command' | 'basket'>) {
+  const at = basket.value;
+  const [drafts, keep] = useUnfinished(present, identity('cart', at?.id), nothing);
+  const isOld = command.outdates(basket);
+  // What has taken effect, until the basket is read again.
+  const [sent, keepSent] = useKeyed<Readonly<Record<string, string>>>(identity(at?.id, basket.asked), {});
+
+  const entries = basketLines<BasketLine>(at).map((line): CartEntry => {
+    const saved = line.quantity.requested_quantity;
+    const { text = sent[line.id] ?? saved, state }: Partial<Draft> = drafts[line.id] ?? {};
+    const edited = drafts[line.id] !== undefined && !isSame(text, sent[line.id] ?? saved);
+    return { line, text, state, changed: !isSame(text, saved), edited, valid: validCartQuantity(line.snapshot, text) };
+  });
+
+  const note = (id: string, draft?: Draft) => keep(latest => withDraft(latest, id, draft));
+
+  const isEditable = at?.status === 'EDITABLE';
+  const next = entries.find(({ state, edited, valid }) => state === 'ready' && edited && valid);
+  const isFree = isEditable && present.active && !command.busy && !command.pending && !isOld;
+  const send = useEffectEvent(async () => {
+    if (!at || !next) return;
+    const { line, text } = next;
+    const { tolerance_percent = null } = line.quantity;
+    let isRefused = false;
+    const isDone = await command.run(api =>
+      api.quantity(at.id, line.id, { ...basketBinding(at), requested_quantity: text, tolerance_percent }).catch(failure => {
+        isRefused = isDefiniteRefusal(failure);
+        throw failure;
+      }),
+    );
+    if (isDone) keepSent(latest => ({ ...latest, [line.id]: text }));
+    // Typed anew meanwhile, it goes out anew; and so it does when it never arrived.
+    const isOver = isDone || isRefused;
+    keep(latest =>
+      isOver && latest[line.id]?.text === text ? withDraft(latest, line.id, isDone ? undefined : { text, state: 'failed' }) : latest,
+    );
+  });
+  const due = isFree && next ? identity(next.line.id, next.text) : undefined;
+  useEffect(() => {
+    if (due) void send();
+  }, [due]);
+
+  return {
+    entries,
+    isEditable,
+    /** Nothing is typed that isn't in the basket. */
+    isSettled: entries.every(({ edited }) => !edited),
+    type: (id: string, text: string) => note(id, { text: text.replace(',', '.') }),
+    /** It goes out as soon as nothing else is on its way. */
+    commit: ({ line }: CartEntry, text: string) =>
+      note(line.id, isSame(text, line.quantity.requested_quantity) ? undefined : { text, state: 'ready' }),
+    remove: (line: BasketLine) =>
+      void (at && command.run(api => api.remove(at.id, line.id, basketBinding(at)), () => note(line.id))),
+  };
+}

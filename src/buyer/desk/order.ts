@@ -1,0 +1,62 @@
+import { ensure } from '../../base/failure';
+import { identity } from '../../base/ids';
+import type { TolvarAPI } from '../../runtime/api';
+import { errorCode } from '../../runtime/errorCode';
+import { refusalStatus } from '../../runtime/failure';
+import type { Order } from '../../runtime/records/orders';
+import type { Present } from '../../ui/page/Presence';
+import { useRead } from '../../ui/page/useRead';
+import { orderTotals } from '../facts';
+
+/** What an order doesn't have, or not yet. */
+type Unavailable = { readonly unavailable: string };
+
+const ifThere = async <Value>(asked: Promise<Value>): Promise<Value | Unavailable> =>
+  asked.catch(failure => {
+    if ([404, 409].includes(refusalStatus(failure) ?? 0)) return { unavailable: errorCode(failure) };
+    throw failure;
+  });
+
+/** The record, where there is one. */
+export const there = <Value>(record: Value | Unavailable | null | undefined): Value | undefined =>
+  record && !(typeof record === 'object' && 'unavailable' in record) ? record : undefined;
+
+/** Whether what was read beside an order tells of it as it is now, in its own currency. */
+export function isOf(record: unknown, order: Order): boolean {
+  const { order_id = order.id, order_revision = order.current_revision, currency } = (record ?? {}) as Record<string, unknown>;
+  const total = orderTotals(order).currency_code;
+  return order_id === order.id && order_revision === order.current_revision && (!currency || !total || currency === total);
+}
+
+async function readWith(api: TolvarAPI, id: string, actor: string) {
+  const [order, recipient, expenses] = await Promise.all([api.order(id), ifThere(api.recipient(id)), ifThere(api.expenses(id))]);
+  ensure(order.id === id && order.buyer_id === actor, 'TOLVAR_ORDER_HISTORY_SCOPE_CHANGED');
+  return { order, recipient, expenses };
+}
+
+/** An order with all that is known beside it. Only what needs the order's own answer waits for it. */
+export async function readOrder(api: TolvarAPI, id: string, actor: string) {
+  let read = await readWith(api, id, actor);
+  const agree = () => isOf(there(read.recipient), read.order) && isOf(there(read.expenses), read.order);
+  // It has moved on between two of the answers: the newest counts.
+  if (!agree()) read = await readWith(api, id, actor);
+  ensure(isOf(there(read.recipient), read.order), 'TOLVAR_RECIPIENT_REVISION_CHANGED');
+  ensure(isOf(there(read.expenses), read.order), 'TOLVAR_EXPENSE_REVISION_CHANGED');
+
+  const { context_generation, assignment_reference: assignment } = read.order;
+  const about = { context_generation };
+  const [quotes, plan, participant, refusal, delivery] = await Promise.all([
+    api.quotes(id, about),
+    ifThere(api.plan(id, about)),
+    assignment && ifThere(api.participant(assignment.id, about)),
+    assignment && ifThere(api.refusal(id, about)),
+    assignment && ifThere(api.delivery(assignment.id, about)),
+  ]);
+  return { ...read, assignment, quotes, plan, participant, refusal, delivery };
+}
+
+export type OrderAtHand = Awaited<ReturnType<typeof readOrder>>;
+
+/** The order on view, as long as there is one. */
+export const useOrder = (present: Present, id: string | undefined) =>
+  useRead(identity(present.key, id), present, present.actor && id && (api => readOrder(api, id, present.actor)));

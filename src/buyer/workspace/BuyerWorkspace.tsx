@@ -1,0 +1,101 @@
+import { createElement, type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import { identity } from '../../base/ids';
+import { ensure } from '../../base/failure';
+import type { Basket } from '../../runtime/records/baskets';
+import { refusalStatus } from '../../runtime/failure';
+import { useOwner } from '../../ui/hooks/useOwner';
+import { CommerceWorkspace, type Side, type Stop, type Way } from '../../ui/page/CommerceWorkspace';
+import { usePresence } from '../../ui/page/Presence';
+import { useCommand } from '../../ui/page/useCommand';
+import { useRead } from '../../ui/page/useRead';
+import { type BuyerDesk, type BuyerHost, type BuyerTabProps, useBuyerView, useOrder } from '../desk';
+import { BuyerTabPage } from './Page';
+import { buyerTabs, onward } from './tabs';
+
+/** Whoever comes to their home is led to the order that they opened last, as long as there is one. */
+function useLastOrder(way: Way, actor: string, isNew: boolean, failure: unknown) {
+  const { runtime } = useOwner();
+  const [resumed, resume] = useState<string>();
+  const open = useEffectEvent((id: string) => {
+    if (way.here.tab !== 'markets') return;
+    resume(id);
+    way.follow('order', id);
+  });
+  const hasOrders = Boolean(buyerTabs['order']);
+  useEffect(() => {
+    if (!actor || !isNew || !hasOrders) return;
+    runtime.restore('BUYER').then(last => typeof last?.['id'] === 'string' && open(last['id']), () => undefined);
+  }, [runtime, actor, isNew, hasOrders]);
+  const isGone = resumed !== undefined && way.here.about === resumed && [403, 404].includes(refusalStatus(failure) ?? 0);
+  const leave = useEffectEvent(() => way.follow('markets'));
+  useEffect(() => {
+    if (isGone) leave();
+  }, [isGone]);
+}
+
+type DesksProps = { way: Way; host: BuyerHost; children: (deskAt: (stop: Stop) => BuyerDesk) => ReactNode };
+
+function Desks({ way, host, children }: DesksProps) {
+  const { here, show, follow, leave } = way;
+  const { runtime } = useOwner();
+  const present = usePresence();
+  const { key, actor } = present;
+  const { view, look } = useBuyerView(actor, host.initialBuyerView, host.initialShoppingCountry);
+  const command = useCommand(identity(key, here.tab, here.about), present, present.refresh);
+  const { reads } = buyerTabs[here.tab]!;
+
+  const own = here.tab === 'basket' ? here.about : undefined;
+  const basket = useRead(identity(key, own), present, actor && reads.includes('basket') && (async (api): Promise<Basket | undefined> => {
+    const answer = own ? await api.basketById(own) : await api.basket();
+    return 'status' in answer ? answer : undefined;
+  }));
+  const person = useRead(identity(key, 'person'), present, actor && reads.includes('person') && (async api => {
+    const answer = await api.personOnboarding();
+    ensure(answer.actor_user_id === actor, 'BUYER_PROFILE_ACTOR_SCOPE_INVALID');
+    return answer;
+  }));
+  const order = useOrder(present, reads.includes('order') ? here.about : undefined);
+  useLastOrder(way, actor, !host.initialBuyerView, order.failure);
+
+  const { onShoppingPresentationChange: tell } = host;
+  useEffect(() => tell?.(true), [tell]);
+
+  const { onBuyerProfile } = host;
+  const desk: Omit<BuyerDesk, 'tab' | 'about'> = {
+    ...way,
+    present,
+    host,
+    command,
+    disabled: command.busy || command.pending || !present.active || !actor,
+    view,
+    look,
+    basket,
+    person,
+    order,
+    openOrder(id) {
+      show('order', id);
+      runtime.remember({ id, context: 'BUYER' }).catch(() => undefined);
+    },
+    openPlaces(_kind) {
+      leave(() => {
+        look({ selected: null, shopping: null, market: null });
+        follow('markets');
+      });
+    },
+    openProfile:
+      onBuyerProfile && (() => leave(() => onBuyerProfile({ ...view, actor, tab: here.tab, orderID: here.about ?? null }))),
+    Page: BuyerTabPage,
+  };
+  return children(stop => ({ ...desk, tab: stop.tab, about: stop.about }));
+}
+
+const OpenTab = ({ desk }: BuyerTabProps) =>
+  createElement(buyerTabs[desk.tab]!.Content, { key: identity(desk.present.actor, desk.about), desk });
+
+const buyer: Side<BuyerDesk, BuyerHost> = { onward, Desks, Tab: OpenTab };
+
+/** What somebody does in the marketplace who buys there. */
+export function BuyerWorkspace(host: BuyerHost) {
+  const { tab = 'markets', orderID } = host.initialBuyerView ?? {};
+  return <CommerceWorkspace side={buyer} host={host} start={onward([], { tab, about: orderID ?? undefined })} exit={host.exit} />;
+}

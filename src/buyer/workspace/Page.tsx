@@ -1,0 +1,100 @@
+import { StyleSheet, View } from 'react-native';
+import { identity } from '../../base/ids';
+import { amount } from '../../runtime/bindings';
+import { isEntering } from '../../runtime/tolvarSession';
+import { Button } from '../../ui/controls/Button';
+import { BuyerShoppingContext } from '../../ui/look/preview';
+import { Frame } from '../../ui/page/Frame';
+import { BuyerOrderSurfaceContext, useBuyerOrderSurface } from '../../ui/page/orderSurface';
+import { buyerColors as colors } from '../../ui/tokens/colors';
+import { buyerCityName, buyerCountryName } from '../../ui/words/territories';
+import type { BuyerAction, BuyerDesk, BuyerPageProps } from '../desk';
+import { basketMatchesBrowse, shoppingBasketCount } from '../facts';
+import { basketOriginLabel, ShoppingFooter, ShoppingHeader } from '../kit';
+import { buyerTabs } from './tabs';
+
+const none: readonly string[] = [];
+
+/** A buyer's five places. */
+function Places({ desk }: { desk: BuyerDesk }) {
+  const { basket, view, present, command } = desk;
+  const { language } = present;
+  const { goods_subtotal: total, currency_code } = basket.value?.totals ?? {};
+  return (
+    <ShoppingFooter
+      language={language}
+      active={buyerTabs[desk.tab]!.place}
+      count={shoppingBasketCount(basket.value)}
+      total={total ? amount(total, currency_code) : undefined}
+      origin={basketOriginLabel(basket.value, language)}
+      showBasketSummary={basketMatchesBrowse(basket.value, view.country, view.city?.id)}
+      disabled={command.busy || command.pending || !present.active}
+      onHome={() => desk.show('markets')}
+      onPlaces={() => desk.openPlaces()}
+      onBasket={() => desk.show('basket')}
+      onOrders={buyerTabs['orders'] && (() => desk.show('orders'))}
+      onProfile={desk.openProfile}
+    />
+  );
+}
+
+/** The page of a buyer's tab: its content under the header, and at its foot what leads on. */
+export function BuyerTabPage({ desk, reads = [], title, location, header, action, owners = none, places = true, pageKey, children, ...ways }: BuyerPageProps) {
+  const { present, command, host, tab, about, view } = desk;
+  const { language, session } = present;
+  const row = buyerTabs[tab]!;
+  const key = identity(present.key, tab, about, pageKey);
+  const surface = useBuyerOrderSurface(key, owners, present.active);
+  const lodged = surface.presentation;
+  const city = view.city && buyerCityName(view.city, view.country, language);
+
+  const actions: readonly (BuyerAction | false | undefined)[] = [
+    lodged?.action && { ...lodged.action, disabled: lodged.action.disabled || desk.disabled },
+    action,
+  ];
+  return (
+    <Frame
+      {...present.frame(command, ...reads)}
+      // Who types goes on typing while something is on its way: what can't be pressed meanwhile says so itself.
+      busy={isEntering(session) || reads.some(({ loading }) => loading)}
+      title="ZUNA Tolvar"
+      pageKey={key}
+      back={row.under && desk.back}
+      shoppingLanguage={language}
+      header={
+        <ShoppingHeader
+          language={language}
+          title={lodged?.title ?? title ?? row.title?.(desk)}
+          location={location ?? row.location?.(desk) ?? city ?? buyerCountryName(view.country, language)}
+          back={row.under && desk.back}
+          about={host.onBuyerAbout}
+          languageControl={host.buyerLanguageControl}
+          {...row.header}
+          {...header}
+        />
+      }
+      footer={
+        <BuyerShoppingContext value={language}>
+          {actions.some(Boolean) && (
+            <View style={styles.actions}>
+              {actions.map(
+                each =>
+                  each && (
+                    <Button literal key={each.title} presentation="primary" title={each.title} disabled={each.disabled ?? false} secondary={each.secondary ?? false} onPress={each.onPress} />
+                  ),
+              )}
+            </View>
+          )}
+          {places && <Places desk={desk} />}
+        </BuyerShoppingContext>
+      }
+      {...ways}
+    >
+      <BuyerOrderSurfaceContext value={surface.context}>{children}</BuyerOrderSurfaceContext>
+    </Frame>
+  );
+}
+
+const styles = StyleSheet.create({
+  actions: { gap: 8, paddingHorizontal: 20, paddingVertical: 12, borderTopWidth: 1, borderColor: colors.border },
+});

@@ -1,0 +1,1 @@
+export { BuyerWorkspace } from './BuyerWorkspace';

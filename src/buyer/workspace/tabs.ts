@@ -1,0 +1,56 @@
+import type { ComponentType } from 'react';
+import { buyerCountryName } from '../../ui/words/territories';
+import { shoppingCopy } from '../../ui/words/shoppingCopy';
+import type { Stop, Trail } from '../../ui/page/CommerceWorkspace';
+import { Cart, cartHeader } from '../cart';
+import type { BuyerDesk, BuyerTabProps } from '../desk';
+import { buyerGoodsContext } from '../facts';
+import type { ShoppingHeaderProps, ShoppingPlace } from '../kit';
+import { orderCopy } from '../words';
+import { Home } from './Home';
+
+type Reads = 'basket' | 'person' | 'order';
+
+export type BuyerTab = {
+  /** Where "back" leads: the nearest of these on the way here, else the first. Without one, it leaves the marketplace. */
+  readonly under?: readonly string[];
+  /** Which of the five places at the foot it belongs to. */
+  readonly place: ShoppingPlace;
+  readonly reads: readonly Reads[];
+  /** Without one, the header shows the brand. */
+  title?(desk: BuyerDesk): string | undefined;
+  /** The line under the title. */
+  location?(desk: BuyerDesk): string | undefined;
+  readonly header?: Partial<ShoppingHeaderProps>;
+  readonly Content: ComponentType<BuyerTabProps>;
+};
+
+/** Where the goods at hand are from, or else what they are. */
+const goodsAt = (name: 'basket' | 'orders'): NonNullable<BuyerTab['location']> => ({ basket, order, present: { language } }) => {
+  const goods = buyerGoodsContext(name === 'basket' ? basket.value : order.value?.order);
+  return goods ? [buyerCountryName(goods.country, language), ...goods.names].join(' · ') : shoppingCopy(language, name);
+};
+
+const say = (index: number) => (desk: BuyerDesk) => orderCopy(desk.present.language, index);
+
+/** All that a buyer's workspace holds. */
+export const buyerTabs: Readonly<Record<string, BuyerTab>> = {
+  markets: { place: 'home', reads: ['basket'], Content: Home },
+  basket: {
+    under: ['markets'],
+    place: 'basket',
+    reads: ['basket', 'person'],
+    title: say(0),
+    location: desk => cartHeader(desk) ?? goodsAt('basket')(desk),
+    header: { compact: true },
+    Content: Cart,
+  },
+};
+
+/** The way to a tab, and with it the way back. */
+export function onward(trail: Trail, next: Stop): Trail {
+  const { under } = buyerTabs[next.tab]!;
+  if (!under) return [next];
+  const behind = trail.findLastIndex(({ tab }) => under.includes(tab));
+  return [...(behind < 0 ? onward(trail, { tab: under[0]!, about: next.about }) : trail.slice(0, behind + 1)), next];
+}
