@@ -22,21 +22,19 @@ function reachOf(the: World['the'], { business_id, trading_point_id: bound, gran
   const isNear = (point: string | null | undefined) => !point || places.has(point);
   const others = the(facilities).filter(({ id, trading_point_id }) => !isNear(trading_point_id) || (granted && !granted.includes(id)));
   const closed = new Set(others.map(({ id }) => id));
-  return whose =>
-    whose.business_id === business_id && isNear(whose.trading_point_id) && !closed.has(whose.facility_id ?? '');
+  return whose => whose.business_id === business_id && isNear(whose.trading_point_id) && !closed.has(whose.facility_id ?? '');
 }
 
 const isTheirs = ({ the, actor, member }: Asker): ((whose: Whose) => boolean) =>
   member ? reachOf(the, member) : ({ people }) => people?.includes(actor.id) === true;
 
+const everything = ({ the }: Asker): World['the'] => the;
+
 /** The things that somebody may reach: no other way leads an endpoint to what belongs to anybody. */
 export function own<Row>(asker: Asker, things: Owned<Row>): readonly Row[] {
-  const all: readonly Row[] = everything(asker)(things);
   const isOwn = isTheirs(asker);
-  return all.filter(row => isOwn(things.whose(row)));
+  return everything(asker)(things).filter(row => isOwn(things.whose(row)));
 }
-
-const everything = ({ the }: Asker): World['the'] => the;
 
 /** The same, in every business where somebody has one of these rights now. */
 export const ownAtWork = <Row>({ the, actor }: Asker, things: Owned<Row>, ...rights: readonly Right[]): readonly Row[] =>
@@ -57,8 +55,7 @@ export const pointIn = (asker: Asker, id: unknown): string => own(asker, points)
 export function keep<Row>(asker: Asker, things: Owned<Row>, row: Row): Row {
   const all = everything(asker)(things);
   const isOwn = isTheirs(asker);
-  const { id } = things.whose(row);
-  const at = indexOf(all, things, id);
+  const at = indexOf(all, things, things.whose(row).id);
   if (![row, all[at] ?? row].every(each => isOwn(things.whose(each)))) return refuse(403, 'point_scope_denied');
   if (at < 0) all.unshift(row);
   else all[at] = row;

@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, test } from 'vitest';
-import { demoBusinesses } from '../demo';
+import { demoBusinesses, demoPeople } from '../demo';
 import { service } from '../testing';
 
 const core = service({ faults: true });
@@ -33,4 +33,21 @@ test('an offer runs out, and its order is no longer to accept', async () => {
   const [offer] = await offersOf(owner);
   expect(offer).toMatchObject({ state: 'EXPIRED', can_accept: false, can_decline: false });
   expect((await owner.write('POST', `/work-offers/${offer!.id}/decline`, { generation: 1 })).status).toBe(409);
+});
+
+test('whoever was dismissed takes on no work, and somebody else can have it', async () => {
+  const [owner, packer] = [await core.person('owner'), await core.person('packer')];
+  const greens = `/businesses/${demoBusinesses.greens.id}`;
+  await core.call('POST', '/work-offers', { venue_kind: 'SHOPPING_CENTRE' });
+  const [{ id, binding }] = (await offersOf(owner)) as [Row];
+  await owner.write('POST', `/work-offers/${id}/accept`, { generation: 1 });
+  const members = (await owner.read(`${greens}/members`)).data['items'] as { id: string; user_id: string }[];
+  const memberOf = (person: { id: string }) => members.find(({ user_id }) => user_id === person.id)!.id;
+  const offer = (person: { id: string }, expected_generation: number) =>
+    owner.write('POST', `${greens}/portions/${binding['portion_id']}/merchant-staff-offers`, { membership_id: memberOf(person), expected_generation });
+
+  const { data } = await offer(demoPeople.packer, 0);
+  await owner.write('POST', `${greens}/members/${memberOf(demoPeople.packer)}/revoke`, { expected_revision: 1, reason: 'Gone' });
+  expect((await packer.write('POST', `/work-offers/${String(data['id'])}/accept`, { generation: 1 })).status).toBe(404);
+  expect((await offer(demoPeople.seller, 1)).data).toMatchObject({ state: 'OFFERED', actor_user_id: demoPeople.seller.id });
 });
