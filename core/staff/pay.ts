@@ -142,6 +142,7 @@ export const payRoutes = [
     if (![...Object.values(amounts), percentage].some(Boolean)) return refuse(422, 'PAYROLL_RULE_AMOUNT_REQUIRED');
     const allocation_percent = percentage && body['allocation_percent'] ? amountOf(body['allocation_percent'], 4) : null;
     const replaced = body['supersedes_rule_id'] ? book.record(at.business, body['supersedes_rule_id'], 'RULE_CREATED') : null;
+    if (replaced) payer(request, replaced.trading_point_id);
     const supersedes_rule_id = replaced && replaced.record_id;
     if (replaced && book.about('supersedes_rule_id', replaced.record_id, 'RULE_CREATED').length) return refuse(409, 'PAYROLL_RULE_ALREADY_REPLACED');
     // Whatever its accrual has counted would be paid twice.
