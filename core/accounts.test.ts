@@ -1,5 +1,5 @@
 // @vitest-environment node
-import { expect, test } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import { demoPeople } from './demo';
 import { installation } from './talk';
 import { service } from './testing';
@@ -10,6 +10,8 @@ const core = service({ approveAfter: 0 });
 
 const call = (method: string, path: string, body?: object, token?: unknown) =>
   core.call(method, `/api${path}`, body, token ? { authorization: `Bearer ${token}` } : {});
+
+const who = async (token: unknown) => (await call('GET', '/users/me', undefined, token)).status;
 
 test('a password signs in, and a wrong one, another role or an account without one does not', async () => {
   const { data } = await core.signIn('+992 (900) 00-00-01', owner.password);
@@ -35,6 +37,23 @@ test('a resume is repeated with the same answer, and a replayed token is refused
   expect((await resume(first['resume_token'], next('1'))).status).toBe(401);
   await call('DELETE', '/auth/mobile/session', undefined, first['access_token']);
   expect((await resume(next('3'), next('4'))).status).toBe(401);
+});
+
+const days = 24 * 60 * 60 * 1000;
+afterEach(() => void vi.useRealTimers());
+
+test('an access token runs out within a day, and a session that nobody has renewed for a month', async () => {
+  const { data: first } = await core.signIn(owner.phone, owner.password);
+  vi.useFakeTimers({ toFake: ['Date'] });
+  let { resume_token, access_token } = first;
+  for (const [pause, digit, status] of [[29, '5', 200], [29, '6', 200], [31, '7', 401]] as const) {
+    vi.setSystemTime(Date.now() + pause * days);
+    expect(await who(access_token)).toBe(401);
+    const answer = await call('POST', '/auth/mobile/session/resume', { ...installation, resume_token, next_resume_token: next(digit) });
+    expect(answer.status).toBe(status);
+    ({ resume_token, access_token } = answer.data);
+    if (status === 200) expect(await who(access_token)).toBe(200);
+  }
 });
 
 test('a new account gets its first password, changes it, and is recovered once with its code', async () => {

@@ -33,7 +33,8 @@ export type Session = {
 };
 
 const shortestPassword = 8;
-const longestPause = 30 * 24 * 60 * 60 * 1000;
+const hour = 60 * 60 * 1000;
+const longestPause = 30 * 24 * hour;
 
 /** An id that an installation gave itself, or a secret of its own. */
 export const shortText = (value: unknown): string =>
@@ -55,8 +56,8 @@ class People {
     password: 'password' in person ? conceal(person.password) : undefined,
     recovery: 'recovery' in person ? conceal(person.recovery) : undefined,
   }));
-  /** By access token. One that was replaced holds until its session ends: the app may be open twice. */
-  private readonly sessions = new Map<string, Session>();
+  /** By access token, each with its end. One that was replaced holds on until then: the app may be open twice. */
+  private readonly sessions = new Map<string, { readonly session: Session; until: number }>();
   readonly ended = signal<Session>();
 
   find = (phone: unknown, role: unknown) => this.users.find(user => user.phone === phoneOf(phone) && user.role === role);
@@ -81,31 +82,44 @@ class People {
     const answer = { access_token: token(), resume_token: token(), mobile_session_id: id };
     const session: Session = { id, user, installation, answer, usedAt: Date.now() };
     user.installations.add(installation);
-    this.sessions.set(answer.access_token, session);
+    this.admit(session);
     return session;
+  }
+
+  private admit(session: Session): void {
+    this.sessions.set(session.answer.access_token, { session, until: Date.now() + hour });
   }
 
   /** Renews a session. The pair of tokens that began the present answer gets it again; an older one is refused. */
   resume({ resume_token, next_resume_token, installation_id }: Body): SessionAnswer {
     const found = [...this.sessions.values()].find(
-      ({ answer, replaced, installation }) =>
+      ({ session: { answer, replaced, installation } }) =>
         installation === installation_id &&
         (answer.resume_token === resume_token || (replaced === resume_token && answer.resume_token === next_resume_token)),
     );
-    const session = this.holder(found?.answer.access_token);
+    const session = found && this.used(found.session);
     if (!session || !isDigest(next_resume_token)) return refuse(401, 'mobile_session_inactive');
     if (session.answer.resume_token !== next_resume_token) {
       session.replaced = session.answer.resume_token;
       session.answer = { ...session.answer, access_token: token(), resume_token: next_resume_token };
-      this.sessions.set(session.answer.access_token, session);
+      this.admit(session);
     }
     return session.answer;
   }
 
-  /** The session of a token. One that nobody has used for a month has ended. */
+  /** The session of a token, while that holds. */
   holder(accessToken: string | undefined): Session | undefined {
-    const session = this.sessions.get(accessToken ?? '');
-    if (!session) return undefined;
+    const found = this.sessions.get(accessToken ?? '');
+    return found && Date.now() < found.until ? this.used(found.session) : undefined;
+  }
+
+  /** Ends every access token before its time. Their sessions can be renewed. */
+  expire(): void {
+    for (const found of this.sessions.values()) found.until = 0;
+  }
+
+  /** A session that nobody has used for a month has ended. */
+  private used(session: Session): Session | undefined {
     if (Date.now() - session.usedAt > longestPause) return void this.end(session);
     session.usedAt = Date.now();
     return session;
@@ -113,15 +127,15 @@ class People {
 
   /** Whether a person is signed in anywhere but here. */
   isUsed = (id: string, here: string): boolean =>
-    [...this.sessions.values()].some(({ user, installation }) => user.id === id && installation !== here);
+    [...this.sessions.values()].some(({ session: { user, installation } }) => user.id === id && installation !== here);
 
   end(session: Session): void {
-    for (const [accessToken, other] of this.sessions) if (other === session) this.sessions.delete(accessToken);
+    for (const [accessToken, { session: other }] of this.sessions) if (other === session) this.sessions.delete(accessToken);
     this.ended.notify(session);
   }
 
   endAll(user: User, except?: Session): void {
-    for (const session of new Set(this.sessions.values())) if (session.user === user && session !== except) this.end(session);
+    for (const session of new Set([...this.sessions.values()].map(found => found.session))) if (session.user === user && session !== except) this.end(session);
   }
 }
 

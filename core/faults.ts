@@ -1,3 +1,4 @@
+import { people } from './accounts';
 import { ledger } from './ledger';
 import { type Body, refuse, route } from './router';
 import { sockets } from './sockets';
@@ -69,6 +70,7 @@ export const switches = [
     const path = beginning(body['path'] ?? '/ws');
     if (body['kind'] === 'close') the(sockets).close(client => path.test(client.path), Number(body['code'] ?? 0));
     else if (body['kind'] === 'silence') the(sockets).silence(path);
+    else if (body['kind'] === 'expire') the(people).expire();
     else the(faults).add(body);
   }),
   route('DELETE', '/faults', ({ the }) => {

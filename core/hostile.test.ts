@@ -184,15 +184,6 @@ test('a new password ends what others have open, and a recovery code counts once
   expect((await statuses([1, 2, 3, 4, 5].map(recover))).filter(status => status === 200)).toHaveLength(1);
 });
 
-test('a session that nobody has used for a month has ended', async () => {
-  const { token } = await core.person('owner');
-  vi.useFakeTimers({ toFake: ['Date'] });
-  for (const [pause, status] of [[29, 200], [29, 200], [31, 401]] as const) {
-    vi.setSystemTime(Date.now() + pause * days);
-    expect((await who(token)).status).toBe(status);
-  }
-});
-
 const greens = `/businesses/${demoBusinesses.greens.id}`;
 const { keldora } = demoMarkets;
 const foreignPoint = { trading_point_id: demoPoints.bakery.id };

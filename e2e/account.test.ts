@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { demoPeople as demo } from '../core/demo';
 import { market } from './market';
 
-const { person, fault, publish } = market({ approveAfter: 300 });
+const { person, atWork, fault, publish } = market({ approveAfter: 300 });
 const home = 'Choose country';
 
 test('a number typed without a password is there with one, and the browser’s own way back stays in the app', async () => {
@@ -66,6 +66,35 @@ test('a session that the server has ended is renewed on the return to the app, o
   await fault({ kind: 'refuse', method: 'POST', path: '/auth/mobile/session/resume', status: 401 });
   await back();
   await owner.see('Continue without password');
+});
+
+test('a session that runs out while a price is typed takes nothing away, and the save goes through', async () => {
+  const owner = await atWork();
+  await owner.press('Bahor Greens · DEMO');
+  await owner.press('Products');
+  await owner.press(/^Row 4, stall 12/);
+  await owner.press('Add product');
+  await owner.press(/Dill/);
+  await owner.type('Unit price', '4.25');
+  await fault({ kind: 'expire' });
+  await owner.press('Save');
+  await owner.see('Not published. Buyers cannot see this draft.');
+  expect(await owner.field('Unit price').inputValue()).toBe('4.25');
+  await fault({ kind: 'expire' });
+  await owner.press('Back to my listings');
+  await owner.see(/^4.25 TJS/);
+});
+
+test('who signs in again after the server has ended their session is at work again', async () => {
+  const owner = await atWork();
+  await owner.see('Bahor Greens · DEMO');
+  await fault({ kind: 'refuse', method: 'GET', path: '/users/me', status: 401 });
+  await fault({ kind: 'refuse', method: 'POST', path: '/auth/mobile/session/resume', status: 401 });
+  await owner.inFront(false);
+  await owner.inFront(true);
+  await owner.signIn(demo.owner);
+  await owner.workIn('Tajikistan', 'Dushanbe');
+  await owner.see('Bahor Greens · DEMO');
 });
 
 test('a browser that has cleared its database asks for a new sign-in', async () => {

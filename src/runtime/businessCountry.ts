@@ -10,7 +10,7 @@ export type BusinessCountryScope = {
   readonly epoch: number;
 };
 
-/** The chosen country and city, in memory only: another session starts without them. */
+/** The chosen country and city, in memory only: another session starts without them, a renewed one goes on with them. */
 export class BusinessCountrySelection {
   private readonly changes = signal();
   private value: BusinessCountryScope;
@@ -19,6 +19,7 @@ export class BusinessCountrySelection {
   readonly snapshot = () => this.value;
   readonly current = () => (this.value.generation === this.authGeneration() ? this.value : null);
   readonly reset = () => this.select(null);
+  readonly renew = () => this.keep({ ...this.value, generation: this.authGeneration() });
 
   constructor(private readonly authGeneration: () => number) {
     this.value = { country: null, city: null, generation: authGeneration(), epoch: 0 };
@@ -38,7 +39,11 @@ export class BusinessCountrySelection {
   }
 
   private change(next: Omit<BusinessCountryScope, 'epoch'>): void {
-    this.value = { ...next, epoch: this.value.epoch + 1 };
+    this.keep({ ...next, epoch: this.value.epoch + 1 });
+  }
+
+  private keep(next: BusinessCountryScope): void {
+    this.value = next;
     this.changes.notify();
   }
 }

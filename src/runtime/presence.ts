@@ -1,4 +1,5 @@
 import { ensure, fail } from '../base/failure';
+import { gate } from '../base/gate';
 import { signal } from '../base/signal';
 import type { RuntimeScope } from './scope';
 
@@ -20,6 +21,7 @@ export type Presence = ReturnType<typeof createPresence>;
 /** Knows who acts now, if anybody, and begins a new moment whenever that may have changed. */
 export function createPresence(authGeneration: () => number) {
   const moves = signal();
+  const entry = gate();
   let epoch = 0;
   let visible = false;
   let scope: RuntimeScope | null = null;
@@ -29,6 +31,27 @@ export function createPresence(authGeneration: () => number) {
     epoch += 1;
     visible = nextVisible;
     scope = nextScope;
+    entry.set(visible && scope !== null);
+  }
+
+  /** The present moment; fails while nobody may act. */
+  function guard(): Moment {
+    const [began, held] = [epoch, scope];
+    if (!visible || !held) return fail('TOLVAR_CONTEXT_INACTIVE');
+    ensure(held.authGeneration === authGeneration(), 'TOLVAR_AUTH_CHANGED');
+    const isOver = () => epoch !== began || held.authGeneration !== authGeneration();
+    const check = () => ensure(!isOver(), staleAnswer);
+    return {
+      epoch: began,
+      scope: { ...held },
+      isOver,
+      check,
+      async during(step) {
+        const result = await step;
+        check();
+        return result;
+      },
+    };
   }
 
   return {
@@ -50,24 +73,13 @@ export function createPresence(authGeneration: () => number) {
     isSame: (then: RuntimeScope): boolean =>
       then.authGeneration === authGeneration() && scope?.actor === then.actor && scope.context === then.context,
 
-    /** The present moment; fails while nobody may act. */
-    guard(): Moment {
-      const [began, held] = [epoch, scope];
-      if (!visible || !held) return fail('TOLVAR_CONTEXT_INACTIVE');
-      ensure(held.authGeneration === authGeneration(), 'TOLVAR_AUTH_CHANGED');
-      const isOver = () => epoch !== began || held.authGeneration !== authGeneration();
-      const check = () => ensure(!isOver(), staleAnswer);
-      return {
-        epoch: began,
-        scope: { ...held },
-        isOver,
-        check,
-        async during(step) {
-          const result = await step;
-          check();
-          return result;
-        },
-      };
+    guard,
+
+    /** The moment in which the same person acts again, as soon as that begins; fails once somebody else does. */
+    async again({ actor, context }: RuntimeScope): Promise<Moment> {
+      await entry.pass();
+      ensure(scope?.actor === actor && scope.context === context, staleAnswer);
+      return guard();
     },
   };
 }

@@ -13,6 +13,7 @@ const ready: ProtocolPacket = { type: 'zuna.protocol.ready', last_event_id: 0 };
 let user: () => Promise<CurrentUser>;
 let asked: number;
 let generation: number;
+let account: string;
 let inFront: boolean;
 let done: string[];
 let state: TolvarSessionState;
@@ -32,6 +33,7 @@ function start(context: RuntimeContext = 'SELLER') {
     } as Partial<Owner['runtime']> as Owner['runtime'],
     unfinished: { open: () => undefined } as Partial<Owner['unfinished']> as Owner['unfinished'],
     authGeneration: () => generation,
+    mobileSessionScope: () => account,
     subscribeAuth: auth.subscribe,
     currentUser: () => {
       asked += 1;
@@ -52,7 +54,7 @@ const toFront = (active: boolean) => {
 
 beforeEach(() => {
   vi.useFakeTimers();
-  [asked, generation, inFront, done] = [0, 1, true, []];
+  [asked, generation, account, inFront, done] = [0, 1, 's1', true, []];
   state = firstSessionState(true);
   user = async () => seller;
 });
@@ -91,7 +93,7 @@ test('another sign-in takes the person away at once, and a late answer of before
   user = () => new Promise(resolve => (answer = resolve));
   start();
   const late = answer;
-  generation = 2;
+  [generation, account] = [2, 's2'];
   user = async () => ({ ...seller, id: 'bob' });
   auth.notify();
   expect(state).toMatchObject({ actor: null, active: false });
@@ -99,6 +101,16 @@ test('another sign-in takes the person away at once, and a late answer of before
   await settle();
   expect(state).toMatchObject({ actor: 'bob', generation: 2, revision: 1 });
   expect(done).toEqual(['leave', 'leave', 'enter bob 2 SELLER']);
+});
+
+test('while their session is renewed a person waits as they do after a phone call', async () => {
+  start();
+  await settle();
+  generation = 2;
+  auth.notify();
+  expect(state).toMatchObject({ actor: 'ann', active: false });
+  await settle();
+  expect(state).toMatchObject({ actor: 'ann', generation: 2, active: true, revision: 2 });
 });
 
 test.each<[string, RuntimeContext, boolean]>([

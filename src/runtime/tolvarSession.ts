@@ -49,7 +49,7 @@ export const isEntering = ({ actor, error }: TolvarSessionState): boolean => act
  * and anew after every change of the account session.
  */
 export function takePart(
-  { runtime, unfinished, authGeneration, subscribeAuth, currentUser, watchProtocol }: Owner,
+  { runtime, unfinished, authGeneration, subscribeAuth, mobileSessionScope, currentUser, watchProtocol }: Owner,
   context: RuntimeContext,
   { isForeground, onForeground }: Foreground,
   update: (change: Update) => void,
@@ -109,10 +109,15 @@ export function takePart(
   update(previous => ({ ...previous, actor: null, generation: null, active: inFront }));
   if (inFront) void enter();
 
+  let signedIn = mobileSessionScope();
   const endAuth = subscribeAuth(() => {
+    const before = signedIn;
+    signedIn = mobileSessionScope();
+    // A session that was only renewed is still the same person's: they wait as they do after a phone call.
+    const person = signedIn && signedIn === before ? {} : { actor: null, generation: null };
     halt();
     runtime.leave();
-    update(previous => ({ ...previous, actor: null, generation: null, active: false }));
+    update(previous => ({ ...previous, ...person, active: false }));
     if (inFront) void enter();
   });
   const endForeground = onForeground(active => {

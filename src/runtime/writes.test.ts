@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { sessionRenewed } from '../session/client';
 import { deferred } from '../testing/deferred';
 import { actor, business, phone } from '../testing/runtime';
 
@@ -72,6 +73,22 @@ test('what one person’s write waits for keeps nobody else from writing', async
   expect(await runtime.mutate(sales, sale)).toEqual({ done: true });
   late.resolve({ data: {} });
   await expect(hanging).rejects.toThrow('TOLVAR_RESPONSE_STALE');
+});
+
+test('a write that came when its session had run out is sent once more as soon as its person is back', async () => {
+  const { runtime, server, account } = seller;
+  server.answer = async () => {
+    runtime.leave();
+    account.generation += 1;
+    server.answer = () => ({ data: { sale_id: 's1' } });
+    throw new Error(sessionRenewed);
+  };
+  const recorded = runtime.mutate(sales, sale);
+  await vi.waitFor(() => expect(account.generation).toBe(2));
+  runtime.enter({ actor, authGeneration: 2, context: 'SELLER' });
+  expect(await recorded).toEqual({ sale_id: 's1' });
+  const [first, second] = server.sent.map(({ headers }) => headers.get('Idempotency-Key'));
+  expect([first, server.sent.length, await seller.stored()]).toEqual([second, 2, null]);
 });
 
 const refused = (status: number, data: unknown = {}) => ({ status, data });

@@ -4,6 +4,7 @@ import { joined } from '../base/joined';
 import { type Json, type JsonObject, parseObject } from '../base/json';
 import { serial } from '../base/serial';
 import type { MakeFileForm } from '../platform/fileForm';
+import { sessionRenewed } from '../session/client';
 import { failureMessage, isDefiniteRefusal, refusalStatus } from './failure';
 import { type HttpClient, type HttpRequest, timeoutFor } from './http';
 import type { LocalFile, PendingIntent, WriteMethod } from './intent';
@@ -111,6 +112,7 @@ export function createWrites(
         await forget(intent, moment);
         return data as Json;
       } catch (failure) {
+        if (failureMessage(failure) === sessionRenewed) return await send(intent, await presence.again(scope), ends);
         const ended = !moment.isOver() && ends(failure);
         // One that was settled meanwhile isn't stored again; when storing fails, it is still there as it left.
         await own(intent, scope, async held => {

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { SocketEvents } from '../platform/socketEvents';
 import { memoryStore } from '../testing/memoryStore';
 import { fakeServer } from '../testing/server';
-import { createSessionClient } from './client';
+import { createSessionClient, sessionRenewed } from './client';
 import { productionProfile } from './release';
 
 const sessionKey = 'zuna_production_business_session';
@@ -109,8 +109,10 @@ test('a session that ends while its person works is renewed then', async () => {
     if (method === 'POST') return { data: answer('two') };
     return headers.get('Authorization') === 'Bearer a-two' ? { data: {} } : { status: 401 };
   };
-  await expect(client.core.get('/tolvar/businesses')).rejects.toThrow('refused');
-  await vi.waitFor(() => expect(client.mobileSessionScope()).toBe('two'));
+  const write = client.core.put('/tolvar/sales', {}, { headers: { 'Idempotency-Key': 'k' } });
+  const told = [client.core.get('/tolvar/businesses'), write].map(answer => answer.catch((failure: Error) => failure.message));
+  expect(await Promise.all(told)).toEqual(['TOLVAR_RESPONSE_STALE', sessionRenewed]);
+  expect(client.mobileSessionScope()).toBe('two');
 
   // What one person may not see doesn't have them asked for again and again.
   respond = ({ path }) => (path === '/users/me' ? { data: { id: 'ann' } } : { status: 401 });

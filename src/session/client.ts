@@ -56,6 +56,9 @@ type SessionConfiguration = {
 
 const longestFrame = 65536;
 
+/** A write came just when its session had run out: it took no effect, and can be sent under the next. */
+export const sessionRenewed = 'TOLVAR_SESSION_RENEWED';
+
 const isSession = (answer: unknown): answer is MobileSession => {
   const { access_token, resume_token, mobile_session_id } = Object(answer) as Record<string, unknown>;
   return [access_token, resume_token, mobile_session_id].every(value => typeof value === 'string' && value !== '');
@@ -89,8 +92,8 @@ export function createSessionClient(configuration: SessionConfiguration) {
   let generation = 0;
   /** The generation that began with a renewal, until the server has taken it once. */
   let unproved: number | undefined;
-  /** The generation that the marketplace has refused, once it was asked whether its session goes on. */
-  let doubted: number | undefined;
+  /** The generation that the marketplace has refused, and the end of the question whether its session goes on. */
+  let doubted: { readonly generation: number; readonly verdict: Promise<unknown> } | undefined;
 
   /** Marks the present generation; the result fails once another has begun. */
   const mark = () => {
@@ -135,8 +138,14 @@ export function createSessionClient(configuration: SessionConfiguration) {
       request.headers = headers;
       return request;
     });
-    client.interceptors.response.use(undefined, (failure: unknown) => {
-      if (isAxiosError(failure) && failure.response?.status === 401 && failure.config?.url?.startsWith('/tolvar/')) doubt();
+    client.interceptors.response.use(undefined, async (failure: unknown) => {
+      const { config, response } = isAxiosError(failure) ? failure : {};
+      if (response?.status === 401 && config?.url?.startsWith('/tolvar/')) {
+        const isRenewed = () => config.headers.get('Authorization') !== `Bearer ${session?.access_token}`;
+        if (!isRenewed()) await doubt();
+        // It was the session that had run out, and nobody was refused.
+        if (isRenewed()) return fail(config.headers.has('Idempotency-Key') ? sessionRenewed : 'TOLVAR_RESPONSE_STALE');
+      }
       throw failure;
     });
     return client;
@@ -273,10 +282,10 @@ export function createSessionClient(configuration: SessionConfiguration) {
   const user = ahead(askUser);
 
   /** A session can end while its person works: it is renewed then, and not when they next come back to the app. */
-  function doubt(): void {
-    if (!session || doubted === generation) return;
-    doubted = generation;
-    askUser().catch(() => undefined);
+  async function doubt(): Promise<void> {
+    if (!session) return;
+    if (doubted?.generation !== generation) doubted = { generation, verdict: askUser().catch(() => undefined) };
+    await doubted.verdict;
   }
 
   /** Signs out here at once; a failure of the store or of the server is reported afterwards. */

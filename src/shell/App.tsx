@@ -22,12 +22,12 @@ if (isForeground()) renewal.expect();
 function BusinessPresentation() {
   const { session } = useApp();
   const { language, setLanguage } = useLanguage();
-  const generation = useSyncExternalStore(session.subscribeAuth, session.authGeneration);
+  const signedIn = useSyncExternalStore(session.subscribeAuth, session.mobileSessionScope);
   // Begun before the faces are there, so that neither waits for the other.
   const restore = useRestore(session, renewal.take, loadInside);
   const toolbar = <LanguagePicker iconOnly language={language} languages={languages} onChange={setLanguage} />;
   return (
-    <BusinessVisualContext value={{ language, identity: String(generation), toolbar }}>
+    <BusinessVisualContext value={{ language, identity: String(signedIn), toolbar }}>
       <StatusBar style="dark" />
       <ZunaFontsBoundary language={language}>
         <Shell {...restore} />

@@ -19,8 +19,8 @@ type Props = Pick<ScreenProps, 'signOut'>;
 /** The one screen on view. There is no way back but to the home; another person, country or city begins anew there. */
 function Places({ signOut }: Props) {
   const { session } = useApp();
-  const generation = useSyncExternalStore(session.subscribeAuth, session.authGeneration);
-  const [place, setPlace] = useKeyed(identity(generation, useBusinessCountry()?.scope.epoch), home);
+  const signedIn = useSyncExternalStore(session.subscribeAuth, session.mobileSessionScope);
+  const [place, setPlace] = useKeyed(identity(signedIn, useBusinessCountry()?.scope.epoch), home);
   // What is on view stays until the next screen can be drawn.
   const go = (next: Place) => startTransition(() => setPlace(next));
   return (

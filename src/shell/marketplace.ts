@@ -78,7 +78,8 @@ export function createMarketplace({ session, watchProtocol }: App) {
     const before = signedIn;
     signedIn = mobileSessionScope();
     // A session that was only renewed is still the same person's, and so is what they left half written.
-    if (signedIn && signedIn === before) return;
+    if (signedIn && signedIn === before) return businessCountrySelection.renew();
+    businessCountrySelection.reset();
     void runtime.logout().catch(() => undefined);
     // Who signs in anew goes on where their session has ended.
     if (!signedIn) void unfinished.purge().catch(() => undefined);

@@ -58,7 +58,7 @@ function CountryCityFields({ territory, session }: Props & { territory: Business
   const { language, t } = useLanguage();
   const { country, city } = territory.scope;
   const { actor, active } = session;
-  const person = identity(actor, session.generation);
+  const person = identity(actor);
   const there = identity(person, country);
   const [page, turn] = useKeyed<Page>(there, { q: '' });
   const pageKey = identity(there, page.q, page.after);

@@ -18,7 +18,7 @@ export function useOwnPoints(work: Work) {
   const { actor, session } = work;
   const { generation } = session;
   const { api } = useOwner();
-  const person = identity(actor, generation);
+  const person = identity(actor);
   const [denied, setDenied] = useKeyed(identity(person, work.revision), false);
 
   const cities = usePages(person, work, !denied && actor && ((owner, page) => readOwnCities(owner, actor, page)));

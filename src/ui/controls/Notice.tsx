@@ -1,3 +1,4 @@
+import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useLook } from '../look/useLook';
 import { colors } from '../tokens/colors';
@@ -10,7 +11,7 @@ export type NoticeProps = {
   tone?: 'problem' | 'success' | undefined;
 };
 
-export function Notice({ text, tone }: NoticeProps) {
+export function Notice({ text, tone, children }: PropsWithChildren<NoticeProps>) {
   const { styles: look, words } = useLook();
   const line = (
     <ZunaText accessibilityLiveRegion="polite" style={[look.notice, tone && styles.text]}>
@@ -22,6 +23,7 @@ export function Notice({ text, tone }: NoticeProps) {
     <View style={[styles.box, styles[tone]]}>
       <ZunaIcon name={tone === 'problem' ? 'triangle-alert' : 'circle-check'} color={tone === 'problem' ? colors.danger : colors.success} size={22} />
       {line}
+      {children}
     </View>
   );
 }

@@ -1,4 +1,4 @@
-import { createContext, type PropsWithChildren, use, useEffect, useSyncExternalStore } from 'react';
+import { createContext, type PropsWithChildren, use, useSyncExternalStore } from 'react';
 import { ensure } from '../../base/failure';
 import type { BusinessCountryScope, BusinessCountrySelection } from '../../runtime/businessCountry';
 import type { Owner } from '../../runtime/owner';
@@ -18,7 +18,6 @@ type Props = PropsWithChildren<{ selection: BusinessCountrySelection; owner: Own
 /** The country and city in which the app works. They don't change while a write is open. */
 export function BusinessCountryProvider({ selection, owner, children }: Props) {
   const scope = useSyncExternalStore(selection.subscribe, selection.snapshot);
-  useEffect(() => owner.subscribeAuth(selection.reset), [owner, selection]);
 
   const choose = async (apply: (generation: number) => void) => {
     const generation = owner.authGeneration();

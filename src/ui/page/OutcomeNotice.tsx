@@ -1,9 +1,9 @@
 import { createContext, type PropsWithChildren, use, useEffect, useState } from 'react';
 import { copy } from '../../base/texts';
 import { isDefiniteRefusal } from '../../runtime/failure';
-import { Button } from '../controls/Button';
-import { Card } from '../controls/Card';
 import { Notice } from '../controls/Notice';
+import { Press } from '../controls/Press';
+import { ZunaIcon } from '../tokens/ZunaIcon';
 import { useLanguage } from '../words/language';
 import { writeName } from '../words/writes';
 import { ErrorCard } from './ErrorCard';
@@ -40,11 +40,12 @@ export function OutcomeNotice() {
   const became = failure === undefined ? 'recorded' : isDefiniteRefusal(failure) ? 'refused' : 'lost';
   return (
     <Appearing key={write.key}>
-      <Card>
-        <Notice tone={became === 'recorded' ? 'success' : 'problem'} text={`${writeName(write, result, language)}: ${say(language, became)}`} />
-        {became === 'refused' && <ErrorCard error={failure} />}
-        <Button compact secondary title={t('tolvar.close')} onPress={held.close} />
-      </Card>
+      <Notice tone={became === 'recorded' ? 'success' : 'problem'} text={`${writeName(write, result, language)}: ${say(language, became)}`}>
+        <Press label={t('tolvar.close')} hitSlop={12} onPress={held.close}>
+          <ZunaIcon name="x" size={22} />
+        </Press>
+      </Notice>
+      {became === 'refused' && <ErrorCard error={failure} />}
     </Appearing>
   );
 }

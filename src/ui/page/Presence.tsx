@@ -22,7 +22,7 @@ function usePresent(part: RuntimeContext) {
   const { t, language } = useLanguage();
   const inFront = useForeground();
   const session = useTolvarSession(owner, part);
-  const { actor, generation, active, hurry } = session;
+  const { actor, active, hurry } = session;
 
   // A new round wakes every read of the screen, as a new entry does.
   const [round, setRound] = useState(0);
@@ -36,7 +36,7 @@ function usePresent(part: RuntimeContext) {
   useEffect(() => (known ? keepAwake(news, watchProtocol, false) : undefined), [news, known, watchProtocol]);
   useEffect(() => news.bind(() => setRound(latest => latest + 1), () => false), [news]);
 
-  const key = identity(actor, generation);
+  const key = identity(actor);
 
   /** What the page frame has to know, in one spread. A page whose parts have commands of their own has none here. */
   const frame = (command: Command | undefined, ...reads: readonly Reading[]) =>

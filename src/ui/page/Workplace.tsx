@@ -26,17 +26,17 @@ type Wants = {
 function useWork() {
   const present = usePresence();
   const { session, news, refresh } = present;
-  const { actor, generation } = session;
+  const { actor } = session;
   const [{ asks, facility }, want] = useState<Wants>({ asks: true });
 
   const territory = useBusinessCountry()?.scope;
   const placed = !territory || Boolean(territory.city);
-  const there = identity(actor, generation, territory?.epoch);
+  const there = identity(actor, territory?.epoch);
   const businesses = usePages(there, session, actor && placed && readBusinesses);
   const [chosen, choose] = useKeyed<string | undefined>(there, undefined);
   const business = chosen ?? (asks ? undefined : businesses.value?.[0]?.id);
 
-  const key = identity(actor, generation, business);
+  const key = identity(actor, business);
   const read = useRead(key, present, actor && business && (api => withClock(() => readContext(api, business, actor), monotonicNow)));
   const { answer: context, clock = Date.now } = read.value ?? {};
   const sync = useFollowedContext(context, session, business, () => news.wake(), facility);
