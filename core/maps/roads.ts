@@ -16,7 +16,7 @@ const speeds = { auto: 30, pedestrian: 5 };
 
 /** What to do, as the format of routes numbers it and as people say it. */
 const directions = {
-  start: { type: 1, texts: ['Go along', 'Двигайтесь по маршруту', 'Ҳаракат кунед', 'Sigue por', 'Yo‘l bo‘ylab yuring'] },
+  start: { type: 1, texts: ['Go along', 'Двигайтесь прямо', 'Ҳаракат кунед', 'Sigue por', 'To‘g‘ri yuring'] },
   right: { type: 10, texts: ['Turn right', 'Поверните направо', 'Ба рост гардед', 'Gira a la derecha', 'O‘ngga buriling'] },
   left: { type: 15, texts: ['Turn left', 'Поверните налево', 'Ба чап гардед', 'Gira a la izquierda', 'Chapga buriling'] },
   arrive: { type: 4, texts: ['You have arrived', 'Вы на месте', 'Шумо расидед', 'Has llegado', 'Yetib keldingiz'] },

@@ -1,4 +1,4 @@
-import { startTransition, useState } from 'react';
+import { type ComponentType, startTransition, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { loadWords, type Subject, subjects } from '../../src/catalogue';
 import { BuyerWorkspace } from '../../src/buyer/workspace';
@@ -12,6 +12,7 @@ import { BusinessVisualContext } from '../../src/ui/look/visual';
 import { home } from '../../src/ui/page/place';
 import { Presence } from '../../src/ui/page/Presence';
 import { languages, useLanguage } from '../../src/ui/words/language';
+import { Road } from './Road';
 
 export { marketplaceCatalogue } from '../../src/catalogue';
 export { StartPage } from '../../src/shell/StartPage';
@@ -44,18 +45,22 @@ function Buyer({ signOut }: { signOut: () => void }) {
   );
 }
 
+/** What else can be looked at here, by the end of the address. */
+const pages: Readonly<Record<string, ComponentType<{ signOut: () => void }> | undefined>> = { '#road': Road };
+
 void loadWords(...(Object.keys(subjects) as Subject[]));
 
 /** The market for whoever signs in here. */
 export function Inside({ signOut }: { signOut: () => void }) {
   const { onboardingOwner: owner } = marketplaceOf(useApp());
+  const Page = pages[location.hash] ?? Buyer;
   return (
     <OwnerContext value={owner}>
       <OnboardingOwnerContext value={owner}>
         <BusinessVisualContext value={undefined}>
           <View style={styles.page}>
             <Presence part="BUYER">
-              <Buyer signOut={signOut} />
+              <Page signOut={signOut} />
             </Presence>
           </View>
         </BusinessVisualContext>
