@@ -95,7 +95,7 @@ export function useReview(work: Work, command: Command, job: Pick<ListedImport, 
     commit: ({ id, current_revision }: ImportJob, row_numbers: readonly number[]) =>
       write(current_revision, 'BUSINESS_EXPLICIT_PAGE_COMMIT', (api, seen) => api.importCommit(business, id, { ...seen, row_numbers })),
     cancel: ({ id, current_revision }: ImportJob) =>
-      write(current_revision, 'BUSINESS_EXPLICIT_IMPORT_CANCEL', (api, seen) => api.importCancel(business, id, seen)),
+      write(current_revision, 'BUSINESS_EXPLICIT_IMPORT_CANCEL', (api, seen) => api.importCancel(business, id, seen), () => setDrafts(undefined)),
   };
 }
 

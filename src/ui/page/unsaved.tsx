@@ -1,9 +1,13 @@
+import { StyleSheet, View } from 'react-native';
 import { copy } from '../../base/texts';
 import { Button } from '../controls/Button';
 import { Notice } from '../controls/Notice';
-import { Value } from '../controls/Value';
+import { b } from '../look/business';
+import { ZunaText } from '../tokens/ZunaText';
 import { useLanguage } from '../words/language';
+import { quantityNumber } from '../words/units';
 import type { Draft } from './useDraft';
+import { Appearing } from './Viewport';
 
 const say = copy({
   changed: [
@@ -37,6 +41,7 @@ type Props = {
   words?: readonly [changed: string, merge: string];
 };
 
+const isFraction = /^\d+\.\d+$/;
 const differs = (one: unknown, other: unknown) => JSON.stringify(one) !== JSON.stringify(other);
 
 /** What somebody else has saved beside what the person has typed, or has seen where the record says how much is open. */
@@ -48,30 +53,34 @@ const contested = ({ seen, values, record }: Props['draft']) => {
 };
 
 /** Somebody else has saved something since this was typed: nothing is sent before the person has taken that in. */
-export function Overtaken({ draft, disabled, titles = {}, tell = value => String(value ?? ''), words }: Props) {
+export function Overtaken({ draft, disabled, titles = {}, tell, words }: Props) {
   const { language } = useLanguage();
   if (!draft.overtaken) return null;
+  const told = (value: unknown, name: string) => {
+    const text = tell ? tell(value, name) : String(value ?? '');
+    return (isFraction.test(text) ? quantityNumber(text, language) : text) || '—';
+  };
   const [changed, merge] = words ?? [say(language, 'changed'), say(language, 'merge')];
   return (
-    <>
-      <Notice text={changed} />
+    <Appearing>
+      <Notice tone="problem" text={changed} />
       {contested(draft).map(({ name, saved, mine, whose }) => {
         const title = titles[name];
         return (
           title && (
-            <Value
-              key={name}
-              userText
-              title={title}
-              value={`${tell(saved, name) || '—'} (${say(language, 'saved')}) · ${tell(mine, name) || '—'} (${say(language, whose)})`}
-            />
+            <View key={name} style={styles.field}>
+              <ZunaText style={b.label}>{title}</ZunaText>
+              <ZunaText style={b.strong}>{`${told(saved, name)} (${say(language, 'saved')}) · ${told(mine, name)} (${say(language, whose)})`}</ZunaText>
+            </View>
           )
         );
       })}
       <Button secondary title={merge} disabled={disabled} onPress={draft.rebase} />
-    </>
+    </Appearing>
   );
 }
+
+const styles = StyleSheet.create({ field: { marginVertical: 6 } });
 
 /** Drops what is typed. */
 export function Discard({ draft, disabled }: { draft: Pick<Draft, 'edited' | 'reset'>; disabled: boolean }) {

@@ -96,10 +96,10 @@ type CountDraft = {
 };
 const newCount: CountDraft = { counted: {}, cutoff: '' };
 
-type SheetProps = { desk: Desk; task: WarehouseTask; draft: CountDraft; onChange: (change: (latest: CountDraft) => CountDraft) => void };
+type SheetProps = { desk: Desk; task: WarehouseTask; draft: CountDraft; onChange: (change: (latest: CountDraft) => CountDraft) => void; onEnd: () => void };
 
 /** A count under way: nobody sees what should be there. */
-function CountSheet({ desk, task, draft, onChange }: SheetProps) {
+function CountSheet({ desk, task, draft, onChange, onEnd }: SheetProps) {
   const { t, language } = useLanguage();
   const { work, write, mayWrite } = desk;
   const { business, can } = work;
@@ -122,7 +122,13 @@ function CountSheet({ desk, task, draft, onChange }: SheetProps) {
     renew();
   };
   const act = (action: 'COMMIT' | 'CANCEL') =>
-    void write((api, decided) => api.countAction(business, id, action, { ...decided, expected_revision: current_revision }), desk.record);
+    void write(
+      (api, decided) => api.countAction(business, id, action, { ...decided, expected_revision: current_revision }),
+      answer => {
+        desk.record(answer);
+        onEnd();
+      },
+    );
   const isMeasurable = state === 'OPEN' || state === 'NEEDS_REVIEW';
   // Only what was saved counts: what is typed over it is saved first.
   const isReviewed = state === 'NEEDS_REVIEW' && !ahead;
@@ -177,6 +183,7 @@ export function CountTab({ desk, task }: { desk: Desk; task: WarehouseTask | und
   const open = task?.family === 'COUNT' ? task : undefined;
   const id = open?.id ?? '';
   const change: SheetProps['onChange'] = next => draft(latest => ({ ...latest, [id]: next(latest[id] ?? newCount) }));
+  const end = () => draft(({ [id]: _ended, ...others }) => others);
   return (
     <>
       <BusinessProgress labels={[t('wh.source'), t('wh.product'), t('wh.count')]} selected={open ? 2 : from ? 1 : 0} />
@@ -184,7 +191,7 @@ export function CountTab({ desk, task }: { desk: Desk; task: WarehouseTask | und
         <Notice text={t('wh.blindBoundary')} />
       </BusinessAdvanced>
       {!open && desk.facility && <PlaceChoice title={t('wh.source')} pages={places} chosen={from} onChoose={desk.setFrom} disabled={disabled} />}
-      {open ? <CountSheet desk={desk} task={open} draft={drafts[id] ?? newCount} onChange={change} /> : <NewCount desk={desk} />}
+      {open ? <CountSheet desk={desk} task={open} draft={drafts[id] ?? newCount} onChange={change} onEnd={end} /> : <NewCount desk={desk} />}
     </>
   );
 }
