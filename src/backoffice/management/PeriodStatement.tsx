@@ -79,7 +79,7 @@ export function PeriodStatement({ statement }: { statement: ManagementStatement 
     <>
       <Card>
         <Figures names={PLATFORM_REPORT_FIELDS} record={platform} currency={currency} />
-        <Value title={t('mr.units')} value={units || t('mr.unknown')} />
+        <Value title={t('mr.units')} value={units || t('mr.unknown')} unknown={!units} />
       </Card>
       <Days {...statement} />
       {accounts && (

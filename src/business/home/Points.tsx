@@ -51,7 +51,7 @@ export function BusinessSelectedPoint(props: Props) {
       <Choice {...props} />
       {pendingPlacement && <Notice text={homeAttentionText(language, 1)} />}
       <BusinessAdvanced>
-        <Notice tone="problem" text={zunaBusinessHomeText(language, 'permission')} />
+        <Notice text={zunaBusinessHomeText(language, 'permission')} />
       </BusinessAdvanced>
       {!hideContinue && <Button title={homeAccessText(language, 3)} disabled={!selected} onPress={onContinue} />}
     </>

@@ -57,7 +57,7 @@ function NextOrder({ current, chooser, orders, loading, can, open }: Props) {
     const detail = loading ? t('tolvar.loading') : say('permission');
     return <BusinessEmptyState icon="store" title={t('biz.chooseBusiness')} detail={detail} />;
   }
-  if (!can('fulfillment_manage')) return <Notice tone="problem" text={say('permission')} />;
+  if (!can('fulfillment_manage')) return <Notice text={say('permission')} />;
   if (!orders.value)
     return (
       <View style={styles.coming}>

@@ -58,6 +58,7 @@ export function PreparationLine({ line, order, open, preparation: { shown, chang
               compact
               title={t(title)}
               value={preparationText(entry[field])}
+              unit={field === 'actual_quantity' ? terms.unit : undefined}
               onChange={text => change(line.id, { [field]: text })}
             />
           </View>
