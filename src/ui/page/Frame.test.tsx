@@ -13,6 +13,7 @@ afterEach(() => bringToFront(true));
 const texts: Readonly<Record<string, string>> = {
   'tolvar.back': 'Back',
   'tolvar.blocker.PRICE_LOCKED': 'The price is locked.',
+  'tolvar.blocker.tolvar_revision_conflict': 'This row of the import is out of date.',
 };
 const t = (key: string) => texts[key] ?? key;
 const show = (page: Partial<FrameProps>) =>
@@ -36,6 +37,7 @@ test.each<[string, Partial<FrameProps>, string]>([
   ['a condition that is not met', { error: 'POINT_REQUIRED' }, 'tolvar.blockerReview'],
   ['a refusal', { error: refusal(403, 'SOMETHING_NEW') }, 'These details are not accessible.'],
   ['a conflict', { error: refusal(409, 'SOMETHING_NEW') }, 'Details changed. Get current data before acting.'],
+  ['a conflict for which an import has words', { error: refusal(409, 'tolvar_revision_conflict') }, 'Details changed. Get current data before acting.'],
   ['a conflict with a condition', { error: refusal(409, 'OFFER_NOT_ELIGIBLE') }, 'The conditions for this action are not met.'],
   ['a failed read', { error: 'PRICE_LOCKED', recovery: { kind: 'auth' } }, 'Sign in again to see your data.'],
 ])('%s is told in words', (_, page, text) => {
