@@ -14,6 +14,12 @@ import { ScannedCatalogue } from './ScannedCatalogue';
 import { ScannedOrderPick } from './ScannedOrderPick';
 import { ScannerCenter } from './ScannerCenter';
 
+/** However fast the tests run, a second press is one of its own. */
+vi.mock('../../platform/clock', async original => {
+  let time = 0;
+  return { ...(await original<object>()), monotonicNow: () => (time += 1000) };
+});
+
 const refused = Object.assign(new Error('refused'), { response: { status: 403, data: { detail: 'business_permission_denied' } } });
 const goods = (object_id: string) => ({ object_type: 'SKU', object_id, sku_id: object_id, name: object_id, unit: 'piece', revision: 1 });
 const answer = (id: string) => ({ status: 'MATCH', mutation_performed: false, matches: [goods(id)], location: null });
