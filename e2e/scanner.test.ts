@@ -51,6 +51,11 @@ test('a code that nobody knows becomes an offer', async () => {
   await seller.press(/^4600000000015/);
   await seller.press(/^Row 4, stall 12/);
   await seller.see('Choose product');
+  // A wrong point isn't for good.
+  await seller.press(/^Trading Point/);
+  await seller.press(/^Row 7, stall 3/);
+  await seller.see(/^Row 7, stall 3/);
+  await seller.see('Choose product');
 });
 
 test('a code that a helper has prepared counts once somebody else has approved it', async () => {

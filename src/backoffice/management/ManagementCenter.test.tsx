@@ -84,7 +84,7 @@ test('a correction begins with what its entry said, known or not, and names it',
 
 test('a plain expense says what it was for, and is corrected in its place', async () => {
   const period = { period_start: '2026-12-01T00:00:00Z', period_end: '2027-01-01T00:00:00Z' };
-  const rent = { amount: '350.00', category: 'RENT', scope: 'PERIOD', ...period, currency_code: 'TJS', effective_at: '2026-12-20T08:00:00Z', source_reference: '№ 27', reason: 'Stall' };
+  const rent = { trading_point_id: 'stall', amount: '350.00', category: 'RENT', scope: 'PERIOD', ...period, currency_code: 'TJS', effective_at: '2026-12-20T08:00:00Z', source_reference: '№ 27', reason: 'Stall' };
   const api = await books({ entry: { ...cost, entry_id: 'rent', kind: 'EXPENSE', data: rent } });
   await press('tolvar.details');
   expect(['mg.RENT', 'Stall'].map(text => screen.queryByText(text))).not.toContain(null);
