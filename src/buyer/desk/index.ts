@@ -50,6 +50,8 @@ export type BuyerDesk = Omit<Way, 'here'> & {
   readonly basket: Read<Basket>;
   readonly person: Read<OnboardingPerson>;
   readonly order: Read<OrderAtHand>;
+  /** Whether there is such a tab. */
+  has(tab: string): boolean;
   /** Opens an order, and again at the next start. */
   openOrder(id: string): void;
   /** Shows the places of the city, or those of one kind. */

@@ -38,6 +38,8 @@ export type BuyerView = {
   /** What is on the product page. */
   readonly selected: BoundBrowseSource | null;
   readonly historyFilter: OrderBucket;
+  /** The order on view shows everything. */
+  readonly details: boolean;
   /** How the catalogues that were left last were being read, the newest at the end. */
   readonly catalogueViews: readonly (readonly [key: string, view: unknown])[];
 };
@@ -57,6 +59,7 @@ const first: BuyerView = {
   shopping: null,
   selected: null,
   historyFilter: 'active',
+  details: false,
   catalogueViews: [],
 };
 

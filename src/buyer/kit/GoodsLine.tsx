@@ -27,7 +27,7 @@ type Props = PropsWithChildren<{
 }>;
 
 /** Some goods of a buyer: their picture, their name, what is quiet about them, and what they cost. */
-export function GoodsLine({ line, language, scope, enabled, name, details, amount, end, label = name, onPress, children }: Props) {
+export function GoodsLine({ line, language, scope, enabled, name, details, amount, end, label, onPress, children }: Props) {
   const content = (
     <>
       <View style={styles.picture}>

@@ -36,7 +36,7 @@ function useLastOrder(way: Way, actor: string, isNew: boolean, failure: unknown)
 type DesksProps = { way: Way; host: BuyerHost; children: (deskAt: (stop: Stop) => BuyerDesk) => ReactNode };
 
 function Desks({ way, host, children }: DesksProps) {
-  const { here, show, follow, leave } = way;
+  const { here, follow, leave } = way;
   const { runtime } = useOwner();
   const present = usePresence();
   const { key, actor } = present;
@@ -72,8 +72,12 @@ function Desks({ way, host, children }: DesksProps) {
     basket,
     person,
     order,
+    has: tab => Object.hasOwn(buyerTabs, tab),
     openOrder(id) {
-      show('order', id);
+      leave(() => {
+        look({ details: false });
+        follow('order', id);
+      });
       runtime.remember({ id, context: 'BUYER' }).catch(() => undefined);
     },
     openPlaces(_kind) {

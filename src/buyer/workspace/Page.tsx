@@ -32,7 +32,7 @@ function Places({ desk }: { desk: BuyerDesk }) {
       onHome={() => desk.show('markets')}
       onPlaces={() => desk.openPlaces()}
       onBasket={() => desk.show('basket')}
-      onOrders={buyerTabs['orders'] && (() => desk.show('orders'))}
+      onOrders={() => desk.show('orders')}
       onProfile={desk.openProfile}
     />
   );

@@ -6,6 +6,7 @@ import { Cart, cartHeader } from '../cart';
 import type { BuyerDesk, BuyerTabProps } from '../desk';
 import { buyerGoodsContext } from '../facts';
 import type { ShoppingHeaderProps, ShoppingPlace } from '../kit';
+import { History, OrderPage } from '../orders';
 import { orderCopy } from '../words';
 import { Home } from './Home';
 
@@ -45,6 +46,8 @@ export const buyerTabs: Readonly<Record<string, BuyerTab>> = {
     header: { compact: true },
     Content: Cart,
   },
+  orders: { place: 'orders', reads: [], title: say(2), location: goodsAt('orders'), header: { compact: true }, Content: History },
+  order: { under: ['orders'], place: 'orders', reads: ['order', 'person'], location: goodsAt('orders'), header: { compact: true }, Content: OrderPage },
 };
 
 /** The way to a tab, and with it the way back. */

@@ -1,0 +1,191 @@
+import type { PropsWithChildren, ReactNode } from 'react';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { identity } from '../../base/ids';
+import { copyText } from '../../platform/clipboard';
+import type { OrderExpense } from '../../runtime/records/expenses';
+import type { Order } from '../../runtime/records/orders';
+import { Button } from '../../ui/controls/Button';
+import { Hidden } from '../../ui/controls/Hidden';
+import { Notice } from '../../ui/controls/Notice';
+import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useBuyerOrderPresentation } from '../../ui/page/orderSurface';
+import { buyerColors as colors } from '../../ui/tokens/colors';
+import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
+import type { IconName } from '../../ui/tokens/zunaIcons';
+import { ZunaText } from '../../ui/tokens/ZunaText';
+import { useLanguage } from '../../ui/words/language';
+import { buyerAmount } from '../../ui/words/money';
+import { compactBuyerLabel } from '../../ui/words/shoppingLabel';
+import { uxText } from '../../ui/words/uxText';
+import { lineSourceName, lineSourcePlace, orderBucket, orderDate, orderLines, orderReference, orderStage, orderTimezone } from '../facts';
+import { GoodsLine, os } from '../kit';
+import { orderCopy, refineCopy } from '../words';
+import { BuyerOrderMoney, BuyerSavedOrderStatus, buyerSavedOrderText } from './OrderMoney';
+import { badge, currentOrderFacts, headline, isPickup, stageLabel } from './stage';
+import { orderSurfaceText } from './texts';
+
+type FactProps = { icon: IconName; title: string; value: string };
+
+export const OrderFact = ({ icon, title, value }: FactProps) => (
+  <View style={styles.fact}>
+    <View style={styles.tile}>
+      <ZunaIcon name={icon} size={22} />
+    </View>
+    <View style={styles.fill}>
+      <ZunaText style={os.heading}>{title}</ZunaText>
+      <ZunaText style={os.muted}>{value}</ZunaText>
+    </View>
+  </View>
+);
+
+type FoldProps = PropsWithChildren<{ compact: boolean; title?: string }>;
+
+/** Folds its content away where something else comes first. */
+export function BuyerOrderSummaryFold({ compact, title, children }: FoldProps) {
+  const { language } = useLanguage();
+  const [open, fold] = useState(false);
+  if (!compact) return children;
+  return (
+    <>
+      <Button compact secondary title={title ?? orderCopy(language, open ? 26 : 25)} onPress={() => fold(!open)} />
+      <Hidden when={!open}>{children}</Hidden>
+    </>
+  );
+}
+
+/** The four steps of an order, and which of them is under way. */
+function Progress({ order }: { order: Order }) {
+  const { language } = useLanguage();
+  const stage = orderStage(order);
+  const current = orderBucket(order) === 'cancelled' ? -1 : [0, 1, 1, 2, 3][stage]!;
+  const labels = [0, 1, isPickup(order) ? 2 : 3, 4].map(step => stageLabel(order, language, step));
+  return (
+    <View accessible role="img" aria-label={badge(order, language)} style={os.progress}>
+      {labels.map((label, step) => (
+        <View
+          key={label}
+          aria-label={`${label} · ${refineCopy(language, step < current ? 8 : step === current ? 9 : 10)}`}
+          style={os.stage}
+        >
+          <View style={[styles.bar, step < current && styles.done, step === current && styles.current]} />
+          <ZunaText style={[os.stageLabel, step === current && styles.bold, step > current && { color: colors.muted }]}>{label}</ZunaText>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+type Props = PropsWithChildren<{
+  order: Order;
+  expense: OrderExpense | undefined;
+  scope: string;
+  /** Photos may be loaded. */
+  enabled: boolean;
+  details: boolean;
+  onDetails: () => void;
+  onGoods: () => void;
+  actions?: ReactNode;
+  /** What stands against the payment plan. */
+  blockers?: readonly string[];
+  showIdentity?: boolean;
+}>;
+
+/** One order at a glance: where the goods are, what they cost, and behind "Order details" everything else. */
+export function BuyerCurrentOrder({ order, expense, scope, enabled, details, onDetails, onGoods, actions, blockers = [], showIdentity = true, children }: Props) {
+  const { language } = useLanguage();
+  const stage = orderStage(order);
+  const lines = orderLines(order);
+  const isSaved = !details && blockers.includes('PAYMENT_ROUTE_REVISION_STALE');
+  const say = (index: number) => orderSurfaceText(language, index);
+  const isOnItsWay = stage >= 2;
+  const isLifted = useBuyerOrderPresentation('order', isSaved ? buyerSavedOrderText(language, 'title') : say(isOnItsWay ? 1 : 0), {
+    intent: identity('order-details', scope, order.id, order.current_revision, stage, isSaved),
+    title: isSaved ? buyerSavedOrderText(language, 'open') : details ? orderCopy(language, 26) : say(isOnItsWay ? 14 : 15),
+    disabled: false,
+    onPress: onDetails,
+  });
+  const [copied, tell] = useKeyed<'copied' | 'copyFailed' | undefined>(identity(scope, order.id, enabled), undefined);
+
+  if (isSaved) return <BuyerSavedOrderStatus order={order} expense={expense} onOpen={onDetails} showAction={!isLifted} />;
+  const [head, body] = headline(order, language);
+  const isBrought = isOnItsWay && stage < 4 && !isPickup(order) && !details;
+  const isPartly = stage === 1 && order.fulfillment?.portions?.some(({ status }) => !['PREPARING', 'READY'].includes(status));
+  return (
+    <View style={os.page}>
+      {showIdentity && (
+        <>
+          <View style={[os.row, { justifyContent: 'space-between' }]}>
+            <ZunaText role="heading" style={os.title}>
+              {orderCopy(language, 6)} #{orderReference(order.id)}
+            </ZunaText>
+            <ZunaText style={os.badge}>{badge(order, language)}</ZunaText>
+          </View>
+          <ZunaText style={os.muted}>{orderDate(order.created_at, language, orderTimezone(order))}</ZunaText>
+        </>
+      )}
+      <ZunaText role="heading" style={os.title}>
+        {head}
+      </ZunaText>
+      {body !== head && <ZunaText style={os.body}>{body}</ZunaText>}
+      <Progress order={order} />
+      {isBrought ? (
+        <>
+          <OrderFact icon="user-round" title={say(9)} value={order.assignment_reference?.display_name || say(10)} />
+          <OrderFact icon="map-pin" title={say(11)} value={order.data.delivery?.address || refineCopy(language, 2)} />
+          <OrderFact icon="clock" title={say(12)} value={say(13)} />
+        </>
+      ) : (
+        currentOrderFacts(order, language).map(fact => <Notice key={fact} text={fact} />)
+      )}
+      {isPartly && <ZunaText style={os.muted}>{orderCopy(language, 48)}</ZunaText>}
+      {(lines.length === 0 || details) && <Button compact secondary title={orderCopy(language, 43)} onPress={onGoods} />}
+      {(stage < 2 || details) &&
+        lines.map(line => {
+          const { names, name, currency_code, source_type } = line.snapshot;
+          return (
+            <GoodsLine
+              key={line.id}
+              line={line}
+              language={language}
+              scope={scope}
+              enabled={enabled}
+              name={lineSourceName(line, language, orderCopy(language, 19))}
+              details={[
+                source_type === 'KARVO_OBSERVED' && lineSourcePlace(line, language),
+                `${compactBuyerLabel(names?.[language] || name, language)} · ${stageLabel(order, language, stage)}`,
+              ]}
+              amount={buyerAmount(line.quantity.goods_subtotal, currency_code, language)}
+              onPress={onGoods}
+            />
+          );
+        })}
+      <BuyerOrderMoney order={order} expense={expense} showMaximum={details} />
+      {actions}
+      {!isLifted && <Button compact secondary title={orderCopy(language, details ? 26 : 25)} onPress={onDetails} />}
+      {details && (
+        <>
+          {children}
+          <Button
+            compact
+            secondary
+            title={uxText(language, 'copy')}
+            disabled={!enabled}
+            onPress={() => void copyText(order.id).then(isCopied => tell(isCopied ? 'copied' : 'copyFailed'))}
+          />
+          {copied && <Notice text={uxText(language, copied)} />}
+        </>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  fact: { minHeight: 78, flexDirection: 'row', alignItems: 'center', gap: 12, borderBottomWidth: 1, borderColor: colors.border },
+  tile: { width: 38, height: 38, borderRadius: 12, alignItems: 'center', justifyContent: 'center', backgroundColor: colors.soft },
+  bar: { alignSelf: 'stretch', height: 6, borderRadius: 3, backgroundColor: colors.border },
+  done: { backgroundColor: colors.success },
+  current: { backgroundColor: colors.accent },
+  bold: { fontWeight: '700' },
+});

@@ -1,0 +1,48 @@
+import type { Order } from '../../runtime/records/orders';
+import { orderBucket, orderStage } from '../facts';
+import { orderCopy, pickupText } from '../words';
+import { momentText, orderSurfaceText } from './texts';
+
+export const isPickup = (order: Order): boolean => order.data.receipt_method === 'BUYER_PICKUP';
+
+export function stageLabel(order: Order, language: string, stage: number): string {
+  const own = { 1: 'preparing', 2: 'ready', 3: 'handover' } as const;
+  const pickup = isPickup(order) && own[stage as keyof typeof own];
+  return pickup ? pickupText(language, pickup) : orderCopy(language, 7 + stage);
+}
+
+/** An order in a word. */
+export const badge = (order: Order, language: string): string =>
+  orderBucket(order) === 'cancelled' ? orderCopy(language, 5) : stageLabel(order, language, orderStage(order));
+
+const collected = ({ fulfillment, pickup_closure }: Order): boolean =>
+  Boolean(fulfillment?.portions?.length && fulfillment.portions.every(({ status }) => status === 'READY')) &&
+  pickup_closure?.market_departure_executed !== true;
+
+/** What is going on with a delivery. */
+export function currentOrderFacts(order: Order, language: string): readonly string[] {
+  if (isPickup(order)) return [];
+  const { assignment_state, physical_delivery_state } = order.delivery_summary ?? {};
+  const isSo = [
+    orderStage(order) < 2 && collected(order),
+    assignment_state === 'SEARCHING',
+    assignment_state === 'ASSIGNED' && Boolean(order.assignment_reference?.id),
+    physical_delivery_state === 'AT_DELIVERY_LOCATION',
+  ];
+  return isSo.flatMap((holds, index) => (holds ? [momentText(language, index)] : []));
+}
+
+/** The first answer to "where are my goods?", and what it means. */
+export function headline(order: Order, language: string): readonly [head: string, body: string] {
+  const stage = orderStage(order);
+  if (orderBucket(order) === 'cancelled') return [orderCopy(language, 5), orderCopy(language, 5)];
+  if (stage === 4) return [badge(order, language), orderCopy(language, 16)];
+  if (isPickup(order)) return [badge(order, language), pickupText(language, 'allGroups')];
+  if (stage === 0) return [orderCopy(language, 7), orderCopy(language, 12)];
+  return [
+    order.delivery_summary?.physical_delivery_state === 'AT_DELIVERY_LOCATION'
+      ? momentText(language, 3)
+      : orderSurfaceText(language, stage === 1 ? 5 : 7),
+    orderSurfaceText(language, stage === 1 ? 6 : 8),
+  ];
+}
