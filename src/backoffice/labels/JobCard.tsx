@@ -20,7 +20,7 @@ function PrintNote({ job, note, disabled }: Props & { note: PrintPointer }) {
       {job.canFollow ? (
         <>
           <Button title={t('labels.checkSystem')} disabled={disabled} onPress={() => job.check(note)} />
-          <Button title={t('labels.cancelSystem')} disabled={disabled} onPress={() => job.cancel(note)} />
+          <Button secondary title={t('labels.cancelSystem')} disabled={disabled} onPress={() => job.cancel(note)} />
         </>
       ) : (
         <Notice tone="problem" text={blockerText('SYSTEM_PRINT_STATUS_UNAVAILABLE', t) ?? ''} />
@@ -42,8 +42,8 @@ function Delivery({ job, disabled }: Props) {
       <Button secondary={file !== undefined} title={t('labels.export')} disabled={disabled} onPress={job.save} />
       {file && (
         <>
-          {canFollow && <Button title={t('labels.pdfPreview')} disabled={disabled} onPress={() => job.look(picture?.page ?? 0)} />}
-          <Button title={t('labels.share')} disabled={disabled || !delivery_allowed} onPress={job.share} />
+          {canFollow && <Button secondary title={t('labels.pdfPreview')} disabled={disabled} onPress={() => job.look(picture?.page ?? 0)} />}
+          <Button secondary title={t('labels.share')} disabled={disabled || !delivery_allowed} onPress={job.share} />
           <Button title={t('labels.print')} disabled={disabled || !delivery_allowed || notes?.length !== 0} onPress={job.print} />
         </>
       )}

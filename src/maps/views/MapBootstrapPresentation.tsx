@@ -108,7 +108,7 @@ export function MapBootstrapPresentation({ country, language, status, phase, pro
         {recovery}
       </ScrollView>
       {button && action && (
-        <Press label={button} onPress={press[action]} style={[s.button, styles.button]}>
+        <Press label={button} onPress={press[action]} style={[s.button, !safeArea && s.secondary, styles.button]}>
           <ZunaIcon name="refresh-cw" size={20} />
           <ZunaText style={[s.buttonText, styles.buttonText]}>{button}</ZunaText>
         </Press>

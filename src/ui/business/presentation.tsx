@@ -147,9 +147,10 @@ const styles = StyleSheet.create({
   compactRow: { gap: 12, minHeight: 64, paddingVertical: 8 },
   rowTitle: { fontSize: 15, lineHeight: 22, fontWeight: '600' },
   rowDetail: { fontSize: 13, lineHeight: 19, color: colors.muted },
-  fact: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 56, paddingVertical: 6 },
+  // What would leave too little room for the texts stands below them.
+  fact: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12, minHeight: 56, paddingVertical: 6 },
   // An amount that would break the title beside it stands below.
-  line: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12 },
+  line: { flex: 1, minWidth: 150, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12 },
   texts: { flexGrow: 1, flexShrink: 1, gap: 1 },
   amount: { fontSize: 15, lineHeight: 21, fontWeight: '600', marginLeft: 'auto' },
   total: {
