@@ -48,9 +48,9 @@ export function LabelCenter({ back }: ScreenProps) {
   const [source, setSource] = useKeyed<Source>(work.actor, 'skus');
   const designs = useRead(scope, work, allowed && (async api => rows(await api.labelTemplates(business))));
   const templates = designs.value ?? [];
-  const [wanted, choose] = useKeyed<LabelTemplate | undefined>(scope, undefined);
+  const [wanted, choose] = useKeyed<Pick<LabelTemplate, 'id'> | undefined>(scope, undefined);
   const template = templates.find(({ id }) => id === wanted?.id) ?? templates[0];
-  const form = useTemplateForm(scope, work, command, templates);
+  const form = useTemplateForm(scope, work, command, templates, id => choose({ id }));
 
   const saved = { templates, template, onChoose: choose, disabled };
   const beginTemplate = () => {

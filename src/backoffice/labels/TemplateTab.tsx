@@ -1,5 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { identity } from '../../base/ids';
+import { as } from '../../base/schema';
+import { Created } from '../../runtime/records';
 import type { LabelTemplate } from '../../runtime/records/labels';
 import { BusinessDetails } from '../../ui/business/BusinessDetails';
 import { typedFrom } from '../../ui/business/form';
@@ -21,7 +23,7 @@ import { finerFields, type Measure, newTemplate, papers, sizeFields, type Templa
 import { labelPresentationText } from './texts';
 
 /** The form of a template: of a new one, or of one in the revision that its person saw. */
-export function useTemplateForm(key: string, work: Work, command: Command, templates: readonly LabelTemplate[]) {
+export function useTemplateForm(key: string, work: Work, command: Command, templates: readonly LabelTemplate[], onSaved: (id: string) => void = () => undefined) {
   const [open, show] = useKeyed(key, false);
   const [id, edit] = useKeyed<string | undefined>(key, undefined);
   const edited = templates.find(each => each.id === id);
@@ -43,8 +45,13 @@ export function useTemplateForm(key: string, work: Work, command: Command, templ
     save() {
       const body = { template: templateOf(form), reason: 'EXPLICIT_LABEL_TEMPLATE_SAVE' };
       void command.run(
-        api => (id ? api.updateLabelTemplate(work.business, id, { ...body, expected_revision }) : api.createLabelTemplate(work.business, body)),
-        () => {
+        api =>
+          draft.sending(() =>
+            id ? api.updateLabelTemplate(work.business, id, { ...body, expected_revision }) : api.createLabelTemplate(work.business, body),
+          ),
+        answer => {
+          const saved = id ?? as(Created, answer)?.id;
+          if (saved) onSaved(saved);
           draft.reset();
           show(false);
           edit(undefined);

@@ -60,14 +60,10 @@ export function PointContact({ desk, close }: TabProps & { close: () => void }) 
     void command.run(
       api => {
         ensure(subject, 'POINT_CONTACT_CURRENT_SCOPE_REQUIRED');
-        return api.savePointContact(business, subject.point, {
-          expected_revision: draft.values.revision,
-          point_revision: subject.record.point_revision,
-          use_personal_verified_phone: true,
-          address_plate_state: plate,
-          evidence_ids: chosen,
-          reason,
-        });
+        const { point: id, record: seen } = subject;
+        const declared = { use_personal_verified_phone: true, address_plate_state: plate, evidence_ids: chosen, reason };
+        const revisions = { expected_revision: draft.values.revision, point_revision: seen.point_revision };
+        return draft.sending(() => api.savePointContact(business, id, { ...revisions, ...declared }));
       },
       draft.reset,
     );

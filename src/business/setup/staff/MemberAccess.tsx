@@ -55,9 +55,11 @@ export function MemberAccess({ desk, member, close }: Props) {
   const save = () =>
     void command.run(async api => {
       const grant = { ...grantOf(access, Boolean(member?.grant_scope)), reason };
-      return member
-        ? api.updateMember(business, member.id, { ...grant, expected_revision: revision })
-        : api.inviteMember(business, { ...grant, user_id: user });
+      return draft.sending<unknown>(() =>
+        member
+          ? api.updateMember(business, member.id, { ...grant, expected_revision: revision })
+          : api.inviteMember(business, { ...grant, user_id: user }),
+      );
     }, done);
   const revoke = () =>
     void command.run(api => api.revokeMember(business, member!.id, { reason, expected_revision: revision }), done);

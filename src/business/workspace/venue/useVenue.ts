@@ -81,7 +81,7 @@ export function useVenue({ work, command, point }: Desk) {
         : () => {
             const body = proposalOf(venue.value!, correction.values);
             if (typeof body === 'string') miss(body);
-            else void command.run(api => api.proposeVenueCorrection(point!.business_id, point!.id, body), done);
+            else void command.run(api => correction.sending(() => api.proposeVenueCorrection(point!.business_id, point!.id, body)), done);
           },
     declare:
       closed || correction.edited || declaration.overtaken || !policy?.data?.enabled
@@ -89,7 +89,7 @@ export function useVenue({ work, command, point }: Desk) {
         : () => {
             const { revision: expected_revision, ...chosen } = declaration.values;
             const body = { expected_revision, reason: 'SELLER_EXPLICIT_PHYSICAL_PAYMENT_CAPABILITY', ...chosen };
-            void command.run(api => api.declareVenueCapabilities(point!.business_id, point!.id, body), done);
+            void command.run(api => declaration.sending(() => api.declareVenueCapabilities(point!.business_id, point!.id, body)), done);
           },
   };
 }
