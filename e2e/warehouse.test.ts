@@ -252,7 +252,7 @@ test('one reserves goods and sends them off, another receives them on a second p
   await sender.press(/^Almonds/);
   await sender.press('A-01-2');
   await sender.type('Actual quantity', '8');
-  await sender.page.getByRole('radio', { name: /^Spice cupboard/ }).click();
+  await sender.page.getByRole('radio', { name: sender.says(/^Spice cupboard/) }).click();
   await sender.press('A-03-4');
   await sender.type('Reason / physical evidence', 'For the back');
   await pressAndLose(sender, 'Reserve source for this internal transfer');

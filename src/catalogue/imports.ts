@@ -256,7 +256,7 @@ export const imports = {
     'Bu mahsulot shu manzilda qoldiqda bor. Miqdorini qoldiqni ko‘rmasdan sanash orqali to‘g‘rilang.',
   ],
   'tolvar.blocker.import_receive_denied': [
-    'You may not receive goods there. Leave out the count, or ask who manages your access.',
+    'You may not receive goods there. Leave out the count, or speak with whoever manages your access.',
     'Вам нельзя принимать товар там. Уберите пересчёт или обратитесь к тому, кто управляет вашим доступом.',
     'Шумо он ҷо мол қабул карда наметавонед. Шуморишро бардоред ё ба касе муроҷиат кунед, ки дастрасии шуморо идора мекунад.',
     'No puedes recibir productos ahí. Quita el conteo o habla con quien administra tu acceso.',
