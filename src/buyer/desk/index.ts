@@ -9,6 +9,7 @@ import type { ShoppingHeaderProps } from '../kit';
 import type { OrderAtHand } from './order';
 import type { BuyerView, BuyerViewState } from './view';
 
+export type { OrderCard, OrderCardProps } from './card';
 export { isOf, type OrderAtHand, readOrder, there, useOrder } from './order';
 export { type BuyerView, type BuyerViewState, type CatalogueScope, type City, type ShoppingVenue, useBuyerView } from './view';
 

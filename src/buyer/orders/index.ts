@@ -1,7 +1,6 @@
-export { type OrderCard, type OrderCardProps, orderCards } from './cards';
 export { BuyerOrderSummaryFold, OrderFact } from './CurrentOrder';
 export { History } from './History';
 export { BuyerOrderMoney, BuyerSavedOrderStatus, finalTotal } from './OrderMoney';
-export { OrderPage, planBlockers } from './OrderPage';
+export { OrderSummary } from './Summary';
 export { badge, isPickup, stageLabel } from './stage';
 export { orderSurfaceText } from './texts';

@@ -6,9 +6,10 @@ import { Cart, cartHeader } from '../cart';
 import type { BuyerDesk, BuyerTabProps } from '../desk';
 import { buyerGoodsContext } from '../facts';
 import type { ShoppingHeaderProps, ShoppingPlace } from '../kit';
-import { History, OrderPage } from '../orders';
+import { History } from '../orders';
 import { orderCopy } from '../words';
 import { Home } from './Home';
+import { OrderPage } from './OrderPage';
 
 type Reads = 'basket' | 'person' | 'order';
 

@@ -2,10 +2,14 @@ import type { JsonObject } from '../../base/json';
 import { usable } from '../answers';
 import { Created, listed } from '../records';
 import { Basket, CurrentBasket, RoutePreview } from '../records/baskets';
+import { OrderCommerceMap, TrustedCouriers } from '../records/delivery';
 import { ExpenseHistoryPage, OrderExpense } from '../records/expenses';
 import { Order, OrderRow } from '../records/orders';
+import { PaymentPlan } from '../records/plans';
 import { ProcurementList, ProcurementLists, ProcurementPreview } from '../records/procurement';
 import { ServiceQuote } from '../records/quotes';
+import { RecipientProjection } from '../records/recipients';
+import { RefusalResolution } from '../records/refusals';
 import { ask, at, get, getWithQuery, type Operations, post, put } from './row';
 
 const page = { limit: 20, offset: 0 };
@@ -28,15 +32,15 @@ export const buyer = {
 
   orders: getWithQuery('/orders', listed(OrderRow), page),
   order: get('/orders/{order}', Order),
-  orderMap: get('/orders/{order}/commerce-map'),
-  recipient: get('/orders/{order}/recipient'),
+  orderMap: get('/orders/{order}/commerce-map', OrderCommerceMap),
+  recipient: get('/orders/{order}/recipient', RecipientProjection),
   recipientIssue: post('/orders/{order}/recipient/challenges'),
   recipientInbox: get('/orders/{order}/recipient/dev-inbox/{challenge}'),
   recipientDecision: post('/recipient-challenges/{challenge}/decision'),
   quotes: getWithQuery('/orders/{order}/service-quotes', listed(ServiceQuote)),
   quote: post('/orders/{order}/service-quotes', ServiceQuote),
   acceptQuote: post('/orders/{order}/service-quotes/accept', Order),
-  plan: getWithQuery('/orders/{order}/payment-plan'),
+  plan: getWithQuery('/orders/{order}/payment-plan', PaymentPlan),
   planAction: runtime => (order: string, action: string, body: JsonObject) =>
     runtime.mutate(
       action === 'create' ? at`/orders/${order}/payment-plan` : at`/orders/${order}/payment-plan/${action}`,
@@ -49,10 +53,10 @@ export const buyer = {
   generate: post('/orders/{order}/courier-offers'),
   buyerAssignment: getWithQuery('/orders/{order}/courier-assignment'),
   a1Instructions: getWithQuery('/orders/{order}/a1-receiving-instructions'),
-  trustedCouriers: get('/courier/trusted?context_generation={generation}&order_id={order}'),
+  trustedCouriers: get('/courier/trusted?context_generation={generation}&order_id={order}', TrustedCouriers),
   trustCourier: post('/courier/trusted/{courier}'),
 
-  refusal: getWithQuery('/orders/{order}/refusal-resolution'),
+  refusal: getWithQuery('/orders/{order}/refusal-resolution', RefusalResolution),
   resolve: post('/orders/{order}/refusal-resolution/{case}/{action}'),
   refusalEvidence: getWithQuery('/orders/{order}/refusal-resolution/{case}/evidence/{evidence}'),
   extraWork: post('/orders/{order}/refusal-resolution/{case}/extra-work/{action}'),

@@ -1,5 +1,6 @@
 import type { JsonObject } from '../../base/json';
 import { usable } from '../answers';
+import { AssignmentDelivery } from '../records/delivery';
 import { AssignedPeople, CounterAnswer, SellerPickup, ShownCode, WorkingPortrait } from '../records/handoff';
 import { AssignmentPickup, ParticipantPayments } from '../records/portions';
 import type { Query } from '../runtime';
@@ -62,11 +63,10 @@ export const pickups = {
   rendezvousGuidance: ask('/assignments/{assignment}/pickup/rendezvous/{task}/guidance'),
   delivery:
     (runtime, now) =>
-    (assignment: string, query?: Query, review = false) =>
-      clocked(
-        now,
-        () => runtime.read(at`/assignments/${assignment}/delivery` + (review ? '/review' : ''), query),
-        inDelivery,
+    async (assignment: string, query?: Query, review = false) =>
+      usable(
+        AssignmentDelivery,
+        await clocked(now, () => runtime.read(at`/assignments/${assignment}/delivery` + (review ? '/review' : ''), query), inDelivery),
       ),
   deliver: post('/assignments/{assignment}/delivery/actions/{action}'),
 

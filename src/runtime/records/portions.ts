@@ -178,5 +178,9 @@ const PaymentAttempt = record({
 });
 export type PaymentAttempt = Of<typeof PaymentAttempt>;
 
-export const ParticipantPayments = record({ attempts: maybe(listOf(record({ attempt: PaymentAttempt }))) });
+export const ParticipantPayments = record({
+  attempts: maybe(listOf(record({ attempt: PaymentAttempt }))),
+  /** What a buyer would send the courier beforehand. */
+  a1_terms: maybe(record({ a1_requested_prefund_amount: text, a1_requested_prefund_currency: text })),
+});
 export type ParticipantPayments = Of<typeof ParticipantPayments>;

@@ -1,0 +1,18 @@
+import type { ComponentType } from 'react';
+import type { BuyerTabProps } from '.';
+import type { OrderAtHand } from './order';
+
+export type OrderCardProps = BuyerTabProps & {
+  readonly at: OrderAtHand;
+  /** Nothing stands above it. */
+  readonly isFirst: boolean;
+};
+
+/** A piece of an order's page, from whichever feature it is. It stands there only while it has something to say. */
+export type OrderCard = {
+  readonly name: string;
+  /** Only among the details; the others always stand on the page. */
+  readonly isDetail?: boolean;
+  readonly shown?: (at: OrderAtHand) => boolean;
+  readonly Content: ComponentType<OrderCardProps>;
+};

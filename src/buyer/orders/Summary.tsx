@@ -1,0 +1,39 @@
+import { identity } from '../../base/ids';
+import type { PaymentPlan } from '../../runtime/records/plans';
+import { Button } from '../../ui/controls/Button';
+import { type OrderCardProps, there } from '../desk';
+import { completionText } from '../words';
+import { BuyerCurrentOrder, BuyerOrderSummaryFold } from './CurrentOrder';
+import { isPickup } from './stage';
+
+/** All codes that stand against a payment plan, wherever the server says so. */
+export const planBlockers = ({ blockers, readiness, plan }: PaymentPlan): readonly string[] =>
+  [blockers, readiness?.blockers, plan?.blockers].flatMap(codes => codes ?? []).filter(code => typeof code === 'string');
+
+/** The order itself. Whoever comes for the goods sees first what leads to them. */
+export function OrderSummary({ desk, at, isFirst }: OrderCardProps) {
+  const { present, view } = desk;
+  const { language, active, key } = present;
+  const { order } = at;
+  const plan = there(at.plan);
+  const ways = [
+    { tab: 'orderExpenses', title: completionText(language, 'expenses') },
+    { tab: 'resolution', title: completionText(language, 'problems') },
+  ];
+  return (
+    <BuyerOrderSummaryFold key={identity(order.id, order.current_revision)} compact={isPickup(order) && !isFirst}>
+      <BuyerCurrentOrder
+        showIdentity={false}
+        order={order}
+        expense={there(at.expenses)}
+        scope={identity(key, order.id)}
+        enabled={active}
+        details={view.details}
+        onDetails={() => desk.look({ details: !view.details })}
+        onGoods={() => desk.show('basket', order.basket_id ?? undefined)}
+        blockers={plan ? planBlockers(plan) : []}
+        actions={ways.map(({ tab, title }) => desk.has(tab) && <Button compact secondary key={tab} title={title} onPress={() => desk.show(tab, order.id)} />)}
+      />
+    </BuyerOrderSummaryFold>
+  );
+}
