@@ -1,8 +1,9 @@
 import { isCount } from '../base/count';
 import { ensure } from '../base/failure';
-import { isObject, type Json } from '../base/json';
+import { isObject } from '../base/json';
 import { type Facts, says } from './facts';
 import { isPhotoPayload, type PhotoPayload } from './photo';
+import type { SavedAddress } from './records/person';
 
 type Fields = Readonly<Record<string, unknown>>;
 
@@ -10,7 +11,7 @@ const texts = ['full_name', 'phone', 'phone_country_code', 'person_country_code'
 const addressFields = [
   'id', 'label', 'country_code', 'city_id', 'street_or_area', 'house_or_building', 'landmark', 'apartment',
   'entrance', 'floor', 'intercom', 'instructions', 'lat', 'lon', 'map_confirmed', 'point_source',
-] as const;
+] as const satisfies readonly (keyof SavedAddress)[];
 const sections = ['personal', 'contact', 'addresses', 'photo'] as const;
 const addressPages = ['form', 'map', 'instructions'] as const;
 const photoPurposes = ['WORKING_PORTRAIT', 'PERSON_DOCUMENT'] as const;
@@ -18,7 +19,6 @@ const mostAddresses = 10;
 const longestProfileDraft = 32768;
 const longestApplicationDraft = 3500000;
 
-export type SavedAddress = { readonly [Field in (typeof addressFields)[number]]?: Json };
 type DraftProfile = { readonly [Field in (typeof texts)[number]]: string } & {
   readonly saved_addresses: readonly SavedAddress[];
 };
@@ -51,10 +51,10 @@ export type ProfileSaveReceipt = {
 const only = <Item>(known: readonly Item[], value: unknown): Item | undefined => known.find(item => item === value);
 const text = (value: unknown): string => (typeof value === 'string' ? value : '');
 
-const address = (value: unknown): SavedAddress =>
-  isObject(value)
-    ? Object.fromEntries(addressFields.flatMap(field => (field in value ? [[field, value[field]]] : [])))
-    : {};
+const address = (value: unknown): SavedAddress => {
+  const given = isObject(value) ? value : {};
+  return Object.fromEntries(addressFields.flatMap(field => (field in given ? [[field, given[field]]] : []))) as SavedAddress;
+};
 
 /** A profile with the fields that a draft keeps, each in its place. */
 export function buyerDraftProfile(profile: Fields): DraftProfile {

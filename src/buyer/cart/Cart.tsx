@@ -1,7 +1,8 @@
 import { identity } from '../../base/ids';
 import { buyerCountryName } from '../../ui/words/territories';
-import { BuyerPage, type BuyerDesk, type BuyerTabProps } from '../desk';
+import { BuyerPage, type BuyerDesk, type BuyerTabProps, useBasketOrder } from '../desk';
 import { buyerGoodsContext } from '../facts';
+import { cartCopy, refineCopy } from '../words';
 import { BuyerCart } from './BuyerCart';
 import { buyerCartHeader } from './groups';
 import { useCart } from './useCart';
@@ -17,8 +18,18 @@ export function Cart({ desk }: BuyerTabProps) {
   const { present, basket, disabled } = desk;
   const { language, t, active, actor } = present;
   const cart = useCart(desk);
+  const order = useBasketOrder(desk);
+  const { id } = order.value ?? {};
+  const isAgreed = basket.value?.status === 'CONFIRMED';
+  const action = isAgreed
+    ? { title: refineCopy(language, 1), disabled: id === undefined, onPress: () => id !== undefined && desk.openOrder(id) }
+    : {
+        title: cartCopy(language, 'continue'),
+        disabled: disabled || !cart.entries.length || !cart.isSettled,
+        onPress: () => desk.show('checkout'),
+      };
   return (
-    <BuyerPage desk={desk} reads={[basket]}>
+    <BuyerPage desk={desk} reads={[basket]} action={action}>
       <BuyerCart
         showHeading={false}
         basket={basket.value}

@@ -10,7 +10,8 @@ import type { OrderAtHand } from './order';
 import type { BuyerView, BuyerViewState } from './view';
 
 export type { OrderCard, OrderCardProps } from './card';
-export { isOf, type OrderAtHand, readOrder, there, useOrder } from './order';
+export { isOf, type OrderAtHand, readOrder, there, useBasketOrder, useOrder } from './order';
+export { useConsent } from './useConsent';
 export { type BuyerView, type BuyerViewState, type CatalogueScope, type City, type ShoppingVenue, useBuyerView } from './view';
 
 /** What stands around a buyer's workspace, and shows what isn't part of it. */

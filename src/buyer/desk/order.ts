@@ -6,7 +6,8 @@ import { refusalStatus } from '../../runtime/failure';
 import type { Order } from '../../runtime/records/orders';
 import type { Present } from '../../ui/page/Presence';
 import { useRead } from '../../ui/page/useRead';
-import { orderTotals } from '../facts';
+import { confirmedOrderTarget, orderTotals } from '../facts';
+import type { BuyerDesk } from '.';
 
 /** What an order doesn't have, or not yet. */
 type Unavailable = { readonly unavailable: string };
@@ -60,3 +61,11 @@ export type OrderAtHand = Awaited<ReturnType<typeof readOrder>>;
 /** The order on view, as long as there is one. */
 export const useOrder = (present: Present, id: string | undefined) =>
   useRead(identity(present.key, id), present, present.actor && id && (api => readOrder(api, id, present.actor)));
+
+/** The order that the basket on view has become. */
+export function useBasketOrder({ present, basket }: Pick<BuyerDesk, 'present' | 'basket'>) {
+  const { status, current_order_id } = basket.value ?? {};
+  const id = status === 'CONFIRMED' ? current_order_id : undefined;
+  const read = useRead(identity(present.key, 'of basket', id), present, present.actor && id && (api => api.order(id)));
+  return { ...read, value: confirmedOrderTarget(basket.value, read.value, present.actor) ? read.value : undefined };
+}

@@ -15,5 +15,6 @@ export {
   placeRefineText,
   placeText,
 } from './places';
+export { procurementCopy } from './procurement';
 export { addressText, buyerAddressListTitle, buyerProfileHeading, buyerText, completionText } from './profile';
 export { consolidatedLocaleCoverage, consolidatedText, multiKarvoText } from './runners';

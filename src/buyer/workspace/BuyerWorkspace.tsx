@@ -6,7 +6,7 @@ import { refusalStatus } from '../../runtime/failure';
 import { useOwner } from '../../ui/hooks/useOwner';
 import { CommerceWorkspace, type Side, type Stop, type Way } from '../../ui/page/CommerceWorkspace';
 import { usePresence } from '../../ui/page/Presence';
-import { useCommand } from '../../ui/page/useCommand';
+import { useCommand, useRecorded } from '../../ui/page/useCommand';
 import { useRead } from '../../ui/page/useRead';
 import { type BuyerDesk, type BuyerHost, type BuyerTabProps, useBuyerView, useOrder } from '../desk';
 import { BuyerTabPage } from './Page';
@@ -60,6 +60,19 @@ function Desks({ way, host, children }: DesksProps) {
   const { onShoppingPresentationChange: tell } = host;
   useEffect(() => tell?.(true), [tell]);
 
+  const openOrder = (id: string) => {
+    leave(() => {
+      look({ details: false });
+      follow('order', id);
+    });
+    runtime.remember({ id, context: 'BUYER' }).catch(() => undefined);
+  };
+  // The answer to a confirmation was lost: its order is there all the same.
+  useRecorded((result, { path }) => {
+    const { id } = Object(result) as { readonly id?: unknown };
+    if (path.endsWith('/confirm') && path.startsWith('/baskets/') && typeof id === 'string') openOrder(id);
+  });
+
   const { onBuyerProfile } = host;
   const desk: Omit<BuyerDesk, 'tab' | 'about'> = {
     ...way,
@@ -73,13 +86,7 @@ function Desks({ way, host, children }: DesksProps) {
     person,
     order,
     has: tab => Object.hasOwn(buyerTabs, tab),
-    openOrder(id) {
-      leave(() => {
-        look({ details: false });
-        follow('order', id);
-      });
-      runtime.remember({ id, context: 'BUYER' }).catch(() => undefined);
-    },
+    openOrder,
     openPlaces(_kind) {
       leave(() => {
         look({ selected: null, shopping: null, market: null });

@@ -3,6 +3,7 @@ import { buyerCountryName } from '../../ui/words/territories';
 import { shoppingCopy } from '../../ui/words/shoppingCopy';
 import type { Stop, Trail } from '../../ui/page/CommerceWorkspace';
 import { Cart, cartHeader } from '../cart';
+import { Checkout } from '../checkout';
 import type { BuyerDesk, BuyerTabProps } from '../desk';
 import { buyerGoodsContext } from '../facts';
 import type { ShoppingHeaderProps, ShoppingPlace } from '../kit';
@@ -46,6 +47,14 @@ export const buyerTabs: Readonly<Record<string, BuyerTab>> = {
     location: desk => cartHeader(desk) ?? goodsAt('basket')(desk),
     header: { compact: true },
     Content: Cart,
+  },
+  checkout: {
+    under: ['basket'],
+    place: 'basket',
+    reads: ['basket', 'person'],
+    title: say(1),
+    header: { compact: true, hideLocation: true },
+    Content: Checkout,
   },
   orders: { place: 'orders', reads: [], title: say(2), location: goodsAt('orders'), header: { compact: true }, Content: History },
   order: { under: ['orders'], place: 'orders', reads: ['order', 'person'], location: goodsAt('orders'), header: { compact: true }, Content: OrderPage },

@@ -99,7 +99,7 @@ export function createOwnPointsReader(uuid: () => string) {
 export const venueOf = (point: OwnCommercePoint): MapVenue => ({
   venue_id: point.trading_point_id,
   name: point.name ?? point.point_label,
-  venue_kind: point.venue_kind ?? undefined,
+  venue_kind: point.venue_kind,
   position: point.position,
 });
 

@@ -7,7 +7,7 @@ import { boundsOf } from '../routing/lines';
 export type MapVenue = {
   readonly venue_id: string;
   readonly name: string;
-  readonly venue_kind?: string;
+  readonly venue_kind?: string | null | undefined;
   readonly position?: Parameters<typeof mapCoordinate>[0] | null;
 };
 

@@ -173,7 +173,7 @@ export const RoutePreview = record({
       ordered_venues: listOf(
         record({
           venue_id: text,
-          name: maybe(text),
+          name: text,
           venue_kind: maybe(text),
           position: record({ latitude: degrees, longitude: degrees }),
         }),

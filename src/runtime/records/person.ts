@@ -1,5 +1,28 @@
-import { flag, json, listOf, maybe, number, type Of, record, text } from '../../base/schema';
+import { either, flag, listOf, maybe, number, type Of, record, text } from '../../base/schema';
 import { Blocker } from '.';
+
+/** A place to which somebody has things brought. */
+export const SavedAddress = record({
+  id: text,
+  /** "HOME", "WORK" or "OTHER". */
+  label: maybe(text),
+  country_code: maybe(text),
+  city_id: maybe(text),
+  street_or_area: maybe(text),
+  house_or_building: maybe(text),
+  landmark: maybe(text),
+  apartment: maybe(text),
+  entrance: maybe(text),
+  floor: maybe(either(number, text)),
+  intercom: maybe(text),
+  instructions: maybe(text),
+  lat: maybe(either(number, text)),
+  lon: maybe(either(number, text)),
+  /** Its person has said that the point on the map is the right one. */
+  map_confirmed: maybe(flag),
+  point_source: maybe(text),
+});
+export type SavedAddress = Of<typeof SavedAddress>;
 
 /** What people tell about themselves. */
 export const PersonFacts = record({
@@ -8,7 +31,7 @@ export const PersonFacts = record({
   phone_country_code: maybe(text),
   person_country_code: maybe(text),
   birth_date: maybe(text),
-  saved_addresses: maybe(listOf(json)),
+  saved_addresses: maybe(listOf(SavedAddress)),
 });
 export type PersonFacts = Of<typeof PersonFacts>;
 

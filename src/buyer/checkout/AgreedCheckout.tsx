@@ -1,0 +1,43 @@
+import { View } from 'react-native';
+import type { OnboardingPerson } from '../../runtime/records/person';
+import type { Order } from '../../runtime/records/orders';
+import { ZunaText } from '../../ui/tokens/ZunaText';
+import { useLanguage } from '../../ui/words/language';
+import { os } from '../kit';
+import { orderCopy, pickupText, refineCopy } from '../words';
+import { familyText } from './families';
+
+/** What was agreed, once the basket has become an order. */
+export function AgreedCheckout({ order, person }: { order: Order | undefined; person: OnboardingPerson | undefined }) {
+  const { t, language } = useLanguage();
+  const { delivery, recipient_details: other, receipt_method, settlement } = order?.data ?? {};
+  const isPickup = receipt_method === 'BUYER_PICKUP';
+  const isOther = delivery?.recipient === 'THIRD_PARTY';
+  const { full_name, phone } = person?.profile?.data ?? {};
+  return (
+    <View style={{ gap: 16 }}>
+      <View style={os.message}>
+        <ZunaText style={os.body}>{refineCopy(language, 0)}</ZunaText>
+      </View>
+      <View style={os.card}>
+        <ZunaText role="heading" style={os.heading}>
+          {isPickup ? pickupText(language, 'pickup') : orderCopy(language, 27)}
+        </ZunaText>
+        <ZunaText style={os.body}>{isPickup ? pickupText(language, 'help') : delivery?.address || refineCopy(language, 3)}</ZunaText>
+        <ZunaText role="heading" style={os.heading}>
+          {orderCopy(language, 28)}
+        </ZunaText>
+        <ZunaText style={os.body}>{isOther ? other?.name || '—' : full_name || t('tolvar.recipient.self')}</ZunaText>
+        <ZunaText style={os.muted}>{(isOther ? other?.phone : phone) || '—'}</ZunaText>
+        {delivery?.instructions && <ZunaText style={os.muted}>{`${orderCopy(language, 29)} · ${delivery.instructions}`}</ZunaText>}
+      </View>
+      <View style={os.card}>
+        <ZunaText role="heading" style={os.heading}>
+          {orderCopy(language, 22)}
+        </ZunaText>
+        <ZunaText style={os.body}>{familyText(settlement?.family, isPickup, language)}</ZunaText>
+        <ZunaText style={os.muted}>{orderCopy(language, 47)}</ZunaText>
+      </View>
+    </View>
+  );
+}

@@ -1,0 +1,92 @@
+import { type ComponentProps, useState } from 'react';
+import { View } from 'react-native';
+import { Button } from '../../ui/controls/Button';
+import { FieldBox } from '../../ui/controls/FieldBox';
+import { Notice } from '../../ui/controls/Notice';
+import { Press } from '../../ui/controls/Press';
+import { PageWindow } from '../../ui/page/PageWindow';
+import { ZunaText } from '../../ui/tokens/ZunaText';
+import { useLanguage } from '../../ui/words/language';
+import { CheckoutPill, cp } from '../kit';
+import { checkoutText } from '../words';
+import { isPhone, type RecipientDraft, recipientValid } from './recipient';
+import { recipientForm, recipientWindow } from './texts';
+
+type FormProps = {
+  value: RecipientDraft;
+  set: (next: RecipientDraft) => void;
+  /** Whether somebody else can receive it. */
+  successor: boolean;
+};
+
+/** Who receives an order, when, and who pays for it. */
+export function BuyerRecipientForm({ value, set, successor }: FormProps) {
+  const { t, language } = useLanguage();
+  const [helps, help] = useState(false);
+  const say = (index: number) => recipientForm(language, index);
+  const { kind, phone, payer } = value;
+  const edit = (change: Partial<RecipientDraft>) => set({ ...value, ...change });
+  const field = (name: 'name' | 'phone' | 'timing', more: Partial<ComponentProps<typeof FieldBox>>) => (
+    <FieldBox label={t(`tolvar.recipient.${name}`)} value={value[name]} onChangeText={text => edit({ [name]: text })} {...more} />
+  );
+  return (
+    <View style={{ gap: 16 }}>
+      <View style={cp.row}>
+        <CheckoutPill label={say(0)} accessibilityLabel={t('tolvar.recipient.self')} selected={kind === 'SELF'} onPress={() => edit({ kind: 'SELF' })} />
+        <CheckoutPill
+          label={say(1)}
+          accessibilityLabel={t('tolvar.recipient.third')}
+          selected={kind === 'THIRD_PARTY'}
+          disabled={!successor}
+          onPress={() => edit({ kind: 'THIRD_PARTY' })}
+        />
+      </View>
+      {kind === 'THIRD_PARTY' && (
+        <>
+          {field('name', { placeholder: checkoutText(language, 13) })}
+          {field('phone', {
+            placeholder: checkoutText(language, 14),
+            inputMode: 'tel',
+            // Numbers are copied as people write them.
+            onChangeText: text => edit({ phone: text.replace(/[\s()-]/g, '') }),
+            issue: phone && !isPhone(phone) ? t('tolvar.recipient.phoneFormat') : undefined,
+          })}
+          {field('timing', { placeholder: checkoutText(language, 15), multiline: true })}
+          <ZunaText role="heading" style={cp.heading}>
+            {checkoutText(language, 16)}
+          </ZunaText>
+          <View style={cp.row}>
+            <CheckoutPill label={say(0)} accessibilityLabel={t('tolvar.recipient.ORDERER')} selected={payer === 'ORDERER'} onPress={() => edit({ payer: 'ORDERER' })} />
+            <CheckoutPill label={say(2)} accessibilityLabel={t('tolvar.recipient.RECIPIENT')} selected={payer === 'RECIPIENT'} onPress={() => edit({ payer: 'RECIPIENT' })} />
+          </View>
+          <ZunaText style={cp.muted}>{checkoutText(language, 12)}</ZunaText>
+          <Press label={t('tolvar.recipient.setup')} aria-expanded={helps} onPress={() => help(!helps)} style={cp.link}>
+            <ZunaText style={cp.muted}>ⓘ</ZunaText>
+          </Press>
+          {helps && (
+            <>
+              <Notice text={t('tolvar.recipient.noAccount')} />
+              <Notice text={t('tolvar.recipient.beforePreparation')} />
+            </>
+          )}
+        </>
+      )}
+    </View>
+  );
+}
+
+/** The same over the whole screen. What is typed counts at once: every way out only closes it. */
+export function BuyerRecipientWindow({ onClose, ...form }: FormProps & { onClose: () => void }) {
+  const { language } = useLanguage();
+  const say = (index: number) => recipientWindow(language, index);
+  return (
+    <PageWindow
+      title={say(0)}
+      closeLabel={say(2)}
+      onClose={onClose}
+      footer={<Button literal presentation="primary" title={say(1)} disabled={!recipientValid(form.value)} onPress={onClose} />}
+    >
+      <BuyerRecipientForm {...form} />
+    </PageWindow>
+  );
+}

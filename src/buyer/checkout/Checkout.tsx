@@ -1,0 +1,179 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import type { Basket } from '../../runtime/records/baskets';
+import { Button } from '../../ui/controls/Button';
+import { Notice } from '../../ui/controls/Notice';
+import { Press } from '../../ui/controls/Press';
+import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
+import { ZunaText } from '../../ui/tokens/ZunaText';
+import { buyerAmount } from '../../ui/words/money';
+import { BuyerAddressChoice } from '../delivery';
+import { BuyerPage, type BuyerTabProps, useBasketOrder } from '../desk';
+import { CheckoutAction, CheckoutPill, ConsentBox, cp, MoneyRows, os } from '../kit';
+import { checkoutText, orderCopy, pickupText, refineCopy } from '../words';
+import { AgreedCheckout } from './AgreedCheckout';
+import { checkoutBlocker, goodsConfirmation, isWide } from './agreement';
+import { BuyerRecipientWindow } from './BuyerRecipientWindow';
+import { CheckoutDetails } from './CheckoutDetails';
+import { familyText } from './families';
+import { useCheckout } from './useCheckout';
+
+/** The page on which a basket becomes an order. */
+export function Checkout({ desk }: BuyerTabProps) {
+  const { basket, person, present } = desk;
+  const order = useBasketOrder(desk);
+  if (basket.value?.status === 'EDITABLE') return <OpenCheckout desk={desk} basket={basket.value} />;
+  const { id } = order.value ?? {};
+  return (
+    <BuyerPage
+      desk={desk}
+      reads={[basket, person, order]}
+      places={false}
+      action={id !== undefined && { title: refineCopy(present.language, 1), onPress: () => desk.openOrder(id) }}
+    >
+      {basket.value && <AgreedCheckout order={order.value} person={person.value} />}
+    </BuyerPage>
+  );
+}
+
+const methods = [
+  ['COURIER_DELIVERY', 'delivery'],
+  ['BUYER_PICKUP', 'pickup'],
+] as const;
+
+function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
+  const { present, person, command, disabled } = desk;
+  const { t, language } = present;
+  const checkout = useCheckout(desk, basket);
+  const { agreement, consent, method, family, destination, recipient, choose } = checkout;
+  const [choosing, openAddresses] = useState(false);
+  const [asking, openRecipient] = useState(false);
+  const hasTerms = Boolean(basket.data.procurement_preferences ?? basket.validation?.find_reward);
+  // What has to be agreed to in there isn't folded away.
+  const [isOpen = hasTerms, open] = useState<boolean>();
+
+  const { currency_code, goods_subtotal, maximum_goods_exposure, delivery_fee } = basket.totals;
+  const money = (value?: string | null) => buyerAmount(value, currency_code, language);
+  const isPickup = method === 'BUYER_PICKUP';
+  const isSelf = isPickup || recipient.kind === 'SELF';
+  const name = isSelf ? person.value?.profile?.data?.full_name || t('tolvar.recipient.self') : recipient.name || orderCopy(language, 34);
+  const missing = agreement && checkoutBlocker(agreement, person.value, consent.goods.given, language);
+  const isReady = agreement !== undefined && missing === undefined && !command.outdates(desk.basket);
+  const confirm = () =>
+    agreement &&
+    void command.run(
+      api => api.basketAction(basket.id, 'confirm', goodsConfirmation(agreement)),
+      order => order && desk.openOrder(order.id),
+    );
+  return (
+    <BuyerPage
+      desk={desk}
+      reads={[desk.basket, person]}
+      places={false}
+      action={{ title: orderCopy(language, 31), disabled: disabled || !isReady, onPress: confirm }}
+    >
+      <View style={cp.page}>
+        <View style={cp.row}>
+          {methods.map(([each, text], index) => (
+            <CheckoutPill
+              key={each}
+              label={checkoutText(language, index)}
+              accessibilityLabel={pickupText(language, text)}
+              selected={each === method}
+              onPress={() => choose({ method: each })}
+            />
+          ))}
+        </View>
+        {!method && <Notice text={pickupText(language, 'choose')} />}
+        {method && (
+          <>
+            {isPickup ? (
+              <View style={os.message}>
+                <ZunaText style={os.body}>{`${pickupText(language, 'help')} ${pickupText(language, 'allGroups')}`}</ZunaText>
+              </View>
+            ) : (
+              <CheckoutAction
+                icon="map-pin"
+                title={orderCopy(language, 27)}
+                detail={destination.address || orderCopy(language, 32)}
+                onPress={() => openAddresses(!choosing)}
+              >
+                {choosing && (
+                  <BuyerAddressChoice
+                    profile={person.value}
+                    value={destination}
+                    set={next => {
+                      choose({ destination: next });
+                      openAddresses(false);
+                    }}
+                    t={t}
+                    onAdd={desk.openProfile}
+                  />
+                )}
+              </CheckoutAction>
+            )}
+            <CheckoutAction
+              icon="user-round"
+              title={orderCopy(language, 28)}
+              detail={[name, isSelf ? checkoutText(language, 17) : recipient.phone || '—'].join(' · ')}
+              onPress={isPickup ? undefined : () => openRecipient(true)}
+            />
+            {asking && !isPickup && (
+              <BuyerRecipientWindow
+                value={recipient}
+                set={next => choose({ recipient: next })}
+                successor={isWide(basket)}
+                onClose={() => openRecipient(false)}
+              />
+            )}
+            <View style={cp.summary}>
+              <ZunaText role="heading" style={cp.heading}>
+                {checkoutText(language, 2)}
+              </ZunaText>
+              <MoneyRows
+                rows={[
+                  { title: orderCopy(language, 49), value: money(goods_subtotal) },
+                  { title: checkoutText(language, 3), value: money(maximum_goods_exposure), strong: true },
+                  !isPickup && { title: orderCopy(language, 50), value: delivery_fee ? money(delivery_fee) : checkoutText(language, 4) },
+                ]}
+              />
+              {isPickup && <ZunaText style={cp.muted}>{pickupText(language, 'noDelivery')}</ZunaText>}
+            </View>
+            <View style={os.card}>
+              <ZunaText role="heading" style={os.heading}>
+                {orderCopy(language, 22)}
+              </ZunaText>
+              <View style={cp.row}>
+                {(['A', 'B', 'C'] as const).map(each => (
+                  <CheckoutPill key={each} label={familyText(each, isPickup, language)} selected={each === family} onPress={() => choose({ family: each })} />
+                ))}
+              </View>
+              {!isPickup && <ZunaText style={os.muted}>{t(`tolvar.mode${family}Body`)}</ZunaText>}
+              <ZunaText style={os.muted}>{orderCopy(language, 53)}</ZunaText>
+            </View>
+            <View style={cp.notice}>
+              <ZunaIcon name="shopping-basket" size={22} />
+              <View style={{ flex: 1 }}>
+                <ZunaText style={cp.heading}>{checkoutText(language, 5)}</ZunaText>
+                <ZunaText style={cp.muted}>{checkoutText(language, 6)}</ZunaText>
+              </View>
+            </View>
+            <ConsentBox
+              text={checkoutText(language, 7).replace('{amount}', money(maximum_goods_exposure))}
+              given={consent.goods.given}
+              onChange={consent.goods.give}
+            />
+            {person.value && !person.value.phone?.verified && desk.openProfile && (
+              <Button literal compact secondary title={orderCopy(language, 33)} onPress={desk.openProfile} />
+            )}
+            <Press aria-expanded={isOpen} onPress={() => open(!isOpen)} style={cp.link}>
+              <ZunaText style={cp.body}>{orderCopy(language, isOpen ? 26 : 25)}</ZunaText>
+            </Press>
+            {isOpen && <CheckoutDetails desk={desk} basket={basket} checkout={checkout} />}
+            {missing && <Notice text={missing} />}
+          </>
+        )}
+      </View>
+    </BuyerPage>
+  );
+}

@@ -1,0 +1,21 @@
+import { copy } from '../../base/texts';
+
+export const checkoutCopy = copy({
+  reward: ['Agree to the search reward', 'Согласитесь с вознаграждением за поиск', 'Ба мукофоти ҷустуҷӯ розигӣ диҳед', 'Acepta la recompensa por búsqueda', 'Qidiruv mukofotiga rozilik bering'],
+  procurement: ['Agree to the purchase preferences', 'Согласитесь с пожеланиями к покупке', 'Ба хоҳишҳо оид ба харид розигӣ диҳед', 'Acepta las preferencias de compra', 'Xarid bo‘yicha istaklarga rozilik bering'],
+});
+
+/** The window in which somebody says who receives an order. */
+export const recipientWindow = copy<number>({
+  0: ['Order recipient', 'Получатель заказа', 'Қабулкунандаи фармоиш', 'Destinatario del pedido', 'Buyurtmani qabul qiluvchi'],
+  1: ['Save recipient', 'Сохранить получателя', 'Сабти қабулкунанда', 'Guardar destinatario', 'Qabul qiluvchini saqlash'],
+  2: ['Back', 'Назад', 'Бозгашт', 'Volver', 'Orqaga'],
+});
+
+export const recipientForm = copy<number>({
+  0: ['Me', 'Я', 'Ман', 'Yo', 'Men'],
+  1: ['Another person', 'Другой человек', 'Шахси дигар', 'Otra persona', 'Boshqa odam'],
+  2: ['Recipient', 'Получатель', 'Қабулкунанда', 'Destinatario', 'Qabul qiluvchi'],
+  3: ['Phone', 'Телефон', 'Телефон', 'Teléfono', 'Telefon'],
+  4: ['When can it be received?', 'Когда удобно принять заказ?', 'Фармоишро кай гирифтан мумкин?', '¿Cuándo se puede recibir?', 'Qachon qabul qilish mumkin?'],
+});

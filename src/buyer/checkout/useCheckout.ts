@@ -1,0 +1,54 @@
+import { basketLines } from '../../runtime/bindings';
+import type { Basket, LineSnapshot } from '../../runtime/records/baskets';
+import { useUnfinished } from '../../ui/page/useUnfinished';
+import { type DeliveryDestination, noDestination } from '../delivery';
+import { type BuyerDesk, useConsent } from '../desk';
+import { type GoodsAgreement, procurementTerms, type ReceiptMethod, type SettlementFamily } from './agreement';
+import { initialRecipient, type RecipientDraft } from './recipient';
+
+/** What a buyer has chosen for their order so far. */
+type Choice = {
+  readonly basket?: string | undefined;
+  readonly method?: ReceiptMethod;
+  readonly family: SettlementFamily;
+  readonly points: readonly string[];
+  readonly destination: DeliveryDestination;
+  readonly recipient: RecipientDraft;
+};
+
+const nothing: Choice = { family: 'C', points: [], destination: noDestination, recipient: initialRecipient };
+
+/** Of what was chosen for another basket, the address holds for this one, and how it is paid. */
+const choiceFor = (basket: string | undefined, last: Choice): Choice =>
+  last.basket === basket
+    ? last
+    : { ...nothing, basket, family: last.family, destination: last.destination, recipient: { ...last.recipient, kind: 'SELF' } };
+
+/** The stalls of a basket that can be paid by themselves. */
+export function preparedPoints(basket: Basket): readonly LineSnapshot[] {
+  const prepared = basketLines(basket).flatMap(({ snapshot }) => (snapshot.source_kind === 'REGISTERED_PREPARED_ITEM' ? [snapshot] : []));
+  return [...new Map(prepared.map(snapshot => [snapshot.trading_point_id, snapshot])).values()];
+}
+
+/** Everything that is chosen and agreed to for this basket. Whatever changes withdraws the agreement to it. */
+export function useCheckout({ present }: BuyerDesk, basket: Basket) {
+  const { id, current_revision, totals, validation } = basket;
+  const [last, keep] = useUnfinished(present, 'checkout', nothing);
+  const { method, family, destination, recipient, ...choice } = choiceFor(id, last);
+  const points = choice.points.filter(point => preparedPoints(basket).some(({ trading_point_id }) => trading_point_id === point));
+
+  const terms = procurementTerms(basket, method);
+  const procurement = useConsent(id, current_revision, terms?.terms_hash, method);
+  const reward = useConsent(id, current_revision, destination, validation?.find_reward?.maximum_exposure);
+  const chosen = { method, family, points, destination, recipient, reward: reward.given, procurement: procurement.given };
+  const goods = useConsent(id, current_revision, totals.maximum_goods_exposure, chosen);
+  return {
+    ...chosen,
+    choose: (change: Partial<Choice>) => keep(latest => ({ ...choiceFor(id, latest), ...change })),
+    consent: { goods, reward, procurement },
+    /** None before it is known how the goods are received. */
+    agreement: method && ({ ...chosen, method, basket } satisfies GoodsAgreement),
+  };
+}
+
+export type CheckoutChoice = ReturnType<typeof useCheckout>;

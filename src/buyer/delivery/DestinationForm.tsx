@@ -1,0 +1,27 @@
+import { Field } from '../../ui/controls/Field';
+import { Toggle } from '../../ui/controls/Toggle';
+import { Value } from '../../ui/controls/Value';
+import type { Translate } from '../../ui/words/language';
+import type { DeliveryDestination } from './destination';
+
+type Props = { value: DeliveryDestination; set: (next: DeliveryDestination) => void; t: Translate };
+
+/** What a courier finds at the door of the chosen address. */
+export const DestinationForm = ({ value, set, t }: Props) => (
+  <>
+    <Value userText title={t('tolvar.address')} value={value.address} />
+    <Value userText title={t('tolvar.instructions')} value={value.instructions} />
+    <Field number title={t('tolvar.floor')} value={value.floor} onChange={floor => set({ ...value, floor })} />
+    <Toggle
+      title={t('tolvar.workingElevator')}
+      value={value.suitable_working_elevator}
+      onChange={suitable_working_elevator => set({ ...value, suitable_working_elevator })}
+    />
+    <Field
+      number
+      title={t('tolvar.stairTrips')}
+      value={value.required_stair_trips}
+      onChange={required_stair_trips => set({ ...value, required_stair_trips })}
+    />
+  </>
+);

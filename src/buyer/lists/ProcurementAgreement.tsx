@@ -1,0 +1,47 @@
+import type { ProcurementProjection, ProcurementTerms } from '../../runtime/records/baskets';
+import { amount } from '../../runtime/bindings';
+import { Card } from '../../ui/controls/Card';
+import { Notice } from '../../ui/controls/Notice';
+import { Toggle } from '../../ui/controls/Toggle';
+import { Value } from '../../ui/controls/Value';
+import { businessDate } from '../../ui/words/dates';
+import { procurementCopy } from '../words';
+
+type Props = {
+  language: string;
+  /** Terms to agree to. */
+  projection?: ProcurementProjection | null | undefined;
+  /** Those that were agreed to. */
+  accepted?: ProcurementTerms | null | undefined;
+  consent?: boolean;
+  /** Without it, the terms are only shown. */
+  onConsent?: (given: boolean) => void;
+  disabled?: boolean;
+};
+
+/** How the goods of a list are to be, and what they may cost. */
+export function ProcurementAgreement({ language, projection, accepted, consent = false, onConsent, disabled = false }: Props) {
+  const terms = accepted ?? projection?.terms;
+  if (!terms) return null;
+  const say = (index: number) => procurementCopy(language, index);
+  const { quality, packaging, delivery_from, delivery_until } = terms.preferences ?? {};
+  const isBlocked = Boolean(projection?.blockers?.length);
+  return (
+    <Card title={say(0)}>
+      <Value userText title={say(1)} value={amount(terms.goods_budget, terms.currency)} />
+      {quality && <Value userText title={say(2)} value={quality} />}
+      {packaging && <Value userText title={say(3)} value={packaging} />}
+      {terms.receipt_method !== 'BUYER_PICKUP' && delivery_from && (
+        <>
+          <Value userText title={say(4)} value={`${businessDate(delivery_from, language)} — ${businessDate(delivery_until, language)}`} />
+          <Notice text={say(5)} />
+        </>
+      )}
+      {[6, 7, 8, 11].map(index => (
+        <Notice key={index} text={say(index)} />
+      ))}
+      {isBlocked && <Notice tone="problem" text={say(10)} />}
+      {onConsent && <Toggle title={say(9)} value={consent} onChange={onConsent} disabled={disabled || isBlocked} />}
+    </Card>
+  );
+}

@@ -1,0 +1,1 @@
+export { ProcurementAgreement } from './ProcurementAgreement';
