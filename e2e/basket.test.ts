@@ -6,7 +6,7 @@ const { atMarket, elsewhere, fault } = market();
 
 test('a buyer changes quantities on two phones, through a dead spot and a phone call, and none is lost', async () => {
   const zarina = shopper(await elsewhere('buyer'));
-  await zarina.fill([['tomatoes', '1.5'], ['dill', '2']]);
+  await zarina.wants([['tomatoes', '1.5'], ['dill', '2']]);
   const [phone, other] = [await atMarket(), await atMarket()];
   for (const each of [phone, other]) {
     await each.press('Basket');

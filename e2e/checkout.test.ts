@@ -7,7 +7,7 @@ const { atMarket, elsewhere, fault, ledger } = market();
 /** Zarina is about to order tomatoes and dill. */
 async function atCheckout() {
   const zarina = shopper(await elsewhere('buyer'));
-  await zarina.fill([['tomatoes', '1.5'], ['dill', '2']]);
+  await zarina.wants([['tomatoes', '1.5'], ['dill', '2']]);
   const buyer = await atMarket();
   await buyer.press('Basket');
   await buyer.press('Continue checkout');

@@ -14,7 +14,7 @@ export function shopper({ read, write }: Somebody) {
     basket,
     quantities: async () => basketLines(await basket()).map(({ quantity }) => quantity.requested_quantity),
     /** There is so much of these goods in it, and nothing else. */
-    async fill(goods: readonly (readonly [name: GoodsName, quantity: string])[]) {
+    async wants(goods: readonly (readonly [name: GoodsName, quantity: string])[]) {
       const { context_generation: expected_generation, current_revision: expected_revision } = await basket();
       const place = { reason, market_id: demoMarkets.keldora.id, expected_generation, expected_revision };
       const { data } = await write('POST', '/basket/context', place);

@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import type { Basket } from '../../runtime/records/baskets';
 import { Button } from '../../ui/controls/Button';
-import { Notice } from '../../ui/controls/Notice';
 import { Press } from '../../ui/controls/Press';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { ZunaText } from '../../ui/tokens/ZunaText';
@@ -57,8 +56,8 @@ function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
   const isPickup = method === 'BUYER_PICKUP';
   const isSelf = isPickup || recipient.kind === 'SELF';
   const name = isSelf ? person.value?.profile?.data?.full_name || t('tolvar.recipient.self') : recipient.name || orderCopy(language, 34);
-  const missing = agreement && checkoutBlocker(agreement, person.value, consent.goods.given, language);
-  const isReady = agreement !== undefined && missing === undefined && !command.outdates(desk.basket);
+  const missing = agreement ? checkoutBlocker(agreement, person.value, consent.goods.given, language) : pickupText(language, 'choose');
+  const isReady = missing === undefined && !command.outdates(desk.basket);
   const confirm = () =>
     agreement &&
     void command.run(
@@ -70,7 +69,7 @@ function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
       desk={desk}
       reads={[desk.basket, person]}
       places={false}
-      action={{ title: orderCopy(language, 31), disabled: disabled || !isReady, onPress: confirm }}
+      action={{ title: orderCopy(language, 31), why: missing, disabled: disabled || !isReady, onPress: confirm }}
     >
       <View style={cp.page}>
         <View style={cp.row}>
@@ -84,7 +83,6 @@ function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
             />
           ))}
         </View>
-        {!method && <Notice text={pickupText(language, 'choose')} />}
         {method && (
           <>
             {isPickup ? (
@@ -170,7 +168,6 @@ function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
               <ZunaText style={cp.body}>{orderCopy(language, isOpen ? 26 : 25)}</ZunaText>
             </Press>
             {isOpen && <CheckoutDetails desk={desk} basket={basket} checkout={checkout} />}
-            {missing && <Notice text={missing} />}
           </>
         )}
       </View>

@@ -65,7 +65,14 @@ export type BuyerDesk = Omit<Way, 'here'> & {
 export type BuyerTabProps = { desk: BuyerDesk };
 
 /** What leads on from a page, at its foot. */
-export type BuyerAction = { readonly title: string; readonly disabled?: boolean; readonly secondary?: boolean; readonly onPress: () => void };
+export type BuyerAction = {
+  readonly title: string;
+  readonly disabled?: boolean;
+  /** What is still missing for it. */
+  readonly why?: string | undefined;
+  readonly secondary?: boolean;
+  readonly onPress: () => void;
+};
 
 export type BuyerPageProps = PropsWithChildren<
   BuyerTabProps & {

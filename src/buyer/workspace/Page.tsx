@@ -1,8 +1,10 @@
+import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { identity } from '../../base/ids';
 import { amount } from '../../runtime/bindings';
 import { isEntering } from '../../runtime/tolvarSession';
 import { Button } from '../../ui/controls/Button';
+import { Notice } from '../../ui/controls/Notice';
 import { BuyerShoppingContext } from '../../ui/look/preview';
 import { Frame } from '../../ui/page/Frame';
 import { BuyerOrderSurfaceContext, useBuyerOrderSurface } from '../../ui/page/orderSurface';
@@ -80,7 +82,10 @@ export function BuyerTabPage({ desk, reads = [], title, location, header, action
               {actions.map(
                 each =>
                   each && (
-                    <Button literal key={each.title} presentation="primary" title={each.title} disabled={each.disabled ?? false} secondary={each.secondary ?? false} onPress={each.onPress} />
+                    <Fragment key={each.title}>
+                      {'why' in each && each.why && <Notice text={each.why} />}
+                      <Button literal presentation="primary" title={each.title} disabled={each.disabled ?? false} secondary={each.secondary ?? false} onPress={each.onPress} />
+                    </Fragment>
                   ),
               )}
             </View>

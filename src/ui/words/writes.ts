@@ -30,6 +30,9 @@ const names: readonly (readonly [path: RegExp, name: Texts])[] = [
   [/\/onboarding\/(profile|phone)/, ['Profile', 'Профиль', 'Профил', 'Perfil', 'Profil']],
   [/\/(documents|evidence)$/, ['Photo', 'Фото', 'Акс', 'Foto', 'Foto']],
   [/\/onboarding\/|-drafts\/|-requests\/|-participations\//, ['Application', 'Заявка', 'Дархост', 'Solicitud', 'Ariza']],
+  [/^\/baskets\/.*\/confirm$/, ['Your order', 'Ваш заказ', 'Фармоиши шумо', 'Tu pedido', 'Buyurtmangiz']],
+  [/^\/baskets?\/|\/draft$/, ['Your basket', 'Ваша корзина', 'Сабади шумо', 'Tu canasta', 'Savatingiz']],
+  [/^\/procurement-lists$/, ['Shopping list', 'Список покупок', 'Рӯйхати харид', 'Lista de compras', 'Xarid ro‘yxati']],
   [/^\/businesses$/, ['New business', 'Новый бизнес', 'Бизнеси нав', 'Negocio nuevo', 'Yangi biznes']],
   [/./, ['Your last action', 'Ваше последнее действие', 'Амали охирини шумо', 'Tu última acción', 'Oxirgi amalingiz']],
 ];
