@@ -27,7 +27,7 @@ test('a confirmation whose answer is lost makes one order', async () => {
   await fault({ kind: 'lose', method: 'POST', path: '/baskets/*/confirm' });
   await buyer.press('Confirm goods');
   await buyer.press('Check result');
-  await buyer.see('Order created');
+  await buyer.see('Your order');
   expect(await confirmed()).toBe(before + 1);
   expect((await zarina.basket()).status).toBe('CONFIRMED');
 });

@@ -4,6 +4,7 @@ import type { Order } from '../../runtime/records/orders';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { useLanguage } from '../../ui/words/language';
 import { os } from '../kit';
+import { BuyerOrderMoney } from '../orders';
 import { orderCopy, pickupText, refineCopy } from '../words';
 import { familyText } from './families';
 
@@ -38,6 +39,7 @@ export function AgreedCheckout({ order, person }: { order: Order | undefined; pe
         <ZunaText style={os.body}>{familyText(settlement?.family, isPickup, language)}</ZunaText>
         <ZunaText style={os.muted}>{orderCopy(language, 47)}</ZunaText>
       </View>
+      {order && <BuyerOrderMoney order={order} />}
     </View>
   );
 }
