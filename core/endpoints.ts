@@ -1,5 +1,6 @@
 import { shopping } from './baskets';
 import { bookkeeping } from './books';
+import { delivery } from './delivery';
 import { expenses } from './expenses';
 import { handoff } from './handoff';
 import { imports } from './imports';
@@ -30,6 +31,7 @@ export const endpoints = [
   ...handoff,
   ...shopping,
   ...orders,
+  ...delivery,
   ...expenses,
   ...quoting,
   ...procurement,

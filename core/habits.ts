@@ -1,4 +1,5 @@
 import { wishing } from './baskets/wishes';
+import { arranging, arriving, bringing, payingCourier } from './delivery/deeds';
 import { demoPeople } from './demo';
 import { collecting } from './handoff/counter';
 import { acknowledged, returning } from './handoff/duties';
@@ -58,16 +59,20 @@ export const habits = {
     },
     until: /\/confirm$/,
   },
+  buyerArranges: { who: 'buyer', after: 10, deeds: arranging(demoPeople.buyer.id), until: /\/courier-offers$/ },
   courierComes: { who: 'courier', after: 20, deeds: coming('COURIER', '/courier/offers') },
   runnerComes: { who: 'runner', after: 20, deeds: coming('KARVO', '/karvo/competing-offers') },
   // Each time the next step at the counter: to know the seller, show a code, pay, read the code for the money, take a package.
   courierGoesOn: { who: 'courier', after: 6, deeds: collecting(demoPeople.courier.id) },
   runnerGoesOn: { who: 'runner', after: 6, deeds: collecting(demoPeople.runner.id) },
+  courierBrings: { who: 'courier', after: 15, deeds: bringing(demoPeople.courier.id) },
+  courierArrives: { who: 'courier', after: 120, deeds: arriving(demoPeople.courier.id) },
   courierReturns: { who: 'courier', after: 30, deeds: returning(demoPeople.courier.id) },
   runnerReturns: { who: 'runner', after: 30, deeds: returning(demoPeople.runner.id) },
   buyerDecides: { who: 'buyer', after: 120, deeds: deciding },
   buyerSettles: { who: 'buyer', after: 30, deeds: settling },
   buyerPays: { who: 'buyer', after: 25, deeds: saying('sent', 'AWAITING_TRANSFER') },
+  buyerPaysCourier: { who: 'buyer', after: 20, deeds: payingCourier(demoPeople.buyer.id) },
   buyerComplains: { who: 'buyer', after: 240, deeds: saying('problem', 'PAYER_REPORTED_SENT') },
   packerAccepts: {
     who: 'packer',

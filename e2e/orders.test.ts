@@ -68,6 +68,7 @@ test('a member who may only prepare brings an order from new to ready, and sees 
   await packer.press('Save preparation facts');
   await packer.press('Order ready');
   await packer.see('Recipient details are not available yet');
+  await happens('buyerArranges', order!.id);
   await courierComes();
   await packer.miss('Recipient details are not available yet');
   await happens('buyerPays');

@@ -163,7 +163,7 @@ test('one courier fetches all of an order, and what its buyer pays is what each 
   const owner = await core.person('owner');
   const asked = (await owner.read('/work-offers')).data['items'] as { id: string; generation: number }[];
   for (const { id, generation } of asked) await owner.write('POST', `/work-offers/${id}/accept`, { generation });
-  await core.call('POST', '/habits', { habit: 'courierComes' });
+  for (const habit of ['buyerArranges', 'courierComes']) await core.call('POST', '/habits', { habit });
   const { assignment_reference: assignment, delivery_summary, fulfillment } = await read();
   expect([assignment?.display_name, delivery_summary?.assignment_state]).toEqual([demoPeople.courier.full_name, 'ASSIGNED']);
 
@@ -180,5 +180,5 @@ test('one courier fetches all of an order, and what its buyer pays is what each 
   expect(await Promise.all(told)).toEqual([['AWAITING_TRANSFER'], ['PAYER_REPORTED_SENT']]);
   const { orders, next_offset } = (await buyer.read('/expense-history?limit=1')).data as ExpenseHistoryPage;
   expect(next_offset).toBe(1);
-  expect(orders[0]).toMatchObject({ current_goods_and_services_estimate: '26.50', awaiting_confirmation: '16.00', not_yet_paid: '10.50', final_total: null });
+  expect(orders[0]).toMatchObject({ current_goods_and_services_estimate: '39.00', awaiting_confirmation: '16.00', not_yet_paid: '23.00', final_total: null });
 });

@@ -1,10 +1,12 @@
-import type { ExpenseHistoryPage, OrderExpense } from '../../src/runtime/records/expenses';
+import type { ExpenseComponent, ExpenseHistoryPage, OrderExpense } from '../../src/runtime/records/expenses';
 import { minus, sum } from '../books/money';
+import { tripOf } from '../delivery/trips';
 import { type Operation, page, read } from '../market/operation';
 import { own, ownOne } from '../market/own';
 import { amountOf, collections } from '../orders/collection';
 import type { Order } from '../orders/order';
 import { isOver, orders, portionsOf } from '../orders/portions';
+import { isMore } from '../stock/amounts';
 import type { World } from '../world';
 
 /** What a transfer is to its buyer, by what the two have said of it. */
@@ -15,38 +17,57 @@ const states: Readonly<Record<string, string>> = {
   PROBLEM_REPORTED: 'PROBLEM_REPORTED',
 };
 
+/** What bringing an order costs, as its buyer agreed to it. */
+function servicesOf({ id, data }: Order): readonly ExpenseComponent[] {
+  const { delivery_service_amount: delivery, stair_fee: stairs } = data.service_agreement?.quote?.components ?? {};
+  const part = (kind: string, amount: string | null | undefined) =>
+    amount && isMore(amount, '0') ? [{ id: `${id}:${kind}`, kind, amount, basis: 'CURRENT_PAYER_CONSENTED_TERMS', beneficiary: 'CURRENT_COURIER' }] : [];
+  return [...part('COURIER_DELIVERY', delivery), ...part('STAIR_WORK', stairs)];
+}
+
 /** What an order comes to. What a seller has turned down costs nothing. */
-function expenseOf({ the }: Pick<World, 'the'>, { id: order_id, current_revision: order_revision, data }: Order): OrderExpense {
+function expenseOf({ the }: Pick<World, 'the'>, order: Order): OrderExpense {
+  const { id: order_id, current_revision: order_revision, data } = order;
   const portions = portionsOf({ the }, order_id).filter(portion => !isOver(portion));
   const lines = portions.flatMap(portion => portion.lines);
   const currency = data.totals!.currency_code!;
   const goods = sum(...portions.map(amountOf));
+  const services = portions.length ? servicesOf(order) : [];
+  const collection_and_delivery = sum(...services.map(({ amount }) => amount));
+  const total = sum(goods, collection_and_delivery);
   const maximum_amount = sum(...lines.map(({ quantity }) => quantity.maximum_goods_exposure!));
   const isFinal = portions.every(({ status }) => status === 'COMPLETED');
   const basis = isFinal ? 'ACTUAL' : 'AGREED_MAXIMUM_ESTIMATE';
-  const payments = portions
-    .flatMap(portion => the(collections).of(portion)?.transfers ?? [])
-    .map(({ id: attempt_id, amount, state }) => ({ attempt_id, beneficiary: 'SELLER', amount, currency, state: states[state]! }));
+  const toSellers = portions.flatMap(portion => the(collections).of(portion)?.transfers ?? []).map(transfer => ({ ...transfer, beneficiary: 'SELLER' }));
+  // Of what a courier gets beforehand, only what the goods cost is spent.
+  const toCourier = (tripOf({ the }, order)?.dues ?? []).map(due => ({ ...due, amount: due.kind === 'PREFUND' ? goods : due.amount, beneficiary: 'COURIER' }));
+  const payments = [...toSellers, ...toCourier].map(({ id: attempt_id, amount, state, beneficiary }) => ({
+    attempt_id,
+    beneficiary,
+    amount,
+    currency,
+    state: states[state]!,
+  }));
   const inState = (state: string) => sum(...payments.flatMap(payment => (payment.state === state ? [payment.amount] : [])));
-  const paid = isFinal ? goods : inState('PARTICIPANT_CONFIRMED_RECEIVED');
-  const [awaiting, problem] = isFinal ? ['0.00', '0.00'] : [inState('AWAITING_PARTICIPANT_CONFIRMATION'), inState('PROBLEM_REPORTED')];
+  const paid = isFinal && !payments.length ? total : inState('PARTICIPANT_CONFIRMED_RECEIVED');
+  const [awaiting, problem] = [inState('AWAITING_PARTICIPANT_CONFIRMATION'), inState('PROBLEM_REPORTED')];
   return {
     order_id,
     order_revision,
     currency,
     receipt_method: data.receipt_method,
     payer_kind: data.payer_kind,
-    final_total: isFinal ? goods : null,
+    final_total: isFinal ? total : null,
     complete_total: isFinal,
-    current_goods_and_services_estimate: goods,
-    expense_categories: { goods, collection_and_delivery: '0.00' },
+    current_goods_and_services_estimate: total,
+    expense_categories: { goods, collection_and_delivery },
     paid_participant_confirmed: paid,
     awaiting_confirmation: awaiting,
     problem_amount: problem,
-    not_yet_paid: sum(goods, ...[paid, awaiting, problem].map(minus)),
-    remaining_expense_receipt: sum(goods, minus(paid)),
+    not_yet_paid: sum(total, ...[paid, awaiting, problem].map(minus)),
+    remaining_expense_receipt: sum(total, minus(paid)),
     credit_pending: '0.00',
-    components: [{ id: `${order_id}:GOODS`, kind: 'GOODS', amount: goods, maximum_amount, basis, beneficiary: 'EXACT_GOODS_SELLERS_OR_SOURCES' }],
+    components: [{ id: `${order_id}:GOODS`, kind: 'GOODS', amount: goods, maximum_amount, basis, beneficiary: 'EXACT_GOODS_SELLERS_OR_SOURCES' }, ...services],
     goods: lines.map(({ id, snapshot, quantity }) => ({
       line_id: id,
       basket_line_id: id,

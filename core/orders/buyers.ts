@@ -4,8 +4,10 @@ import { people } from '../accounts';
 import { type Operation, page, read } from '../market/operation';
 import { own, ownOne } from '../market/own';
 import type { World } from '../world';
-import { collections, outcomeOf } from './collection';
-import type { Order, Portion } from './order';
+import { transfersOf } from '../delivery/transfers';
+import { placeOf, tripOf } from '../delivery/trips';
+import { outcomeOf } from './collection';
+import { type Order, type Portion, searchState } from './order';
 import { isOver, orders, portionsOf } from './portions';
 
 type Reach = Pick<World, 'the'>;
@@ -47,20 +49,24 @@ export const rolesOf = ({ data }: Pick<Order, 'data'>): RecipientRoles => {
   };
 };
 
-/** How far a courier has come with an order. */
-function deliveryOf({ the }: Reach, portions: readonly Portion[]): Partial<BuyersOrder> {
-  const [collection] = portions.flatMap(portion => the(collections).of(portion) ?? []);
+/** How far a courier has come with an order. What nobody carries any more has arrived. */
+function deliveryOf(reach: Reach, order: Order, portions: readonly Portion[]): Partial<BuyersOrder> {
+  const trip = tripOf(reach, order);
   const hasLeft = portions.every(({ status }) => gone.includes(status));
-  const isThere = portions.every(({ status }) => status === 'COMPLETED');
+  const place = trip ? placeOf(trip) : hasLeft ? 'DELIVERED' : null;
+  const { courier_search: search } = order;
+  const state = search && searchState(search);
   return {
-    assignment_reference: collection
-      ? { id: collection.id, generation: collection.generation, display_name: the(people).byId(collection.collector)?.full_name, state: 'ACCEPTED' }
+    assignment_reference: trip
+      ? { id: trip.assignment, generation: trip.generation, display_name: reach.the(people).byId(trip.courier)?.full_name, state: 'ACCEPTED' }
       : null,
+    courier_search: { state: place === 'DELIVERED' ? 'COMPLETED' : (state ?? 'NOT_REQUESTED'), ...search },
     delivery_summary: {
-      assignment_state: isThere ? 'COMPLETED' : collection ? 'ASSIGNED' : null,
-      physical_delivery_state: isThere ? 'DELIVERED' : hasLeft ? 'DEPARTED_MARKET' : null,
+      assignment_state: place === 'DELIVERED' ? 'COMPLETED' : trip ? 'ASSIGNED' : state === 'SEARCHING' ? state : null,
+      physical_delivery_state: place,
     },
     pickup_closure: { market_departure_executed: hasLeft },
+    payment_workspace: transfersOf(reach, order),
   };
 }
 
@@ -73,7 +79,8 @@ function pickupOf(portions: readonly Portion[]): Partial<BuyersOrder> {
 }
 
 /** An order as its buyer reads it. What its sellers have turned down no longer counts, unless nothing else is left. */
-export function shownOrder(reach: Reach, { goods_revision: _sellers, ...order }: Order): BuyersOrder {
+export function shownOrder(reach: Reach, kept: Order): BuyersOrder {
+  const { goods_revision: _sellers, payment_plan: _plan, courier_search: _search, ...order } = kept;
   const portions = portionsOf(reach, order.id);
   const open = portions.filter(portion => !isOver(portion));
   const isPickup = order.data.receipt_method === 'BUYER_PICKUP';
@@ -84,7 +91,7 @@ export function shownOrder(reach: Reach, { goods_revision: _sellers, ...order }:
     fulfillment: { portions: portions.map(({ id, current_revision: revision, status }) => ({ id, revision, status })), blockers: [] },
     packing_manifest: packed(portions),
     recipient_roles: rolesOf(order),
-    ...(open.length && (isPickup ? pickupOf(open) : deliveryOf(reach, open))),
+    ...(open.length && (isPickup ? pickupOf(open) : deliveryOf(reach, kept, open))),
   };
 }
 

@@ -10,11 +10,11 @@ import { ownAtWork } from '../market/own';
 import { photos } from '../market/photos';
 import { type Body, refuse } from '../router';
 import type { World } from '../world';
-import type { Package, Portion } from './order';
+import { isAsked, type Package, type Portion } from './order';
 import { portions, portionsOf, told } from './portions';
 
 /** Money for the goods of a portion on its way from the buyer to the seller, as the two have seen it. */
-type Transfer = { readonly id: string; readonly amount: string; revision: number; state: string };
+export type Transfer = { readonly id: string; readonly amount: string; revision: number; state: string };
 
 /** A courier or a market runner comes for a portion. */
 export type Collection = {
@@ -51,14 +51,15 @@ class Collections {
     refuse(404, 'assignment_unknown');
   of = (portion: Portion): Collection | undefined => this.taken.get(portion);
 
-  /** The portions for which nobody comes yet. */
-  open = (collector: Portion['terms']['collector']): readonly Portion[] =>
+  /** The portions for which nobody comes yet, though somebody is asked to: perhaps this courier alone. */
+  open = (collector: Portion['terms']['collector'], courier?: string): readonly Portion[] =>
     this.world
       .the(portions)
-      .filter(portion => portion.terms.collector === collector && collected.includes(portion.status) && !this.of(portion));
+      .filter(portion => portion.terms.collector === collector && collected.includes(portion.status) && !this.of(portion))
+      .filter(({ order }) => collector !== 'COURIER' || isAsked(order, courier));
 
   take({ id: collector }: User, id: string): Collection {
-    const open = [...this.open('COURIER'), ...this.open('KARVO')].filter(portion => this.idOf(portion) === id);
+    const open = [...this.open('COURIER', collector), ...this.open('KARVO')].filter(portion => this.idOf(portion) === id);
     if (!open.length || this.in(id).some(other => other.collector !== collector)) return refuse(409, 'collection_taken');
     for (const portion of open) {
       const { terms } = portion;
@@ -109,7 +110,7 @@ export function sellersCollection(request: Operation, work: string, facts: Body,
   return isTheirs && facts['business_id'] === portion.business_id ? collection : refuse(404, 'assignment_unknown');
 }
 
-const planOf = ({ id }: Collection) => ({ plan_id: demoId(`plan ${id}`), plan_revision: 1 });
+export const planOf = ({ portion: { order } }: Collection) => ({ plan_id: order.payment_plan!.id, plan_revision: order.payment_plan!.current_revision });
 
 const attemptsOf = (collection: Collection) =>
   collection.transfers.map(({ id, revision, state, amount }) => ({
@@ -130,12 +131,6 @@ const attemptsOf = (collection: Collection) =>
   }));
 
 export const payments = (...collected: readonly Collection[]) => ({ attempts: collected.flatMap(attemptsOf) }) satisfies ParticipantPayments;
-
-/** What somebody fetches for the buyer who asks. */
-function buyersCollections({ the, actor }: Pick<Operation, 'the' | 'actor'>, work: string): readonly Collection[] {
-  const all = the(collections).in(work);
-  return all.some(({ portion }) => portion.order.buyer_id === actor.id) ? all : refuse(404, 'assignment_unknown');
-}
 
 const gateOf = ({ id, current_revision }: Portion) => ({
   portion_id: id,
@@ -163,15 +158,6 @@ function pickupOf({ portion, generation, revision }: Collection): AssignmentPick
   };
 }
 
-type Observation = { readonly from: readonly string[]; readonly to: string; readonly by: 'buyer' | 'seller' };
-
-/** What buyer and seller say of a transfer. */
-const observations: Readonly<Record<string, Observation>> = {
-  sent: { from: ['AWAITING_TRANSFER'], to: 'PAYER_REPORTED_SENT', by: 'buyer' },
-  problem: { from: ['PAYER_REPORTED_SENT'], to: 'PROBLEM_REPORTED', by: 'buyer' },
-  confirm: { from: ['PAYER_REPORTED_SENT', 'PROBLEM_REPORTED'], to: 'RECIPIENT_CONFIRMED_RECEIVED', by: 'seller' },
-};
-
 function take({ the, actor, at }: Operation<'{offer}'>): Body {
   if (actor.role !== 'driver') return refuse(403, 'driver_required');
   const { id, generation } = the(collections).take(actor, at.offer);
@@ -182,28 +168,6 @@ function take({ the, actor, at }: Operation<'{offer}'>): Body {
 export const collecting = [
   post('/courier/offers/{offer}/accept', take),
   post('/karvo/competing-offers/{offer}/accept', take),
-
-  read('/assignments/{assignment}/participant-payments', request => {
-    const { at, query } = request;
-    return query['business_id'] ? payments(sellersCollection(request, at.assignment, query)) : payments(...buyersCollections(request, at.assignment));
-  }),
-
-  post('/assignments/{assignment}/participant-payments/{action}', request => {
-    const { the, at, actor, body } = request;
-    const { from, to, by } = Object.hasOwn(observations, at.action) ? observations[at.action]! : refuse(404, 'payment_action_unknown');
-    const collection = by === 'seller' ? sellersCollection(request, request.at.assignment, body) : the(collections).find(at.assignment, body['attempt_id']);
-    const { portion, transfers, generation } = collection;
-    if (by === 'buyer' && portion.order.buyer_id !== actor.id) return refuse(403, 'payer_required');
-    const transfer = transfers.find(({ id }) => id === body['attempt_id']) ?? refuse(404, 'payment_attempt_unknown');
-    current(body['expected_revision'], transfer.revision);
-    current(body['assignment_generation'], generation);
-    current(body['plan_id'], planOf(collection).plan_id);
-    if (!from.includes(transfer.state)) return refuse(409, 'payment_attempt_state_changed');
-    if (by === 'seller' && body['received_amount'] !== transfer.amount) return refuse(409, 'received_amount_mismatch');
-    Object.assign(transfer, { state: to, revision: transfer.revision + 1 });
-    told(request, portion, actor.id);
-    return payments(collection);
-  }),
 
   read('/assignments/{assignment}/pickup', request => pickupOf(sellersCollection(request, request.at.assignment, request.query))),
 

@@ -4,8 +4,10 @@ import { demoId, type GoodsName } from '../market/goods';
 import { listingAt } from '../market/offers';
 import type { World } from '../world';
 import { lineOf } from './lines';
-import { deliveryTo, homes } from '../person/homes';
-import { type Agreement, orderOf, pack, type Portion, portionOf, termsFor } from './order';
+import { agreedTo, planFor, usualRoute } from '../delivery/plans';
+import { deliveryTo, doorOf, homes } from '../person/homes';
+import { acceptQuote, componentsOf } from '../quotes/tariff';
+import { type Agreement, type Order, orderOf, pack, type Portion, portionOf, termsFor } from './order';
 
 type Point = { readonly id: string };
 export type Goods = readonly (readonly [name: GoodsName, quantity: string])[];
@@ -50,6 +52,16 @@ export const linesAt = ({ the }: Pick<World, 'the'>, point: Point, goods: Goods,
 export const toHome: Agreement = { receipt_method: 'COURIER_DELIVERY', payer_kind: 'ORDERER', settlement: { family: 'C' }, delivery: deliveryTo(homes[0]!) };
 const fetched = (family: string): Agreement => ({ receipt_method: 'BUYER_PICKUP', payer_kind: 'ORDERER', settlement: { family } });
 
+/** Its buyer has agreed on everything, and asks for a courier. */
+export function arranged(order: Order): Order {
+  const destination = doorOf(order.data.delivery!);
+  const quote = { id: demoId(`quote ${order.id}`), data: { truth: { destination }, components: componentsOf(order, destination) } };
+  acceptQuote(order, quote, order.created_at);
+  order.payment_plan = agreedTo(planFor(order, usualRoute(order)));
+  order.courier_search = { request_token: demoId(`search ${order.id}`) };
+  return order;
+}
+
 /** Everything as it was ordered, in a parcel for each kind of goods. */
 function prepareAsOrdered(portion: Portion, isGiven: boolean): void {
   const entries = portion.lines.map(({ id, quantity }, index) => {
@@ -69,7 +81,8 @@ export const earlierOrders = (world: World): readonly Portion[] =>
     const agreement = pickup ? fetched(pickup) : toHome;
     const created_at = new Date(Date.now() - minutes * 60_000).toISOString();
     const facts = { id: demoId(`order ${name}`), buyer_id: demoPeople.buyer.id, basket_id: demoId(`basket ${name}`), context_generation: 1, created_at };
-    const portion = portionOf(orderOf(lines, agreement, facts), lines, { terms: termsFor(agreement), id: demoId(`portion ${name}`), status });
+    const order = orderOf(lines, agreement, facts);
+    const portion = portionOf(pickup ? order : arranged(order), lines, { terms: termsFor(agreement), id: demoId(`portion ${name}`), status });
     if (['READY', 'HANDED_OVER', 'COMPLETED'].includes(portion.status)) prepareAsOrdered(portion, given);
     return portion;
   });

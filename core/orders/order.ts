@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { BasketLine } from '../../src/runtime/records/baskets';
 import type { Market } from '../../src/runtime/records';
 import type { Order as BuyersOrder, VenueGroup } from '../../src/runtime/records/orders';
+import type { PaymentPlan } from '../../src/runtime/records/plans';
 import { type FulfillmentHistoryEntry, labelsOf, type PreparationDraft } from '../../src/runtime/records/portions';
 import { demoId } from '../market/goods';
 import { cities, markets } from '../market/places';
@@ -13,6 +14,31 @@ export type Order = Pick<BuyersOrder, 'id' | 'buyer_id' | 'basket_id' | 'context
   /** The revision in which its goods were agreed: sellers act on that one, whatever else has changed since. */
   goods_revision: number;
   data: BuyersOrder['data'];
+  /** How its goods are paid, once the buyer has chosen that. */
+  payment_plan?: NonNullable<PaymentPlan['plan']>;
+  courier_search?: CourierSearch;
+};
+
+/** A buyer has asked for a courier: anybody, or at first one of their choice alone. */
+export type CourierSearch = {
+  readonly request_token: string;
+  readonly selected_courier_id?: string | undefined;
+  /** How long only that one is asked, and whether then the others are. */
+  readonly alone_until?: number;
+  readonly or_anybody?: boolean;
+};
+
+/** What a search for a courier has come to. */
+export function searchState({ selected_courier_id: chosen, alone_until = 0, or_anybody }: CourierSearch): string {
+  if (!chosen) return 'SEARCHING';
+  if (Date.now() < alone_until) return 'PERSONAL_WAITING';
+  return or_anybody ? 'SEARCHING' : 'PERSONAL_WAIT_ENDED';
+}
+
+/** Whether this courier may take on an order. */
+export const isAsked = ({ courier_search: search }: Order, courier?: string): boolean => {
+  const state = search && searchState(search);
+  return state === 'SEARCHING' || (state === 'PERSONAL_WAITING' && (!courier || courier === search?.selected_courier_id));
 };
 
 /** What buyer and market agree on besides the goods. */

@@ -59,6 +59,7 @@ test('an order is accepted, prepared as agreed and packed before it is ready, an
   const history = (await owner.read(`${greens}/portions/${id}/fulfillment/history`)).data as unknown as { state: string }[];
   expect(history.map(({ state }) => state)).toEqual(['AGREED_PENDING_FULFILLMENT', 'ACCEPTED', 'PREPARING', 'READY']);
 
+  await happens('buyerArranges');
   await happens('courierComes');
   const { assignment_reference: assignment } = await portionOf(owner, id);
   const about = `business_id=${demoBusinesses.greens.id}&portion_id=${id}`;

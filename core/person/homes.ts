@@ -1,8 +1,10 @@
 import type { Json } from '../../src/base/json';
+import { as, maybe, number, record, text } from '../../src/base/schema';
 import type { AgreedDelivery } from '../../src/runtime/records/orders';
+import { QuotedDestination } from '../../src/runtime/records/quotes';
 import { plane, type Spot } from '../maps/plane';
 import { cities, demoMarkets } from '../market/places';
-import type { Body } from '../router';
+import { type Body, refuse } from '../router';
 
 /** A place in the town around the market, as people mark it on the map. */
 function marked(spot: Spot) {
@@ -58,3 +60,12 @@ export const deliveryTo = (saved: (typeof homes)[number]): AgreedDelivery & { re
   destination: saved,
   recipient: 'SELF',
 });
+
+const Saved = record({ lat: text, lon: text, floor: maybe(number) });
+
+/** The door to which an order goes, with everything that a courier's price depends on. */
+export function doorOf({ recipient: _recipient, ...delivery }: AgreedDelivery): QuotedDestination {
+  const { lat, lon, floor } = as(Saved, delivery.destination) ?? refuse(409, 'DELIVERY_ADDRESS_CHANGED');
+  const door = { ...delivery, lat, lon, floor: floor ?? 1, suitable_working_elevator: false, required_stair_trips: 1 };
+  return as(QuotedDestination, door) ?? refuse(409, 'DELIVERY_ADDRESS_CHANGED');
+}

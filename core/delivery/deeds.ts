@@ -1,0 +1,71 @@
+import { planBinding, quoteDestination, reason } from '../../src/runtime/bindings';
+import { doorOf } from '../person/homes';
+import { shownOrder } from '../orders/buyers';
+import type { Order } from '../orders/order';
+import { isOver, portions } from '../orders/portions';
+import { quotesOf } from '../quotes';
+import type { Deed } from '../router';
+import type { World } from '../world';
+import { usualRoute } from './plans';
+import { type Due, hasAll, placeOf, shownTrip, type Trip, tripOf } from './trips';
+
+type The = World['the'];
+
+/** The orders that somebody has open, each once. */
+const open = (the: The, isTheirs: (order: Order) => boolean): readonly Order[] => [
+  ...new Set(the(portions).filter(portion => !isOver(portion) && portion.status !== 'COMPLETED').map(({ order }) => order)),
+].filter(order => order.data.receipt_method !== 'BUYER_PICKUP' && isTheirs(order));
+
+/** What a buyer does next until a courier is looked for: they agree on a price, and on how they pay. */
+export const arranging = (buyer: string) => (the: The): readonly Deed[] =>
+  open(the, ({ buyer_id, courier_search, data }) => buyer_id === buyer && !courier_search && data.payer_kind !== 'RECIPIENT').map((order): Deed => {
+    const { id, context_generation, current_revision, payment_plan: plan, data } = order;
+    const path = `/orders/${id}`;
+    const bound = { reason, context_generation };
+    if (!data.service_agreement) {
+      const [quote] = quotesOf({ the }, order);
+      const facts = { ...bound, expected_order_revision: current_revision };
+      if (quote) return [`${path}/service-quotes/accept`, { ...facts, quote_id: quote.id, quote_revision: 1, service_generation: quote.generation, consent: true }];
+      const { country_code, city_id, ...door } = doorOf(data.delivery!);
+      return [`${path}/service-quotes`, { ...facts, expected_service_generation: 0, destination: quoteDestination(door, country_code, city_id) }];
+    }
+    const route = usualRoute(order);
+    const paid = { ...planBinding(shownOrder({ the }, order), route), route_id: route.id, route_revision: route.revision };
+    if (!plan) return [`${path}/payment-plan`, paid];
+    if (plan.state === 'PENDING_PAYER_CONSENT')
+      return [`${path}/payment-plan/consent`, { ...paid, plan_id: plan.id, expected_plan_revision: plan.current_revision, consent: true }];
+    return [`${path}/courier-offers`, { ...bound, order_revision: current_revision, expected_search_id: null }];
+  });
+
+const bindingOf = (trip: Trip) => {
+  const { revision: expected_revision, ...bound } = shownTrip(trip);
+  return { reason, context_generation: trip.order.context_generation, ...bound, expected_revision };
+};
+
+const deed = (trip: Trip, action: string, due?: Due): Deed => [
+  `/assignments/${trip.assignment}/delivery/actions/${action}`,
+  { ...bindingOf(trip), ...(due && { attempt_id: due.id, attempt_revision: due.revision }) },
+];
+
+const carried = (the: The, isTheirs: (order: Order) => boolean): readonly Trip[] => open(the, isTheirs).flatMap(order => tripOf({ the }, order) ?? []);
+
+/** What a buyer gives a courier, or says that they did. */
+export const payingCourier = (buyer: string) => (the: The): readonly Deed[] =>
+  carried(the, ({ buyer_id }) => buyer_id === buyer).flatMap(trip =>
+    trip.dues.filter(({ state }) => state === 'AWAITING_TRANSFER').map(due => deed(trip, 'sent', due)),
+  );
+
+/** What a courier does next, from the last market to the door. */
+export const bringing = (courier: string) => (the: The): readonly Deed[] =>
+  carried(the, () => true)
+    .filter(trip => trip.courier === courier)
+    .flatMap(trip => {
+      const paid = trip.dues.find(({ state }) => state === 'PAYER_REPORTED_SENT');
+      if (paid) return [deed(trip, 'received', paid)];
+      if (!trip.left) return hasAll({ the }, trip) ? [deed(trip, 'depart-market')] : [];
+      return placeOf(trip) === 'HANDOFF_PENDING' ? [deed(trip, 'hand-over')] : [];
+    });
+
+/** Comes to the door of whoever waits there. */
+export const arriving = (courier: string) => (the: The): readonly Deed[] =>
+  carried(the, () => true).flatMap(trip => (trip.courier === courier && placeOf(trip) === 'EN_ROUTE_TO_RECIPIENT' ? [deed(trip, 'arrive')] : []));

@@ -1,0 +1,57 @@
+// @vitest-environment node
+import { expect, test } from 'vitest';
+import type { AssignmentDelivery, OrderCommerceMap } from '../../src/runtime/records/delivery';
+import type { OrderExpense } from '../../src/runtime/records/expenses';
+import type { Order } from '../../src/runtime/records/orders';
+import type { ParticipantPayments, SellerPortion } from '../../src/runtime/records/portions';
+import { demoBusinesses, demoPoints } from '../demo';
+import { demoId } from '../market/goods';
+import { service } from '../testing';
+
+const core = service({ faults: true });
+const happens = (habit: string) => core.call('POST', '/habits', { habit });
+
+/** An order of tomatoes that is packed, and whose courier has come. */
+const [id, portion] = ['order', 'portion'].map(what => demoId(`${what} ${demoPoints.greensFront.id} 80`));
+
+test('an order comes to its door, and nobody takes money for received before they have it', async () => {
+  const [buyer, owner, stranger] = [await core.person('buyer'), await core.person('owner'), await core.person('firstTimer')];
+  const order = async () => (await buyer.read(`/orders/${id}`)).data as unknown as Order;
+  const track = async () => (await buyer.read(`/orders/${id}/commerce-map`)).data as unknown as OrderCommerceMap;
+  expect((await order()).payment_workspace).toBeUndefined();
+  for (const habit of ['courierComes', 'courierGoesOn']) await happens(habit);
+  expect(await track()).toMatchObject({ tracking_active: false, collected_venue_count: 1, groups: [{ state: 'COLLECTED' }] });
+
+  const { payment_workspace, current_revision: order_revision, context_generation, assignment_reference: assignment } = await order();
+  const [card] = payment_workspace!.cards!;
+  expect(card).toMatchObject({ state: 'NOT_PAID', instruction: { recipient_label: demoBusinesses.greens.name, amount: '51.20' } });
+  const report = { context_generation, order_revision, attempt_id: card!.id, expected_revision: card!.revision };
+  const sent = () => buyer.write('POST', `/orders/${id}/payment-workspace/sent`, report);
+  expect([(await sent()).status, (await sent()).status]).toEqual([200, 409]);
+  const about = `business_id=${demoBusinesses.greens.id}&portion_id=${portion}`;
+  const payments = (await owner.read(`/assignments/${assignment!.id}/participant-payments?${about}`)).data as ParticipantPayments;
+  expect(payments.attempts!.map(({ attempt }) => attempt.state)).toEqual(['PAYER_REPORTED_SENT']);
+
+  await happens('courierBrings');
+  expect((await order()).delivery_summary?.physical_delivery_state).toBe('EN_ROUTE_TO_RECIPIENT');
+  const onTheWay = await track();
+  expect(onTheWay).toMatchObject({ tracking_active: true, courier_position: { status: 'CURRENT' }, recipient_wait: null });
+  expect(Number(onTheWay.eta!.road_minutes)).toBeGreaterThan(1);
+
+  await happens('courierArrives');
+  await happens('courierBrings');
+  const path = `/assignments/${assignment!.id}/delivery`;
+  const delivery = async () => (await buyer.read(path)).data as unknown as AssignmentDelivery;
+  expect(await track()).toMatchObject({ recipient_wait: { state: 'FREE_WAIT' }, eta: null });
+  expect(await delivery()).toMatchObject({ physical_delivery_state: 'AT_DELIVERY_LOCATION', financial: { service_attempts: [{ state: 'AWAITING_TRANSFER' }] } });
+  const { revision: expected_revision, ...bound } = await delivery();
+  expect((await buyer.write('POST', `${path}/actions/hand-over`, { ...bound, expected_revision })).status).toBe(403);
+  expect((await stranger.read(path)).status).toBe(404);
+
+  for (const habit of ['buyerPaysCourier', 'courierBrings', 'courierBrings']) await happens(habit);
+  expect((await order()).delivery_summary?.physical_delivery_state).toBe('DELIVERED');
+  expect(((await owner.read(`/businesses/${demoBusinesses.greens.id}/portions/${portion}/fulfillment`)).data as unknown as SellerPortion).status).toBe('COMPLETED');
+  const expense = (await buyer.read(`/orders/${id}/expenses`)).data as unknown as OrderExpense;
+  // The seller hasn't seen the transfer yet.
+  expect(expense).toMatchObject({ complete_total: true, final_total: '63.70', paid_participant_confirmed: '12.50', awaiting_confirmation: '51.20', not_yet_paid: '0.00' });
+});

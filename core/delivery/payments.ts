@@ -1,0 +1,108 @@
+import type { ParticipantPayments } from '../../src/runtime/records/portions';
+import { current, type Operation, post, read } from '../market/operation';
+import { ownOne } from '../market/own';
+import { shownOrder } from '../orders/buyers';
+import { type Collection, collections, payments, planOf, sellersCollection, type Transfer } from '../orders/collection';
+import type { Order } from '../orders/order';
+import { orders, portionsOf, told } from '../orders/portions';
+import { refuse } from '../router';
+import type { Reach } from '../world';
+import { askBeforehand, type Trip, tripOf } from './trips';
+
+type Observation = { readonly from: readonly string[]; readonly to: string; readonly by: 'payer' | 'recipient' };
+
+/** What the two say of money that one sends to the other. */
+const observations: Readonly<Record<string, Observation>> = {
+  sent: { from: ['AWAITING_TRANSFER'], to: 'PAYER_REPORTED_SENT', by: 'payer' },
+  problem: { from: ['PAYER_REPORTED_SENT'], to: 'PROBLEM_REPORTED', by: 'payer' },
+  confirm: { from: ['PAYER_REPORTED_SENT', 'PROBLEM_REPORTED'], to: 'RECIPIENT_CONFIRMED_RECEIVED', by: 'recipient' },
+};
+
+/** Notes what somebody says of money, once, and of the state that they have seen. */
+export function observe(transfer: Transfer | undefined, action: string, seen: unknown): void {
+  if (!transfer) return refuse(404, 'payment_attempt_unknown');
+  const { from, to } = observations[action]!;
+  current(seen, transfer.revision);
+  if (!from.includes(transfer.state)) refuse(409, 'payment_attempt_state_changed');
+  Object.assign(transfer, { state: to, revision: transfer.revision + 1 });
+}
+
+/** Everybody who works on an order hears that it has moved on, and so does its buyer. */
+export function toldAll(request: { readonly the: Reach; readonly actor: { readonly id: string } }, { id }: Order): void {
+  for (const portion of portionsOf(request, id)) told(request, portion, request.actor.id);
+}
+
+/** What somebody fetches for the buyer who asks. */
+function buyersCollections({ the, actor }: Pick<Operation, 'the' | 'actor'>, work: string): readonly [Collection, ...Collection[]] {
+  const [first, ...more] = the(collections).in(work);
+  return first?.portion.order.buyer_id === actor.id ? [first, ...more] : refuse(404, 'assignment_unknown');
+}
+
+/** What a courier who is paid beforehand would get, until its buyer has agreed to that. */
+const termsOf = ({ order: { data }, dues }: Trip): ParticipantPayments['a1_terms'] =>
+  data.settlement?.family === 'A' && !dues.length
+    ? { a1_requested_prefund_amount: data.totals!.maximum_goods_exposure!, a1_requested_prefund_currency: data.totals!.currency_code! }
+    : null;
+
+/** All that a buyer sends to somebody before the goods are at the door. */
+function buyersPayments(request: Pick<Operation, 'the' | 'actor'>, work: string): ParticipantPayments {
+  const collected = buyersCollections(request, work);
+  const [first] = collected;
+  const trip = tripOf(request, first.portion.order);
+  const beforehand = (trip?.dues ?? []).filter(({ kind }) => kind === 'PREFUND');
+  const attempts = beforehand.map(({ id: attempt_id, revision, state, amount }) => ({
+    attempt: { attempt_id, revision, state, kind: 'A1_PREFUND', data: { amount, currency: first.portion.currency_code, ...planOf(first) } },
+  }));
+  return { attempts: [...payments(...collected).attempts, ...attempts], a1_terms: trip && termsOf(trip) };
+}
+
+const path = '/assignments/{assignment}/participant-payments' as const;
+
+/** Money between the people of an order: one record tells all of them. */
+export const paying = [
+  read(path, request => {
+    const { at, query } = request;
+    return query['business_id'] ? payments(sellersCollection(request, at.assignment, query)) : buyersPayments(request, at.assignment);
+  }),
+
+  post(`${path}/a1-consent`, request => {
+    const { at, body } = request;
+    const [{ portion, generation }] = buyersCollections(request, at.assignment);
+    const trip = tripOf(request, portion.order) ?? refuse(404, 'assignment_unknown');
+    const terms = termsOf(trip) ?? refuse(409, 'PREFUND_NOT_DUE');
+    current(body['assignment_generation'], generation);
+    current(body['a1_requested_prefund_amount'], terms.a1_requested_prefund_amount);
+    current(body['a1_requested_prefund_currency'], terms.a1_requested_prefund_currency);
+    askBeforehand(trip);
+    toldAll(request, portion.order);
+    return buyersPayments(request, at.assignment);
+  }),
+
+  post(`${path}/{action}`, request => {
+    const { the, at, body } = request;
+    const observation = Object.hasOwn(observations, at.action) ? observations[at.action]! : refuse(404, 'payment_action_unknown');
+    const isSeller = observation.by === 'recipient';
+    const all = isSeller ? [sellersCollection(request, at.assignment, body)] : buyersCollections(request, at.assignment);
+    const [first] = all;
+    const { order } = first!.portion;
+    const due = isSeller ? [] : (tripOf({ the }, order)?.dues ?? []);
+    const transfer = [...all.flatMap(({ transfers }) => transfers), ...due].find(({ id }) => id === body['attempt_id']);
+    current(body['assignment_generation'], first!.generation);
+    current(body['plan_id'], planOf(first!).plan_id);
+    if (isSeller && body['received_amount'] !== transfer?.amount) return refuse(409, 'received_amount_mismatch');
+    observe(transfer, at.action, body['expected_revision']);
+    toldAll(request, order);
+    return isSeller ? payments(first!) : buyersPayments(request, at.assignment);
+  }),
+
+  post('/orders/{order}/payment-workspace/sent', request => {
+    const { the, at, body } = request;
+    const order = ownOne(request, orders, at.order, 'order_unknown');
+    current(body['context_generation'], order.context_generation);
+    current(body['order_revision'], order.current_revision);
+    const transfers = portionsOf({ the }, order.id).flatMap(portion => the(collections).of(portion)?.transfers ?? []);
+    observe(transfers.find(({ id }) => id === body['attempt_id']), 'sent', body['expected_revision']);
+    toldAll(request, order);
+    return shownOrder(request, order);
+  }),
+];

@@ -1,0 +1,72 @@
+import type { TransferCard, TransferWorkspace } from '../../src/runtime/records/transfers';
+import { people } from '../accounts';
+import { minus, sum } from '../books/money';
+import { businesses } from '../market/businesses';
+import { amountOf, type Collection, collections } from '../orders/collection';
+import type { Order } from '../orders/order';
+import { isOver, portionsOf } from '../orders/portions';
+import type { World } from '../world';
+
+type Reach = Pick<World, 'the'>;
+
+/** What a transfer is called towards whoever sends it. */
+const states: Readonly<Record<string, string>> = {
+  AWAITING_TRANSFER: 'NOT_PAID',
+  PAYER_REPORTED_SENT: 'BUYER_REPORTED_SENT',
+  RECIPIENT_CONFIRMED_RECEIVED: 'SELLER_CONFIRMED_RECEIVED',
+  PROBLEM_REPORTED: 'PROBLEM_REPORTED',
+};
+
+export const referenceOf = ({ id }: Order): string => `ZUNA ${id.slice(-8).toUpperCase()}`;
+
+const cardsOf = ({ the }: Reach, { portion, transfers }: Collection): readonly TransferCard[] =>
+  transfers.map(({ id, revision, amount, state }) => {
+    const { order, business_id, currency_code: currency, lines } = portion;
+    const { name, owner_user_id } = the(businesses).find(business => business.id === business_id)!;
+    const number = the(people).byId(owner_user_id)?.phone;
+    const reference = referenceOf(order);
+    return {
+      id,
+      revision,
+      state: states[state]!,
+      can_report_sent: state === 'AWAITING_TRANSFER',
+      problem: state === 'PROBLEM_REPORTED' ? 'NOT_RECEIVED' : null,
+      action_blockers: [],
+      copy_values: { NUMBER: number, AMOUNT: amount, COMMENT: reference, ALL: [name, number, `${amount} ${currency}`, reference].join('\n') },
+      instruction: {
+        recipient_label: name,
+        business_id,
+        venue_id: lines[0]!.snapshot.market_id,
+        receiving_identifier: number,
+        amount,
+        currency,
+        reference,
+        covered_lines: lines.map(({ id: basket_line_id, quantity }) => ({
+          basket_line_id,
+          quantity: quantity.requested_quantity,
+          amount: quantity.goods_subtotal,
+        })),
+      },
+    };
+  });
+
+/** The transfers of an order to its sellers, as their buyer sees them; none before a courier comes for the goods. */
+export function transfersOf({ the }: Reach, order: Order): TransferWorkspace | undefined {
+  const portions = portionsOf({ the }, order.id).filter(portion => !isOver(portion));
+  const cards = portions.flatMap(portion => the(collections).of(portion) ?? []).flatMap(collection => cardsOf({ the }, collection));
+  if (!cards.length) return undefined;
+  const inState = (name: string) => sum(...cards.flatMap(({ state, instruction }) => (state === name ? [instruction.amount] : [])));
+  const goods_total = sum(...portions.map(amountOf));
+  const paid_seller_confirmed = inState('SELLER_CONFIRMED_RECEIVED');
+  return {
+    currency: portions[0]!.currency_code,
+    goods_total,
+    paid_seller_confirmed,
+    awaiting_seller_confirmation: inState('BUYER_REPORTED_SENT'),
+    not_yet_paid: inState('NOT_PAID'),
+    problem_amount: inState('PROBLEM_REPORTED'),
+    remaining: sum(goods_total, minus(paid_seller_confirmed)),
+    next_payment_id: cards.find(({ state }) => state === 'NOT_PAID')?.id,
+    cards,
+  };
+}

@@ -1,0 +1,163 @@
+import { createHash } from 'node:crypto';
+import { type LonLat, metresAlong } from '../../src/base/earth';
+import type { AssignmentDelivery } from '../../src/runtime/records/delivery';
+import { sum } from '../books/money';
+import { demoId } from '../market/goods';
+import { markets } from '../market/places';
+import { roadBetween } from '../maps/roads';
+import { amountOf, type Collection, collections, type Transfer } from '../orders/collection';
+import type { Order, Portion } from '../orders/order';
+import { isOver, portionsOf } from '../orders/portions';
+import type { World } from '../world';
+
+type Reach = Pick<World, 'the'>;
+
+/** Money for a courier: the goods beforehand, or what they paid for them, or else their own work. */
+export type Due = Transfer & { readonly kind: 'PREFUND' | 'GOODS' | 'SERVICE' };
+
+/** A courier brings an order to its door. */
+export type Trip = {
+  readonly order: Order;
+  readonly assignment: string;
+  readonly generation: number;
+  readonly courier: string;
+  revision: number;
+  dues: readonly Due[];
+  /** When they left the last market, came to the door, and gave the goods away. */
+  left?: number;
+  arrived?: number;
+  ended?: number;
+};
+
+const trips = () => new Map<string, Trip>();
+
+const openParts = (reach: Reach, { id }: Order): readonly Portion[] => portionsOf(reach, id).filter(portion => !isOver(portion));
+
+const collectionOf = ({ the }: Reach, { id }: Order): Collection | undefined =>
+  portionsOf({ the }, id)
+    .flatMap(portion => the(collections).of(portion) ?? [])
+    .find(({ portion }) => portion.terms.collector === 'COURIER');
+
+/** None while nobody has taken an order on. */
+export function tripOf({ the }: Reach, order: Order): Trip | undefined {
+  const taken = collectionOf({ the }, order);
+  if (!taken) return undefined;
+  const { id: assignment, generation, collector: courier } = taken;
+  const trip = the(trips).get(assignment) ?? { order, assignment, generation, courier, revision: 1, dues: [] };
+  the(trips).set(assignment, trip);
+  return trip;
+}
+
+const isConfirmed = ({ state }: Transfer): boolean => state === 'RECIPIENT_CONFIRMED_RECEIVED';
+export const isSettled = ({ dues }: Trip): boolean => dues.every(isConfirmed);
+
+/** Where the goods are, once they have left the markets. */
+export function placeOf(trip: Trip): string | null {
+  if (trip.ended) return 'DELIVERED';
+  if (trip.arrived) return isSettled(trip) ? 'HANDOFF_PENDING' : 'AT_DELIVERY_LOCATION';
+  return trip.left ? 'EN_ROUTE_TO_RECIPIENT' : null;
+}
+
+/** Whether the courier has everything that comes of an order. */
+export const hasAll = (reach: Reach, { order }: Trip): boolean => openParts(reach, order).every(({ status }) => status === 'HANDED_OVER');
+
+const dueOf = (trip: Trip, kind: Due['kind'], amount: string): Due => ({
+  id: demoId(`due ${kind} ${trip.assignment}`),
+  kind,
+  amount,
+  revision: 1,
+  state: 'AWAITING_TRANSFER',
+});
+
+/** Before the courier has bought anything: as much as the goods may cost at most. */
+export function askBeforehand(trip: Trip): void {
+  trip.dues = [...trip.dues, dueOf(trip, 'PREFUND', trip.order.data.totals!.maximum_goods_exposure!)];
+}
+
+/** What is owed at the door: the courier's work, and the goods if they were paid in cash on the buyer's behalf. */
+export function askAtTheDoor(reach: Reach, trip: Trip): void {
+  const { components } = trip.order.data.service_agreement!.quote!;
+  const service = dueOf(trip, 'SERVICE', sum(components!.delivery_service_amount!, components!.stair_fee ?? '0'));
+  const goods = dueOf(trip, 'GOODS', sum(...openParts(reach, trip.order).map(amountOf)));
+  trip.dues = [...trip.dues, ...(paysAtTheDoor(trip) ? [goods] : []), service];
+}
+
+export const paysAtTheDoor = ({ order }: Trip): boolean => order.data.settlement?.family === 'B';
+
+/** From the market that comes last to the door. */
+export function wayOf({ data }: Order): readonly [from: LonLat, to: LonLat] {
+  const { physical_location: market } = markets.find(({ id }) => id === data.venue_groups!.at(-1)!.venue_id)!.venue_facts!;
+  const { lat, lon } = data.service_agreement!.quote!.truth!.destination as { readonly lat: string; readonly lon: string };
+  return [[Number(market!.longitude), Number(market!.latitude)], [Number(lon), Number(lat)]];
+}
+
+/** Kilometres in an hour, through a town. */
+const speed = 30;
+
+const cashStates: Readonly<Record<string, string>> = {
+  AWAITING_TRANSFER: 'CASH_DUE',
+  PAYER_REPORTED_SENT: 'PAYER_REPORTED_CASH_HANDED_OVER',
+  RECIPIENT_CONFIRMED_RECEIVED: 'COURIER_CONFIRMED_CASH_RECEIVED',
+  PROBLEM_REPORTED: 'CASH_PROBLEM',
+};
+
+type Financial = NonNullable<AssignmentDelivery['financial']>;
+
+function financialOf(trip: Trip): Financial {
+  const { components } = trip.order.data.service_agreement!.quote!;
+  const currency = components!.currency!;
+  const dues = trip.dues.filter(({ kind }) => kind !== 'PREFUND');
+  if (!paysAtTheDoor(trip)) {
+    const service_attempts = dues.map(({ id: attempt_id, revision, state, amount }) => ({ attempt_id, revision, state, data: { amount, currency } }));
+    return { blockers: [], service_attempts };
+  }
+  return {
+    blockers: [],
+    cash_workspace: {
+      currency,
+      actual_goods_reimbursement: dues.find(({ kind }) => kind === 'GOODS')?.amount,
+      delivery_service: components!.delivery_service_amount,
+      stair_fee: components!.stair_fee,
+      total_cash_due: sum(...dues.map(({ amount }) => amount)),
+      remaining_receipt_due: sum(...dues.flatMap(due => (isConfirmed(due) ? [] : [due.amount]))),
+      cards: dues.map(({ id: attempt_id, revision, kind, amount, state }) => ({
+        attempt_id,
+        revision,
+        kind: kind === 'GOODS' ? 'B_REIMBURSEMENT' : 'FINAL_SERVICE',
+        amount,
+        state: cashStates[state]!,
+        repeat_payment_allowed: state === 'AWAITING_TRANSFER',
+      })),
+    },
+  };
+}
+
+/** A delivery as buyer and courier see it. */
+export function shownTrip(trip: Trip): AssignmentDelivery {
+  const { order, assignment, generation, revision, left, ended } = trip;
+  const place = placeOf(trip);
+  const bound = {
+    order_revision: order.current_revision,
+    assignment_generation: generation,
+    binding_sha256: createHash('sha256').update(JSON.stringify([assignment, generation, order.current_revision])).digest('hex'),
+    revision,
+    route_generation: 1,
+    server_now: new Date().toISOString(),
+  };
+  if (!left) return bound;
+  const metres = metresAlong(roadBetween(...wayOf(order))?.line ?? wayOf(order));
+  return {
+    ...bound,
+    mission_id: demoId(`mission ${assignment}`),
+    state: ended ? 'DELIVERED' : 'IN_PROGRESS',
+    physical_delivery_state: place,
+    protocol_revision: order.data.qel_protocol_revision ?? 1,
+    distance_km: Math.round(metres / 100) / 10,
+    duration_min: Math.ceil((metres * 0.06) / speed),
+    exception_state: 'STANDARD',
+    per_package_handoffs: [],
+    financial: financialOf(trip),
+    terminal_work_review: { blockers: [] },
+    physical_blockers: [],
+  };
+}

@@ -1,0 +1,57 @@
+import { metresAlong } from '../../src/base/earth';
+import type { QuotedDestination, ServiceQuote } from '../../src/runtime/records/quotes';
+import { sum } from '../books/money';
+import { markets } from '../market/places';
+import type { Order } from '../orders/order';
+import { refuse } from '../router';
+import { times } from '../stock/amounts';
+
+/** In whole kilometres, the last one begun. */
+const kilometres = (order: Order, { lat, lon }: QuotedDestination): number => {
+  const ways = (order.data.venue_groups ?? []).map(({ venue_id }) => {
+    const { latitude, longitude } = markets.find(({ id }) => id === venue_id)!.venue_facts!.physical_location!;
+    return metresAlong([[Number(longitude), Number(latitude)], [Number(lon), Number(lat)]]);
+  });
+  return Math.ceil(Math.max(...ways) / 1000);
+};
+
+/** In the money of each country: for every place where goods are fetched, every kilometre, and every floor that is climbed. */
+const tariffs: Readonly<Record<string, { readonly place: string; readonly kilometre: string; readonly floor: string }>> = {
+  TJS: { place: '8', kilometre: '1.50', floor: '1' },
+  UZS: { place: '9000', kilometre: '1500', floor: '1000' },
+};
+
+/** What it costs to bring an order there. */
+export function componentsOf(order: Order, destination: QuotedDestination): ServiceQuote['data']['components'] {
+  const { currency_code, goods_subtotal, maximum_goods_exposure } = order.data.totals!;
+  const tariff = tariffs[currency_code!] ?? refuse(409, 'DELIVERY_NOT_OFFERED');
+  const { floor, required_stair_trips: trips, suitable_working_elevator: hasLift } = destination;
+  const climbed = hasLift ? 0 : Math.max(0, floor - 1) * trips;
+  const delivery = sum(times(tariff.place, String(order.data.venue_groups!.length)), times(tariff.kilometre, String(kilometres(order, destination))));
+  const stair_fee = sum(times(tariff.floor, String(climbed)));
+  return {
+    currency: currency_code!,
+    goods_subtotal_reference: goods_subtotal,
+    goods_maximum_exposure: maximum_goods_exposure,
+    delivery_service_amount: delivery,
+    stair_fee,
+    total_buyer_exposure: sum(maximum_goods_exposure!, delivery, stair_fee),
+  };
+}
+
+/** The buyer's word that a delivery may cost what this quote says. */
+export function acceptQuote(order: Order, { id, data }: Pick<ServiceQuote, 'id' | 'data'>, accepted_at = new Date().toISOString()): void {
+  const { components, truth } = data;
+  order.data = {
+    ...order.data,
+    service_agreement: {
+      buyer_id: order.buyer_id,
+      consent: true,
+      quote_id: id,
+      quote_revision: 1,
+      accepted_at,
+      quote: { components, truth },
+    },
+    totals: { ...order.data.totals, delivery_fee: components.delivery_service_amount },
+  };
+}
