@@ -50,9 +50,10 @@ test('an answer that was lost on the way is settled where it was given, and coun
   await owner.see(prompt);
   await fault({ kind: 'lose', path: '/work-offers/*/accept' });
   await owner.press('ACCEPT');
-  await owner.see('The action result is not confirmed yet. Check it before retrying.');
+  const unknown = 'The action result is not confirmed yet. Check it before retrying.';
+  await owner.see(unknown);
   await owner.press('Check result');
-  await owner.miss('Close');
+  await owner.miss(unknown);
   expect((await answers()).filter(answer => answer === 'accept')).toHaveLength(2);
 });
 

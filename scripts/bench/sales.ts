@@ -6,9 +6,7 @@ import { farAway, latency, press, signedIn, toHome, until } from './visit';
 async function sell(page: Page) {
   await page.getByRole('radio', { name: 'Tomatoes' }).click();
   for (const name of ['Add item', 'Review current price and stock']) await press(page, name);
-  // The page before has a field of the same name.
-  await page.getByText('Outstanding amount').waitFor();
-  await press(page, 'Received from customer');
+  await press(page, 'Enter the full amount');
   await page.getByText('Outstanding amount').waitFor({ state: 'hidden' });
   await page.waitForTimeout(5 * latency);
   const sent = page.waitForEvent('requestfinished', request => request.method() === 'POST' && request.url().endsWith('/sales'));
