@@ -23,7 +23,7 @@ const counts: readonly Figure[] = [
 ];
 /** What whoever asks for a report wants to know first. */
 const main: readonly Figure[] = [
-  'external_net_before_return_reconciliation',
+  'recorded_goods_before_return_reconciliation',
   'recorded_expenses',
   'operating_result_before_return_reconciliation',
   'recorded_receivables_as_of',

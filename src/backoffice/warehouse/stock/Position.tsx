@@ -76,7 +76,7 @@ const styles = StyleSheet.create({
   captions: { flexDirection: 'row', gap: 8, marginTop: 10, marginBottom: 4, paddingRight: 30 },
   caption: { fontSize: 11, lineHeight: 16 },
   product: { flex: 1 },
-  columns: { flex: 1, flexDirection: 'row', gap: 4 },
+  columns: { flex: 1.4, flexDirection: 'row', gap: 6 },
   column: { flex: 1, textAlign: 'right' },
-  amount: { fontSize: 15, lineHeight: 21, fontWeight: '700', color: colors.text },
+  amount: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: colors.text },
 });
