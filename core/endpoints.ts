@@ -1,6 +1,7 @@
 import { shopping } from './baskets';
 import { bookkeeping } from './books';
 import { delivery } from './delivery';
+import { discovery } from './discovery';
 import { expenses } from './expenses';
 import { handoff } from './handoff';
 import { imports } from './imports';
@@ -20,6 +21,7 @@ import { stock } from './stock';
 /** Everything that the marketplace answers. A subject is a folder here and a word in this list; the first that fits counts. */
 export const endpoints = [
   ...trade,
+  ...discovery,
   ...directories,
   ...ownPoints,
   ...stock,

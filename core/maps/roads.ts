@@ -3,7 +3,7 @@ import { parseObject } from '../../src/base/json';
 import { as, listOf, number, record } from '../../src/base/schema';
 import { type Language, type Texts, textIn } from '../../src/base/texts';
 import { languageIn } from '../language';
-import { markets } from '../market/places';
+import { demoMarkets } from '../market/places';
 import { type Body, refuse, route } from '../router';
 import { plane } from './plane';
 import { spotsOf, stopNear, turnsRight, wayBetween } from './streets';
@@ -28,7 +28,7 @@ export type Road = { readonly line: readonly LonLat[]; readonly parts: readonly 
 
 /** The way from one place to another in the same town; none where there is no street. */
 export function roadBetween(from: LonLat, to: LonLat): Road | undefined {
-  for (const market of markets) {
+  for (const market of Object.values(demoMarkets)) {
     const { position, spot } = plane(market);
     const [start, end] = [stopNear(spot(from)), stopNear(spot(to))];
     if (Math.max(start.away, end.away) > farthest) continue;

@@ -4,10 +4,11 @@ import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { oneOf, owned, type World } from '../world';
 import { languageOf } from '../language';
 import type { Request } from '../router';
+import { neighbours } from './neighbours';
 import { demoMarkets, marketName, markets } from './places';
 
 const { keldora, norvela, samandor } = demoMarkets;
-const { owner, seller } = demoPeople;
+const { owner, seller, neighbour } = demoPeople;
 
 export const businessOf = (
   { id, name }: { id: string; name: string },
@@ -32,6 +33,7 @@ export const businesses = (): Business[] => [
   businessOf(demoBusinesses.bakery, 'Flatbread and sambusa', keldora),
   businessOf(demoBusinesses.spices, 'Spices, nuts and dried fruit', norvela, seller),
   businessOf(demoBusinesses.tea, 'Tea, sweets and nuts', samandor),
+  ...neighbours.map(({ business, market }) => businessOf(business, '', market, neighbour)),
 ];
 
 /** What a point is called, and where it stands, in every language. */
@@ -61,6 +63,7 @@ const atFirst = (): Point[] => [
   pointOf(demoPoints.bakery, demoBusinesses.bakery, keldora),
   pointOf(demoPoints.spices, demoBusinesses.spices, norvela),
   pointOf(demoPoints.tea, demoBusinesses.tea, samandor),
+  ...neighbours.map(({ point, business, market }) => pointOf(point, business, market)),
 ];
 
 export const points = owned(atFirst, ({ id, business_id }) => ({ id, business_id, trading_point_id: id }));

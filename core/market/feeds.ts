@@ -1,7 +1,4 @@
-import { createHash } from 'node:crypto';
 import { changes } from '../changes';
-import { refuse } from '../router';
-import { membershipOf } from './members';
 import { read } from './operation';
 
 /** What has changed since somebody looked last. */
@@ -23,18 +20,6 @@ export const feeds = [
       gap: false,
       resync_required: false,
       as_of: new Date().toISOString(),
-    };
-  }),
-
-  read('/commerce-map/changes', ({ the, actor, query }) => {
-    const { projection, country_code = null, city_id = null, business_id = null } = query;
-    if (business_id && !membershipOf({ the }, actor.id, business_id)) return refuse(403, 'business_membership_inactive');
-    const count = business_id ? the(changes).version(business_id) : the(changes).count;
-    return {
-      actor_user_id: actor.id,
-      projection,
-      scope: { country_code, city_id, business_id },
-      generation: createHash('sha256').update(`${business_id} ${count}`).digest('hex'),
     };
   }),
 ];

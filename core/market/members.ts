@@ -4,6 +4,7 @@ import { domains, inForce, type Right } from '../../src/runtime/rights';
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { refuse } from '../router';
 import { owned, type World } from '../world';
+import { neighbours } from './neighbours';
 
 const day = 24 * 60 * 60 * 1000;
 const from = (days: number) => new Date(Date.now() + days * day).toISOString();
@@ -21,7 +22,7 @@ const member = (number: number, person: { id: string; full_name: string }, busin
 });
 
 function membersAtFirst(): Membership[] {
-  const { owner, seller, helper, packer, cashier } = demoPeople;
+  const { owner, seller, helper, packer, cashier, neighbour } = demoPeople;
   const { greens, bakery, spices, tea } = demoBusinesses;
   return [
     { ...member(1, owner, greens), role: 'OWNER', permissions: domains },
@@ -58,6 +59,7 @@ function membersAtFirst(): Membership[] {
     },
     { ...member(9, packer, bakery), permissions: ['business_view', 'points_view', 'fulfillment_manage'] },
     { ...member(0, seller, bakery), status: 'INVITED', permissions: ['business_view', 'points_view', 'offers_manage'] },
+    ...neighbours.map(({ business }, at): Membership => ({ ...member(100 + at, neighbour, business), role: 'OWNER', permissions: domains })),
   ];
 }
 

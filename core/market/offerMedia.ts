@@ -1,14 +1,11 @@
 import { isPhotoPayload } from '../../src/runtime/photo';
-import type { PhotoThumbnail, PublicOffer } from '../../src/runtime/records/offers';
+import type { PhotoThumbnail } from '../../src/runtime/records/offers';
 import { Content, refuse, type Request, route } from '../router';
-import { businesses, pointAt } from './businesses';
 import { allowDraft } from './members';
-import { dueToday, isPublic, listingOf, offers, revise, sellerOffer, stillPublished, termsOf } from './offers';
+import { isPublic, listingOf, offers, revise, sellerOffer, stillPublished } from './offers';
 import { current, type Operation, postPhoto, read } from './operation';
 import { photos } from './photos';
-import { demoMarkets } from './places';
-
-const inMinutes = (count: number) => new Date(Date.now() + count * 60_000).toISOString();
+import { inMinutes, publicOffer } from './publicOffer';
 
 /** The main photos of offers that came before: each is taken anew. */
 const taken = () => new Set<unknown>();
@@ -17,47 +14,6 @@ const taken = () => new Set<unknown>();
 function shown({ the, at }: Pick<Request<'{offer}'>, 'the' | 'at'>) {
   const listing = the(offers).find(({ offer }) => offer.id === at.offer);
   return listing && isPublic(listing.offer) ? (listing.published ?? listing) : refuse(404, 'offer_unknown');
-}
-
-/** An offer as buyers see it. */
-function publicOffer(request: Operation<'{offer}'>): PublicOffer {
-  const { the } = request;
-  const listing = shown(request);
-  const { business_id, trading_point_id, data, current_policy } = listing.offer;
-  const { id, revision, status, orderable, availability, blockers, unit_price, currency_code, unit } = termsOf(listing);
-  const point = pointAt(request, trading_point_id)!;
-  const market = Object.values(demoMarkets).find(market => market.id === point.market_id)!;
-  const primary_photo_current = dueToday(listing).length === 0;
-  const [illustration] = data.supplemental_photo_ids ?? [];
-  return {
-    id,
-    source_type: 'REGISTERED_SELLER',
-    business_id,
-    trading_point_id: point.id,
-    market_id: market.id,
-    country_code: market.country_code,
-    city_id: market.city_id,
-    revision,
-    status,
-    orderable,
-    availability,
-    blockers,
-    unit_price,
-    currency_code,
-    unit,
-    name: current_policy?.name ?? '',
-    names: current_policy?.names ?? {},
-    listing: data.listing,
-    seller_name: the(businesses).find(business => business.id === business_id)?.name ?? '',
-    point_label: point.label,
-    synthetic: true,
-    primary_photo_current,
-    photo_evidence_id: listing.photo ?? null,
-    presentation_photo: illustration ? { purpose: 'SUPPLEMENTAL_PRESENTATION', media_id: illustration } : null,
-    discovery_labels: [],
-    server_time: inMinutes(0),
-    next_validity_boundary: inMinutes(5),
-  };
 }
 
 /** The small picture of a photo, if the offer shows it in the revision that was asked for. */
@@ -122,7 +78,7 @@ export const offerMedia = [
     return sellerOffer(listing);
   }),
 
-  read('/offers/{offer}', request => publicOffer(request)),
+  read('/offers/{offer}', request => publicOffer(request, shown(request))),
 
   read('/offers/{offer}/primary-photo/thumbnail', request => {
     const { photo } = shown(request);

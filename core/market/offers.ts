@@ -6,6 +6,7 @@ import { ruleFor } from './catalogue';
 import { demoId, goods, type GoodsName } from './goods';
 import { measureOf } from './measures';
 import { isHelper } from './members';
+import { neighbours } from './neighbours';
 import { fits, type Operation, page, read } from './operation';
 import { own, ownOne } from './own';
 
@@ -16,13 +17,15 @@ export type Listing = {
   history: readonly OfferRevision[];
   /** The photo that shows the goods themselves. */
   photo?: string | undefined;
+  /** When buyers could see it first. */
+  since?: number;
   /** When the photo, the price and the like were confirmed last. */
   confirmed: Readonly<Record<string, number>>;
   /** As buyers still see it, while a helper's draft waits for somebody who may publish it. */
   published?: Listing | undefined;
 };
 
-const hour = 60 * 60 * 1000;
+export const hour = 60 * 60 * 1000;
 
 /** Whether buyers see an offer. */
 export const isPublic = ({ status }: SellerOffer): boolean => status === 'PUBLISHED' || status === 'PAUSED';
@@ -32,6 +35,7 @@ function record(listing: Listing, offer: SellerOffer, published?: Listing): void
   const { current_revision: revision, status, data } = offer;
   listing.published = published;
   listing.offer = isPublic(offer) && !published ? { ...offer, published_revision: revision } : offer;
+  if (isPublic(offer)) listing.since ??= Date.now();
   listing.history = [{ revision, status, data }, ...listing.history];
 }
 
@@ -66,24 +70,28 @@ type Demo = {
   photo?: number;
   /** What the marketplace holds against it. */
   review?: string;
+  /** In place of the usual one. */
+  price?: string;
+  /** Hours since buyers could see it first. */
+  since?: number;
 };
 
 function demo(
   { id: business_id }: { id: string },
   { id: trading_point_id }: { id: string },
   name: GoodsName,
-  { status = 'PUBLISHED', currency = 'TJS', photo, review }: Demo = {},
+  { status = 'PUBLISHED', currency = 'TJS', photo, review, price = goods[name].price, since = 1000 }: Demo = {},
 ): Listing {
   const product_id = demoId(`product ${name}`);
   const data: OfferData = {
     listing: { title: '' },
-    unit_price: goods[name].price,
+    unit_price: price,
     currency_code: currency,
     availability: 'AVAILABLE',
     ...(review && { moderation: { state: review } }),
   };
   const facts = { business_id, trading_point_id, draft_market_id: null, product_id, data, current_policy: ruleFor({ product_id }) };
-  const listing = newListing(demoId(`offer ${trading_point_id} ${name}`), facts, status);
+  const listing = { ...newListing(demoId(`offer ${trading_point_id} ${name}`), facts, status), since: Date.now() - since * hour };
   if (photo === undefined) return listing;
   const confirmed = { ...listing.confirmed, PHOTO: Date.now() - photo * hour };
   return { ...listing, photo: demoId(`photo ${name}`), confirmed };
@@ -105,6 +113,9 @@ const offersAtFirst = (): Listing[] => {
     demo(spices, demoPoints.spices, 'cumin', { photo: 20 }),
     demo(spices, demoPoints.spices, 'almonds', { photo: 6 }),
     demo(tea, demoPoints.tea, 'tea', { photo: 4, currency: 'UZS' }),
+    ...neighbours.flatMap(({ business, point, sells }, at) =>
+      sells.map(({ name, unit_price: price }, nth) => demo(business, point, name, { price, photo: at % 7 === 6 ? 30 : 1 + nth, since: at % 5 ? 1000 : 5 })),
+    ),
   ];
 };
 

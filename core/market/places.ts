@@ -1,6 +1,7 @@
 import type { Language, Texts } from '../../src/base/texts';
 import type { Market } from '../../src/runtime/records';
-import { called } from './goods';
+import { plane, type Spot } from '../maps/plane';
+import { called, demoId } from './goods';
 
 export const countries = [
   { country_code: 'TJ', name: 'Tajikistan' },
@@ -79,6 +80,45 @@ export const demoMarkets = {
   ),
 } as const;
 
-export const markets: readonly Market[] = Object.values(demoMarkets);
+/** What each kind of shop is called, with its own name in it. */
+const kinds = {
+  STORE: ['{} shop', 'Магазин «{}»', 'Мағозаи «{}»', 'Tienda {}', '«{}» do‘koni'],
+  SUPERMARKET: ['{} supermarket', 'Супермаркет «{}»', 'Супермаркети «{}»', 'Supermercado {}', '«{}» supermarketi'],
+  SHOPPING_CENTER: ['{} shopping centre', 'ТЦ «{}»', 'Маркази савдои «{}»', 'Centro comercial {}', '«{}» savdo markazi'],
+} satisfies Readonly<Record<string, Texts>>;
+
+/** A shop in the town around the first market. */
+function shop(kind: keyof typeof kinds, latin: string, cyrillic: string, spot: Spot, hours = everyDay('08:00', '21:00')): Market {
+  const names = kinds[kind].map((text, at) => `${text.replace('{}', at === 1 || at === 2 ? cyrillic : latin)} · DEMO`);
+  const [longitude, latitude] = plane(demoMarkets.keldora).position(spot);
+  return {
+    ...demoMarkets.keldora,
+    id: demoId(`place ${latin}`),
+    ...called(names as readonly string[] as Texts),
+    address: `${Math.abs(spot[0] + spot[1]) % 90} ${spot[0] < 0 ? 'Potters Street' : 'Caravan Avenue'}, ${dushanbe.name}`,
+    revision: 1,
+    venue_facts: { kind, operating_timezone: 'Asia/Dushanbe', physical_location: { latitude, longitude }, operating_hours: hours, fulfillment_hours: hours },
+  };
+}
+
+export const demoShops = {
+  sadaf: shop('SHOPPING_CENTER', 'Sadaf', 'Садаф', [500, -110]),
+  firdavs: shop('SHOPPING_CENTER', 'Firdavs', 'Фирдавс', [-550, 410]),
+  navruz: shop('SUPERMARKET', 'Navruz', 'Навруз', [180, 140], everyDay('00:00', '24:00')),
+  anor: shop('SUPERMARKET', 'Anor', 'Анор', [-190, -410]),
+  chashma: shop('SUPERMARKET', 'Chashma', 'Чашма', [530, 430]),
+  oftob: shop('SUPERMARKET', 'Oftob', 'Офтоб', [-850, -110]),
+  sitora: shop('STORE', 'Sitora', 'Ситора', [-170, 120]),
+  lola: shop('STORE', 'Lola', 'Лола', [200, -430]),
+  humo: shop('STORE', 'Humo', 'Ҳумо', [-570, -130]),
+  gulzor: shop('STORE', 'Gulzor', 'Гулзор', [850, 120]),
+  parvona: shop('STORE', 'Parvona', 'Парвона', [190, 690]),
+  nilufar: shop('STORE', 'Nilufar', 'Нилуфар', [-200, 430]),
+  /** Nobody knows when it is open. */
+  zamin: shop('STORE', 'Zamin', 'Замин', [530, -690], []),
+} as const;
+
+/** Every place where somebody sells. */
+export const markets: readonly Market[] = [...Object.values(demoMarkets), ...Object.values(demoShops)];
 
 export const marketName = ({ name, names }: Pick<Market, 'name' | 'names'>, language: Language): string => names?.[language] ?? name;

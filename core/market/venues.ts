@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { flag, maybe, number, record, type Schema, text } from '../../src/base/schema';
-import type { TradingPoint } from '../../src/runtime/records';
+import type { Market, TradingPoint } from '../../src/runtime/records';
 import type { PaymentCapabilities } from '../../src/runtime/records/venue';
 import { type Body, refuse } from '../router';
 import type { World } from '../world';
@@ -44,23 +44,31 @@ type AtPoint = Operation<'{business}/{point}'>;
 
 const pointOf = (request: AtPoint) => pointAt(request, request.at.point)!;
 
+/** A place with all that was checked of what its sellers have said about it. */
+export function placeNow({ the }: Pick<World, 'the'>, market: Market): Market {
+  const said = the(corrections).filter(each => each.point.market_id === market.id && isChecked(each));
+  const facts = market.venue_facts;
+  return {
+    ...market,
+    address: (newest('address', said) ?? market.address) as string,
+    revision: market.revision + said.length,
+    venue_facts: { ...facts, access_facts: (newest('access_facts', said) ?? facts?.access_facts) as string },
+  };
+}
+
+/** How one can pay at a point. */
+export function methodsAt({ the }: Pick<World, 'the'>, point: string): { readonly method: string }[] {
+  const methods = the(declarations).findLast(said => said.point.id === point && isChecked(said))?.facts ?? {};
+  return Object.entries(badges).flatMap(([name, method]) => (methods[name] ? [{ method }] : []));
+}
+
 function workspaceOf(request: AtPoint) {
   const { the } = request;
   const point = pointOf(request);
   const market = markets.find(({ id }) => id === point.market_id) ?? refuse(404, 'market_unknown');
-  const ofMarket = the(corrections).filter(said => said.point.market_id === market.id && isChecked(said));
   const own = the(corrections).filter(said => said.point.id === point.id);
-  const methods = the(declarations).findLast(said => said.point.id === point.id && isChecked(said))?.facts ?? {};
   return {
-    venue: {
-      ...market,
-      address: newest('address', ofMarket) ?? market.address,
-      revision: market.revision + ofMarket.length,
-      venue_facts: {
-        ...market.venue_facts,
-        access_facts: newest('access_facts', ofMarket) ?? market.venue_facts?.access_facts,
-      },
-    },
+    venue: placeNow(request, market),
     point: { id: point.id },
     pickup: {
       id: point.id,
@@ -69,7 +77,7 @@ function workspaceOf(request: AtPoint) {
       instructions: newest('pickup_instructions', own.filter(isChecked)),
     },
     availability: { state: 'OPEN' },
-    public_payment_methods: Object.entries(badges).flatMap(([name, method]) => (methods[name] ? [{ method }] : [])),
+    public_payment_methods: methodsAt(request, point.id),
     can_propose: request.member.permissions.includes('business_manage'),
     corrections: own.map(said => ({ id: said.id, decision: reviewOf(said).decision, review: reviewOf(said) })).toReversed(),
   };

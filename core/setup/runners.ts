@@ -1,27 +1,22 @@
-import { demoPeople } from '../demo';
-import { demoId } from '../market/goods';
+import { runners } from '../discovery/runners';
 import { current, page, put, read } from '../market/operation';
 
 type Preference = { readonly preferred: boolean; readonly preference_revision: number };
 const preferences = () => new Map<string, Preference>();
-
-const others = ['Parviz Rasulov · DEMO', 'Komron Sattorov · DEMO', 'Shahlo Mirzoeva · DEMO'];
-const runners = [
-  { id: demoPeople.runner.id as string, public_name: demoPeople.runner.full_name as string, available: true },
-  ...others.map((public_name, index) => ({ id: demoId(public_name), public_name, available: index !== 1 })),
-];
 
 const path = '/businesses/{business}/points/{point}/preferred-karvo' as const;
 
 /** Whom a seller likes to see among the market's runners. It changes nobody's work. */
 export const preferredRunners = [
   read(path, 'fulfillment_manage', ({ the, at, query }) => {
-    const known = runners.map(runner => ({
-      ...runner,
+    const known = runners.map(({ id, public_name, available }) => ({
+      id,
+      public_name,
+      available,
       current_revision: 0,
       preferred: false,
       preference_revision: 0,
-      ...the(preferences).get(`${at.point} ${runner.id}`),
+      ...the(preferences).get(`${at.point} ${id}`),
     }));
     const { items, has_more } = page(known, query);
     return {

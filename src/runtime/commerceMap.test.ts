@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import { currentMapResponse, mapCoordinate, venueName } from './commerceMap';
 
-const query = { search_epoch: 4, country_code: 'TJ', city_id: 'c', venue_id: '' };
+const query = { search_epoch: '4', country_code: 'TJ', city_id: 'c', venue_id: '' };
 const answer = {
-  search_epoch: 4,
+  search_epoch: '4',
   scope: { country_code: 'TJ', city_id: 'c' },
   generation: 'g',
   map_and_list_share_results: true,
@@ -11,9 +11,9 @@ const answer = {
 
 test.each([
   ['of this search', answer, true],
-  ['of an earlier search', { ...answer, search_epoch: 3 }, false],
-  ['served again for this search', { ...answer, search_epoch: 1, last_known: true, cache_request_epoch: 4 }, true],
-  ['served again for an earlier search', { ...answer, last_known: true, cache_request_epoch: 3 }, false],
+  ['of an earlier search', { ...answer, search_epoch: '3' }, false],
+  ['served again for this search', { ...answer, search_epoch: '1', last_known: true, cache_request_epoch: '4' }, true],
+  ['served again for an earlier search', { ...answer, last_known: true, cache_request_epoch: '3' }, false],
   ['of another city', { ...answer, scope: { ...answer.scope, city_id: 'd' } }, false],
   ['of one venue', { ...answer, scope: { ...answer.scope, venue_id: 'v' } }, false],
   ['without a generation', { ...answer, generation: '' }, false],

@@ -4,16 +4,16 @@ type Territory = {
   readonly venue_id?: string | null;
 };
 
-type CommerceSearchQuery = Territory & { readonly search_epoch?: number };
+type CommerceSearchQuery = Territory & { readonly search_epoch?: string | null };
 
 type CommerceSearchResult = {
-  readonly search_epoch?: number;
-  readonly scope?: Territory;
-  readonly generation?: string;
-  readonly map_and_list_share_results?: boolean;
+  readonly search_epoch?: string | null;
+  readonly scope?: Territory | null;
+  readonly generation?: string | null;
+  readonly map_and_list_share_results?: boolean | null;
   /** Set on a stored copy that stands in for an answer, with the search that it was served for. */
-  readonly last_known?: boolean;
-  readonly cache_request_epoch?: number;
+  readonly last_known?: boolean | null;
+  readonly cache_request_epoch?: string | null;
 };
 
 /** Whether an answer to a search of the commerce map still answers the present query. */
@@ -52,9 +52,9 @@ export function mapCoordinate(record: Position): MapCoordinate | null {
 }
 
 type Venue = {
-  readonly display_names?: Readonly<Record<string, string | undefined>>;
+  readonly display_names?: Readonly<Record<string, string | undefined>> | null | undefined;
   readonly name?: unknown;
-  readonly venue?: { readonly name?: unknown };
+  readonly venue?: { readonly name?: unknown } | undefined;
 };
 
 export function venueName(venue: Venue, language: string): string {

@@ -1,6 +1,9 @@
 import type { JsonObject } from '../../base/json';
+import { usable } from '../answers';
 import { listed, Market, OwnCity } from '../records';
+import { CataloguePage, MarketSourcesPage } from '../records/catalogue';
 import { PublicOffer } from '../records/offers';
+import { CommerceSearchResult } from '../records/places';
 import type { Query } from '../runtime';
 import { ask, at, get, getWithQuery, type Operations } from './row';
 
@@ -13,16 +16,16 @@ export const markets = {
   markets: getWithQuery('/markets', listed(Market)),
   market: get('/markets/{market}', Market),
   catalog: getWithQuery('/catalog/{kind}'),
-  offers: getWithQuery('/offers'),
+  offers: getWithQuery('/offers', CataloguePage),
   offer: get('/offers/{offer}', PublicOffer),
   quantityPreview: getWithQuery('/offers/{offer}/quantity-preview'),
   ownCommercePoints: runtime => (body: JsonObject) =>
     runtime.queryLastKnown('/commerce-map/own-points', body, 'SELLER_OWN_ONLY'),
   ownCommerceCities: getWithQuery('/commerce-map/own-cities', listed(OwnCity)),
-  commerceSearch: runtime => (body: JsonObject) =>
-    runtime.queryLastKnown('/commerce-map/search', body, 'BUYER_PUBLIC'),
+  commerceSearch: runtime => async (body: JsonObject) =>
+    usable(CommerceSearchResult, await runtime.queryLastKnown('/commerce-map/search', body, 'BUYER_PUBLIC')),
   watchCommerceChanges: runtime => runtime.observeCommerce,
-  marketSources: ask('/commerce-map/market-sources'),
+  marketSources: ask('/commerce-map/market-sources', MarketSourcesPage),
   marketMapBundle: runtime => (market: string, business?: string) =>
     runtime.read(`${mapOf(market, business)}/map-bundle`),
   marketMapFeatures: runtime => (market: string, query?: Query, business?: string) =>

@@ -1,0 +1,42 @@
+import { changes } from '../changes';
+import { membershipOf } from '../market/members';
+import { ask, read } from '../market/operation';
+import { markets } from '../market/places';
+import { refuse, type Request } from '../router';
+import { catalogue } from './catalogue';
+import { isCurrent } from './finds';
+import { onSale } from './goods';
+import { digest } from './lists';
+import { placeFor } from './places';
+import { search } from './search';
+import { findsAt, marketSources } from './sources';
+
+/** All that buyers see in a city, as short as can be: it moves when that does, and with nothing else. */
+function seenIn(request: Pick<Request, 'the' | 'headers'>, city: unknown): string {
+  const there = markets.filter(({ city_id }) => city_id === city);
+  return digest(
+    onSale(request, city).map(({ id, terms }) => [id, terms.revision, terms.orderable]),
+    there.flatMap(market => findsAt(request, market).map(find => [find.id, find.revision, isCurrent(find)])),
+    there.map(market => placeFor(request, market)).map(({ venue_id, venue_revision, availability }) => [venue_id, venue_revision, availability.state]),
+  );
+}
+
+/** How buyers find what the market has. */
+export const discovery = [
+  read('/offers', request => catalogue(request)),
+  ask('/commerce-map/market-sources', request => marketSources(request)),
+  ask('/commerce-map/search', request => search(request)),
+
+  read('/commerce-map/changes', request => {
+    const { the, actor, query } = request;
+    const { projection, country_code = null, city_id = null, business_id = null } = query;
+    if (business_id && !membershipOf({ the }, actor.id, business_id)) return refuse(403, 'business_membership_inactive');
+    const own = () => digest(business_id, business_id ? the(changes).version(business_id) : the(changes).count);
+    return {
+      actor_user_id: actor.id,
+      projection,
+      scope: { country_code, city_id, business_id },
+      generation: projection === 'BUYER_PUBLIC' ? seenIn(request, city_id) : own(),
+    };
+  }),
+];

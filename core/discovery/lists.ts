@@ -1,0 +1,34 @@
+import { createHash } from 'node:crypto';
+import { type Body, refuse } from '../router';
+
+export const digest = (...facts: readonly unknown[]): string => createHash('sha256').update(JSON.stringify(facts)).digest('hex');
+
+const mostRows = 100;
+
+/**
+ * A page of a list that people read on while the market goes on. Its generation is what belongs to the list, in which
+ * order: once that has changed, the next page would leave out rows or show them twice, and is refused.
+ */
+export function pageOf<Row>(rows: readonly Row[], idOf: (row: Row) => unknown, asked: Body) {
+  const { limit, cursor } = asked;
+  const generation = digest(...rows.map(idOf));
+  const [bound, place] = cursor ? String(cursor).split('.') : [generation, '0'];
+  if (bound !== generation) refuse(409, 'COMMERCE_MAP_GENERATION_CHANGED_REFRESH_REQUIRED');
+  const start = /^\d{1,9}$/.test(place ?? '') ? Number(place) : refuse(422, 'page_invalid');
+  const end = start + Math.min(Math.max(1, Math.trunc(Number(limit ?? 20)) || 1), mostRows);
+  const partial = end < rows.length;
+  return { generation, items: rows.slice(start, end), partial, next_cursor: partial ? `${generation}.${end}` : null };
+}
+
+/** A page of what a list can be narrowed by: nobody minds when that moves. */
+export function someOf<Row>(rows: readonly Row[], after: unknown, limit = 12) {
+  const start = /^\d{1,9}$/.test(String(after)) ? Number(after) : 0;
+  const end = start + limit;
+  return { items: rows.slice(start, end), next_after: end < rows.length ? String(end) : null };
+}
+
+/** Whether one of these texts has what was typed. */
+export const says = (typed: unknown, texts: readonly (string | null | undefined)[]): boolean => {
+  const wanted = String(typed ?? '').trim().toLowerCase();
+  return texts.some(text => text?.toLowerCase().includes(wanted));
+};

@@ -1,0 +1,83 @@
+import type { MarketSource } from '../../src/runtime/records/catalogue';
+import { categoryOf, products } from '../market/catalogue';
+import { markets } from '../market/places';
+import { inMinutes, publicOffer } from '../market/publicOffer';
+import type { Market } from '../../src/runtime/records';
+import { refuse, type Request } from '../router';
+import { categoriesOf } from './catalogue';
+import { categoryOfFind, type Find, findFor, finds, hasRunners, wantedAt, wantedFor } from './finds';
+import { atPlace, type Found, onSale, validUntil, wordsOf } from './goods';
+import { pageOf, says } from './lists';
+import { placeFor, type Reader } from './places';
+
+/** Something that can be had at a market, before anybody reads it. */
+type Source = {
+  readonly id: string;
+  readonly type: 'REGISTERED_SELLER' | 'KARVO_OBSERVED' | 'FIND_FOR_ME';
+  readonly category: string | undefined;
+  readonly words: readonly (string | undefined)[];
+  readonly offer?: Found;
+  show(): MarketSource;
+};
+
+const wordsFor = (product: string) => Object.values(products.find(({ id }) => id === product)?.names ?? {});
+
+export const findsAt = ({ the }: Pick<Reader, 'the'>, market: Market): readonly Find[] =>
+  the(finds).filter(({ market_id }) => market_id === market.id);
+
+/** All that can be had at a place: from its sellers, seen by runners, and to be looked for. */
+export function sourcesAt(reader: Reader, market: Market): readonly Source[] {
+  const sold = atPlace(onSale(reader, market.city_id), { market_id: market.id });
+  const found = findsAt(reader, market);
+  return [
+    ...sold.map(offer => ({
+      id: offer.id,
+      type: 'REGISTERED_SELLER' as const,
+      category: offer.category,
+      words: wordsOf(offer),
+      offer,
+      show: () => publicOffer(reader, offer.listing),
+    })),
+    ...found.map(find => ({
+      id: find.id,
+      type: 'KARVO_OBSERVED' as const,
+      category: categoryOfFind(find),
+      words: wordsFor(find.product_id),
+      show: () => findFor(reader, find),
+    })),
+    ...wantedAt(market, sold, found).map(product => ({
+      id: product,
+      type: 'FIND_FOR_ME' as const,
+      category: categoryOf(product),
+      words: wordsFor(product),
+      show: () => wantedFor(reader, market, product),
+    })),
+  ];
+}
+
+export function marketSources(request: Request) {
+  const { body } = request;
+  const { collection = 'ALL', query, category_id, venue_id, country_code, city_id } = body;
+  const market = markets.find(({ id }) => id === venue_id);
+  if (!market || market.city_id !== city_id) return refuse(404, 'market_unknown');
+  const here = sourcesAt(request, market);
+  const asked = here.filter(({ type, words }) => ['ALL', type].includes(String(collection)) && says(query, words));
+  const wanted = asked.filter(({ category }) => [undefined, category].includes(category_id as string | undefined));
+  const { items, ...page } = pageOf(wanted, ({ type, id }) => `${type} ${id}`, body);
+  const source_types = ['REGISTERED_SELLER', ...(hasRunners(market) ? ['KARVO_OBSERVED', 'FIND_FOR_ME'] : [])];
+  return {
+    ...page,
+    items: items.map(source => ({ price_statistics_inclusion: false, ...source.show() })),
+    scope: { scope: 'VENUE', country_code, city_id, market_id: venue_id },
+    source_type: collection,
+    price_statistics_inclusion: false,
+    server_time: inMinutes(0),
+    valid_until: validUntil(items.flatMap(({ offer }) => offer ?? [])),
+    state: 'COMPLETE',
+    query_binding: { q: query || null, category_id: category_id ?? null, collection },
+    facets: categoriesOf(asked.map(({ category }) => category), body['facet_after']),
+    venue: { ...placeFor(request, market), id: market.id, venue_facts: { source_types } },
+    total_count: wanted.length,
+    blockers: [],
+  };
+}

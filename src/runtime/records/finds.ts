@@ -1,0 +1,82 @@
+import { flag, listOf, maybe, number, type Of, record, text, when } from '../../base/schema';
+import { Blocker, Names } from '.';
+
+/** What can be had at a market besides the offers of its sellers. */
+
+const labels = maybe(listOf(record({ kind: maybe(text), at: maybe(text), expires_at: maybe(text) })));
+const type = <const Name extends string>(name: Name) => when<Name>(value => value === name);
+
+/** A product that a market runner saw there: when, for how much, and until when that counts. */
+export const MarketObservation = record({
+  id: text,
+  revision: number,
+  source_type: maybe(type('KARVO_OBSERVED')),
+  product_id: maybe(text),
+  names: maybe(Names),
+  product_name: maybe(text),
+  name: maybe(text),
+  observer_id: maybe(text),
+  observer_name: maybe(text),
+  observed_price: maybe(text),
+  currency_code: maybe(text),
+  unit: maybe(text),
+  unit_definition: maybe(text),
+  /** About how much there is. */
+  quantity_observation: maybe(record({ kind: maybe(text), minimum: maybe(text), maximum: maybe(text), unit: maybe(text) })),
+  packaging_observation: maybe(text),
+  condition_observation: maybe(text),
+  observed_at: maybe(text),
+  expires_at: maybe(text),
+  operating_timezone: maybe(text),
+  freshness: maybe(text),
+  availability_confidence: maybe(text),
+  recommendations: maybe(listOf(text)),
+  source_place_label: maybe(text),
+  location_hint: maybe(record({ sector: maybe(text), row: maybe(text) })),
+  source_session_until: maybe(text),
+  wholesale: maybe(
+    record({
+      minimum_quantity: maybe(text),
+      step: maybe(text),
+      tiers: maybe(listOf(record({ minimum_quantity: text, unit_price: text }))),
+    }),
+  ),
+  safety: maybe(record({ label_reference: maybe(text), temperature_c: maybe(number) })),
+  usable_source: maybe(flag),
+  photo_evidence_id: maybe(text),
+  discovery_labels: labels,
+  server_time: maybe(text),
+  blockers: maybe(listOf(Blocker)),
+  market_id: maybe(text),
+  /** The same where a runner's own finds are listed. */
+  venue_id: maybe(text),
+  country_code: maybe(text),
+  city_id: maybe(text),
+  venue_revision: maybe(number),
+  venue_name: maybe(text),
+  price_statistics_inclusion: maybe(flag),
+});
+export type MarketObservation = Of<typeof MarketObservation>;
+
+/** A product that somebody can be asked to look for. */
+export const FindForMe = record({
+  id: maybe(text),
+  source_type: maybe(type('FIND_FOR_ME')),
+  product_id: text,
+  names: maybe(Names),
+  name: maybe(text),
+  product_name: maybe(text),
+  unit: maybe(text),
+  currency_code: maybe(text),
+  request_available: maybe(flag),
+  discovery_labels: labels,
+  server_time: maybe(text),
+  blockers: maybe(listOf(Blocker)),
+  market_id: maybe(text),
+  country_code: maybe(text),
+  city_id: maybe(text),
+  venue_revision: maybe(number),
+  venue_name: maybe(text),
+  price_statistics_inclusion: maybe(flag),
+});
+export type FindForMe = Of<typeof FindForMe>;

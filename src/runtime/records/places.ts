@@ -1,0 +1,85 @@
+import { either, flag, listOf, maybe, number, type Of, record, text } from '../../base/schema';
+import { Blocker, Names } from '.';
+import { FindForMe, MarketObservation } from './finds';
+import { PublicOffer } from './offers';
+
+/** Where one can buy, as everybody may know it. */
+
+const degrees = maybe(either(number, text));
+const Hours = maybe(listOf(record({ day: number, opens: text, closes: text })));
+
+const PlacePhoto = record({ image_url: maybe(text), source_url: maybe(text), attribution: maybe(text), license: maybe(text) });
+
+const facts = {
+  operating_hours: Hours,
+  operating_timezone: maybe(text),
+  presentation_photo: maybe(PlacePhoto),
+};
+
+/** What is known of a place wherever it is shown. */
+const place = {
+  name: maybe(text),
+  display_names: maybe(Names),
+  /** "MARKET", "STORE", "SUPERMARKET", "SHOPPING_CENTER" or another kind. */
+  venue_kind: maybe(text),
+  kind: maybe(text),
+  address: maybe(text),
+  description: maybe(text),
+  city_name: maybe(text),
+  availability: maybe(
+    record({ state: maybe(text), server_time: maybe(text), blockers: maybe(listOf(Blocker)), closing_soon: maybe(flag) }),
+  ),
+  server_time: maybe(text),
+  venue_facts: maybe(record({ ...facts, source_types: maybe(listOf(text)) })),
+  ...facts,
+  distance_km: maybe(number),
+  preparation_mode: maybe(text),
+};
+const Place = record(place);
+export type Place = Of<typeof Place>;
+
+/** The place of a catalogue. */
+export const CatalogueVenue = record({ ...place, id: text });
+export type CatalogueVenue = Of<typeof CatalogueVenue>;
+
+/** A place that a search has found, and, unless only places were looked for, some of what can be had there. */
+export const CommerceVenue = record({
+  ...place,
+  venue_id: text,
+  venue_revision: maybe(number),
+  position: maybe(record({ latitude: degrees, lat: degrees, longitude: degrees, lon: degrees })),
+  country_code: maybe(text),
+  city_id: maybe(text),
+  city_code: maybe(text),
+  serviceability: maybe(record({ blockers: maybe(listOf(Blocker)) })),
+  fulfillment_hours: Hours,
+  delivery_estimate: maybe(record({ road_minutes: maybe(number) })),
+  brand: maybe(text),
+  partner_approved: maybe(flag),
+  payment_methods: maybe(listOf(record({ method: text }))),
+  cash_at_handoff: maybe(record({ state: maybe(text) })),
+  current_orderable_result_count: maybe(number),
+  has_current_source: maybe(flag),
+  registered: maybe(listOf(PublicOffer)),
+  observations: maybe(listOf(MarketObservation)),
+  find_for_me: maybe(listOf(FindForMe)),
+  catalogue_preview_partial: maybe(flag),
+});
+export type CommerceVenue = Of<typeof CommerceVenue>;
+
+export const CommerceSearchResult = record({
+  projection: text,
+  results: listOf(CommerceVenue),
+  generation: maybe(text),
+  search_epoch: maybe(text),
+  scope: maybe(record({ country_code: maybe(text), city_id: maybe(text), venue_id: maybe(text) })),
+  map_and_list_share_results: maybe(flag),
+  next_cursor: maybe(text),
+  partial: maybe(flag),
+  /** What the results can be narrowed by. */
+  filters: maybe(listOf(text)),
+  /** Set on a stored copy that stands in for an answer, with the search that it was served for. */
+  last_known: maybe(flag),
+  cache_request_epoch: maybe(text),
+});
+export type CommerceSearchResult = Of<typeof CommerceSearchResult>;
