@@ -7,17 +7,18 @@ import { listed } from '../runtime/records';
 import { CatalogueCategory } from '../runtime/records/offers';
 import type { Query } from '../runtime/runtime';
 import { DetailDisclosure } from '../ui/business/BusinessDetails';
-import { BusinessFactRow, BusinessForm, BusinessSelectField } from '../ui/business/presentation';
+import { BusinessFactRow, BusinessForm } from '../ui/business/presentation';
 import { Blockers } from '../ui/controls/Blockers';
 import { Card } from '../ui/controls/Card';
 import { Notice } from '../ui/controls/Notice';
 import { Toggle } from '../ui/controls/Toggle';
 import { Value } from '../ui/controls/Value';
-import { useCursorPages, usePages } from '../ui/page/usePages';
+import { usePages } from '../ui/page/usePages';
 import { ZunaIcon } from '../ui/tokens/ZunaIcon';
 import { useLanguage } from '../ui/words/language';
 import { presentationText } from '../ui/words/presentation';
-import { serviceCountryAvailable, territoryCityName, territoryCountryName } from '../ui/words/territories';
+import { serviceCountryAvailable } from '../ui/words/territories';
+import { CityChoice } from './CityChoice';
 import { Evidence } from './Evidence';
 import { IdsChoice } from './IdsChoice';
 import { isOpen, toggleId } from './roleForm';
@@ -33,12 +34,11 @@ const readCategories = async (api: Pick<TolvarAPI, 'catalog'>, query: Query) => 
 /** Where the person wants to work, with what, and what shows that they may. */
 export function RolePanel({ of }: { of: Person }) {
   const { t, language } = useLanguage();
-  const { key, session, countries, role } = of;
+  const { key, session, role } = of;
   const { form, application, fill } = role;
   const { country_code, city_id } = form;
   const isServed = serviceCountryAvailable(country_code);
   const there = { country_code, city_id };
-  const cities = useCursorPages(identity(key, country_code), session, isServed && ((api, page) => api.onboardingCities({ country_code, ...page }).then(wholePage)), { q: '' });
   const markets = usePages(identity(key, city_id, 'markets'), session, isServed && city_id && ((api, page) => api.markets({ ...there, ...page }).then(wholePage)), { q: '' });
   const categories = usePages(identity(key, city_id, 'categories'), session, isServed && city_id && ((api, page) => readCategories(api, { ...there, ...page }).then(wholePage)), { q: '' });
 
@@ -53,27 +53,7 @@ export function RolePanel({ of }: { of: Person }) {
       {valid_until && <Value date timeZone={deviceTimeZone()} title={t('qel.validUntil')} value={valid_until} />}
       {review_reason && <Value userText title={t('qel.reviewReason')} value={review_reason} />}
       {country_code === 'US' && <Notice text={presentationText(language, 'serviceCountryUnavailable')} />}
-      <IdsChoice
-        key={country_code}
-        title={businessPersonText(language, 'place')}
-        list={t('qel.city')}
-        search={t('qel.searchCity')}
-        place={territoryCountryName(country_code, language)}
-        pages={cities}
-        nameOf={city => territoryCityName(city, country_code, language)}
-        chosen={city_id ? [city_id] : []}
-        onPress={role.chooseCity}
-      >
-        <BusinessSelectField
-          title={t('qel.country')}
-          placeholder={t('qel.country')}
-          value={country_code}
-          options={countries
-            .filter(each => serviceCountryAvailable(each.country_code))
-            .map(each => ({ value: each.country_code, label: territoryCountryName(each.country_code, language, each.name) }))}
-          onChange={role.chooseCountry}
-        />
-      </IdsChoice>
+      <CityChoice of={of} country={country_code} city={city_id} onCountry={role.chooseCountry} onCity={role.chooseCity} />
       {isServed && city_id !== '' && (
         <>
           <IdsChoice

@@ -6,7 +6,7 @@ import { aboutAsked } from '../runtime/asked';
 import { pageSize, rows } from '../runtime/bindings';
 import { failureMessage } from '../runtime/failure';
 import { buyerDraftProfile, type ProfileSaveReceipt } from '../runtime/profileDraft';
-import type { PersonFacts } from '../runtime/records/person';
+import type { PersonFacts, SavedAddress } from '../runtime/records/person';
 import { useKeyed } from '../ui/hooks/useKeyed';
 import { useMoment } from '../ui/hooks/useMoment';
 import { useOwner } from '../ui/hooks/useOwner';
@@ -17,6 +17,9 @@ import { type Draft, type Fields, nextDraft, type Profile, type ProfileEvent } f
 
 /** What every change of the person's own facts gives as its reason. */
 export const reason = 'User explicitly requested own profile or role update';
+
+/** Under which name what somebody types is kept, by the part they take: each app of the family has its own. */
+const drafts = { SELLER: 'Business', BUYER: 'Buyer', COURIER: 'Work', KARVO: 'Work' } as const;
 
 const [mostApplications, mostPhotos, mostCountries] = [50, 100, 30];
 const savePath = '/onboarding/profile';
@@ -32,11 +35,12 @@ export function wholePage<Answer extends Parameters<typeof rows>[0]>(answer: Ans
 export function useProfile(work: Present) {
   const { api, runtime } = useOwner();
   const { key, actor } = work;
+  const kind = drafts[work.part];
   const read = useRead(key, work, actor && (async ask => {
     const [person, countries, kept] = await Promise.all([
       ask.personOnboarding(),
       ask.onboardingCountries(),
-      runtime.loadBusinessProfileDraft().catch(() => null),
+      runtime[`load${kind}ProfileDraft`]().catch(() => null),
     ]);
     const { applications, evidence } = aboutAsked(person, { actor_user_id: actor });
     const fits = (applications ?? []).length <= mostApplications && (evidence ?? []).length <= mostPhotos;
@@ -76,7 +80,7 @@ export function useProfile(work: Present) {
       tell('saved');
       return;
     }
-    const storing = next ? runtime.saveBusinessProfileDraft(next) : runtime.clearBusinessProfileDraft();
+    const storing = next ? runtime[`save${kind}ProfileDraft`](next) : runtime[`clear${kind}ProfileDraft`]();
     storing.then(
       () => tell(latest => (latest === 'storage' ? undefined : latest)),
       () => tell('storage'),
@@ -96,15 +100,15 @@ export function useProfile(work: Present) {
     keepSaved({ current_revision: now, data });
     tell('saved');
   };
-  const save = () => {
-    // Addresses aren't typed here: they go back as they came.
-    const sent = { ...fields, saved_addresses: profile?.data?.saved_addresses ?? [] };
-    const body = { ...sent, birth_date: fields.birth_date || null, expected_revision: revision, reason };
+  const send = (sent: PersonFacts, done?: () => void) => {
+    const body = { ...sent, birth_date: sent.birth_date || null, expected_revision: revision, reason };
     void command.run(ask => ask.savePersonProfile(body), () => {
       happen({ kind: 'saved', facts: sent, revision: revision + 1 });
       isSaved(sent, revision + 1);
+      done?.();
     });
   };
+  const addresses = profile?.data?.saved_addresses ?? [];
 
   // A save whose answer was lost is looked for by itself, and again whenever the screen reads anew.
   const [isLost, find] = useKeyed(key, false);
@@ -114,7 +118,7 @@ export function useProfile(work: Present) {
         const original = await api.pending();
         if (original?.path !== savePath) return undefined;
         const body = original.body as JsonObject & PersonFacts;
-        return { body, receipt: (await api.resumeBusinessProfileSave(original.key, again)) as ProfileSaveReceipt };
+        return { body, receipt: (await api[`resume${kind}ProfileSave`](original.key, again)) as ProfileSaveReceipt };
       },
       found => {
         if (!found) return;
@@ -158,7 +162,11 @@ export function useProfile(work: Present) {
       // An action of its own: why the last one failed has been read, and what the server has is read anew.
       void command.run(async () => happen({ kind: 'discarded' }));
     },
-    save,
+    addresses,
+    /** Saves what is typed. Addresses go back as they came. */
+    save: (done?: () => void) => send({ ...fields, saved_addresses: addresses }, done),
+    /** Saves these addresses, and nothing else that is typed. */
+    saveAddresses: (saved_addresses: readonly SavedAddress[], done?: () => void) => send({ ...(profile?.data ?? fields), saved_addresses }, done),
     retry: () => void resume(true),
   };
 }

@@ -50,6 +50,8 @@ export type MapViewProps = {
   markers: readonly MapMarker[];
   onLoaded: () => void;
   onFailed: () => void;
+  /** Told where the map itself is pressed. */
+  onPress?: ((at: LngLat) => void) | undefined;
   /** Told at first, and whenever the map stands still again. */
   onRegion: (bounds: Bounds, zoom: number) => void;
   ref: Ref<MapCamera>;
@@ -60,7 +62,7 @@ type Point = [number, number];
 /** A phone has its renderer from the start. */
 export const prepareMapView = (): void => undefined;
 
-export function MapView({ mapStyle, start, sources, markers, onLoaded, onFailed, onRegion, ref }: MapViewProps) {
+export function MapView({ mapStyle, start, sources, markers, onLoaded, onFailed, onPress, onRegion, ref }: MapViewProps) {
   const camera = useRef<CameraRef>(null);
   const drawn = useRef<Record<string, GeoJSONSourceRef | null>>({});
   useImperativeHandle(ref, () => ({
@@ -79,6 +81,7 @@ export function MapView({ mapStyle, start, sources, markers, onLoaded, onFailed,
       logo
       onDidFinishLoadingMap={onLoaded}
       onDidFailLoadingMap={onFailed}
+      onPress={({ nativeEvent: { lngLat } }) => onPress?.(lngLat)}
       onRegionDidChange={({ nativeEvent: { bounds, zoom } }) => {
         const [west, south, east, north] = bounds;
         onRegion([[west, south], [east, north]], zoom);

@@ -83,8 +83,8 @@ function MarkerView({ map, library: { Marker }, marker: { at, view } }: { map: M
 
 type Shown = { readonly map: Map; readonly library: Library };
 
-export function MapView({ mapStyle, label, start, sources, markers, onLoaded, onFailed, onRegion, ref }: MapViewProps) {
-  const place = useRef<HTMLDivElement>(null);
+export function MapView({ mapStyle, label, start, sources, markers, onLoaded, onFailed, onPress, onRegion, ref }: MapViewProps) {
+  const box = useRef<HTMLDivElement>(null);
   const drawn = useRef<Map>(undefined);
   const given = useRef<Record<string, MapSource['data']>>({});
   const [shown, show] = useState<Shown>();
@@ -116,6 +116,7 @@ export function MapView({ mapStyle, label, start, sources, markers, onLoaded, on
     ];
     onRegion(corners, map.getZoom());
   });
+  const place = useEffectEvent((at: LngLat) => onPress?.(at));
   const press = useEffectEvent((map: Map, at: { x: number; y: number }) => {
     for (const { onPress, layers } of sources.toReversed()) {
       const [first] = onPress ? map.queryRenderedFeatures(around(at), { layers: layers.map(({ id }) => id) }) : [];
@@ -130,7 +131,7 @@ export function MapView({ mapStyle, label, start, sources, markers, onLoaded, on
     async function open() {
       const maplibre = await renderer();
       if (!wanted) return;
-      const own = (map = create(maplibre, place.current!, mapStyle));
+      const own = (map = create(maplibre, box.current!, mapStyle));
       // Once it has its style, what fails is a gap in the map; without one there is none.
       own.on('error', failed);
       own.once('styledata', () => own.off('error', failed).on('error', () => undefined));
@@ -138,7 +139,10 @@ export function MapView({ mapStyle, label, start, sources, markers, onLoaded, on
         loaded({ map: own, library: maplibre });
         stands(own);
         own.on('moveend', () => stands(own));
-        own.on('click', ({ point: at }) => press(own, at));
+        own.on('click', ({ point: at, lngLat: { lng, lat } }) => {
+          press(own, at);
+          place([lng, lat]);
+        });
       });
     }
     open().catch(() => wanted && failed());
@@ -167,7 +171,7 @@ export function MapView({ mapStyle, label, start, sources, markers, onLoaded, on
 
   return (
     <>
-      <div ref={place} style={{ width: '100%', height: '100%' }} />
+      <div ref={box} style={{ width: '100%', height: '100%' }} />
       {shown && markers.map(marker => <MarkerView key={marker.id} {...shown} marker={marker} />)}
     </>
   );

@@ -45,6 +45,8 @@ export type CommerceMapProps = Moving & {
   presentationHeight?: number;
   /** Shows a map also while there is nothing on it. */
   placePicker?: boolean;
+  /** Takes the place that somebody presses, to the metre. */
+  onPlace?: (at: LngLat) => void;
   t: Translate;
 };
 
@@ -116,6 +118,7 @@ export function CommerceMapRenderer({ style, ...props }: CommerceMapProps & { st
           markers={markersOf(props, t)}
           onLoaded={() => setDrawn(count => count + 1)}
           onFailed={() => fail(styleURL)}
+          onPress={props.onPlace}
           onRegion={(bounds, zoom) => {
             viewport.stand(zoom);
             see({ country, area: areaOf(bounds) });

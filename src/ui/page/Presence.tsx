@@ -51,6 +51,8 @@ function usePresent(part: RuntimeContext) {
     }) satisfies FrameProps;
 
   return {
+    /** Which part they take. */
+    part,
     active,
     revision: session.revision + round,
     hurry,

@@ -1,0 +1,47 @@
+import { identity } from '../base/ids';
+import { BusinessSelectField } from '../ui/business/presentation';
+import { useCursorPages } from '../ui/page/usePages';
+import { useLanguage } from '../ui/words/language';
+import { serviceCountryAvailable, territoryCityName, territoryCountryName } from '../ui/words/territories';
+import { IdsChoice } from './IdsChoice';
+import { businessPersonText } from './texts';
+import type { Person } from './usePerson';
+import { wholePage } from './useProfile';
+
+type Props = {
+  of: Person;
+  country: string;
+  city: string;
+  onCountry: (code: string) => void;
+  onCity: (id: string) => void;
+};
+
+/** A city of a country in which the marketplace works. */
+export function CityChoice({ of: { key, session, countries }, country, city, onCountry, onCity }: Props) {
+  const { t, language } = useLanguage();
+  const isServed = serviceCountryAvailable(country);
+  const cities = useCursorPages(identity(key, country), session, isServed && ((api, page) => api.onboardingCities({ country_code: country, ...page }).then(wholePage)), { q: '' });
+  return (
+    <IdsChoice
+      key={country}
+      title={businessPersonText(language, 'place')}
+      list={t('qel.city')}
+      search={t('qel.searchCity')}
+      place={territoryCountryName(country, language)}
+      pages={cities}
+      nameOf={each => territoryCityName(each, country, language)}
+      chosen={city ? [city] : []}
+      onPress={onCity}
+    >
+      <BusinessSelectField
+        title={t('qel.country')}
+        placeholder={t('qel.country')}
+        value={country}
+        options={countries
+          .filter(each => serviceCountryAvailable(each.country_code))
+          .map(each => ({ value: each.country_code, label: territoryCountryName(each.country_code, language, each.name) }))}
+        onChange={onCountry}
+      />
+    </IdsChoice>
+  );
+}

@@ -1,0 +1,37 @@
+import { Button } from '../ui/controls/Button';
+import { Notice } from '../ui/controls/Notice';
+import { Overtaken } from '../ui/page/unsaved';
+import { useLanguage } from '../ui/words/language';
+import { formText } from './texts';
+import type { Person } from './usePerson';
+
+/** What the frame of a profile has to know. A lost save is looked for by itself: the main button tells of it. */
+export const personFrame = ({ session, command, read, lost }: Person) => ({
+  ...session.frame(command),
+  busy: command.busy || read.loading,
+  pending: command.pending && !lost,
+  error: lost ? undefined : (command.failure ?? session.session.error ?? read.failure),
+});
+
+/** What became of a save, and what somebody else has changed meanwhile. */
+export function PersonNotices({ of }: { of: Person }) {
+  const { t, language } = useLanguage();
+  const { command, notice, overtaken, fields, record, rebase, discard, role } = of;
+  const isOld = notice === 'saved' && (role.edited || command.failure !== undefined);
+  const disabled = command.busy || command.pending;
+  return (
+    <>
+      {overtaken && (
+        <>
+          <Overtaken
+            draft={{ overtaken, seen: {}, values: fields, record, rebase }}
+            disabled={disabled}
+            titles={{ full_name: t('qel.fullName'), phone: t('qel.phone'), person_country_code: t('qel.country'), phone_country_code: t('qel.phoneCountry') }}
+          />
+          <Button secondary title={t('qel.discardRefresh')} disabled={disabled} onPress={discard} />
+        </>
+      )}
+      {notice && !isOld && <Notice tone={notice === 'saved' ? 'success' : 'problem'} text={formText(language, notice)} />}
+    </>
+  );
+}
