@@ -75,6 +75,14 @@ export const demoPeople = {
     password: 'demo-market',
     role: 'driver',
   },
+  /** Wants to work in the market, and hasn't told anything yet. */
+  applicant: {
+    id: 'd0000000-0000-4000-8000-000000000016',
+    full_name: 'Sherzod Toshev · DEMO',
+    phone: '+992900000016',
+    password: 'demo-market',
+    role: 'driver',
+  },
 } as const;
 
 export const demoBusinesses = {

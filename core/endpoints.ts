@@ -14,6 +14,7 @@ import { orders } from './orders';
 import { person } from './person';
 import { procurement } from './procurement';
 import { quoting } from './quotes';
+import { runners } from './runners';
 import { setup } from './setup';
 import { staff } from './staff';
 import { stock } from './stock';
@@ -34,6 +35,7 @@ export const endpoints = [
   ...shopping,
   ...orders,
   ...delivery,
+  ...runners,
   ...expenses,
   ...quoting,
   ...procurement,

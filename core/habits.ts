@@ -10,6 +10,8 @@ import { portions } from './orders/portions';
 import { stateOf, workDesk } from './orders/workOffers';
 import { presented } from './person/roles';
 import type { Deed } from './router';
+import { sending } from './runners/choice';
+import { offered, running } from './runners/sourcing';
 import { declared } from './setup/contact';
 import { handedIn } from './setup/papers';
 import { applied } from './setup/partner';
@@ -42,8 +44,8 @@ const saying = (action: string, about: string) => (the: World['the']) =>
       return [`/assignments/${assignment}/participant-payments/${action}`, body];
     });
 
-const coming = (collector: 'COURIER' | 'KARVO', offers: string) => (the: World['the']) =>
-  [...new Set(the(collections).open(collector).map(the(collections).idOf))].map((work): Deed => [`${offers}/${work}/accept`, {}]);
+const coming = (the: World['the']) =>
+  [...new Set(the(collections).open().map(the(collections).idOf))].map((work): Deed => [`/courier/offers/${work}/accept`, {}]);
 
 /**
  * What the other people of the market do by themselves: when this is so, after so long, this person does that, through
@@ -60,11 +62,12 @@ export const habits = {
     until: /\/confirm$/,
   },
   buyerArranges: { who: 'buyer', after: 10, deeds: arranging(demoPeople.buyer.id), until: /\/courier-offers$/ },
-  courierComes: { who: 'courier', after: 20, deeds: coming('COURIER', '/courier/offers') },
-  runnerComes: { who: 'runner', after: 20, deeds: coming('KARVO', '/karvo/competing-offers') },
+  buyerSendsRunner: { who: 'buyer', after: 5, deeds: sending(demoPeople.buyer.id) },
+  courierComes: { who: 'courier', after: 20, deeds: coming },
+  runnerComes: { who: 'runner', after: 20, deeds: offered(demoPeople.runner.id) },
   // Each time the next step at the counter: to know the seller, show a code, pay, read the code for the money, take a package.
   courierGoesOn: { who: 'courier', after: 6, deeds: collecting(demoPeople.courier.id) },
-  runnerGoesOn: { who: 'runner', after: 6, deeds: collecting(demoPeople.runner.id) },
+  runnerGoesOn: { who: 'runner', after: 6, deeds: the => [...collecting(demoPeople.runner.id)(the), ...running(demoPeople.runner.id)(the)] },
   courierBrings: { who: 'courier', after: 15, deeds: bringing(demoPeople.courier.id) },
   courierArrives: { who: 'courier', after: 120, deeds: arriving(demoPeople.courier.id) },
   courierReturns: { who: 'courier', after: 30, deeds: returning(demoPeople.courier.id) },

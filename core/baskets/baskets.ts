@@ -9,6 +9,7 @@ import { lineOf, totalsOf } from '../orders/lines';
 import { orders } from '../orders/portions';
 import { termsOf as procurementTerms } from '../procurement/terms';
 import { refuse } from '../router';
+import { isSought } from '../runners/terms';
 import { isMore } from '../stock/amounts';
 import { owned, type World } from '../world';
 
@@ -64,6 +65,7 @@ export function upToDate({ the }: Reach, basket: Basket): Basket {
 
 /** Why these goods can't be ordered now. */
 export function blockersOf(reach: Reach, line: BasketLine): readonly string[] {
+  if (isSought(line)) return [];
   const listing = listingAt(reach, line.snapshot.offer_id);
   const terms = listing && termsOf(listing);
   if (!terms || terms.status !== 'PUBLISHED') return ['OFFER_NOT_ELIGIBLE'];

@@ -2,12 +2,15 @@ import type { BasketLine } from '../../src/runtime/records/baskets';
 import { isPublic, listingAt } from '../market/offers';
 import { current, type Operation, post, put, read } from '../market/operation';
 import { keep, own, ownOne } from '../market/own';
+import { measureOf } from '../market/measures';
 import { markets } from '../market/places';
-import { lineOf } from '../orders/lines';
+import { lineOf, quantityIn } from '../orders/lines';
 import { refuse } from '../router';
+import { isSought } from '../runners/terms';
 import { sum } from '../stock/amounts';
 import { type Basket, basketFor, baskets, blockersOf, change, openBasket, shownBasket, upToDate } from './baskets';
 import { confirming } from './confirm';
+import { soughtLine } from './sought';
 import { previewingWay } from './way';
 
 type AboutBasket = Operation<'{basket}'>;
@@ -39,10 +42,24 @@ function added(request: AboutBasket, lines: readonly BasketLine[], { data }: Bas
   return known ? lines.map(each => (each === known ? line : each)) : [...lines, line];
 }
 
+/** Something that a runner has to look for, at the place where the buyer is. */
+function sought({ body }: AboutBasket, lines: readonly BasketLine[], { data }: Basket): readonly BasketLine[] {
+  const market = markets.find(({ id }) => id === body['source_venue_id']) ?? refuse(404, 'market_unknown');
+  current(body['browse_generation'], data.browse_generation, moved);
+  current(market.id, data.browse_venue_id, moved);
+  current(body['source_venue_revision'], market.revision, moved);
+  if (body['source_type'] !== 'FIND_FOR_ME') return refuse(409, 'OFFER_NOT_ELIGIBLE');
+  if (lines.some(({ snapshot }) => snapshot.city_id !== market.city_id)) refuse(409, 'BASKET_OF_ANOTHER_CITY');
+  return [...lines, soughtLine(market, body)];
+}
+
 function counted(request: Operation<'{basket}/{line}'>, lines: readonly BasketLine[]): readonly BasketLine[] {
   const line = lines.find(({ id }) => id === request.at.line) ?? refuse(404, 'basket_line_unknown');
-  const listing = listingAt(request, line.snapshot.offer_id) ?? refuse(409, 'OFFER_NOT_ELIGIBLE');
-  return lines.map(each => (each === line ? lineOf(request, listing, request.body['requested_quantity'], line.id) : each));
+  const wanted = request.body['requested_quantity'];
+  const { offer_id, unit, unit_price } = line.snapshot;
+  const again = () => lineOf(request, listingAt(request, offer_id) ?? refuse(409, 'OFFER_NOT_ELIGIBLE'), wanted, line.id);
+  const next = isSought(line) ? { ...line, quantity: quantityIn({ ...measureOf(unit!), unit_price: unit_price! }, wanted) } : again();
+  return lines.map(each => (each === line ? next : each));
 }
 
 /** What buyers want to have, until they order it. */
@@ -69,6 +86,7 @@ export const shopping = [
   }),
 
   post('/baskets/{basket}/lines', request => changed(request, (lines, basket) => added(request, lines, basket))),
+  post('/baskets/{basket}/sourced-lines', request => changed(request, (lines, basket) => sought(request, lines, basket))),
   put('/baskets/{basket}/lines/{line}', request => changed(request, lines => counted(request, lines))),
   post('/baskets/{basket}/lines/{line}/remove', request => changed(request, lines => lines.filter(({ id }) => id !== request.at.line))),
   post('/baskets/{basket}/clear', request => changed(request, () => [])),

@@ -9,9 +9,12 @@ import { placeOf, tripOf } from '../delivery/trips';
 import { outcomeOf } from './collection';
 import { type Order, type Portion, searchState } from './order';
 import { isOver, orders, portionsOf } from './portions';
+import { runnersOf } from '../runners/shown';
+import { isHanded, type Task, tasksNow } from '../runners/tasks';
 
 type Reach = Pick<World, 'the'>;
 
+const preparing = ['AGREED_PENDING_FULFILLMENT', 'ACCEPTED', 'PREPARING'];
 const gone = ['HANDED_OVER', 'COMPLETED'];
 
 const packed = (portions: readonly Portion[]): PackingManifest => ({
@@ -49,10 +52,16 @@ export const rolesOf = ({ data }: Pick<Order, 'data'>): RecipientRoles => {
   };
 };
 
+/** The runner who has what a seller gave away, or still goes for it. */
+const runnerWith = (reach: Reach, { order, lines }: Portion) =>
+  tasksNow(reach).find(task => task.order === order && task.driver && task.group.venue_id === lines[0]!.snapshot.market_id);
+
+const isHeld = (task: Task | undefined): boolean => task !== undefined && !isHanded(task);
+
 /** How far a courier has come with an order. What nobody carries any more has arrived. */
 function deliveryOf(reach: Reach, order: Order, portions: readonly Portion[]): Partial<BuyersOrder> {
   const trip = tripOf(reach, order);
-  const hasLeft = portions.every(({ status }) => gone.includes(status));
+  const hasLeft = portions.every(portion => gone.includes(portion.status) && !isHeld(runnerWith(reach, portion)));
   const place = trip ? placeOf(trip) : hasLeft ? 'DELIVERED' : null;
   const { courier_search: search } = order;
   const state = search && searchState(search);
@@ -71,9 +80,10 @@ function deliveryOf(reach: Reach, order: Order, portions: readonly Portion[]): P
 }
 
 /** How far the goods are that a buyer comes for. */
-function pickupOf(portions: readonly Portion[]): Partial<BuyersOrder> {
-  const received = portions.filter(({ status }) => gone.includes(status)).length;
-  const isReady = portions.every(({ status }) => status === 'READY' || gone.includes(status));
+function pickupOf(reach: Reach, portions: readonly Portion[]): Partial<BuyersOrder> {
+  const states = portions.map(portion => runnerWith(reach, portion)?.state ?? portion.status);
+  const received = states.filter(state => [...gone, 'HANDED_TO_BUYER', 'CLOSED'].includes(state)).length;
+  const isReady = states.every(state => !preparing.includes(state));
   const state = received ? 'PARTIALLY_RECEIVED' : isReady ? 'READY_FOR_PICKUP' : null;
   return { buyer_pickup: { state, all_groups_received: received === portions.length } };
 }
@@ -87,11 +97,12 @@ export function shownOrder(reach: Reach, kept: Order): BuyersOrder {
   return {
     ...order,
     market_id: order.data.lines?.[0]?.snapshot.market_id,
-    status: open.length ? 'AGREED' : 'CANCELLED',
+    status: open.length || !portions.length ? 'AGREED' : 'CANCELLED',
+    karvo_groups: runnersOf(reach, order),
     fulfillment: { portions: portions.map(({ id, current_revision: revision, status }) => ({ id, revision, status })), blockers: [] },
     packing_manifest: packed(portions),
     recipient_roles: rolesOf(order),
-    ...(open.length && (isPickup ? pickupOf(open) : deliveryOf(reach, kept, open))),
+    ...(open.length && (isPickup ? pickupOf(reach, open) : deliveryOf(reach, kept, open))),
   };
 }
 

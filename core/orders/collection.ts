@@ -35,13 +35,8 @@ class Collections {
 
   constructor(private readonly world: World) {}
 
-  /** The id of the work to collect a portion: first that of its offer, then that of the assignment or task. A runner stays in one market. */
-  idOf = ({ order, terms, lines }: Portion): string => {
-    const isTogether = (other: Portion) =>
-      other.terms.collector === terms.collector &&
-      (terms.collector === 'COURIER' || other.lines[0]!.snapshot.market_id === lines[0]!.snapshot.market_id);
-    return demoId(`collection ${portionsOf(this.world, order.id).find(isTogether)!.id}`);
-  };
+  /** The id of a courier's work to collect a portion: first that of its offer, then that of the assignment. */
+  idOf = ({ order }: Portion): string => demoId(`collection ${portionsOf(this.world, order.id).find(({ terms }) => terms.collector === 'COURIER')!.id}`);
 
   /** Everything that somebody fetches in the course of one work. */
   in = (id: string): readonly Collection[] => this.all().filter(collection => collection.id === id);
@@ -51,24 +46,29 @@ class Collections {
     refuse(404, 'assignment_unknown');
   of = (portion: Portion): Collection | undefined => this.taken.get(portion);
 
-  /** The portions for which nobody comes yet, though somebody is asked to: perhaps this courier alone. */
-  open = (collector: Portion['terms']['collector'], courier?: string): readonly Portion[] =>
+  /** The portions for which no courier comes yet, though somebody is asked to: perhaps this courier alone. */
+  open = (courier?: string): readonly Portion[] =>
     this.world
       .the(portions)
-      .filter(portion => portion.terms.collector === collector && collected.includes(portion.status) && !this.of(portion))
-      .filter(({ order }) => collector !== 'COURIER' || isAsked(order, courier));
+      .filter(portion => portion.terms.collector === 'COURIER' && collected.includes(portion.status) && !this.of(portion))
+      .filter(({ order }) => isAsked(order, courier));
 
   take({ id: collector }: User, id: string): Collection {
-    const open = [...this.open('COURIER', collector), ...this.open('KARVO')].filter(portion => this.idOf(portion) === id);
+    const open = this.open(collector).filter(portion => this.idOf(portion) === id);
     if (!open.length || this.in(id).some(other => other.collector !== collector)) return refuse(409, 'collection_taken');
-    for (const portion of open) {
-      const { terms } = portion;
+    this.give(collector, id, open);
+    return this.in(id)[0]!;
+  }
+
+  /** Somebody comes for these portions, in the course of one work. */
+  give(collector: string, id: string, given: readonly Portion[]): void {
+    for (const portion of given) {
       const transfer = { id: demoId(`transfer ${portion.id}`), amount: amountOf(portion), revision: 1, state: 'AWAITING_TRANSFER' };
-      const transfers = terms.payment === 'TRANSFER' && terms.collector === 'COURIER' ? [transfer] : [];
-      this.taken.set(portion, { id, portion, collector, generation: 1, revision: 1, transfers });
+      // What a buyer pays who picks the order up is paid before, or at the counter.
+      const isPaidNow = portion.terms.payment === 'TRANSFER' && portion.order.data.receipt_method !== 'BUYER_PICKUP';
+      this.taken.set(portion, { id, portion, collector, generation: 1, revision: 1, transfers: isPaidNow ? [transfer] : [] });
       told(this.world, portion, collector);
     }
-    return this.in(id)[0]!;
   }
 
   all = (): readonly Collection[] => [...this.taken.values()];
@@ -167,7 +167,6 @@ function take({ the, actor, at }: Operation<'{offer}'>): Body {
 /** How goods leave their seller: who comes for them, what is paid, and which parcels there are. */
 export const collecting = [
   post('/courier/offers/{offer}/accept', take),
-  post('/karvo/competing-offers/{offer}/accept', take),
 
   read('/assignments/{assignment}/pickup', request => pickupOf(sellersCollection(request, request.at.assignment, request.query))),
 

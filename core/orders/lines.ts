@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { decimal, decimalText, rounded } from '../../src/base/decimal';
+import type { Market } from '../../src/runtime/records';
 import type { BasketLine, GoodsTotals, LineQuantity } from '../../src/runtime/records/baskets';
 import { sum } from '../books/money';
 import { businesses, pointAt } from '../market/businesses';
@@ -12,11 +13,14 @@ import type { World } from '../world';
 /** Goods that are weighed never weigh exactly what was ordered: so many percent more or less. */
 const tolerance = { percent: '10', most: '1.1' };
 
+/** Where goods are from. */
+export const atMarket = ({ id, name, names, country_code, city_id }: Market) => ({ market_id: id, market_name: name, venue: { name, names }, country_code, city_id });
+
 type Priced = Measure & { readonly unit_price: string };
 
 const inMoney = (amount: string, to: 'nearest' | 'away'): string => decimalText(rounded(decimal(amount)!, 2, to));
 
-function quantityIn(terms: Priced, typed: unknown): LineQuantity {
+export function quantityIn(terms: Priced, typed: unknown): LineQuantity {
   const requested_quantity = orderable(typed, terms);
   const isWeighed = terms.quantity_rules !== null;
   const maximum_quantity = isWeighed ? times(requested_quantity, tolerance.most) : requested_quantity;
@@ -44,11 +48,7 @@ export function lineOf({ the }: Pick<World, 'the'>, listing: Listing, quantity: 
       source_kind: 'REGISTERED_PREPARED_ITEM',
       offer_id,
       offer_revision,
-      market_id: market.id,
-      market_name: market.name,
-      venue: { name: market.name, names: market.names },
-      country_code: market.country_code,
-      city_id: market.city_id,
+      ...atMarket(market),
       business_id: offer.business_id,
       seller_name: the(businesses).find(business => business.id === offer.business_id)?.name,
       trading_point_id: point.id,

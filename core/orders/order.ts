@@ -96,7 +96,7 @@ export type Portion = {
   /** Set when somebody has to take on its preparation first. */
   readonly venue_group_id?: string | undefined;
   readonly currency_code: string;
-  readonly terms: Terms;
+  terms: Terms;
   status: string;
   current_revision: number;
   lines: readonly BasketLine[];

@@ -7,7 +7,7 @@ import { workDesk } from './workOffers';
 /** Brings an order to everybody who sells something of it; some of their points may be paid before anybody comes. */
 export function place({ the }: Pick<World, 'the'>, order: Order, paidBefore: readonly string[] = []): readonly Portion[] {
   const { lines = [], venue_groups = [] } = order.data;
-  const points = [...new Set(lines!.map(({ snapshot }) => snapshot.trading_point_id!))];
+  const points = [...new Set(lines!.flatMap(({ snapshot }) => snapshot.trading_point_id ?? []))];
   const parts = points.map(point => {
     const own = lines!.filter(({ snapshot }) => snapshot.trading_point_id === point);
     const group = venue_groups!.find(({ venue_id }) => venue_id === own[0]!.snapshot.market_id)!;

@@ -9,6 +9,7 @@ import { listingAt } from '../market/offers';
 import { ask, current, type Operation, page, post, read, readable } from '../market/operation';
 import { own, ownAtWork, ownOne } from '../market/own';
 import { refuse, route } from '../router';
+import { answered, offersTo as runnersOffers } from '../runners/sourcing';
 import { times } from '../stock/amounts';
 import type { World } from '../world';
 import { arranged, type Goods, linesAt, toHome } from './demo';
@@ -153,11 +154,11 @@ function offersTo(request: Operation): readonly Asked[] {
   return request.the(workDesk).to(request.actor.id).filter(({ portion }) => theirs.includes(portion));
 }
 
-const answered = (kind: Decision) =>
+const answering = (kind: Decision) =>
   post(`/work-offers/{offer}/${kind}`, request => {
     const { the, at, body } = request;
-    const asked = offersTo(request).find(({ id }) => id === at.offer) ?? refuse(404, 'work_offer_unknown');
-    return shown(the(workDesk).answer(asked, body['generation'], kind), the);
+    const asked = offersTo(request).find(({ id }) => id === at.offer);
+    return asked ? shown(the(workDesk).answer(asked, body['generation'], kind), the) : answered(request, kind);
   });
 
 /** The portion of a business whose preparation its owner gives out. */
@@ -171,9 +172,12 @@ function ownersPortion(request: Operation<'{business}/{portion}'>): Portion {
 
 /** The work that people are asked to take on. */
 export const work = [
-  read('/work-offers', request => page(offersTo(request).map(asked => shown(asked, request.the)), request.query)),
-  answered('accept'),
-  answered('decline'),
+  read('/work-offers', request => {
+    const asked = offersTo(request).map(each => shown(each, request.the));
+    return page([...asked, ...runnersOffers(request, request.actor.id, false)], request.query);
+  }),
+  answering('accept'),
+  answering('decline'),
   ask('/work-offers/{offer}/visibility', ({ body }) => ({ stage: body['stage'] })),
 
   post('/businesses/{business}/portions/{portion}/seller-work-offers', 'fulfillment_manage', request => {

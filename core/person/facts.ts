@@ -4,7 +4,9 @@ import type { AgreedDelivery } from '../../src/runtime/records/orders';
 import type { PersonEvidence } from '../../src/runtime/records/person';
 import { demoPeople } from '../demo';
 import { type Code } from '../handoff/codes';
+import { demoId } from '../market/goods';
 import type { Operation } from '../market/operation';
+import { cities, markets } from '../market/places';
 import type { Body } from '../router';
 import { addressLine, homes } from './homes';
 
@@ -37,7 +39,8 @@ export type Application = {
 };
 
 /** Those who trade or buy already have told who they are. */
-const known = Object.values(demoPeople).filter(person => 'password' in person && person !== demoPeople.firstTimer);
+const unknown: readonly object[] = [demoPeople.firstTimer, demoPeople.applicant];
+const known = Object.values(demoPeople).filter(person => 'password' in person && !unknown.includes(person));
 
 export const profiles = () =>
   new Map<string, Profile>(
@@ -65,4 +68,12 @@ export function hasSaved({ the, actor }: Pick<Operation, 'the' | 'actor'>, { sav
 export const phoneCodes = () => new Map<string, PhoneCode>();
 export const evidence = (): Evidence[] => [];
 export const portraits = () => new Map<string, { readonly evidence_id: string; readonly current_revision: number }>();
-export const applications = (): Application[] => [];
+
+/** Who works for others in a town has been let by its office. */
+export const applications = (): Application[] =>
+  cities.flatMap(({ id: city_id, country_code }) => {
+    const market_ids = markets.flatMap(market => (market.city_id === city_id ? [market.id] : []));
+    const data = { market_ids, legal_capacity_declared: true };
+    const approved = { id: demoId(`runner ${city_id}`), role_kind: 'KARVO', country_code, city_id, state: 'APPROVED', current_revision: 3, data };
+    return market_ids.length ? [{ ...approved, user: demoPeople.runner.id }] : [];
+  });

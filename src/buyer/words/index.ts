@@ -17,4 +17,4 @@ export {
 } from './places';
 export { procurementCopy } from './procurement';
 export { addressText, buyerAddressListTitle, buyerProfileHeading, buyerText, completionText } from './profile';
-export { consolidatedLocaleCoverage, consolidatedText, multiKarvoText } from './runners';
+export { consolidatedLocaleCoverage, consolidatedText, multiKarvoText, type RunnerWord } from './runners';

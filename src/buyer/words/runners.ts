@@ -52,6 +52,8 @@ const rows = {
   searchLimit: ['Item search up to', 'Поиск товара до', 'Ҷустуҷӯи мол то', 'Búsqueda del producto hasta', 'Mahsulotni qidirish, ko‘pi bilan'],
 } satisfies Record<string, Texts>;
 
+export type RunnerWord = keyof typeof rows;
+
 /** What buyers and market runners read about collecting goods. */
 export const consolidatedText = copy(rows);
 

@@ -1,6 +1,7 @@
 import type { JsonObject } from '../../base/json';
 import { usable } from '../answers';
 import { listed } from '../records';
+import { CollectionFeedback, RunnerDispatch, RunnerDispatchPreview, RunnerProfile, RunnerSelection, TrustedRunners } from '../records/runners';
 import { WorkOffer } from '../records/workOffers';
 import type { Query } from '../runtime';
 import { clocked, inList, inTasks } from './clientClock';
@@ -46,15 +47,15 @@ export const runner = {
   catalogProposal: post('/karvo/catalog-proposals'),
   catalogProposals: get('/karvo/catalog-proposals?venue_id={venue}&after={after}&limit=20'),
 
-  karvoProfiles: getWithQuery('/karvo/profiles?venue_id={venue}', page),
-  karvoSelection: get('/orders/{order}/venue-groups/{group}/karvo-selection?driver_id={runner}'),
+  karvoProfiles: getWithQuery('/karvo/profiles?venue_id={venue}', listed(RunnerProfile), page),
+  karvoSelection: get('/orders/{order}/venue-groups/{group}/karvo-selection?driver_id={runner}', RunnerSelection),
   selectKarvo: post('/orders/{order}/venue-groups/{group}/primary-karvo'),
   karvoCandidate: post('/orders/{order}/karvo-candidates/{candidate}/{decision}'),
-  trustedKarvo: get('/karvo/trusted?venue_id={venue}'),
+  trustedKarvo: get('/karvo/trusted?venue_id={venue}', TrustedRunners),
   trustKarvo: post('/karvo/trusted/{venue}/{runner}'),
   reviewKarvo: post('/karvo/reviews/{venue}/{runner}'),
-  karvoFeedback: get('/orders/{order}/venue-groups/{group}/karvo-feedback'),
-  karvoDispatch: get('/orders/{order}/venue-groups/{group}/karvo-dispatch'),
-  karvoDispatchPreview: get('/orders/{order}/venue-groups/{group}/karvo-dispatch/preview'),
+  karvoFeedback: get('/orders/{order}/venue-groups/{group}/karvo-feedback', CollectionFeedback),
+  karvoDispatch: get('/orders/{order}/venue-groups/{group}/karvo-dispatch', RunnerDispatch),
+  karvoDispatchPreview: get('/orders/{order}/venue-groups/{group}/karvo-dispatch/preview', RunnerDispatchPreview),
   startKarvoDispatch: post('/orders/{order}/venue-groups/{group}/karvo-dispatch'),
 } satisfies Operations;

@@ -52,6 +52,8 @@ export const LineSnapshot = record({
   unit_price: maybe(text),
   currency_code: maybe(text),
   currency_minor_units: maybe(number),
+  /** How the goods have to be for which somebody looks. */
+  requirements: maybe(record({ description: maybe(text) })),
 
   presentation_photo: maybe(record({ purpose: maybe(text), media_id: maybe(text) })),
   primary_photo_current: maybe(flag),

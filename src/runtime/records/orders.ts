@@ -1,6 +1,7 @@
 import { flag, json, listOf, maybe, number, type Of, record, text } from '../../base/schema';
 import { Blocker, Names } from '.';
 import { BasketLine, GoodsTotals, ProcurementTerms } from './baskets';
+import { RunnerGroup } from './runners';
 import { TransferWorkspace } from './transfers';
 
 /** An order as its buyer sees it. What isn't there yet is left out; money is in decimal texts. */
@@ -27,21 +28,6 @@ const VenueGroup = record({
   work_branches: maybe(listOf(WorkBranch)),
 });
 export type VenueGroup = Of<typeof VenueGroup>;
-
-/** A market runner's task: to collect the goods of one place, or of a part of it. */
-const RunnerGroup = record({
-  id: maybe(text),
-  order_id: maybe(text),
-  venue_group_id: maybe(text),
-  work_scope_id: maybe(text),
-  revision: maybe(number),
-  assignment_generation: maybe(number),
-  state: maybe(text),
-  primary_driver_id: maybe(text),
-  operating_timezone: maybe(text),
-  compensation_terms: maybe(record({ maximum_fee: maybe(text), currency: maybe(text) })),
-});
-export type RunnerGroup = Of<typeof RunnerGroup>;
 
 /** Where an order is delivered, as it was agreed. */
 export const AgreedDelivery = record({

@@ -1,0 +1,6 @@
+import { choosing } from './choice';
+import { sourcing } from './sourcing';
+import { trusting } from './trust';
+
+/** Somebody goes through a market for a buyer: who does, on which terms, and what they find there. */
+export const runners = [...choosing, ...sourcing, ...trusting];

@@ -1,0 +1,38 @@
+import { nameIn } from '../../src/runtime/bindings';
+import type { RunnerProfile } from '../../src/runtime/records/runners';
+import { people } from '../accounts';
+import { runners } from '../discovery/runners';
+import { languageOf } from '../language';
+import { applications } from '../person/facts';
+import type { Request } from '../router';
+import type { World } from '../world';
+
+type Reach = Pick<World, 'the'>;
+
+/** Whoever may go through a place for others: its office has let them. */
+export const runnersAt = ({ the }: Reach, venue: string): readonly string[] =>
+  the(applications).flatMap(({ user, role_kind, state, data }) => {
+    const isThere = role_kind === 'KARVO' && state === 'APPROVED' && (data['market_ids'] as readonly string[]).includes(venue);
+    return isThere ? [user] : [];
+  });
+
+const known = (id: string) => runners.find(runner => runner.id === id);
+
+export const nameOf = ({ the }: Reach, id: string): string | undefined => the(people).byId(id)?.full_name ?? known(id)?.public_name;
+
+/** The runners of a place as buyers see them. Some of them are known there, and rest. */
+export function profilesAt(reader: Reach & Pick<Request, 'headers'>, venue_id: string): readonly RunnerProfile[] {
+  const here = runnersAt(reader, venue_id);
+  const resting = runners.filter(({ id }) => !here.includes(id)).map(({ id }) => id);
+  return [...here, ...(here.length ? resting : [])].map(id => {
+    const { specialization, completed_collection_count = 0 } = known(id) ?? {};
+    return {
+      id,
+      venue_id,
+      public_name: nameOf(reader, id),
+      specialization: specialization && nameIn(specialization, languageOf(reader)),
+      completed_collection_count,
+      available: here.includes(id),
+    };
+  });
+}

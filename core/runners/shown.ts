@@ -1,0 +1,88 @@
+import type { Order as BuyersOrder } from '../../src/runtime/records/orders';
+import type { RunnerGroup } from '../../src/runtime/records/runners';
+import type { WorkOffer } from '../../src/runtime/records/workOffers';
+import { pointAt } from '../market/businesses';
+import type { Order } from '../orders/order';
+import type { World } from '../world';
+import { portionsIn, type Task, tasksNow } from './tasks';
+import { currencyOf, feeFor, isSought, linesIn, rewardFor } from './terms';
+
+type Reach = Pick<World, 'the'>;
+
+/** Silence buys nothing: a find that nobody has decided on in time isn't for sale any more. */
+export const candidateOf = (task: Task, line: string) => {
+  const { candidate } = task.finds[line] ?? {};
+  const isLate = candidate?.data.state === 'AWAITING_BUYER_DECISION' && Date.parse(candidate.data.buyer_deadline!) <= Date.now();
+  return isLate ? { ...candidate, data: { ...candidate.data, state: 'BUYER_DECISION_EXPIRED' } } : candidate;
+};
+
+/** A task as its buyer and its runner read it. */
+export function shownTask(task: Task): RunnerGroup & { readonly id: string } {
+  const { id, order, group, revision, generation, state, asked, driver, limits } = task;
+  return {
+    id,
+    order_id: order.id,
+    venue_group_id: group.id,
+    revision,
+    assignment_generation: generation,
+    state,
+    primary_driver_id: driver ?? asked[0],
+    operating_timezone: group.venue?.venue_facts?.operating_timezone,
+    compensation_terms: limits.compensation_terms,
+    lines: linesIn(order, group).map(line => ({
+      id: line.id,
+      name: line.snapshot.name,
+      names: line.snapshot.names,
+      source_type: line.snapshot.source_type,
+      budget: line.quantity.maximum_goods_exposure,
+      purchase_blockers: [],
+      candidate: candidateOf(task, line.id),
+      rewards: task.finds[line.id]?.earned ? [{ family: 'FIND_FOR_ME_SEARCH_REWARD', amount: rewardFor(order), currency: currencyOf(order) }] : [],
+    })),
+  };
+}
+
+/** The runners of an order: those who go, and whoever was asked by name. While anybody is looked for, there is none yet. */
+export const runnersOf = (reach: Reach, { id }: Pick<Order, 'id'>): NonNullable<BuyersOrder['karvo_groups']> =>
+  tasksNow(reach)
+    .filter(task => task.order.id === id && (task.driver || task.way === 'CHOSEN'))
+    .map(shownTask);
+
+/** The same work, as somebody is asked to take it on. */
+export function offerOf(reach: Reach, task: Task, runner: string): WorkOffer {
+  const { id, order, group, generation, deadline, limits, way } = task;
+  const lines = linesIn(order, group);
+  const portions = portionsIn(reach, task);
+  const places = portions.map(({ trading_point_id }) => pointAt(reach, trading_point_id));
+  return {
+    id,
+    family: 'KARVO',
+    generation,
+    state: task.state,
+    actor_user_id: runner,
+    is_current_generation: true,
+    can_accept: true,
+    can_decline: true,
+    server_now: new Date().toISOString(),
+    deadline: new Date(deadline).toISOString(),
+    policy_revision: limits.compensation_terms.fee_policy_revision,
+    order_id: order.id,
+    group_id: group.id,
+    competition: way === 'COMPETITIVE',
+    venue_name: group.venue?.name,
+    blockers: [],
+    executor_detail: {
+      executor: 'KARVO',
+      currency: currencyOf(order),
+      earnings: feeFor(order, '0'),
+      earnings_kind: 'GUARANTEED_MINIMUM',
+      financial_consent_ready: true,
+      venue_name: group.venue?.name,
+      pickup_locations: places.map(point => ({ venue_name: point?.market_name, point_label: point?.label })),
+      item_names: lines.map(({ snapshot }) => snapshot.name),
+      line_count: lines.length,
+      seller_count: portions.length,
+      requirements: lines.filter(isSought).flatMap(({ snapshot }) => snapshot.requirements?.description ?? []),
+    },
+  };
+}

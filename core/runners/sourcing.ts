@@ -1,0 +1,186 @@
+import { randomUUID } from 'node:crypto';
+import { json, mapOf } from '../../src/base/schema';
+import type { BasketLine, LineQuantity } from '../../src/runtime/records/baskets';
+import type { Decision } from '../../src/runtime/records/workOffers';
+import { moneyIn, priceOf } from '../books/money';
+import { current, type Operation, page, post, read, readable } from '../market/operation';
+import { own, ownOne } from '../market/own';
+import { totalsOf } from '../orders/lines';
+import type { Order } from '../orders/order';
+import { orders } from '../orders/portions';
+import { type Deed, refuse } from '../router';
+import { isMore, quantityOf } from '../stock/amounts';
+import type { World } from '../world';
+import { candidateOf, offerOf, shownTask } from './shown';
+import { answer, type Find, move, portionsIn, type Task, tasks, tasksNow } from './tasks';
+import { currencyOf, isSought, linesIn } from './terms';
+
+type Reach = Pick<World, 'the'>;
+
+/** What is said of goods that were found. */
+const Attributes = mapOf(json);
+
+/** Minutes. */
+const timeToDecide = 10;
+
+/** What a runner is asked to take on, together with others or alone. */
+export const offersTo = (reach: Reach, runner: string, isShared: boolean) =>
+  tasksNow(reach)
+    .filter(({ state, asked, way }) => state === 'OFFERED' && asked.includes(runner) && (way === 'COMPETITIVE') === isShared)
+    .map(task => offerOf(reach, task, runner));
+
+/** Whoever wants work takes what they are offered. */
+export const offered = (runner: string) => (the: World['the']): readonly Deed[] =>
+  [true, false].flatMap(isShared =>
+    offersTo({ the }, runner, isShared).map(({ id, generation }): Deed => [`/${isShared ? 'karvo/competing' : 'work'}-offers/${id}/accept`, { generation }]),
+  );
+
+/** A runner says what they do with an offer. */
+export function answered(request: Operation<'{offer}'>, kind: Decision) {
+  const { at, actor, body } = request;
+  tasksNow(request);
+  const task = ownOne(request, tasks, at.offer, 'work_offer_unknown');
+  return shownTask(answer(request, task, actor.id, body['generation'], kind === 'accept'));
+}
+
+type AboutTask = Operation<'{task}'>;
+
+/** A runner's own task, in the assignment that they have seen. */
+function ownTask(request: AboutTask): Task {
+  const task = ownOne(request, tasks, request.at.task, 'runner_task_unknown');
+  return task.driver === request.actor.id ? task : refuse(404, 'runner_task_unknown');
+}
+
+function atWork(request: AboutTask): Task {
+  const task = ownTask(request);
+  current(request.body['assignment_generation'], task.generation, 'WORK_OFFER_GENERATION_STALE');
+  return task.state === 'ACCEPTED' ? task : refuse(409, 'runner_task_state_changed');
+}
+
+/** The goods that a request is about, which nobody had ready. */
+function sought({ body }: AboutTask, { order, group, finds }: Task): BasketLine {
+  const line = linesIn(order, group).find(({ id }) => id === body['line_id']);
+  if (!line || !isSought(line)) return refuse(404, 'order_line_unknown');
+  return finds[line.id]?.done ? refuse(409, 'runner_task_state_changed') : line;
+}
+
+const found = (task: Task, { id }: BasketLine, change: Find): void => void (task.finds[id] = { ...task.finds[id], ...change });
+
+/** What the goods of a line cost now: the order has a new revision for its buyer, and stays the same for its sellers. */
+function reprice(order: Order, id: string, change: Partial<LineQuantity>): void {
+  const lines = order.data.lines!.map(line => (line.id === id ? { ...line, quantity: { ...line.quantity, ...change } } : line));
+  order.data = { ...order.data, lines, totals: { ...order.data.totals, ...totalsOf(lines), delivery_fee: order.data.totals!.delivery_fee } };
+  order.current_revision += 1;
+}
+
+const decided = { approve: 'APPROVED_TO_PURCHASE', decline: 'BUYER_DECLINED' } as const;
+
+/** A buyer says of a find whether it is bought, exactly as it was shown. */
+const deciding = (decision: keyof typeof decided) =>
+  post(`/orders/{order}/karvo-candidates/{candidate}/${decision}`, request => {
+    const { at, body, actor } = request;
+    const order = ownOne(request, orders, at.order, 'order_unknown');
+    const task = tasksNow(request).find(each => each.order === order && Object.values(each.finds).some(({ candidate }) => candidate?.id === at.candidate));
+    const [line] = Object.entries(task?.finds ?? {}).find(([, { candidate }]) => candidate?.id === at.candidate) ?? refuse(404, 'purchase_candidate_unknown');
+    const candidate = candidateOf(task!, line)!;
+    current(body['context_generation'], order.context_generation);
+    current(body['candidate_revision'], candidate.revision, 'KARVO_CANDIDATE_DECISION_STALE');
+    current(body['assignment_generation'], task!.generation, 'KARVO_CANDIDATE_DECISION_STALE');
+    if (candidate.data.state !== 'AWAITING_BUYER_DECISION' || task!.state !== 'ACCEPTED') refuse(409, 'KARVO_CANDIDATE_DECISION_STALE');
+    if (body['approve_exact_successor_terms'] !== (decision === 'approve')) refuse(409, 'EXPLICIT_BUYER_PURCHASE_APPROVAL_REQUIRED');
+    const { actual_quantity: requested_quantity, actual_amount: cost } = candidate.data;
+    task!.finds[line] = {
+      ...task!.finds[line],
+      candidate: { ...candidate, revision: candidate.revision + 1, data: { ...candidate.data, state: decided[decision] } },
+    };
+    if (decision === 'approve') reprice(order, line, { requested_quantity: requested_quantity!, maximum_quantity: requested_quantity, goods_subtotal: cost, maximum_goods_exposure: cost });
+    return shownTask(move(request, task!, actor.id));
+  });
+
+/** What runners do for buyers, from the offer until all is collected. */
+export const sourcing = [
+  read('/karvo/competing-offers', request => page(offersTo(request, request.actor.id, true), request.query)),
+  post('/karvo/competing-offers/{offer}/accept', request => answered(request, 'accept')),
+  post('/karvo/competing-offers/{offer}/decline', request => answered(request, 'decline')),
+
+  read('/karvo/tasks', request =>
+    page(
+      own(request, tasks).filter(({ driver }) => driver === request.actor.id).map(shownTask),
+      request.query,
+    ),
+  ),
+  read('/karvo/tasks/{task}', request => shownTask(ownTask(request))),
+
+  /** Something was found. Only what is as it was wanted has earned the reward, and the buyer decides on either. */
+  post('/karvo/tasks/{task}/proposals', request => {
+    const { body, actor } = request;
+    const task = atWork(request);
+    const { id, snapshot, quantity } = sought(request, task);
+    const before = candidateOf(task, id);
+    if (['AWAITING_BUYER_DECISION', 'APPROVED_TO_PURCHASE'].includes(before?.data.state ?? '')) refuse(409, 'runner_task_state_changed');
+    const [actual_quantity, unit_price] = [quantityOf(body['actual_quantity']), moneyIn(body['unit_price'])];
+    const isWanted = body['requirements_checked'] === true && actual_quantity === quantity.requested_quantity && !isMore(unit_price, snapshot.unit_price!);
+    const data = {
+      state: 'AWAITING_BUYER_DECISION',
+      assignment_generation: task.generation,
+      actual_quantity,
+      unit: snapshot.unit,
+      unit_price,
+      actual_amount: priceOf(unit_price, actual_quantity),
+      currency_code: currencyOf(task.order),
+      attributes: readable(Attributes, body['attributes'] ?? {}),
+      buyer_deadline: new Date(Date.now() + timeToDecide * 60_000).toISOString(),
+      qualified: isWanted,
+    };
+    const earned = isWanted || task.finds[id]?.earned === true;
+    task.finds[id] = { ...task.finds[id], earned, candidate: { id: randomUUID(), revision: 1, data } };
+    return shownTask(move(request, task, actor.id));
+  }),
+
+  post('/karvo/tasks/{task}/sourcing/purchase-source', request => {
+    const task = atWork(request);
+    const line = sought(request, task);
+    if (candidateOf(task, line.id)?.data.state !== 'APPROVED_TO_PURCHASE') refuse(409, 'EXPLICIT_BUYER_PURCHASE_APPROVAL_REQUIRED');
+    found(task, line, { done: 'BOUGHT' });
+    return shownTask(move(request, task, request.actor.id));
+  }),
+  /** It can't be had: the buyer pays nothing for it. */
+  post('/karvo/tasks/{task}/sourcing/refuse', request => {
+    const task = atWork(request);
+    const line = sought(request, task);
+    found(task, line, { done: 'MISSING' });
+    reprice(task.order, line.id, { goods_subtotal: '0.00', maximum_goods_exposure: '0.00' });
+    return shownTask(move(request, task, request.actor.id));
+  }),
+  post('/karvo/tasks/{task}/sourcing/consolidate', request => {
+    const task = atWork(request);
+    return isWhole(request, task) ? shownTask(move(request, task, request.actor.id, { state: 'CONSOLIDATED_READY' })) : refuse(409, 'runner_task_incomplete');
+  }),
+
+  deciding('approve'),
+  deciding('decline'),
+];
+
+/** Whether a runner has all that there is to be had. */
+const isWhole = (reach: Reach, task: Task): boolean =>
+  portionsIn(reach, task).every(({ status }) => status === 'HANDED_OVER') &&
+  linesIn(task.order, task.group).every(line => !isSought(line) || task.finds[line.id]?.done);
+
+/** What a runner does next for what they have taken on: they look, buy what they may, and put it all together. */
+export const running = (runner: string) => (the: World['the']): readonly Deed[] =>
+  tasksNow({ the })
+    .filter(({ driver, state }) => driver === runner && state === 'ACCEPTED')
+    .flatMap((task): readonly Deed[] => {
+      const { id, generation: assignment_generation, order, group, finds } = task;
+      const path = `/karvo/tasks/${id}`;
+      if (isWhole({ the }, task)) return [[`${path}/sourcing/consolidate`, { assignment_generation }]];
+      return linesIn(order, group).flatMap((line): readonly Deed[] => {
+        const state = candidateOf(task, line.id)?.data.state;
+        if (!isSought(line) || finds[line.id]?.done || state === 'AWAITING_BUYER_DECISION') return [];
+        const about = { assignment_generation, line_id: line.id };
+        if (state === 'APPROVED_TO_PURCHASE') return [[`${path}/sourcing/purchase-source`, about]];
+        const { snapshot, quantity } = line;
+        const find = { actual_quantity: quantity.requested_quantity, unit_price: snapshot.unit_price, requirements_checked: true };
+        return [[`${path}/proposals`, { ...about, ...find }]];
+      });
+    });

@@ -1,0 +1,157 @@
+import type { PurchaseCandidate } from '../../src/runtime/records/runners';
+import type { VenueGroup } from '../../src/runtime/records/orders';
+import { changes } from '../changes';
+import { demoId } from '../market/goods';
+import { current } from '../market/operation';
+import { collections } from '../orders/collection';
+import type { Order, Portion } from '../orders/order';
+import { isOver, portionsOf } from '../orders/portions';
+import { refuse } from '../router';
+import { owned, type World } from '../world';
+import { runnersAt } from './people';
+import type { Limits } from './terms';
+
+/** Whom a buyer wants: one of all, one whom they trust, whoever is next, or whoever is first. */
+export type Way = 'CHOSEN' | 'TRUSTED' | 'GENERAL' | 'COMPETITIVE';
+
+/** What a runner found in place of goods that nobody had ready. */
+export type Find = {
+  candidate?: PurchaseCandidate;
+  /** It was what the buyer wanted, whatever became of it. */
+  earned?: boolean;
+  done?: 'BOUGHT' | 'MISSING';
+};
+
+/** The goods of one place in an order, for a runner to collect. */
+export type Task = {
+  readonly id: string;
+  readonly order: Order;
+  readonly group: VenueGroup;
+  readonly limits: Limits;
+  way: Way;
+  /** Whether anybody may be asked once the one whom they trust can't. */
+  readonly isOpen: boolean;
+  /** Each time that somebody is asked anew. */
+  generation: number;
+  revision: number;
+  state: string;
+  /** Who can take it, until when, and who had that chance before. */
+  asked: readonly string[];
+  deadline: number;
+  passed: readonly string[];
+  driver?: string;
+  readonly finds: Record<string, Find>;
+};
+
+type Reach = Pick<World, 'the'>;
+
+/** Seconds. */
+const timeToAnswer = 120;
+/** So many places at once, and no more. */
+const mostTasks = 5;
+const free = ['DECLINED', 'EXPIRED'];
+
+export const tasks = owned(
+  (): Task[] => [],
+  ({ id, order, asked, driver }) => ({ id, people: [order.buyer_id, ...asked, ...(driver ? [driver] : [])] }),
+);
+
+/** Whether nobody does it, and somebody else may be asked. */
+export const isFree = ({ state }: Task): boolean => free.includes(state);
+
+/** Whether the goods are out of the runner's hands: then the collection can be judged. */
+export const isHanded = ({ state }: Task): boolean => ['HANDED_TO_COURIER', 'HANDED_TO_BUYER', 'CLOSED'].includes(state);
+
+export const isBusy = ({ the }: Reach, runner: string): boolean =>
+  the(tasks).filter(({ driver, state }) => driver === runner && state === 'ACCEPTED').length >= mostTasks;
+
+/** Tells the buyer, and the runners whom it concerns. */
+export function tell({ the }: Reach, { id, order, asked, driver }: Task, actor: string): void {
+  for (const owner of new Set([order.buyer_id, driver, ...asked])) if (owner) the(changes).add({ object_id: id, actor, owner });
+}
+
+export function move(reach: Reach, task: Task, actor: string, change: Partial<Task> = {}): Task {
+  Object.assign(task, change, { revision: task.revision + 1 });
+  tell(reach, task, actor);
+  return task;
+}
+
+/** Asks the next ones, as far as the buyer has agreed to that. */
+function askOn(reach: Reach, task: Task, left: string): void {
+  const way = task.way === 'TRUSTED' && task.isOpen ? 'GENERAL' : task.way;
+  const others = runnersAt(reach, task.group.venue_id).filter(id => !task.passed.includes(id) && !isBusy(reach, id));
+  const asked = way === 'COMPETITIVE' ? others : way === 'GENERAL' ? others.slice(0, 1) : [];
+  const next = asked.length ? { way, asked, deadline: Date.now() + timeToAnswer * 1000, generation: task.generation + 1 } : { state: left };
+  move(reach, task, task.order.buyer_id, next);
+}
+
+/** Whoever doesn't answer has declined. */
+function pass(reach: Reach, task: Task, who: readonly string[], left: string): Task {
+  task.passed = [...task.passed, ...who];
+  task.asked = task.asked.filter(id => !who.includes(id));
+  if (!task.asked.length) askOn(reach, task, left);
+  return task;
+}
+
+/** All of them, as they stand by now. */
+export const tasksNow = (reach: Reach): readonly Task[] =>
+  reach.the(tasks).map(task => (task.state === 'OFFERED' && Date.now() >= task.deadline ? pass(reach, task, task.asked, 'EXPIRED') : task));
+
+export const taskOf = (reach: Reach, group: VenueGroup): Task | undefined => tasksNow(reach).find(task => task.group.id === group.id);
+
+/** What sellers have ready for it. */
+export const portionsIn = (reach: Reach, { order, group }: Pick<Task, 'order' | 'group'>): readonly Portion[] =>
+  portionsOf(reach, order.id).filter(portion => !isOver(portion) && portion.lines[0]!.snapshot.market_id === group.venue_id);
+
+/** Whether somebody else comes for it, or has it. Whoever wants to come in person may still send somebody. */
+const isFetched = ({ the }: Reach, portion: Portion): boolean =>
+  portion.status === 'COMPLETED' ||
+  portion.packages.some(parcel => parcel.handed_over) ||
+  (portion.terms.collector !== 'BUYER' && the(collections).of(portion) !== undefined);
+
+/** Why nobody can be asked for the goods of a place now. */
+export function blockerOf(reach: Reach, order: Order, group: VenueGroup): string | undefined {
+  const task = taskOf(reach, group);
+  const isTaken = portionsIn(reach, { order, group }).some(portion => isFetched(reach, portion));
+  return isTaken || (task && !isFree(task)) ? 'CURRENT_KARVO_WORK_ALREADY_OFFERED_OR_ACCEPTED' : undefined;
+}
+
+type Wanted = Pick<Task, 'order' | 'group' | 'limits' | 'way' | 'isOpen'> & { readonly runner?: string | undefined };
+
+/** A buyer wants somebody to collect the goods of a place. */
+export function seek(reach: Reach, { runner, ...wanted }: Wanted): Task {
+  const { order, group } = wanted;
+  const blocker = blockerOf(reach, order, group);
+  if (blocker) refuse(409, blocker);
+  const before = taskOf(reach, group);
+  const [first] = portionsIn(reach, wanted);
+  const task: Task = {
+    id: demoId(`collection ${(first ?? group).id}`),
+    ...wanted,
+    generation: before?.generation ?? 0,
+    revision: before?.revision ?? 0,
+    state: 'OFFERED',
+    asked: [],
+    passed: [],
+    deadline: 0,
+    finds: {},
+  };
+  const all = reach.the(tasks);
+  all.splice(before ? all.indexOf(before) : 0, before ? 1 : 0, task);
+  if (!runner) askOn(reach, task, 'EXPIRED');
+  else move(reach, task, order.buyer_id, { asked: [runner], deadline: Date.now() + timeToAnswer * 1000, generation: task.generation + 1 });
+  return task;
+}
+
+/** A runner takes a task, or leaves it to others. Who comes second gets nothing. */
+export function answer(reach: Reach, task: Task, runner: string, generation: unknown, isTaken: boolean): Task {
+  current(generation, task.generation, 'WORK_OFFER_GENERATION_STALE');
+  if (task.state !== 'OFFERED' || !task.asked.includes(runner)) refuse(409, 'WORK_OFFER_GENERATION_STALE');
+  if (!isTaken) return pass(reach, task, [runner], 'DECLINED');
+  const portions = portionsIn(reach, task);
+  if (portions.some(portion => isFetched(reach, portion))) refuse(409, 'WORK_OFFER_GENERATION_STALE');
+  move(reach, task, runner, { driver: runner, state: 'ACCEPTED' });
+  for (const portion of portions) portion.terms = { ...portion.terms, collector: 'KARVO' };
+  reach.the(collections).give(runner, task.id, portions);
+  return task;
+}

@@ -1,0 +1,42 @@
+import type { BasketLine } from '../../src/runtime/records/baskets';
+import type { VenueGroup } from '../../src/runtime/records/orders';
+import { type Money, sum } from '../books/money';
+import type { Order } from '../orders/order';
+import { refuse } from '../router';
+import { isMore, times } from '../stock/amounts';
+
+/** What a runner gets, in the money of each country: the least, and for everything that had to be found. */
+const tariffs: Readonly<Record<string, { readonly least: Money; readonly find: Money }>> = {
+  TJS: { least: '10.00', find: '5.00' },
+  UZS: { least: '12000.00', find: '6000.00' },
+};
+/** Of what the goods cost. */
+const part = '0.1';
+
+export const currencyOf = ({ data }: Order): string => data.totals!.currency_code!;
+const tariffOf = (order: Order) => tariffs[currencyOf(order)] ?? refuse(409, 'ASSISTED_VENUE_KARVO_WORK_TERMS_REQUIRED');
+
+/** The goods of an order that come from one place. */
+export const linesIn = ({ data }: Order, { venue_id }: VenueGroup): readonly BasketLine[] =>
+  (data.lines ?? []).filter(({ snapshot }) => snapshot.market_id === venue_id);
+
+/** Nobody has these goods ready: a runner buys them from whoever does. */
+export const isSought = ({ snapshot }: BasketLine): boolean => !snapshot.trading_point_id;
+
+export const rewardFor = (order: Order): Money => tariffOf(order).find;
+
+export function feeFor(order: Order, goods: Money): Money {
+  const [fee, { least }] = [sum(times(goods, part)), tariffOf(order)];
+  return isMore(fee, least) ? fee : least;
+}
+
+/** What it costs at most to have the goods of one place collected: to this a buyer agrees. */
+export function limitsOf(order: Order, group: VenueGroup) {
+  const lines = linesIn(order, group);
+  const maximum_fee = feeFor(order, sum(...lines.map(({ quantity }) => quantity.maximum_goods_exposure!)));
+  return {
+    compensation_terms: { fee_policy_revision: 1, maximum_fee, currency: currencyOf(order) },
+    maximum_find_reward_exposure: sum('0', ...lines.filter(isSought).map(() => rewardFor(order))),
+  };
+}
+export type Limits = ReturnType<typeof limitsOf>;

@@ -1,0 +1,57 @@
+import { identity } from '../../base/ids';
+import type { Order, VenueGroup } from '../../runtime/records/orders';
+import type { RunnerDispatchPreview } from '../../runtime/records/runners';
+import { Button } from '../../ui/controls/Button';
+import { Card } from '../../ui/controls/Card';
+import { Notice } from '../../ui/controls/Notice';
+import { useKeyed } from '../../ui/hooks/useKeyed';
+import { type BuyerDesk, useConsent } from '../desk';
+import { ConsentBox } from '../kit';
+import { consolidatedText, multiKarvoText, type RunnerWord } from '../words';
+import { dispatchBinding, isFor, type Wish } from './bindings';
+import { DispatchTerms } from './Terms';
+import { TrustedRunners } from './Trusted';
+
+const running = ['OFFERED', 'SEARCHING', 'PERSONAL_WAITING', 'ASSIGNED'];
+const headings: Readonly<Record<string, 'waiting' | 'none' | 'search'>> = { WAITING_TRUSTED_CHOICE: 'waiting', NO_EXECUTOR: 'none' };
+
+export type Dispatched = { readonly preview: RunnerDispatchPreview; readonly state: string };
+
+type Props = { desk: BuyerDesk; order: Order; group: VenueGroup; now: Dispatched; isUnread: boolean };
+
+/** A buyer sends somebody out: a runner whom they trust, whoever is next, or whoever is first. */
+export function Dispatch({ desk, order, group, now: { preview, state }, isUnread }: Props) {
+  const { present, command } = desk;
+  const { language, key } = present;
+  const thing = identity(key, order.id, group.id);
+  const [runner, choose] = useKeyed<string | undefined>(thing, undefined);
+  const [orAnybody, allow] = useKeyed(thing, false);
+  // The token alone says nothing to which anybody could agree: the newest goes out.
+  const { request_token: _token, ...terms } = preview;
+  const consent = useConsent(terms, runner);
+  const say = (word: RunnerWord) => consolidatedText(language, word);
+
+  const isRunning = running.includes(state);
+  const isClosed = desk.disabled || isUnread || !isFor(preview, order, group);
+  const isAsking = isClosed || !consent.given;
+  const isWaiting = state === 'WAITING_TRUSTED_CHOICE';
+  const send = (wish: Wish) => () =>
+    void command.run(api => api.startKarvoDispatch(order.id, group.id, dispatchBinding(order, group, preview, consent.given, wish)));
+  return (
+    <Card title={say('dispatch')}>
+      <Notice text={say(headings[state] ?? (isRunning ? 'search' : 'dispatch'))} />
+      {isUnread && <Notice text={say('unavailable')} />}
+      {!isRunning && (
+        <>
+          <TrustedRunners present={present} venue={group.venue_id} disabled={isClosed} command={command} onSelect={choose} selected={runner} />
+          <DispatchTerms order={order} preview={preview} />
+          <ConsentBox text={say('fallback')} given={orAnybody} disabled={isClosed} onChange={allow} />
+          <ConsentBox text={say('consent')} given={consent.given} disabled={isClosed} onChange={consent.give} />
+          {runner !== undefined && <Button title={say('personal')} disabled={isAsking} onPress={send({ runner, orAnybody })} />}
+          <Button title={say('general')} secondary={runner !== undefined} disabled={isAsking || isWaiting} onPress={send({ orAnybody: true })} />
+          <Button secondary title={multiKarvoText(language, 1)} disabled={isAsking || isWaiting} onPress={send({ orAnybody: true, isFirst: true })} />
+        </>
+      )}
+    </Card>
+  );
+}

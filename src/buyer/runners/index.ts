@@ -1,0 +1,2 @@
+export { OrderRunners } from './OrderRunners';
+export { TrustedRunners } from './Trusted';

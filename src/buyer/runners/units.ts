@@ -1,0 +1,41 @@
+import type { Order, VenueGroup } from '../../runtime/records/orders';
+import type { RunnerGroup } from '../../runtime/records/runners';
+import { nameIn } from '../../runtime/bindings';
+import { orderLines } from '../facts';
+
+/** What one runner collects: all goods of a place, or the part of them that is one runner's own. */
+export type Unit = {
+  readonly group: VenueGroup;
+  readonly branch?: { readonly id: string; readonly driver_id?: string | null | undefined; readonly public_name?: string | null | undefined };
+};
+
+const linesAt = (order: Order, { venue_id }: VenueGroup) => orderLines(order).filter(({ snapshot }) => snapshot.market_id === venue_id);
+
+export const unitsOf = (group: VenueGroup): readonly Unit[] =>
+  group.work_branches?.length ? group.work_branches.map(branch => ({ group, branch })) : [{ group }];
+
+/** Whether runners go there for this order without being asked for first. */
+export function needsRunner(order: Order, group: VenueGroup): boolean {
+  const isSought = linesAt(order, group).some(({ snapshot }) => (snapshot.source_type ?? 'REGISTERED_SELLER') !== 'REGISTERED_SELLER');
+  const isKnown = order.karvo_groups?.some(({ venue_group_id }) => venue_group_id === group.id);
+  return order.data.receipt_method === 'BUYER_PICKUP' || isSought || isKnown === true;
+}
+
+/** Whether a runner could go there all the same: that is only so in markets. */
+export const mayHaveRunner = (order: Order, group: VenueGroup): boolean =>
+  linesAt(order, group).length > 0 && (group.venue?.venue_facts?.kind ?? 'MARKET') === 'MARKET';
+
+export type RunnerTask = RunnerGroup & { readonly id: string };
+const isTask = (group: RunnerGroup | undefined): group is RunnerTask => Boolean(group?.id);
+
+export function taskOf({ karvo_groups: tasks }: Order, { group, branch }: Unit): RunnerTask | undefined {
+  const unit = branch?.id ?? group.id;
+  const task = tasks?.find(({ venue_group_id, work_scope_id }) => venue_group_id === group.id && (work_scope_id ?? venue_group_id) === unit);
+  return isTask(task) ? task : undefined;
+}
+
+/** Whether somebody can be asked, perhaps anew. */
+export const isOpen = (task: RunnerTask | undefined): boolean => !task || task.state === 'DECLINED' || task.state === 'EXPIRED';
+
+export const placeName = (order: Order, group: VenueGroup, language: string): string | undefined =>
+  (group.venue && nameIn(group.venue, language)) || linesAt(order, group)[0]?.snapshot.market_name || undefined;
