@@ -19,6 +19,7 @@ test('only who was recognised and shows the right code gets the goods, once the 
   const portion = demoId(`portion ${demoPoints.greensBack.id} 14`);
   const task = demoId(`collection ${portion}`);
   await prepareOrder(owner, greens.id, portion);
+  await happens('buyerSendsRunner');
   await happens('runnerComes');
 
   const path = `/protocol/seller-pickups/${portion}/KARVO/${task}`;

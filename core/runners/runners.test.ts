@@ -1,0 +1,104 @@
+// @vitest-environment node
+import { expect, test } from 'vitest';
+import { basketBinding, reason } from '../../src/runtime/bindings';
+import type { Basket } from '../../src/runtime/records/baskets';
+import type { Order } from '../../src/runtime/records/orders';
+import type { RunnerDispatchPreview, RunnerSelection } from '../../src/runtime/records/runners';
+import type { WorkOffer } from '../../src/runtime/records/workOffers';
+import { demoBusinesses, demoPeople, demoPoints } from '../demo';
+import { demoId } from '../market/goods';
+import { demoMarkets } from '../market/places';
+import { prepareOrder } from '../orders/prepare';
+import { service } from '../testing';
+
+const core = service({ faults: true });
+const { keldora } = demoMarkets;
+
+/** Somebody orders dill of one stall, flatbread of another, and walnuts that a runner has to find, to pick all of it up. */
+async function ordered() {
+  const zarina = await core.person('buyer');
+  const seen = (await zarina.read('/basket')).data as unknown as Basket;
+  const place = { reason, market_id: keldora.id, expected_generation: seen.context_generation, expected_revision: seen.current_revision };
+  let basket = (await zarina.write('POST', '/basket/context', place)).data as unknown as Basket;
+  const add = async (path: string, facts: object) => {
+    const bound = { ...basketBinding(basket), browse_generation: basket.data.browse_generation, requested_quantity: '1' };
+    basket = (await zarina.write('POST', `/baskets/${basket.id}/${path}`, { ...bound, ...facts })).data as unknown as Basket;
+  };
+  await add('lines', { offer_id: demoId(`offer ${demoPoints.greensFront.id} dill`), offer_revision: 1 });
+  await add('lines', { offer_id: demoId(`offer ${demoPoints.bakery.id} flatbread`), offer_revision: 1 });
+  const walnuts = { source_type: 'FIND_FOR_ME', product_id: demoId('product Walnuts'), maximum_unit_price: '60', requirements: { description: 'Shelled' } };
+  await add('sourced-lines', { ...walnuts, source_venue_id: keldora.id, source_venue_revision: keldora.revision });
+  const { city_id, country_code } = keldora;
+  const consent = { settlement_family: 'B', receipt_method: 'BUYER_PICKUP', delivery: { city_id, country_code, recipient: 'SELF' }, acknowledge_pending_conditions: true };
+  const { maximum_goods_exposure } = basket.totals;
+  const { id, portions } = (await zarina.write('POST', `/baskets/${basket.id}/confirm`, { ...basketBinding(basket), ...consent, maximum_goods_exposure })).data;
+  const look = async () => (await zarina.read(`/orders/${String(id)}`)).data as unknown as Order;
+  const group = (await look()).data.venue_groups![0]!;
+  return { zarina, look, group, portions: portions as readonly string[], path: `/orders/${String(id)}/venue-groups/${group.id}` };
+}
+
+const agreed = (preview: RunnerSelection | RunnerDispatchPreview) => ({
+  context_generation: preview.context_generation,
+  order_revision: preview.goods_revision,
+  group_revision: preview.group_revision,
+  maximum_find_reward_exposure: preview.maximum_find_reward_exposure,
+  acknowledge_find_reward_exposure: true,
+  compensation_policy_revision: preview.compensation_terms?.fee_policy_revision,
+  maximum_karvo_fee: preview.compensation_terms?.maximum_fee,
+  acknowledge_karvo_fee: true,
+});
+
+test('a runner collects from two stalls and finds the rest, and buys only what the buyer has agreed to', async () => {
+  const { zarina, look, path, portions } = await ordered();
+  const runner = await core.person('runner');
+  const preview = (await zarina.read(`${path}/karvo-dispatch/preview`)).data as unknown as RunnerDispatchPreview;
+  expect(preview).toMatchObject({ maximum_find_reward_exposure: '5.00', compensation_terms: { maximum_fee: '10.00' } });
+  const wish = { ...agreed(preview), mode: 'COMPETITIVE', driver_id: null, request_token: preview.request_token, allow_general_fallback: true };
+  const send = (facts: object = {}) => zarina.write('POST', `${path}/karvo-dispatch`, { ...wish, ...facts });
+  expect((await send({ maximum_karvo_fee: '9.00' })).data).toEqual({ detail: 'KARVO_SELECTION_PREVIEW_STALE' });
+  expect((await send({ mode: 'TRUSTED', driver_id: demoPeople.runner.id })).data).toEqual({ detail: 'KARVO_NOT_AVAILABLE_FOR_THIS_GROUP' });
+  expect((await send()).data).toEqual({ state: 'SEARCHING' });
+  expect((await send()).status).toBe(409);
+
+  const [offer] = (await runner.read('/karvo/competing-offers')).data['items'] as WorkOffer[];
+  expect(offer).toMatchObject({ family: 'KARVO', competition: true, executor_detail: { seller_count: 2, line_count: 3, requirements: ['Shelled'] } });
+  const { id, generation } = offer!;
+  const accept = () => runner.write('POST', `/karvo/competing-offers/${id}/accept`, { generation });
+  expect((await accept()).status).toBe(200);
+  expect((await accept()).data).toEqual({ detail: 'WORK_OFFER_GENERATION_STALE' });
+
+  const task = `/karvo/tasks/${id}`;
+  const [walnuts] = (await look()).data.lines!.filter(({ snapshot }) => snapshot.source_type === 'FIND_FOR_ME');
+  const about = { line_id: walnuts!.id, assignment_generation: generation };
+  const propose = (unit_price: string) => runner.write('POST', `${task}/proposals`, { ...about, actual_quantity: '1', unit_price, requirements_checked: true });
+  const buy = async () => (await runner.write('POST', `${task}/sourcing/purchase-source`, about)).data['detail'];
+  const found = async () => (await look()).karvo_groups![0]!.lines!.find(({ id: line }) => line === walnuts!.id)!;
+  const decide = async (decision: string, facts: object = {}) => {
+    const { context_generation, id: order } = await look();
+    const { id: candidate, revision: candidate_revision } = (await found()).candidate!;
+    const bound = { context_generation, candidate_revision, assignment_generation: generation, approve_exact_successor_terms: decision === 'approve' };
+    return (await zarina.write('POST', `/orders/${order}/karvo-candidates/${candidate}/${decision}`, { ...bound, ...facts })).status;
+  };
+  await propose('72');
+  expect(await found()).toMatchObject({ candidate: { data: { state: 'AWAITING_BUYER_DECISION', qualified: false, actual_amount: '72.00' } }, rewards: [] });
+  expect(await buy()).toBe('EXPLICIT_BUYER_PURCHASE_APPROVAL_REQUIRED');
+  expect(await decide('decline')).toBe(200);
+  expect([await decide('approve'), await buy()]).toEqual([409, 'EXPLICIT_BUYER_PURCHASE_APPROVAL_REQUIRED']);
+  await propose('55');
+  expect(await decide('approve', { candidate_revision: 2 })).toBe(409);
+  const before = await look();
+  expect(await decide('approve')).toBe(200);
+  expect(await buy()).toBeUndefined();
+  const after = await look();
+  expect(after.current_revision).toBe(before.current_revision + 1);
+  expect(after.data.totals!.goods_subtotal).toBe('62.50');
+  expect(await found()).toMatchObject({ rewards: [{ family: 'FIND_FOR_ME_SEARCH_REWARD', amount: '5.00' }] });
+
+  const consolidate = async () => (await runner.write('POST', `${task}/sourcing/consolidate`, { assignment_generation: generation })).status;
+  expect(await consolidate()).toBe(409);
+  const owner = await core.person('owner');
+  const { greens, bakery } = demoBusinesses;
+  await prepareOrder(owner, greens.id, portions[0]!);
+  await prepareOrder(owner, bakery.id, portions[1]!);
+  expect((await look()).buyer_pickup).toMatchObject({ state: null });
+});
