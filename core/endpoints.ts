@@ -14,6 +14,7 @@ import { orders } from './orders';
 import { person } from './person';
 import { procurement } from './procurement';
 import { quoting } from './quotes';
+import { refusals } from './refusals';
 import { runners } from './runners';
 import { setup } from './setup';
 import { staff } from './staff';
@@ -38,6 +39,7 @@ export const endpoints = [
   ...runners,
   ...expenses,
   ...quoting,
+  ...refusals,
   ...procurement,
   ...person,
   ...originals,

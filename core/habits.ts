@@ -8,6 +8,7 @@ import { settling } from './handoff/payments';
 import { collections, payments } from './orders/collection';
 import { portions } from './orders/portions';
 import { stateOf, workDesk } from './orders/workOffers';
+import { doingWithout, weighing } from './refusals';
 import { presented } from './person/roles';
 import type { Deed } from './router';
 import { sending } from './runners/choice';
@@ -44,8 +45,8 @@ const saying = (action: string, about: string) => (the: World['the']) =>
       return [`/assignments/${assignment}/participant-payments/${action}`, body];
     });
 
-const coming = (the: World['the']) =>
-  [...new Set(the(collections).open().map(the(collections).idOf))].map((work): Deed => [`/courier/offers/${work}/accept`, {}]);
+const coming = (from?: readonly string[]) => (the: World['the']) =>
+  [...new Set(the(collections).open(undefined, from).map(the(collections).idOf))].map((work): Deed => [`/courier/offers/${work}/accept`, {}]);
 
 /**
  * What the other people of the market do by themselves: when this is so, after so long, this person does that, through
@@ -63,7 +64,9 @@ export const habits = {
   },
   buyerArranges: { who: 'buyer', after: 10, deeds: arranging(demoPeople.buyer.id), until: /\/courier-offers$/ },
   buyerSendsRunner: { who: 'buyer', after: 5, deeds: sending(demoPeople.buyer.id) },
-  courierComes: { who: 'courier', after: 20, deeds: coming },
+  /** Before the sellers have answered. */
+  courierHurries: { who: 'courier', after: 60, deeds: coming(['AGREED_PENDING_FULFILLMENT']) },
+  courierComes: { who: 'courier', after: 20, deeds: coming() },
   runnerComes: { who: 'runner', after: 20, deeds: offered(demoPeople.runner.id) },
   // Each time the next step at the counter: to know the seller, show a code, pay, read the code for the money, take a package.
   courierGoesOn: { who: 'courier', after: 6, deeds: collecting(demoPeople.courier.id) },
@@ -73,6 +76,8 @@ export const habits = {
   courierReturns: { who: 'courier', after: 30, deeds: returning(demoPeople.courier.id) },
   runnerReturns: { who: 'runner', after: 30, deeds: returning(demoPeople.runner.id) },
   buyerDecides: { who: 'buyer', after: 120, deeds: deciding },
+  buyerDoesWithout: { who: 'buyer', after: 60, deeds: doingWithout },
+  courierWeighs: { who: 'courier', after: 15, deeds: weighing },
   buyerSettles: { who: 'buyer', after: 30, deeds: settling },
   buyerPays: { who: 'buyer', after: 25, deeds: saying('sent', 'AWAITING_TRANSFER') },
   buyerPaysCourier: { who: 'buyer', after: 20, deeds: payingCourier(demoPeople.buyer.id) },

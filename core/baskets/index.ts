@@ -62,6 +62,14 @@ function counted(request: Operation<'{basket}/{line}'>, lines: readonly BasketLi
   return lines.map(each => (each === line ? next : each));
 }
 
+/** What so much of an offer would cost now. */
+const priced = read('/offers/{offer}/quantity-preview', request => {
+  const listing = listingAt(request, request.at.offer);
+  if (!listing || !isPublic(listing.offer)) return refuse(404, 'offer_unknown');
+  const { snapshot, quantity } = lineOf(request, listing, request.query['requested_quantity']);
+  return { snapshot, quantity };
+});
+
 /** What buyers want to have, until they order it. */
 export const shopping = [
   read('/basket', request => {
@@ -91,6 +99,7 @@ export const shopping = [
   post('/baskets/{basket}/lines/{line}/remove', request => changed(request, lines => lines.filter(({ id }) => id !== request.at.line))),
   post('/baskets/{basket}/clear', request => changed(request, () => [])),
   post('/baskets/{basket}/revalidate', request => shownBasket(request, openBasket(request))),
+  priced,
   previewingWay,
   confirming,
 ];

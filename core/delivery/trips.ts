@@ -1,13 +1,14 @@
 import { createHash } from 'node:crypto';
 import { type LonLat, metresAlong } from '../../src/base/earth';
 import type { AssignmentDelivery } from '../../src/runtime/records/delivery';
-import { sum } from '../books/money';
+import { minus, sum } from '../books/money';
 import { demoId } from '../market/goods';
 import { markets } from '../market/places';
 import { roadBetween } from '../maps/roads';
 import { amountOf, type Collection, collections, type Transfer } from '../orders/collection';
 import type { Order, Portion } from '../orders/order';
 import { isOver, portionsOf } from '../orders/portions';
+import { agreedWork, casesIn } from '../refusals/cases';
 import type { World } from '../world';
 
 type Reach = Pick<World, 'the'>;
@@ -59,7 +60,11 @@ export function placeOf(trip: Trip): string | null {
 }
 
 /** Whether the courier has everything that comes of an order. */
-export const hasAll = (reach: Reach, { order }: Trip): boolean => openParts(reach, order).every(({ status }) => status === 'HANDED_OVER');
+export function hasAll(reach: Reach, { order }: Trip): boolean {
+  const parts = openParts(reach, order);
+  const isWaiting = casesIn(reach, order).some(({ state }) => state === 'OPEN');
+  return !isWaiting && parts.length > 0 && parts.every(({ status }) => status === 'HANDED_OVER');
+}
 
 const dueOf = (trip: Trip, kind: Due['kind'], amount: string): Due => ({
   id: demoId(`due ${kind} ${trip.assignment}`),
@@ -77,7 +82,7 @@ export function askBeforehand(trip: Trip): void {
 /** What is owed at the door: the courier's work, and the goods if they were paid in cash on the buyer's behalf. */
 export function askAtTheDoor(reach: Reach, trip: Trip): void {
   const { components } = trip.order.data.service_agreement!.quote!;
-  const service = dueOf(trip, 'SERVICE', sum(components!.delivery_service_amount!, components!.stair_fee ?? '0'));
+  const service = dueOf(trip, 'SERVICE', sum(components!.delivery_service_amount!, components!.stair_fee ?? '0', agreedWork(reach, trip.order)));
   const goods = dueOf(trip, 'GOODS', sum(...openParts(reach, trip.order).map(amountOf)));
   trip.dues = [...trip.dues, ...(paysAtTheDoor(trip) ? [goods] : []), service];
 }
@@ -106,6 +111,7 @@ type Financial = NonNullable<AssignmentDelivery['financial']>;
 function financialOf(trip: Trip): Financial {
   const { components } = trip.order.data.service_agreement!.quote!;
   const currency = components!.currency!;
+  const [delivery, stairs] = [components!.delivery_service_amount!, components!.stair_fee ?? '0.00'];
   const dues = trip.dues.filter(({ kind }) => kind !== 'PREFUND');
   if (!paysAtTheDoor(trip)) {
     const service_attempts = dues.map(({ id: attempt_id, revision, state, amount }) => ({ attempt_id, revision, state, data: { amount, currency } }));
@@ -116,8 +122,9 @@ function financialOf(trip: Trip): Financial {
     cash_workspace: {
       currency,
       actual_goods_reimbursement: dues.find(({ kind }) => kind === 'GOODS')?.amount,
-      delivery_service: components!.delivery_service_amount,
-      stair_fee: components!.stair_fee,
+      delivery_service: delivery,
+      stair_fee: stairs,
+      extra_work: sum(...dues.flatMap(({ kind, amount }) => (kind === 'SERVICE' ? [amount] : [])), minus(delivery), minus(stairs)),
       total_cash_due: sum(...dues.map(({ amount }) => amount)),
       remaining_receipt_due: sum(...dues.flatMap(due => (isConfirmed(due) ? [] : [due.amount]))),
       cards: dues.map(({ id: attempt_id, revision, kind, amount, state }) => ({

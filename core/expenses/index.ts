@@ -6,6 +6,7 @@ import { own, ownOne } from '../market/own';
 import { amountOf, collections } from '../orders/collection';
 import type { Order } from '../orders/order';
 import { isOver, orders, portionsOf } from '../orders/portions';
+import { agreedWork } from '../refusals/cases';
 import { isMore } from '../stock/amounts';
 import type { World } from '../world';
 
@@ -18,11 +19,12 @@ const states: Readonly<Record<string, string>> = {
 };
 
 /** What bringing an order costs, as its buyer agreed to it. */
-function servicesOf({ id, data }: Order): readonly ExpenseComponent[] {
+function servicesOf(reach: Pick<World, 'the'>, order: Order): readonly ExpenseComponent[] {
+  const { id, data } = order;
   const { delivery_service_amount: delivery, stair_fee: stairs } = data.service_agreement?.quote?.components ?? {};
   const part = (kind: string, amount: string | null | undefined) =>
     amount && isMore(amount, '0') ? [{ id: `${id}:${kind}`, kind, amount, basis: 'CURRENT_PAYER_CONSENTED_TERMS', beneficiary: 'CURRENT_COURIER' }] : [];
-  return [...part('COURIER_DELIVERY', delivery), ...part('STAIR_WORK', stairs)];
+  return [...part('COURIER_DELIVERY', delivery), ...part('STAIR_WORK', stairs), ...part('EXTRA_WORK', agreedWork(reach, order))];
 }
 
 /** What an order comes to. What a seller has turned down costs nothing. */
@@ -32,7 +34,7 @@ function expenseOf({ the }: Pick<World, 'the'>, order: Order): OrderExpense {
   const lines = portions.flatMap(portion => portion.lines);
   const currency = data.totals!.currency_code!;
   const goods = sum(...portions.map(amountOf));
-  const services = portions.length ? servicesOf(order) : [];
+  const services = portions.length ? servicesOf({ the }, order) : [];
   const collection_and_delivery = sum(...services.map(({ amount }) => amount));
   const total = sum(goods, collection_and_delivery);
   const maximum_amount = sum(...lines.map(({ quantity }) => quantity.maximum_goods_exposure!));

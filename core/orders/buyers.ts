@@ -7,6 +7,7 @@ import type { World } from '../world';
 import { transfersOf } from '../delivery/transfers';
 import { placeOf, tripOf } from '../delivery/trips';
 import { outcomeOf } from './collection';
+import { isUndecided } from '../refusals/cases';
 import { type Order, type Portion, searchState } from './order';
 import { isOver, orders, portionsOf } from './portions';
 import { runnersOf } from '../runners/shown';
@@ -92,7 +93,7 @@ function pickupOf(reach: Reach, portions: readonly Portion[]): Partial<BuyersOrd
 export function shownOrder(reach: Reach, kept: Order): BuyersOrder {
   const { goods_revision: _sellers, payment_plan: _plan, courier_search: _search, ...order } = kept;
   const portions = portionsOf(reach, order.id);
-  const open = portions.filter(portion => !isOver(portion));
+  const open = portions.filter(portion => !isOver(portion) || isUndecided(reach, portion));
   const isPickup = order.data.receipt_method === 'BUYER_PICKUP';
   return {
     ...order,

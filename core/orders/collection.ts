@@ -47,14 +47,14 @@ class Collections {
   of = (portion: Portion): Collection | undefined => this.taken.get(portion);
 
   /** The portions for which no courier comes yet, though somebody is asked to: perhaps this courier alone. */
-  open = (courier?: string): readonly Portion[] =>
+  open = (courier?: string, from = collected): readonly Portion[] =>
     this.world
       .the(portions)
-      .filter(portion => portion.terms.collector === 'COURIER' && collected.includes(portion.status) && !this.of(portion))
+      .filter(portion => portion.terms.collector === 'COURIER' && from.includes(portion.status) && !this.of(portion))
       .filter(({ order }) => isAsked(order, courier));
 
   take({ id: collector }: User, id: string): Collection {
-    const open = this.open(collector).filter(portion => this.idOf(portion) === id);
+    const open = this.open(collector, ordered).filter(portion => this.idOf(portion) === id);
     if (!open.length || this.in(id).some(other => other.collector !== collector)) return refuse(409, 'collection_taken');
     this.give(collector, id, open);
     return this.in(id)[0]!;
@@ -63,19 +63,32 @@ class Collections {
   /** Somebody comes for these portions, in the course of one work. */
   give(collector: string, id: string, given: readonly Portion[]): void {
     for (const portion of given) {
-      const transfer = { id: demoId(`transfer ${portion.id}`), amount: amountOf(portion), revision: 1, state: 'AWAITING_TRANSFER' };
+      const amount = () => amountOf(portion);
+      const transfer: Transfer = { id: demoId(`transfer ${portion.id}`), revision: 1, state: 'AWAITING_TRANSFER', get amount() { return amount(); } };
       // What a buyer pays who picks the order up is paid before, or at the counter.
       const isPaidNow = portion.terms.payment === 'TRANSFER' && portion.order.data.receipt_method !== 'BUYER_PICKUP';
-      this.taken.set(portion, { id, portion, collector, generation: 1, revision: 1, transfers: isPaidNow ? [transfer] : [] });
+      // Nobody pays for what its seller hasn't taken on.
+      const transfers = () => (isPaidNow && !untaken.includes(portion.status) ? [transfer] : []);
+      this.taken.set(portion, { id, portion, collector, generation: 1, revision: 1, get transfers() { return transfers(); } });
       told(this.world, portion, collector);
     }
+  }
+
+  /** Whoever fetches the other goods of an order comes for these as well. */
+  join(portion: Portion): void {
+    const id = this.idOf(portion);
+    const [others] = this.in(id);
+    if (others) this.give(others.collector, id, [portion]);
   }
 
   all = (): readonly Collection[] => [...this.taken.values()];
 }
 
-/** From when on somebody may come for the goods. */
+/** From when on somebody comes for the goods. */
 const collected: readonly string[] = ['ACCEPTED', 'PREPARING', 'READY'];
+/** A courier may take an order on before its sellers have answered. */
+const ordered = ['AGREED_PENDING_FULFILLMENT', ...collected];
+const untaken = ['AGREED_PENDING_FULFILLMENT', 'REJECTED'];
 
 export const collections = (world: World) => new Collections(world);
 

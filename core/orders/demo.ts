@@ -36,6 +36,7 @@ const before: readonly Earlier[] = [
   { point: front, minutes: 6, goods: [['tomatoes', '2.5'], ['dill', '3']] },
   { point: back, minutes: 14, goods: [['melon', '2']], pickup: 'B' },
   { point: front, minutes: 38, status: 'ACCEPTED', goods: [['cucumbers', '1.2'], ['tomatoes', '1'], ['dill', '5']] },
+  { point: back, minutes: 48, status: 'REJECTED', goods: [['melon', '1']] },
   { point: front, minutes: 55, status: 'PREPARING', goods: [['melon', '1'], ['dill', '1']] },
   { point: front, minutes: 80, status: 'READY', goods: [['tomatoes', '4']], given: true },
   ...earlierDays,

@@ -4,6 +4,7 @@ import { preparationOfferAccepted } from '../../src/runtime/rights';
 import { pointAt } from '../market/businesses';
 import { current, isDay, type Operation, page, post, read, readable } from '../market/operation';
 import { own, ownOne } from '../market/own';
+import { openCases } from '../refusals/cases';
 import { type Body, refuse } from '../router';
 import { amountOf, isMore } from '../stock/amounts';
 import type { World } from '../world';
@@ -100,7 +101,7 @@ type Step = {
   readonly from: readonly string[];
   readonly to: string;
   /** Refuses the step, or carries out what it needs. */
-  act?(portion: Portion, body: Body): void;
+  act?(portion: Portion, body: Body, reach: Pick<World, 'the'>): void;
 };
 
 const preparing = ['ACCEPTED', 'PREPARING'];
@@ -113,7 +114,7 @@ const steps: Readonly<Record<string, Step>> = {
     to: 'ACCEPTED',
     act: (_portion, { can_fulfill }) => void (can_fulfill === true || refuse(422, 'can_fulfill_required')),
   },
-  reject: { ...fresh, to: 'REJECTED' },
+  reject: { ...fresh, to: 'REJECTED', act: (portion, _body, reach) => openCases(reach, portion) },
   preparation: {
     from: preparing,
     to: 'PREPARING',
@@ -163,7 +164,7 @@ export const fulfillment = [
     current(body['expected_revision'], portion.prepared.revision, 'fulfillment_revision_conflict');
     if (!step.from.includes(portion.status)) refuse(409, 'fulfillment_revision_conflict');
     if (!preparationOfferAccepted(whole(the, portion), actor.id)) refuse(409, 'work_offer_required');
-    step.act?.(portion, body);
+    step.act?.(portion, body, request);
     if (step.to === 'READY') takePrepared(request, portion);
     portion.prepared.revision += 1;
     move(portion, step.to);

@@ -9,7 +9,7 @@ import { PaymentPlan } from '../records/plans';
 import { ProcurementList, ProcurementLists, ProcurementPreview } from '../records/procurement';
 import { ServiceQuote } from '../records/quotes';
 import { RecipientProjection } from '../records/recipients';
-import { RefusalResolution } from '../records/refusals';
+import { RefusalEvidence, RefusalResolution } from '../records/refusals';
 import { ask, at, get, getWithQuery, type Operations, post, put } from './row';
 
 const page = { limit: 20, offset: 0 };
@@ -58,7 +58,7 @@ export const buyer = {
 
   refusal: getWithQuery('/orders/{order}/refusal-resolution', RefusalResolution),
   resolve: post('/orders/{order}/refusal-resolution/{case}/{action}'),
-  refusalEvidence: getWithQuery('/orders/{order}/refusal-resolution/{case}/evidence/{evidence}'),
+  refusalEvidence: getWithQuery('/orders/{order}/refusal-resolution/{case}/evidence/{evidence}', RefusalEvidence),
   extraWork: post('/orders/{order}/refusal-resolution/{case}/extra-work/{action}'),
   authorizeReplacementPreparation: post('/orders/{order}/refusal-resolution/{case}/authorize-preparation'),
 

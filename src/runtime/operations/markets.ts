@@ -1,6 +1,7 @@
 import type { JsonObject } from '../../base/json';
 import { usable } from '../answers';
 import { listed, Market, OwnCity } from '../records';
+import { QuantityPreview } from '../records/baskets';
 import { CataloguePage, MarketSourcesPage } from '../records/catalogue';
 import { PublicOffer } from '../records/offers';
 import { CommerceSearchResult } from '../records/places';
@@ -18,7 +19,7 @@ export const markets = {
   catalog: getWithQuery('/catalog/{kind}'),
   offers: getWithQuery('/offers', CataloguePage),
   offer: get('/offers/{offer}', PublicOffer),
-  quantityPreview: getWithQuery('/offers/{offer}/quantity-preview'),
+  quantityPreview: getWithQuery('/offers/{offer}/quantity-preview', QuantityPreview),
   ownCommercePoints: runtime => (body: JsonObject) =>
     runtime.queryLastKnown('/commerce-map/own-points', body, 'SELLER_OWN_ONLY'),
   ownCommerceCities: getWithQuery('/commerce-map/own-cities', listed(OwnCity)),

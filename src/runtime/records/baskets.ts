@@ -76,6 +76,10 @@ export type LineQuantity = Of<typeof LineQuantity>;
 export const BasketLine = record({ id: text, snapshot: LineSnapshot, quantity: LineQuantity });
 export type BasketLine = Of<typeof BasketLine>;
 
+/** What so much of an offer costs, and may cost at most. */
+export const QuantityPreview = record({ snapshot: LineSnapshot, quantity: LineQuantity });
+export type QuantityPreview = Of<typeof QuantityPreview>;
+
 export const GoodsTotals = record({
   currency_code: maybe(text),
   goods_subtotal: maybe(text),

@@ -1,0 +1,66 @@
+import type { BasketLine } from '../../src/runtime/records/baskets';
+import { sum } from '../books/money';
+import { demoPeople } from '../demo';
+import { demoId } from '../market/goods';
+import { collections } from '../orders/collection';
+import type { Order, Portion } from '../orders/order';
+import { portions } from '../orders/portions';
+import type { World } from '../world';
+
+type Reach = Pick<World, 'the'>;
+
+/** What a courier does besides bringing goods, for an amount that courier and payer agree on. */
+export type Work = {
+  state: 'PROPOSED' | 'COUNTERED' | 'ACCEPTED' | 'COURIER_DECLINED';
+  revision: number;
+  amount: string;
+  /** How often the courier has named another amount. */
+  counters: number;
+  /** The amount to which whoever pays has agreed. */
+  agreed?: string | undefined;
+  /** The goods that take the place of those turned down. */
+  readonly line: BasketLine;
+};
+
+export type Option = 'ACCEPT_AS_IS' | 'REMOVE' | 'REPLACE';
+
+/** Goods that their seller has turned down though a courier is on the way: their buyer decides about them. */
+export type Case = {
+  readonly id: string;
+  readonly portion: Portion;
+  readonly line: BasketLine;
+  readonly reason: string;
+  readonly evidence: readonly string[];
+  readonly options: readonly Option[];
+  revision: number;
+  state: 'OPEN' | 'ACCEPTED_AS_IS' | 'REMOVED' | 'REPLACED';
+  work?: Work;
+};
+
+type Refused = Pick<Case, 'reason' | 'options'> & { readonly evidence?: readonly string[] };
+
+const casesOf = (portion: Portion, { evidence = [], ...refused }: Refused): readonly Case[] =>
+  portion.lines.map(line => ({ id: demoId(`refused ${line.id}`), portion, line, evidence, ...refused, revision: 1, state: 'OPEN' }));
+
+/** At first there is one about goods that their seller shows as they are. */
+export function cases({ the }: World): Case[] {
+  const portion = the(portions).find(({ status }) => status === 'REJECTED')!;
+  the(collections).give(demoPeople.courier.id, the(collections).idOf(portion), [portion]);
+  return [...casesOf(portion, { reason: 'GOODS_NOT_AS_AGREED', evidence: [demoId('photo melon')], options: ['ACCEPT_AS_IS', 'REMOVE', 'REPLACE'] })];
+}
+
+/** A seller turns everything down that was ordered there. Before a courier is known, nobody waits for a decision. */
+export function openCases({ the }: Reach, portion: Portion): void {
+  if (the(collections).of(portion)) the(cases).push(...casesOf(portion, { reason: 'SELLER_CANNOT_FULFILL', options: ['REMOVE', 'REPLACE'] }));
+}
+
+export const casesIn = ({ the }: Reach, { id }: Order): readonly Case[] => the(cases).filter(({ portion }) => portion.order.id === id);
+
+/** Whether the buyer has still to decide about something of a portion. */
+export const isUndecided = ({ the }: Reach, portion: Portion): boolean => the(cases).some(known => known.portion === portion && known.state === 'OPEN');
+
+export const isAgreed = ({ state, amount, agreed }: Work): boolean => state === 'ACCEPTED' && agreed === amount;
+
+/** What extra work costs, as far as courier and payer agree on it. */
+export const agreedWork = (reach: Reach, order: Order): string =>
+  sum('0', ...casesIn(reach, order).flatMap(({ work }) => (work && isAgreed(work) ? [work.amount] : [])));

@@ -1,0 +1,88 @@
+// @vitest-environment node
+import { expect, test } from 'vitest';
+import { reason } from '../../src/runtime/bindings';
+import type { QuantityPreview } from '../../src/runtime/records/baskets';
+import type { OrderExpense } from '../../src/runtime/records/expenses';
+import type { Order } from '../../src/runtime/records/orders';
+import type { SellerPortion } from '../../src/runtime/records/portions';
+import type { RefusalResolution } from '../../src/runtime/records/refusals';
+import { sum } from '../books/money';
+import { demoBusinesses, demoPoints } from '../demo';
+import { demoId } from '../market/goods';
+import { service } from '../testing';
+
+const core = service({ faults: true });
+const happens = async (habit: string) => (await core.call('POST', '/habits', { habit })).data as unknown as { id: string }[];
+const greens = `/businesses/${demoBusinesses.greens.id}/portions`;
+
+/** Two kinds of goods are ordered; a courier comes before their seller answers, who has none of them. */
+async function turnedDown() {
+  const [buyer, owner] = [await core.person('buyer'), await core.person('owner')];
+  const [placed] = await happens('buyerOrders');
+  for (const habit of ['buyerArranges', 'courierHurries']) await happens(habit);
+  const path = `/orders/${placed!.id}`;
+  const order = async () => (await buyer.read(path)).data as unknown as Order;
+  const portion = `${greens}/${(await order()).fulfillment!.portions![0]!.id}/fulfillment`;
+  const selling = async () => (await owner.read(portion)).data as unknown as SellerPortion;
+  const { order_revision, fulfillment } = await selling();
+  await owner.write('POST', `${portion}/reject`, { reason, order_revision, expected_revision: fulfillment!.current_revision });
+  const cases = async () => (await buyer.read(`${path}/refusal-resolution`)).data as unknown as RefusalResolution;
+  async function decide(index: number, word: string, facts: object = {}, seen?: RefusalResolution) {
+    const { order_revision: revision, assignment_generation, resolution_cases } = seen ?? (await cases());
+    const { case_id, revision: expected_revision, generation: refusal_generation, policy_revision } = resolution_cases![index]!;
+    const bound = { context_generation: (await order()).context_generation, order_revision: revision, assignment_generation };
+    return buyer.write('POST', `${path}/refusal-resolution/${case_id}/${word}`, { reason, ...bound, expected_revision, refusal_generation, policy_revision, ...facts });
+  }
+  return { buyer, path, order, selling, cases, decide };
+}
+
+test('goods that a seller turns down are left out, or replaced at exactly the price that was seen', async () => {
+  const { buyer, path, order, selling, cases, decide } = await turnedDown();
+  const first = await cases();
+  expect(first.resolution_cases).toMatchObject([{ state: 'OPEN', allowed_options: ['REMOVE', 'REPLACE'] }, { state: 'OPEN' }]);
+  expect((await order()).status).toBe('AGREED');
+  expect((await decide(0, 'accept-as-is', { material_difference: false })).data).toEqual({ detail: 'REFUSAL_DECISION_NOT_ALLOWED' });
+  expect((await decide(1, 'remove')).status).toBe(200);
+  expect((await decide(0, 'remove', {}, first)).data).toEqual({ detail: 'tolvar_revision_conflict' });
+  expect((await selling()).status).toBe('REJECTED');
+
+  const offer = demoId(`offer ${demoPoints.greensBack.id} melon`);
+  const { snapshot, quantity } = (await buyer.read(`/offers/${offer}/quantity-preview?requested_quantity=2`)).data as unknown as QuantityPreview;
+  const { offer_id, offer_revision, unit_price, currency_code: currency, unit } = snapshot;
+  const { requested_quantity, tolerance_percent, maximum_goods_exposure } = quantity;
+  const terms = { offer_id, offer_revision, unit_price, currency, unit, quantity: requested_quantity, tolerance_percent, maximum_goods_exposure, extra_work_amount: '2' };
+  expect((await decide(0, 'replace', { ...terms, maximum_goods_exposure: '49.00' })).data).toEqual({ detail: 'REPLACEMENT_TERMS_CHANGED' });
+  expect((await decide(0, 'replace', terms)).status).toBe(200);
+  expect((await selling()).status).toBe('CANCELLED');
+  expect(await order()).toMatchObject({ data: { lines: [{ snapshot: { offer_id } }], totals: { goods_subtotal: '50.00' } }, fulfillment: { portions: [{}, { status: 'AGREED_PENDING_FULFILLMENT' }] } });
+
+  // The courier wants more for the way: only what both agree on is charged.
+  const total = async () => ((await buyer.read(`${path}/expenses`)).data as unknown as OrderExpense).current_goods_and_services_estimate;
+  const before = (await total())!;
+  await happens('courierWeighs');
+  const say = async (word: string, facts: object = {}) => {
+    const { order_revision, assignment_generation, resolution_cases } = await cases();
+    const { case_id, extra_work } = resolution_cases![0]!;
+    const bound = { context_generation: 1, order_revision, assignment_generation, expected_revision: extra_work!.revision, counter_generation: extra_work!.data.counter_generation };
+    return buyer.write('POST', `${path}/refusal-resolution/${case_id}/extra-work/${word}`, { ...bound, context_generation: (await order()).context_generation, ...facts });
+  };
+  expect((await cases()).resolution_cases![0]!.extra_work).toMatchObject({ state: 'COUNTERED', data: { amount: '5.00' }, can_payer_consent: false });
+  await say('accept-counter');
+  expect([await total(), (await cases()).resolution_cases![0]!.extra_work!.can_payer_consent]).toEqual([before, true]);
+  await say('payer-consent', { consent: true });
+  expect(await total()).toBe(sum(before, '5'));
+});
+
+test('goods that are taken as they are are prepared, and their photo is for their buyer alone', async () => {
+  const [buyer, owner] = [await core.person('buyer'), await core.person('owner')];
+  const name = `${demoPoints.greensBack.id} 48`;
+  const path = `/orders/${demoId(`order ${name}`)}/refusal-resolution`;
+  const { order_revision, assignment_generation, resolution_cases } = (await buyer.read(path)).data as unknown as RefusalResolution;
+  const [{ case_id, evidence_ids }] = resolution_cases as [NonNullable<RefusalResolution['resolution_cases']>[number]];
+  const photo = `${path}/${case_id}/evidence/${evidence_ids![0]}`;
+  expect([String((await buyer.read(photo)).data['content_base64']).slice(0, 4), (await owner.read(photo)).status]).toEqual(['/9j/', 404]);
+  const bound = { context_generation: 1, order_revision, assignment_generation, expected_revision: 1, refusal_generation: 1, policy_revision: 1 };
+  await buyer.write('POST', `${path}/${case_id}/accept-as-is`, { ...bound, material_difference: false });
+  const portion = (await owner.read(`${greens}/${demoId(`portion ${name}`)}/fulfillment`)).data as unknown as SellerPortion;
+  expect(portion).toMatchObject({ status: 'ACCEPTED', lines: [{ snapshot: { snapshot: { name: 'Melon' } } }] });
+});

@@ -1,0 +1,59 @@
+import type { ExtraWork } from '../../src/runtime/records/refusals';
+import { paidIn, sum } from '../books/money';
+import type { Operation } from '../market/operation';
+import type { Order } from '../orders/order';
+import { refuse } from '../router';
+import { type Case, isAgreed, type Work } from './cases';
+
+type Task = NonNullable<ExtraWork['data']['task']>;
+
+/** Extra work as its buyer reads it, with what its payer can do about it. */
+export function shownWork({ work }: Case, { data }: Order, task: Task): ExtraWork | null {
+  if (!work) return null;
+  const { state, revision, amount, counters, line } = work;
+  const { currency_code: currency, name: title } = line.snapshot;
+  const maximum = line.quantity.maximum_goods_exposure!;
+  const isDue = state === 'ACCEPTED' && !isAgreed(work);
+  const isOther = data.payer_kind === 'RECIPIENT';
+  return {
+    state,
+    revision,
+    data: { amount, currency, counter_generation: counters, task },
+    financial_obligation: {
+      replacement_goods: { title, maximum_goods_exposure: maximum, currency },
+      maximum_incremental_amount: sum(maximum, amount),
+      currency,
+    },
+    payer_consent_current: work.agreed === amount,
+    can_payer_consent: isDue && !isOther,
+    can_invite_recipient_payer: isDue && isOther,
+  };
+}
+
+type Step = { readonly by: 'buyer' | 'courier'; readonly from: Work['state']; act(work: Work, request: Operation): void };
+
+/** How a courier and whoever pays come to an amount. */
+const steps: Readonly<Record<string, Step>> = {
+  accept: { by: 'courier', from: 'PROPOSED', act: work => void (work.state = 'ACCEPTED') },
+  decline: { by: 'courier', from: 'PROPOSED', act: work => void (work.state = 'COURIER_DECLINED') },
+  counter: {
+    by: 'courier',
+    from: 'PROPOSED',
+    act: (work, { body }) => void Object.assign(work, { state: 'COUNTERED', amount: paidIn(body['amount']), counters: work.counters + 1 }),
+  },
+  'accept-counter': { by: 'buyer', from: 'COUNTERED', act: work => void (work.state = 'ACCEPTED') },
+  'payer-consent': {
+    by: 'buyer',
+    from: 'ACCEPTED',
+    act: (work, { body }) => void (body['consent'] === true ? (work.agreed = work.amount) : refuse(422, 'consent_required')),
+  },
+};
+
+/** Courier or buyer says something to extra work. */
+export function goOn(request: Operation, work: Work, word: string, by: Step['by']): void {
+  const step = (Object.hasOwn(steps, word) && steps[word]) || refuse(404, 'extra_work_action_unknown');
+  if (step.by !== by) refuse(403, 'extra_work_action_denied');
+  if (step.from !== work.state) refuse(409, 'extra_work_state_changed');
+  step.act(work, request);
+  work.revision += 1;
+}
