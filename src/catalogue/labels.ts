@@ -262,7 +262,7 @@ export const labels = {
     'Entrega fallida: el repartidor conserva la custodia y hace falta una revisión. No hay reembolso ni devolución automáticos.',
     'Topshirib bo‘lmadi: paketlar kuryer mas’uliyatida qoladi, tekshiruv kerak. Pul va mahsulot avtomatik qaytarilmaydi.',
   ],
-  'tolvar.deliveredPackages': ['Delivered packages', 'Доставленные посылки', 'Бастаҳои расонидашуда', 'Paquetes entregados', 'Yetkazilgan paketlar'],
+  'tolvar.deliveredPackages': ['Packages handed to Recipient', 'Посылок передано получателю', 'Бастаҳои ба қабулкунанда супоридашуда', 'Paquetes entregados al destinatario', 'Qabul qiluvchiga topshirilgan paketlar'],
   'tolvar.receiptHistory': [
     'Physical handoff is recorded. Financial and work-closure history remain separate.',
     'Передача записана. История расчётов и завершения работы ведётся отдельно.',

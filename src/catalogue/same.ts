@@ -20,6 +20,7 @@ export const sameAs = {
   'tolvar.map.group.PAYMENT_PENDING': 'tolvar.transfer.state.NOT_PAID',
   'tolvar.map.group.PAYMENT_PROBLEM': 'tolvar.state.PROBLEM_REPORTED',
   'tolvar.transfer.state.PROBLEM_REPORTED': 'tolvar.state.PROBLEM_REPORTED',
+  'tolvar.state.EN_ROUTE_TO_RECIPIENT': 'tolvar.state.EN_ROUTE',
   'tolvar.expense.resolutionReceipt.AWAITING_TRANSFER': 'tolvar.state.AWAITING_TRANSFER',
   'tolvar.map.group.STORE_DECLINED': 'tolvar.state.DECLINED',
   'tolvar.map.group.STORE_EXPIRED': 'tolvar.state.EXPIRED',

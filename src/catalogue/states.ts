@@ -45,6 +45,7 @@ export const states = {
   'tolvar.state.INSPECTED': ['Inspected', 'Осмотрено', 'Муоина шуд', 'Inspeccionado', 'Ko‘rib chiqildi'],
   'tolvar.state.DEPARTED_MARKET': ['Departed Market', 'Уехал с рынка', 'Аз бозор рафт', 'Salió del mercado', 'Bozordan jo‘nadi'],
   'tolvar.state.EN_ROUTE': ['En route', 'В пути', 'Дар роҳ', 'En camino', 'Yo‘lda'],
+  'tolvar.state.AT_DELIVERY_LOCATION': ['At the delivery address', 'У адреса доставки', 'Дар суроғаи расонидан', 'En la dirección de entrega', 'Yetkazish manzilida'],
   'tolvar.state.HANDOFF_PENDING': ['At destination · handoff pending', 'На месте · ждём передачи', 'Дар ҷойи таъинот · интизори супоридан', 'En el destino · entrega pendiente', 'Manzilda · topshirish kutilmoqda'],
   'tolvar.state.DELIVERED': ['Handed to Recipient', 'Передано получателю', 'Ба қабулкунанда супорида шуд', 'Entregado al destinatario', 'Qabul qiluvchiga topshirildi'],
   'tolvar.state.COMPLETED': ['Work closed', 'Работа закрыта', 'Кор пӯшида шуд', 'Trabajo cerrado', 'Ish yopildi'],

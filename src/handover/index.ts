@@ -7,4 +7,5 @@ export { OrderPeopleWorkspace } from './people/OrderPeopleWorkspace';
 export { Portrait } from './people/Portrait';
 export { GoodsRecoveryWorkspace } from './recovery/GoodsRecoveryWorkspace';
 export { ParticipantPaymentRecoveryWorkspace } from './recovery/ParticipantPaymentRecoveryWorkspace';
+export { PaymentRecoveryWorkspace } from './recovery/PaymentRecoveryWorkspace';
 export { PhysicalRecoveryWorkspace } from './recovery/PhysicalRecoveryWorkspace';

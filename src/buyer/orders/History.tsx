@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ensure } from '../../base/failure';
+import { few } from '../../base/few';
 import { identity } from '../../base/ids';
 import { rows } from '../../runtime/bindings';
 import type { TolvarAPI } from '../../runtime/api';
@@ -44,15 +45,13 @@ async function expenseOf(api: TolvarAPI, order: Order): Promise<OrderExpense | u
   }
 }
 
-/** A page of orders, each read whole: all at the same time, as many as the runtime lets through. */
+/** A page of orders, each read whole: a few at the same time, so that a slow line has room for what comes between. */
 async function readHistory(api: TolvarAPI, page: object, actor: string): Promise<readonly Past[]> {
-  return Promise.all(
-    rows(await api.orders({ ...page })).map(async ({ id }) => {
-      const order = await api.order(id);
-      ensure(order.id === id && order.buyer_id === actor, 'TOLVAR_ORDER_HISTORY_SCOPE_CHANGED');
-      return { order, expense: await expenseOf(api, order) };
-    }),
-  );
+  return few(4, rows(await api.orders({ ...page })), async ({ id }) => {
+    const order = await api.order(id);
+    ensure(order.id === id && order.buyer_id === actor, 'TOLVAR_ORDER_HISTORY_SCOPE_CHANGED');
+    return { order, expense: await expenseOf(api, order) };
+  });
 }
 
 const goodsAndServices: Texts = ['Goods and agreed services', 'Товары и согласованные услуги', 'Молҳо ва хизматҳои мувофиқашуда', 'Productos y servicios acordados', 'Mahsulotlar va kelishilgan xizmatlar'];

@@ -1,15 +1,34 @@
-import type { OrderCard, OrderCardProps } from '../desk';
+import { AssignmentCard, isUnassigned, PlanCard, ProgressCard, QuoteCard, SearchCard, TrustedCouriers } from '../courier';
+import { type OrderAtHand, type OrderCard, type OrderCardProps, there } from '../desk';
+import { orderBucket } from '../facts';
 import { PackingManifest } from '../kit';
-import { OrderSummary } from '../orders';
+import { isPickup, OrderSummary } from '../orders';
+import { ExpensesCard, TransfersCard } from '../payments';
 import { OrderRunners } from '../runners';
+import { TrackingCard } from '../tracking';
 
 const Packing = ({ desk: { present }, at }: OrderCardProps) => (
   <PackingManifest manifest={at.order.packing_manifest!} language={present.language} t={present.t} />
 );
 
+/** Something comes of it, and a courier brings that. */
+const isDelivered = ({ order }: OrderAtHand): boolean => !isPickup(order) && orderBucket(order) !== 'cancelled';
+const isOnItsWay = (at: OrderAtHand): boolean => isDelivered(at) && orderBucket(at.order) === 'active';
+const isAgreed = ({ order }: OrderAtHand): boolean => Boolean(order.data.service_agreement);
+const isSearched = ({ order: { courier_search: search } }: OrderAtHand): boolean => Boolean(search?.state) && search?.state !== 'NOT_REQUESTED';
+
 /** All that stands on the page of an order, from top to bottom. */
 export const orderCards: readonly OrderCard[] = [
   { name: 'summary', Content: OrderSummary },
+  { name: 'tracking', shown: isOnItsWay, Content: TrackingCard },
   { name: 'runners', Content: OrderRunners },
+  { name: 'expenses', isDetail: true, Content: ExpensesCard },
+  { name: 'transfers', isDetail: true, shown: ({ order }) => Boolean(order.payment_workspace), Content: TransfersCard },
   { name: 'packing', isDetail: true, shown: ({ order }) => Boolean(order.packing_manifest), Content: Packing },
+  { name: 'quote', isDetail: true, shown: at => isOnItsWay(at) && !isAgreed(at), Content: QuoteCard },
+  { name: 'plan', isDetail: true, shown: at => isOnItsWay(at) && isAgreed(at), Content: PlanCard },
+  { name: 'trusted', isDetail: true, shown: isDelivered, Content: TrustedCouriers },
+  { name: 'search', isDetail: true, shown: at => isOnItsWay(at) && isUnassigned(at) && isSearched(at), Content: SearchCard },
+  { name: 'assignment', isDetail: true, shown: at => Boolean(at.assignment), Content: AssignmentCard },
+  { name: 'progress', isDetail: true, shown: at => Boolean(there(at.delivery)?.mission_id), Content: ProgressCard },
 ];

@@ -8,7 +8,8 @@ import type { BuyerDesk, BuyerTabProps } from '../desk';
 import { buyerGoodsContext } from '../facts';
 import type { ShoppingHeaderProps, ShoppingPlace } from '../kit';
 import { History } from '../orders';
-import { orderCopy } from '../words';
+import { BuyerExpenseHistory, OrderExpenses } from '../payments';
+import { completionText, expensePresentationText, orderCopy } from '../words';
 import { Home } from './Home';
 import { OrderPage } from './OrderPage';
 
@@ -58,6 +59,23 @@ export const buyerTabs: Readonly<Record<string, BuyerTab>> = {
   },
   orders: { place: 'orders', reads: [], title: say(2), location: goodsAt('orders'), header: { compact: true }, Content: History },
   order: { under: ['orders'], place: 'orders', reads: ['order', 'person'], location: goodsAt('orders'), header: { compact: true }, Content: OrderPage },
+  expenses: {
+    under: ['orders'],
+    place: 'orders',
+    reads: [],
+    title: ({ present }) => completionText(present.language, 'expenses'),
+    location: ({ present }) => present.t('tolvar.expense.history'),
+    header: { compact: true, hideLocation: true },
+    Content: BuyerExpenseHistory,
+  },
+  orderExpenses: {
+    under: ['order', 'expenses'],
+    place: 'orders',
+    reads: ['order'],
+    title: ({ present }) => expensePresentationText(present.language, 11),
+    header: { compact: true, hideLocation: true },
+    Content: OrderExpenses,
+  },
 };
 
 /** The way to a tab, and with it the way back. */

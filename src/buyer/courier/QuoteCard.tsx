@@ -1,0 +1,111 @@
+import { identity } from '../../base/ids';
+import { as } from '../../base/schema';
+import { quoteDestination, quoteDraftMatches, reason, required, rows } from '../../runtime/bindings';
+import { SavedAddress } from '../../runtime/records/person';
+import type { QuotedDestination, ServiceQuote } from '../../runtime/records/quotes';
+import { Button } from '../../ui/controls/Button';
+import { Card } from '../../ui/controls/Card';
+import { Value } from '../../ui/controls/Value';
+import { useUnfinished } from '../../ui/page/useUnfinished';
+import type { Translate } from '../../ui/words/language';
+import { buyerAmount } from '../../ui/words/money';
+import { BuyerAddressChoice, type DeliveryDestination, DestinationForm, noDestination, savedAddressDestination, selectedAddressCurrent } from '../delivery';
+import type { OrderCardProps } from '../desk';
+import { MoneyRows } from '../kit';
+
+type SummaryProps = { quote: ServiceQuote['data']; t: Translate; language: string };
+
+/** What a delivery comes to, next to the goods. */
+export function QuoteSummary({ quote: { components }, t, language }: SummaryProps) {
+  const money = (value?: string | null) => buyerAmount(value, components.currency, language);
+  const { stair_fee: stairs } = components;
+  return (
+    <MoneyRows
+      rows={[
+        { title: t('tolvar.goodsSubtotal'), value: money(components.goods_subtotal_reference) },
+        { title: t('tolvar.maximumExposure'), value: money(components.goods_maximum_exposure) },
+        { title: t('tolvar.deliveryAmount'), value: money(components.delivery_service_amount) },
+        Boolean(Number(stairs)) && { title: t('tolvar.stairFee'), value: money(stairs) },
+        { title: t('tolvar.totalExposure'), value: money(components.total_buyer_exposure), strong: true },
+      ]}
+    />
+  );
+}
+
+/** The same as somebody would type it. */
+const typed = ({ lat, lon, floor, required_stair_trips, instructions, destination, ...quoted }: QuotedDestination): DeliveryDestination => {
+  const saved = as(SavedAddress, destination);
+  return {
+    address: quoted.address,
+    instructions: instructions ?? '',
+    lat: String(lat),
+    lon: String(lon),
+    floor: String(floor),
+    required_stair_trips: String(required_stair_trips),
+    suitable_working_elevator: quoted.suitable_working_elevator,
+    country_code: quoted.country_code,
+    city_id: quoted.city_id,
+    ...(quoted.saved_address_id && { saved_address_id: quoted.saved_address_id }),
+    ...(saved && { destination: saved }),
+  };
+};
+
+/** Where the order is to go, up to the door: begun as it was said at the checkout, and then its own. */
+function useDestination({ desk: { present }, at: { order } }: Pick<OrderCardProps, 'desk' | 'at'>) {
+  const [checkout] = useUnfinished<{ readonly destination?: DeliveryDestination }>(present, 'checkout', {});
+  const saved = as(SavedAddress, order.data.delivery?.destination);
+  const last = checkout.destination?.saved_address_id === saved?.id ? checkout.destination : undefined;
+  const begun = saved ? { ...savedAddressDestination(saved, last ?? noDestination), ...(last && { floor: last.floor }) } : noDestination;
+  const [draft, set] = useUnfinished<DeliveryDestination | undefined>(present, identity('delivery of', order.id), undefined);
+  return [draft ?? begun, set] as const;
+}
+
+const open = 'CURRENT_UNACCEPTED_REVALIDATION_REQUIRED';
+
+/** What it costs to bring an order to its door, and the agreement to that. */
+export function QuoteCard({ desk, at }: OrderCardProps) {
+  const { present, command, disabled, person } = desk;
+  const { t, language } = present;
+  const { order } = at;
+  const [destination, set] = useDestination({ desk, at });
+  const quotes = rows(at.quotes);
+  const isNew = order.data.qel_protocol_revision === 2;
+  const isKnown = !isNew || (person.value?.phone?.verified === true && selectedAddressCurrent(person.value, destination));
+  const isOld = command.outdates(desk.order);
+  const bound = () => ({ reason, context_generation: order.context_generation, expected_order_revision: order.current_revision });
+  const ask = () => {
+    const { country_code, city_id } = order.data.delivery ?? {};
+    const to = quoteDestination(destination, required(country_code), required(city_id));
+    return { ...bound(), expected_service_generation: quotes[0]?.generation ?? 0, destination: to };
+  };
+  const accept = ({ id, generation }: ServiceQuote) => ({ ...bound(), quote_id: id, quote_revision: 1, service_generation: generation, consent: true });
+  return (
+    <Card title={t('tolvar.deliveryQuote')}>
+      <BuyerAddressChoice profile={person.value} value={destination} set={set} t={t} onAdd={desk.openProfile} />
+      <DestinationForm value={destination} set={set} t={t} />
+      <Button
+        title={t('tolvar.requestQuote')}
+        secondary={quotes.some(({ validity_status }) => validity_status === open)}
+        disabled={disabled || isOld || !isKnown}
+        onPress={() => void command.run(async api => api.quote(order.id, ask()))}
+      />
+      {quotes.map(quote => {
+        const { destination: quoted } = quote.data.truth;
+        const isChosen = quoteDraftMatches(destination, quote);
+        return (
+          <Card key={quote.id} title={t('tolvar.deliveryQuote')}>
+            <QuoteSummary quote={quote.data} t={t} language={language} />
+            <Value userText title={t('tolvar.address')} value={quoted.address} />
+            {quoted.floor > 0 && <Value title={t('tolvar.floor')} value={quoted.floor} />}
+            {!isChosen && <Button secondary title={t('tolvar.useQuotedDestination')} onPress={() => set(typed(quoted))} />}
+            <Button
+              title={t('tolvar.acceptQuote')}
+              disabled={disabled || isOld || !isChosen || quote.validity_status !== open}
+              onPress={() => void command.run(async api => api.acceptQuote(order.id, accept(quote)))}
+            />
+          </Card>
+        );
+      })}
+    </Card>
+  );
+}

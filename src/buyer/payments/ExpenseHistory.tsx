@@ -1,0 +1,100 @@
+import { StyleSheet, View } from 'react-native';
+import { few } from '../../base/few';
+import { identity } from '../../base/ids';
+import type { TolvarAPI } from '../../runtime/api';
+import { refusalStatus } from '../../runtime/failure';
+import type { OrderExpense } from '../../runtime/records/expenses';
+import type { Order } from '../../runtime/records/orders';
+import { PageTurner } from '../../ui/business/PageTurner';
+import { Notice } from '../../ui/controls/Notice';
+import { Press } from '../../ui/controls/Press';
+import { usePages } from '../../ui/page/usePages';
+import { buyerColors as colors } from '../../ui/tokens/colors';
+import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
+import { ZunaText } from '../../ui/tokens/ZunaText';
+import { useLanguage } from '../../ui/words/language';
+import { buyerAmount } from '../../ui/words/money';
+import { BuyerPage, type BuyerTabProps, isOf } from '../desk';
+import { orderDate, orderTimezone } from '../facts';
+import { os } from '../kit';
+import { finalTotal } from '../orders';
+import { expensePresentationText, orderCopy } from '../words';
+
+const pageOf = 20;
+
+/** The order of a row, as long as the row tells of it as it is now. */
+async function orderOf(api: TolvarAPI, expense: OrderExpense, actor: string): Promise<Order | undefined> {
+  try {
+    const order = await api.order(expense.order_id);
+    return order.buyer_id === actor && isOf(expense, order) ? order : undefined;
+  } catch (failure) {
+    if ([404, 409].includes(refusalStatus(failure) ?? 0)) return undefined;
+    throw failure;
+  }
+}
+
+/** A page of expenses, each with its order: a few at the same time. */
+async function readExpenses(api: TolvarAPI, page: object, actor: string) {
+  const { orders, next_offset } = await api.expenseHistory({ ...page });
+  const items = await few(4, orders, async expense => ({ expense, order: await orderOf(api, expense, actor) }));
+  return { items, has_more: typeof next_offset === 'number' };
+}
+
+type RowProps = { expense: OrderExpense; order: Order | undefined; onOpen: () => void };
+
+function ExpenseRow({ expense, order, onOpen }: RowProps) {
+  const { t, language } = useLanguage();
+  const total = finalTotal(expense);
+  const places = expense.venue_goods_totals?.flatMap(({ venue_name }) => venue_name || []).join(' · ');
+  return (
+    <View style={styles.entry}>
+      {order && <ZunaText style={os.muted}>{orderDate(order.created_at, language, orderTimezone(order))}</ZunaText>}
+      <Press label={`${orderCopy(language, 6)} ${expense.order_id}`} onPress={onOpen} style={styles.line}>
+        <ZunaIcon name="receipt-text" size={22} />
+        <View style={styles.fill}>
+          <ZunaText style={os.heading}>{places || orderCopy(language, 6)}</ZunaText>
+          <ZunaText style={os.muted}>{expensePresentationText(language, 3)}</ZunaText>
+          {total === undefined && <ZunaText style={os.muted}>{t('tolvar.expense.notFinal')}</ZunaText>}
+        </View>
+        <ZunaText style={os.heading}>{buyerAmount(total ?? expense.current_goods_and_services_estimate, expense.currency, language)}</ZunaText>
+      </Press>
+    </View>
+  );
+}
+
+/** What a buyer has spent, order by order. */
+export function BuyerExpenseHistory({ desk }: BuyerTabProps) {
+  const { present } = desk;
+  const { t, language, actor, key } = present;
+  const pages = usePages(identity(key, 'expenses'), present, actor && ((api, page) => readExpenses(api, page, actor)), { limit: pageOf });
+  return (
+    <BuyerPage desk={desk} reads={[pages]} places={false}>
+      <View style={os.row}>
+        {[10, 1].map((index, place) => (
+          <View key={index} style={[os.filter, styles.fill, place === 0 && { backgroundColor: colors.text }]}>
+            <ZunaText style={[os.small, styles.centred, place === 0 && { color: colors.surface }]}>{expensePresentationText(language, index)}</ZunaText>
+          </View>
+        ))}
+      </View>
+      {pages.value?.map(({ expense, order }) => (
+        <ExpenseRow
+          key={expense.order_id}
+          expense={expense}
+          order={order}
+          onOpen={() => desk.show('orderExpenses', expense.order_id)}
+        />
+      ))}
+      {pages.value?.length === 0 && <Notice text={t('tolvar.empty')} />}
+      <ZunaText style={os.muted}>{expensePresentationText(language, 2)}</ZunaText>
+      <ZunaText style={os.muted}>{t('tolvar.expense.currencySeparate')}</ZunaText>
+      <PageTurner page={pages} disabled={pages.turning} />
+    </BuyerPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  centred: { textAlign: 'center' },
+  entry: { paddingVertical: 10, borderBottomWidth: 1, borderColor: colors.border },
+  line: { minHeight: 58, flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 6 },
+});

@@ -1,0 +1,1 @@
+export { TrackingCard } from './TrackingCard';
