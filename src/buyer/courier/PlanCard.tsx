@@ -6,6 +6,7 @@ import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import type { TextKey } from '../../ui/words/language';
 import { type OrderAtHand, type OrderCardProps, there } from '../desk';
+import { nextStepText } from '../orders';
 
 /** Whether a courier has been there and gone. */
 const isOver = ({ order }: OrderAtHand): boolean =>
@@ -25,6 +26,16 @@ export const courierRequest = ({ order }: OrderAtHand) => ({
   expected_search_id: order.courier_search?.request_token ?? null,
 });
 
+/** A courier is being asked. */
+const isSearched = ({ order }: OrderAtHand): boolean => ['SEARCHING', 'PERSONAL_WAITING'].includes(order.courier_search?.state ?? '');
+
+export function planDue(at: OrderAtHand, language: string): string | undefined {
+  const { plan } = there(at.plan) ?? {};
+  if (at.order.data.payer_kind !== 'RECIPIENT' && !plan) return nextStepText(language, 'route');
+  if (at.order.data.payer_kind !== 'RECIPIENT' && plan?.state === 'PENDING_PAYER_CONSENT') return nextStepText(language, 'plan');
+  return mayRequest(at) && !isSearched(at) ? nextStepText(language, 'courier') : undefined;
+}
+
 const bodies = { A: 'tolvar.modeABody', B: 'tolvar.modeBBody', C: 'tolvar.modeCBody' } satisfies Readonly<Record<string, TextKey>>;
 
 /** How the goods are paid: chosen, then agreed to. After that a courier can be asked for. */
@@ -36,7 +47,6 @@ export function PlanCard({ desk, at }: OrderCardProps) {
   const family = order.data.settlement?.family;
   const routes = available_routes?.filter(route => route.enabled && route.family === family) ?? [];
   const isStill = disabled || command.outdates(desk.order);
-  const isSearched = ['SEARCHING', 'PERSONAL_WAITING'].includes(order.courier_search?.state ?? '');
 
   const choose = (route: PaymentRoute) => command.run(async api => api.planAction(order.id, 'create', planBinding(order, route)));
   const agree = () =>
@@ -64,7 +74,7 @@ export function PlanCard({ desk, at }: OrderCardProps) {
       {plan?.state === 'PENDING_PAYER_CONSENT' && order.data.payer_kind !== 'RECIPIENT' && (
         <Button title={t('tolvar.consentPlan')} disabled={isStill} onPress={() => void agree()} />
       )}
-      {mayRequest(at) && !isSearched && (
+      {mayRequest(at) && !isSearched(at) && (
         <Button
           title={t('tolvar.requestCourier')}
           disabled={isStill}

@@ -6,11 +6,24 @@ import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { Status } from '../../ui/controls/Status';
 import { Value } from '../../ui/controls/Value';
-import { buyerAmount } from '../../ui/words/money';
-import { type OrderCardProps, there } from '../desk';
+import { buyerAmount, sumExactAmounts } from '../../ui/words/money';
+import { type OrderAtHand, type OrderCardProps, there } from '../desk';
+import { nextStepText } from '../orders';
 import { BuyerCashSettlement, SentReport } from '../payments';
 
 const attemptsOf = ({ financial }: AssignmentDelivery) => financial?.service_attempts ?? (financial?.service_attempt ? [financial.service_attempt] : []);
+
+/** What the courier is still to get at the door. */
+export function serviceDue(at: OrderAtHand, language: string): string | undefined {
+  const delivery = there(at.delivery);
+  if (!delivery || at.order.data.payer_kind === 'RECIPIENT') return undefined;
+  const { currency, cards } = delivery.financial?.cash_workspace ?? {};
+  const due = cards
+    ? cards.filter(({ state }) => state === 'CASH_DUE').map(({ amount }) => ({ amount, currency }))
+    : attemptsOf(delivery).flatMap(({ state, data }) => (state === 'AWAITING_TRANSFER' ? [data] : []));
+  const sum = sumExactAmounts(due.map(({ amount }) => amount));
+  return due.length ? nextStepText(language, 'service').replace('{amount}', buyerAmount(sum, due[0]!.currency, language)) : undefined;
+}
 
 /** How a delivery goes on, and what its buyer still has to do for it. */
 export function ProgressCard({ desk, at }: OrderCardProps) {

@@ -1,5 +1,5 @@
 export { AssignmentCard } from './AssignmentCard';
-export { isUnassigned, PlanCard } from './PlanCard';
-export { ProgressCard } from './ProgressCard';
+export { isUnassigned, PlanCard, planDue } from './PlanCard';
+export { ProgressCard, serviceDue } from './ProgressCard';
 export { QuoteCard, QuoteSummary } from './QuoteCard';
 export { SearchCard, TrustedCouriers } from './TrustedCouriers';

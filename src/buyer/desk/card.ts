@@ -14,5 +14,7 @@ export type OrderCard = {
   /** Only among the details; the others always stand on the page. */
   readonly isDetail?: boolean;
   readonly shown?: (at: OrderAtHand) => boolean;
+  /** What its buyer has to do there before the order can go on. */
+  readonly due?: (at: OrderAtHand, language: string) => string | undefined;
   readonly Content: ComponentType<OrderCardProps>;
 };

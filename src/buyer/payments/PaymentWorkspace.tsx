@@ -19,8 +19,9 @@ import { ZunaText } from '../../ui/tokens/ZunaText';
 import { type TextKey, type Translate, useLanguage } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
 import { quantityNumber } from '../../ui/words/units';
-import type { BuyerDesk, OrderCardProps } from '../desk';
+import type { BuyerDesk, OrderAtHand, OrderCardProps } from '../desk';
 import { MoneyRows, os } from '../kit';
+import { nextStepText } from '../orders';
 import { type OrderNames, orderNames } from './names';
 import { SentReport } from './SentReport';
 
@@ -179,6 +180,12 @@ export function PaymentWorkspace({ workspace, names, payer }: Props) {
         ))}
     </Card>
   );
+}
+
+export function transfersDue({ order }: OrderAtHand, language: string): string | undefined {
+  const { not_yet_paid: amount, currency, cards } = order.payment_workspace ?? {};
+  const isDue = order.data.payer_kind !== 'RECIPIENT' && cards?.some(({ can_report_sent }) => can_report_sent);
+  return isDue ? nextStepText(language, 'transfer').replace('{amount}', buyerAmount(amount, currency, language)) : undefined;
 }
 
 export const TransfersCard = ({ desk, at: { order } }: OrderCardProps) => (

@@ -1,14 +1,33 @@
+import { type PropsWithChildren, useEffect, useEffectEvent, useState } from 'react';
+import { View } from 'react-native';
+import { useReveal } from '../../ui/page/Viewport';
 import { BuyerPage, type BuyerTabProps } from '../desk';
 import { buyerOrderHeaderLocation } from '../facts';
+import { CheckoutAction } from '../kit';
+import { nextStepText } from '../orders';
 import { orderCopy } from '../words';
 import { orderCards } from './orderCards';
 
-/** One order, from the agreement to its receipt. */
+/** A card of the page, which comes into sight each time when a press elsewhere leads to it. */
+function Place({ led, children }: PropsWithChildren<{ led: number }>) {
+  const { piece, show } = useReveal();
+  const lead = useEffectEvent(show);
+  useEffect(() => {
+    if (led) lead();
+  }, [led]);
+  return <View ref={piece}>{children}</View>;
+}
+
+/** One order, from the agreement to its receipt: above all, what its buyer has to do for it. */
 export function OrderPage({ desk }: BuyerTabProps) {
-  const { order: read, present, view } = desk;
+  const { order: read, present, view, look } = desk;
   const { language } = present;
+  const [led, lead] = useState({ to: '', times: 0 });
   const at = read.value;
-  const cards = at ? orderCards.filter(({ isDetail, shown }) => (view.details || !isDetail) && (shown?.(at) ?? true)) : [];
+  const all = at ? orderCards.filter(({ shown }) => shown?.(at) ?? true) : [];
+  const cards = all.filter(({ isDetail }) => view.details || !isDetail);
+  const steps = at ? all.flatMap(({ name, due }) => ({ name, text: due?.(at, language) })) : [];
+  const next = steps.find(({ text }) => text);
   return (
     <BuyerPage
       desk={desk}
@@ -18,7 +37,23 @@ export function OrderPage({ desk }: BuyerTabProps) {
       location={at && buyerOrderHeaderLocation(at.order, language)}
       pageKey={String(view.details)}
     >
-      {at && cards.map(({ name, Content }, index) => <Content key={name} desk={desk} at={at} isFirst={index === 0} />)}
+      {next && (
+        <CheckoutAction
+          icon="clipboard-check"
+          title={nextStepText(language, 'title')}
+          detail={next.text!}
+          onPress={() => {
+            look({ details: true });
+            lead(({ times }) => ({ to: next.name, times: times + 1 }));
+          }}
+        />
+      )}
+      {at &&
+        cards.map(({ name, Content }, index) => (
+          <Place key={name} led={name === led.to ? led.times : 0}>
+            <Content desk={desk} at={at} isFirst={index === 0} />
+          </Place>
+        ))}
     </BuyerPage>
   );
 }

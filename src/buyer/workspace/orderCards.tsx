@@ -1,9 +1,9 @@
-import { AssignmentCard, isUnassigned, PlanCard, ProgressCard, QuoteCard, SearchCard, TrustedCouriers } from '../courier';
+import { AssignmentCard, isUnassigned, PlanCard, planDue, ProgressCard, QuoteCard, SearchCard, serviceDue, TrustedCouriers } from '../courier';
 import { type OrderAtHand, type OrderCard, type OrderCardProps, there } from '../desk';
 import { orderBucket } from '../facts';
 import { PackingManifest } from '../kit';
-import { isPickup, OrderSummary } from '../orders';
-import { ExpensesCard, TransfersCard } from '../payments';
+import { isPickup, nextStepText, OrderSummary } from '../orders';
+import { ExpensesCard, TransfersCard, transfersDue } from '../payments';
 import { OrderRunners } from '../runners';
 import { TrackingCard } from '../tracking';
 
@@ -23,12 +23,12 @@ export const orderCards: readonly OrderCard[] = [
   { name: 'tracking', shown: isOnItsWay, Content: TrackingCard },
   { name: 'runners', Content: OrderRunners },
   { name: 'expenses', isDetail: true, Content: ExpensesCard },
-  { name: 'transfers', isDetail: true, shown: ({ order }) => Boolean(order.payment_workspace), Content: TransfersCard },
+  { name: 'transfers', isDetail: true, shown: ({ order }) => Boolean(order.payment_workspace), due: transfersDue, Content: TransfersCard },
   { name: 'packing', isDetail: true, shown: ({ order }) => Boolean(order.packing_manifest), Content: Packing },
-  { name: 'quote', isDetail: true, shown: at => isOnItsWay(at) && !isAgreed(at), Content: QuoteCard },
-  { name: 'plan', isDetail: true, shown: at => isOnItsWay(at) && isAgreed(at), Content: PlanCard },
+  { name: 'quote', isDetail: true, shown: at => isOnItsWay(at) && !isAgreed(at), due: (_at, language) => nextStepText(language, 'quote'), Content: QuoteCard },
+  { name: 'plan', isDetail: true, shown: at => isOnItsWay(at) && isAgreed(at), due: planDue, Content: PlanCard },
   { name: 'trusted', isDetail: true, shown: isDelivered, Content: TrustedCouriers },
   { name: 'search', isDetail: true, shown: at => isOnItsWay(at) && isUnassigned(at) && isSearched(at), Content: SearchCard },
   { name: 'assignment', isDetail: true, shown: at => Boolean(at.assignment), Content: AssignmentCard },
-  { name: 'progress', isDetail: true, shown: at => Boolean(there(at.delivery)?.mission_id), Content: ProgressCard },
+  { name: 'progress', isDetail: true, shown: at => Boolean(there(at.delivery)?.mission_id), due: serviceDue, Content: ProgressCard },
 ];

@@ -1,0 +1,12 @@
+import { copy } from '../../base/texts';
+
+/** What a buyer has to do before their order can go on. */
+export const nextStepText = copy({
+  title: ['What to do next', 'Что сделать дальше', 'Акнун чӣ бояд кард', 'Qué hacer ahora', 'Endi nima qilish kerak'],
+  quote: ['Agree on the delivery price', 'Согласуйте стоимость доставки', 'Нархи расониданро мувофиқа кунед', 'Acuerda el precio de la entrega', 'Yetkazib berish narxini kelishing'],
+  route: ['Choose how to pay', 'Выберите, как платить', 'Тарзи пардохтро интихоб кунед', 'Elige cómo pagar', 'To‘lov usulini tanlang'],
+  plan: ['Agree to the way of payment', 'Подтвердите способ оплаты', 'Тарзи пардохтро тасдиқ кунед', 'Confirma la forma de pago', 'To‘lov usulini tasdiqlang'],
+  courier: ['Ask for a courier', 'Вызовите курьера', 'Курйерро даъват кунед', 'Pide un repartidor', 'Kuryer chaqiring'],
+  transfer: ['Pay the sellers: {amount}', 'Заплатите продавцам: {amount}', 'Ба фурӯшандагон пардохт кунед: {amount}', 'Paga a los vendedores: {amount}', 'Sotuvchilarga to‘lang: {amount}'],
+  service: ['Pay the courier: {amount}', 'Заплатите курьеру: {amount}', 'Ба курйер пардохт кунед: {amount}', 'Paga al repartidor: {amount}', 'Kuryerga to‘lang: {amount}'],
+});
