@@ -109,6 +109,8 @@ export function mapPhone({ activeCountry = null as string | null } = {}) {
     silent: 0,
     away: 0,
     ranges: true,
+    /** The network answers the next request for a file in place of the server, with this and its length, or without. */
+    portal: undefined as { page: string; told: boolean } | undefined,
     asked: [] as string[],
     /** How often the catalogue was asked for. */
     read: 0,
@@ -125,6 +127,9 @@ export function mapPhone({ activeCountry = null as string | null } = {}) {
     }
     const file = server.files[url.split('/').at(-1)!];
     if (!file) return answer('', 404);
+    const { portal } = server;
+    server.portal = undefined;
+    if (portal) return answer(portal.page, 200, portal.told ? { 'content-length': String(portal.page.length) } : {});
     const range = new Headers(init?.headers).get('range') ?? '';
     server.asked.push(range.replace('bytes=', ''));
     if (server.silent > 0) {

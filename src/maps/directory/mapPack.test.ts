@@ -109,6 +109,7 @@ test('a directory that is overtaken or half stored leaves the last one in place'
     io.writePointer = writePointer;
     throw new Error('full');
   };
-  await expect(cache.accept(newer, cache.beginRead())).rejects.toThrow('full');
+  // A full phone shows what it can't keep.
+  expect(await cache.accept(newer, cache.beginRead())).toMatchObject({ wire: { generation: 'c'.repeat(64) }, last_known: false });
   expect([await open().lastKnown(), assets.size]).toMatchObject([{ wire: { generation: 'a'.repeat(64) } }, 1]);
 });

@@ -81,7 +81,8 @@ export class MarketMapPackCache {
     const text = JSON.stringify(wire);
     const key = await this.key();
     const name = `${key}-${await this.during(this.io.hash(text), epoch)}`;
-    await this.inTurn(() => this.commit(key, name, text, epoch));
+    // A phone without room for a copy shows it all the same.
+    await this.inTurn(() => this.commit(key, name, text, epoch)).catch(() => this.guard(epoch));
     return { wire: wire as MarketMapPack, content, last_known: false };
   }
 

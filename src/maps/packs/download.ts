@@ -38,6 +38,8 @@ async function readOn(
   const giveUp = () => connection.abort();
   const end = setTimeout(giveUp, longestBlock);
   let silence = setTimeout(giveUp, longestSilence);
+  /** Until all of it is there, nobody knows whose answer it is. */
+  let isForeign = false;
   try {
     const range = `${offset + block.filled}-${offset + bytes.length - 1}`;
     const answer = await fetch(url, {
@@ -46,7 +48,11 @@ async function readOn(
       cache: 'no-store',
       signal: connection.signal,
     });
+    // A network that asks for a sign-in answers in place of the server, and with 200, too.
+    const length = answer.headers.get('content-length');
+    ensure(answer.status !== 200 || length === null || Number(length) === size, 'map_download_interrupted');
     const isWhole = answer.status === 200 && bytes.length === size;
+    isForeign = isWhole && length === null;
     const isRange = answer.status === 206 && answer.headers.get('content-range') === `bytes ${range}/${size}`;
     ensure(isRange || isWhole, 'map_download_range_mismatch');
     if (isWhole) block.filled = 0;
@@ -62,6 +68,7 @@ async function readOn(
     }
     ensure(block.filled === bytes.length, 'map_download_range_size_mismatch');
   } catch (failure) {
+    if (isForeign) block.filled = 0;
     ensure(!connection.signal.aborted, 'map_download_interrupted');
     throw failure;
   } finally {

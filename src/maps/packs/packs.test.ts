@@ -122,6 +122,13 @@ test('a server that can give no parts of a file is asked once', async () => {
   expect(server.asked).toHaveLength(1);
 });
 
+test.each([true, false])('a network that answers in place of the server leaves nothing in a file, whether it names a length: %s', async told => {
+  const { server, isReady, install } = offered();
+  server.portal = { page: '<p>Sign in</p>', told };
+  await install();
+  expect([server.portal, await isReady()]).toEqual([undefined, [true, true]]);
+});
+
 test('whoever asks for the same pack meanwhile shares the download, and hears how far it is', async () => {
   const { server, packs } = offered(MiB);
   const heard: string[] = [];

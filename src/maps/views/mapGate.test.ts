@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { deferred } from '../../testing/deferred';
+import { wellRead } from '../../ui/page/useRead';
 import { createMapGate, type MapBootstrapCheck } from './mapGate';
 
 const nothing: MapBootstrapCheck = { available: true, mapReady: false, graphReady: false };
@@ -78,4 +79,22 @@ test('an installation goes on without its reader, who finds it where it is, and 
   end.reject(new Error('broken'));
   await settle();
   expect(status()).toBe('failed');
+});
+
+test('a download that the line has ended goes on by itself, until its person has the map', async () => {
+  const install = vi.fn(async (): Promise<unknown> => undefined);
+  const broken = new Error('map_download_interrupted');
+  install.mockRejectedValueOnce(broken).mockRejectedValueOnce(broken);
+  const { enter, status, download } = gate({ install });
+  enter();
+  await download();
+  expect(status()).toBe('failed');
+  await vi.advanceTimersByTimeAsync(5000);
+  expect([status(), install.mock.calls.length]).toEqual(['failed', 2]);
+  wellRead.notify();
+  await settle();
+  expect([status(), install.mock.calls.length]).toEqual(['missing', 3]);
+  wellRead.notify();
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(install).toHaveBeenCalledTimes(3);
 });

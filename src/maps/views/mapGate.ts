@@ -1,5 +1,8 @@
+import { backoff } from '../../base/backoff';
 import { identity } from '../../base/ids';
 import { signal } from '../../base/signal';
+import { failureMessage, isConnectionFailure } from '../../runtime/failure';
+import { wellRead } from '../../ui/page/useRead';
 import type { InstallStage } from '../packs';
 
 export type MapBootstrapCheck = {
@@ -28,6 +31,11 @@ export type GateState = {
 };
 
 const patience = 15000;
+const pause = backoff(5000, 60_000);
+
+/** The line ended it, and may be back. */
+const isInterrupted = (failure: unknown): boolean =>
+  failure instanceof TypeError || isConnectionFailure(failure) || /interrupted|range_size_mismatch/.test(failureMessage(failure) ?? '');
 const atStart: GateState = { status: 'checking', phase: 'catalog', progress: { stage: 'catalog' } };
 const found = ({ available, mapReady, graphReady }: MapBootstrapCheck): MapBootstrapStatus =>
   mapReady && graphReady ? 'ready' : available ? 'missing' : 'unavailable';
@@ -45,6 +53,9 @@ export function createMapGate(adapter: MapBootstrapAdapter, country: string) {
   let question = 0;
   let reading: Promise<MapBootstrapCheck> | undefined;
   let installing = false;
+  /** How often the line has ended the download since its person asked for it. */
+  let broken = 0;
+  let stopWaiting: (() => void) | undefined;
 
   const set = (next: Partial<GateState>) => {
     state = { ...state, ...next };
@@ -79,37 +90,55 @@ export function createMapGate(adapter: MapBootstrapAdapter, country: string) {
     }
   }
 
+  async function download(): Promise<void> {
+    if (installing) return;
+    stopWaiting?.();
+    installing = true;
+    question += 1;
+    set({ status: 'installing', progress: atStart.progress });
+    let status: MapBootstrapStatus = 'checking';
+    try {
+      await adapter.install(country, step => set({ progress: { ...state.progress, ...step } }));
+      broken = 0;
+    } catch (failure) {
+      status = 'failed';
+      broken = isInterrupted(failure) ? broken + 1 : 0;
+    }
+    installing = false;
+    // What was found before that is no answer any more.
+    reading = undefined;
+    if (!open) return;
+    set({ status });
+    if (status === 'checking') await check();
+    else if (broken) goOnLater();
+  }
+
+  const goOn = () => void (open && download());
+  /** As reads do: after a pause, or as soon as something else gets through. */
+  function goOnLater(): void {
+    const timer = setTimeout(goOn, pause(broken - 1));
+    const unsubscribe = wellRead.subscribe(goOn);
+    stopWaiting = () => {
+      clearTimeout(timer);
+      unsubscribe();
+      stopWaiting = undefined;
+    };
+  }
+
   return {
     subscribe: changed.subscribe,
     current: (): GateState => state,
     /** A map wants to open, before somebody's eyes; gives the end of that. */
     enter(): () => void {
       open += 1;
-      if (open === 1 && !installing) void check();
+      if (open === 1 && !installing) void (broken ? download() : check());
       return () => {
         open -= 1;
         if (!open) question += 1;
       };
     },
     retry: () => void (!installing && check()),
-    async download(): Promise<void> {
-      if (installing) return;
-      installing = true;
-      question += 1;
-      set({ status: 'installing', progress: atStart.progress });
-      let status: MapBootstrapStatus = 'checking';
-      try {
-        await adapter.install(country, step => set({ progress: { ...state.progress, ...step } }));
-      } catch {
-        status = 'failed';
-      }
-      installing = false;
-      // What was found before that is no answer any more.
-      reading = undefined;
-      if (!open) return;
-      set({ status });
-      if (status === 'checking') await check();
-    },
+    download,
   };
 }
 
