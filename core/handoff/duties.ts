@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 import { isObject } from '../../src/base/json';
-import { isPhotoPayload } from '../../src/runtime/photo';
+import { isCapture } from '../../src/runtime/photo';
 import type { DutyCandidate, DutyCase, DutyPackage } from '../../src/runtime/records/recovery';
 import { demoId } from '../market/goods';
 import { current, type Operation, post, postDocument, postPhoto, read } from '../market/operation';
@@ -137,7 +137,7 @@ const steps: Readonly<Record<string, Step>> = {
     act(duty, parcel, { request, part }) {
       const { the, body } = request;
       const { condition, location_description } = body;
-      if (!isPhotoPayload(body) || String(location_description).trim().length < 3) return refuse(422, 'duty_evidence_invalid');
+      if (!isCapture(body) || String(location_description).trim().length < 3) return refuse(422, 'duty_evidence_invalid');
       const id = the(photos).add(request, ['image/jpeg']);
       duty.evidence = [...duty.evidence, { id, parcel, condition: String(condition), by: part }];
     },
@@ -256,7 +256,6 @@ export const acknowledged = (the: World['the']) =>
 const photo = (bytes: Buffer): Body => ({
   content_base64: bytes.toString('base64'),
   sha256: createHash('sha256').update(bytes).digest('hex'),
-  capture_provenance: 'DEVICE_APP_CAMERA_DEV',
   app_capture: { source: 'CURRENT_APP_CAMERA', captured_at: new Date(0).toISOString() },
 });
 

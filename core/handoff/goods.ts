@@ -1,4 +1,4 @@
-import { isPhotoPayload } from '../../src/runtime/photo';
+import { isCapture } from '../../src/runtime/photo';
 import type { GoodsCase, GoodsRecovery } from '../../src/runtime/records/recovery';
 import { demoId } from '../market/goods';
 import { current, type Operation, post, postPhoto, read } from '../market/operation';
@@ -83,7 +83,7 @@ function proved(request: Operation): void {
   const { the, body } = request;
   const { condition, location_description } = body;
   const isTold = [condition, location_description].every(text => String(text ?? '').trim());
-  if (!isTold || !isPhotoPayload(body)) refuse(422, 'goods_evidence_invalid');
+  if (!isTold || !isCapture(body)) refuse(422, 'goods_evidence_invalid');
   the(photos).add(request, ['image/jpeg']);
 }
 

@@ -2,7 +2,7 @@ import { ensure } from '../../base/failure';
 import { identity } from '../../base/ids';
 import { withOrWithout } from '../../base/withOrWithout';
 import type { TolvarAPI } from '../../runtime/api';
-import type { PhotoPayload } from '../../runtime/photo';
+import { captureOf, type PhotoPayload } from '../../runtime/photo';
 import { PillTabs } from '../../ui/business/buttons';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
@@ -51,7 +51,7 @@ export function GoodsRecoveryWorkspace({ desk, order, portion }: Props) {
   const target = targets?.find(({ subject_id }) => subject_id === portion?.id);
   const disabled = desk.disabled || read.failure !== undefined || !read.value;
   const isOpen = Boolean(cases?.length || refusals?.length);
-  if (!isOpen && !target && read.failure === undefined && !(read.value && !portion)) return null;
+  if (!isOpen && !target && (read.value ? portion : read.failure === undefined)) return null;
 
   const reason = typed.reason.trim();
   const decision = {
@@ -63,7 +63,7 @@ export function GoodsRecoveryWorkspace({ desk, order, portion }: Props) {
   const press = (step: (api: TolvarAPI) => Promise<unknown>) => () => void act(step);
   const proof = { reason, condition: reason, location_description: typed.location.trim() };
   const isDescribed = Boolean(reason && proof.location_description);
-  const photo = ({ content_base64, sha256, app_capture, capture_provenance }: PhotoPayload) => ({ content_base64, sha256, app_capture, capture_provenance, ...proof });
+  const photo = (taken: PhotoPayload) => ({ ...captureOf(taken), ...proof });
 
   const isHeld = cases?.some(({ family, data }) => family === 'READY_EXCEPTION' && data?.protective_hold);
   const mayCancel = !portion && !order.delivered && !cases?.some(({ family }) => family === 'ORDER_CANCELLATION');

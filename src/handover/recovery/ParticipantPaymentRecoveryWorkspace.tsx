@@ -41,7 +41,7 @@ export function ParticipantPaymentRecoveryWorkspace({ desk }: { desk: HandoffDes
   const shown = last ? (handles.find(isAbout(last)) ?? last) : handles[0];
   if (shown && shown !== chosen) choose(shown);
   const isListed = shown !== undefined && handles.includes(shown);
-  if (!shown && !handles.length && !offset && !hasMore && read.failure === undefined) return null;
+  if (!shown && !handles.length && !offset && !hasMore && (read.value || read.failure === undefined)) return null;
   return (
     <Card title={text('title')}>
       {read.loading && <Notice text={t('tolvar.loading')} />}

@@ -3,7 +3,7 @@ import { identity } from '../../base/ids';
 import type { JsonObject } from '../../base/json';
 import { deviceTimeZone } from '../../platform/clock';
 import type { TolvarAPI } from '../../runtime/api';
-import type { PhotoPayload } from '../../runtime/photo';
+import { captureOf, type PhotoPayload } from '../../runtime/photo';
 import type { DutyPackage } from '../../runtime/records/recovery';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
@@ -63,7 +63,9 @@ export function PhysicalRecoveryWorkspace({ desk, order, carries = false, target
   const read = useRead(identity(key, handle?.case_id), session, handle && (api => readCase(api, handle)));
   const known = read.value;
   const failure = own.failure ?? read.failure;
-  if (target?.kind !== 'COURIER' && !handles.length && !incoming.length && !candidates.length && failure === undefined) return null;
+  const isEmpty = !handles.length && !incoming.length && !candidates.length;
+  // What was empty when it was last read is no trouble of anybody's.
+  if (target?.kind !== 'COURIER' && isEmpty && (own.value || failure === undefined)) return null;
 
   const { reason } = said;
   const disabled = desk.disabled || failure !== undefined || !own.value || !isLong(reason);
@@ -147,7 +149,7 @@ export function PhysicalRecoveryWorkspace({ desk, order, carries = false, target
           handle && {
             purpose: 'GENERAL_PICKUP',
             async send(photo: PhotoPayload) {
-              const facts = { reason, ...photo, condition: said.condition, location_description: said.location };
+              const facts = { reason, ...captureOf(photo), condition: said.condition, location_description: said.location };
               ensure(await act(api => tell(api, handle, known, 'evidence', facts, photographed)), 'PHOTO_RESULT_RECONCILIATION_REQUIRED');
             },
           }
