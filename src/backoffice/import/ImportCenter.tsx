@@ -63,15 +63,14 @@ export function ImportCenter({ back, open }: ScreenProps) {
     setJob(undefined);
     go('file');
   };
+  /** The file has become an import. One that can't be shown yet stands in the list. */
+  const taken = (next?: OpenJob) => (next ? openJob(next) : restart());
   const upload = () => {
     const { file } = list.list ?? {};
     if (file && point && context)
-      void command.run(api => onNewestVersion(api, context, version => api.importFile(business, list.optionsFor(point.id, version), file)), openJob);
+      void command.run(api => onNewestVersion(api, context, version => api.importFile(business, list.optionsFor(point.id, version), file)), taken);
   };
-  useRecorded(result => {
-    const found = as(ImportJob, result);
-    if (found) openJob(found);
-  });
+  useRecorded((result, { path }) => void (path === `/businesses/${business}/imports` && taken(as(ImportJob, result))));
 
   const frame = work.frame(command, jobs, review.pages);
   return (

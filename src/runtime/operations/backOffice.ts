@@ -1,4 +1,5 @@
 import type { JsonObject } from '../../base/json';
+import { as } from '../../base/schema';
 import { usable } from '../answers';
 import { Created, listed } from '../records';
 import { ImportJob, ListedImport } from '../records/imports';
@@ -114,7 +115,8 @@ export const codes = {
   codeProposals: getWithQuery('/businesses/{business}/codes/proposals', CodeProposals),
 
   importFile: runtime => async (business: string, options: JsonObject, file: LocalFile) =>
-    usable(ImportJob, await runtime.uploadFile(at`/businesses/${business}/imports`, options, file)),
+    // It has taken effect, whatever the answer looks like.
+    as(ImportJob, await runtime.uploadFile(at`/businesses/${business}/imports`, options, file)),
   importJob: getWithQuery('/businesses/{business}/imports/{job}', ImportJob, { after: 1, limit: 30 }),
   importJobs: getWithQuery('/businesses/{business}/imports', listed(ListedImport), page),
   importDecision: put('/businesses/{business}/imports/{job}/rows/{row}'),
