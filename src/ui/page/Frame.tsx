@@ -1,5 +1,5 @@
 import { type PropsWithChildren, type ReactNode } from 'react';
-import { ActivityIndicator, KeyboardAvoidingView, StyleSheet, View } from 'react-native';
+import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import type { Language } from '../../base/texts';
 import { SafeAreaView } from '../../platform/safeArea';
 import type { ProtocolWatch } from '../../session/watch';
@@ -10,7 +10,6 @@ import { useBackKey } from '../hooks/useBackKey';
 import { useBusinessVisual } from '../look/visual';
 import { BuyerShoppingContext } from '../look/preview';
 import { useWorkVisual } from '../look/work';
-import { colors } from '../tokens/colors';
 import { s } from '../tokens/styles';
 import { ZunaText } from '../tokens/ZunaText';
 import { languageFromT } from '../words/language';
@@ -135,13 +134,8 @@ export function Frame({
             ) : (
               (header ?? <Header {...bar} />)
             )}
-            <Viewport inactive={inactive} pageKey={pageKey}>
+            <Viewport inactive={inactive} pageKey={pageKey} busy={busy && t('tolvar.loading')}>
               {!header && !business && !work && <TitleRow {...bar} t={t} />}
-              {busy && (
-                <View style={styles.busy}>
-                  <ActivityIndicator aria-label={t('tolvar.loading')} color={colors.accent} style={styles.indicator} />
-                </View>
-              )}
               {onRefresh && <AutomaticRead onRead={onRefresh} blocked={still || readBlocked} />}
               {notices}
               <PageNoticesContext value={notices}>
@@ -162,6 +156,4 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   apart: { gap: 8 },
   paused: { padding: 20 },
-  busy: { position: 'absolute', zIndex: 1, top: 2, left: 0, right: 0, alignItems: 'center', pointerEvents: 'none' },
-  indicator: { padding: 4, borderRadius: 20, backgroundColor: colors.text },
 });

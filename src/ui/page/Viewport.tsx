@@ -1,9 +1,10 @@
 import { createContext, type PropsWithChildren, use, useEffect, useMemo, useRef, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { signal } from '../../base/signal';
 import { Hidden } from '../controls/Hidden';
 import { type Place, usePlace } from '../hooks/usePlace';
 import { useBusinessVisual } from '../look/visual';
+import { colors } from '../tokens/colors';
 import { s } from '../tokens/styles';
 import { MediaViewportContext } from './mediaViewport';
 
@@ -40,10 +41,10 @@ export function useReveal() {
 const glimpse = 90;
 const apart = 8;
 
-type Props = PropsWithChildren<{ inactive: boolean; pageKey?: string }>;
+type Props = PropsWithChildren<{ inactive: boolean; pageKey?: string; /** What is said of the wheel that turns over all that is seen. */ busy?: string | false }>;
 
 /** The scrolling part of a page, which tells its content where on screen it is. */
-export function Viewport({ inactive, pageKey, children }: Props) {
+export function Viewport({ inactive, pageKey, busy = false, children }: Props) {
   const business = useBusinessVisual() !== undefined;
   const [measured, setMeasured] = useState({ top: 0, bottom: 0, epoch: 0 });
   const place = usePlace((found: Place) => setMeasured(({ epoch }) => ({ ...found, epoch: epoch + 1 })));
@@ -105,6 +106,11 @@ export function Viewport({ inactive, pageKey, children }: Props) {
           </View>
         </ScrollView>
       </Hidden>
+      {busy !== false && (
+        <View style={styles.busy}>
+          <ActivityIndicator aria-label={busy} color={colors.accent} style={styles.indicator} />
+        </View>
+      )}
     </View>
   );
 }
@@ -113,4 +119,6 @@ const styles = StyleSheet.create({
   viewport: { flex: 1, minHeight: 0, overflow: 'hidden' },
   fill: { flex: 1 },
   business: { paddingBottom: 24, gap: 8 },
+  busy: { position: 'absolute', top: 2, left: 0, right: 0, alignItems: 'center', pointerEvents: 'none' },
+  indicator: { padding: 4, borderRadius: 20, backgroundColor: colors.text },
 });

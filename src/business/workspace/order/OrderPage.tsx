@@ -1,14 +1,16 @@
 import { identity } from '../../../base/ids';
 import { errorCode } from '../../../runtime/errorCode';
+import { isDenied } from '../../../runtime/failure';
 import type { PickupPackage, SellerPortion } from '../../../runtime/records/portions';
 import { subjectPoint } from '../../../runtime/rights';
 import { Blockers } from '../../../ui/controls/Blockers';
+import { Button } from '../../../ui/controls/Button';
 import { Notice } from '../../../ui/controls/Notice';
 import { Status } from '../../../ui/controls/Status';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
 import { useLater } from '../../../ui/hooks/useLater';
 import { CameraCapture } from '../../../ui/media/CameraCapture';
-import { BusinessAdvanced } from '../../../ui/page/BusinessFrame';
+import { BusinessAdvanced, BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
 import { TabPage, type TabProps } from '../../desk/index';
 import { Unsaved } from '../../../ui/page/leaveGuard';
 import { useRecorded } from '../../../ui/page/useCommand';
@@ -44,6 +46,8 @@ export function OrderPage({ desk }: TabProps) {
 
   const isLate = useLater();
   const isUnread = at.reads[0]?.failure !== undefined;
+  // Nobody is to wait for an order that is gone, or not theirs any more.
+  const isGone = !order && isDenied(at.reads[0]?.failure);
 
   const handoff = { work, command, disabled: at.disabled };
   const point = work.points.value?.find(each => subjectPoint(each) === order?.trading_point_id);
@@ -62,7 +66,12 @@ export function OrderPage({ desk }: TabProps) {
       actionIdentity={identity(at.key, at.revisions)}
     >
       <Unsaved dirty={at.edited} register={desk.registerLeaveGuard} discard={preparation.discard} />
-      {!order && isLate && <Notice tone={isUnread ? 'problem' : undefined} text={t(isUnread ? 'tolvar.recovery' : 'tolvar.loading')} />}
+      {isGone && (
+        <BusinessPrimaryAction>
+          <Button title={t('ops.orders')} onPress={() => desk.show('portions')} />
+        </BusinessPrimaryAction>
+      )}
+      {!order && !isGone && isLate && <Notice tone={isUnread ? 'problem' : undefined} text={t(isUnread ? 'tolvar.recovery' : 'tolvar.loading')} />}
       {order && (
         <>
           <Command at={at} name="reoffer" />
