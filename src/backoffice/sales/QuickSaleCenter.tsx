@@ -46,10 +46,10 @@ export function QuickSaleCenter({ place, back }: ScreenProps) {
   const { command, allowed, receipt, preview, product, point, scope } = sale;
   const open = useOpenSale(work, sale);
   const disabled = command.busy || command.pending;
-  const composing = allowed && !command.pending && !receipt;
+  const composing = allowed && !open.isSale && !receipt;
   const isFilled = !product && sale.lines.length > 0;
 
-  const title = receipt || command.pending ? 'resultTitle' : preview ? 'reviewTitle' : undefined;
+  const title = receipt || open.isSale ? 'resultTitle' : preview ? 'reviewTitle' : undefined;
   const where = [point?.market_name, point?.label ?? context?.name].filter(Boolean).join(' · ');
   return (
     <BusinessFrame

@@ -44,5 +44,5 @@ export function useOpenSale(work: Work, { command, place, products, confirmed }:
     : goThere
       ? { onReconcile: undefined, onRetryOriginal: undefined }
       : {};
-  return { goods, check, goThere, ways };
+  return { isSale: original !== undefined, goods, check, goThere, ways };
 }
