@@ -100,11 +100,11 @@ export const blockers = {
 
   // What was typed
   'tolvar.blocker.stock_quantity_invalid': [
-    'Check the quantity: digits only, and no fractions of goods that are counted by the piece.',
-    'Проверьте количество: только цифры, а для штучного товара без дробей.',
-    'Миқдорро санҷед: танҳо рақам, барои моли донагӣ бе каср.',
-    'Revisa la cantidad: solo números, y sin decimales si se cuenta por pieza.',
-    'Miqdorni tekshiring: faqat raqam, donalab sanaladigan mahsulotda kasrsiz.',
+    'Check the quantity: a number with at most six decimals, and with none for goods that are counted by the piece.',
+    'Проверьте количество: число, после запятой не больше шести знаков, а для штучного товара без дробей.',
+    'Миқдорро санҷед: рақам, пас аз вергул на бештар аз шаш, барои моли донагӣ бе каср.',
+    'Revisa la cantidad: un número con seis decimales como máximo, y sin decimales si se cuenta por pieza.',
+    'Miqdorni tekshiring: son, verguldan keyin ko‘pi bilan oltita raqam, donalab sanaladigan mahsulotda kasrsiz.',
   ],
   'tolvar.blocker.count_moment_invalid': [
     'Check the date and time of the count: it can’t be in the future.',

@@ -1,6 +1,7 @@
 import { type Catalogue, languages, type Texts } from '../base/texts';
 import { blockers } from './blockers';
 import { labels } from './labels';
+import { refusals } from './refusals';
 import { sameAs } from './same';
 import { screens } from './screens';
 import { signIn } from './signIn';
@@ -10,7 +11,7 @@ import { work } from './work';
 type Rows = Readonly<Record<string, Texts>>;
 
 /** What any screen may say. */
-export const everywhere = { ...signIn, ...screens, ...labels, ...states, ...blockers, ...work } satisfies Rows;
+export const everywhere = { ...signIn, ...screens, ...labels, ...states, ...blockers, ...refusals, ...work } satisfies Rows;
 
 /** What only some screens say, by subject. The row of a screen names those that it needs. */
 export const subjects = {

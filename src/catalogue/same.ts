@@ -45,6 +45,9 @@ export const sameAs = {
   'tolvar.blocker.EXACT_MARKET_SOURCE_SCOPE_REQUIRED': 'tolvar.market.sourceNotConfigured',
 
   // Partner onboarding and work offers
+  'tolvar.blocker.inspection_places_invalid': 'tolvar.blocker.replenishment_places_invalid',
+  'tolvar.blocker.PLACEMENT_INTERVAL_INVALID': 'tolvar.blocker.period_invalid',
+  'tolvar.blocker.RETURN_AMOUNT_OUTSIDE_CASE': 'tolvar.blocker.AMOUNT_EXCEEDS_REMAINING',
   'tolvar.blocker.LEGAL_NAME': 'tolvar.partner.legalName',
   'tolvar.blocker.DISPLAY_NAME': 'tolvar.partner.displayName',
   'tolvar.blocker.CONTACT_PHONE': 'tolvar.partner.contactPhone',

@@ -36,8 +36,11 @@ test.each<[string, Partial<FrameProps>, string]>([
   ['a code without one', { error: 'TOLVAR_CONNECTION_RECONCILE_REQUIRED' }, 'Could not update details.'],
   ['a condition that is not met', { error: 'POINT_REQUIRED' }, 'tolvar.blockerReview'],
   ['a refusal', { error: refusal(403, 'SOMETHING_NEW') }, 'These details are not accessible.'],
-  ['a conflict', { error: refusal(409, 'SOMETHING_NEW') }, 'Details changed. Get current data before acting.'],
   ['a conflict for which an import has words', { error: refusal(409, 'tolvar_revision_conflict') }, 'Details changed. Get current data before acting.'],
+  ['a conflict', { error: refusal(409, 'SOMETHING_NEW') }, 'The conditions for this action are not met.'],
+  ['an old revision', { error: refusal(409, 'something_changed') }, 'Details changed. Get current data before acting.'],
+  ['what is gone', { error: refusal(404, 'order_unknown') }, 'This isn’t here any more, or isn’t open to you.'],
+  ['a limit of the app itself', { error: new Error('FRESHNESS_PHOTO_STALE') }, 'Take a new product photo.'],
   ['a conflict with a condition', { error: refusal(409, 'OFFER_NOT_ELIGIBLE') }, 'The conditions for this action are not met.'],
   ['a failed read', { error: 'PRICE_LOCKED', recovery: { kind: 'auth' } }, 'Sign in again to see your data.'],
 ])('%s is told in words', (_, page, text) => {
