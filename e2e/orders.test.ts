@@ -46,6 +46,18 @@ async function written(since = 0) {
   return effects.slice(since).map(({ path }) => path.split('/').at(-1));
 }
 
+test('that an order couldn’t be accepted is said wherever its seller is by then', async () => {
+  const packer = await atOrder(fresh);
+  await fault({ kind: 'refuse', path: '/businesses/*/portions/*/fulfillment/accept', status: 409, code: 'work_offer_required' });
+  const answer = await packer.withhold(/fulfillment\/accept$/);
+  await packer.press('Accept exact portion');
+  await packer.goBack();
+  await packer.press('Today');
+  answer();
+  await packer.see('Accepting the order: not done.');
+  await packer.see('Accept the work on this order first.');
+});
+
 test('a member who may only prepare brings an order from new to ready, and sees who comes for it', async () => {
   const [order] = await happens('buyerOrders');
   const packer = await atOrder(numberOf(order!.id));

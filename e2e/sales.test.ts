@@ -53,6 +53,20 @@ test('a sale whose answer was lost is looked up, and not sold again', async () =
   expect(await recorded()).toBe(before + 1);
 });
 
+test('what became of a sale is said after a restart, with its amount', async () => {
+  const seller = await atWork();
+  await openTool(seller, 'Quick sale');
+  await prepare(seller, /^Tomatoes/);
+  await fault({ kind: 'lose', method: 'POST', path: '/businesses/*/sales' });
+  await seller.press('Confirm recorded sale');
+  await seller.see('Result is still unknown');
+  await seller.reload();
+  await seller.press('Check result');
+  await seller.see('Sale of 12.80 TJS: recorded.');
+  await seller.press('Close');
+  await seller.miss('Sale of 12.80 TJS: recorded.');
+});
+
 test('a basket waits while the seller looks after something else, until it is sold', async () => {
   const seller = await atWork();
   await openTool(seller, 'Quick sale');

@@ -58,6 +58,27 @@ test('a code that nobody knows becomes an offer', async () => {
   await seller.see('Choose product');
 });
 
+test('a scanned product whose answer was lost is made once, also when the app was ended meanwhile', async () => {
+  const seller = await scanner();
+  await seller.type('Code', dill);
+  await seller.press('Read code');
+  await seller.press('Review products');
+  await seller.press(/^Dill/);
+  await seller.press(/^Row 4, stall 12/);
+  await seller.type('Unit price', '4.10');
+  await fault({ kind: 'lose', method: 'POST', path: '/businesses/*/offers' });
+  await seller.press('Save');
+  await seller.see('Check result');
+  await seller.reload();
+  await seller.press('Check result');
+  await seller.see('Product: recorded.');
+  await seller.workIn('Tajikistan', 'Dushanbe');
+  await seller.press('Bahor Greens · DEMO');
+  await seller.press('Scanner');
+  await seller.press('Review products');
+  await seller.see('Offer saved');
+});
+
 test('a code that a helper has prepared counts once somebody else has approved it', async () => {
   const owner = await scanner('In-store sale');
   await owner.press('Additional actions');

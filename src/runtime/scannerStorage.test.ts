@@ -31,6 +31,18 @@ test('a draft is found again under the key and in the form in which phones hold 
   expect(await storage.read(binding('shop', 'SALE'))).toBeUndefined();
 });
 
+/** Of this row a product was made, as far as the phone knows. */
+const begun = (title: string) => ({ catalogue_draft: { create_body: { title } } });
+
+test('a product whose answer was lost belongs to the row of which it was made', async () => {
+  const { storage } = phone();
+  await storage.write(binding('cellar'), [row('a', begun('Dill'))]);
+  await storage.write(binding(), [row('a', begun('Melon')), row('b', begun('Dill'))]);
+  await storage.offered({ title: 'Melon' }, 'f1');
+  expect(await storage.read(binding())).toEqual([row('a', { catalogue_draft: { create_body: { title: 'Melon' }, offer_id: 'f1' } }), row('b', begun('Dill'))]);
+  expect(await storage.read(binding('cellar'))).toEqual([row('a', begun('Dill'))]);
+});
+
 test('a phone that dies while it writes keeps a whole draft, the old one or the new, and nothing after a sign-out', async () => {
   for (let steps = 0; steps < 40; steps += 1) {
     const { store, storage } = phone();

@@ -1,5 +1,6 @@
 import { isCount } from '../base/count';
-import { ensure } from '../base/failure';
+import { ensure, fail } from '../base/failure';
+import { identity } from '../base/ids';
 import { isObject, parseJson, parseObject } from '../base/json';
 import { serial } from '../base/serial';
 import type { TextStore } from '../platform/secureStore';
@@ -26,6 +27,12 @@ const ascii = (text: string): string =>
 
 /** Hints take much room, and a new reading brings them back. */
 const withoutHints = ({ canonical_hints: _hints, ...row }: ScanRow): ScanRow => row;
+
+/** The rows with the offer that was made of one of them: no second one is made. */
+export function withOffer(rows: readonly ScanRow[], body: unknown, offer_id: string): readonly ScanRow[] {
+  const isMeant = ({ catalogue_draft: draft }: ScanRow) => draft?.['create_body'] && !draft['offer_id'] && identity(draft['create_body']) === identity(body);
+  return rows.some(isMeant) ? rows.map(row => (isMeant(row) ? { ...row, catalogue_draft: { ...row.catalogue_draft, offer_id } } : row)) : rows;
+}
 
 /** Keeps what was scanned on the phone, for each person, business and purpose. */
 export class ScannerStorage {
@@ -99,25 +106,38 @@ export class ScannerStorage {
     });
   }
 
+  /** Only in turn: what lies under a key, put together from its chunks. */
+  private async load(key: string, epoch: number) {
+    const head = this.epoch === epoch ? await this.head(key) : undefined;
+    if (!head) return undefined;
+    ensure(isHead(head) && head.complete, 'SCANNER_DRAFT_INCOMPLETE');
+    const { first = 0 } = head;
+    const texts: string[] = [];
+    for (let chunk = first; chunk < first + head.chunks; chunk += 1) {
+      const text = await this.store.get(`${key}_${chunk}`);
+      ensure(text && text.length <= chunkLength, 'SCANNER_DRAFT_INCOMPLETE');
+      texts.push(text);
+    }
+    return this.epoch === epoch ? (parseObject(texts.join('')) ?? fail('SCANNER_DRAFT_SCOPE_MISMATCH')) : undefined;
+  }
+
   async read(binding: ScanBinding): Promise<unknown> {
     const { epoch } = this;
     const key = await this.key(binding);
-    return this.serialize(async () => {
-      const head = this.epoch === epoch ? await this.head(key) : undefined;
-      if (!head) return undefined;
-      ensure(isHead(head) && head.complete, 'SCANNER_DRAFT_INCOMPLETE');
-      const { first = 0 } = head;
-      const texts: string[] = [];
-      for (let chunk = first; chunk < first + head.chunks; chunk += 1) {
-        const text = await this.store.get(`${key}_${chunk}`);
-        ensure(text && text.length <= chunkLength, 'SCANNER_DRAFT_INCOMPLETE');
-        texts.push(text);
-      }
-      if (this.epoch !== epoch) return undefined;
-      const draft = parseObject(texts.join(''));
-      ensure(draft && JSON.stringify(draft['binding']) === JSON.stringify(binding), 'SCANNER_DRAFT_SCOPE_MISMATCH');
-      return draft['rows'];
-    });
+    const draft = await this.serialize(() => this.load(key, epoch));
+    ensure(!draft || JSON.stringify(draft['binding']) === JSON.stringify(binding), 'SCANNER_DRAFT_SCOPE_MISMATCH');
+    return draft?.['rows'];
+  }
+
+  /** A product that was made of a scanned row is there, though its answer was lost. */
+  async offered(body: unknown, offer: string): Promise<void> {
+    const { epoch } = this;
+    for (const key of await this.serialize(() => this.index())) {
+      const draft = isKey(key) ? await this.serialize(() => this.load(key, epoch)).catch(() => undefined) : undefined;
+      const rows = (draft?.['rows'] ?? []) as readonly ScanRow[];
+      const known = withOffer(rows, body, offer);
+      if (known !== rows) await this.write(draft!['binding'] as ScanBinding, known);
+    }
   }
 
   /** Deletes everything. What is being written or read meanwhile is void. */

@@ -1,3 +1,4 @@
+import { isLooseId } from '../base/ids';
 import { together } from '../base/together';
 import { cacheFolder } from '../platform/cacheFolder';
 import { monotonicNow } from '../platform/clock';
@@ -24,6 +25,7 @@ import { chunkedStorage } from '../runtime/storage/chunkedStorage';
 import { photoIntentStorage } from '../runtime/storage/photoIntentStorage';
 import { createUnfinished } from '../runtime/unfinished';
 import { tolvarDevProfile, tolvarProfile } from '../session/profile';
+import { onOutcome } from '../ui/page/useCommand';
 import type { App } from './useApp';
 
 /** Builds what reaches the marketplace for the person signed in. Like the account, it lives as long as the app. */
@@ -85,6 +87,11 @@ export function createMarketplace({ session, watchProtocol }: App) {
     if (!signedIn) void unfinished.purge().catch(() => undefined);
     // Nothing of theirs is left on the device for the next person.
     if (before) void together([scans.purge(), printing.purge(), reports.purge(), forgetTables()]).catch(() => undefined);
+  });
+  // Whatever screen is open by then.
+  onOutcome(({ write, result }) => {
+    const { id } = Object(result);
+    if (write.path.endsWith('/offers') && isLooseId(id)) scans.offered(write.body, id).catch(() => undefined);
   });
   onForeground(active => {
     if (active) return;

@@ -1,10 +1,13 @@
 import { useState, useSyncExternalStore } from 'react';
 import { ensure } from '../../base/failure';
+import { isLooseId } from '../../base/ids';
 import { serial } from '../../base/serial';
 import { signal } from '../../base/signal';
 import type { Owner } from '../../runtime/owner';
 import type { ScanBinding, ScanRow } from '../../runtime/records/scans';
+import { withOffer } from '../../runtime/scannerStorage';
 import { useOwner } from '../../ui/hooks/useOwner';
+import { useRecorded } from '../../ui/page/useCommand';
 
 function keptRows({ scans, mobileSessionScope }: Owner, binding: ScanBinding, first: readonly ScanRow[]) {
   const changes = signal();
@@ -35,5 +38,11 @@ function keptRows({ scans, mobileSessionScope }: Owner, binding: ScanBinding, fi
 export function useScannedRows(binding: ScanBinding, first: readonly ScanRow[]) {
   const owner = useOwner();
   const [{ subscribe, current, change, stored }] = useState(() => keptRows(owner, binding, first));
+  useRecorded((result, { body }) => {
+    const { id } = Object(result);
+    const before = current();
+    const made = withOffer(before, body, id).find(row => !before.includes(row));
+    if (made && isLooseId(id)) void change(made.key, () => made);
+  });
   return { rows: useSyncExternalStore(subscribe, current), change, stored };
 }

@@ -7,7 +7,7 @@ import { ZunaIcon } from '../tokens/ZunaIcon';
 import { useLanguage } from '../words/language';
 import { writeName } from '../words/writes';
 import { ErrorCard } from './ErrorCard';
-import { onOutcome, type Outcome } from './useCommand';
+import { onEnd, type Outcome } from './useCommand';
 import { Appearing } from './Viewport';
 
 const say = copy({
@@ -27,7 +27,8 @@ const OutcomeContext = createContext<{ readonly outcome: Outcome; readonly close
 /** Holds the last outcome that a person has to hear of, until they have read it, on whatever page that is. */
 export function Outcomes({ actor, children }: PropsWithChildren<{ actor: string }>) {
   const [outcome, hold] = useState<Outcome>();
-  useEffect(() => onOutcome(hold), []);
+  // Who goes on has read that all is well.
+  useEffect(() => onEnd(next => hold(latest => next ?? (latest?.failure === undefined ? undefined : latest))), []);
   const isTheirs = outcome && outcome.write.scope?.actor === actor;
   return <OutcomeContext value={isTheirs ? { outcome, close: () => hold(undefined) } : undefined}>{children}</OutcomeContext>;
 }

@@ -26,7 +26,9 @@ export type Outcome = { readonly write: PendingIntent; readonly result?: Json; r
 /** The open write is one for all that are on screen: tells which command has looked after it, and what it has learnt. */
 const settled = signal<{ readonly by: object; readonly outcome?: Outcome | undefined }>();
 
-export const onOutcome = (hear: (outcome: Outcome) => void) => settled.subscribe(({ outcome }) => outcome && hear(outcome));
+/** Hears of every action that has ended, and what else that has told. */
+export const onEnd = (hear: (outcome?: Outcome) => void) => settled.subscribe(({ outcome }) => hear(outcome));
+export const onOutcome = (hear: (outcome: Outcome) => void) => onEnd(outcome => outcome && hear(outcome));
 
 /** For whoever began a write: goes on from there once it is known to be recorded, wherever on the screen that was asked. */
 export function useRecorded(goOn: (result: Json, write: PendingIntent) => void): void {
