@@ -3,10 +3,12 @@ import { minus, sum } from '../books/money';
 import { tripOf } from '../delivery/trips';
 import { type Operation, page, read } from '../market/operation';
 import { own, ownOne } from '../market/own';
-import { amountOf, collections } from '../orders/collection';
+import { collections } from '../orders/collection';
 import type { Order } from '../orders/order';
 import { isOver, orders, portionsOf } from '../orders/portions';
 import { agreedWork } from '../refusals/cases';
+import { isHanded, type Task, tasksNow } from '../runners/tasks';
+import { feeFor, isSought, linesIn, rewardFor } from '../runners/terms';
 import { isMore } from '../stock/amounts';
 import type { World } from '../world';
 
@@ -27,18 +29,31 @@ function servicesOf(reach: Pick<World, 'the'>, order: Order): readonly ExpenseCo
   return [...part('COURIER_DELIVERY', delivery), ...part('STAIR_WORK', stairs), ...part('EXTRA_WORK', agreedWork(reach, order))];
 }
 
+/** What market runners get who collect it. */
+const collectionOf = ({ id, order, group, limits }: Task): ExpenseComponent => ({
+  id: `${id}:KARVO_WORK`,
+  kind: 'KARVO_WORK',
+  amount: feeFor(order, sum(...linesIn(order, group).map(({ quantity }) => quantity.goods_subtotal!))),
+  maximum_amount: limits.compensation_terms.maximum_fee,
+  basis: 'CURRENT_PAYER_CONSENTED_TERMS',
+  beneficiary: 'EXACT_PRIMARY_KARVO',
+});
+
 /** What an order comes to. What a seller has turned down costs nothing. */
 function expenseOf({ the }: Pick<World, 'the'>, order: Order): OrderExpense {
   const { id: order_id, current_revision: order_revision, data } = order;
   const portions = portionsOf({ the }, order_id).filter(portion => !isOver(portion));
-  const lines = portions.flatMap(portion => portion.lines);
+  const sought = (data.lines ?? []).filter(isSought);
+  const lines = [...portions.flatMap(portion => portion.lines), ...sought];
+  const runners = tasksNow({ the }).filter(task => task.order === order && task.driver);
   const currency = data.totals!.currency_code!;
-  const goods = sum(...portions.map(amountOf));
-  const services = portions.length ? servicesOf({ the }, order) : [];
+  const goods = sum(...lines.map(({ quantity }) => quantity.goods_subtotal!));
+  const services = lines.length ? [...servicesOf({ the }, order), ...runners.map(collectionOf)] : [];
   const collection_and_delivery = sum(...services.map(({ amount }) => amount));
   const total = sum(goods, collection_and_delivery);
   const maximum_amount = sum(...lines.map(({ quantity }) => quantity.maximum_goods_exposure!));
-  const isFinal = portions.every(({ status }) => status === 'COMPLETED');
+  const isFound = sought.every(({ snapshot }) => runners.some(task => isHanded(task) && task.group.venue_id === snapshot.market_id));
+  const isFinal = isFound && portions.every(({ status }) => status === 'COMPLETED');
   const basis = isFinal ? 'ACTUAL' : 'AGREED_MAXIMUM_ESTIMATE';
   const toSellers = portions.flatMap(portion => the(collections).of(portion)?.transfers ?? []).map(transfer => ({ ...transfer, beneficiary: 'SELLER' }));
   // Of what a courier gets beforehand, only what the goods cost is spent.
@@ -83,7 +98,7 @@ function expenseOf({ the }: Pick<World, 'the'>, order: Order): OrderExpense {
       venue_name: venue?.name,
       amount: sum(...lines.flatMap(({ snapshot, quantity }) => (snapshot.market_id === venue_id ? [quantity.goods_subtotal!] : []))),
     })),
-    maximum_potential_search_reward_exposure: '0.00',
+    maximum_potential_search_reward_exposure: sum('0', ...sought.map(() => rewardFor(order))),
     reward_eligibility: [],
     payments,
     blockers: [],

@@ -1,40 +1,20 @@
 // @vitest-environment node
 import { expect, test } from 'vitest';
-import { basketBinding, reason } from '../../src/runtime/bindings';
-import type { Basket } from '../../src/runtime/records/baskets';
 import type { Order } from '../../src/runtime/records/orders';
 import type { RunnerDispatchPreview, RunnerSelection } from '../../src/runtime/records/runners';
 import type { WorkOffer } from '../../src/runtime/records/workOffers';
-import { demoBusinesses, demoPeople, demoPoints } from '../demo';
-import { demoId } from '../market/goods';
-import { demoMarkets } from '../market/places';
+import { demoBusinesses, demoPeople } from '../demo';
 import { prepareOrder } from '../orders/prepare';
 import { service } from '../testing';
+import { orderToCollect } from './prepare';
 
 const core = service({ faults: true });
-const { keldora } = demoMarkets;
 
-/** Somebody orders dill of one stall, flatbread of another, and walnuts that a runner has to find, to pick all of it up. */
 async function ordered() {
   const zarina = await core.person('buyer');
-  const seen = (await zarina.read('/basket')).data as unknown as Basket;
-  const place = { reason, market_id: keldora.id, expected_generation: seen.context_generation, expected_revision: seen.current_revision };
-  let basket = (await zarina.write('POST', '/basket/context', place)).data as unknown as Basket;
-  const add = async (path: string, facts: object) => {
-    const bound = { ...basketBinding(basket), browse_generation: basket.data.browse_generation, requested_quantity: '1' };
-    basket = (await zarina.write('POST', `/baskets/${basket.id}/${path}`, { ...bound, ...facts })).data as unknown as Basket;
-  };
-  await add('lines', { offer_id: demoId(`offer ${demoPoints.greensFront.id} dill`), offer_revision: 1 });
-  await add('lines', { offer_id: demoId(`offer ${demoPoints.bakery.id} flatbread`), offer_revision: 1 });
-  const walnuts = { source_type: 'FIND_FOR_ME', product_id: demoId('product Walnuts'), maximum_unit_price: '60', requirements: { description: 'Shelled' } };
-  await add('sourced-lines', { ...walnuts, source_venue_id: keldora.id, source_venue_revision: keldora.revision });
-  const { city_id, country_code } = keldora;
-  const consent = { settlement_family: 'B', receipt_method: 'BUYER_PICKUP', delivery: { city_id, country_code, recipient: 'SELF' }, acknowledge_pending_conditions: true };
-  const { maximum_goods_exposure } = basket.totals;
-  const { id, portions } = (await zarina.write('POST', `/baskets/${basket.id}/confirm`, { ...basketBinding(basket), ...consent, maximum_goods_exposure })).data;
-  const look = async () => (await zarina.read(`/orders/${String(id)}`)).data as unknown as Order;
-  const group = (await look()).data.venue_groups![0]!;
-  return { zarina, look, group, portions: portions as readonly string[], path: `/orders/${String(id)}/venue-groups/${group.id}` };
+  const { id, portions } = await orderToCollect(zarina);
+  const look = async () => (await zarina.read(`/orders/${id}`)).data as unknown as Order;
+  return { zarina, look, portions, path: `/orders/${id}/venue-groups/${(await look()).data.venue_groups![0]!.id}` };
 }
 
 const agreed = (preview: RunnerSelection | RunnerDispatchPreview) => ({

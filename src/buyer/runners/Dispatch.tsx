@@ -2,18 +2,18 @@ import { identity } from '../../base/ids';
 import type { Order, VenueGroup } from '../../runtime/records/orders';
 import type { RunnerDispatchPreview } from '../../runtime/records/runners';
 import { Button } from '../../ui/controls/Button';
-import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { type BuyerDesk, useConsent } from '../desk';
 import { ConsentBox } from '../kit';
 import { consolidatedText, multiKarvoText, type RunnerWord } from '../words';
 import { dispatchBinding, isFor, type Wish } from './bindings';
+import { Part } from './Part';
 import { DispatchTerms } from './Terms';
 import { TrustedRunners } from './Trusted';
 
 const running = ['OFFERED', 'SEARCHING', 'PERSONAL_WAITING', 'ASSIGNED'];
-const headings: Readonly<Record<string, 'waiting' | 'none' | 'search'>> = { WAITING_TRUSTED_CHOICE: 'waiting', NO_EXECUTOR: 'none' };
+const headings: Readonly<Record<string, RunnerWord>> = { WAITING_TRUSTED_CHOICE: 'waiting', NO_EXECUTOR: 'none' };
 
 export type Dispatched = { readonly preview: RunnerDispatchPreview; readonly state: string };
 
@@ -32,14 +32,15 @@ export function Dispatch({ desk, order, group, now: { preview, state }, isUnread
   const say = (word: RunnerWord) => consolidatedText(language, word);
 
   const isRunning = running.includes(state);
+  const notice = isRunning ? 'search' : headings[state];
   const isClosed = desk.disabled || isUnread || !isFor(preview, order, group);
   const isAsking = isClosed || !consent.given;
   const isWaiting = state === 'WAITING_TRUSTED_CHOICE';
   const send = (wish: Wish) => () =>
     void command.run(api => api.startKarvoDispatch(order.id, group.id, dispatchBinding(order, group, preview, consent.given, wish)));
   return (
-    <Card title={say('dispatch')}>
-      <Notice text={say(headings[state] ?? (isRunning ? 'search' : 'dispatch'))} />
+    <Part title={say('dispatch')}>
+      {notice && <Notice text={say(notice)} />}
       {isUnread && <Notice text={say('unavailable')} />}
       {!isRunning && (
         <>
@@ -52,6 +53,6 @@ export function Dispatch({ desk, order, group, now: { preview, state }, isUnread
           <Button secondary title={multiKarvoText(language, 1)} disabled={isAsking || isWaiting} onPress={send({ orAnybody: true, isFirst: true })} />
         </>
       )}
-    </Card>
+    </Part>
   );
 }

@@ -3,7 +3,6 @@ import { identity } from '../../base/ids';
 import type { Order, VenueGroup } from '../../runtime/records/orders';
 import type { TrustedRunner } from '../../runtime/records/runners';
 import { Button } from '../../ui/controls/Button';
-import { Card } from '../../ui/controls/Card';
 import { Field } from '../../ui/controls/Field';
 import { Notice } from '../../ui/controls/Notice';
 import { useKeyed } from '../../ui/hooks/useKeyed';
@@ -11,6 +10,7 @@ import { useDraft } from '../../ui/page/useDraft';
 import type { BuyerDesk } from '../desk';
 import { CheckoutPill, os } from '../kit';
 import { consolidatedText, type RunnerWord } from '../words';
+import { Part } from './Part';
 import { runnerName, useTrusted } from './Trusted';
 import { useOrderRead } from './useOrderRead';
 
@@ -54,7 +54,7 @@ export function Feedback({ desk, order, group }: Props) {
       }),
     );
   return (
-    <Card title={say('feedback')}>
+    <Part title={say('feedback')}>
       <Notice text={say('trustSeparate')} />
       <View style={[os.row, { flexWrap: 'wrap' }]}>
         {[1, 2, 3, 4, 5].map(stars => (
@@ -78,6 +78,6 @@ export function Feedback({ desk, order, group }: Props) {
           <Button secondary title={say('add')} disabled={disabled || !trusted.value || (isFull && !chosen)} onPress={add} />
         </>
       )}
-    </Card>
+    </Part>
   );
 }

@@ -3,7 +3,6 @@ import type { RunnerSelection } from '../../runtime/records/runners';
 import { publicProductName } from '../../ui/business/goods';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Button } from '../../ui/controls/Button';
-import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import type { TextKey } from '../../ui/words/language';
@@ -13,6 +12,7 @@ import { type BuyerDesk, useConsent } from '../desk';
 import { orderTotals } from '../facts';
 import { ConsentBox } from '../kit';
 import { isFor, selectionBinding } from './bindings';
+import { Part } from './Part';
 import { SelectionTerms } from './Terms';
 
 type Props = { desk: BuyerDesk; order: Order; group: VenueGroup; preview: RunnerSelection; isUnread: boolean };
@@ -27,20 +27,19 @@ export function Selection({ desk, order, group, preview, isUnread }: Props) {
   const offer = () =>
     void command.run(api => api.selectKarvo(order.id, group.id, selectionBinding(order, group, preview, consent.given)));
   return (
-    <Card title={t('tolvar.karvo.coverage')}>
+    <Part title={t('tolvar.karvo.coverage')}>
       {preview.coverage?.map(({ line_id, quantity, unit, coverage, maximum_goods_exposure, blockers, ...product }) => (
-        <Card key={line_id}>
-          <Value title={publicProductName(product, language)} value={`${quantityNumber(quantity, language)} ${quantityUnit(quantity, unit, language)}`} />
+        <Part key={line_id} title={`${publicProductName(product, language)} · ${quantityNumber(quantity, language)} ${quantityUnit(quantity, unit, language)}`}>
           <Notice text={t(`tolvar.karvo.coverage.${coverage}` as TextKey)} />
           <Value title={t('tolvar.maximumExposure')} value={buyerAmount(maximum_goods_exposure, orderTotals(order).currency_code, language)} />
           <Blockers values={blockers ?? []} t={t} />
-        </Card>
+        </Part>
       ))}
       <Value title={t('tolvar.karvo.estimateSeconds')} value={preview.estimated_operation_seconds} />
       <SelectionTerms order={order} preview={preview} />
       <Blockers values={preview.blockers ?? []} t={t} />
       <ConsentBox text={t('tolvar.karvo.consent')} given={consent.given} disabled={isClosed} onChange={consent.give} />
       <Button title={t('tolvar.karvo.select')} disabled={isClosed || !consent.given || !preview.can_select} onPress={offer} />
-    </Card>
+    </Part>
   );
 }

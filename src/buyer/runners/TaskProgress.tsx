@@ -3,7 +3,6 @@ import type { PurchaseCandidate, RunnerLine } from '../../runtime/records/runner
 import { publicProductName } from '../../ui/business/goods';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Button } from '../../ui/controls/Button';
-import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { Status } from '../../ui/controls/Status';
 import { Value } from '../../ui/controls/Value';
@@ -15,6 +14,7 @@ import { type BuyerDesk, useConsent } from '../desk';
 import { orderTimezone, orderTotals } from '../facts';
 import { ConsentBox } from '../kit';
 import { candidateBinding } from './bindings';
+import { Part } from './Part';
 import { runnerText } from './texts';
 import type { RunnerTask } from './units';
 
@@ -61,7 +61,7 @@ function Line({ line, ...about }: Props & { line: RunnerLine }) {
   const { t, language } = desk.present;
   const { source_type, budget, purchase_blockers, candidate, rewards } = line;
   return (
-    <Card userText title={publicProductName(line, language)}>
+    <Part title={publicProductName(line, language)}>
       <Notice text={t(`tolvar.source.${source_type ?? 'REGISTERED_SELLER'}` as TextKey)} />
       <Value title={t('tolvar.maximumExposure')} value={buyerAmount(budget, orderTotals(order).currency_code, language)} />
       <Blockers values={purchase_blockers ?? []} t={t} />
@@ -69,7 +69,7 @@ function Line({ line, ...about }: Props & { line: RunnerLine }) {
       {rewards?.map(({ family, amount, currency }) => (
         <Value key={family} title={t(`tolvar.karvo.reward.${family}` as TextKey)} value={buyerAmount(amount, currency, language)} />
       ))}
-    </Card>
+    </Part>
   );
 }
 
@@ -79,11 +79,11 @@ export function TaskProgress({ name, ...about }: Props & { name: string | null |
   const { t, language } = desk.present;
   const { state, compensation_terms: work, lines } = task;
   return (
-    <Card userText={Boolean(name)} title={name || t('tolvar.karvo.progress')}>
+    <Part title={name || t('tolvar.karvo.progress')}>
       <Status value={state} t={t} />
       {state === 'ACCEPTED' && <Notice text={runnerText(language, 'estimate')} />}
       {work && <Value title={t('tolvar.karvo.feeMaximum')} value={buyerAmount(work.maximum_fee, work.currency, language)} />}
       {lines?.map(line => <Line key={line.id} {...about} line={line} />)}
-    </Card>
+    </Part>
   );
 }

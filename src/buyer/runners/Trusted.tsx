@@ -2,13 +2,13 @@ import { identity } from '../../base/ids';
 import { ensure } from '../../base/failure';
 import type { TrustedRunner } from '../../runtime/records/runners';
 import { Button } from '../../ui/controls/Button';
-import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import type { Present } from '../../ui/page/Presence';
 import type { Command } from '../../ui/page/useCommand';
 import { useRead } from '../../ui/page/useRead';
 import { consolidatedText } from '../words';
+import { Part } from './Part';
 
 const availability = (state: string | null | undefined) => (state === 'FREE' ? 'free' : state === 'BUSY' ? 'busy' : 'unavailable');
 
@@ -41,12 +41,12 @@ export function TrustedRunners({ present, venue, disabled = false, command, onSe
   const remove = ({ driver_id, revision: expected_revision }: TrustedRunner) =>
     void command?.run(api => api.trustKarvo(venue, driver_id, { operation: 'REMOVE', expected_revision, reason: 'BUYER_VOLUNTARY_TRUST_REMOVAL' }));
   return (
-    <Card title={consolidatedText(language, 'trusted')}>
+    <Part title={consolidatedText(language, 'trusted')}>
       {trusted.failure !== undefined && <Notice text={consolidatedText(language, 'unavailable')} />}
       {trusted.failure === undefined && trusted.value?.length === 0 && <Notice text={consolidatedText(language, 'empty')} />}
       {trusted.value?.map(runner => (
-        <Card key={runner.relation_id} userText title={runnerName(runner)}>
-          {consolidatedText(language, availability(runner.availability))}
+        <Part key={runner.relation_id} title={runnerName(runner)}>
+          <Notice text={consolidatedText(language, availability(runner.availability))} />
           {runner.statistics?.rating ? <Value title={consolidatedText(language, 'rating')} value={`★ ${runner.statistics.rating}`} /> : null}
           {onSelect && (
             <Button
@@ -58,8 +58,8 @@ export function TrustedRunners({ present, venue, disabled = false, command, onSe
             />
           )}
           {command && <Button secondary title={consolidatedText(language, 'remove')} disabled={isClosed} onPress={() => remove(runner)} />}
-        </Card>
+        </Part>
       ))}
-    </Card>
+    </Part>
   );
 }

@@ -1,0 +1,30 @@
+import { basketBinding, reason } from '../../src/runtime/bindings';
+import type { Basket } from '../../src/runtime/records/baskets';
+import { demoPoints } from '../demo';
+import { demoId } from '../market/goods';
+import { demoMarkets } from '../market/places';
+import type { talkTo } from '../talk';
+
+type Person = Awaited<ReturnType<ReturnType<typeof talkTo>['person']>>;
+
+const { keldora } = demoMarkets;
+
+/** Somebody orders dill of one stall, flatbread of another, and walnuts that have to be found, to pick all of it up. */
+export async function orderToCollect(person: Person): Promise<{ readonly id: string; readonly portions: readonly string[] }> {
+  const seen = (await person.read('/basket')).data as unknown as Basket;
+  const place = { reason, market_id: keldora.id, expected_generation: seen.context_generation, expected_revision: seen.current_revision };
+  let basket = (await person.write('POST', '/basket/context', place)).data as unknown as Basket;
+  const add = async (path: string, facts: object) => {
+    const bound = { ...basketBinding(basket), browse_generation: basket.data.browse_generation, requested_quantity: '1' };
+    basket = (await person.write('POST', `/baskets/${basket.id}/${path}`, { ...bound, ...facts })).data as unknown as Basket;
+  };
+  await add('lines', { offer_id: demoId(`offer ${demoPoints.greensFront.id} dill`), offer_revision: 1 });
+  await add('lines', { offer_id: demoId(`offer ${demoPoints.bakery.id} flatbread`), offer_revision: 1 });
+  const walnuts = { source_type: 'FIND_FOR_ME', product_id: demoId('product Walnuts'), maximum_unit_price: '60', requirements: { description: 'Shelled' } };
+  await add('sourced-lines', { ...walnuts, source_venue_id: keldora.id, source_venue_revision: keldora.revision });
+  const { city_id, country_code } = keldora;
+  const consent = { settlement_family: 'B', receipt_method: 'BUYER_PICKUP', delivery: { city_id, country_code, recipient: 'SELF' }, acknowledge_pending_conditions: true };
+  const { maximum_goods_exposure } = basket.totals;
+  const { data } = await person.write('POST', `/baskets/${basket.id}/confirm`, { ...basketBinding(basket), ...consent, maximum_goods_exposure });
+  return data as { id: string; portions: string[] };
+}
