@@ -73,6 +73,7 @@ export const habits = {
   runnerGoesOn: { who: 'runner', after: 6, deeds: the => [...collecting(demoPeople.runner.id)(the), ...running(demoPeople.runner.id)(the)] },
   courierBrings: { who: 'courier', after: 15, deeds: bringing(demoPeople.courier.id) },
   courierArrives: { who: 'courier', after: 120, deeds: arriving(demoPeople.courier.id) },
+  buyerFetches: { who: 'buyer', after: 12, deeds: collecting(demoPeople.buyer.id) },
   courierReturns: { who: 'courier', after: 30, deeds: returning(demoPeople.courier.id) },
   runnerReturns: { who: 'runner', after: 30, deeds: returning(demoPeople.runner.id) },
   buyerDecides: { who: 'buyer', after: 120, deeds: deciding },

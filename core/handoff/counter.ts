@@ -1,4 +1,5 @@
 import { createHash } from 'node:crypto';
+import { isObject } from '../../src/base/json';
 import type { SellerPickup } from '../../src/runtime/records/handoff';
 import { people, type User } from '../accounts';
 import { pointAt } from '../market/businesses';
@@ -116,10 +117,12 @@ function viewOf(reader: Parameters<typeof pointAt>[0], collection: Collection, p
   };
 }
 
+type About = { readonly the: World['the']; readonly actor: User; readonly body: Body; readonly collection: Collection };
+
 type Deed = {
   readonly by: Party;
   /** Changes the meeting, or refuses to. */
-  act(meeting: Meeting, facts: { the: World['the']; actor: User; body: Body; collection: Collection }): Body | void;
+  act(meeting: Meeting, about: About): Body | void;
 };
 
 const isReleasing = ({ releasing }: Meeting, { id }: User) => releasing === id || refuse(403, 'CURRENT_RELEASING_PERSON_REQUIRED');
@@ -184,6 +187,10 @@ const deeds: Readonly<Record<string, Deed>> = {
       return { accepted };
     },
   },
+  ACCEPT: {
+    by: 'collector',
+    act: (_meeting, about) => pass(about, about.body['package_revisions'], 'collected'),
+  },
 };
 
 const both: Readonly<Record<string, Deed['act']>> = {
@@ -213,9 +220,9 @@ function ownCode(meeting: Meeting, { id }: User, parts: readonly Party[], purpos
 }
 
 /** Gives packages away, or takes them over, each at the revision at which somebody saw it. */
-function pass(request: Operation, collection: Collection, revisions: Body, to: 'handed_over' | 'collected'): Body {
-  const { the, actor } = request;
+function pass({ the, actor, collection }: Omit<About, 'body'>, chosen: unknown, to: 'handed_over' | 'collected'): Body {
   const { portion } = collection;
+  const revisions = isObject(chosen) ? chosen : {};
   const parcels = Object.keys(revisions).map(id => portion.packages.find(each => each.id === id) ?? refuse(404, 'package_unknown'));
   if (!parcels.length) refuse(422, 'packages_required');
   for (const parcel of parcels) {
@@ -230,17 +237,18 @@ function pass(request: Operation, collection: Collection, revisions: Body, to: '
     if (isHeld(the, portion)) refuse(409, 'READY_GOODS_PROTECTIVE_HOLD');
   }
   for (const parcel of parcels) Object.assign(parcel, { [to]: true, revision: parcel.revision + 1 });
-  if (portion.packages.every(({ collected }) => collected)) move(portion, 'HANDED_OVER');
-  told(request, portion, actor.id);
+  // Whoever comes for their own goods has them now.
+  if (portion.packages.every(({ collected }) => collected)) move(portion, portion.terms.collector === 'BUYER' ? 'COMPLETED' : 'HANDED_OVER');
   return { packages: parcels.map(parcel => ({ package_id: parcel.id, revision: parcel.revision, state: outcomeOf(parcel) })) };
 }
 
-function collectorsOwn({ the, actor, body }: Operation, id: string): Collection {
-  const collection = the(collections).find(id, body['package_id']);
-  return collection.collector === actor.id ? collection : refuse(404, 'assignment_unknown');
+function handOver(request: Operation, work: string, revisions: unknown): Body {
+  const collection = sellersCollection(request, work, request.body);
+  current(request.body['assignment_generation'], collection.generation);
+  const passed = pass({ ...request, collection }, revisions, 'handed_over');
+  told(request, collection.portion, request.actor.id);
+  return passed;
 }
-
-const oneOf = ({ package_id, expected_revision }: Body): Body => ({ [String(package_id)]: expected_revision });
 
 /** How goods change hands at the counter. */
 export const counter = [
@@ -276,24 +284,11 @@ export const counter = [
     return { portion_id: at.portion, work_id: at.work, action: body['action'], ...done };
   }),
 
-  post('/assignments/{assignment}/pickup/hand-over', request => {
-    const { body, at } = request;
-    const collection = sellersCollection(request, at.assignment, body);
-    current(body['assignment_generation'], collection.generation);
-    return pass(request, collection, (body['package_revisions'] ?? {}) as Body, 'handed_over');
-  }),
+  post('/assignments/{assignment}/pickup/hand-over', request => handOver(request, request.at.assignment, request.body['package_revisions'])),
   post('/karvo/tasks/{task}/sourcing/hand-over', request => {
-    const { body, at } = request;
-    const collection = sellersCollection(request, at.task, body);
-    current(body['assignment_generation'], collection.generation);
-    return pass(request, collection, oneOf(body), 'handed_over');
+    const { package_id, expected_revision } = request.body;
+    return handOver(request, request.at.task, { [String(package_id)]: expected_revision });
   }),
-  post('/assignments/{assignment}/pickup/accept', request =>
-    pass(request, collectorsOwn(request, request.at.assignment), oneOf(request.body), 'collected'),
-  ),
-  post('/karvo/tasks/{task}/sourcing/accept', request =>
-    pass(request, collectorsOwn(request, request.at.task), oneOf(request.body), 'collected'),
-  ),
 ];
 
 /** What somebody who collects does next, wherever they stand before a seller. */
@@ -305,14 +300,12 @@ export const collecting = (collector: string) => (the: World['the']) =>
       const { id, portion } = collection;
       const role = portion.terms.collector;
       const given = portion.packages.find(parcel => parcel.handed_over && !parcel.collected);
-      const taking = role === 'COURIER' ? `/assignments/${id}/pickup/accept` : `/karvo/tasks/${id}/sourcing/accept`;
-      if (given) return [[taking, { package_id: given.id, expected_revision: given.revision }]];
-
       const meeting = meetingOf(the, collection);
-      if (!meeting.releasing || portion.status !== 'READY') return [];
+      if (!given && (!meeting.releasing || portion.status !== 'READY')) return [];
       const { binding_key, release_revision, money } = viewOf({ the }, collection, ['collector']);
       const say = (action: string, facts: Body = {}) =>
         [[`/protocol/seller-pickups/${portion.id}/${role}/${id}`, { action, binding_key, release_revision, reason: 'AT_THE_COUNTER', ...facts }]] as const;
+      if (given) return [...say('ACCEPT', { package_revisions: { [given.id]: given.revision } })];
       if (!meeting.seenBy.has(collector)) return [...say('VISUAL_ATTEST', { person_seen: true })];
       if (!meeting.authorized) return isOpen(meeting.pickup) ? [] : [...say('ISSUE')];
       if (money?.payment_allowed) return [...say('MONEY_SENT', { amount: money.amount, currency: money.currency })];

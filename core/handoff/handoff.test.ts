@@ -1,12 +1,13 @@
 // @vitest-environment node
 import { expect, test } from 'vitest';
 import type { SellerPickup, ShownCode } from '../../src/runtime/records/handoff';
+import type { Order } from '../../src/runtime/records/orders';
 import type { SellerPortion } from '../../src/runtime/records/portions';
 import type { DutyCase, PaymentCase, PaymentHandles } from '../../src/runtime/records/recovery';
 import type { Of } from '../../src/base/schema';
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { demoId } from '../market/goods';
-import { prepareOrder } from '../orders/prepare';
+import { order as orderGoods, prepareOrder } from '../orders/prepare';
 import { service } from '../testing';
 
 const core = service({ faults: true });
@@ -65,6 +66,41 @@ test('only who was recognised and shows the right code gets the goods, once the 
   expect([(await view()).money?.ready, await handOver(), await handOver()]).toEqual([true, 200, 409]);
   await happens('runnerGoesOn');
   expect((await view()).packages).toMatchObject([{ state: 'ACCEPTED' }]);
+});
+
+test('a buyer who comes to the stall pays there, takes the goods, and the order is at its end', async () => {
+  const [owner, zarina] = [await core.person('owner'), await core.person('buyer')];
+  const pickup = { settlement_family: 'C', receipt_method: 'BUYER_PICKUP' };
+  const { id, portions: [portion] } = await orderGoods(zarina, [{ goods: 'dill' }], pickup);
+  const ordered = async () => (await zarina.read(`/orders/${id}`)).data as unknown as Order;
+  expect((await ordered()).buyer_pickup).toMatchObject({ state: null, stalls: [] });
+  await prepareOrder(owner, greens.id, portion!);
+  const { buyer_pickup: ready } = await ordered();
+  expect(ready).toMatchObject({ state: 'READY_FOR_PICKUP', stalls: [{ portion_id: portion }] });
+
+  const work = ready!.stalls![0]!.work_id;
+  const path = `/protocol/seller-pickups/${portion}/BUYER/${work}`;
+  const view = async () => (await owner.read(`${path}?business_id=${greens.id}`)).data as unknown as SellerPickup;
+  const act = async (action: string, facts: object = {}) => {
+    const { release_revision, binding_key } = await view();
+    return (await owner.write('POST', path, { business_id: greens.id, action, release_revision, binding_key, reason: 'Demo', ...facts })).status;
+  };
+  const goesOn = () => core.call('POST', '/habits', { habit: 'buyerFetches', about: work });
+  expect((await (await core.person('firstTimer')).read(path)).status).toBe(404);
+  await act('CLAIM');
+  await act('VISUAL_ATTEST', { person_seen: true });
+  for (let step = 0; step < 2; step += 1) await goesOn();
+  await act('VERIFY', { code: await codeOf(demoPeople.buyer), challenge_id: (await view()).challenge?.challenge_id });
+  await goesOn();
+  const { money } = await view();
+  await act('MONEY_CLAIM', { amount: money?.amount, currency: money?.currency });
+  await owner.read(`${path}/show?business_id=${greens.id}&purpose=MONEY_RECEIPT`);
+  await goesOn();
+  const { package_id, revision: expected_revision } = (await view()).packages[0]!;
+  const given = { business_id: greens.id, package_id, expected_revision, assignment_generation: 1 };
+  expect((await owner.write('POST', `/karvo/tasks/${work}/sourcing/hand-over`, given)).status).toBe(200);
+  await goesOn();
+  expect((await ordered()).buyer_pickup).toMatchObject({ all_groups_received: true });
 });
 
 test('who only handles payments takes the money, and lets no goods go', async () => {

@@ -1,4 +1,4 @@
-import type { Order as BuyersOrder, PackingManifest, RecipientRoles } from '../../src/runtime/records/orders';
+import type { Order as BuyersOrder, PackingManifest, RecipientRoles, VenueGroup } from '../../src/runtime/records/orders';
 import { labelsOf } from '../../src/runtime/records/portions';
 import { people } from '../accounts';
 import { type Operation, page, read } from '../market/operation';
@@ -6,16 +6,16 @@ import { own, ownOne } from '../market/own';
 import type { World } from '../world';
 import { transfersOf } from '../delivery/transfers';
 import { placeOf, tripOf } from '../delivery/trips';
-import { outcomeOf } from './collection';
 import { isUndecided } from '../refusals/cases';
+import { collections, outcomeOf } from './collection';
 import { type Order, type Portion, searchState } from './order';
 import { isOver, orders, portionsOf } from './portions';
 import { runnersOf } from '../runners/shown';
-import { isHanded, type Task, tasksNow } from '../runners/tasks';
+import { isHanded, portionsIn, type Task, taskOf, tasksNow } from '../runners/tasks';
+import { isSought, linesIn } from '../runners/terms';
 
 type Reach = Pick<World, 'the'>;
 
-const preparing = ['AGREED_PENDING_FULFILLMENT', 'ACCEPTED', 'PREPARING'];
 const gone = ['HANDED_OVER', 'COMPLETED'];
 
 const packed = (portions: readonly Portion[]): PackingManifest => ({
@@ -80,13 +80,23 @@ function deliveryOf(reach: Reach, order: Order, portions: readonly Portion[]): P
   };
 }
 
-/** How far the goods are that a buyer comes for. */
-function pickupOf(reach: Reach, portions: readonly Portion[]): Partial<BuyersOrder> {
-  const states = portions.map(portion => runnerWith(reach, portion)?.state ?? portion.status);
-  const received = states.filter(state => [...gone, 'HANDED_TO_BUYER', 'CLOSED'].includes(state)).length;
-  const isReady = states.every(state => !preparing.includes(state));
+/** How far the goods of one place are that a buyer comes for: their runner has them, or each stall keeps its own. */
+function waitingAt(reach: Reach, order: Order, group: VenueGroup): readonly string[] {
+  const task = taskOf(reach, group);
+  if (task?.driver) return [task.state];
+  const own = portionsIn(reach, { order, group }).map(({ status, terms }) => (terms.collector === 'BUYER' ? status : 'PREPARING'));
+  return linesIn(order, group).some(isSought) ? ['PREPARING', ...own] : own;
+}
+
+function pickupOf(reach: Reach, order: Order, portions: readonly Portion[]): Partial<BuyersOrder> {
+  const states = order.data.venue_groups!.flatMap(group => waitingAt(reach, order, group));
+  const received = states.filter(state => ['COMPLETED', 'HANDED_TO_BUYER', 'CLOSED'].includes(state)).length;
+  const isReady = received + states.filter(state => ['READY', 'CONSOLIDATED_READY'].includes(state)).length === states.length;
+  const stalls = portions
+    .filter(({ status, terms }) => status === 'READY' && terms.collector === 'BUYER')
+    .map(portion => ({ portion_id: portion.id, work_id: reach.the(collections).of(portion)!.id }));
   const state = received ? 'PARTIALLY_RECEIVED' : isReady ? 'READY_FOR_PICKUP' : null;
-  return { buyer_pickup: { state, all_groups_received: received === portions.length } };
+  return { buyer_pickup: { state, all_groups_received: received > 0 && received === states.length, stalls } };
 }
 
 /** An order as its buyer reads it. What its sellers have turned down no longer counts, unless nothing else is left. */
@@ -103,7 +113,7 @@ export function shownOrder(reach: Reach, kept: Order): BuyersOrder {
     fulfillment: { portions: portions.map(({ id, current_revision: revision, status }) => ({ id, revision, status })), blockers: [] },
     packing_manifest: packed(portions),
     recipient_roles: rolesOf(order),
-    ...(open.length && (isPickup ? pickupOf(reach, open) : deliveryOf(reach, kept, open))),
+    ...(open.length && (isPickup ? pickupOf(reach, kept, open) : deliveryOf(reach, kept, open))),
   };
 }
 

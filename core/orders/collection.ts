@@ -11,12 +11,12 @@ import { photos } from '../market/photos';
 import { type Body, refuse } from '../router';
 import type { World } from '../world';
 import { isAsked, type Package, type Portion } from './order';
-import { portions, portionsOf, told } from './portions';
+import { isOver, portions, portionsOf, told } from './portions';
 
 /** Money for the goods of a portion on its way from the buyer to the seller, as the two have seen it. */
 export type Transfer = { readonly id: string; readonly amount: string; revision: number; state: string };
 
-/** A courier or a market runner comes for a portion. */
+/** A courier or a market runner comes for a portion, or its buyer in person. */
 export type Collection = {
   /** The assignment or task: one for all portions of an order that the same person fetches. */
   readonly id: string;
@@ -44,7 +44,10 @@ class Collections {
   find = (id: string, about: unknown): Collection =>
     this.in(id).find(({ portion, transfers }) => [portion, ...portion.packages, ...transfers].some(each => each.id === about)) ??
     refuse(404, 'assignment_unknown');
-  of = (portion: Portion): Collection | undefined => this.taken.get(portion);
+  /** Whoever comes for their own goods isn't sent by anybody. */
+  of = (portion: Portion): Collection | undefined =>
+    this.taken.get(portion) ??
+    (portion.terms.collector === 'BUYER' && !isOver(portion) ? this.begin(portion.order.buyer_id, demoId(`fetched ${portion.id}`), portion) : undefined);
 
   /** The portions for which no courier comes yet, though somebody is asked to: perhaps this courier alone. */
   open = (courier?: string, from = collected): readonly Portion[] =>
@@ -63,15 +66,21 @@ class Collections {
   /** Somebody comes for these portions, in the course of one work. */
   give(collector: string, id: string, given: readonly Portion[]): void {
     for (const portion of given) {
-      const amount = () => amountOf(portion);
-      const transfer: Transfer = { id: demoId(`transfer ${portion.id}`), revision: 1, state: 'AWAITING_TRANSFER', get amount() { return amount(); } };
-      // What a buyer pays who picks the order up is paid before, or at the counter.
-      const isPaidNow = portion.terms.payment === 'TRANSFER' && portion.order.data.receipt_method !== 'BUYER_PICKUP';
-      // Nobody pays for what its seller hasn't taken on.
-      const transfers = () => (isPaidNow && !untaken.includes(portion.status) ? [transfer] : []);
-      this.taken.set(portion, { id, portion, collector, generation: 1, revision: 1, get transfers() { return transfers(); } });
+      this.begin(collector, id, portion);
       told(this.world, portion, collector);
     }
+  }
+
+  private begin(collector: string, id: string, portion: Portion): Collection {
+    const amount = () => amountOf(portion);
+    const transfer: Transfer = { id: demoId(`transfer ${portion.id}`), revision: 1, state: 'AWAITING_TRANSFER', get amount() { return amount(); } };
+    // What a buyer pays who picks the order up is paid before, or at the counter.
+    const isPaidNow = portion.terms.payment === 'TRANSFER' && portion.order.data.receipt_method !== 'BUYER_PICKUP';
+    // Nobody pays for what its seller hasn't taken on.
+    const transfers = () => (isPaidNow && !untaken.includes(portion.status) ? [transfer] : []);
+    const collection = { id, portion, collector, generation: 1, revision: 1, get transfers() { return transfers(); } };
+    this.taken.set(portion, collection);
+    return collection;
   }
 
   /** Whoever fetches the other goods of an order comes for these as well. */
@@ -81,7 +90,7 @@ class Collections {
     if (others) this.give(others.collector, id, [portion]);
   }
 
-  all = (): readonly Collection[] => [...this.taken.values()];
+  all = (): readonly Collection[] => this.world.the(portions).flatMap(portion => this.of(portion) ?? []);
 }
 
 /** From when on somebody comes for the goods. */
@@ -103,9 +112,11 @@ export function collectorOf(
   const collection = the(collections).of(portion);
   if (!collection) return { assignment_reference: null, source_handoffs: [] };
   const { id, generation, revision } = collection;
-  if (portion.terms.collector === 'COURIER') return { assignment_reference: { id, generation }, source_handoffs: [] };
+  const { collector } = portion.terms;
+  if (collector === 'COURIER') return { assignment_reference: { id, generation }, source_handoffs: [] };
   const source_handoffs = portion.packages.map(parcel => ({
     task_id: id,
+    recipient_role: collector,
     package_id: parcel.id,
     package_label: parcel.label,
     state: outcomeOf(parcel),

@@ -76,7 +76,7 @@ export const families = {
     contexts: { in: ['BUYER'], elsewhere: 'KARVO_ORIGINAL_BUYER_REQUIRED' },
   },
   sellerPickup: {
-    writes: anyResult('POST /protocol/seller-pickups/{portion}/(?<party>COURIER|KARVO)/{work}'),
+    writes: anyResult('POST /protocol/seller-pickups/{portion}/(?<party>COURIER|KARVO|BUYER)/{work}'),
     readback: '{path}/operations/readback',
     answer: { ...exact, portion_id: '{portion}', work_id: '{work}' },
     again: 'at once',

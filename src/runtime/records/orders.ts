@@ -137,7 +137,14 @@ export const Order = record({
     record({ assignment_state: maybe(text), physical_delivery_state: maybe(text), delivered_packages: maybe(number) }),
   ),
   pickup_closure: maybe(record({ market_departure_executed: maybe(flag) })),
-  buyer_pickup: maybe(record({ state: maybe(text), all_groups_received: maybe(flag) })),
+  buyer_pickup: maybe(
+    record({
+      state: maybe(text),
+      all_groups_received: maybe(flag),
+      /** Where the buyer takes goods from their seller. */
+      stalls: maybe(listOf(record({ portion_id: text, work_id: text }))),
+    }),
+  ),
   recipient_roles: maybe(RecipientRoles),
   payment_workspace: maybe(TransferWorkspace),
 });

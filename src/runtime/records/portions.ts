@@ -1,4 +1,4 @@
-import { either, flag, json, listOf, mapOf, maybe, number, type Of, record, text } from '../../base/schema';
+import { either, flag, json, listOf, mapOf, maybe, number, type Of, oneOf, record, text } from '../../base/schema';
 import { Names } from '.';
 
 /** The seller's part of an order. Quantities and money are decimal texts. */
@@ -87,9 +87,11 @@ export type PreparationDraft = Readonly<Record<string, PreparationEntry>>;
 const Assignment = record({ id: text, generation: number });
 export type Assignment = Of<typeof Assignment>;
 
-/** A package that a market runner collects. */
+/** A package that a market runner collects, or the buyer in person. */
 const SourceHandoff = record({
   task_id: text,
+  /** A runner, where nobody is named. */
+  recipient_role: maybe(oneOf('KARVO', 'BUYER')),
   package_id: text,
   package_label: maybe(text),
   state: text,

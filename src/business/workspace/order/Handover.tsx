@@ -13,8 +13,7 @@ import type { CameraRequest } from '../../../ui/media/CameraCapture';
 import { BusinessAdvanced } from '../../../ui/page/BusinessFrame';
 import { useLanguage } from '../../../ui/words/language';
 import { businessRefinementText } from '../../../ui/words/refinementText';
-import { type HandoffDesk, sellerPickupText } from '../../../handover';
-import { pickupPackageSummary, SellerPickupWorkspace } from '../../handoff';
+import { type HandoffDesk, pickupPackageSummary, revisionsOf, sellerPickupText, SellerPickupWorkspace } from '../../../handover';
 import type { OrderAtHand } from './useOrder';
 
 type Props = {
@@ -25,7 +24,7 @@ type Props = {
   onPhoto: (parcel: PickupPackage) => void;
 };
 
-/** Each runner's packages, in the order in which the runners were found. */
+/** What each runner collects, or the buyer, in the order in which they were found. */
 const tasksOf = (handoffs: readonly SourceHandoff[]): readonly (readonly SourceHandoff[])[] =>
   [...new Set(handoffs.map(({ task_id }) => task_id))].map(task => handoffs.filter(({ task_id }) => task_id === task));
 
@@ -33,10 +32,10 @@ const tasksOf = (handoffs: readonly SourceHandoff[]): readonly (readonly SourceH
 const toCourier = ({ pickup, order, assignment }: OrderAtHand) => (packages: readonly CounterPackage[]) => async (api: TolvarAPI) =>
   api.pickupAction(required(assignment).id, 'hand-over', {
     ...pickupBinding(required(pickup), required(order).id, undefined, required(order).business_id),
-    package_revisions: Object.fromEntries(packages.map(({ package_id, revision }) => [package_id, revision])),
+    package_revisions: revisionsOf(packages),
   });
 
-/** Gives packages to a runner: the next one once the server has the last. */
+/** Gives packages to a runner or the buyer: the next one once the server has the last. */
 const toRunner = (business_id: string, handoffs: readonly SourceHandoff[]) => (packages: readonly CounterPackage[]) => async (api: TolvarAPI) => {
   for (const { package_id, revision } of packages) {
     const { task_id, task_revision, assignment_generation } = required(handoffs.find(each => each.package_id === package_id));
@@ -96,13 +95,13 @@ export function Handover({ at, order, desk, onPhoto }: Props) {
         </BusinessAdvanced>
       )}
       {tasksOf(handoffs).map((packages, index) => {
-        const task = packages[0]!.task_id;
+        const { task_id: task, recipient_role: role = 'KARVO' } = packages[0]!;
         if (packages.every(({ state }) => state === 'ACCEPTED')) return <TakenPackages key={task} packages={packages} />;
         return (
           <SellerPickupWorkspace
             key={task}
             desk={desk}
-            pickup={{ portion: id, role: 'KARVO', collection: task, business: business_id }}
+            pickup={{ portion: id, role: role ?? 'KARVO', collection: task, business: business_id }}
             primary={index === 0}
             onHandOver={isCashierOnly ? undefined : toRunner(business_id, handoffs)}
           />

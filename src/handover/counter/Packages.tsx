@@ -13,7 +13,7 @@ import { type Translate, useLanguage } from '../../ui/words/language';
 import { businessReviewText } from '../../ui/words/reviewText';
 import { quantityNumber, quantityText, quantityUnit } from '../../ui/words/units';
 import { productName } from '../../ui/business/goods';
-import { sellerPickupText } from '../../handover';
+import { handoffText, sellerPickupText } from '../codes/texts';
 import type { ReadPickup } from './usePickup';
 
 type Props = { at: ReadPickup };
@@ -39,14 +39,18 @@ export function ReadyPackages({ at: { view } }: Props) {
   );
 }
 
+/** Packages as they were seen, for whoever takes or gives them. */
+export const revisionsOf = (packages: readonly CounterPackage[]) =>
+  Object.fromEntries(packages.map(({ package_id, revision }) => [package_id, revision]));
+
 type HandOver = (packages: readonly CounterPackage[]) => (api: TolvarAPI) => Promise<unknown>;
 
-/** The packages one by one: exactly those that are chosen change hands. */
+/** The packages one by one: exactly those that are chosen change hands, once given and once taken. */
 export function Packages({ at, primary, onHandOver }: Props & { primary: boolean; onHandOver?: HandOver | undefined }) {
   const { t, language } = useLanguage();
-  const { view, isSeller, isReleasing, disabled, chosen, toggle, act } = at;
-  const mayChoose = isReleasing || !isSeller;
-  const given = view.packages.filter(({ package_id }) => chosen.includes(package_id));
+  const { view, isSeller, isReleasing, disabled, chosen, toggle, act, press } = at;
+  const open = isSeller ? isReleasing && 'EXPECTED' : 'HANDED_OVER';
+  const passed = view.packages.filter(({ package_id }) => chosen.includes(package_id));
   return (
     <Card title={sellerPickupText(language, 'packages')}>
       {view.packages.map(parcel => {
@@ -61,21 +65,28 @@ export function Packages({ at, primary, onHandOver }: Props & { primary: boolean
             <Toggle
               title={label || t('tolvar.package')}
               value={chosen.includes(package_id)}
-              disabled={disabled || state !== 'EXPECTED' || !mayChoose}
+              disabled={disabled || state !== open}
               onChange={isIn => toggle(parcel, isIn)}
             />
           </Card>
         );
       })}
-      {onHandOver && given.length > 0 && !view.money?.ready && <Notice text={sellerPickupText(language, 'moneyFirst')} />}
+      {onHandOver && passed.length > 0 && !view.money?.ready && <Notice text={sellerPickupText(language, 'moneyFirst')} />}
       {onHandOver && (
         <BusinessPrimaryAction active={primary} intent={identity(at.key, ...chosen)}>
           <Button
             title={sellerPickupText(language, 'handover')}
-            disabled={disabled || !view.money?.ready || !given.length || !isReleasing}
-            onPress={() => void act(onHandOver(given))}
+            disabled={disabled || !view.money?.ready || !passed.length || !isReleasing}
+            onPress={() => void act(onHandOver(passed))}
           />
         </BusinessPrimaryAction>
+      )}
+      {!isSeller && (
+        <Button
+          title={handoffText(language, 'attestGoods')}
+          disabled={disabled || !passed.length}
+          onPress={() => press('ACCEPT', { package_revisions: revisionsOf(passed) })}
+        />
       )}
     </Card>
   );

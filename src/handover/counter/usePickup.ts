@@ -9,13 +9,17 @@ import type { CounterPackage, SellerPickup } from '../../runtime/records/handoff
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useRead } from '../../ui/page/useRead';
 import { useUnfinished } from '../../ui/page/useUnfinished';
-import { checkCode, type HandoffDesk, type ReadCode, run, usePrivateCode } from '../../handover';
+import { usePrivateCode } from '../codes/PrivateCode';
+import { checkCode, type ReadCode } from '../codes/handoffCode';
+import { type HandoffDesk, run } from '../desk';
 import { pickupFreshnessReadFailure, pickupReadRecovery } from './freshness';
+
+export type Collector = 'COURIER' | 'KARVO' | 'BUYER';
 
 export type Pickup = {
   readonly portion: string;
-  readonly role: 'COURIER' | 'KARVO';
-  /** The courier's assignment, or the runner's task. */
+  readonly role: Collector;
+  /** The courier's assignment, the runner's task, or the way of a buyer who comes in person. */
   readonly collection: string;
   /** The business whose goods they are; without one the person collects them. */
   readonly business?: string;

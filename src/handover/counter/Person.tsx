@@ -3,7 +3,7 @@ import type { PersonCard } from '../../runtime/records/handoff';
 import { colors } from '../../ui/tokens/colors';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { useLanguage } from '../../ui/words/language';
-import { Portrait } from '../../handover';
+import { Portrait } from '../people/Portrait';
 import type { ReadPickup } from './usePickup';
 
 type Props = { at: ReadPickup; card: PersonCard | null | undefined; party: 'SELLER' | 'RECIPIENT' | 'CASHIER'; role: string };

@@ -6,7 +6,7 @@ import { anOwner } from '../../testing/AtWork';
 import { deferred } from '../../testing/deferred';
 import { OwnerContext } from '../../ui/hooks/useOwner';
 import { useCommand } from '../../ui/page/useCommand';
-import type { HandoffDesk } from '../../handover';
+import type { HandoffDesk } from '../desk';
 import { usePickup } from './usePickup';
 
 const view = { portion_id: 'p', work_id: 'w', recipient_role: 'KARVO', server_as_of: '2026-01-01T00:00:00Z', packages: [] } as object as SellerPickup;

@@ -8,7 +8,8 @@ import { BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { useUnfinished } from '../../ui/page/useUnfinished';
 import { useLanguage } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
-import { handoffText, PurposeCodeEntry, sellerPickupText } from '../../handover';
+import { PurposeCodeEntry } from '../codes/PurposeCodeEntry';
+import { handoffText, sellerPickupText } from '../codes/texts';
 import { Person } from './Person';
 import type { ReadPickup } from './usePickup';
 

@@ -3,7 +3,7 @@ import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { useLanguage } from '../../ui/words/language';
-import type { HandoffDesk } from '../../handover';
+import type { HandoffDesk } from '../desk';
 import { checkStatus, pickupFreshnessCodes, pickupFreshnessRecovery } from './freshness';
 
 /** Goods that are ready are held back because what is known of them is out of date. The button only reads again. */

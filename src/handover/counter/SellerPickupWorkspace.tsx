@@ -12,7 +12,9 @@ import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessF
 import { useLanguage } from '../../ui/words/language';
 import { recoveryKind, recoveryMessage } from '../../ui/words/recovery';
 import { businessRefinementText } from '../../ui/words/refinementText';
-import { type HandoffDesk, handoffText, PrivateCodeWindow, sellerPickupText } from '../../handover';
+import { PrivateCodeWindow } from '../codes/PrivateCode';
+import { handoffText, sellerPickupText } from '../codes/texts';
+import type { HandoffDesk } from '../desk';
 import { pickupFreshnessReadFailure, pickupFreshnessRecovery, pickupReadRecovery } from './freshness';
 import { Money } from './Money';
 import { Packages, ReadyPackages } from './Packages';
@@ -30,7 +32,7 @@ type Props = {
   onHandOver?: Parameters<typeof Packages>[0]['onHandOver'];
 };
 
-/** Goods change hands: who comes, their code, the money, and the packages, each confirmed by itself. */
+/** Goods change hands: who comes, their code, the money, and the packages, each confirmed by itself. Both people see it. */
 export function SellerPickupWorkspace({ desk, pickup, primary = true, onHandOver }: Props) {
   const { language } = useLanguage();
   const at = usePickup(desk, pickup);
@@ -68,7 +70,7 @@ function AtCounter({ at, primary, onHandOver }: { at: ReadPickup } & Pick<Props,
   const mayClaim = isSeller && view.can_claim_release === true && !isReleasing;
   const recognises = Boolean(view.binding_key) && !isAuthorized && (!isSeller || (isReleasing && view.can_claim_release === true));
   const summary = isSeller && pickupPackageSummary(language, packages);
-  const collector = role === 'KARVO' ? 'Tolvar Boy' : t('tolvar.courier');
+  const collector = { KARVO: 'Tolvar Boy', COURIER: t('tolvar.courier'), BUYER: t('tolvar.buyer') }[role];
   return (
     <>
       <Blockers values={view.blockers ?? []} t={t} language={language} />

@@ -4,7 +4,8 @@ import { Notice } from '../../ui/controls/Notice';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { useLanguage } from '../../ui/words/language';
 import { businessReviewText } from '../../ui/words/reviewText';
-import { PurposeCodeEntry, sellerPickupText } from '../../handover';
+import { PurposeCodeEntry } from '../codes/PurposeCodeEntry';
+import { sellerPickupText } from '../codes/texts';
 import type { ReadPickup } from './usePickup';
 
 type Props = { at: ReadPickup; ready: boolean; primary: boolean };
