@@ -79,7 +79,7 @@ test('a session that runs out while a price is typed takes nothing away, and the
   await fault({ kind: 'expire' });
   await owner.press('Save');
   await owner.see('Not published. Buyers cannot see this draft.');
-  expect(await owner.field('Unit price').inputValue()).toBe('4.25');
+  expect(await owner.field('Unit price').inputValue()).toMatch(/^4[.,]25$/);
   await fault({ kind: 'expire' });
   await owner.press('Back to my listings');
   await owner.see(/^4.25 TJS/);

@@ -74,6 +74,19 @@ test('signing out forgets what was kept of this context, and nothing that is sti
   expect(runtime.current()).toBeNull();
 });
 
+test('who signs in anew finds what they had kept, and another person nothing of it', async () => {
+  const { runtime, text, put, account } = seller;
+  await put('business_profile_draft', {});
+  const signIn = async (actor: string) => {
+    account.generation += 1;
+    runtime.enter({ actor, authGeneration: account.generation, context: 'SELLER' });
+    await new Promise(resolve => setTimeout(resolve));
+    return (await text('business_profile_draft')) !== null;
+  };
+  const ann = runtime.current()!.actor;
+  expect([await signIn(ann), await signIn('bob')]).toEqual([true, false]);
+});
+
 describe('a profile draft', () => {
   test('holds ten addresses, and only what belongs to one', () => {
     const holding = (count: number) => {

@@ -123,19 +123,26 @@ export function createTolvarRuntime(parts: RuntimeParts): TolvarRuntime {
     return moment.scope.context === context ? moment : fail('TOLVAR_REFERENCE_CONTEXT_REQUIRED');
   };
 
+  /** Deletes what was kept for somebody: copies and drafts. */
+  async function forget(scope: RuntimeScope | null): Promise<void> {
+    if (!scope) return;
+    const left = [copyOf('BUYER_PUBLIC'), copyOf('SELLER_OWN_ONLY'), ...draftsOf(scope.context)];
+    const remove = (name: string) => shelf.remove(name, scope);
+    // Nobody comes back for what stays, so a store that fails once is asked again.
+    await shelf.inTurn(() => together(left.map(name => remove(name).catch(() => remove(name)))));
+  }
+
   return {
-    enter: presence.enter,
+    enter(scope) {
+      const last = presence.current();
+      // Who signs in anew goes on where their session has ended, and finds nothing of anybody else.
+      if (last && last.actor !== scope.actor) forget(last).catch(() => undefined);
+      presence.enter(scope);
+    },
     leave: presence.leave,
     foreground: presence.foreground,
     current: presence.current,
-    async logout() {
-      const scope = presence.forget();
-      if (!scope) return;
-      const left = [copyOf('BUYER_PUBLIC'), copyOf('SELLER_OWN_ONLY'), ...draftsOf(scope.context)];
-      const remove = (name: string) => shelf.remove(name, scope);
-      // Nobody comes back for what stays, so a store that fails once is asked again.
-      await shelf.inTurn(() => together(left.map(name => remove(name).catch(() => remove(name)))));
-    },
+    logout: () => forget(presence.forget()),
 
     ...reads,
     queryLastKnown: createLastKnown(presence, reads.query, shelf),

@@ -82,9 +82,8 @@ export function createMarketplace({ session, watchProtocol }: App) {
     // A session that was only renewed is still the same person's, and so is what they left half written.
     if (signedIn && signedIn === before) return businessCountrySelection.renew();
     businessCountrySelection.reset();
-    void runtime.logout().catch(() => undefined);
     // Who signs in anew goes on where their session has ended.
-    if (!signedIn) void unfinished.purge().catch(() => undefined);
+    if (!signedIn) void together([runtime.logout(), unfinished.purge()]).catch(() => undefined);
     // Nothing of theirs is left on the device for the next person.
     if (before) void together([scans.purge(), printing.purge(), reports.purge(), forgetTables()]).catch(() => undefined);
   });

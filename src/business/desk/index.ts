@@ -41,7 +41,7 @@ export type TabProps = { desk: Desk };
 
 export type TabPageProps = PropsWithChildren<
   TabProps &
-    Pick<BusinessFrameProps, 'title' | 'summary' | 'back' | 'actionIdentity' | 'onReconcile' | 'onRetryOriginal'> & {
+    Pick<BusinessFrameProps, 'title' | 'summary' | 'back' | 'actionIdentity'> & {
       reads?: readonly Reading[];
       /** The tab's own commands in place of the workspace's; null when its parts show theirs themselves. */
       command?: Command | null;
