@@ -3,13 +3,13 @@ import { StyleSheet, View } from 'react-native';
 import { loadWords, type Subject, subjects } from '../../src/catalogue';
 import { BuyerWorkspace } from '../../src/buyer/workspace';
 import type { BuyerViewState } from '../../src/buyer/desk';
-import { PersonalProfile } from '../../src/onboarding';
+import type { ProfilePlace } from '../../src/buyer/kit';
+import { BuyerProfile } from '../../src/buyer/profile';
 import { createMarketplace } from '../../src/shell/marketplace';
 import { type App, useApp } from '../../src/shell/useApp';
 import { LanguagePicker } from '../../src/ui/controls/LanguagePicker';
 import { OnboardingOwnerContext, OwnerContext } from '../../src/ui/hooks/useOwner';
 import { BusinessVisualContext } from '../../src/ui/look/visual';
-import { home } from '../../src/ui/page/place';
 import { Presence } from '../../src/ui/page/Presence';
 import { languages, useLanguage } from '../../src/ui/words/language';
 import { Road } from './Road';
@@ -20,26 +20,25 @@ export { StartPage } from '../../src/shell/StartPage';
 let built: ReturnType<typeof createMarketplace> | undefined;
 const marketplaceOf = (app: App) => (built ??= createMarketplace(app));
 
-const nothing = () => undefined;
-
 /** The host of a buyer: it shows their profile, and then their shopping as it was. */
 function Buyer({ signOut }: { signOut: () => void }) {
   const { language, setLanguage } = useLanguage();
   const [view, show] = useState<BuyerViewState>();
-  const [atProfile, open] = useState(false);
-  if (atProfile) {
-    const back = () => startTransition(() => open(false));
-    return <PersonalProfile place={home} go={nothing} open={nothing} back={back} signOut={signOut} />;
+  const [profile, open] = useState<{ readonly at?: ProfilePlace | undefined }>();
+  const picker = <LanguagePicker iconOnly language={language} languages={languages} onChange={setLanguage} />;
+  if (profile) {
+    const near = view?.city ? { country_code: view.country, city_id: view.city.id } : undefined;
+    return <BuyerProfile at={profile.at} near={near} languageControl={picker} back={() => startTransition(() => open(undefined))} />;
   }
   return (
     <BuyerWorkspace
       initialShoppingCountry="TJ"
       initialBuyerView={view}
-      onBuyerProfile={left => {
+      onBuyerProfile={(left, at) => {
         show(left);
-        open(true);
+        open({ at });
       }}
-      buyerLanguageControl={<LanguagePicker iconOnly language={language} languages={languages} onChange={setLanguage} />}
+      buyerLanguageControl={picker}
       exit={signOut}
     />
   );

@@ -14,10 +14,12 @@ type Props = {
   city: string;
   onCountry: (code: string) => void;
   onCity: (id: string) => void;
+  /** What the list of cities is called that closes with the choice. Without it, it stays open. */
+  list?: string;
 };
 
 /** A city of a country in which the marketplace works. */
-export function CityChoice({ of: { key, session, countries }, country, city, onCountry, onCity }: Props) {
+export function CityChoice({ of: { key, session, countries }, country, city, onCountry, onCity, list }: Props) {
   const { t, language } = useLanguage();
   const isServed = serviceCountryAvailable(country);
   const cities = useCursorPages(identity(key, country), session, isServed && ((api, page) => api.onboardingCities({ country_code: country, ...page }).then(wholePage)), { q: '' });
@@ -25,7 +27,8 @@ export function CityChoice({ of: { key, session, countries }, country, city, onC
     <IdsChoice
       key={country}
       title={businessPersonText(language, 'place')}
-      list={t('qel.city')}
+      once={list !== undefined}
+      list={list ?? t('qel.city')}
       search={t('qel.searchCity')}
       place={territoryCountryName(country, language)}
       pages={cities}

@@ -21,12 +21,14 @@ type Props<Row extends { readonly id: string }> = PropsWithChildren<{
   /** The ids that are chosen. They may stand on another page. */
   chosen: readonly string[];
   many?: boolean;
+  /** The list closes as soon as something is chosen. */
+  once?: boolean;
   disabled?: boolean;
   onPress: (id: string) => void;
 }>;
 
 /** Chooses from a list of the marketplace where only the ids of what is chosen are known. */
-export function IdsChoice<Row extends { readonly id: string }>({ title, list, search, place, pages, nameOf, chosen, many = false, disabled = false, onPress, children }: Props<Row>) {
+export function IdsChoice<Row extends { readonly id: string }>({ title, list, search, place, pages, nameOf, chosen, many = false, once = false, disabled = false, onPress, children }: Props<Row>) {
   const { t, language } = useLanguage();
   const [open, show] = useState(false);
   const [last, remember] = useState<readonly Row[]>([]);
@@ -59,7 +61,10 @@ export function IdsChoice<Row extends { readonly id: string }>({ title, list, se
           many={many}
           isChosen={({ id }) => chosen.includes(id)}
           disabled={disabled}
-          onPress={({ id }) => onPress(id)}
+          onPress={({ id }) => {
+            onPress(id);
+            if (once) show(false);
+          }}
         />
       </View>
     </Card>

@@ -41,7 +41,7 @@ const methods = [
 ] as const;
 
 function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
-  const { present, person, command, disabled } = desk;
+  const { present, person, command, disabled, openProfile } = desk;
   const { t, language } = present;
   const checkout = useCheckout(desk, basket);
   const { agreement, consent, method, family, destination, recipient, choose } = checkout;
@@ -105,7 +105,7 @@ function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
                       openAddresses(false);
                     }}
                     t={t}
-                    onAdd={desk.openProfile}
+                    onAdd={openProfile && (() => openProfile({ section: 'addresses' }))}
                   />
                 )}
               </CheckoutAction>
@@ -161,8 +161,8 @@ function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
               given={consent.goods.given}
               onChange={consent.goods.give}
             />
-            {person.value && !person.value.phone?.verified && desk.openProfile && (
-              <Button literal compact secondary title={orderCopy(language, 33)} onPress={desk.openProfile} />
+            {person.value && !person.value.phone?.verified && openProfile && (
+              <Button literal compact secondary title={orderCopy(language, 33)} onPress={() => openProfile({ section: 'contact' })} />
             )}
             <Press aria-expanded={isOpen} onPress={() => open(!isOpen)} style={cp.link}>
               <ZunaText style={cp.body}>{orderCopy(language, isOpen ? 26 : 25)}</ZunaText>

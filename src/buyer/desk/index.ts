@@ -5,7 +5,7 @@ import type { Way } from '../../ui/page/CommerceWorkspace';
 import type { FrameProps } from '../../ui/page/Frame';
 import type { Present, Reading } from '../../ui/page/Presence';
 import type { Command } from '../../ui/page/useCommand';
-import type { ShoppingHeaderProps } from '../kit';
+import type { ProfilePlace, ShoppingHeaderProps } from '../kit';
 import type { OrderAtHand } from './order';
 import type { BuyerView, BuyerViewState } from './view';
 
@@ -20,7 +20,7 @@ export type BuyerHost = {
   /** Where the buyer was before the host showed something else. */
   readonly initialBuyerView?: BuyerViewState | undefined;
   /** Shows the buyer's profile, and hands the view back when it is closed. */
-  readonly onBuyerProfile?: (view: BuyerViewState) => void;
+  readonly onBuyerProfile?: (view: BuyerViewState, at?: ProfilePlace) => void;
   readonly onBuyerAbout?: () => void;
   readonly buyerLanguageControl?: ReactNode;
   /** Hears that the screens are those of a buyer. */
@@ -58,7 +58,8 @@ export type BuyerDesk = Omit<Way, 'here'> & {
   openOrder(id: string): void;
   /** Shows the places of the city, or those of one kind. */
   openPlaces(kind?: string): void;
-  readonly openProfile: (() => void) | undefined;
+  /** Shows the buyer's profile, where this is told. */
+  readonly openProfile: ((at?: ProfilePlace) => void) | undefined;
   readonly Page: ComponentType<BuyerPageProps>;
 };
 

@@ -21,7 +21,7 @@ export {
   replacementOriginalLine,
 } from './problems';
 export { type DescribedProduct, ProductFacts } from './ProductFacts';
-export { BuyerAddressEmpty, BuyerProfileIndex, type ProfileSection } from './profile';
+export { BuyerAddressEmpty, BuyerProfileIndex, type ProfilePlace, type ProfileSection } from './profile';
 export { ShoppingFooter, type ShoppingFooterProps, type ShoppingPlace } from './ShoppingFooter';
 export { ShoppingHeader, type ShoppingHeaderProps } from './ShoppingHeader';
 export { bs, cp, os } from './styles';

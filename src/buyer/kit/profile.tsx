@@ -12,6 +12,8 @@ import { addressText, buyerText, completionText } from '../words';
 import { bs } from './styles';
 
 export type ProfileSection = 'personal' | 'contact' | 'addresses' | 'photo';
+/** A place in a buyer's profile: a section of it, or one address. */
+export type ProfilePlace = { readonly section?: ProfileSection; readonly address?: string };
 
 const manage: Texts = ['Manage your personal details', 'Здесь ваши личные данные', 'Дар ин ҷо маълумоти шахсии шумо ҳаст', 'Aquí están tus datos personales', 'Bu yerda shaxsiy ma’lumotlaringiz'];
 

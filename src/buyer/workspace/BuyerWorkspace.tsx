@@ -94,7 +94,7 @@ function Desks({ way, host, children }: DesksProps) {
       });
     },
     openProfile:
-      onBuyerProfile && (() => leave(() => onBuyerProfile({ ...view, actor, tab: here.tab, orderID: here.about ?? null }))),
+      onBuyerProfile && (at => leave(() => onBuyerProfile({ ...view, actor, tab: here.tab, orderID: here.about ?? null }, at))),
     Page: BuyerTabPage,
   };
   return children(stop => ({ ...desk, tab: stop.tab, about: stop.about }));

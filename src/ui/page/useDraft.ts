@@ -67,7 +67,8 @@ export const settleDrafts = ({ renew }: Unfinished, { key, body }: PendingIntent
 export function useDraft<Values extends object>(whose: Whose, thing: string, record: Values) {
   const [edit, hold] = useUnfinished<Edit<Values> | undefined>(whose, identity('draft', thing), undefined);
   const now = standing(edit, record);
-  const isSaved = edit !== undefined && !now.edited && isNewer(record, edit.seen);
+  const hasMoved = (seen: Values) => (revisionOf(record) === undefined ? !isSame(record, seen) : isNewer(record, seen));
+  const isSaved = edit !== undefined && !now.edited && hasMoved(edit.seen);
   const settle = useEffectEvent(() => hold(undefined));
   useEffect(() => {
     if (isSaved) settle();

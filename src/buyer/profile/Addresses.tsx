@@ -1,0 +1,85 @@
+import { useState } from 'react';
+import { confirmAlert } from '../../platform/alert';
+import { randomUuid } from '../../platform/crypto';
+import { Button } from '../../ui/controls/Button';
+import { Card } from '../../ui/controls/Card';
+import { Notice } from '../../ui/controls/Notice';
+import { useUnfinished } from '../../ui/page/useUnfinished';
+import { type TextKey, useLanguage } from '../../ui/words/language';
+import { deliveryAddressLabel } from '../delivery';
+import { BuyerAddressEmpty } from '../kit';
+import { buyerAddressListTitle, buyerText, completionText } from '../words';
+import { BuyerAddressEditor } from './BuyerAddressEditor';
+import { ProfilePage, type SectionProps } from './ProfilePage';
+import { buyerProfileProblem } from './rules';
+import { buyerFormText } from './texts';
+import { type City, useAddress } from './useAddress';
+
+const mostAddresses = 10;
+
+/** Where a buyer has things brought. */
+export function Addresses({ of, back, go }: SectionProps) {
+  const { t, language } = useLanguage();
+  const { session, addresses, command } = of;
+  const [begun, begin] = useUnfinished<string | undefined>(session, 'new address', undefined);
+  const open = (address: string) => go({ section: 'addresses', address });
+  const add = () => {
+    // One that was begun and not saved is gone on with.
+    const id = begun && addresses.every(each => each.id !== begun) ? begun : randomUuid();
+    begin(id);
+    open(id);
+  };
+  const isFull = addresses.length >= mostAddresses;
+  return (
+    <ProfilePage
+      of={of}
+      title={buyerAddressListTitle(language)}
+      back={back}
+      action={{ title: t('qel.addAddress'), disabled: isFull || command.busy, onPress: add }}
+    >
+      {addresses.length ? <Notice text={buyerText(language, 'addressHelp')} /> : <BuyerAddressEmpty language={language} />}
+      {addresses.map(address => (
+        <Card key={address.id} title={t(`qel.${address.label || 'OTHER'}` as TextKey)}>
+          <Notice text={deliveryAddressLabel(address)} />
+          <Button literal secondary title={completionText(language, 'addressEdit')} onPress={() => open(address.id)} />
+        </Card>
+      ))}
+    </ProfilePage>
+  );
+}
+
+/** One of them, as it is being written. */
+export function Address({ of, back, go, id, near }: SectionProps & { id: string; near?: City | undefined }) {
+  const { t, language } = useLanguage();
+  const { command, profile, fields, saveAddresses } = of;
+  const address = useAddress(of, id, near);
+  const { own, isSaved, edited, others, list, reset } = address;
+  const [asked, ask] = useState(false);
+  const problem = buyerProfileProblem({ ...(profile?.data ?? fields), saved_addresses: [own] }, true);
+  const leave = () => {
+    reset();
+    go({ section: 'addresses' });
+  };
+  const save = () => {
+    ask(true);
+    if (!problem) saveAddresses(list, leave);
+    // What is missing isn't on this page.
+    else if (problem === 'name' || problem === 'phone' || problem === 'country') go({ section: 'personal' });
+  };
+  const remove = () => {
+    if (!isSaved) return leave();
+    const words = { cancel: t('tolvar.cancel'), confirm: buyerFormText(language, 'remove') };
+    return confirmAlert(words.confirm, deliveryAddressLabel(own), words, () => saveAddresses(others, leave));
+  };
+  return (
+    <ProfilePage
+      of={of}
+      title={isSaved ? completionText(language, 'addressEdit') : buyerFormText(language, 'newAddress')}
+      back={back}
+      missing={asked && problem ? buyerFormText(language, problem) : undefined}
+      action={{ title: buyerFormText(language, 'saveAddress'), disabled: command.busy || command.pending || !edited, onPress: save }}
+    >
+      <BuyerAddressEditor of={of} value={address.values} set={address.change} remove={remove} />
+    </ProfilePage>
+  );
+}

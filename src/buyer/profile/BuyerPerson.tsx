@@ -1,0 +1,115 @@
+import { type ReactNode, useState } from 'react';
+import { View } from 'react-native';
+import { Evidence, formText, type Person, PersonFields, PhonePanel } from '../../onboarding';
+import { Notice } from '../../ui/controls/Notice';
+import { useUnfinished } from '../../ui/page/useUnfinished';
+import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
+import { ZunaText } from '../../ui/tokens/ZunaText';
+import { useLanguage } from '../../ui/words/language';
+import { BuyerProfileIndex, bs, type ProfilePlace, type ProfileSection } from '../kit';
+import { buyerProfileHeading, buyerText } from '../words';
+import { Address, Addresses } from './Addresses';
+import { ProfilePage, type SectionProps } from './ProfilePage';
+import { buyerProfileProblem } from './rules';
+import { buyerFormText } from './texts';
+import type { City } from './useAddress';
+
+/** Saves what is typed, or says what that lacks, where it can be told. */
+function useSave({ of, go }: SectionProps, section: ProfileSection, done?: () => void) {
+  const { language } = useLanguage();
+  const { profile, edited, fields, command, save } = of;
+  const [asked, ask] = useState(false);
+  const problem = buyerProfileProblem(fields, false);
+  const place = !profile || problem === 'name' ? 'personal' : 'contact';
+  return {
+    missing: asked && problem ? buyerFormText(language, problem) : undefined,
+    action: (!profile || edited) && {
+      title: profile ? formText(language, 'save') : buyerFormText(language, 'start'),
+      disabled: command.busy || command.pending,
+      onPress() {
+        ask(true);
+        if (!problem) save(done);
+        else if (place !== section) go({ section: place });
+      },
+    },
+  };
+}
+
+function Personal(props: SectionProps) {
+  const { of, back, go } = props;
+  const { language } = useLanguage();
+  const isNew = !of.profile;
+  // Whoever buys for the first time confirms their phone next.
+  const save = useSave(props, 'personal', () => isNew && go({ section: 'contact' }));
+  return (
+    <ProfilePage of={of} title={buyerText(language, 'personal')} back={back} {...save}>
+      <PersonFields of={of} names={['full_name', 'person_country_code', ...(isNew ? (['phone', 'phone_country_code'] as const) : []), 'birth_date']} />
+    </ProfilePage>
+  );
+}
+
+function Contact(props: SectionProps) {
+  const { of, back } = props;
+  const { language } = useLanguage();
+  return (
+    <ProfilePage of={of} title={buyerText(language, 'contact')} back={back} {...useSave(props, 'contact')}>
+      <PersonFields of={of} names={['phone', 'phone_country_code']} />
+      <PhonePanel of={of} />
+    </ProfilePage>
+  );
+}
+
+function Photo({ of, back }: SectionProps) {
+  const { language } = useLanguage();
+  const photos = of.person?.evidence?.filter(({ purpose }) => purpose === 'WORKING_PORTRAIT') ?? [];
+  return (
+    <ProfilePage of={of} title={buyerText(language, 'photo')} back={back}>
+      {photos.length === 0 && (
+        <View style={{ alignItems: 'center', gap: 8, padding: 16 }}>
+          <ZunaIcon name="user-round" size={60} />
+          <ZunaText style={bs.muted}>{buyerFormText(language, 'noPhoto')}</ZunaText>
+        </View>
+      )}
+      <Notice text={buyerText(language, 'photoHelp')} />
+      <Evidence of={of} purpose="WORKING_PORTRAIT" photos={photos} />
+    </ProfilePage>
+  );
+}
+
+const sections = { personal: Personal, contact: Contact, addresses: Addresses, photo: Photo };
+
+export type BuyerProfileProps = {
+  back: () => void;
+  /** What its person has come to tell: from there, back leads to where they were. */
+  at?: ProfilePlace | undefined;
+  /** Where they are shopping: a new address is at first there. */
+  near?: City | undefined;
+  languageControl?: ReactNode;
+  onAccess?: (() => void) | undefined;
+};
+
+const atIndex: ProfilePlace = {};
+
+/** A person as a buyer: a list of what there is to tell, and a page for each of it. */
+export function BuyerPerson({ of, back, at, near, languageControl, onAccess }: BuyerProfileProps & { of: Person }) {
+  const { language } = useLanguage();
+  const [kept, keep] = useUnfinished(of.session, 'profile', atIndex);
+  const [entry, enter] = useState(at);
+  const { section, address } = entry ?? kept;
+  const go = (place: ProfilePlace) => {
+    enter(undefined);
+    keep(place.section ? place : atIndex);
+  };
+  if (!section)
+    return (
+      <ProfilePage of={of} title={buyerProfileHeading(language)} back={back}>
+        <BuyerProfileIndex language={language} onOpen={next => go({ section: next })} onAccess={onAccess} languageControl={languageControl} />
+      </ProfilePage>
+    );
+  const isEntry = at?.section === section && at.address === address;
+  const up = () => (address ? go({ section }) : go(atIndex));
+  const props = { of, back: isEntry ? back : up, go };
+  if (address) return <Address key={address} {...props} id={address} near={near} />;
+  const Section = sections[section];
+  return <Section {...props} />;
+}

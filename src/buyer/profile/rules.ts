@@ -1,0 +1,30 @@
+import type { PersonFacts, SavedAddress } from '../../runtime/records/person';
+import { mapCoordinate } from '../../runtime/commerceMap';
+
+export type ProfileProblem = 'name' | 'phone' | 'country' | 'city' | 'address' | 'point';
+
+const isSaid = (text: string | null | undefined, least = 1): boolean => (text?.trim().length ?? 0) >= least;
+
+const isFound = ({ street_or_area, house_or_building, landmark }: SavedAddress): boolean =>
+  isSaid(street_or_area) && (isSaid(house_or_building) || isSaid(landmark));
+
+/** Whether a courier finds the way there. */
+export const completeBuyerAddress = (address: SavedAddress): boolean =>
+  isSaid(address.city_id) &&
+  isSaid(address.country_code) &&
+  isFound(address) &&
+  address.map_confirmed === true &&
+  isSaid(String(address.lat ?? '')) &&
+  isSaid(String(address.lon ?? '')) &&
+  mapCoordinate(address) !== null;
+
+/** The first thing that a profile lacks before it can be saved; that of its addresses only where they are on screen. */
+export function buyerProfileProblem(facts: PersonFacts, withAddresses: boolean): ProfileProblem | undefined {
+  if (!isSaid(facts.full_name, 2)) return 'name';
+  if (!isSaid(facts.phone)) return 'phone';
+  if (!facts.person_country_code || !facts.phone_country_code) return 'country';
+  const addresses = (withAddresses && facts.saved_addresses) || [];
+  if (addresses.some(({ city_id }) => !city_id)) return 'city';
+  if (addresses.some(address => !isFound(address))) return 'address';
+  return addresses.every(completeBuyerAddress) ? undefined : 'point';
+}
