@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
-import { demoPeople } from '../core/demo';
+import { demoBusinesses, demoPeople, demoPoints } from '../core/demo';
+import { demoId } from '../core/market/goods';
+import { reason } from '../src/runtime/bindings';
 import { market } from './market';
 import { shopper } from './shopper';
 
@@ -15,22 +17,85 @@ async function atCheckout() {
   return { zarina, buyer };
 }
 
+const agree = /^I agree to goods up to/;
 const confirmed = async () => (await ledger()).filter(({ path }) => path.endsWith('/confirm')).length;
 
-test('a confirmation whose answer is lost makes one order', async () => {
-  const { zarina, buyer } = await atCheckout();
+test('a confirmation whose answer is lost, and one that comes late, make one order each', async () => {
   const before = await confirmed();
-  await buyer.press('Courier delivery');
+  const { zarina, buyer } = await atCheckout();
+  await buyer.press('Delivery');
   await buyer.see('Choose a saved delivery address');
   await buyer.press('Delivery address');
   await buyer.press(/^Home:/);
-  await buyer.press(/^I agree to goods up to/);
+  await buyer.press(agree);
   await fault({ kind: 'lose', method: 'POST', path: '/baskets/*/confirm' });
   await buyer.press('Confirm goods');
   await buyer.press('Check result');
   await buyer.see('Your order');
   expect(await confirmed()).toBe(before + 1);
-  expect((await zarina.basket()).status).toBe('CONFIRMED');
+
+  await zarina.wants([['dill', '1']]);
+  await buyer.press('Basket');
+  await buyer.press('Continue checkout');
+  // The address is still the one of the last order.
+  await buyer.press('Delivery');
+  await buyer.press(agree);
+  const answer = await buyer.withhold(/\/confirm$/);
+  await buyer.press('Confirm goods');
+  await buyer.press('Back');
+  answer();
+  await buyer.press('Go to order');
+  await buyer.see('Your order');
+  expect(await confirmed()).toBe(before + 2);
+});
+
+test('whoever agreed to goods agrees anew once the floor or a price has changed', async () => {
+  const before = await confirmed();
+  const { buyer } = await atCheckout();
+  await buyer.press('Delivery');
+  await buyer.press('Delivery address');
+  await buyer.press(/^Home:/);
+  await buyer.press(agree);
+  await buyer.press('Order details');
+  await buyer.type('Floor', '5');
+  await buyer.see('Agree to the goods and their maximum cost');
+  await buyer.press(agree);
+
+  // The seller is faster than the news of it.
+  const news = await buyer.withhold(/\/basket$/);
+  const owner = await elsewhere('owner');
+  const offer = `/businesses/${demoBusinesses.greens.id}/offers/${demoId(`offer ${demoPoints.greensFront.id} tomatoes`)}`;
+  const terms = { listing: { title: 'Tomatoes' }, unit_price: '14', currency_code: 'TJS', availability: 'AVAILABLE' };
+  await owner.write('PUT', offer, { ...terms, expected_revision: 1, reason });
+  await buyer.press('Confirm goods');
+  await buyer.see('Details changed. Get current data before acting.');
+  news();
+  await buyer.press('I agree to goods up to 30.10 TJS');
+  await buyer.press('Confirm goods');
+  await buyer.see('Your order');
+  expect(await confirmed()).toBe(before + 1);
+});
+
+test('somebody else receives an order and pays for it, also after another thought', async () => {
+  const { zarina, buyer } = await atCheckout();
+  await buyer.press('Delivery');
+  await buyer.press('Delivery address');
+  await buyer.press(/^Work:/);
+  await buyer.press('Recipient');
+  await buyer.press('Another person');
+  await buyer.type('Recipient name', 'Anora');
+  await buyer.type('Recipient phone with country code', '+992 90 000-00-15');
+  await buyer.type('Delivery timing / availability', 'After 18:00');
+  await buyer.press('Recipient');
+  await buyer.press('Save recipient');
+  await buyer.press('Pickup');
+  await buyer.press('Delivery');
+  await buyer.see('Anora · +992900000015');
+  await buyer.press(agree);
+  await buyer.press('Confirm goods');
+  await buyer.see('Your order');
+  const { data } = await zarina.order();
+  expect(data).toMatchObject({ payer_kind: 'RECIPIENT', recipient_details: { name: 'Anora', phone: '+992900000015' } });
 });
 
 test('the first order of a new account begins with its phone, and brings its address to the door', async () => {
@@ -38,7 +103,7 @@ test('the first order of a new account begins with its phone, and brings its add
   const madina = await atMarket(demoPeople.firstTimer);
   await madina.press('Basket');
   await madina.press('Continue checkout');
-  await madina.press('Courier delivery');
+  await madina.press('Delivery');
   await madina.see('Verify your phone in the Buyer profile');
   await madina.press('Verify your phone in the Buyer profile');
   await madina.press('Continue');
@@ -57,6 +122,7 @@ test('the first order of a new account begins with its phone, and brings its add
   await madina.press('Save address');
   await madina.see('Enter the street and building');
   // The app is closed, and opened again: half an address is still there.
+  await madina.inFront(false);
   await madina.reload();
   await madina.press('Profile');
   await madina.type('Building or place to meet', '3');
@@ -68,4 +134,14 @@ test('the first order of a new account begins with its phone, and brings its add
   await map.click();
   await madina.press('Save address');
   await madina.see('Potters Street, 3');
+
+  await madina.press('Back');
+  await madina.press('Back');
+  await madina.press('Basket');
+  await madina.press('Continue checkout');
+  await madina.press('Delivery address');
+  await madina.press(/^Home:/);
+  await madina.press(agree);
+  await madina.press('Confirm goods');
+  await madina.see('Your order');
 });

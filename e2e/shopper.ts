@@ -4,6 +4,7 @@ import { demoMarkets } from '../core/market/places';
 import type { talkTo } from '../core/talk';
 import { basketBinding, basketLines, reason } from '../src/runtime/bindings';
 import type { Basket } from '../src/runtime/records/baskets';
+import type { Order } from '../src/runtime/records/orders';
 
 type Somebody = Awaited<ReturnType<ReturnType<typeof talkTo>['person']>>;
 
@@ -13,6 +14,8 @@ export function shopper({ read, write }: Somebody) {
   return {
     basket,
     quantities: async () => basketLines(await basket()).map(({ quantity }) => quantity.requested_quantity),
+    /** What the basket has become. */
+    order: async () => (await read(`/orders/${(await basket()).current_order_id}`)).data as unknown as Order,
     /** There is so much of these goods in it, and nothing else. */
     async wants(goods: readonly (readonly [name: GoodsName, quantity: string])[]) {
       const { context_generation: expected_generation, current_revision: expected_revision } = await basket();

@@ -31,11 +31,10 @@ export function BuyerRecipientForm({ value, set, successor }: FormProps) {
   );
   return (
     <View style={{ gap: 16 }}>
-      <View style={cp.row}>
-        <CheckoutPill label={say(0)} accessibilityLabel={t('tolvar.recipient.self')} selected={kind === 'SELF'} onPress={() => edit({ kind: 'SELF' })} />
+      <View role="group" aria-label={t('tolvar.recipient')} style={cp.row}>
+        <CheckoutPill label={say(0)} selected={kind === 'SELF'} onPress={() => edit({ kind: 'SELF' })} />
         <CheckoutPill
           label={say(1)}
-          accessibilityLabel={t('tolvar.recipient.third')}
           selected={kind === 'THIRD_PARTY'}
           disabled={!successor}
           onPress={() => edit({ kind: 'THIRD_PARTY' })}
@@ -55,9 +54,9 @@ export function BuyerRecipientForm({ value, set, successor }: FormProps) {
           <ZunaText role="heading" style={cp.heading}>
             {checkoutText(language, 16)}
           </ZunaText>
-          <View style={cp.row}>
-            <CheckoutPill label={say(0)} accessibilityLabel={t('tolvar.recipient.ORDERER')} selected={payer === 'ORDERER'} onPress={() => edit({ payer: 'ORDERER' })} />
-            <CheckoutPill label={say(2)} accessibilityLabel={t('tolvar.recipient.RECIPIENT')} selected={payer === 'RECIPIENT'} onPress={() => edit({ payer: 'RECIPIENT' })} />
+          <View role="group" aria-label={checkoutText(language, 16)} style={cp.row}>
+            <CheckoutPill label={say(0)} selected={payer === 'ORDERER'} onPress={() => edit({ payer: 'ORDERER' })} />
+            <CheckoutPill label={say(2)} selected={payer === 'RECIPIENT'} onPress={() => edit({ payer: 'RECIPIENT' })} />
           </View>
           <ZunaText style={cp.muted}>{checkoutText(language, 12)}</ZunaText>
           <Press label={t('tolvar.recipient.setup')} aria-expanded={helps} onPress={() => help(!helps)} style={cp.link}>

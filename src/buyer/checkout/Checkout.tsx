@@ -35,10 +35,7 @@ export function Checkout({ desk }: BuyerTabProps) {
   );
 }
 
-const methods = [
-  ['COURIER_DELIVERY', 'delivery'],
-  ['BUYER_PICKUP', 'pickup'],
-] as const;
+const methods = ['COURIER_DELIVERY', 'BUYER_PICKUP'] as const;
 
 function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
   const { present, person, command, disabled, openProfile } = desk;
@@ -72,15 +69,9 @@ function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
       action={{ title: orderCopy(language, 31), why: missing, disabled: disabled || !isReady, onPress: confirm }}
     >
       <View style={cp.page}>
-        <View style={cp.row}>
-          {methods.map(([each, text], index) => (
-            <CheckoutPill
-              key={each}
-              label={checkoutText(language, index)}
-              accessibilityLabel={pickupText(language, text)}
-              selected={each === method}
-              onPress={() => choose({ method: each })}
-            />
+        <View role="group" aria-label={pickupText(language, 'choice')} style={cp.row}>
+          {methods.map((each, index) => (
+            <CheckoutPill key={each} label={checkoutText(language, index)} selected={each === method} onPress={() => choose({ method: each })} />
           ))}
         </View>
         {method && (

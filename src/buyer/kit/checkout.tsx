@@ -44,11 +44,10 @@ export function CheckoutAction({ icon, title, detail, actionLabel, onPress, chil
   );
 }
 
-type PillProps = { label: string; accessibilityLabel?: string; selected: boolean; disabled?: boolean; onPress: () => void };
+type PillProps = { label: string; selected: boolean; disabled?: boolean; onPress: () => void };
 
-export const CheckoutPill = ({ label, accessibilityLabel = label, selected, disabled = false, onPress }: PillProps) => (
+export const CheckoutPill = ({ label, selected, disabled = false, onPress }: PillProps) => (
   <Press
-    label={accessibilityLabel}
     aria-selected={selected}
     disabled={disabled}
     hitSlop={5}

@@ -45,10 +45,10 @@ const sections: readonly { key: ProfileSection; icon: IconName; title: Texts; hi
   },
 ];
 
-type RowProps = { icon: IconName; title: string; detail?: string; label?: string; onPress: () => void };
+type RowProps = { icon: IconName; title: string; detail?: string; onPress: () => void };
 
-const Row = ({ icon, title, detail, label = title, onPress }: RowProps) => (
-  <Press label={label} accessibilityHint={detail} onPress={onPress} style={styles.row}>
+const Row = ({ icon, title, detail, onPress }: RowProps) => (
+  <Press onPress={onPress} style={styles.row}>
     <IconTile name={icon} />
     <View style={styles.texts}>
       <ZunaText style={styles.title}>{title}</ZunaText>
@@ -86,7 +86,6 @@ export const BuyerProfileIndex = ({ language, onOpen, onAccess, accessLabel, lan
         icon={icon}
         title={textIn(title, language)}
         detail={textIn(hint, language)}
-        label={buyerText(language, key)}
         onPress={() => onOpen(key)}
       />
     ))}
