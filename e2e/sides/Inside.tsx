@@ -1,4 +1,4 @@
-import { type ComponentType, startTransition, useState } from 'react';
+import { type ComponentType, startTransition, use, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { loadWords, type Subject, subjects } from '../../src/catalogue';
 import { BuyerWorkspace } from '../../src/buyer/workspace';
@@ -47,10 +47,11 @@ function Buyer({ signOut }: { signOut: () => void }) {
 /** What else can be looked at here, by the end of the address. */
 const pages: Readonly<Record<string, ComponentType<{ signOut: () => void }> | undefined>> = { '#road': Road };
 
-void loadWords(...(Object.keys(subjects) as Subject[]));
+const words = loadWords(...(Object.keys(subjects) as Subject[]));
 
 /** The market for whoever signs in here. */
 export function Inside({ signOut }: { signOut: () => void }) {
+  use(words);
   const { onboardingOwner: owner } = marketplaceOf(useApp());
   const Page = pages[location.hash] ?? Buyer;
   return (
