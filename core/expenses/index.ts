@@ -5,8 +5,8 @@ import { type Operation, page, read } from '../market/operation';
 import { own, ownOne } from '../market/own';
 import { collections } from '../orders/collection';
 import type { Order } from '../orders/order';
-import { isOver, orders, portionsOf } from '../orders/portions';
-import { agreedWork } from '../refusals/cases';
+import { orders, portionsOf } from '../orders/portions';
+import { agreedWork, isGone } from '../refusals/cases';
 import { isHanded, type Task, tasksNow } from '../runners/tasks';
 import { feeFor, isSought, linesIn, rewardFor } from '../runners/terms';
 import { isMore } from '../stock/amounts';
@@ -42,7 +42,7 @@ const collectionOf = ({ id, order, group, limits }: Task): ExpenseComponent => (
 /** What an order comes to. What a seller has turned down costs nothing. */
 function expenseOf({ the }: Pick<World, 'the'>, order: Order): OrderExpense {
   const { id: order_id, current_revision: order_revision, data } = order;
-  const portions = portionsOf({ the }, order_id).filter(portion => !isOver(portion));
+  const portions = portionsOf({ the }, order_id).filter(portion => !isGone({ the }, portion));
   const sought = (data.lines ?? []).filter(isSought);
   const lines = [...portions.flatMap(portion => portion.lines), ...sought];
   const runners = tasksNow({ the }).filter(task => task.order === order && task.driver);

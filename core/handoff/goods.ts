@@ -6,6 +6,7 @@ import { own } from '../market/own';
 import { photos } from '../market/photos';
 import type { Portion } from '../orders/order';
 import { move, portions, portionsOf, told } from '../orders/portions';
+import { isGone, withdraw } from '../refusals/cases';
 import { type Body, refuse } from '../router';
 import type { World } from '../world';
 import { buyer, troubled } from './trouble';
@@ -110,6 +111,9 @@ const observed = (decision: string, state: string) =>
     return go(request, known, state);
   });
 
+/** Somebody prepares it, or has. */
+const isBegun = ({ status }: Portion): boolean => ['ACCEPTED', 'PREPARING', 'READY'].includes(status);
+
 /** Goods that turned out otherwise than agreed, and the ways back. */
 export const goodsRecovery = [
   read(path, (request): GoodsRecovery => {
@@ -131,12 +135,20 @@ export const goodsRecovery = [
   observed('remove', 'CANCELLED_RESOLVED'),
 
   post(`${path}/cancellations/request`, request => {
-    const parts = buyersOrder(request);
-    if (request.the(cases).some(({ order, family }) => order === request.at.order && family === 'ORDER_CANCELLATION')) refuse(409, 'cancellation_open');
-    const portion_ids = parts.map(({ id }) => id);
+    const { the, at, body } = request;
+    const all = buyersOrder(request);
+    current(body['order_revision'], all[0]!.order.current_revision);
+    if (!String(body['reason'] ?? '').trim()) refuse(422, 'reason_invalid');
+    if (the(cases).some(({ order, family }) => order === at.order && family === 'ORDER_CANCELLATION')) refuse(409, 'cancellation_open');
+    const parts = all.filter(portion => !isGone({ the }, portion));
+    // What somebody carries already has to arrive first.
+    if (!parts.length || parts.some(({ status }) => ['HANDED_OVER', 'COMPLETED'].includes(status))) refuse(409, 'ORDER_ON_ITS_WAY');
+    for (const portion of parts) if (!isBegun(portion)) move(portion, 'CANCELLED');
+    withdraw({ the }, all[0]!.order);
+    const portion_ids = parts.filter(isBegun).map(({ id }) => id);
     const asked = caseOf(parts[0]!, 'ORDER_CANCELLATION', 'REQUESTED', { binding: { portion_ids }, data: { source_cessations: {} } });
-    request.the(cases).push(asked);
-    return go(request, asked, 'SOURCE_CESSATION_REQUIRED', { plan_approved: true });
+    the(cases).push(asked);
+    return go(request, asked, portion_ids.length ? 'SOURCE_CESSATION_REQUIRED' : 'CANCELLED_RESOLVED', { plan_approved: true });
   }),
 
   post(`${path}/cancellations/{case}/portions/{portion}/cease`, request => {
@@ -146,7 +158,7 @@ export const goodsRecovery = [
     current(body['expected_revision'], known.revision);
     const source_cessations = { ...known.data?.source_cessations, [portion.id]: { actor_user_id: actor.id } };
     const isOver = known.binding?.portion_ids?.every(id => id in source_cessations);
-    if (isOver) move(portion, 'CANCELLED');
+    move(portion, 'CANCELLED');
     return go(request, known, isOver ? 'CANCELLED_WITH_FINANCIAL_RECONCILIATION' : known.state, { source_cessations });
   }),
 

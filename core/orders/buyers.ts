@@ -6,10 +6,10 @@ import { own, ownOne } from '../market/own';
 import type { World } from '../world';
 import { transfersOf } from '../delivery/transfers';
 import { placeOf, tripOf } from '../delivery/trips';
-import { isUndecided } from '../refusals/cases';
+import { isGone } from '../refusals/cases';
 import { collections, outcomeOf } from './collection';
 import { type Order, type Portion, searchState } from './order';
-import { isOver, orders, portionsOf } from './portions';
+import { orders, portionsOf } from './portions';
 import { runnersOf } from '../runners/shown';
 import { isHanded, portionsIn, type Task, taskOf, tasksNow } from '../runners/tasks';
 import { isSought, linesIn } from '../runners/terms';
@@ -103,7 +103,7 @@ function pickupOf(reach: Reach, order: Order, portions: readonly Portion[]): Par
 export function shownOrder(reach: Reach, kept: Order): BuyersOrder {
   const { goods_revision: _sellers, payment_plan: _plan, courier_search: _search, ...order } = kept;
   const portions = portionsOf(reach, order.id);
-  const open = portions.filter(portion => !isOver(portion) || isUndecided(reach, portion));
+  const open = portions.filter(portion => !isGone(reach, portion));
   const isPickup = order.data.receipt_method === 'BUYER_PICKUP';
   return {
     ...order,

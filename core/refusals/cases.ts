@@ -4,7 +4,7 @@ import { demoPeople } from '../demo';
 import { demoId } from '../market/goods';
 import { collections } from '../orders/collection';
 import type { Order, Portion } from '../orders/order';
-import { portions } from '../orders/portions';
+import { isOver, portions } from '../orders/portions';
 import type { World } from '../world';
 
 type Reach = Pick<World, 'the'>;
@@ -33,7 +33,7 @@ export type Case = {
   readonly evidence: readonly string[];
   readonly options: readonly Option[];
   revision: number;
-  state: 'OPEN' | 'ACCEPTED_AS_IS' | 'REMOVED' | 'REPLACED';
+  state: 'OPEN' | 'ACCEPTED_AS_IS' | 'REMOVED' | 'REPLACED' | 'WITHDRAWN';
   work?: Work;
 };
 
@@ -58,6 +58,14 @@ export const casesIn = ({ the }: Reach, { id }: Order): readonly Case[] => the(c
 
 /** Whether the buyer has still to decide about something of a portion. */
 export const isUndecided = ({ the }: Reach, portion: Portion): boolean => the(cases).some(known => known.portion === portion && known.state === 'OPEN');
+
+/** Whether nothing of a portion comes any more, whatever its buyer decides. */
+export const isGone = (reach: Reach, portion: Portion): boolean => isOver(portion) && !isUndecided(reach, portion);
+
+/** Nobody decides any more about an order that is cancelled. */
+export function withdraw(reach: Reach, order: Order): void {
+  for (const known of casesIn(reach, order)) if (known.state === 'OPEN') known.state = 'WITHDRAWN';
+}
 
 export const isAgreed = ({ state, amount, agreed }: Work): boolean => state === 'ACCEPTED' && agreed === amount;
 

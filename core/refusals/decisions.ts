@@ -52,7 +52,7 @@ const decisions: Readonly<Record<string, Decision>> = {
   'accept-as-is': {
     option: 'ACCEPT_AS_IS',
     state: 'ACCEPTED_AS_IS',
-    act: ({ body }) => void (body['material_difference'] === false || refuse(422, 'material_difference_invalid')),
+    act: ({ body }) => void (body['material_difference'] === false || refuse(422, 'body_invalid')),
   },
   remove: { option: 'REMOVE', state: 'REMOVED', act: (_request, { portion, line }) => exchange(portion.order, line) },
   replace: { option: 'REPLACE', state: 'REPLACED', act: replace },
@@ -69,7 +69,7 @@ function settle({ the }: Pick<World, 'the'>, portion: Portion): void {
 /** A buyer decides about goods that were turned down. */
 export function decide(request: Operation, known: Case, word: string): void {
   const { option, state, act } = (Object.hasOwn(decisions, word) && decisions[word]) || refuse(404, 'decision_unknown');
-  if (known.state !== 'OPEN' || !known.options.includes(option)) refuse(409, 'REFUSAL_DECISION_NOT_ALLOWED');
+  if (known.state !== 'OPEN' || !known.options.includes(option)) refuse(409, 'REFUSAL_DECISION_CHANGED');
   act(request, known);
   Object.assign(known, { state, revision: known.revision + 1 });
   known.portion.order.current_revision += 1;

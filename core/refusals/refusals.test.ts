@@ -41,7 +41,7 @@ test('goods that a seller turns down are left out, or replaced at exactly the pr
   const first = await cases();
   expect(first.resolution_cases).toMatchObject([{ state: 'OPEN', allowed_options: ['REMOVE', 'REPLACE'] }, { state: 'OPEN' }]);
   expect((await order()).status).toBe('AGREED');
-  expect((await decide(0, 'accept-as-is', { material_difference: false })).data).toEqual({ detail: 'REFUSAL_DECISION_NOT_ALLOWED' });
+  expect((await decide(0, 'accept-as-is', { material_difference: false })).data).toEqual({ detail: 'REFUSAL_DECISION_CHANGED' });
   expect((await decide(1, 'remove')).status).toBe(200);
   expect((await decide(0, 'remove', {}, first)).data).toEqual({ detail: 'tolvar_revision_conflict' });
   expect((await selling()).status).toBe('REJECTED');

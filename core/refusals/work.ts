@@ -45,7 +45,7 @@ const steps: Readonly<Record<string, Step>> = {
   'payer-consent': {
     by: 'buyer',
     from: 'ACCEPTED',
-    act: (work, { body }) => void (body['consent'] === true ? (work.agreed = work.amount) : refuse(422, 'consent_required')),
+    act: (work, { body }) => void (body['consent'] === true ? (work.agreed = work.amount) : refuse(422, 'body_invalid')),
   },
 };
 

@@ -40,6 +40,58 @@ export const blockers = {
     'Avvalgi tugallanmagan amalni takrorlashdan oldin yordam xizmati tekshirishi kerak. U saqlab qo‘yilgan.',
   ],
 
+  // Goods that were turned down
+  'tolvar.blocker.SELLER_CANNOT_FULFILL': [
+    'The seller can’t supply these goods.',
+    'У продавца нет этого товара.',
+    'Фурӯшанда ин молро дода наметавонад.',
+    'El vendedor no puede entregar este producto.',
+    'Sotuvchi bu mahsulotni bera olmaydi.',
+  ],
+  'tolvar.blocker.GOODS_NOT_AS_AGREED': [
+    'These goods aren’t quite as agreed. Look at the seller’s photo.',
+    'Товар не совсем такой, как договаривались. Посмотрите фото продавца.',
+    'Мол айнан чунон нест, ки мувофиқа шуда буд. Акси фурӯшандаро бинед.',
+    'El producto no es exactamente como se acordó. Mira la foto del vendedor.',
+    'Mahsulot kelishilganidek emas. Sotuvchining fotosini ko‘ring.',
+  ],
+  'tolvar.blocker.REPLACEMENT_TERMS_CHANGED': [
+    'The price of these goods has changed. Get the cost again, and decide anew.',
+    'Цена этого товара изменилась. Узнайте стоимость ещё раз и решите заново.',
+    'Нархи ин мол тағйир ёфт. Арзишро аз нав пурсед ва аз нав қарор диҳед.',
+    'El precio de este producto cambió. Consulta el costo otra vez y decide de nuevo.',
+    'Bu mahsulot narxi o‘zgardi. Narxni qayta so‘rang va yangidan qaror qiling.',
+  ],
+  'tolvar.blocker.REPLACEMENT_FROM_ANOTHER_PLACE': [
+    'The courier collects your order in another place. Choose goods that are sold there.',
+    'Курьер забирает ваш заказ в другом месте. Выберите товар, который продают там.',
+    'Курйер фармоиши шуморо аз ҷойи дигар мегирад. Молеро интихоб кунед, ки он ҷо фурӯхта мешавад.',
+    'El repartidor recoge tu pedido en otro lugar. Elige un producto que se venda allí.',
+    'Kuryer buyurtmangizni boshqa joydan oladi. O‘sha yerda sotiladigan mahsulotni tanlang.',
+  ],
+  'tolvar.blocker.TOLVAR_EXTRA_WORK_CURRENT_BINDING_REQUIRED': [
+    'The order has changed since. Look at this work again before you decide.',
+    'Заказ с тех пор изменился. Посмотрите на эту работу ещё раз, прежде чем решать.',
+    'Фармоиш аз он вақт тағйир ёфт. Пеш аз қарор ин корро боз бинед.',
+    'El pedido cambió desde entonces. Revisa este trabajo otra vez antes de decidir.',
+    'Buyurtma shundan beri o‘zgardi. Qaror qilishdan oldin bu ishni yana bir ko‘ring.',
+  ],
+  'tolvar.blocker.TOLVAR_EXACT_REPLACEMENT_PAYER_TERMS_REQUIRED': [
+    'It isn’t known exactly yet what this may cost at most. Nothing was agreed to.',
+    'Пока точно не известно, сколько это может стоить самое большее. Согласие не отправлено.',
+    'Ҳоло дақиқ маълум нест, ки ин ҳадди аксар чанд арзиш дорад. Розигӣ фиристода нашуд.',
+    'Aún no se sabe con exactitud cuánto puede costar como máximo. No se aceptó nada.',
+    'Bu ko‘pi bilan qancha turishi hali aniq emas. Rozilik yuborilmadi.',
+  ],
+
+  'tolvar.blocker.ORDER_ON_ITS_WAY': [
+    'A courier already has these goods. The order can’t be cancelled any more.',
+    'Товар уже у курьера. Отменить заказ больше нельзя.',
+    'Мол аллакай дар дасти курйер аст. Фармоишро дигар бекор кардан мумкин нест.',
+    'El repartidor ya tiene los productos. El pedido ya no se puede cancelar.',
+    'Mahsulot allaqachon kuryerda. Buyurtmani endi bekor qilib bo‘lmaydi.',
+  ],
+
   // A basket that becomes an order
   'tolvar.blocker.BASKET_OF_ANOTHER_CITY': [
     'Your basket holds goods of another city. Order or clear them first.',

@@ -82,6 +82,8 @@ export type BuyerPageProps = PropsWithChildren<
     title?: string | undefined;
     location?: string | undefined;
     header?: Partial<ShoppingHeaderProps>;
+    /** In place of the way to the tab before: out of something on this one. */
+    back?: (() => void) | undefined;
     action?: BuyerAction | false | undefined;
     /** Whose headings and main actions the page takes from deep inside it. */
     owners?: readonly string[];

@@ -18,6 +18,7 @@ export {
   BuyerReplacementGate,
   BuyerResolutionProduct,
   type OfferedProduct,
+  ReplacementFinancialTerms,
   replacementOriginalLine,
 } from './problems';
 export { type DescribedProduct, ProductFacts } from './ProductFacts';

@@ -4,6 +4,7 @@ import { textIn, type Texts } from '../../base/texts';
 import { amount } from '../../runtime/bindings';
 import type { BasketLine } from '../../runtime/records/baskets';
 import type { Order } from '../../runtime/records/orders';
+import type { ReplacementTerms } from '../../runtime/records/refusals';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
@@ -120,5 +121,19 @@ export function BuyerResolutionProduct({ line, offer, language, scope, enabled, 
       </ZunaText>
       {quantity && <Value title={t('tolvar.agreedQuantity')} value={quantity} />}
     </Card>
+  );
+}
+
+/** What somebody is to pay for goods that take the place of others. What was paid before is a matter of its own. */
+export function ReplacementFinancialTerms({ financial, t }: { financial: ReplacementTerms; t: Translate }) {
+  const { replacement_goods: goods, maximum_incremental_amount: most, currency } = financial;
+  if (!goods) return null;
+  return (
+    <>
+      {typeof goods.title === 'string' && <Value userText title={t('tolvar.product')} value={goods.title} />}
+      <Value title={t('tolvar.replacementGoodsMaximum')} value={amount(goods.maximum_goods_exposure, goods.currency)} />
+      {most != null && <Value title={t('tolvar.replacementIncrementalMaximum')} value={amount(most, currency)} />}
+      <Notice text={t('tolvar.replacementOldPaymentSeparate')} />
+    </>
   );
 }

@@ -41,10 +41,11 @@ function Places({ desk }: { desk: BuyerDesk }) {
 }
 
 /** The page of a buyer's tab: its content under the header, and at its foot what leads on. */
-export function BuyerTabPage({ desk, reads = [], title, location, header, action, owners = none, places = true, pageKey, children, ...ways }: BuyerPageProps) {
+export function BuyerTabPage({ desk, reads = [], title, location, header, back, action, owners = none, places = true, pageKey, children, ...ways }: BuyerPageProps) {
   const { present, command, host, tab, about, view } = desk;
   const { language, session } = present;
   const row = buyerTabs[tab]!;
+  const way = back ?? (row.under && desk.back);
   const key = identity(present.key, tab, about, pageKey);
   const surface = useBuyerOrderSurface(key, owners, present.active);
   const lodged = surface.presentation;
@@ -61,14 +62,14 @@ export function BuyerTabPage({ desk, reads = [], title, location, header, action
       busy={isEntering(session) || reads.some(({ loading }) => loading)}
       title="ZUNA Tolvar"
       pageKey={key}
-      back={row.under && desk.back}
+      back={way}
       shoppingLanguage={language}
       header={
         <ShoppingHeader
           language={language}
           title={lodged?.title ?? title ?? row.title?.(desk)}
           location={location ?? row.location?.(desk) ?? city ?? buyerCountryName(view.country, language)}
-          back={row.under && desk.back}
+          back={way}
           about={host.onBuyerAbout}
           languageControl={host.buyerLanguageControl}
           {...row.header}

@@ -4,6 +4,7 @@ import { orderBucket } from '../facts';
 import { PackingManifest } from '../kit';
 import { isPickup, nextStepText, OrderSummary } from '../orders';
 import { ExpensesCard, TransfersCard, transfersDue } from '../payments';
+import { problemCards } from '../problems';
 import { OrderRunners } from '../runners';
 import { TrackingCard } from '../tracking';
 
@@ -20,6 +21,7 @@ const isSearched = ({ order: { courier_search: search } }: OrderAtHand): boolean
 /** All that stands on the page of an order, from top to bottom. */
 export const orderCards: readonly OrderCard[] = [
   { name: 'summary', Content: OrderSummary },
+  ...problemCards,
   { name: 'tracking', shown: isOnItsWay, Content: TrackingCard },
   { name: 'runners', Content: OrderRunners },
   { name: 'expenses', isDetail: true, Content: ExpensesCard },

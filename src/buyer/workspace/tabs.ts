@@ -9,7 +9,8 @@ import { buyerGoodsContext } from '../facts';
 import type { ShoppingHeaderProps, ShoppingPlace } from '../kit';
 import { History } from '../orders';
 import { BuyerExpenseHistory, OrderExpenses } from '../payments';
-import { completionText, expensePresentationText, orderCopy } from '../words';
+import { Replace, Resolution } from '../problems';
+import { buyerIssueTitle, completionText, expensePresentationText, orderCopy } from '../words';
 import { Home } from './Home';
 import { OrderPage } from './OrderPage';
 
@@ -37,6 +38,8 @@ const goodsAt = (name: 'basket' | 'orders'): NonNullable<BuyerTab['location']> =
 
 const say = (index: number) => (desk: BuyerDesk) => orderCopy(desk.present.language, index);
 
+const issue = (name: 'problem' | 'replacement') => (desk: BuyerDesk) => buyerIssueTitle(desk.present.language, name);
+
 /** All that a buyer's workspace holds. */
 export const buyerTabs: Readonly<Record<string, BuyerTab>> = {
   markets: { place: 'home', reads: ['basket'], Content: Home },
@@ -58,6 +61,8 @@ export const buyerTabs: Readonly<Record<string, BuyerTab>> = {
     Content: Checkout,
   },
   orders: { place: 'orders', reads: [], title: say(2), location: goodsAt('orders'), header: { compact: true }, Content: History },
+  resolution: { under: ['order'], place: 'orders', reads: ['order'], title: issue('problem'), location: goodsAt('orders'), header: { compact: true }, Content: Resolution },
+  replace: { under: ['resolution'], place: 'orders', reads: ['order'], title: issue('replacement'), location: goodsAt('orders'), header: { compact: true }, Content: Replace },
   order: { under: ['orders'], place: 'orders', reads: ['order', 'person'], location: goodsAt('orders'), header: { compact: true }, Content: OrderPage },
   expenses: {
     under: ['orders'],

@@ -25,6 +25,8 @@ type Props = {
   order: Order;
   /** The part of the order that the person sells; without one they have bought it. */
   portion?: { readonly id: string; readonly product: string };
+  /** It stands there though nothing is wrong: an order can be cancelled in it. */
+  expanded?: boolean;
 };
 
 type Typed = { readonly reason: string; readonly location: string; readonly cause: (typeof causes)[number]; readonly agreed: readonly string[] };
@@ -33,7 +35,7 @@ type Proof = { readonly send: (photo: PhotoPayload) => (api: TolvarAPI) => Promi
 const nothing: Typed = { reason: '', location: '', cause: 'SPOILAGE', agreed: [] };
 
 /** What went wrong with the goods of an order, and what this person can do about it. */
-export function GoodsRecoveryWorkspace({ desk, order, portion }: Props) {
+export function GoodsRecoveryWorkspace({ desk, order, portion, expanded = false }: Props) {
   const { language } = useLanguage();
   const { work } = desk;
   const text = (name: GoodsText) => goodsRecoveryText(language, name);
@@ -51,7 +53,7 @@ export function GoodsRecoveryWorkspace({ desk, order, portion }: Props) {
   const target = targets?.find(({ subject_id }) => subject_id === portion?.id);
   const disabled = desk.disabled || read.failure !== undefined || !read.value;
   const isOpen = Boolean(cases?.length || refusals?.length);
-  if (!isOpen && !target && (read.value ? portion : read.failure === undefined)) return null;
+  if (!isOpen && !target && (read.value ? !expanded : read.failure === undefined)) return null;
 
   const reason = typed.reason.trim();
   const decision = {
@@ -66,7 +68,7 @@ export function GoodsRecoveryWorkspace({ desk, order, portion }: Props) {
   const photo = (taken: PhotoPayload) => ({ ...captureOf(taken), ...proof });
 
   const isHeld = cases?.some(({ family, data }) => family === 'READY_EXCEPTION' && data?.protective_hold);
-  const mayCancel = !portion && !order.delivered && !cases?.some(({ family }) => family === 'ORDER_CANCELLATION');
+  const mayCancel = expanded && !order.delivered && !cases?.some(({ family }) => family === 'ORDER_CANCELLATION');
   return (
     <BusinessAdvanced active={Boolean(portion) && !isOpen}>
       <Card title={text('title')}>
@@ -102,7 +104,9 @@ export function GoodsRecoveryWorkspace({ desk, order, portion }: Props) {
             onPhoto={isDescribed ? send => photograph({ send: taken => send(photo(taken)) }) : undefined}
           />
         ))}
-        <Field multiline title={text('reason')} value={typed.reason} onChange={next => change({ reason: next })} />
+        {(portion || mayCancel || Boolean(refusals?.length)) && (
+          <Field multiline title={text('reason')} value={typed.reason} onChange={next => change({ reason: next })} />
+        )}
         {mayCancel && (
           <>
             <Notice text={text('cancelHelp')} />

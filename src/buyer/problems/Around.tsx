@@ -1,0 +1,56 @@
+import type { ResolutionCase } from '../../runtime/records/refusals';
+import { Notice } from '../../ui/controls/Notice';
+import { GoodsRecoveryWorkspace } from '../../handover';
+import { type BuyerTabProps, type OrderAtHand, there } from '../desk';
+import { orderBucket } from '../facts';
+import { CaseCard } from './CaseCard';
+import { ExtraWorkCard } from './ExtraWorkCard';
+import { turnedDownText } from './texts';
+
+type Props = BuyerTabProps & { at: OrderAtHand };
+
+export const openCases = ({ refusal }: Pick<OrderAtHand, 'refusal'>): readonly ResolutionCase[] =>
+  there(refusal)?.resolution_cases?.filter(({ state }) => state === 'OPEN') ?? [];
+
+/** Something was turned down, and its buyer has nothing to decide about it. */
+export const isTurnedDown = (at: OrderAtHand): boolean =>
+  !openCases(at).length && at.order.fulfillment?.portions?.some(({ status }) => status === 'REJECTED') === true;
+
+export const TurnedDown = ({ desk }: Props) => <Notice text={turnedDownText(desk.present.language, 'over')} />;
+
+/** What waits for the buyer's decision. */
+export function Cases({ desk, at }: Props) {
+  const refusal = there(at.refusal);
+  return refusal && openCases(at).map(known => <CaseCard key={known.case_id} desk={desk} at={at} refusal={refusal} known={known} />);
+}
+
+export const hasWork = ({ refusal }: OrderAtHand): boolean => there(refusal)?.resolution_cases?.some(({ extra_work }) => extra_work) === true;
+
+export function ExtraWork({ desk, at }: Props) {
+  const refusal = there(at.refusal);
+  return refusal?.resolution_cases?.map(
+    known => known.extra_work && <ExtraWorkCard key={known.case_id} desk={desk} at={at} refusal={refusal} known={known} />,
+  );
+}
+
+/** What went wrong with goods later on. On the page of problems, an order can be cancelled there. */
+export function Recovery({ desk, at: { order } }: Props) {
+  const { present, command } = desk;
+  const { id, current_revision: revision, context_generation: context } = order;
+  return (
+    <GoodsRecoveryWorkspace
+      desk={{ work: present, command, disabled: desk.disabled }}
+      order={{ id, revision, context, delivered: orderBucket(order) !== 'active' }}
+      expanded={desk.tab === 'resolution'}
+    />
+  );
+}
+
+/** What stands on the page of problems besides what waits for a decision. */
+export const Around = (props: Props) => (
+  <>
+    {isTurnedDown(props.at) && <TurnedDown {...props} />}
+    <ExtraWork {...props} />
+    <Recovery {...props} />
+  </>
+);

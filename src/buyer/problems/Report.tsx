@@ -1,0 +1,118 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { identity } from '../../base/ids';
+import type { BasketLine } from '../../runtime/records/baskets';
+import { DetailDisclosure } from '../../ui/business/BusinessDetails';
+import { Button } from '../../ui/controls/Button';
+import { Field } from '../../ui/controls/Field';
+import { Notice } from '../../ui/controls/Notice';
+import { Press } from '../../ui/controls/Press';
+import { useKeyed } from '../../ui/hooks/useKeyed';
+import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
+import { ZunaText } from '../../ui/tokens/ZunaText';
+import { buyerAmount } from '../../ui/words/money';
+import { quantityText } from '../../ui/words/units';
+import { BuyerPage, type BuyerTabProps, type OrderAtHand } from '../desk';
+import { orderLines } from '../facts';
+import { BuyerProblemIntro, cp, GoodsLine, os } from '../kit';
+import { buyerIssueTitle } from '../words';
+import { Around } from './Around';
+import { reportText } from './texts';
+
+/** What can be wrong with goods. */
+const kinds = ['PRODUCT_DIFFERS', 'PRODUCT_MISSING', 'PRODUCT_DAMAGED'] as const;
+
+type Draft = {
+  readonly line?: string | undefined;
+  readonly kind?: (typeof kinds)[number];
+  readonly description: string;
+  /** Its person has come to describing it. */
+  readonly isDescribing: boolean;
+};
+const nothing: Draft = { description: '', isDescribing: false };
+
+type LineProps = { line: BasketLine; language: string; scope: string; enabled: boolean; title: string; onPress: () => void };
+
+const ReportedLine = ({ line, title, ...goods }: LineProps) => {
+  const { snapshot, quantity } = line;
+  return (
+    <GoodsLine
+      {...goods}
+      line={line}
+      name={snapshot.names?.[goods.language] || snapshot.name || title}
+      details={[[quantityText(quantity.requested_quantity, snapshot.unit, goods.language), snapshot.seller_name].filter(Boolean).join(' · ')]}
+      amount={buyerAmount(quantity.goods_subtotal, snapshot.currency_code, goods.language)}
+      end={<ZunaIcon name="chevron-down" size={20} />}
+    />
+  );
+};
+
+/** Somebody tells what is wrong with goods of their order. Below stands what can be done about it. */
+export function Report({ desk, at }: BuyerTabProps & { at: OrderAtHand }) {
+  const { t, language, active, key } = desk.present;
+  const { order } = at;
+  const lines = orderLines(order);
+  const scope = identity(key, order.id, order.current_revision);
+  const [draft, set] = useKeyed(scope, nothing);
+  const [choosing, choose] = useState(false);
+  const change = (next: Partial<Draft>) => set(latest => ({ ...latest, ...next }));
+  const { kind, description, isDescribing } = draft;
+  const line = lines.find(({ id }) => id === draft.line) ?? lines[0];
+  const say = (index: number) => reportText(language, index);
+  return (
+    <BuyerPage
+      desk={desk}
+      reads={[desk.order]}
+      title={buyerIssueTitle(language, isDescribing ? 'description' : 'problem')}
+      pageKey={String(isDescribing)}
+      back={isDescribing ? () => change({ isDescribing: false }) : undefined}
+      action={isDescribing ? { title: say(9), disabled: true, onPress: () => undefined } : { title: say(5), disabled: !active || !line || !kind, onPress: () => change({ isDescribing: true }) }}
+    >
+      {line ? (
+        <ReportedLine line={line} language={language} scope={scope} enabled={active} title={t('tolvar.product')} onPress={() => choose(!choosing)} />
+      ) : (
+        <Notice text={t('tolvar.detailsUnavailable')} />
+      )}
+      {choosing &&
+        lines.map(({ id, snapshot }) => (
+          <Button
+            userText
+            key={id}
+            title={snapshot.names?.[language] || snapshot.name || t('tolvar.product')}
+            chosen={id === line?.id}
+            onPress={() => {
+              set({ ...nothing, line: id });
+              choose(false);
+            }}
+          />
+        ))}
+      {isDescribing ? (
+        <>
+          <Field multiline title={say(7)} value={description} onChange={next => change({ description: next })} />
+          <Button disabled secondary title={say(8)} />
+          <Notice text={say(12)} />
+          <View style={os.message}>
+            <ZunaText style={os.body}>{say(10)}</ZunaText>
+          </View>
+          <Notice text={say(11)} />
+        </>
+      ) : (
+        <>
+          <ZunaText role="heading" style={os.heading}>
+            {say(1)}
+          </ZunaText>
+          {kinds.map((each, index) => (
+            <Press key={each} label={say(2 + index)} aria-selected={each === kind} onPress={() => change({ kind: each })} style={[cp.action, { minHeight: 52 }]}>
+              <ZunaText style={[cp.body, { flex: 1 }, each === kind && { fontWeight: '700' }]}>{say(2 + index)}</ZunaText>
+              <ZunaIcon name={each === kind ? 'check' : 'chevron-right'} size={20} />
+            </Press>
+          ))}
+        </>
+      )}
+      <DetailDisclosure title={t('tolvar.details')} identity={scope}>
+        <BuyerProblemIntro language={language} cases={[]} onReplacement={() => desk.show('replace', order.id)} />
+      </DetailDisclosure>
+      <Around desk={desk} at={at} />
+    </BuyerPage>
+  );
+}

@@ -1,0 +1,1 @@
+export { recipientIssueBinding } from './invite';
