@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto';
 import { as, number, record, text } from '../../src/base/schema';
 import { current, type Operation, post, read } from '../market/operation';
 import { ownOne } from '../market/own';
@@ -69,8 +70,10 @@ type Step = {
 
 /** Everything is where it was to go: what was sold is delivered. */
 export function endTrip(trip: Trip, request: Operation): void {
+  const parts = portionsOf(request, trip.order.id).filter(portion => !isOver(portion));
   trip.ended = Date.now();
-  for (const portion of portionsOf(request, trip.order.id)) if (!isOver(portion)) move(portion, 'COMPLETED');
+  trip.given = parts.flatMap(({ packages }) => packages.map(({ id }) => id));
+  for (const portion of parts) move(portion, 'COMPLETED');
 }
 
 const anywhere = [null, 'EN_ROUTE_TO_RECIPIENT', 'AT_DELIVERY_LOCATION', 'HANDOFF_PENDING', 'DELIVERED'];
@@ -90,6 +93,14 @@ const steps: Readonly<Record<string, Step>> = {
   arrive: { by: 'courier', from: ['EN_ROUTE_TO_RECIPIENT'], act: trip => void (trip.arrived = Date.now()) },
   sent: { by: 'buyer', from: anywhere, act: (trip, request) => observe(dueIn(trip, request), 'sent', request.body['attempt_revision']) },
   received: { by: 'courier', from: anywhere, act: (trip, request) => observe(dueIn(trip, request), 'confirm', request.body['attempt_revision']) },
+  'recipient-confirm': {
+    by: 'buyer',
+    from: ['AT_DELIVERY_LOCATION', 'HANDOFF_PENDING'],
+    act(trip, { body }) {
+      if (trip.order.data.qel_protocol_revision === 2 || trip.confirmed || body['consent'] !== true) refuse(409, 'RECIPIENT_CONFIRMATION_NOT_DUE');
+      trip.confirmed = randomUUID();
+    },
+  },
   'hand-over': { by: 'courier', from: ['HANDOFF_PENDING'], act: endTrip },
 };
 

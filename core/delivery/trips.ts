@@ -28,6 +28,10 @@ export type Trip = {
   left?: number;
   arrived?: number;
   ended?: number;
+  /** The buyer's word that they are the one who receives it, where no code says so. */
+  confirmed?: string;
+  /** The packages that were given away at the door. */
+  given: readonly string[];
 };
 
 const trips = () => new Map<string, Trip>();
@@ -44,7 +48,7 @@ export function tripOf({ the }: Reach, order: Order): Trip | undefined {
   const taken = collectionOf({ the }, order);
   if (!taken) return undefined;
   const { id: assignment, generation, collector: courier } = taken;
-  const trip = the(trips).get(assignment) ?? { order, assignment, generation, courier, revision: 1, dues: [] };
+  const trip = the(trips).get(assignment) ?? { order, assignment, generation, courier, revision: 1, dues: [], given: [] };
   the(trips).set(assignment, trip);
   return trip;
 }
@@ -141,7 +145,7 @@ function financialOf(trip: Trip): Financial {
 
 /** A delivery as buyer and courier see it. */
 export function shownTrip(trip: Trip): AssignmentDelivery {
-  const { order, assignment, generation, revision, left, ended } = trip;
+  const { order, assignment, generation, revision, left, ended, given } = trip;
   const place = placeOf(trip);
   const bound = {
     order_revision: order.current_revision,
@@ -162,7 +166,8 @@ export function shownTrip(trip: Trip): AssignmentDelivery {
     distance_km: Math.round(metres / 100) / 10,
     duration_min: Math.ceil((metres * 0.06) / speed),
     exception_state: 'STANDARD',
-    per_package_handoffs: [],
+    recipient_confirmation_id: trip.confirmed,
+    per_package_handoffs: given.map(package_id => ({ package_id })),
     financial: financialOf(trip),
     terminal_work_review: { blockers: [] },
     physical_blockers: [],

@@ -74,6 +74,7 @@ function deliveryOf(reach: Reach, order: Order, portions: readonly Portion[]): P
     delivery_summary: {
       assignment_state: place === 'DELIVERED' ? 'COMPLETED' : trip ? 'ASSIGNED' : state === 'SEARCHING' ? state : null,
       physical_delivery_state: place,
+      delivered_packages: trip?.given.length,
     },
     pickup_closure: { market_departure_executed: hasLeft },
     payment_workspace: transfersOf(reach, order),
@@ -110,8 +111,11 @@ export function shownOrder(reach: Reach, kept: Order): BuyersOrder {
     market_id: order.data.lines?.[0]?.snapshot.market_id,
     status: open.length || !portions.length ? 'AGREED' : 'CANCELLED',
     karvo_groups: runnersOf(reach, order),
-    fulfillment: { portions: portions.map(({ id, current_revision: revision, status }) => ({ id, revision, status })), blockers: [] },
-    packing_manifest: packed(portions),
+    fulfillment: {
+      portions: portions.map(({ id, current_revision: revision, status, declined }) => ({ id, revision, status: declined ? 'REJECTED' : status })),
+      blockers: [],
+    },
+    packing_manifest: packed(open),
     recipient_roles: rolesOf(order),
     ...(open.length && (isPickup ? pickupOf(reach, kept, open) : deliveryOf(reach, kept, open))),
   };

@@ -98,6 +98,8 @@ export type Portion = {
   readonly currency_code: string;
   terms: Terms;
   status: string;
+  /** Its seller won't prepare it, unless its owner asks anew. */
+  declined?: boolean;
   current_revision: number;
   lines: readonly BasketLine[];
   prepared: { revision: number; lines: PreparationDraft };

@@ -19,7 +19,7 @@ export const orders = owned(
 export const portionsOf = ({ the }: Pick<World, 'the'>, order: string): readonly Portion[] => the(portions).filter(portion => portion.order.id === order);
 
 /** Whether nothing comes of a portion any more. */
-export const isOver = ({ status }: Portion): boolean => ['REJECTED', 'CANCELLED'].includes(status);
+export const isOver = ({ status, declined = false }: Portion): boolean => declined || ['REJECTED', 'CANCELLED'].includes(status);
 
 /** Brings a portion into its next state. */
 export function move(portion: Portion, status: string): void {

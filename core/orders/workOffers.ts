@@ -74,6 +74,7 @@ class WorkDesk {
     };
     Object.assign(asked, { actor, generation: asked.generation + 1, deadline: Date.now() + seconds * 1000, answer: undefined });
     if (!before) this.asked.push(asked);
+    if (family === 'SELLER') portion.declined = false;
     told(this.world, portion, actor);
     return asked;
   }
@@ -102,6 +103,7 @@ class WorkDesk {
     const { portion, actor } = asked;
     if (asked.generation !== generation || stateOf(asked) !== 'OFFERED') refuse(409, 'WORK_OFFER_GENERATION_STALE');
     asked.answer = kind === 'accept' ? 'ACCEPTED' : 'DECLINED';
+    if (asked.family === 'SELLER') portion.declined = kind === 'decline';
     if (kind === 'accept' && portion.status === 'AGREED_PENDING_FULFILLMENT') move(portion, 'ACCEPTED');
     told(this.world, portion, actor);
     return asked;

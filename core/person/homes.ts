@@ -12,7 +12,7 @@ function marked(spot: Spot) {
   return { lat: String(lat), lon: String(lon), map_confirmed: true, point_source: 'USER_SELECTED_MAP' };
 }
 
-/** Where the demo market's buyer lives and works. */
+/** Where the buyer of the demo market lives and works. */
 export const homes = [
   {
     id: 'ad000000-0000-4000-8000-000000000001',
@@ -63,7 +63,7 @@ export const deliveryTo = (saved: (typeof homes)[number]): AgreedDelivery & { re
 
 const Saved = record({ lat: text, lon: text, floor: maybe(number) });
 
-/** The door to which an order goes, with everything that a courier's price depends on. */
+/** The door to which an order goes, with everything on which the price of a courier depends. */
 export function doorOf({ recipient: _recipient, ...delivery }: AgreedDelivery): QuotedDestination {
   const { lat, lon, floor } = as(Saved, delivery.destination) ?? refuse(409, 'DELIVERY_ADDRESS_CHANGED');
   const door = { ...delivery, lat, lon, floor: floor ?? 1, suitable_working_elevator: false, required_stair_trips: 1 };

@@ -27,7 +27,8 @@ export function orderBucket(order: BuyerOrder): OrderBucket {
 }
 
 const collecting = ['ACCEPTED', 'CONSOLIDATED_READY'];
-const preparing = ['PREPARING', 'READY'];
+/** From then on. What has left one market doesn't bring an order back to its beginning. */
+const preparing = ['PREPARING', 'READY', 'HANDED_OVER', 'COMPLETED'];
 const onTheWay = ['DEPARTED_MARKET', 'EN_ROUTE_TO_RECIPIENT', 'AT_DELIVERY_LOCATION', 'HANDOFF_PENDING'];
 
 /** How far an order has come, from 0 to 4. */

@@ -4,6 +4,7 @@ import { Value } from '../../ui/controls/Value';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { stateText } from '../../ui/words/labels';
 import type { Translate } from '../../ui/words/language';
+import { compactBuyerLabel } from '../../ui/words/shoppingLabel';
 import { quantityNumber, quantityUnit } from '../../ui/words/units';
 import { consolidatedText } from '../words';
 import { bs } from './styles';
@@ -17,7 +18,7 @@ export function PackingManifest({ manifest, language, t }: Props) {
     <Card title={consolidatedText(language, 'manifest')}>
       {manifest.lines?.map(({ line_id, product_names, product_name, market_name, seller_name, agreed_quantity, prepared_quantity, unit, packages }) => (
         <Card key={line_id} title={product_names?.[language] || product_names?.[language.split('-')[0]!] || product_name || ''}>
-          <ZunaText style={bs.muted}>{[market_name, seller_name].filter(Boolean).join(' · ')}</ZunaText>
+          <ZunaText style={bs.muted}>{[market_name, seller_name].flatMap(name => (name ? compactBuyerLabel(name, language) : [])).join(' · ')}</ZunaText>
           <Value title={t('tolvar.agreedQuantity')} value={agreed_quantity && much(agreed_quantity, unit)} />
           <Value
             title={consolidatedText(language, 'source')}

@@ -86,19 +86,23 @@ type Props = PropsWithChildren<{
   onDetails: () => void;
   onGoods: () => void;
   actions?: ReactNode;
+  /** When the courier is expected, as far as that is known. */
+  arrival?: string | undefined;
   /** What stands against the payment plan. */
   blockers?: readonly string[];
   showIdentity?: boolean;
 }>;
 
 /** One order at a glance: where the goods are, what they cost, and behind "Order details" everything else. */
-export function BuyerCurrentOrder({ order, expense, scope, enabled, details, onDetails, onGoods, actions, blockers = [], showIdentity = true, children }: Props) {
-  const { language } = useLanguage();
+export function BuyerCurrentOrder({ order, expense, scope, enabled, details, onDetails, onGoods, actions, arrival, blockers = [], showIdentity = true, children }: Props) {
+  const { t, language } = useLanguage();
   const stage = orderStage(order);
   const lines = orderLines(order);
   const isSaved = !details && blockers.includes('PAYMENT_ROUTE_REVISION_STALE');
   const say = (index: number) => orderSurfaceText(language, index);
   const isOnItsWay = stage >= 2;
+  // Only what somebody prepares is packed.
+  const packed = order.packing_manifest?.lines?.map(({ line_id }) => line_id);
   const isLifted = useBuyerOrderPresentation('order', isSaved ? buyerSavedOrderText(language, 'title') : say(isOnItsWay ? 1 : 0), {
     intent: identity('order-details', scope, order.id, order.current_revision, stage, isSaved),
     title: isSaved ? buyerSavedOrderText(language, 'open') : details ? orderCopy(language, 26) : say(isOnItsWay ? 14 : 15),
@@ -110,7 +114,7 @@ export function BuyerCurrentOrder({ order, expense, scope, enabled, details, onD
   if (isSaved) return <BuyerSavedOrderStatus order={order} expense={expense} onOpen={onDetails} showAction={!isLifted} />;
   const [head, body] = headline(order, language);
   const isBrought = isOnItsWay && stage < 4 && !isPickup(order) && !details;
-  const isPartly = stage === 1 && order.fulfillment?.portions?.some(({ status }) => !['PREPARING', 'READY'].includes(status));
+  const isPartly = stage === 1 && order.fulfillment?.portions?.some(({ status }) => ['AGREED_PENDING_FULFILLMENT', 'ACCEPTED'].includes(status));
   return (
     <View style={os.page}>
       {showIdentity && (
@@ -133,7 +137,7 @@ export function BuyerCurrentOrder({ order, expense, scope, enabled, details, onD
         <>
           <OrderFact icon="user-round" title={say(9)} value={order.assignment_reference?.display_name || say(10)} />
           <OrderFact icon="map-pin" title={say(11)} value={order.data.delivery?.address || refineCopy(language, 2)} />
-          <OrderFact icon="clock" title={say(12)} value={say(13)} />
+          <OrderFact icon="clock" title={say(12)} value={arrival ?? say(13)} />
         </>
       ) : (
         currentOrderFacts(order, language).map(fact => <Notice key={fact} text={fact} />)
@@ -143,6 +147,7 @@ export function BuyerCurrentOrder({ order, expense, scope, enabled, details, onD
       {(stage < 2 || details) &&
         lines.map(line => {
           const { names, name, currency_code, source_type } = line.snapshot;
+          const isDeclined = packed !== undefined && !packed.includes(line.id);
           return (
             <GoodsLine
               key={line.id}
@@ -153,9 +158,9 @@ export function BuyerCurrentOrder({ order, expense, scope, enabled, details, onD
               name={lineSourceName(line, language, orderCopy(language, 19))}
               details={[
                 source_type === 'KARVO_OBSERVED' && lineSourcePlace(line, language),
-                `${compactBuyerLabel(names?.[language] || name, language)} · ${stageLabel(order, language, stage)}`,
+                `${compactBuyerLabel(names?.[language] || name, language)} · ${isDeclined ? t('tolvar.state.DECLINED') : stageLabel(order, language, stage)}`,
               ]}
-              amount={buyerAmount(line.quantity.goods_subtotal, currency_code, language)}
+              {...(!isDeclined && { amount: buyerAmount(line.quantity.goods_subtotal, currency_code, language) })}
               onPress={onGoods}
             />
           );

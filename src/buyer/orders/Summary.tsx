@@ -2,6 +2,7 @@ import { identity } from '../../base/ids';
 import type { PaymentPlan } from '../../runtime/records/plans';
 import { Button } from '../../ui/controls/Button';
 import { type OrderCardProps, there } from '../desk';
+import { useArrival } from '../tracking';
 import { completionText } from '../words';
 import { BuyerCurrentOrder, BuyerOrderSummaryFold } from './CurrentOrder';
 import { isPickup } from './stage';
@@ -16,6 +17,7 @@ export function OrderSummary({ desk, at, isFirst }: OrderCardProps) {
   const { language, active, key } = present;
   const { order } = at;
   const plan = there(at.plan);
+  const arrival = useArrival(desk, order);
   const ways = [
     { tab: 'orderExpenses', title: completionText(language, 'expenses') },
     { tab: 'resolution', title: completionText(language, 'problems') },
@@ -31,6 +33,7 @@ export function OrderSummary({ desk, at, isFirst }: OrderCardProps) {
         details={view.details}
         onDetails={() => desk.look({ details: !view.details })}
         onGoods={() => desk.show('basket', order.basket_id ?? undefined)}
+        arrival={arrival}
         blockers={plan ? planBlockers(plan) : []}
         actions={ways.map(({ tab, title }) => desk.has(tab) && <Button compact secondary key={tab} title={title} onPress={() => desk.show(tab, order.id)} />)}
       />

@@ -15,9 +15,10 @@ export function stageLabel(order: Order, language: string, stage: number): strin
 export const badge = (order: Order, language: string): string =>
   orderBucket(order) === 'cancelled' ? orderCopy(language, 5) : stageLabel(order, language, orderStage(order));
 
-const collected = ({ fulfillment, pickup_closure }: Order): boolean =>
-  Boolean(fulfillment?.portions?.length && fulfillment.portions.every(({ status }) => status === 'READY')) &&
-  pickup_closure?.market_departure_executed !== true;
+const collected = ({ fulfillment, pickup_closure }: Order): boolean => {
+  const coming = fulfillment?.portions?.filter(({ status }) => !['REJECTED', 'CANCELLED'].includes(status)) ?? [];
+  return coming.length > 0 && coming.every(({ status }) => status === 'READY') && pickup_closure?.market_departure_executed !== true;
+};
 
 /** What is going on with a delivery. */
 export function currentOrderFacts(order: Order, language: string): readonly string[] {

@@ -1,47 +1,20 @@
-import { useEffect, useEffectEvent, useState } from 'react';
-import { identity } from '../../base/ids';
-import { every } from '../../base/every';
-import { monotonicNow } from '../../platform/clock';
 import type { TrackedPlace } from '../../runtime/records/delivery';
 import { BusinessCommerceMap } from '../../maps/views';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
-import { useKeyed } from '../../ui/hooks/useKeyed';
-import { useOwner } from '../../ui/hooks/useOwner';
 import type { TextKey, Translate } from '../../ui/words/language';
 import type { OrderCardProps } from '../desk';
-import { trackingFacts, waitingClock } from './facts';
+import { waitingClock } from './facts';
 import { trackingText } from './texts';
-import { type TrackingState, watchOrderTracking } from './watch';
+import { useTracking } from './useTracking';
 
 /** How far a place is with the goods. */
 export function humanGroupState(state: string, t: Translate): string {
   const key: TextKey = `tolvar.map.group.${state}` as TextKey;
   const text = t(key);
   return text === key ? t('tolvar.map.group.AWAITING_REQUIRED_ACTION') : text;
-}
-
-/** Follows the order on the page, and looks at the clock each second: what is known gets old by itself. */
-function useTracking({ desk: { present }, at: { order } }: OrderCardProps) {
-  const { api } = useOwner();
-  const { id, current_revision: revision } = order;
-  const scope = identity(present.key, id, revision);
-  const [state, hear] = useKeyed<TrackingState | undefined>(scope, undefined);
-  const [now, look] = useState(monotonicNow);
-  const isOn = present.active && present.actor !== '';
-  const note = useEffectEvent(hear);
-  useEffect(() => {
-    if (!isOn) return undefined;
-    const leave = watchOrderTracking(api, scope, id, revision, state => note(state));
-    const end = every(1000, () => look(monotonicNow()));
-    return () => {
-      leave();
-      end();
-    };
-  }, [api, scope, id, revision, isOn]);
-  return state && { ...state, ...trackingFacts(state, now) };
 }
 
 const Place = ({ place, t, language }: { place: TrackedPlace; t: Translate; language: string }) => (
@@ -56,7 +29,7 @@ export function TrackingCard(props: OrderCardProps) {
   const { present, view } = props.desk;
   const { t, language } = present;
   const { order, assignment } = props.at;
-  const tracked = useTracking(props);
+  const tracked = useTracking(props.desk, order);
   const say = (key: string) => trackingText(language, key);
   const isWide = view.details;
 

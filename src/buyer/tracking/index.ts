@@ -1,1 +1,2 @@
 export { TrackingCard } from './TrackingCard';
+export { useArrival } from './useTracking';
