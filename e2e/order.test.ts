@@ -84,7 +84,9 @@ test('an order goes from the basket to the door, and each payment is reported on
   await buyer.press('What to do next');
   await buyer.press('I actually sent this transfer');
   await buyer.see('Payer reported sent · receipt pending');
-  for (const _step of ['receives the money', 'hands over']) await happens('courierBrings', demoId(`collection ${portion}`));
+  // The courier has the money first, then gives the goods away.
+  await happens('courierBrings', demoId(`collection ${portion}`));
+  await happens('courierBrings', demoId(`collection ${portion}`));
   await buyer.see('Receipt confirmed.');
 });
 
