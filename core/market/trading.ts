@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import type { Business, OperationsContext } from '../../src/runtime/records';
+import type { Business, Market, OperationsContext } from '../../src/runtime/records';
 import { changes } from '../changes';
 import { refuse, type Request } from '../router';
 import { businesses, businessOf, everyModule, modules, noModule, pointAt, pointFor, points } from './businesses';
@@ -85,6 +85,10 @@ export const places = [
     return { country_code, items };
   }),
 
-  read('/markets', ({ query }) => page(markets.filter(market => fits(market, query, 'country_code', 'city_id')), query)),
+  read('/markets', ({ query }) => {
+    const sought = (query['q'] ?? '').toLowerCase();
+    const isCalled = ({ names }: Market) => Object.values(names ?? {}).some(name => name.toLowerCase().includes(sought));
+    return page(markets.filter(market => fits(market, query, 'country_code', 'city_id') && isCalled(market)), query);
+  }),
   read('/markets/{market}', ({ at }) => markets.find(({ id }) => id === at.market) ?? refuse(404, 'market_unknown')),
 ];

@@ -20,7 +20,6 @@ export type PhoneCode = Code & { readonly profile_revision: number; readonly gen
 export type Evidence = Omit<PersonEvidence, 'decision'> & {
   readonly user: string;
   readonly photo: string;
-  readonly profile_revision: unknown;
   decision?: PersonEvidence['decision'];
 };
 

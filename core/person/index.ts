@@ -16,10 +16,14 @@ function seenProfile({ the, actor, body }: Operation) {
   return profile;
 }
 
-/** The point that a photo shows, if it shows one: it has to be of a business for which the actor may speak. */
+/** What a photo shows besides a person: something that belongs to their own application, or a point of a business for which they may speak. */
 function subjectOf(request: Operation) {
   const { subject_id, subject_revision, business_id } = request.body;
   if (!subject_id) return {};
+  if (!business_id) {
+    const isOwn = request.the(applications).some(({ id, user }) => id === subject_id && user === request.actor.id);
+    return isOwn ? { subject_id, subject_revision } : refuse(404, 'application_unknown');
+  }
   const asked = inBusiness(request, String(business_id), 'business_manage');
   return { subject_id: pointIn(asked, subject_id), subject_revision, business_id: asked.at.business };
 }
@@ -47,9 +51,12 @@ export const person = [
       phone_challenge: verified ? null : phoneChallenge(request),
       portrait: the(portraits).get(actor.id) ?? null,
       real_phone_channel: 'SMS_PROVIDER',
+      working_blockers: verified ? [] : ['EXACT_VERIFIED_PHONE_REQUIRED'],
       server_time: new Date().toISOString(),
     };
   }),
+
+  read('/application-contexts', ({ actor }) => ({ actor_user_id: actor.id, country_code: actor.country_code })),
 
   put('/onboarding/profile', ({ the, actor, body }) => {
     const { expected_revision, reason: _reason, ...facts } = body;
@@ -90,9 +97,9 @@ export const person = [
 
   postPhoto('/onboarding/evidence', request => {
     const { the, actor, body } = request;
-    const { purpose, profile_revision } = body;
-    seenProfile(request);
-    const shown = { profile_revision, ...readable(PersonEvidence, { id: randomUUID(), purpose, ...subjectOf(request) }) };
+    const { purpose, sha256 } = body;
+    const { current_revision: profile_revision } = seenProfile(request);
+    const shown = readable(PersonEvidence, { id: randomUUID(), purpose, profile_revision, sha256, ...subjectOf(request) });
     const photo = the(photos).add(request, ['image/jpeg']);
     the(evidence).push({ ...shown, user: actor.id, photo });
     return shown;

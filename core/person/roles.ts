@@ -12,15 +12,20 @@ import { type Application, applications, evidence, profiles, provedPhones } from
 const roles = ['BUSINESS_REPRESENTATIVE', 'STAFF_HELPER', 'COURIER', 'KARVO'];
 const open = ['DRAFT', 'REJECTED'];
 
-/** What an application still needs before the market's office looks at it. */
-function missing(the: World['the'], { user, data }: Application): readonly string[] {
-  const has = (purpose: string) => the(evidence).some(each => each.user === user && each.purpose === purpose);
+const vehiclePapers = ['DRIVER_LICENSE', 'VEHICLE_REGISTRATION', 'VEHICLE_USE_RIGHT', 'VEHICLE_FRONT', 'VEHICLE_BACK', 'VEHICLE_CABIN', 'VEHICLE_PLATE'];
+
+/** What an application still needs before the market's office looks at it. Whoever goes through a market shows only who they are. */
+function missing(the: World['the'], { id, user, role_kind, data }: Application): readonly string[] {
+  const has = (purpose: string, subject?: string) =>
+    the(evidence).some(each => each.user === user && each.purpose === purpose && (!subject || each.subject_id === subject));
   const phone = the(profiles).get(user)?.data['phone'];
+  const isRunner = role_kind === 'KARVO';
   const needed: Readonly<Record<string, boolean>> = {
-    EXACT_VERIFIED_PHONE_REQUIRED: phone !== undefined && the(provedPhones).get(user) === phone,
+    EXACT_VERIFIED_PHONE_REQUIRED: isRunner || (phone !== undefined && the(provedPhones).get(user) === phone),
     WORKING_PORTRAIT_REQUIRED: has('WORKING_PORTRAIT'),
     PERSON_DOCUMENT_REQUIRED: has('PERSON_DOCUMENT'),
-    LEGAL_CAPACITY_REQUIRED: data['legal_capacity_declared'] === true,
+    LEGAL_CAPACITY_REQUIRED: isRunner || data['legal_capacity_declared'] === true,
+    VEHICLE_EVIDENCE_REQUIRED: role_kind !== 'COURIER' || vehiclePapers.every(purpose => has(purpose, id)),
   };
   return Object.keys(needed).filter(code => !needed[code]);
 }

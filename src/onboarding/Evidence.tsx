@@ -5,7 +5,7 @@ import { identity } from '../base/ids';
 import { isObject } from '../base/json';
 import { deviceTimeZone } from '../platform/clock';
 import type { PhotoPayload } from '../runtime/photo';
-import type { PersonEvidence } from '../runtime/records/person';
+import type { PersonEvidence, RoleApplication } from '../runtime/records/person';
 import { Button } from '../ui/controls/Button';
 import { Card } from '../ui/controls/Card';
 import { Notice } from '../ui/controls/Notice';
@@ -20,11 +20,15 @@ import { useLanguage } from '../ui/words/language';
 import { isReady } from './steps';
 import type { Person } from './usePerson';
 import { reason } from './useProfile';
+import type { courierEvidence } from './work/vehicle';
 
 type Props = PropsWithChildren<{
   of: Person;
   /** What a new photo is to prove. */
-  purpose: 'WORKING_PORTRAIT' | 'PERSON_DOCUMENT';
+  purpose: 'WORKING_PORTRAIT' | 'PERSON_DOCUMENT' | (typeof courierEvidence)[number];
+  /** The application for which alone it counts, in the revision that is saved. */
+  subject?: Pick<RoleApplication, 'id' | 'current_revision'> | undefined;
+  disabled?: boolean;
   /** Those that were handed in. */
   photos: readonly PersonEvidence[];
 }>;
@@ -41,7 +45,7 @@ function previewOf(answer: unknown): string {
 }
 
 /** Photos that prove something about the person: taken now, looked at by somebody, and seen by nobody else. */
-export function Evidence({ of, purpose, photos, children }: Props) {
+export function Evidence({ of, purpose, subject, disabled = false, photos, children }: Props) {
   const { t, language } = useLanguage();
   const { key, session, command, profile, standing } = of;
   const isPortrait = purpose === 'WORKING_PORTRAIT';
@@ -54,13 +58,21 @@ export function Evidence({ of, purpose, photos, children }: Props) {
   const send = async ({ capture_provenance: provenance, ...photo }: PhotoPayload) => {
     const profile_revision = profile?.current_revision ?? null;
     const isSent = await command.run(api =>
-      api.uploadPersonEvidence({ profile_revision, purpose, content_type: 'image/jpeg', reason, provenance, ...photo }),
+      api.uploadPersonEvidence({
+        profile_revision,
+        purpose,
+        content_type: 'image/jpeg',
+        reason,
+        provenance,
+        ...photo,
+        ...(subject && { subject_id: subject.id, subject_revision: subject.current_revision }),
+      }),
     );
     ensure(isSent, 'PHOTO_RESULT_RECONCILIATION_REQUIRED');
   };
   return (
     <>
-      <Button title={t(isPortrait ? 'qel.capture' : `tolvar.cameraPurpose.${purpose}`)} secondary={!isPortrait} disabled={!isReady(standing)} onPress={() => take(true)} />
+      <Button title={t(isPortrait ? 'qel.capture' : `tolvar.cameraPurpose.${purpose}`)} secondary={!isPortrait} disabled={disabled || !isReady(standing)} onPress={() => take(true)} />
       {children}
       {photos.map(({ id, purpose: proof, decision, reason: why, valid_until }) => (
         <Card key={id} title={t(`tolvar.cameraPurpose.${proof}`)}>

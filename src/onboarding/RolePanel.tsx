@@ -31,8 +31,8 @@ const [mostMarkets, mostCategories] = [10, 50];
 const Categories = listed(CatalogueCategory);
 const readCategories = async (api: Pick<TolvarAPI, 'catalog'>, query: Query) => usable(Categories, await api.catalog('categories', query));
 
-/** Where the person wants to work, with what, and what shows that they may. */
-export function RolePanel({ of }: { of: Person }) {
+/** Where the person wants to work and with what, and their word that they may. */
+export function RolePlaces({ of, right }: { of: Person; /** What they say. */ right?: string }) {
   const { t, language } = useLanguage();
   const { key, session, role } = of;
   const { form, application, fill } = role;
@@ -41,18 +41,9 @@ export function RolePanel({ of }: { of: Person }) {
   const there = { country_code, city_id };
   const markets = usePages(identity(key, city_id, 'markets'), session, isServed && city_id && ((api, page) => api.markets({ ...there, ...page }).then(wholePage)), { q: '' });
   const categories = usePages(identity(key, city_id, 'categories'), session, isServed && city_id && ((api, page) => readCategories(api, { ...there, ...page }).then(wholePage)), { q: '' });
-
   const closed = !isOpen(application);
-  const { valid_until, review_reason } = application?.data ?? {};
-  const papers = of.person?.evidence?.filter(
-    ({ purpose, subject_id }) => purpose !== 'WORKING_PORTRAIT' && (!subject_id || subject_id === application?.id),
-  );
   return (
-    <BusinessForm title={businessPersonText(language, 'where')}>
-      <BusinessFactRow icon={role.role === 'STAFF_HELPER' ? 'hand-helping' : 'store'} title={businessPersonText(language, 'where')} />
-      {valid_until && <Value date timeZone={deviceTimeZone()} title={t('qel.validUntil')} value={valid_until} />}
-      {review_reason && <Value userText title={t('qel.reviewReason')} value={review_reason} />}
-      {country_code === 'US' && <Notice text={presentationText(language, 'serviceCountryUnavailable')} />}
+    <>
       <CityChoice of={of} country={country_code} city={city_id} onCountry={role.chooseCountry} onCity={role.chooseCity} />
       {isServed && city_id !== '' && (
         <>
@@ -83,12 +74,42 @@ export function RolePanel({ of }: { of: Person }) {
         </>
       )}
       <Toggle
-        title={businessPersonText(language, 'right')}
+        title={right ?? businessPersonText(language, 'right')}
         detail={businessPersonText(language, form.legal_capacity_declared ? 'confirmed' : 'unconfirmed')}
         value={form.legal_capacity_declared}
         disabled={closed}
         onChange={legal_capacity_declared => fill({ ...form, legal_capacity_declared })}
       />
+    </>
+  );
+}
+
+/** How far an application has come, and what the office said of it. */
+export function RoleStanding({ of: { role } }: { of: Person }) {
+  const { t, language } = useLanguage();
+  const { valid_until, review_reason } = role.application?.data ?? {};
+  return (
+    <>
+      {valid_until && <Value date timeZone={deviceTimeZone()} title={t('qel.validUntil')} value={valid_until} />}
+      {review_reason && <Value userText title={t('qel.reviewReason')} value={review_reason} />}
+      {role.form.country_code === 'US' && <Notice text={presentationText(language, 'serviceCountryUnavailable')} />}
+    </>
+  );
+}
+
+/** The photos that an application needs, and those of the person themselves. */
+export const papersOf = ({ person, role }: Person) =>
+  (person?.evidence ?? []).filter(({ purpose, subject_id }) => purpose !== 'WORKING_PORTRAIT' && (!subject_id || subject_id === role.application?.id));
+
+/** Where the person wants to work, with what, and what shows that they may. */
+export function RolePanel({ of }: { of: Person }) {
+  const { t, language } = useLanguage();
+  const { key, role } = of;
+  return (
+    <BusinessForm title={businessPersonText(language, 'where')}>
+      <BusinessFactRow icon={role.role === 'STAFF_HELPER' ? 'hand-helping' : 'store'} title={businessPersonText(language, 'where')} />
+      <RoleStanding of={of} />
+      <RolePlaces of={of} />
       <DetailDisclosure
         title={businessPersonText(language, 'details')}
         lead={<ZunaIcon name="file-text" size={23} />}
@@ -96,10 +117,10 @@ export function RolePanel({ of }: { of: Person }) {
       >
         <Card title={t('qel.evidence')}>
           <Notice text={t('qel.pendingReview')} />
-          <Evidence of={of} purpose="PERSON_DOCUMENT" photos={papers ?? []} />
+          <Evidence of={of} purpose="PERSON_DOCUMENT" photos={papersOf(of)} />
         </Card>
       </DetailDisclosure>
-      <Blockers values={application?.blockers ?? []} t={t} language={language} />
+      <Blockers values={role.application?.blockers ?? []} t={t} language={language} />
     </BusinessForm>
   );
 }

@@ -1,6 +1,7 @@
 import type { RoleApplication } from '../runtime/records/person';
 import { serviceCountryAvailable } from '../ui/words/territories';
 import { isOpen, type RoleForm } from './roleForm';
+import { isVehicle } from './work/vehicle';
 
 export type Standing = {
   /** Something is on its way. */
@@ -34,5 +35,5 @@ export function nextStep(standing: Standing): { readonly step: Step; readonly en
   const mayChange = isReady(standing) && serviceCountryAvailable(form.country_code) && isOpen(application);
   return application && !edited
     ? { step: 'submit', enabled: mayChange && !application.blockers?.length }
-    : { step: 'saveRole', enabled: mayChange && form.city_id !== '' };
+    : { step: 'saveRole', enabled: mayChange && form.city_id !== '' && (!form.courier || isVehicle(form.courier.vehicle)) };
 }

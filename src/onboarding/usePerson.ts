@@ -6,13 +6,13 @@ import { useUnfinished } from '../ui/page/useUnfinished';
 import type { Present } from '../ui/page/Presence';
 import { serviceCountryAvailable } from '../ui/words/territories';
 import { isComplete } from './profileForm';
-import { blankRole, formOf, inCity, inCountry, type RoleForm } from './roleForm';
+import { blankRole, formOf, inCity, inCountry, roleDraft, type RoleForm } from './roleForm';
 import { nextStep, type Standing } from './steps';
 import { type OwnProfile, reason, useProfile } from './useProfile';
 
 /** The roles that the app of a business offers. */
 export const roles = ['BUSINESS_REPRESENTATIVE', 'STAFF_HELPER'] as const;
-export type Role = (typeof roles)[number];
+export type Role = (typeof roles)[number] | 'COURIER';
 
 const nothing = {};
 type Filling = { /** Whose application is on view. */ readonly city?: string; readonly typed?: RoleForm | undefined };
@@ -35,7 +35,7 @@ function useRole(work: Present, { key, person, command, fields }: OwnProfile, fi
   const waiting = saved !== undefined && saved.city_id === place;
   const application = waiting ? saved : at(place);
   const home = fields.person_country_code;
-  const form = typed ?? (application ? formOf(application) : blankRole(serviceCountryAvailable(home) ? home : ''));
+  const form = typed ?? (application ? formOf(application) : blankRole(serviceCountryAvailable(home) ? home : '', role));
 
   return {
     role,
@@ -52,13 +52,13 @@ function useRole(work: Present, { key, person, command, fields }: OwnProfile, fi
     chooseCity: (next: string) => next !== form.city_id && go(at(next) ? { city: next } : { typed: inCity(form, next) }),
     save() {
       if (!role) return;
-      const { country_code, city_id, ...data } = form;
+      const { country_code, city_id, courier, ...data } = form;
       const expected_revision = application?.current_revision ?? 0;
       void command.run(
-        api => api.saveRoleApplication({ ...form, role_kind: role, expected_revision, reason }),
+        async api => api.saveRoleApplication({ ...roleDraft(form), role_kind: role, expected_revision, reason }),
         answer => {
           const { application_id: id = '', revision = expected_revision } = answer ?? {};
-          keepSaved({ id, role_kind: role, state: 'DRAFT', country_code, city_id, current_revision: revision, data });
+          keepSaved({ id, role_kind: role, state: 'DRAFT', country_code, city_id, current_revision: revision, data: { ...data, ...courier } });
           // What was typed meanwhile stays.
           go(latest => (latest.typed === typed ? { city: city_id } : latest));
         },

@@ -1,12 +1,12 @@
 import { listed } from '../records';
-import { OnboardingPerson, SavedRole } from '../records/person';
+import { ApplicationContext, OnboardingPerson, SavedRole } from '../records/person';
 import { CityPage, Country } from '../records/territories';
 import { get, getWithQuery, post, put } from './row';
 
 /** The signed-in person's own profile, phone, evidence and applications for roles. */
 export const person = {
   personOnboarding: get('/onboarding/me', OnboardingPerson),
-  applicationContexts: get('/application-contexts'),
+  applicationContexts: get('/application-contexts', ApplicationContext),
   onboardingCountries: get('/onboarding/countries', listed(Country)),
   onboardingCities: getWithQuery('/onboarding/cities', CityPage),
   savePersonProfile: put('/onboarding/profile'),

@@ -39,6 +39,9 @@ export type PersonFacts = Of<typeof PersonFacts>;
 export const PersonEvidence = record({
   id: text,
   purpose: text,
+  /** Of which profile it proves something, and which photo it is. */
+  profile_revision: maybe(number),
+  sha256: maybe(text),
   decision: maybe(text),
   reason: maybe(text),
   valid_until: maybe(text),
@@ -48,8 +51,37 @@ export const PersonEvidence = record({
 });
 export type PersonEvidence = Of<typeof PersonEvidence>;
 
+/** With what a courier brings goods. */
+export const Vehicle = record({
+  make: maybe(text),
+  model: maybe(text),
+  year: maybe(either(number, text)),
+  color: maybe(text),
+  plate_original: maybe(text),
+  plate_normalized: maybe(text),
+  plate_country_code: maybe(text),
+  registration_number: maybe(text),
+  /** "OWNED", "RENTED" or "AUTHORIZED_USE". */
+  use_basis: maybe(text),
+  legal_owner_name: maybe(text),
+  use_right_reference: maybe(text),
+  catalogue_match: maybe(text),
+  clean_dry: maybe(flag),
+  food_safe: maybe(flag),
+  capabilities: maybe(listOf(text)),
+  load_capacity_kg: maybe(text),
+  capability_valid_until: maybe(text),
+});
+export type Vehicle = Of<typeof Vehicle>;
+
 /** What an application says. */
 export const RoleFacts = record({
+  /** Only of a courier. */
+  vehicle: maybe(Vehicle),
+  license_number: maybe(text),
+  license_country: maybe(text),
+  license_expiry: maybe(text),
+
   market_ids: maybe(listOf(text)),
   category_ids: maybe(listOf(text)),
   legal_capacity_declared: maybe(flag),
@@ -72,6 +104,9 @@ export const RoleApplication = record({
 });
 export type RoleApplication = Of<typeof RoleApplication>;
 
+/** In which country somebody can apply for work. */
+export const ApplicationContext = record({ actor_user_id: text, country_code: text });
+
 /** The application that was saved, and its revision from then on. */
 export const SavedRole = record({ application_id: text, revision: number });
 
@@ -92,6 +127,8 @@ export const OnboardingPerson = record({
   phone: maybe(record({ required: maybe(flag), state: maybe(text), verified: maybe(flag), valid_until: maybe(text) })),
   phone_challenge: maybe(PhoneChallenge),
   real_phone_channel: maybe(text),
+  /** What keeps the person from new work. */
+  working_blockers: maybe(listOf(Blocker)),
   profile: maybe(record({ current_revision: number, data: maybe(PersonFacts) })),
   applications: maybe(listOf(RoleApplication)),
   evidence: maybe(listOf(PersonEvidence)),

@@ -1,0 +1,112 @@
+import { identity } from '../../base/ids';
+import { Blockers } from '../../ui/controls/Blockers';
+import { Button } from '../../ui/controls/Button';
+import { Notice } from '../../ui/controls/Notice';
+import { stateText } from '../../ui/words/labels';
+import { useLanguage } from '../../ui/words/language';
+import { WorkPage } from '../../ui/work/WorkPage';
+import { Evidence } from '../Evidence';
+import { OwnProfileReference } from '../OwnProfileReference';
+import { PersonFields } from '../PersonFields';
+import { personFrame, PersonNotices } from '../PersonNotices';
+import { PhonePanel } from '../PhonePanel';
+import { papersOf, RolePlaces, RoleStanding } from '../RolePanel';
+import { isOpen } from '../roleForm';
+import { formText } from '../texts';
+import type { Person } from '../usePerson';
+import { CourierForm } from './CourierForm';
+import { Eligibility, phoneGap } from './Eligibility';
+import { Fold } from './Fold';
+import { eligibilityText, workPersonText } from './texts';
+import { courierEvidence } from './vehicle';
+
+type Of = { of: Person };
+
+function OwnDetails({ of }: Of) {
+  const { t, language } = useLanguage();
+  const { person, fields, session } = of;
+  const portraits = person?.evidence?.filter(({ purpose }) => purpose === 'WORKING_PORTRAIT') ?? [];
+  return (
+    <>
+      <Fold title={t('qel.profile')} summary={fields.full_name}>
+        <PersonFields of={of} names={['full_name', 'person_country_code', 'phone', 'phone_country_code', 'birth_date']} />
+        <OwnProfileReference actor={session.actor} enabled />
+      </Fold>
+      <Fold icon="camera" title={workPersonText(language, 'photo')} summary={workPersonText(language, 'photoHelp')}>
+        <Notice text={t('qel.portraitHelp')} />
+        <Evidence of={of} purpose="WORKING_PORTRAIT" photos={portraits} />
+      </Fold>
+      <PhonePanel of={of} />
+    </>
+  );
+}
+
+/** What a role needs besides the person: where, with what, and what proves it. */
+function Role({ of }: Of) {
+  const { t, language } = useLanguage();
+  const { role } = of;
+  const { form, application, edited } = role;
+  const photos = papersOf(of);
+  return (
+    <>
+      <RoleStanding of={of} />
+      <Fold icon="store" title={t('qel.markets')}>
+        <RolePlaces of={of} right={workPersonText(language, 'legal')} />
+      </Fold>
+      {form.courier ? <CourierForm of={of} facts={form.courier} /> : <Notice text={workPersonText(language, 'noCar')} />}
+      <Fold icon="file-text" title={t('qel.evidence')}>
+        <Notice text={t('qel.pendingReview')} />
+        <Evidence of={of} purpose="PERSON_DOCUMENT" photos={photos.filter(({ purpose }) => purpose === 'PERSON_DOCUMENT')} />
+        {form.courier &&
+          courierEvidence.map(purpose => (
+            <Evidence
+              key={purpose}
+              of={of}
+              purpose={purpose}
+              subject={application}
+              disabled={!application || edited}
+              photos={photos.filter(each => each.purpose === purpose)}
+            />
+          ))}
+      </Fold>
+      <Blockers values={application?.blockers ?? []} t={t} language={language} />
+    </>
+  );
+}
+
+/** Who somebody is who brings goods or wants to, and what they still need for it. */
+export function WorkPerson({ of, back }: Of & { back: () => void }) {
+  const { t, language } = useLanguage();
+  const { key, read, person, next, role, standing } = of;
+  const { application } = role;
+  const gap = person && phoneGap(person);
+  const state = application && stateText(application.effective_state ?? application.state, language, t, 'qel.state');
+  const { step } = next;
+  const titles = { save: workPersonText(language, 'save'), saveRole: t('qel.save'), submit: t('qel.submit') };
+  // What is being reviewed waits for others.
+  const isWaiting = application && !isOpen(application) && !standing.profile.edited && !role.edited;
+  return (
+    <WorkPage
+      {...personFrame(of)}
+      language={language}
+      title={role.role ? (workPersonText(language, role.role) ?? '') : workPersonText(language, 'personal')}
+      subtitle={[role.role ? workPersonText(language, 'courierRole') : workPersonText(language, 'profile'), state].filter(Boolean).join(' · ')}
+      pageKey={identity(key, role.role)}
+      back={back}
+      primary={read.value && !isWaiting && <Button title={step in titles ? titles[step as keyof typeof titles] : formText(language, step) ?? ''} disabled={!next.enabled} onPress={next.act} />}
+    >
+      <PersonNotices of={of} />
+      {person && (
+        <>
+          {gap && (
+            <Fold icon="circle-alert" title={eligibilityText(language, 'title')} summary={eligibilityText(language, gap)}>
+              <Eligibility person={person} gap={gap} />
+            </Fold>
+          )}
+          <OwnDetails of={of} />
+          {role.role && <Role of={of} />}
+        </>
+      )}
+    </WorkPage>
+  );
+}

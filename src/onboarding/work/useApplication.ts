@@ -1,0 +1,105 @@
+import { useEffect, useEffectEvent } from 'react';
+import { ensure } from '../../base/failure';
+import { identity } from '../../base/ids';
+import { buyerDraftProfile, workApplicationDraft, type WorkApplicationDraft } from '../../runtime/profileDraft';
+import type { OnboardingPerson } from '../../runtime/records/person';
+import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useOwner } from '../../ui/hooks/useOwner';
+import type { Present } from '../../ui/page/Presence';
+import { useCommand } from '../../ui/page/useCommand';
+import { useRead } from '../../ui/page/useRead';
+import { isOpen } from '../roleForm';
+import { applicationIn, apply, dateInput, isSaved, type Photos, profileFor, proofOf, type Purpose, purposes, type Typed } from './apply';
+
+type Application = WorkApplicationDraft;
+
+/** As much of an application as fits on the phone: what was typed always does. */
+export const kept = ({ photos, ...typed }: Application): Application | null => {
+  const { WORKING_PORTRAIT, PERSON_DOCUMENT } = photos;
+  const parts: readonly Photos[] = [photos, WORKING_PORTRAIT ? { WORKING_PORTRAIT } : {}, PERSON_DOCUMENT ? { PERSON_DOCUMENT } : {}, {}];
+  return parts.map(some => workApplicationDraft({ ...typed, photos: some })).find(Boolean) ?? null;
+};
+
+/** The form as the server's own facts fill it. */
+function known({ profile, applications }: OnboardingPerson): Application {
+  const facts = buyerDraftProfile(profile?.data ?? {});
+  const [market_id = ''] = applications?.find(({ role_kind }) => role_kind === 'KARVO')?.data.market_ids ?? [];
+  return { profile: { ...facts, birth_date: dateInput(facts.birth_date) }, market_id, photos: {} };
+}
+
+/** What somebody fills in to become a market runner. It stays on the phone, photos and all, until it is handed in. */
+export function useApplication(present: Present) {
+  const { runtime } = useOwner();
+  const { key, actor, active, session } = present;
+  const read = useRead(key, present, actor && (async api => {
+    const [person, context, draft] = await Promise.all([api.personOnboarding(), api.applicationContexts(), runtime.loadWorkApplicationDraft().catch(() => null)]);
+    ensure([person, context].every(({ actor_user_id }) => actor_user_id === actor), 'ONBOARDING_OWNER_CHANGED');
+    return { person, country: context.country_code, draft };
+  }));
+  const command = useCommand(key, present, read.reload);
+  const { person, country = '', draft = null } = read.value ?? {};
+
+  // Nothing typed here yet: what was kept counts. What is handed in is forgotten.
+  const [typed, type] = useKeyed<Application | null | undefined>(key, undefined);
+  const begun = typed === undefined ? draft : typed;
+  const { full_name = '', phone = '' } = session.account ?? {};
+  const first = person && known(person);
+  const own = first && (person.profile ? first : { ...first, profile: { ...first.profile, full_name, phone } });
+  const form = begun ?? own;
+  const [isUnkept, warn] = useKeyed(key, false);
+  const store = useEffectEvent((next: Application | null) => {
+    const part = next && kept(next);
+    const storing = part ? runtime.saveWorkApplicationDraft(part) : runtime.clearWorkApplicationDraft();
+    storing.then(() => warn(false), () => warn(next !== null));
+  });
+  useEffect(() => {
+    if (active && typed !== undefined) store(typed);
+  }, [active, typed]);
+
+  const at = useRead(identity(key, form?.market_id), present, form?.market_id && (api => api.market(form.market_id)));
+  const market = at.value;
+  const application = person && market && applicationIn(person, market);
+  const isClosed = !isOpen(application);
+  const isHere = application?.data.market_ids?.includes(form?.market_id ?? '') === true;
+  // It was handed in, perhaps while nobody heard of it.
+  const isOver = isClosed && isHere && begun !== null;
+  const forget = useEffectEvent(() => type(null));
+  useEffect(() => {
+    if (isOver) forget();
+  }, [isOver]);
+
+  const facts = form && market && profileFor(form.profile, market);
+  const has = (purpose: Purpose): boolean =>
+    Boolean(form?.photos[purpose]) || Boolean(person && facts && isSaved(facts, person) && proofOf(person, purpose));
+  const isComplete = Boolean(facts?.full_name.trim() && facts.phone.trim() && facts.birth_date && purposes.every(has));
+  const change = (next: (latest: Application) => Partial<Application>) =>
+    type(latest => {
+      const now = latest ?? begun ?? own;
+      return now && { ...now, ...next(now) };
+    });
+  return {
+    read,
+    command,
+    country,
+    form,
+    market,
+    /** The application of the market's city. */
+    application,
+    /** It was handed in for this very market. */
+    isLocked: isClosed && isHere,
+    /** It was handed in for another market there. */
+    isElsewhere: isClosed && !isHere,
+    isUnkept,
+    has,
+    isComplete,
+    /** Photos prove what stood there when they were taken. */
+    fill: (fields: Partial<Typed>) => change(({ profile }) => ({ profile: { ...profile, ...fields }, photos: {} })),
+    choose: (market_id: string) => change(() => ({ market_id })),
+    add: (purpose: Purpose, photo: Photos[Purpose]) => change(({ photos }) => ({ photos: { ...photos, [purpose]: photo } })),
+    submit() {
+      if (!facts || !market || !form) return;
+      const { photos } = form;
+      void command.run((api, ready) => apply(api, { facts, market, photos, ready }), () => type(null));
+    },
+  };
+}
