@@ -1,17 +1,15 @@
-import { StyleSheet, View } from 'react-native';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Press } from '../../ui/controls/Press';
 import { buyerColors as colors } from '../../ui/tokens/colors';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
-import { ZunaText, ZunaTextInput } from '../../ui/tokens/ZunaText';
+import { ZunaText } from '../../ui/tokens/ZunaText';
 import type { Blocker } from '../../ui/words/blockers';
 import type { Translate } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
-import { shoppingCopy } from '../../ui/words/shoppingCopy';
 import { compactBuyerLabel } from '../../ui/words/shoppingLabel';
 import { quantityNumber, quantityUnit, shoppingUnit } from '../../ui/words/units';
-import { estimateCartMoney, lineSourceName, lineSourcePlace, stepCartQuantity } from '../facts';
-import { bs, GoodsLine } from '../kit';
+import { estimateCartMoney, lineSourceName, lineSourcePlace } from '../facts';
+import { bs, GoodsLine, QuantityField } from '../kit';
 import { cartCopy } from '../words';
 import type { CartEntry } from './useCart';
 
@@ -30,20 +28,12 @@ type Props = {
   onRemove: (() => void) | undefined;
 };
 
-type StepProps = { sign: string; label: string; to: string | undefined; onStep: (text: string) => void };
-
-const Step = ({ sign, label, to, onStep }: StepProps) => (
-  <Press label={label} disabled={to === undefined} onPress={() => to !== undefined && onStep(to)} style={[bs.iconButton, styles.step]}>
-    <ZunaText style={styles.sign}>{sign}</ZunaText>
-  </Press>
-);
-
 /** Some goods in the basket, and how much of them. */
 export function CartLine({ entry, scope, language, t, mediaEnabled, readOnly, blockers, onType, onCommit, onRemove }: Props) {
   const { line, text, changed, edited, valid, state } = entry;
   const { snapshot, quantity } = line;
   const { names, product_name, name, unit, unit_price, currency_code, source_type } = snapshot;
-  const say = (key: 'remove' | 'less' | 'more' | 'estimate' | 'confirming' | 'invalid') => cartCopy(language, key);
+  const say = (key: 'remove' | 'estimate' | 'confirming' | 'invalid') => cartCopy(language, key);
 
   const seller = lineSourceName(line, language, t('tolvar.seller'));
   const much = `${quantityNumber(quantity.requested_quantity, language)} ${quantityUnit(quantity.requested_quantity, unit, language)}`;
@@ -68,23 +58,7 @@ export function CartLine({ entry, scope, language, t, mediaEnabled, readOnly, bl
         )
       }
     >
-      {!readOnly && (
-        <View style={styles.quantity}>
-          <Step sign="−" label={say('less')} to={stepCartQuantity(snapshot, text, -1)} onStep={onCommit} />
-          <ZunaTextInput
-            aria-label={shoppingCopy(language, 'quantity')}
-            inputMode="decimal"
-            selectTextOnFocus
-            value={quantityNumber(text, language)}
-            onChangeText={onType}
-            onBlur={() => onCommit(text)}
-            onSubmitEditing={() => onCommit(text)}
-            style={styles.input}
-          />
-          <ZunaText style={bs.muted}>{quantityUnit(text, unit, language)}</ZunaText>
-          <Step sign="+" label={say('more')} to={stepCartQuantity(snapshot, text, 1)} onStep={onCommit} />
-        </View>
-      )}
+      {!readOnly && <QuantityField item={snapshot} unit={unit} text={text} language={language} onType={onType} onCommit={onCommit} />}
       {edited && valid && <ZunaText style={bs.muted}>{say(isOnItsWay ? 'confirming' : 'estimate')}</ZunaText>}
       {trouble && (
         <ZunaText aria-live="polite" style={[bs.muted, { color: colors.danger }]}>
@@ -95,10 +69,3 @@ export function CartLine({ entry, scope, language, t, mediaEnabled, readOnly, bl
     </GoodsLine>
   );
 }
-
-const styles = StyleSheet.create({
-  quantity: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 4 },
-  step: { borderRadius: 12, backgroundColor: colors.pale },
-  sign: { fontSize: 22, lineHeight: 28 },
-  input: { minWidth: 64, minHeight: 44, paddingHorizontal: 6, borderRadius: 10, fontSize: 17, textAlign: 'center', backgroundColor: colors.surface, borderWidth: 1, borderColor: colors.border },
-});

@@ -23,6 +23,7 @@ export {
 } from './problems';
 export { type DescribedProduct, ProductFacts } from './ProductFacts';
 export { BuyerAddressEmpty, BuyerProfileIndex, type ProfilePlace, type ProfileSection } from './profile';
+export { QuantityField } from './QuantityField';
 export { ShoppingFooter, type ShoppingFooterProps, type ShoppingPlace } from './ShoppingFooter';
 export { ShoppingHeader, type ShoppingHeaderProps } from './ShoppingHeader';
 export { bs, cp, os } from './styles';

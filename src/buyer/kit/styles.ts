@@ -106,7 +106,7 @@ export const cp = StyleSheet.create({
   icon: { width: 40, height: 40, borderRadius: 12, alignItems: 'center', justifyContent: 'center', backgroundColor: colors.pale },
   notice: { flexDirection: 'row', gap: 10, padding: 14, borderRadius: 12, backgroundColor: colors.pale },
   consent: { minHeight: 48, flexDirection: 'row', alignItems: 'center', gap: 12 },
-  checkbox: { ...edge, width: 24, height: 24, borderRadius: 6, alignItems: 'center', justifyContent: 'center' },
+  checkbox: { ...edge, borderColor: colors.muted, width: 24, height: 24, borderRadius: 6, alignItems: 'center', justifyContent: 'center' },
   link: { ...touch, justifyContent: 'center' },
   summary: { gap: 8 },
 });

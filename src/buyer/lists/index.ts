@@ -1,1 +1,2 @@
 export { ProcurementAgreement } from './ProcurementAgreement';
+export { ProcurementLists } from './ProcurementLists';

@@ -25,6 +25,7 @@ import { quantityNumber, quantityUnit } from '../../ui/words/units';
 import { type BuyerDesk, BuyerPage, type BuyerTabProps, isOf } from '../desk';
 import { lineMediaSource, orderBucket, type OrderBucket, orderDate, orderLines, orderReference, orderServices, orderTimezone, orderTotals } from '../facts';
 import { os } from '../kit';
+import { ProcurementLists } from '../lists';
 import { orderCopy, pickupText, refineCopy } from '../words';
 import { badge, isPickup } from './stage';
 import { orderSurfaceText } from './texts';
@@ -204,6 +205,7 @@ export function History({ desk }: BuyerTabProps) {
           <Pager text={orderCopy(language, 42)} icon="chevron-right" turn={!pages.turning && pages.next} />
         </View>
       )}
+      <ProcurementLists desk={desk} />
       {desk.has('expenses') && <Button compact secondary title={t('tolvar.expense.history')} onPress={() => desk.show('expenses')} />}
     </BuyerPage>
   );

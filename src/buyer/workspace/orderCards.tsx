@@ -2,6 +2,7 @@ import { AssignmentCard, isUnassigned, PlanCard, planDue, ProgressCard, QuoteCar
 import { type OrderAtHand, type OrderCard, type OrderCardProps, there } from '../desk';
 import { orderBucket } from '../facts';
 import { PackingManifest } from '../kit';
+import { ProcurementAgreement, ProcurementLists } from '../lists';
 import { isPickup, nextStepText, OrderSummary } from '../orders';
 import { ExpensesCard, TransfersCard, transfersDue } from '../payments';
 import { problemCards } from '../problems';
@@ -11,6 +12,9 @@ import { TrackingCard } from '../tracking';
 const Packing = ({ desk: { present }, at }: OrderCardProps) => (
   <PackingManifest manifest={at.order.packing_manifest!} language={present.language} t={present.t} />
 );
+
+const Agreement = ({ desk, at }: OrderCardProps) => <ProcurementAgreement language={desk.present.language} accepted={at.order.data.procurement_agreement} />;
+const Lists = ({ desk, at }: OrderCardProps) => <ProcurementLists desk={desk} order={at.order} />;
 
 /** Something comes of it, and a courier brings that. */
 const isDelivered = ({ order }: OrderAtHand): boolean => !isPickup(order) && orderBucket(order) !== 'cancelled';
@@ -27,6 +31,8 @@ export const orderCards: readonly OrderCard[] = [
   { name: 'expenses', isDetail: true, Content: ExpensesCard },
   { name: 'transfers', isDetail: true, shown: ({ order }) => Boolean(order.payment_workspace), due: transfersDue, Content: TransfersCard },
   { name: 'packing', isDetail: true, shown: ({ order }) => Boolean(order.packing_manifest), Content: Packing },
+  { name: 'agreement', isDetail: true, shown: ({ order }) => Boolean(order.data.procurement_agreement), Content: Agreement },
+  { name: 'lists', isDetail: true, Content: Lists },
   { name: 'quote', isDetail: true, shown: at => isOnItsWay(at) && !isAgreed(at), due: (_at, language) => nextStepText(language, 'quote'), Content: QuoteCard },
   { name: 'plan', isDetail: true, shown: at => isOnItsWay(at) && isAgreed(at), due: planDue, Content: PlanCard },
   { name: 'trusted', isDetail: true, shown: isDelivered, Content: TrustedCouriers },

@@ -2,8 +2,9 @@ import { identity } from '../../base/ids';
 import { useKeyed } from '../hooks/useKeyed';
 import { useBusinessVisual } from '../look/visual';
 import { useLook } from '../look/useLook';
-import { businessDateEdit, businessDateInput } from '../words/dates';
+import { businessDateEdit, businessDateInput, businessZoneLabel } from '../words/dates';
 import { businessCopy } from '../words/labels';
+import { useLanguage } from '../words/language';
 import { FieldBox, type FieldProps } from './FieldBox';
 
 /** A day or an instant, typed as people write it. The screen holds the stored form as soon as it can be read, and until then what was typed. */
@@ -11,12 +12,13 @@ export function DateField({ title, value, onChange, date, timeZone, compact, com
   const visual = useBusinessVisual();
   const { words } = useLook();
   const [edit, setEdit] = useKeyed<string | undefined>(identity(visual?.identity, date, timeZone), undefined);
-  const say = (key: string) => businessCopy(visual?.language ?? 'en', key);
+  const { language } = useLanguage();
+  const say = (key: string) => businessCopy(language, key);
   const read = (text: string) => businessDateEdit(text, date === 'date', timeZone);
 
   const localTime = date !== 'date' && timeZone;
   const hint = say(date === 'date' || localTime ? 'dateInput' : 'instantInput');
-  const format = localTime ? `${hint} HH:mm · ${words.zone(timeZone)}` : hint;
+  const format = localTime ? `${hint} HH:mm · ${businessZoneLabel(timeZone, language)}` : hint;
   const issue = read(String(value ?? '')).issue;
 
   return (

@@ -1,0 +1,51 @@
+import { expect, test } from 'vitest';
+import { demoBusinesses, demoPoints } from '../core/demo';
+import { demoId } from '../core/market/goods';
+import { reason } from '../src/runtime/bindings';
+import { market } from './market';
+import { shopper } from './shopper';
+
+const { atMarket, elsewhere, fault, happens } = market();
+
+test('what was ordered once is ordered again at the prices of the day, and only once they are agreed to', async () => {
+  await happens('buyerOrders');
+  const zarina = shopper(await elsewhere('buyer'));
+  const buyer = await atMarket();
+  await buyer.press('Orders');
+  await buyer.press(/^Keldora Market/);
+  await buyer.press('Order details');
+  await buyer.press('Procurement lists');
+  await buyer.type('List name', 'Every week');
+  await buyer.type('Quality preferences', 'Ripe');
+  await buyer.inFront(false);
+  await buyer.inFront(true);
+  await buyer.press('Save list');
+  await buyer.press('Every week');
+
+  await buyer.type('Maximum goods cost', '60');
+  await buyer.press('Increase quantity');
+  await buyer.press('Increase quantity');
+  await buyer.press('Check current terms');
+  await buyer.press('I agree to the displayed current goods and maximum cost');
+  // A price rises before the new basket is made.
+  const owner = await elsewhere('owner');
+  const offer = `/businesses/${demoBusinesses.greens.id}/offers/${demoId(`offer ${demoPoints.greensFront.id} tomatoes`)}`;
+  const terms = { listing: { title: 'Tomatoes' }, unit_price: '13', currency_code: 'TJS', availability: 'AVAILABLE' };
+  await owner.write('PUT', offer, { ...terms, expected_revision: 1, reason });
+  await buyer.press('Create a new basket');
+  await buyer.press('Check current terms');
+  await buyer.see('Current price · 13.00 TJS / kg');
+  await buyer.press('I agree to the displayed current goods and maximum cost');
+  await fault({ kind: 'lose', method: 'POST', path: '/procurement-lists/*/draft' });
+  await buyer.press('Create a new basket');
+  await buyer.press('Check result');
+  await buyer.press('Continue checkout');
+  expect(await zarina.quantities()).toEqual(['1.7', '2']);
+
+  await buyer.press('Pickup');
+  await buyer.see('Agree to the purchase preferences');
+  await buyer.press('I accept these current goods requirements and budget.');
+  await buyer.press(/^I agree to goods up to/);
+  await buyer.press('Confirm goods');
+  await buyer.see('Your order');
+});

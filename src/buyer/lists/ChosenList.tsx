@@ -1,0 +1,146 @@
+import { useState } from 'react';
+import { identity } from '../../base/ids';
+import { aboutAsked } from '../../runtime/asked';
+import { basketLines, reason } from '../../runtime/bindings';
+import type { Basket, BasketLine } from '../../runtime/records/baskets';
+import type { ProcurementIntent } from '../../runtime/records/procurement';
+import { Blockers } from '../../ui/controls/Blockers';
+import { Button } from '../../ui/controls/Button';
+import { Field } from '../../ui/controls/Field';
+import { Notice } from '../../ui/controls/Notice';
+import { PageWindow } from '../../ui/page/PageWindow';
+import { useChecked } from '../../ui/page/useChecked';
+import { useRecorded } from '../../ui/page/useCommand';
+import { useRead } from '../../ui/page/useRead';
+import { useUnfinished } from '../../ui/page/useUnfinished';
+import { buyerAmount } from '../../ui/words/money';
+import { shoppingUnit } from '../../ui/words/units';
+import { type BuyerDesk, useConsent } from '../desk';
+import { quantityValue } from '../facts';
+import { ConsentBox, GoodsLine, MoneyRow, QuantityField } from '../kit';
+import { foodText } from '../words';
+import { listsCopy } from './texts';
+
+type Typed = { readonly budget: string; readonly quantities: Readonly<Record<string, string>>; readonly finds: Readonly<Record<string, string>> };
+const nothing: Typed = { budget: '', quantities: {}, finds: {} };
+
+/** Goods of a list as lines of a basket: as they were priced last, or else as they were ordered. */
+const lineOf = ({ line_id: id, requested_quantity, preferred_name: name, unit, source_type, snapshot }: ProcurementIntent, priced?: BasketLine): BasketLine => ({
+  id,
+  snapshot: priced?.snapshot ?? snapshot ?? { name, unit, source_type },
+  quantity: priced?.quantity ?? { requested_quantity },
+});
+
+/** What was bought once, to be bought again: at the prices of the day, up to a budget, and only as it was shown. */
+export function ChosenList({ desk, id, onClose }: { desk: BuyerDesk; id: string; onClose: () => void }) {
+  const { present, command, disabled } = desk;
+  const { t, language, key, actor } = present;
+  const say = (word: string) => foodText(language, word) ?? '';
+  const read = useRead(identity(key, 'list', id), present, async api => {
+    const [list, latest] = await Promise.all([api.procurementList(id), api.basket()]);
+    const basket = 'status' in latest ? (latest as Basket) : undefined;
+    return { list: aboutAsked(list, { id, actor_user_id: actor }), basket: basket && aboutAsked(basket, { buyer_id: actor }) };
+  });
+  const { list, basket } = read.value ?? {};
+  const [typed, type] = useUnfinished(present, identity('list', id), nothing);
+  const { budget, quantities, finds } = typed;
+  const intents = list?.data.intents ?? [];
+  const next = list && {
+    expected_revision: list.revision,
+    context_generation: basket?.context_generation ?? null,
+    maximum_goods_exposure: budget,
+    quantities: Object.fromEntries(intents.map(({ line_id, requested_quantity }) => [line_id, quantities[line_id] ?? requested_quantity])),
+    find_maximum_unit_prices: finds,
+  };
+  // What decides on steps is known from the last time, also while the prices aren't.
+  const [priced, price] = useState<readonly BasketLine[]>([]);
+  const check = useChecked(identity(key, id, basket?.current_revision), command, next, async (api, body) =>
+    aboutAsked(await api.previewProcurement(id, body), { actor_user_id: actor, list_id: id, list_revision: body.expected_revision }),
+  );
+  const { current } = check;
+  const consent = useConsent(id, current?.answer.preview_hash);
+  const isFilling = basket?.status === 'EDITABLE' && basketLines(basket).length > 0;
+
+  const goOn = () => {
+    type(undefined);
+    onClose();
+    desk.follow('basket');
+  };
+  useRecorded((_basket, { path }) => path === `/procurement-lists/${id}/draft` && goOn());
+  const repeat = async () => {
+    if (!current) return;
+    const { sent, answer } = current;
+    const isDone = await command.run(api => api.repeatProcurement(id, { ...sent, preview_hash: answer.preview_hash, reason }), goOn);
+    // A price has changed since: it is asked for anew.
+    if (!isDone) check.forget();
+  };
+  const set = (line: string, text: string) => type(latest => ({ ...latest, quantities: { ...latest.quantities, [line]: text.replace(',', '.') } }));
+  const totals = current?.answer.data.totals;
+  const currency = totals?.currency_code ?? intents[0]?.snapshot?.currency_code;
+  return (
+    <PageWindow
+      title={list?.data.name ?? listsCopy(language, 'repeat')}
+      closeLabel={t('tolvar.back')}
+      onClose={onClose}
+      footer={
+        current ? (
+          <Button literal presentation="primary" title={say('draft')} disabled={disabled || !consent.given || isFilling} onPress={() => void repeat()} />
+        ) : (
+          <Button
+            literal
+            presentation="primary"
+            title={say('preview')}
+            disabled={disabled || !next || !quantityValue(budget, false)}
+            onPress={() => void check.ask(({ data }) => price(data.lines))}
+          />
+        )
+      }
+    >
+      {read.loading && <Notice text={t('tolvar.loading')} />}
+      {read.failure !== undefined && <Notice tone="problem" text={say('error')} />}
+      <Notice text={say('repeatHelp')} />
+      {intents.map(intent => {
+        const line = lineOf(intent, priced.find(each => each.id === intent.line_id));
+        const { snapshot } = line;
+        return (
+          <GoodsLine
+            key={line.id}
+            line={line}
+            language={language}
+            scope={identity(key, id)}
+            enabled={present.active}
+            name={snapshot.names?.[language] || snapshot.name || t('tolvar.product')}
+            // Prices of the past are none.
+            details={[current && `${say('freshPrice')} · ${buyerAmount(snapshot.unit_price, snapshot.currency_code, language)} / ${shoppingUnit(snapshot.unit, language)}`]}
+            amount={current ? buyerAmount(line.quantity.goods_subtotal, snapshot.currency_code, language) : ''}
+          >
+            <QuantityField
+              item={snapshot}
+              unit={snapshot.unit}
+              text={quantities[line.id] ?? intent.requested_quantity}
+              language={language}
+              onType={text => set(line.id, text)}
+              onCommit={text => set(line.id, text)}
+            />
+            {intent.source_type === 'FIND_FOR_ME' && (
+              <Field
+                number
+                title={t('tolvar.maximumExposure')}
+                value={finds[line.id]}
+                onChange={text => type({ ...typed, finds: { ...finds, [line.id]: text } })}
+              />
+            )}
+          </GoodsLine>
+        );
+      })}
+      <Field number title={say('budget')} unit={currency} value={budget} onChange={text => type({ ...typed, budget: text })} />
+      {totals && (
+        <>
+          <MoneyRow strong title={t('tolvar.maximumExposure')} value={buyerAmount(totals.maximum_goods_exposure, currency, language)} />
+          <ConsentBox text={say('consent')} given={consent.given} disabled={disabled} onChange={consent.give} />
+          {isFilling && <Blockers values={['TOLVAR_LEGACY_BASKET_PRESERVED']} t={t} />}
+        </>
+      )}
+    </PageWindow>
+  );
+}
