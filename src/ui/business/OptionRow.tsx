@@ -2,7 +2,7 @@ import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Press } from '../controls/Press';
 import { b } from '../look/business';
-import { colors } from '../tokens/colors';
+import { s } from '../tokens/styles';
 import { ZunaIcon } from '../tokens/ZunaIcon';
 import type { IconName } from '../tokens/zunaIcons';
 import { ZunaText } from '../tokens/ZunaText';
@@ -38,7 +38,7 @@ export const OptionRow = ({ title, detail, icon, disabled, chosen, many = false,
     aria-checked={chosen}
     disabled={disabled}
     onPress={onPress}
-    style={[b.choice, styles.row, chosen && styles.chosen]}
+    style={[b.choice, styles.row, chosen && s.chosen]}
   >
     {icon && <ZunaIcon name={icon} size={23} />}
     <View style={styles.texts}>
@@ -52,6 +52,5 @@ export const OptionRow = ({ title, detail, icon, disabled, chosen, many = false,
 const styles = StyleSheet.create({
   options: { gap: 8, marginVertical: 4 },
   row: { minHeight: 56, gap: 12 },
-  chosen: { borderColor: colors.accent, backgroundColor: colors.soft },
   texts: { flex: 1 },
 });

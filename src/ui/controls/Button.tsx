@@ -4,6 +4,7 @@ import { BusinessMenuContext, MainActionContext } from '../look/visual';
 import { BuyerShoppingContext } from '../look/preview';
 import { useLook } from '../look/useLook';
 import { colors } from '../tokens/colors';
+import { s } from '../tokens/styles';
 import { ZunaIcon } from '../tokens/ZunaIcon';
 import { ZunaText } from '../tokens/ZunaText';
 import { Press } from './Press';
@@ -42,7 +43,7 @@ export function Button({ title, onPress, disabled, secondary, chosen, literal, u
         inMenu && styles.inMenu,
         compact && styles.compact,
         main && styles.main,
-        chosen && styles.chosen,
+        chosen && [styles.checked, s.chosen],
       ]}
       whenDisabled={main ? styles.mainDisabled : look.disabled}
     >
@@ -69,6 +70,6 @@ const styles = StyleSheet.create({
   main: { minHeight: 52, marginVertical: 0, borderRadius: 12 },
   mainText: { fontSize: 16, lineHeight: 23 },
   mainDisabled: { backgroundColor: colors.pale, borderColor: colors.pale },
-  chosen: { flexDirection: 'row', gap: 8, borderColor: colors.accent, backgroundColor: colors.soft },
+  checked: { flexDirection: 'row', gap: 8 },
   muted: { color: colors.muted },
 });

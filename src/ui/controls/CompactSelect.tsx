@@ -4,6 +4,7 @@ import { identity as identityOf } from '../../base/ids';
 import { useKeyed } from '../hooks/useKeyed';
 import { BuyerShoppingContext } from '../look/preview';
 import { s } from '../tokens/styles';
+import { ZunaIcon } from '../tokens/ZunaIcon';
 import { ZunaText } from '../tokens/ZunaText';
 import { useLanguage } from '../words/language';
 import { Chevron } from './Chevron';
@@ -100,9 +101,10 @@ export function CompactSelect<Value>({
               show(0);
               onChange(option.value);
             }}
-            style={[s.button, option.value !== value && s.secondary, styles.row, preview]}
+            style={[s.button, s.secondary, styles.row, preview, option.value === value && s.chosen]}
           >
             <ZunaText style={[s.buttonText, styles.option]}>{option.label}</ZunaText>
+            {option.value === value && <ZunaIcon name="check" size={20} />}
           </Press>
         ))}
       </View>

@@ -67,7 +67,7 @@ export function LanguageList({ language, languages, mode, disabled, saving, onCo
           aria-checked={code === marked}
           disabled={inert}
           onPress={() => mark(code)}
-          style={[styles.option, code === marked && styles.marked]}
+          style={[styles.option, code === marked && s.chosen]}
         >
           {initial && <IconTile name="languages" />}
           <ZunaText style={[styles.name, code === marked && styles.strong]}>{languageName(code)}</ZunaText>
@@ -93,7 +93,6 @@ const styles = StyleSheet.create({
     borderColor: colors.border,
     backgroundColor: colors.surface,
   },
-  marked: { backgroundColor: colors.soft, borderColor: colors.accent },
   name: { flex: 1, fontSize: 16, lineHeight: 23 },
   strong: { fontWeight: '600' },
   failure: { marginBottom: 8 },

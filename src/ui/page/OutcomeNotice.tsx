@@ -7,7 +7,7 @@ import { ZunaIcon } from '../tokens/ZunaIcon';
 import { useLanguage } from '../words/language';
 import { writeName } from '../words/writes';
 import { ErrorCard } from './ErrorCard';
-import { onEnd, type Outcome } from './useCommand';
+import { givenUp, onEnd, type Outcome } from './useCommand';
 import { Appearing } from './Viewport';
 
 const say = copy({
@@ -29,7 +29,7 @@ export function Outcomes({ actor, children }: PropsWithChildren<{ actor: string 
   const [outcome, hold] = useState<Outcome>();
   // Who goes on has read that all is well.
   useEffect(() => onEnd(next => hold(latest => next ?? (latest?.failure === undefined ? undefined : latest))), []);
-  const isTheirs = outcome && outcome.write.scope?.actor === actor;
+  const isTheirs = outcome && outcome.failure !== givenUp && outcome.write.scope?.actor === actor;
   return <OutcomeContext value={isTheirs ? { outcome, close: () => hold(undefined) } : undefined}>{children}</OutcomeContext>;
 }
 

@@ -20,6 +20,9 @@ const news = 5000;
 /** `ready` waits until the app may write again: after a picker, a share sheet or any other window of the system. */
 type Act<Value> = (api: TolvarAPI, ready: () => Promise<void>) => Promise<Value>;
 
+/** Why nothing more is heard of a write for which its person has stopped waiting. */
+export const givenUp = new Error('TOLVAR_ORIGINAL_GIVEN_UP');
+
 /** What became of a write whose answer was lost, or found nobody there: its result, or why it took no effect. */
 export type Outcome = { readonly write: PendingIntent; readonly result?: Json; readonly failure?: unknown };
 
@@ -149,7 +152,7 @@ export function useCommand(key: string, { active, revision, hurry }: Session, af
     /** Sends it again, with the same key, if the server never got it. */
     retry: () => learn(true),
     /** Stops waiting for that write, where the server can't say any more what became of it. */
-    giveUp: () => run(({ giveUp }) => giveUp()),
+    giveUp: () => run(({ giveUp }) => giveUp(), () => open && settled.notify({ by: front, outcome: { write: open, failure: givenUp } })),
   };
 }
 

@@ -48,6 +48,18 @@ test('what is typed while the form is being saved stays, over the record as it w
   expect(result.current).toMatchObject({ edited: true, overtaken: false, values: { price: '12', unit: 'g', revision: 2 } });
 });
 
+test('a record that changes while its save has no answer is nobody else’s until that is known', async () => {
+  const { result, rerender } = form(offer('10', 1));
+  act(() => result.current.change({ price: ' 11' }));
+  const { promise, reject } = deferred<never>();
+  const sending = act(async () => void (await result.current.sending(() => promise).catch(() => undefined)));
+  rerender({ record: offer('11', 2) });
+  expect(result.current).toMatchObject({ edited: true, overtaken: false, values: { price: ' 11' } });
+  reject(new Error('refused'));
+  await sending;
+  expect(result.current.overtaken).toBe(true);
+});
+
 test('what the server has by now is no edit, and isn’t one when others change it later', () => {
   const { result, rerender } = form(offer('10', 1));
   act(() => result.current.change({ price: '11' }));

@@ -33,7 +33,8 @@ export function standing<Values extends object>(edit: Edit<Values> | undefined, 
   const isUnread = typeof revisionOf(record) === 'number' && isNewer(seen, record);
   // What the server has by now, whichever way it got there, is no edit.
   const edited = !isUnread && !isSame(over, record);
-  const overtaken = edited && isNewer(record, seen);
+  // While nobody knows what became of the person's own save, the change may well be that.
+  const overtaken = edited && !edit?.sent && isNewer(record, seen);
   return {
     /** What the form shows. What it fills in by itself, as the time, is filled in anew. */
     values: overtaken ? values : edited ? over : record,

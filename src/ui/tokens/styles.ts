@@ -35,5 +35,7 @@ export const s = StyleSheet.create({
     marginVertical: 3,
   },
   secondary: { ...edge, backgroundColor: colors.surface },
+  /** Of several options, the one that is taken. */
+  chosen: { borderColor: colors.accent, backgroundColor: colors.soft },
   buttonText: { color: colors.text, fontSize: 16, fontWeight: '600' },
 });
