@@ -5,7 +5,7 @@ import { merged } from '../../base/merged';
 import type { PendingIntent } from '../../runtime/intent';
 import type { Unfinished } from '../../runtime/unfinished';
 import { endsWrite, writeOf } from '../../runtime/writes';
-import { useUnfinished, type Whose } from './useUnfinished';
+import { settleLeft, useUnfinished, type Whose } from './useUnfinished';
 
 /** Which state of a record it is: its revision, or the amount that is still open. What is new has none. */
 const revisionOf = (record: object) => (record as { readonly revision?: number | string }).revision;
@@ -56,7 +56,8 @@ const typedSince = <Values>({ values, sent }: Edit<Values>): Edit<Values> | unde
 export const settleDrafts = ({ renew }: Unfinished, { key, body }: PendingIntent, isSaved: boolean): void =>
   renew(thing => {
     const { sent } = Object(thing) as Partial<Edit<unknown>>;
-    if (!sent || (sent.key ?? key) !== key || (sent.body && !isSame(sent.body, body))) return thing;
+    if (!sent) return settleLeft(thing, isSaved);
+    if ( (sent.key ?? key) !== key || (sent.body && !isSame(sent.body, body))) return thing;
     return isSaved ? typedSince(thing as Edit<unknown>) : { ...(thing as Edit<unknown>), sent: undefined };
   });
 

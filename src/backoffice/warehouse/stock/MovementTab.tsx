@@ -6,7 +6,6 @@ import { BusinessSelectField } from '../../../ui/business/presentation';
 import { Button } from '../../../ui/controls/Button';
 import { Field } from '../../../ui/controls/Field';
 import { Notice } from '../../../ui/controls/Notice';
-import { useKeyed } from '../../../ui/hooks/useKeyed';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
 import { useRepeated } from '../../../ui/page/useUnfinished';
 import { useLanguage } from '../../../ui/words/language';
@@ -19,6 +18,8 @@ import type { Desk } from './useDesk';
 import { useSetup } from './useSetup';
 
 const kindNames = Object.keys(movementKinds) as readonly MovementKind[];
+type How = Pick<Movement, 'kind' | 'sourceState' | 'destinationState'>;
+const begun = (kind: MovementKind, state: State = 'AVAILABLE'): How => ({ kind, ...statesFor(kind, state) });
 const firstKind = (mode?: string): MovementKind => (mode === 'MOVE' || mode === 'RECEIVE' ? mode : 'PUTAWAY');
 
 /** Records what has really happened to some goods: received, put away, moved, lost, used or come back. */
@@ -27,8 +28,7 @@ export function MovementTab({ desk }: { desk: Desk }) {
   const { work, write, goods, disabled, mayWrite, receipt } = desk;
   const { key, business, can } = work;
   const { sku, lot, unit, quantity } = goods;
-  const [kind, setKind] = useKeyed<MovementKind>(key, firstKind(desk.mode));
-  const [states, setStates] = useKeyed<{ sourceState: State; destinationState: State }>(key, statesFor(kind, 'AVAILABLE'));
+  const [{ kind, ...states }, become, endKind] = useRepeated<How>(work, key, identity('movement', desk.mode), begun(firstKind(desk.mode)));
   const about = identity(key, kind, sku?.id, lot?.id);
   const [returnOperation, nameReturn, endReturn] = useRepeated(work, about, identity('return', sku?.id, lot?.id), '');
   const [inspectionReason, find, endInspection] = useRepeated(work, about, identity('inspection', sku?.id, lot?.id), '');
@@ -38,10 +38,7 @@ export function MovementTab({ desk }: { desk: Desk }) {
   const needs = movementKinds[kind];
   const setup = useSetup(desk);
 
-  const choose = (next: MovementKind) => {
-    if (next !== kind) setStates(statesFor(next, states.sourceState));
-    setKind(next);
-  };
+  const ends = [endKind, endReturn, endInspection, endSource];
   const commit = () =>
     void write(
       (api, decided) => {
@@ -59,8 +56,9 @@ export function MovementTab({ desk }: { desk: Desk }) {
       answer => {
         desk.record(answer);
         goods.end();
-        for (const end of [endReturn, endInspection, endSource]) end();
+        for (const end of ends) end();
       },
+      [...goods.ends, ...ends],
     );
   const isLastReturn = receipt?.operation === 'RETURN' && receipt.sku === sku?.id && receipt.lot === lot?.id;
   const usual = statesFor(kind, 'AVAILABLE');
@@ -73,7 +71,7 @@ export function MovementTab({ desk }: { desk: Desk }) {
           value={states[name]}
           say={each => t(`wh.${each as State}`)}
           disabled={disabled}
-          onChange={each => setStates(latest => ({ ...latest, [name]: each as State }))}
+          onChange={each => become({ kind, ...states, [name]: each as State })}
         />
       </BusinessAdvanced>
     );
@@ -85,7 +83,7 @@ export function MovementTab({ desk }: { desk: Desk }) {
         value={kind}
         placeholder={t('wh.movement')}
         options={kindNames.filter(name => can(movementKinds[name].right)).map(name => ({ value: name, label: t(`wh.${name}`) }))}
-        onChange={choose}
+        onChange={next => next !== kind && become(begun(next, states.sourceState))}
         identity={key}
         enabled={!disabled}
       />

@@ -59,6 +59,7 @@ export function TransferTab({ desk }: { desk: Desk }) {
         desk.openTask(answer?.task_id ?? undefined);
         desk.go('tasks');
       },
+      goods.ends,
     );
   return (
     <>

@@ -3,6 +3,7 @@ import { identity } from '../../../base/ids';
 import type { WarehouseReceipt, WarehouseReference } from '../../../runtime/records/warehouse';
 import { readReferences } from '../../../runtime/references';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
+import { useOwner } from '../../../ui/hooks/useOwner';
 import type { Place } from '../../../ui/page/place';
 import { useAwaited } from '../../../ui/page/useAwaited';
 import { useCommand } from '../../../ui/page/useCommand';
@@ -24,6 +25,7 @@ export type Receipt = WarehouseReceipt & { readonly sku?: string | undefined; re
 
 /** What all tabs of the stock stand on: the house, its places, the goods, and why something is recorded. */
 export function useDesk({ inventory }: Place) {
+  const owner = useOwner();
   const [followed, follow] = useKeyed<string | null>('followed', null);
   const work = useWorkplace({ facility: followed });
   const { key, context, can } = work;
@@ -45,19 +47,20 @@ export function useDesk({ inventory }: Place) {
   );
   // As the page shows them now; those of another page as they were last seen.
   const asNow = (place?: WarehouseReference) => places.value?.find(({ id }) => id === place?.id) ?? place;
-  const [from, setFrom] = useKeyed<WarehouseReference | undefined>(house, undefined);
-  const [to, setTo] = useKeyed<WarehouseReference | undefined>(house, undefined);
+  const [from, setFrom, endFrom] = useRepeated<WarehouseReference | undefined>(work, house, identity('from', facility?.id), undefined);
+  const [to, setTo, endTo] = useRepeated<WarehouseReference | undefined>(work, house, identity('to', facility?.id), undefined);
 
   // What was scanned in one business says nothing in another.
   const [entry, enter] = useState(work.business);
   if (!entry && work.business) enter(work.business);
   const scans = (entry || work.business) === work.business ? inventory?.rows : undefined;
   const goods = useGoods(work, allowed, scans);
+  const said = [endReason, endReview, endFrom, endTo];
   const disabled = !allowed || command.busy || command.pending;
   return {
     work,
     command,
-    write: writer(work, command, reason),
+    write: writer(work, command, owner, reason, said),
     allowed,
     disabled,
     /** Somebody has said why. */
@@ -78,8 +81,7 @@ export function useDesk({ inventory }: Place) {
     receipt,
     record(answer?: WarehouseReceipt) {
       keep({ ...answer, sku: goods.sku?.id, lot: goods.lot?.id });
-      endReason();
-      endReview();
+      for (const end of said) end();
     },
     reason,
     explain,

@@ -60,6 +60,8 @@ export function useGoods(work: Work, allowed: boolean, rows: readonly ScanRow[] 
     setUnit,
     quantity: typedQuantity ?? row?.quantity ?? '1',
     setQuantity,
+    /** What a write ends that moves them. */
+    ends: [end, endQuantity] as const,
     /** They are moved: how many come next is to be typed. */
     end() {
       end();

@@ -27,7 +27,7 @@ type Saved = Of<typeof InventoryRecord>;
 /** Makes articles and lots, which have to be there before goods can be received. No stock comes by them. */
 export function useSetup({ work, write, goods }: Desk) {
   const { key, business } = work;
-  const [task, begin] = useUnfinished<Task | undefined>(work, 'setup', undefined);
+  const [task, begin, theTask] = useUnfinished<Task | undefined>(work, 'setup', undefined);
   const [isSaved, note] = useKeyed(key, false);
 
   /** It is there, whatever the answer says of it: the form closes, and nothing is made twice. */
@@ -63,6 +63,7 @@ export function useSetup({ work, write, goods }: Desk) {
           note(true);
           goods.continueWith(current.kind === 'LOT' ? { sku: current.sku.id, lot: id } : { sku: id });
         },
+        [theTask],
       ),
   };
 }

@@ -44,6 +44,7 @@ export function FacilityForm({ storage, draft, register }: Props) {
         // Until the list is read again, a new one is known by what was typed.
         if (id && !opened) facilities.choose({ id, business_id: business, status: 'DRAFT', current_revision: 1, data: { name, purpose } });
       },
+      [storage.theForm],
     );
   return (
     <Card title={t(opened ? 'storage.editFacility' : 'storage.newFacility')}>

@@ -28,6 +28,7 @@ export function LocationForm({ storage, facility, onConditions }: Props) {
         else await api.facilityAction(business, facility.id, 'locations', { ...decided, locations: [{ address, kind, parent_id: parent, facts }] });
       },
       () => fillPlace({ ...draft, opened: undefined, address: '' }),
+      [storage.thePlace],
     );
   const kinds = locationKinds.map(value => ({ value, label: t(`storage.kind.${value}`) }));
   const within = places.filter(({ status }) => status !== 'ARCHIVED').map(({ id, address: name }) => ({ value: id as string | null, label: name }));

@@ -2,6 +2,7 @@ import { ensure } from '../../../base/failure';
 import { identity } from '../../../base/ids';
 import type { StorageFacility } from '../../../runtime/records/storage';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
+import { useOwner } from '../../../ui/hooks/useOwner';
 import { useAwaited } from '../../../ui/page/useAwaited';
 import { useCommand } from '../../../ui/page/useCommand';
 import { useCursorPages } from '../../../ui/page/usePages';
@@ -23,9 +24,9 @@ export function useStorage() {
   const command = useAwaited(useCommand(key, work, work.refresh));
   const allowed = context !== undefined && can('storage_manage') && may('STORAGE_DRAFT');
   const [reason, explain, endReason] = useRepeated(work, key, 'why storage changes', '');
-  const writeWith = writer(work, command, reason);
-  const write: Write = async (send, done) => {
-    const isDone = await writeWith(send, done);
+  const writeWith = writer(work, command, useOwner(), reason, [endReason]);
+  const write: Write = async (...what) => {
+    const isDone = await writeWith(...what);
     if (isDone) endReason();
     return isDone;
   };
@@ -50,8 +51,8 @@ export function useStorage() {
   const [selectedId, select] = useKeyed<string | undefined>(scope, undefined);
   const selected = places.find(({ id }) => id === selectedId);
   const [parent, setParent] = useKeyed<string | null>(scope, null);
-  const [form, fill] = useUnfinished<FacilityDraft | undefined>(work, identity('facility', chosen?.id), undefined);
-  const [place, fillPlace] = useUnfinished<LocationDraft>(work, identity('place', chosen?.id), newLocation);
+  const [form, fill, theForm] = useUnfinished<FacilityDraft | undefined>(work, identity('facility', chosen?.id), undefined);
+  const [place, fillPlace, thePlace] = useUnfinished<LocationDraft>(work, identity('place', chosen?.id), newLocation);
   const [range, plan] = useUnfinished(work, 'range of places', newRange);
   const [copyPrefix, setCopyPrefix] = useUnfinished(work, 'copied places', '');
   const section = selected && { source: selected, prefix: copyPrefix };
@@ -86,7 +87,9 @@ export function useStorage() {
     setParent,
     form,
     fill,
+    theForm,
     place,
+    thePlace,
     fillPlace,
     range,
     plan,
