@@ -24,5 +24,5 @@ test('a template that somebody else has saved meanwhile is saved over theirs, wi
   act(() => result.current.draft.rebase());
   act(() => result.current.save());
   const body = { template: expect.objectContaining({ name: 'Mine', rows: 6 }), expected_revision: 2, reason: expect.any(String) };
-  expect(updateLabelTemplate.mock.calls).toEqual([['shop', 'small', body]]);
+  await vi.waitFor(() => expect(updateLabelTemplate.mock.calls).toEqual([['shop', 'small', body]]));
 });

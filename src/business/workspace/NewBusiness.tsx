@@ -5,12 +5,13 @@ import { BusinessForm, BusinessSelectField } from '../../ui/business/presentatio
 import { Button } from '../../ui/controls/Button';
 import { Field } from '../../ui/controls/Field';
 import { Notice } from '../../ui/controls/Notice';
+import { useOwner } from '../../ui/hooks/useOwner';
 import { BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { Unsaved } from '../../ui/page/leaveGuard';
 import { RecordChoice } from '../../ui/page/RecordChoice';
 import { useRecorded } from '../../ui/page/useCommand';
 import { usePages } from '../../ui/page/usePages';
-import { useUnfinished } from '../../ui/page/useUnfinished';
+import { sendBegun, useUnfinished } from '../../ui/page/useUnfinished';
 import { businessFormCopy } from '../../ui/words/formCopy';
 import { buyerCountryName, serviceCountryChoices } from '../../ui/words/territories';
 import { TabPage, type TabProps } from '../desk/index';
@@ -29,7 +30,8 @@ export function NewBusiness({ desk }: TabProps) {
     session.actor && ((api, page) => api.markets({ country_code: country, ...page })),
   );
   const [market] = markets.chosen;
-  const [{ name, description }, type] = useUnfinished({ actor }, 'new business', nothing);
+  const { unfinished } = useOwner();
+  const [{ name, description }, type, typed] = useUnfinished({ actor }, 'new business', nothing);
   const isTyped = Boolean(name || description);
 
   /** Nobody is to found it again. */
@@ -42,7 +44,7 @@ export function NewBusiness({ desk }: TabProps) {
     if (!market || market.country_code !== country) return;
     const { country_code, city_id } = market;
     const body = { reason, name, description: description || null, country_code, city_id };
-    void command.run(({ createBusiness }) => createBusiness(body), founded => {
+    void command.run(({ createBusiness }) => sendBegun(unfinished, actor, [typed], () => createBusiness(body)), founded => {
       isThere();
       if (founded) desk.follow({ business: founded.id });
     });

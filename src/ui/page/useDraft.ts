@@ -5,7 +5,8 @@ import { merged } from '../../base/merged';
 import type { PendingIntent } from '../../runtime/intent';
 import type { Unfinished } from '../../runtime/unfinished';
 import { endsWrite, writeOf } from '../../runtime/writes';
-import { settleLeft, useUnfinished, type Whose } from './useUnfinished';
+import { useOwner } from '../hooks/useOwner';
+import { settleLeft, storeNow, useUnfinished, type Whose } from './useUnfinished';
 
 /** Which state of a record it is: its revision, or the amount that is still open. What is new has none. */
 const revisionOf = (record: object) => (record as { readonly revision?: number | string }).revision;
@@ -67,6 +68,7 @@ export const settleDrafts = ({ renew }: Unfinished, { key, body }: PendingIntent
  * and the app, until it is saved or discarded.
  */
 export function useDraft<Values extends object>(whose: Whose, thing: string, record: Values) {
+  const { unfinished } = useOwner();
   const [edit, hold] = useUnfinished<Edit<Values> | undefined>(whose, identity('draft', thing), undefined);
   const now = standing(edit, record);
   const hasMoved = (seen: Values) => (revisionOf(record) === undefined ? !isSame(record, seen) : isNewer(record, seen));
@@ -90,6 +92,7 @@ export function useDraft<Values extends object>(whose: Whose, thing: string, rec
     /** Saves the values with this write. What is typed meanwhile stays. */
     async sending<Answer>(write: () => Promise<Answer>): Promise<Answer> {
       hold(latest => latest && { ...latest, sent: { values: latest.values } });
+      await storeNow(unfinished);
       try {
         const answer = await write();
         hold(latest => latest && typedSince(latest));

@@ -17,6 +17,9 @@ const begunIn = (thing: unknown): unknown => (hasLeft(thing) ? thing.left : thin
 /** What became of the write is known: what left with it ends, or is there to be sent again. */
 export const settleLeft = (thing: unknown, isSaved: boolean): unknown => (isSaved && hasLeft(thing) ? undefined : begunIn(thing));
 
+/** Before a write leaves, the phone has stored for what it is: it may end the app before the answer is there. */
+export const storeNow = ({ keep }: Unfinished): Promise<void> => keep().catch(() => undefined);
+
 /** What a write is to end, by its name. */
 export type Ending = { readonly thing: string };
 
@@ -27,6 +30,7 @@ export async function sendBegun<Answer>(begun: Unfinished, actor: string, ends: 
     const left = begun.get(thing);
     if (left !== undefined) begun.set(actor, thing, { left: begunIn(left) } satisfies Left);
   }
+  await storeNow(begun);
   try {
     const answer = await write();
     settle(true);
