@@ -1,8 +1,9 @@
 // npm run bench: how fast the app is, and how large. A measurement, no test.
-import { buildApp, bundle, findChromium, installPackages, run } from './prepare.mjs';
+import { buildApp, buildSides, bundle, findChromium, installPackages, run } from './prepare.mjs';
 
 installPackages();
 const site = buildApp('web');
+const sides = buildSides();
 const android = buildApp('android', { EXPO_PUBLIC_CORE_URL: 'http://localhost:8080/api' });
 const [blank, pages] = ['blank', 'pages'].map(name => {
   const folder = `dist/${name}`;
@@ -10,5 +11,5 @@ const [blank, pages] = ['blank', 'pages'].map(name => {
   return folder;
 });
 run(process.execPath, ['--import', 'tsx', 'scripts/bench/main.ts', ...process.argv.slice(2)], {
-  env: { ...process.env, SITE: site, ANDROID: android, BLANK: blank, PAGES: pages, CHROMIUM: findChromium() },
+  env: { ...process.env, SITE: site, SIDES: sides, ANDROID: android, BLANK: blank, PAGES: pages, CHROMIUM: findChromium() },
 });

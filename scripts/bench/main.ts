@@ -1,3 +1,4 @@
+import { benchBuyer } from './buyer';
 import { benchFirstScreen } from './firstScreen';
 import { benchHome } from './home';
 import { benchKit } from './kit';
@@ -17,6 +18,7 @@ const parts: Readonly<Record<string, () => Promise<readonly Row[]>>> = {
   benchFirstScreen,
   benchHome,
   benchOrders,
+  benchBuyer,
   benchSales,
   benchScans,
   benchShop,

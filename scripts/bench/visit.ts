@@ -73,27 +73,31 @@ export const press = (page: Page, name: string) =>
     { polling: 'raf' },
   );
 
-async function signIn(context: BrowserContext, url: string) {
+async function signIn(context: BrowserContext, url: string, { phone, password }: typeof demoPeople.owner | typeof demoPeople.buyer) {
   const page = await context.newPage();
-  const { phone, password } = demoPeople.owner;
   await page.goto(url);
   await page.getByRole('button', { name: 'Sign in with password' }).click();
   await page.getByRole('textbox', { name: 'Phone with country code' }).fill(phone);
   await page.getByRole('textbox', { name: 'Password' }).fill(password);
   await page.getByRole('button', { name: 'Sign in', exact: true }).click();
-  await page.getByText('Choose country').first().waitFor();
+  await page.getByText(/Choose country|Places/).first().waitFor();
   await page.close();
 }
 
-/** What is measured in the app of somebody who has signed in on a phone. */
-export async function signedIn<Found>(measure: (context: BrowserContext, url: string) => Promise<Found>, args: string[] = []): Promise<Found> {
-  const { SITE, CHROMIUM } = process.env;
-  const core = await startCore({ port: 0, site: SITE });
+/** What is measured in the app of somebody who has signed in on a phone: the owner of a business, or a buyer at the page of their side. */
+export async function signedIn<Found>(
+  measure: (context: BrowserContext, url: string, core: string) => Promise<Found>,
+  args: string[] = [],
+  who: 'owner' | 'buyer' = 'owner',
+): Promise<Found> {
+  const { SITE, SIDES, CHROMIUM } = process.env;
+  const core = await startCore({ port: 0, site: SITE, sides: SIDES, faults: true });
+  const url = who === 'owner' ? core.url : core.sidesUrl;
   const browser = await chromium.launch({ executablePath: CHROMIUM, args });
   try {
     const context = await browser.newContext({ viewport: { width: 360, height: 740 }, locale: 'en-US' });
-    await signIn(context, core.url);
-    return await measure(context, core.url);
+    await signIn(context, url, demoPeople[who]);
+    return await measure(context, url, core.url);
   } finally {
     await browser.close();
     await core.close();

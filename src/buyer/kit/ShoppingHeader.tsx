@@ -42,6 +42,12 @@ const Tool = ({ icon, size = 23, ...press }: ToolProps) => (
   </Press>
 );
 
+/** A long word has to fit between two buttons of a narrow phone. */
+const titleSize = (title: string) => {
+  const longest = Math.max(...title.split(' ').map(word => word.length));
+  return longest > 14 ? styles.longest : (longest > 9 || title.length > 18) && styles.long;
+};
+
 /** The top of a buyer's page: where it leads back to, what it is, and in which city. */
 export function ShoppingHeader({
   language,
@@ -70,7 +76,7 @@ export function ShoppingHeader({
           <ZunaBrand app="buyer" width={96} height={28} />
         </View>
       ) : (
-        <ZunaText role="heading" aria-level={1} numberOfLines={2} style={[styles.title, title.length > 18 && styles.long]}>
+        <ZunaText role="heading" aria-level={1} numberOfLines={2} style={[styles.title, titleSize(title)]}>
           {title}
         </ZunaText>
       )}
@@ -116,5 +122,6 @@ const styles = StyleSheet.create({
   pressable: { minHeight: 48, justifyContent: 'center' },
   title: { fontSize: 24, lineHeight: 32, fontWeight: '700' },
   long: { fontSize: 19, lineHeight: 26 },
+  longest: { fontSize: 16, lineHeight: 24 },
   folded: { flexDirection: 'row', justifyContent: 'flex-end', gap: 8 },
 });

@@ -79,7 +79,8 @@ export const os = StyleSheet.create({
     backgroundColor: '#E3F2E9',
   },
   progress: { flexDirection: 'row', gap: 6, marginVertical: 8 },
-  stage: { flex: 1, alignItems: 'center', gap: 4 },
+  // As wide as its word, so that the longest of them fits.
+  stage: { flexGrow: 1, flexShrink: 1, flexBasis: 'auto', alignItems: 'center', gap: 4 },
   stageIcon: { width: 26, height: 26, borderRadius: 13, alignItems: 'center', justifyContent: 'center', backgroundColor: colors.pale },
   stageLabel: { ...text(11.5, 16), textAlign: 'center' },
   message: { flexDirection: 'row', alignItems: 'center', gap: 8, padding: 12, borderRadius: 12, backgroundColor: colors.soft },
