@@ -83,12 +83,13 @@ export function askBeforehand(trip: Trip): void {
   trip.dues = [...trip.dues, dueOf(trip, 'PREFUND', trip.order.data.totals!.maximum_goods_exposure!)];
 }
 
-/** What is owed at the door: the courier's work, and the goods if they were paid in cash on the buyer's behalf. */
+/** What is owed at the door: the courier's work, and the goods if they have paid for them without having had that money before. */
 export function askAtTheDoor(reach: Reach, trip: Trip): void {
   const { components } = trip.order.data.service_agreement!.quote!;
   const service = dueOf(trip, 'SERVICE', sum(components!.delivery_service_amount!, components!.stair_fee ?? '0', agreedWork(reach, trip.order)));
   const goods = dueOf(trip, 'GOODS', sum(...openParts(reach, trip.order).map(amountOf)));
-  trip.dues = [...trip.dues, ...(paysAtTheDoor(trip) ? [goods] : []), service];
+  const isPaid = trip.order.data.settlement?.family === 'C' || trip.dues.length > 0;
+  trip.dues = [...trip.dues, ...(isPaid ? [] : [goods]), service];
 }
 
 export const paysAtTheDoor = ({ order }: Trip): boolean => order.data.settlement?.family === 'B';

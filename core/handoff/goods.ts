@@ -154,11 +154,12 @@ export const goodsRecovery = [
   post(`${path}/cancellations/{case}/portions/{portion}/cease`, request => {
     const { at, body, actor } = request;
     const portion = sellersPortion(request, at.portion);
-    const known = find(request, ({ case_id }) => case_id === at.case);
+    const known = find(request, ({ case_id, binding }) => case_id === at.case && binding?.portion_ids?.includes(portion.id) === true);
     current(body['expected_revision'], known.revision);
     const source_cessations = { ...known.data?.source_cessations, [portion.id]: { actor_user_id: actor.id } };
     const isOver = known.binding?.portion_ids?.every(id => id in source_cessations);
-    move(portion, 'CANCELLED');
+    // What has left its seller already has to arrive somewhere.
+    if (isBegun(portion)) move(portion, 'CANCELLED');
     return go(request, known, isOver ? 'CANCELLED_WITH_FINANCIAL_RECONCILIATION' : known.state, { source_cessations });
   }),
 

@@ -13,7 +13,7 @@ import { isMore } from '../stock/amounts';
 import type { World } from '../world';
 import { type Case, cases, casesIn, type Work } from './cases';
 import { decide } from './decisions';
-import { goOn, shownWork } from './work';
+import { goOn, type Party, shownWork } from './work';
 
 const policy_revision = 1;
 const generation = 1;
@@ -35,7 +35,7 @@ function shownCases(reach: Pick<World, 'the'>, trip: Trip): RefusalResolution {
       allowed_options: known.options,
       venue_id: known.line.snapshot.market_id,
       binding: { line_id: known.line.id },
-      extra_work: shownWork(known, order, { case_id: known.id, ...bound }),
+      extra_work: shownWork(known, trip, { case_id: known.id, ...bound }),
     })),
   };
 }
@@ -53,6 +53,10 @@ function seen({ body }: Operation, trip: Trip): void {
   current(body['order_revision'], trip.order.current_revision);
   current(body['assignment_generation'], trip.generation);
 }
+
+/** As whom somebody speaks of extra work: its buyer pays for it, unless somebody else does. */
+const partiesOf = ({ courier, order }: Trip, id: string): readonly Party[] =>
+  courier === id ? ['courier'] : order.data.payer_kind === 'RECIPIENT' ? ['buyer'] : ['buyer', 'payer'];
 
 const path = '/orders/{order}/refusal-resolution' as const;
 
@@ -87,7 +91,9 @@ export const refusals = [
     seen(request, trip);
     current(body['expected_revision'], known.work.revision);
     current(body['counter_generation'], known.work.counters);
-    goOn(request, known.work, at.action, trip.courier === actor.id ? 'courier' : 'buyer');
+    // What is owed at the door is settled when the courier leaves the market.
+    if (trip.left) return refuse(409, 'extra_work_state_changed');
+    goOn(request, known.work, at.action, partiesOf(trip, actor.id));
     toldAll(request, trip.order);
     return shownCases(request, trip);
   }),
@@ -119,7 +125,7 @@ const answerTo = ({ amount }: Work): readonly [word: string, facts: object] =>
 export const weighing = (the: World['the']): readonly Deed[] =>
   the(cases).flatMap(({ id, work, portion: { order } }): readonly Deed[] => {
     const trip = work?.state === 'PROPOSED' && tripOf({ the }, order);
-    if (!trip || trip.courier !== demoPeople.courier.id) return [];
+    if (!trip || trip.left || trip.courier !== demoPeople.courier.id) return [];
     const [word, facts] = answerTo(work);
     const body = { ...boundTo(trip), expected_revision: work.revision, counter_generation: work.counters, ...facts };
     return [[`/orders/${order.id}/refusal-resolution/${id}/extra-work/${word}`, body]];

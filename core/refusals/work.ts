@@ -1,19 +1,19 @@
 import type { ExtraWork } from '../../src/runtime/records/refusals';
 import { paidIn, sum } from '../books/money';
+import type { Trip } from '../delivery/trips';
 import type { Operation } from '../market/operation';
-import type { Order } from '../orders/order';
 import { refuse } from '../router';
 import { type Case, isAgreed, type Work } from './cases';
 
 type Task = NonNullable<ExtraWork['data']['task']>;
 
 /** Extra work as its buyer reads it, with what its payer can do about it. */
-export function shownWork({ work }: Case, { data }: Order, task: Task): ExtraWork | null {
+export function shownWork({ work }: Case, { order: { data }, left }: Trip, task: Task): ExtraWork | null {
   if (!work) return null;
   const { state, revision, amount, counters, line } = work;
   const { currency_code: currency, name: title } = line.snapshot;
   const maximum = line.quantity.maximum_goods_exposure!;
-  const isDue = state === 'ACCEPTED' && !isAgreed(work);
+  const isDue = state === 'ACCEPTED' && !isAgreed(work) && !left;
   const isOther = data.payer_kind === 'RECIPIENT';
   return {
     state,
@@ -30,7 +30,8 @@ export function shownWork({ work }: Case, { data }: Order, task: Task): ExtraWor
   };
 }
 
-type Step = { readonly by: 'buyer' | 'courier'; readonly from: Work['state']; act(work: Work, request: Operation): void };
+export type Party = 'buyer' | 'payer' | 'courier';
+type Step = { readonly by: Party; readonly from: Work['state']; act(work: Work, request: Operation): void };
 
 /** How a courier and whoever pays come to an amount. */
 const steps: Readonly<Record<string, Step>> = {
@@ -43,16 +44,16 @@ const steps: Readonly<Record<string, Step>> = {
   },
   'accept-counter': { by: 'buyer', from: 'COUNTERED', act: work => void (work.state = 'ACCEPTED') },
   'payer-consent': {
-    by: 'buyer',
+    by: 'payer',
     from: 'ACCEPTED',
     act: (work, { body }) => void (body['consent'] === true ? (work.agreed = work.amount) : refuse(422, 'body_invalid')),
   },
 };
 
-/** Courier or buyer says something to extra work. */
-export function goOn(request: Operation, work: Work, word: string, by: Step['by']): void {
+/** Somebody says something to extra work. */
+export function goOn(request: Operation, work: Work, word: string, who: readonly Party[]): void {
   const step = (Object.hasOwn(steps, word) && steps[word]) || refuse(404, 'extra_work_action_unknown');
-  if (step.by !== by) refuse(403, 'extra_work_action_denied');
+  if (!who.includes(step.by)) refuse(403, 'extra_work_action_denied');
   if (step.from !== work.state) refuse(409, 'extra_work_state_changed');
   step.act(work, request);
   work.revision += 1;

@@ -1,7 +1,7 @@
 // @vitest-environment node
 import { expect, test } from 'vitest';
 import type { Order } from '../../src/runtime/records/orders';
-import type { RunnerDispatchPreview, RunnerSelection } from '../../src/runtime/records/runners';
+import type { RunnerDispatchPreview, RunnerGroup, RunnerSelection } from '../../src/runtime/records/runners';
 import type { WorkOffer } from '../../src/runtime/records/workOffers';
 import { demoBusinesses, demoPeople } from '../demo';
 import { prepareOrder } from '../orders/prepare';
@@ -26,6 +26,19 @@ const agreed = (preview: RunnerSelection | RunnerDispatchPreview) => ({
   compensation_policy_revision: preview.compensation_terms?.fee_policy_revision,
   maximum_karvo_fee: preview.compensation_terms?.maximum_fee,
   acknowledge_karvo_fee: true,
+});
+
+test('nobody buys what their runner has said can’t be had', async () => {
+  const { zarina, look } = await ordered();
+  for (const habit of ['buyerSendsRunner', 'runnerComes', 'runnerGoesOn']) await core.call('POST', '/habits', { habit });
+  const { id, context_generation, karvo_groups } = await look();
+  const { id: task, assignment_generation, lines } = karvo_groups![0]! as RunnerGroup & { id: string };
+  const { id: line_id, candidate } = lines!.find(line => line.candidate)!;
+  const runner = await core.person('runner');
+  expect((await runner.write('POST', `/karvo/tasks/${task}/sourcing/refuse`, { line_id, assignment_generation })).status).toBe(200);
+  const decision = { context_generation, candidate_revision: candidate!.revision, assignment_generation, approve_exact_successor_terms: true };
+  expect((await zarina.write('POST', `/orders/${id}/karvo-candidates/${candidate!.id}/approve`, decision)).status).toBe(409);
+  expect((await look()).data.totals!.goods_subtotal).toBe('7.50');
 });
 
 test('a runner collects from two stalls and finds the rest, and buys only what the buyer has agreed to', async () => {

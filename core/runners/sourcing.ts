@@ -86,7 +86,8 @@ const deciding = (decision: keyof typeof decided) =>
     current(body['context_generation'], order.context_generation);
     current(body['candidate_revision'], candidate.revision, 'KARVO_CANDIDATE_DECISION_STALE');
     current(body['assignment_generation'], task!.generation, 'KARVO_CANDIDATE_DECISION_STALE');
-    if (candidate.data.state !== 'AWAITING_BUYER_DECISION' || task!.state !== 'ACCEPTED') refuse(409, 'KARVO_CANDIDATE_DECISION_STALE');
+    const isOpen = candidate.data.state === 'AWAITING_BUYER_DECISION' && task!.state === 'ACCEPTED' && !task!.finds[line]!.done;
+    if (!isOpen) refuse(409, 'KARVO_CANDIDATE_DECISION_STALE');
     if (body['approve_exact_successor_terms'] !== (decision === 'approve')) refuse(409, 'EXPLICIT_BUYER_PURCHASE_APPROVAL_REQUIRED');
     const { actual_quantity: requested_quantity, actual_amount: cost } = candidate.data;
     task!.finds[line] = {
