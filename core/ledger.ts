@@ -10,15 +10,21 @@ type Effect = {
   readonly method: string;
   readonly path: string;
   readonly digest: string;
-  readonly answer: Body;
+  /** As JSON. */
+  answer: string;
 };
 
 const digestOf = ({ method, path, body }: Asked): string =>
   createHash('sha256').update(JSON.stringify([method, path, body])).digest('hex');
 
+/** So many characters of what one person was answered are kept: more than anybody can still be waiting for. */
+const mostKept = 5_000_000;
+
 /** Every effect, for good: the same key never acts twice. */
 class Ledger {
   private readonly effects = new Map<string, Effect>();
+  /** What each person was answered last, the oldest first. */
+  private readonly answered = new Map<string, { readonly effects: Effect[]; size: number }>();
 
   readonly list = (): readonly Effect[] => [...this.effects.values()];
   readonly find = (actor: string, key: string): Effect | undefined => this.effects.get(`${actor} ${key}`);
@@ -27,11 +33,27 @@ class Ledger {
   /** Acts, or gives the answer of the time when it did. `act` is one step: nothing else happens meanwhile. */
   once(actor: string, key: string, asked: Asked, act: () => Body): Body {
     const effect = this.find(actor, key);
-    if (effect) return this.isSame(effect, asked) ? effect.answer : refuse(409, 'idempotency_key_reuse_conflict');
+    if (effect) return this.isSame(effect, asked) ? this.answerOf(effect) : refuse(409, 'idempotency_key_reuse_conflict');
     const { method, path } = asked;
-    const answer = structuredClone(act());
-    this.effects.set(`${actor} ${key}`, { key, actor, method, path, digest: digestOf(asked), answer });
+    const done = { key, actor, method, path, digest: digestOf(asked), answer: JSON.stringify(act()) };
+    const answer = this.answerOf(done);
+    this.effects.set(`${actor} ${key}`, done);
+    this.keep(done);
     return answer;
+  }
+
+  readonly answerOf = ({ answer }: Effect): Body => JSON.parse(answer);
+
+  private keep(effect: Effect): void {
+    const last = this.answered.get(effect.actor) ?? { effects: [], size: 0 };
+    this.answered.set(effect.actor, last);
+    last.effects.push(effect);
+    last.size += effect.answer.length;
+    while (last.size > mostKept) {
+      const oldest = last.effects.shift()!;
+      last.size -= oldest.answer.length;
+      oldest.answer = '{}';
+    }
   }
 }
 

@@ -32,7 +32,7 @@ function agreementOf(request: Operation, city: unknown): Agreement {
   return {
     receipt_method,
     settlement: { family },
-    delivery,
+    delivery: isDelivered ? delivery : { country_code: delivery.country_code, city_id: delivery.city_id, recipient: 'SELF' },
     recipient_details: isOther ? other : null,
     payer_kind: isOther ? other!.payer : 'ORDERER',
     qel_protocol_revision: 2,

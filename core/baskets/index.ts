@@ -15,10 +15,14 @@ import { previewingWay } from './way';
 
 type AboutBasket = Operation<'{basket}'>;
 
+const mostLines = 100;
+
 /** Changes what lies in a basket. */
 function changed(request: AboutBasket, next: (lines: readonly BasketLine[], basket: Basket) => readonly BasketLine[]) {
   const basket = openBasket(request);
-  change(basket, { lines: next(basket.data.lines, basket) });
+  const lines = next(basket.data.lines, basket);
+  if (lines.length > mostLines) refuse(409, 'BASKET_FULL');
+  change(basket, { lines });
   return shownBasket(request, basket);
 }
 

@@ -1,5 +1,5 @@
 import { isLooseId } from '../../src/base/ids';
-import { as, type Schema } from '../../src/base/schema';
+import { as, known, type Schema } from '../../src/base/schema';
 import type { Membership } from '../../src/runtime/records';
 import type { Right } from '../../src/runtime/rights';
 import { sessionOf, type User } from '../accounts';
@@ -50,9 +50,9 @@ const partsOf = <Path extends string, Answer>(endpoint: Endpoint<Path, Answer>) 
   [endpoint.at(-1), endpoint.at(-2)] as unknown as [answer: (request: Operation<Path>) => Answer, needed?: Needed<Path>];
 
 const isCount = (text: string): boolean => /^\d{1,9}$/.test(text);
-/** A page has at least one row, and begins at one, or after one. */
+/** A page has at least one row, and no more than anybody reads at once; it begins at a row, or after one. */
 const isPage = ({ limit = '1', offset = '0', after = '', cursor = '' }: Request['query']): boolean =>
-  /^[1-9]\d{0,5}$/.test(limit) && isCount(offset) && ![after, cursor].some(place => place.startsWith('-'));
+  /^([1-9]\d{0,2}|1000)$/.test(limit) && isCount(offset) && ![after, cursor].some(place => place.startsWith('-'));
 
 const operation =
   (method: 'GET' | 'POST', takes?: BodyKind) =>
@@ -120,8 +120,11 @@ export const postFile = <const Path extends Below, File>(
     'file',
   );
 
-/** What a request says, in the shape in which the app will read it again: one value that it can't read would hide a whole list. */
-export const readable = <Value>(schema: Schema<Value>, value: unknown): Value => as(schema, value) ?? refuse(422, 'body_invalid');
+/**
+ * What a request says, in the shape in which the app will read it again: one value that it can't read would hide a whole
+ * list, and what it doesn't know would only take room.
+ */
+export const readable = <Value>(schema: Schema<Value>, value: unknown): Value => known(schema, as(schema, value) ?? refuse(422, 'body_invalid'));
 
 /** Whether this is a day of the calendar, as it is stored. */
 export const isDay = (value: unknown): value is string =>

@@ -62,7 +62,7 @@ export const originals = [
       original_absence_verified: !effect,
       original_retry_authorized: !effect,
       mutation_replayed: false,
-      result: effect?.answer,
+      result: effect && the(ledger).answerOf(effect),
     };
   }),
 
@@ -74,7 +74,7 @@ export const originals = [
       actor_user_id: actor.id,
       operation_key: at.key,
       business_id: at.business,
-      result: effect?.answer,
+      result: effect && the(ledger).answerOf(effect),
     };
   }),
 ];

@@ -30,8 +30,8 @@ type Application = {
 const applications = (): Application[] => [];
 const instructions = (): Instruction[] => [];
 
-/** No step of the app asks for more. */
-const mostFields = 30;
+/** In characters. No step of the app asks for more. */
+const longestStep = 30_000;
 
 const isFilled = (value: unknown): boolean => (Array.isArray(value) ? value.length > 0 : typeof value === 'string' ? value.trim() !== '' : Boolean(value));
 
@@ -137,7 +137,7 @@ export const partnership = [
     if (!Object.hasOwn(needed, at.step) || !isObject(body['fields'])) return refuse(422, 'onboarding_step_invalid');
     const { [at.step]: _settled, ...remarks } = application.remarks;
     const fields = { ...application.draft[at.step], ...(body['fields'] as Body) };
-    if (Object.keys(fields).length > mostFields) return refuse(422, 'onboarding_step_invalid');
+    if (JSON.stringify(fields).length > longestStep) return refuse(422, 'onboarding_step_invalid');
     Object.assign(application, { draft: { ...application.draft, [at.step]: fields }, remarks, state: 'DRAFT', revision: application.revision + 1 });
     return shown(the, application);
   }),

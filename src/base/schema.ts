@@ -11,6 +11,8 @@ import { isObject, type Json } from './json';
  */
 export type Schema<Value> = {
   (value: unknown): string | undefined;
+  /** What it names of a value that fits. A schema without parts names all of it. */
+  known?(value: Value): Value;
   /** Only the type has it. */
   readonly of?: readonly [Value];
 };
@@ -20,6 +22,11 @@ export type Of<Given extends Schema<unknown>> = NonNullable<Given['of']>[0];
 /** The value as what it should be, or nothing when it isn't that. */
 export const as = <Value>(schema: Schema<Value>, value: unknown): Value | undefined =>
   schema(value) === undefined ? (value as Value) : undefined;
+
+/** What a schema names of a value that fits it, and nothing else. */
+export const known = <Value>(schema: Schema<Value>, value: Value): Value => schema.known?.(value) ?? value;
+
+const withParts = <Value>(schema: Schema<Value>, parts: (value: Value) => Value): Schema<Value> => Object.assign(schema, { known: parts });
 
 /** A value for which this holds. */
 export const when =
@@ -42,32 +49,37 @@ export const oneOf = <const Word extends string>(...words: readonly Word[]) =>
   when<Word>(value => words.includes(value as Word));
 
 /** Absent or null, or else as it should be. */
-export const maybe =
-  <Value>(schema: Schema<Value>): Schema<Value | null | undefined> =>
-  value =>
-    value === undefined || value === null ? undefined : schema(value);
+export const maybe = <Value>(schema: Schema<Value>): Schema<Value | null | undefined> =>
+  withParts(
+    value => (value === undefined || value === null ? undefined : schema(value)),
+    value => (value === undefined || value === null ? value : known(schema, value)),
+  );
 
-export const either =
-  <One, Other>(one: Schema<One>, other: Schema<Other>): Schema<One | Other> =>
-  value =>
-    one(value) === undefined ? undefined : other(value);
+export const either = <One, Other>(one: Schema<One>, other: Schema<Other>): Schema<One | Other> =>
+  withParts(
+    value => (one(value) === undefined ? undefined : other(value)),
+    value => (one(value) === undefined ? known(one, value as One) : known(other, value as Other)),
+  );
 
-export const listOf =
-  <Value>(schema: Schema<Value>): Schema<readonly Value[]> =>
-  value => {
-    if (!Array.isArray(value)) return '';
-    for (let at = 0; at < value.length; at += 1) {
-      const fault = schema(value[at]);
-      if (fault !== undefined) return `[${at}]${fault}`;
-    }
-    return undefined;
-  };
+export const listOf = <Value>(schema: Schema<Value>): Schema<readonly Value[]> =>
+  withParts(
+    value => {
+      if (!Array.isArray(value)) return '';
+      for (let at = 0; at < value.length; at += 1) {
+        const fault = schema(value[at]);
+        if (fault !== undefined) return `[${at}]${fault}`;
+      }
+      return undefined;
+    },
+    values => values.map(value => known(schema, value)),
+  );
 
 /** Values under names that the server chooses. */
-export const mapOf =
-  <Value>(schema: Schema<Value>): Schema<Readonly<Record<string, Value>>> =>
-  value =>
-    isObject(value) ? faultIn(value, Object.keys(value), () => schema) : '';
+export const mapOf = <Value>(schema: Schema<Value>): Schema<Readonly<Record<string, Value>>> =>
+  withParts(
+    value => (isObject(value) ? faultIn(value, Object.keys(value), () => schema) : ''),
+    values => Object.fromEntries(Object.entries(values).map(([name, value]) => [name, known(schema, value)])),
+  );
 
 type Fields = Readonly<Record<string, Schema<unknown>>>;
 type Optional<Given extends Fields> = { [Name in keyof Given]: undefined extends Of<Given[Name]> ? Name : never }[keyof Given];
@@ -77,7 +89,13 @@ type Shape<Given extends Fields> = { readonly [Name in Exclude<keyof Given, Opti
 
 export const record = <const Given extends Fields>(fields: Given): Schema<Shape<Given>> => {
   const names = Object.keys(fields);
-  return value => (isObject(value) ? faultIn(value, names, name => fields[name]!) : '');
+  return withParts<Shape<Given>>(
+    value => (isObject(value) ? faultIn(value, names, name => fields[name]!) : ''),
+    value => {
+      const all = value as Readonly<Record<string, unknown>>;
+      return Object.fromEntries(names.filter(name => name in all).map(name => [name, known(fields[name]!, all[name])])) as Shape<Given>;
+    },
+  );
 };
 
 function faultIn(value: Readonly<Record<string, unknown>>, names: readonly string[], schemaOf: (name: string) => Schema<unknown>) {
