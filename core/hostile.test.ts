@@ -6,6 +6,7 @@ import { connect } from 'node:net';
 import { setTimeout } from 'node:timers/promises';
 import { afterAll, afterEach, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
+import type { Order } from '../src/runtime/records/orders';
 import { demoBusinesses, demoPeople, demoPoints } from './demo';
 import { endpoints } from './endpoints';
 import { demoId } from './market/goods';
@@ -216,6 +217,14 @@ test.each(['limit=0', 'limit=-1', 'limit=many', 'limit=30&offset=-5', 'after=x@-
   expect((await (await core.person('owner')).read(`${greens}/market-participations?${page}`)).status).toBe(422);
 });
 
+test('of what is sent, a record keeps only what it knows', async () => {
+  const seller = await core.person('owner');
+  const sent = { ...JSON.parse(offer('{}')), listing: { title: 'Dill', more: [[], [], []] } };
+  const { data } = await seller.write('POST', offers.replace('/api/tolvar', ''), sent);
+  expect(data['data']).toMatchObject({ listing: { title: 'Dill' } });
+  expect(JSON.stringify(data)).not.toContain('more');
+});
+
 test('a helper changes nothing that buyers see, until somebody publishes it', async () => {
   const [helper, seller] = [await core.person('helper'), await core.person('owner')];
   const id = demoId(`offer ${demoPoints.greensFront.id} dill`);
@@ -251,19 +260,21 @@ const words: Readonly<Record<string, string>> = {
   source: 'skus',
   action: 'PICK',
 };
-const below = endpoints
-  .filter(({ path }) => path.includes('{business}'))
-  .map(route => ({ ...route, route, named: route.path.replace(/\{(?:\.{3})?(\w+)\}/g, (_all, name: string) => words[name] ?? demoId(name)) }))
-  .filter(({ method, named, route }) => find(endpoints, method, named)?.known === route);
+const doors = (isMeant: (path: string) => boolean, places = words) =>
+  endpoints
+    .filter(({ path }) => isMeant(path))
+    .map(route => ({ ...route, route, named: route.path.replace(/\{(?:\.{3})?(\w+)\}/g, (_all, name: string) => places[name] ?? demoId(name)) }))
+    .filter(({ method, named, route }) => find(endpoints, method, named)?.known === route);
+const below = doors(path => path.includes('{business}'));
 
-/** Tries every endpoint below a business, and tells which let somebody in. */
-async function opened(person: { token: string }): Promise<readonly string[]> {
-  const tried = below.map(async ({ method, path, takes, named }) => {
+/** Tries all of these endpoints, and tells which let somebody in. */
+async function opened(person: { token: string }, tried = below, ...closed: readonly unknown[]): Promise<readonly string[]> {
+  const answers = tried.map(async ({ method, path, takes, named }) => {
     const type = takes === 'file' ? form(`${part}--x--`) : { body: '{"mode":"SALE"}' };
     const status = await send({ path: `/api/tolvar${named}`, method, token: person.token, ...type });
-    return status === 403 ? [] : [`${method} ${path}`];
+    return [403, ...closed].includes(status) ? [] : [`${method} ${path}`];
   });
-  return (await Promise.all(tried)).flat();
+  return (await Promise.all(answers)).flat();
 }
 
 test('below a business nobody gets in who doesn’t belong there, and with little right only where that is enough', async () => {
@@ -290,6 +301,57 @@ test('below a business nobody gets in who doesn’t belong there, and with littl
   expect(await opened(somebody)).toEqual([]);
 });
 
+test('what somebody has ordered is open to the people of that order only, each for their own part', async () => {
+  const buyer = await core.person('buyer');
+  const [name, other] = [`${demoPoints.greensBack.id} 48`, `${demoPoints.greensBack.id} 14`];
+  const [order, portion, line] = [demoId(`order ${name}`), demoId(`portion ${name}`), demoId(`${name} melon`)];
+  const { data } = (await buyer.read(`/orders/${order}`)) as unknown as { data: Order };
+  const saved = { order_id: order, source_order_revision: data.current_revision, name: 'Again', preferences: {} };
+  const list = String((await buyer.write('POST', '/procurement-lists', saved)).data['id']);
+  for (const habit of ['buyerSendsRunner', 'runnerComes']) await core.call('POST', '/habits', { habit });
+  const [assignment, task] = [portion, demoId(`portion ${other}`)].map(id => demoId(`collection ${id}`)) as [string, string];
+  const theirs = { order, portion, line, list, assignment, task, work: assignment, offer: task, role: 'COURIER', basket: demoId(`basket ${name}`) };
+  const more = { group: data.data.venue_groups![0]!.id, case: demoId(`refused ${line}`), evidence: demoId('photo melon'), market: keldora.id, action: 'sent' };
+  const tried = doors(path => path.includes('{') && !path.includes('{business}'), { ...theirs, ...more });
+  const open = (person: { token: string }) => opened(person, tried, 404);
+
+  const everybodys = await open(await core.stranger('+992900777778'));
+  expect(everybodys).toEqual([
+    'GET /markets/{market}',
+    'GET /markets/{market}/map-features',
+    'GET /markets/{market}/map-bundle',
+    'POST /markets/{market}/map-guidance',
+    'POST /markets/{market}/location-code/resolve',
+    // What isn't there any more may have been taken on by a colleague.
+    'POST /karvo/accepted-duty-recovery/tasks/{task}/open',
+    'POST /orders/{order}/payment-recovery/pre-sent',
+    'POST /work-offers/{offer}/visibility',
+    'POST /{...family}/operations/readback',
+  ]);
+  const own = async (who: Parameters<typeof core.person>[0]) => (await open(await core.person(who))).filter(door => !everybodys.includes(door));
+  expect(await own('seller')).toEqual([]);
+  expect(await own('courier')).toEqual([
+    'GET /protocol/seller-pickups/{portion}/{role}/{work}',
+    'GET /protocol/seller-pickups/{portion}/{role}/{work}/show',
+    'POST /protocol/seller-pickups/{portion}/{role}/{work}',
+    'POST /courier/offers/{offer}/accept',
+    'GET /assignments/{assignment}/delivery',
+  ]);
+  expect(await own('runner')).toEqual([
+    'POST /work-offers/{offer}/accept',
+    'POST /work-offers/{offer}/decline',
+    'POST /courier/offers/{offer}/accept',
+    'POST /karvo/competing-offers/{offer}/accept',
+    'POST /karvo/competing-offers/{offer}/decline',
+    'GET /karvo/tasks/{task}',
+    'POST /karvo/tasks/{task}/proposals',
+    'POST /karvo/tasks/{task}/sourcing/purchase-source',
+    'POST /karvo/tasks/{task}/sourcing/refuse',
+    'POST /karvo/tasks/{task}/sourcing/consolidate',
+  ]);
+  expect(await own('buyer')).toEqual(expect.arrayContaining(['GET /orders/{order}/expenses', 'GET /baskets/{basket}', 'GET /procurement-lists/{list}']));
+});
+
 let founders = 0;
 /** Somebody new, with a business of their own. */
 async function founder() {
@@ -304,6 +366,8 @@ const { greensFront, greensBack } = demoPoints;
 const portion = demoId(`portion ${greensFront.id} 6`);
 const recovery = `/orders/${demoId(`order ${greensFront.id} 6`)}/goods-recovery`;
 const goodsCase = `${recovery}/cases/${demoId('case')}/ready-correction`;
+const held = demoId(`portion ${demoPoints.spices.id} 21`);
+const heldOrder = `/orders/${demoId(`order ${demoPoints.spices.id} 21`)}/goods-recovery`;
 const renamed = { facts: { name: 'Mine' }, expected_revision: 1, reason: 'a' };
 
 test.each([
@@ -319,6 +383,7 @@ test.each([
   ['cashier', 'an order', 'POST', `${greens}/portions/${portion}/fulfillment/accept`, 403],
   ['cashier', 'the end of an order', 'POST', `${recovery}/cancellations/${demoId('case')}/portions/${portion}/cease`, 404],
   ['helper', 'the end of an order', 'POST', `${recovery}/cancellations/${demoId('case')}/portions/${portion}/cease`, 404],
+  ['seller', 'the end of an order by way of its goods', 'POST', `${heldOrder}/cancellations/${demoId(`case READY_EXCEPTION ${held}`)}/portions/${held}/cease`, 404],
   ['helper', 'what holds goods back', 'POST', goodsCase, 404],
   ['packer', 'the way of an order', 'POST', `/courier/offers/${demoId(`collection ${portion}`)}/accept`, 403],
   ['packer', 'a decision of the office', 'POST', `/office/businesses/${demoBusinesses.greens.id}/contacts/${greensFront.id}/decide`, 403],
