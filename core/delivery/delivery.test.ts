@@ -4,7 +4,7 @@ import type { AssignmentDelivery, OrderCommerceMap } from '../../src/runtime/rec
 import type { OrderExpense } from '../../src/runtime/records/expenses';
 import type { Order } from '../../src/runtime/records/orders';
 import type { ParticipantPayments, SellerPortion } from '../../src/runtime/records/portions';
-import { demoBusinesses, demoPoints } from '../demo';
+import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { demoId } from '../market/goods';
 import { service } from '../testing';
 
@@ -31,6 +31,11 @@ test('an order comes to its door, and nobody takes money for received before the
   const about = `business_id=${demoBusinesses.greens.id}&portion_id=${portion}`;
   const payments = (await owner.read(`/assignments/${assignment!.id}/participant-payments?${about}`)).data as ParticipantPayments;
   expect(payments.attempts!.map(({ attempt }) => attempt.state)).toEqual(['PAYER_REPORTED_SENT']);
+
+  const people = (path = '') => buyer.read(`/protocol/orders/${id}/people${path}`);
+  const [courier, ...others] = (await people()).data['items'] as { slot_id: string; display_name: string }[];
+  expect([courier!.display_name, others.length, (await people(`/${courier!.slot_id}/portrait`)).status]).toEqual([demoPeople.courier.full_name, 0, 200]);
+  expect((await stranger.read(`/protocol/orders/${id}/people`)).status).toBe(404);
 
   await happens('courierBrings');
   expect((await order()).delivery_summary?.physical_delivery_state).toBe('EN_ROUTE_TO_RECIPIENT');

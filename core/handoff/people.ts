@@ -3,7 +3,7 @@ import { people } from '../accounts';
 import { pointAt } from '../market/businesses';
 import { demoId } from '../market/goods';
 import { type Operation, read } from '../market/operation';
-import { ownAtWork } from '../market/own';
+import { own, ownAtWork } from '../market/own';
 import { collections } from '../orders/collection';
 import type { Portion } from '../orders/order';
 import { portions } from '../orders/portions';
@@ -14,11 +14,11 @@ import { portrait } from './picture';
 /** Whoever takes money for goods sees whose they are, too. */
 const seesOrders = ['fulfillment_manage', 'payments_manage'] as const;
 
-/** The people who work on an order, as whoever meets them sees them. */
+/** The people who work on an order, as whoever meets them sees them: its sellers, and its buyer. */
 export const orderPeople = [
   read('/protocol/orders/{order}/people', request => ({
     order_id: request.at.order,
-    order_revision: ownOrder(request, ...seesOrders)[0].order.current_revision,
+    order_revision: anOrder(request)[0]!.order.current_revision,
     items: peopleOf(request),
     partial: false,
     next_after: null,
@@ -37,9 +37,15 @@ export function ownOrder(request: AboutOrder, ...rights: readonly Right[]): read
   return first ? [first, ...more] : refuse(404, 'order_unknown');
 }
 
+/** The order of a request, for its buyer and its sellers. */
+export function anOrder(request: AboutOrder): readonly Portion[] {
+  const bought = own(request, portions).filter(({ order }) => order.id === request.at.order);
+  return bought.length ? bought : ownOrder(request, ...seesOrders);
+}
+
 function peopleOf(request: AboutOrder) {
   const { the } = request;
-  return ownOrder(request, ...seesOrders).flatMap(portion => {
+  return anOrder(request).flatMap(portion => {
     const collection = the(collections).of(portion);
     const releasing = collection && meetingOf(the, collection).releasing;
     const point = pointAt(request, portion.trading_point_id);
@@ -57,7 +63,7 @@ function peopleOf(request: AboutOrder) {
     const role = portion.terms.collector;
     return [
       ...(releasing ? [slot(releasing, 'STAFF', { point_label: point?.label })] : []),
-      ...(collection ? [slot(collection.collector, role)] : []),
+      ...(collection && role !== 'BUYER' ? [slot(collection.collector, role)] : []),
     ];
   });
 }

@@ -1,3 +1,4 @@
+import { OrderPeopleWorkspace } from '../../handover';
 import { AssignmentCard, isUnassigned, PlanCard, planDue, ProgressCard, QuoteCard, SearchCard, serviceDue, TrustedCouriers } from '../courier';
 import { type OrderAtHand, type OrderCard, type OrderCardProps, there } from '../desk';
 import { orderBucket } from '../facts';
@@ -16,6 +17,14 @@ const Packing = ({ desk: { present }, at }: OrderCardProps) => (
 const Agreement = ({ desk, at }: OrderCardProps) => <ProcurementAgreement language={desk.present.language} accepted={at.order.data.procurement_agreement} />;
 const Lists = ({ desk, at }: OrderCardProps) => <ProcurementLists desk={desk} order={at.order} />;
 
+const People = ({ desk: { present: work, command, disabled }, at }: OrderCardProps) => (
+  <OrderPeopleWorkspace desk={{ work, command, disabled }} order={at.order.id} />
+);
+
+/** Somebody fetches the goods, a courier or a market runner. */
+const isFetched = ({ assignment, order }: OrderAtHand): boolean =>
+  Boolean(assignment) || Boolean(order.karvo_groups?.some(({ id, state }) => id && ['ACCEPTED', 'CONSOLIDATED_READY', 'HANDED_TO_COURIER'].includes(state ?? '')));
+
 /** Something comes of it, and a courier brings that. */
 const isDelivered = ({ order }: OrderAtHand): boolean => !isPickup(order) && orderBucket(order) !== 'cancelled';
 const isOnItsWay = (at: OrderAtHand): boolean => isDelivered(at) && orderBucket(at.order) === 'active';
@@ -28,6 +37,7 @@ export const orderCards: readonly OrderCard[] = [
   ...problemCards,
   { name: 'tracking', shown: isOnItsWay, Content: TrackingCard },
   { name: 'runners', Content: OrderRunners },
+  { name: 'people', shown: at => isFetched(at) && orderBucket(at.order) === 'active', Content: People },
   { name: 'expenses', isDetail: true, Content: ExpensesCard },
   { name: 'transfers', isDetail: true, shown: ({ order }) => Boolean(order.payment_workspace), due: transfersDue, Content: TransfersCard },
   { name: 'packing', isDetail: true, shown: ({ order }) => Boolean(order.packing_manifest), Content: Packing },
