@@ -23,6 +23,9 @@ const narrowCamera = (less: number) => {
   devices.getUserMedia = () => open({ video: { width: 640 - less } });
 };
 
+/** Only who buys is asked where they are. */
+const isBuyer = (who: object): boolean => !('role' in who);
+
 /**
  * A market of its own for a file of journeys: a fresh core service with the built app, and people with phones in it.
  * SITE and CHROMIUM name the built app and the browser; `npm test` sets both.
@@ -91,6 +94,10 @@ export function market({ film, ...options }: { approveAfter?: number; /** What t
     async atMarket(who: { phone: string; password: string } = demoPeople.buyer, phone?: Phone) {
       const somebody = await open(phone, core.sidesUrl);
       await somebody.signIn(who);
+      if (isBuyer(who)) {
+        await somebody.press('Dushanbe');
+        await somebody.press('Continue');
+      }
       return somebody;
     },
     /** Somebody of the same market who does things without a screen. */

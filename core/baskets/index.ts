@@ -4,13 +4,14 @@ import { current, type Operation, post, put, read } from '../market/operation';
 import { keep, own, ownOne } from '../market/own';
 import { measureOf } from '../market/measures';
 import { markets } from '../market/places';
+import { placeNow } from '../market/venues';
 import { lineOf, quantityIn } from '../orders/lines';
 import { refuse } from '../router';
 import { isSought } from '../runners/terms';
 import { sum } from '../stock/amounts';
 import { type Basket, basketFor, baskets, blockersOf, change, openBasket, shownBasket, upToDate } from './baskets';
 import { confirming } from './confirm';
-import { soughtLine } from './sought';
+import { seenLine, soughtLine } from './sought';
 import { previewingWay } from './way';
 
 type AboutBasket = Operation<'{basket}'>;
@@ -47,14 +48,14 @@ function added(request: AboutBasket, lines: readonly BasketLine[], { data }: Bas
 }
 
 /** Something that a runner has to look for, at the place where the buyer is. */
-function sought({ body }: AboutBasket, lines: readonly BasketLine[], { data }: Basket): readonly BasketLine[] {
+function sought(request: AboutBasket, lines: readonly BasketLine[], { data }: Basket): readonly BasketLine[] {
+  const { body } = request;
   const market = markets.find(({ id }) => id === body['source_venue_id']) ?? refuse(404, 'market_unknown');
   current(body['browse_generation'], data.browse_generation, moved);
   current(market.id, data.browse_venue_id, moved);
-  current(body['source_venue_revision'], market.revision, moved);
-  if (body['source_type'] !== 'FIND_FOR_ME') return refuse(409, 'OFFER_NOT_ELIGIBLE');
+  current(body['source_venue_revision'], placeNow(request, market).revision, moved);
   if (lines.some(({ snapshot }) => snapshot.city_id !== market.city_id)) refuse(409, 'BASKET_OF_ANOTHER_CITY');
-  return [...lines, soughtLine(market, body)];
+  return [...lines, body['source_type'] === 'KARVO_OBSERVED' ? seenLine(request, market, body) : soughtLine(market, body)];
 }
 
 function counted(request: Operation<'{basket}/{line}'>, lines: readonly BasketLine[]): readonly BasketLine[] {

@@ -6,8 +6,10 @@ import { demoId, type GoodsName, goods } from '../market/goods';
 import { hour } from '../market/offers';
 import { demoMarkets, marketName, markets } from '../market/places';
 import { inMinutes } from '../market/publicOffer';
+import { placeNow } from '../market/venues';
 import { languageOf } from '../language';
-import { owned } from '../world';
+import { refuse } from '../router';
+import { oneOf, owned, type World } from '../world';
 import type { Found } from './goods';
 import type { Reader } from './places';
 import { runners } from './runners';
@@ -49,7 +51,7 @@ const seen: readonly (readonly [product: string, price: string, runner: number, 
 
 const isGoods = (name: string): name is GoodsName => Object.hasOwn(goods, name);
 
-function findAt(market: Market, [name, price, by, hours]: (typeof seen)[number], percent: number): Find {
+function seenThere(market: Market, [name, price, by, hours]: (typeof seen)[number], percent: number): Find {
   const product = products.find(({ id }) => id === demoId(`product ${name}`))!;
   return {
     id: demoId(`find ${market.id} ${name}`),
@@ -75,17 +77,23 @@ function findAt(market: Market, [name, price, by, hours]: (typeof seen)[number],
 /** What market runners have seen, each their own, the latest first. */
 export const finds = owned(
   () => [
-    ...seen.map(each => findAt(demoMarkets.keldora, each, 100)),
-    ...seen.slice(0, 8).map(each => findAt(demoMarkets.norvela, each, 96)),
+    ...seen.map(each => seenThere(demoMarkets.keldora, each, 100)),
+    ...seen.slice(0, 8).map(each => seenThere(demoMarkets.norvela, each, 96)),
   ],
   ({ id, observer_id }) => ({ id, people: [observer_id] }),
 );
+
+/** What was seen at one market, */
+export const foundIn = ({ the }: Pick<World, 'the'>, market: unknown): readonly Find[] => the(finds).filter(({ market_id }) => market_id === market);
+/** and one of these things. */
+export const findAt = ({ the }: Pick<World, 'the'>, id: unknown): Find => oneOf({ the }, finds, id) ?? refuse(404, 'observation_unknown');
 
 export const isCurrent = ({ expires_at }: Find): boolean => Date.parse(expires_at) > Date.now();
 
 const placeOf = (reader: Reader, id: string) => {
   const market = markets.find(each => each.id === id)!;
-  const { country_code, city_id, revision: venue_revision } = market;
+  const { country_code, city_id } = market;
+  const { revision: venue_revision } = placeNow(reader, market);
   const timezone = market.venue_facts?.operating_timezone;
   return { country_code, city_id, venue_revision, venue_name: marketName(market, languageOf(reader)), operating_timezone: timezone };
 };

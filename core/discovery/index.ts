@@ -1,22 +1,23 @@
 import { changes } from '../changes';
 import { membershipOf } from '../market/members';
-import { ask, read } from '../market/operation';
+import { thumbnailOf } from '../market/offerMedia';
+import { ask, page, read } from '../market/operation';
 import { markets } from '../market/places';
 import { refuse, type Request } from '../router';
 import { catalogue } from './catalogue';
-import { isCurrent } from './finds';
+import { findAt, findFor, foundIn, isCurrent } from './finds';
 import { onSale } from './goods';
-import { digest } from './lists';
+import { digest, says } from './lists';
 import { placeFor } from './places';
 import { search } from './search';
-import { findsAt, marketSources } from './sources';
+import { marketSources, wordsFor } from './sources';
 
 /** All that buyers see in a city, as short as can be: it moves when that does, and with nothing else. */
 function seenIn(request: Pick<Request, 'the' | 'headers'>, city: unknown): string {
   const there = markets.filter(({ city_id }) => city_id === city);
   return digest(
     onSale(request, city).map(({ id, terms }) => [id, terms.revision, terms.orderable]),
-    there.flatMap(market => findsAt(request, market).map(find => [find.id, find.revision, isCurrent(find)])),
+    there.flatMap(({ id }) => foundIn(request, id).map(find => [find.id, find.revision, isCurrent(find)])),
     there.map(market => placeFor(request, market)).map(({ venue_id, venue_revision, availability }) => [venue_id, venue_revision, availability.state]),
   );
 }
@@ -24,6 +25,20 @@ function seenIn(request: Pick<Request, 'the' | 'headers'>, city: unknown): strin
 /** How buyers find what the market has. */
 export const discovery = [
   read('/offers', request => catalogue(request)),
+  read('/karvo/observations', request => {
+    const { query } = request;
+    const { limit, offset = '0' } = query;
+    const seen = foundIn(request, query['venue_id']).filter(
+      ({ observer_id, product_id }) => [undefined, observer_id].includes(query['observer_id']) && says(query['query'], wordsFor(product_id)),
+    );
+    const { items, has_more } = page(seen, { limit, offset });
+    return { results: items.map(find => findFor(request, find)), next_offset: has_more ? Number(offset) + items.length : null };
+  }),
+  read('/karvo/observations/{observation}', request => findFor(request, findAt(request, request.at.observation))),
+  read('/karvo/observations/{observation}/photo/thumbnail', request => {
+    const { id: source_id, revision: source_revision, photo_evidence_id } = findAt(request, request.at.observation);
+    return thumbnailOf(request, { source_type: 'KARVO_OBSERVED', source_id, source_revision, photo_evidence_id: photo_evidence_id ?? '' });
+  }),
   ask('/commerce-map/market-sources', request => marketSources(request)),
   ask('/commerce-map/search', request => search(request)),
 

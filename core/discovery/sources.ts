@@ -5,7 +5,7 @@ import { inMinutes, publicOffer } from '../market/publicOffer';
 import type { Market } from '../../src/runtime/records';
 import { refuse, type Request } from '../router';
 import { categoriesOf } from './catalogue';
-import { categoryOfFind, type Find, findFor, finds, hasRunners, wantedAt, wantedFor } from './finds';
+import { categoryOfFind, findFor, foundIn, hasRunners, wantedAt, wantedFor } from './finds';
 import { atPlace, type Found, onSale, validUntil, wordsOf } from './goods';
 import { pageOf, says } from './lists';
 import { placeFor, type Reader } from './places';
@@ -20,15 +20,12 @@ type Source = {
   show(): MarketSource;
 };
 
-const wordsFor = (product: string) => Object.values(products.find(({ id }) => id === product)?.names ?? {});
-
-export const findsAt = ({ the }: Pick<Reader, 'the'>, market: Market): readonly Find[] =>
-  the(finds).filter(({ market_id }) => market_id === market.id);
+export const wordsFor = (product: string) => Object.values(products.find(({ id }) => id === product)?.names ?? {});
 
 /** All that can be had at a place: from its sellers, seen by runners, and to be looked for. */
 export function sourcesAt(reader: Reader, market: Market): readonly Source[] {
   const sold = atPlace(onSale(reader, market.city_id), { market_id: market.id });
-  const found = findsAt(reader, market);
+  const found = foundIn(reader, market.id);
   return [
     ...sold.map(offer => ({
       id: offer.id,

@@ -16,18 +16,15 @@ function shown({ the, at }: Pick<Request<'{offer}'>, 'the' | 'at'>) {
   return listing && isPublic(listing.offer) ? (listing.published ?? listing) : refuse(404, 'offer_unknown');
 }
 
-/** The small picture of a photo, if the offer shows it in the revision that was asked for. */
-async function thumbnail(request: Operation<'{offer}'>, photo: string | undefined, purpose: string): Promise<PhotoThumbnail> {
-  const { the, query } = request;
-  const { id, current_revision } = shown(request).offer;
-  if (!photo || Number(query['revision']) !== current_revision) return refuse(404, 'photo_unknown');
-  const { width, height, bytes } = await the(photos).thumbnail(photo, Number(query['size'] ?? 256));
+type Pictured = Pick<PhotoThumbnail, 'source_type' | 'source_id' | 'source_revision' | 'photo_evidence_id' | 'photo_purpose'>;
+
+/** The small picture of a photo, if its source shows it in the revision that was asked for. */
+export async function thumbnailOf({ the, query }: Operation, source: Pictured): Promise<PhotoThumbnail> {
+  const { photo_evidence_id, source_revision } = source;
+  if (!photo_evidence_id || Number(query['revision']) !== source_revision) return refuse(404, 'photo_unknown');
+  const { width, height, bytes } = await the(photos).thumbnail(photo_evidence_id, Number(query['size'] ?? 256));
   return {
-    source_type: 'REGISTERED_SELLER',
-    source_id: id,
-    source_revision: current_revision,
-    photo_evidence_id: photo,
-    photo_purpose: purpose,
+    ...source,
     evidence_renewed: false,
     content_type: 'image/jpeg',
     width,
@@ -37,6 +34,11 @@ async function thumbnail(request: Operation<'{offer}'>, photo: string | undefine
     server_time: inMinutes(0),
     valid_until: inMinutes(5),
   };
+}
+
+function thumbnail(request: Operation<'{offer}'>, photo: string | undefined, photo_purpose: string) {
+  const { id: source_id, current_revision: source_revision } = shown(request).offer;
+  return thumbnailOf(request, { source_type: 'REGISTERED_SELLER', source_id, source_revision, photo_evidence_id: photo ?? '', photo_purpose });
 }
 
 /** A photo that was added to an offer and is still there. */

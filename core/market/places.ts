@@ -82,14 +82,14 @@ export const demoMarkets = {
 
 /** What each kind of shop is called, with its own name in it. */
 const kinds = {
-  STORE: ['{} shop', 'Магазин «{}»', 'Мағозаи «{}»', 'Tienda {}', '«{}» do‘koni'],
-  SUPERMARKET: ['{} supermarket', 'Супермаркет «{}»', 'Супермаркети «{}»', 'Supermercado {}', '«{}» supermarketi'],
-  SHOPPING_CENTER: ['{} shopping centre', 'ТЦ «{}»', 'Маркази савдои «{}»', 'Centro comercial {}', '«{}» savdo markazi'],
+  STORE: ['{name} shop', 'Магазин «{name}»', 'Мағозаи «{name}»', 'Tienda {name}', '«{name}» do‘koni'],
+  SUPERMARKET: ['{name} supermarket', 'Супермаркет «{name}»', 'Супермаркети «{name}»', 'Supermercado {name}', '«{name}» supermarketi'],
+  SHOPPING_CENTER: ['{name} shopping centre', 'ТЦ «{name}»', 'Маркази савдои «{name}»', 'Centro comercial {name}', '«{name}» savdo markazi'],
 } satisfies Readonly<Record<string, Texts>>;
 
 /** A shop in the town around the first market. */
 function shop(kind: keyof typeof kinds, latin: string, cyrillic: string, spot: Spot, hours = everyDay('08:00', '21:00')): Market {
-  const names = kinds[kind].map((text, at) => `${text.replace('{}', at === 1 || at === 2 ? cyrillic : latin)} · DEMO`);
+  const names = kinds[kind].map((text, at) => `${text.replace('{name}', at === 1 || at === 2 ? cyrillic : latin)} · DEMO`);
   const [longitude, latitude] = plane(demoMarkets.keldora).position(spot);
   return {
     ...demoMarkets.keldora,

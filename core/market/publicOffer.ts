@@ -1,6 +1,7 @@
 import type { PublicOffer } from '../../src/runtime/records/offers';
 import { languageOf } from '../language';
 import type { Request } from '../router';
+import { placeNow } from './venues';
 import { businesses, pointAt } from './businesses';
 import { categories, categoryOf } from './catalogue';
 import { hour, type Listing, termsOf } from './offers';
@@ -40,7 +41,7 @@ export function publicOffer(reader: Reader, listing: Listing): PublicOffer {
     country_code: market.country_code,
     city_id: market.city_id,
     venue_name: marketName(market, languageOf(reader)),
-    venue_revision: market.revision,
+    venue_revision: placeNow(reader, market).revision,
     revision,
     status,
     orderable,

@@ -12,6 +12,7 @@ import { OnboardingOwnerContext, OwnerContext } from '../../src/ui/hooks/useOwne
 import { BusinessVisualContext } from '../../src/ui/look/visual';
 import { Presence } from '../../src/ui/page/Presence';
 import { languages, useLanguage } from '../../src/ui/words/language';
+import { Discovery } from './Discovery';
 import { Road } from './Road';
 
 export { marketplaceCatalogue } from '../../src/catalogue';
@@ -45,7 +46,7 @@ function Buyer({ signOut }: { signOut: () => void }) {
 }
 
 /** What else can be looked at here, by the end of the address. */
-const pages: Readonly<Record<string, ComponentType<{ signOut: () => void }> | undefined>> = { '#road': Road };
+const pages: Readonly<Record<string, ComponentType<{ signOut: () => void }> | undefined>> = { '#road': Road, '#map': Discovery };
 
 const words = loadWords(...(Object.keys(subjects) as Subject[]));
 

@@ -1,11 +1,9 @@
-import { createHash, randomUUID } from 'node:crypto';
-import { readFileSync } from 'node:fs';
-import { join } from 'node:path';
 import { type Browser, chromium } from 'playwright-core';
 import { demoBusinesses, demoPeople, demoPoints } from '../../core/demo';
-import { demoId } from '../../core/market/goods';
 import { startCore } from '../../core/service';
+import { talkTo } from '../../core/talk';
 import { person } from '../../e2e/person';
+import { stall } from '../../e2e/stall';
 import { median, type Row } from './row';
 import { slowPhone } from './slowPhone';
 
@@ -13,43 +11,10 @@ const offers = 1000;
 const pageOfOffers = 20;
 const strokes = 30;
 
-const photo = readFileSync(join(import.meta.dirname, '../../core/market/photos/dill.jpg'));
-
-/** Puts a thousand offers on sale at one point, each with a photo of its own. */
-async function fillPoint(url: string) {
-  const call = async (path: string, body: object, headers: Record<string, string> = {}) => {
-    const answer = await fetch(`${url}/api${path}`, {
-      method: 'POST',
-      headers: { 'content-type': 'application/json', ...headers },
-      body: JSON.stringify(body),
-    });
-    if (!answer.ok) throw new Error(`${path}: ${await answer.text()}`);
-    return (await answer.json()) as Record<string, string>;
-  };
-  const { phone, password } = demoPeople.owner;
-  const device = { installation_id: randomUUID(), app_package: 'com.velmorix.business', identity_role: 'passenger' };
-  const { access_token } = await call('/auth/mobile/login', { ...device, phone, password });
-  const write = (path: string, body: object) =>
-    call(`/tolvar/businesses/${demoBusinesses.greens.id}/offers${path}`, body, {
-      authorization: `Bearer ${access_token}`,
-      'idempotency-key': randomUUID(),
-    });
-
-  const goods = { trading_point_id: demoPoints.greensBack.id, product_id: demoId('product dill') };
-  for (let number = 0; number < offers; number += 1) {
-    const price = { unit_price: '3.50', currency_code: 'TJS', availability: 'AVAILABLE' };
-    const { id } = await write('', { ...goods, ...price, listing: { title: `Dill ${number}`, description: '' } });
-    // What follows the end of a JPEG makes it another file and the same picture.
-    const bytes = Buffer.concat([photo, Buffer.from(String(number))]);
-    await write(`/${id}/primary-photo`, {
-      expected_revision: 1,
-      content_base64: bytes.toString('base64'),
-      sha256: createHash('sha256').update(bytes).digest('hex'),
-      capture_provenance: 'DEVICE_APP_CAMERA',
-      app_capture: { source: 'CURRENT_APP_CAMERA', captured_at: new Date().toISOString() },
-    });
-    await write(`/${id}/state`, { expected_revision: 2, status: 'PUBLISHED' });
-  }
+/** Puts so many offers on sale at one point, each with a photo of its own. */
+export async function fillPoint(url: string, count: number) {
+  const { offer } = stall(await talkTo(() => url).person('owner'), demoPoints.greensBack);
+  for (let number = 0; number < count; number += 1) await offer(`Dill ${number}`);
 }
 
 /** A seller with a slow phone before the offers of that point. */
@@ -70,7 +35,7 @@ async function openOffers(browser: Browser, url: string) {
 export async function benchOffers(): Promise<readonly Row[]> {
   const { SITE, CHROMIUM } = process.env;
   const core = await startCore({ port: 0, site: SITE });
-  await fillPoint(core.url);
+  await fillPoint(core.url, offers);
   const browser = await chromium.launch({ executablePath: CHROMIUM });
   const seller = await openOffers(browser, core.url);
   const { page } = seller;

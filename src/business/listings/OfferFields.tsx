@@ -14,7 +14,7 @@ import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { businessFormCopy } from '../../ui/words/formCopy';
 import { type TextKey, useLanguage } from '../../ui/words/language';
-import { observationChoicePlaceholder, observationDetailOptions } from './observation';
+import { observationChoicePlaceholder, observationDetailOptions } from '../../ui/words/observation';
 import { shoppingUnit } from '../../ui/words/units';
 import { catalogueName } from './catalogue';
 import { faultsOf, incomplete, type OfferDraft } from './draft';

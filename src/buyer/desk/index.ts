@@ -5,6 +5,7 @@ import type { Way } from '../../ui/page/CommerceWorkspace';
 import type { FrameProps } from '../../ui/page/Frame';
 import type { Present, Reading } from '../../ui/page/Presence';
 import type { Command } from '../../ui/page/useCommand';
+import type { Session } from '../../ui/page/useRead';
 import type { ProfilePlace, ShoppingHeaderProps } from '../kit';
 import type { OrderAtHand } from './order';
 import type { BuyerView, BuyerViewState } from './view';
@@ -12,7 +13,8 @@ import type { BuyerView, BuyerViewState } from './view';
 export type { OrderCard, OrderCardProps } from './card';
 export { isOf, type OrderAtHand, readOrder, there, useBasketOrder, useOrder } from './order';
 export { useConsent } from './useConsent';
-export { type BuyerView, type BuyerViewState, type CatalogueScope, type City, type ShoppingVenue, useBuyerView } from './view';
+export { elsewhere, useMarket, useMarketPages } from './market';
+export { aboutScope, type BuyerView, type BuyerViewState, type CatalogueScope, type City, keptView, scopeOf, useBuyerView } from './view';
 
 /** What stands around a buyer's workspace, and shows what isn't part of it. */
 export type BuyerHost = {
@@ -46,6 +48,8 @@ export type BuyerDesk = Omit<Way, 'here'> & {
   readonly command: Command;
   /** Nothing can be written right now. */
   readonly disabled: boolean;
+  /** How what the market has is read. */
+  readonly market: Session;
   readonly view: BuyerView;
   look(change: Partial<BuyerView>): void;
   /** What the tab on view reads of these; the last answers stay. */
@@ -56,10 +60,10 @@ export type BuyerDesk = Omit<Way, 'here'> & {
   has(tab: string): boolean;
   /** Opens an order, and again at the next start. */
   openOrder(id: string): void;
-  /** Shows the places of the city, or those of one kind. */
-  openPlaces(kind?: string): void;
   /** Shows the buyer's profile, where this is told. */
   readonly openProfile: ((at?: ProfilePlace) => void) | undefined;
+  /** Shows the places of the city: all, or those that are looked for. */
+  openPlaces(wanted?: Partial<BuyerView['places']>): void;
   readonly Page: ComponentType<BuyerPageProps>;
 };
 

@@ -1,6 +1,7 @@
+import type { MarketSource } from '../../runtime/records/catalogue';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import type { CityNames } from '../../ui/words/territories';
-import type { BoundBrowseSource, OrderBucket } from '../facts';
+import type { OrderBucket } from '../facts';
 
 /** Whose goods a catalogue shows: a city's, those of one place in it, or those of one seller there. */
 export type CatalogueScope = {
@@ -16,27 +17,23 @@ export type CatalogueScope = {
   readonly pointName?: string | undefined;
 };
 
-/** A place where somebody shops. */
-export type ShoppingVenue = {
-  readonly id: string;
-  readonly revision: number;
-  readonly name?: string | null;
-  readonly country_code?: string | null;
-  readonly city_id?: string | null;
-};
-
 export type City = CityNames & { readonly id: string };
+
+/** A scope as a tab is told about it. */
+export const aboutScope = (scope: CatalogueScope): string => JSON.stringify(scope);
+export const scopeOf = ({ about }: { readonly about?: string | undefined }): CatalogueScope | undefined =>
+  about?.startsWith('{') ? (JSON.parse(about) as CatalogueScope) : undefined;
 
 /** What a buyer has chosen on their way. It stays from one tab to the next. */
 export type BuyerView = {
   readonly country: string;
   readonly city: City | null;
-  /** Country and city are being chosen. */
-  readonly choosing: boolean;
-  readonly market: ShoppingVenue | null;
-  readonly shopping: CatalogueScope | null;
+  /** Country and city are being chosen: for the first time, or others than before. */
+  readonly choosing: 'first' | 'other' | null;
+  /** Which places are looked for. */
+  readonly places: { readonly query: string; readonly kind?: string | undefined };
   /** What is on the product page. */
-  readonly selected: BoundBrowseSource | null;
+  readonly selected: MarketSource | null;
   readonly historyFilter: OrderBucket;
   /** The order on view shows everything. */
   readonly details: boolean;
@@ -54,14 +51,23 @@ export type BuyerViewState = BuyerView & {
 const first: BuyerView = {
   country: 'TJ',
   city: null,
-  choosing: true,
-  market: null,
-  shopping: null,
+  choosing: 'first',
+  places: { query: '' },
   selected: null,
   historyFilter: 'active',
   details: false,
   catalogueViews: [],
 };
+
+const mostKept = 8;
+
+/** How one catalogue is being read: its buyer finds it so again, from wherever they come back to it. */
+export function keptView<Kept extends object>(view: BuyerView, look: (change: Partial<BuyerView>) => void, key: string, first: Kept) {
+  const others = view.catalogueViews.filter(([name]) => name !== key);
+  const kept = { ...first, ...(view.catalogueViews.find(([name]) => name === key)?.[1] as Partial<Kept> | undefined) };
+  const keep = (change: Partial<Kept>) => look({ catalogueViews: [...others, [key, { ...kept, ...change }] as const].slice(-mostKept) });
+  return [kept, keep] as const;
+}
 
 /** Another person begins anew. */
 export function useBuyerView(actor: string, kept: BuyerViewState | undefined, country: string | undefined) {

@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import { type Texts, textIn } from '../../base/texts';
 import { Press } from '../../ui/controls/Press';
 import { buyerColors as colors } from '../../ui/tokens/colors';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
@@ -21,7 +22,7 @@ const items: readonly (readonly [Item, IconName])[] = [
 ];
 
 /** The plural is too long for a fifth of a narrow phone. */
-const short: Readonly<Record<string, string>> = { 'tg orders': 'Фармоиш', 'uz orders': 'Buyurtma' };
+const orders: Texts = ['Orders', 'Заказы', 'Фармоиш', 'Pedidos', 'Buyurtma'];
 
 export type ShoppingFooterProps = {
   language: string;
@@ -51,21 +52,14 @@ export function ShoppingFooter({ language, active, count, total, origin, showBas
   const choosing = active === 'catalogue' || active === 'product';
   const selected = choosing ? 'places' : active;
   const tabs = items.map(([id, icon]): Tab => {
-    const spoken = shoppingCopy(language, id);
     const color = id === selected ? colors.text : colors.muted;
-    const label = short[`${language} ${id}`] ?? spoken;
-    return { id, label, spoken, icon: <ZunaIcon name={icon} size={23} color={color} />, disabled: disabled || !go[id] };
+    const label = id === 'orders' ? textIn(orders, language) : shoppingCopy(language, id);
+    return { id, label, icon: <ZunaIcon name={icon} size={23} color={color} />, disabled: disabled || !go[id] };
   });
-  const basket = shoppingCopy(language, 'basket');
   return (
     <View style={bs.footer}>
       {choosing && showBasketSummary && (
-        <Press
-          label={[basket, origin, total].filter(Boolean).join(' · ')}
-          disabled={disabled}
-          onPress={() => ways.onBasket?.()}
-          style={bs.basketBar}
-        >
+        <Press disabled={disabled} onPress={() => ways.onBasket?.()} style={bs.basketBar}>
           <ZunaMaterialIcons name="shopping-cart" size={20} color={colors.surface} />
           <ZunaText numberOfLines={1} style={bs.basketText}>
             {[origin || shoppingCopy(language, 'inBasket'), count].filter(part => part !== undefined).join(' · ')}

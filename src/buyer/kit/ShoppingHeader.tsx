@@ -92,7 +92,7 @@ export function ShoppingHeader({
       <View style={bs.row}>
         {back && <Tool icon="arrow-left" size={countryCityPicker ? 26 : 23} label={textIn(backText, language)} onPress={back} />}
         {locationPress ? (
-          <Press label={chooseCity} onPress={locationPress} style={[styles.names, styles.pressable]}>
+          <Press onPress={locationPress} style={[styles.names, styles.pressable]}>
             {names}
           </Press>
         ) : (
@@ -117,7 +117,7 @@ export function ShoppingHeader({
 
 const styles = StyleSheet.create({
   compact: { paddingTop: 6, paddingBottom: 4 },
-  dense: { paddingTop: 2, paddingBottom: 0 },
+  dense: { paddingTop: 4, paddingBottom: 0 },
   names: { flex: 1 },
   pressable: { minHeight: 48, justifyContent: 'center' },
   title: { fontSize: 24, lineHeight: 32, fontWeight: '700' },

@@ -8,6 +8,7 @@ import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import type { IconName } from '../../ui/tokens/zunaIcons';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { shoppingCopy } from '../../ui/words/shoppingCopy';
+import { compactBuyerLabel } from '../../ui/words/shoppingLabel';
 import { uxText } from '../../ui/words/uxText';
 import { buyerHomeText, mallLabel, placeRefineText, placeText } from '../words';
 import { bs } from './styles';
@@ -98,9 +99,9 @@ export const HomeHero = ({ language, onBrowse, disabled = false }: HeroProps) =>
 /** Where the goods of a basket are from. */
 export function basketOriginLabel(basket: Pick<Basket, 'data' | 'validation'> | undefined, language: string): string {
   const venues = basket?.validation?.venue_groups?.map(({ venue }) => venue?.name) ?? [];
-  const lines = basket?.data.lines?.map(({ snapshot }) => snapshot.venue?.name || snapshot.market_name || snapshot.country_code) ?? [];
-  const names = venues.some(Boolean) ? venues : lines;
-  return [...new Set([uxText(language, 'origin'), ...names.filter(Boolean)])].join(' · ');
+  const lines = basket?.data.lines?.map(({ snapshot: { venue, market_name, country_code } }) => venue?.names?.[language] || venue?.name || market_name || country_code) ?? [];
+  const names = (lines.some(Boolean) ? lines : venues).flatMap(name => (name ? compactBuyerLabel(name, language, 'market') : []));
+  return [...new Set([uxText(language, 'origin'), ...names])].join(' · ');
 }
 
 type NoticeProps = InLanguage & { count: number; origin: string };

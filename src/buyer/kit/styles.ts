@@ -7,6 +7,7 @@ const text = (fontSize: number, lineHeight: number) => ({ fontSize, lineHeight, 
 
 /** How buyers shop: headers, lists of places and goods, the bar at the foot. */
 export const bs = StyleSheet.create({
+  page: { gap: 14 },
   header: { paddingHorizontal: 20, paddingTop: 10, paddingBottom: 6, backgroundColor: colors.canvas },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   muted: { ...text(13, 19), color: colors.muted },
@@ -22,7 +23,6 @@ export const bs = StyleSheet.create({
   basketBar: {
     minHeight: 48,
     flexDirection: 'row',
-    flexWrap: 'wrap',
     alignItems: 'center',
     gap: 8,
     margin: 8,

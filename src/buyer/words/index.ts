@@ -1,4 +1,5 @@
 export { cartCopy } from './cart';
+export { buyerMapText } from './map';
 export { foodCopyComplete, foodText } from './market';
 export { buyerIssueTitle, buyerOrderLocales, checkoutText, expensePresentationText, orderCopy, refineCopy } from './order';
 export { pickupCopyKeys, pickupText } from './pickup';

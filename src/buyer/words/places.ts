@@ -24,13 +24,13 @@ export const placeRefineText = copy({
 const malls: Texts = ['Shopping centres', 'Торговые центры', 'Марказҳои савдо', 'Centros comerciales', 'Savdo markazlari'];
 export const mallLabel = (language: string): string => textIn(malls, language);
 
-const placesIn: Texts = ['Places in ', 'Места · ', 'Ҷойҳо дар ', 'Lugares en ', 'Joylar: '];
+const placesIn: Texts = ['Places in {city}', 'Места · {city}', 'Ҷойҳо дар {city}', 'Lugares en {city}', 'Joylar: {city}'];
 const goodsIn: Texts = ['Products in {city}', 'Товары · {city}', 'Молҳо дар {city}', 'Productos en {city}', '{city} mahsulotlari'];
 const isMoscow = (language: string, city: string) => language === 'ru' && city === 'Москва';
 
 export function buyerPlacesHeading(language: string, city?: string | null): string {
   if (!city) return placeText(language, 6);
-  return isMoscow(language, city) ? 'Места в Москве' : textIn(placesIn, language) + city;
+  return isMoscow(language, city) ? 'Места в Москве' : textIn(placesIn, language).replace('{city}', () => city);
 }
 
 export const buyerCatalogueCityTitle = (language: string, city: string): string =>

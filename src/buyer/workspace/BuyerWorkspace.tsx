@@ -8,7 +8,7 @@ import { CommerceWorkspace, type Side, type Stop, type Way } from '../../ui/page
 import { usePresence } from '../../ui/page/Presence';
 import { useCommand, useRecorded } from '../../ui/page/useCommand';
 import { useRead } from '../../ui/page/useRead';
-import { type BuyerDesk, type BuyerHost, type BuyerTabProps, useBuyerView, useOrder } from '../desk';
+import { type BuyerDesk, type BuyerHost, type BuyerTabProps, useBuyerView, useMarket, useOrder } from '../desk';
 import { BuyerTabPage } from './Page';
 import { buyerTabs, onward } from './tabs';
 
@@ -42,7 +42,8 @@ function Desks({ way, host, children }: DesksProps) {
   const { key, actor } = present;
   const { view, look } = useBuyerView(actor, host.initialBuyerView, host.initialShoppingCountry);
   const command = useCommand(identity(key, here.tab, here.about), present, present.refresh);
-  const { reads } = buyerTabs[here.tab]!;
+  const { reads, place } = buyerTabs[here.tab]!;
+  const market = useMarket(present, view.country, view.city?.id, place !== 'basket' && place !== 'orders');
 
   const own = here.tab === 'basket' ? here.about : undefined;
   const basket = useRead(identity(key, own), present, actor && reads.includes('basket') && (async (api): Promise<Basket | undefined> => {
@@ -80,6 +81,7 @@ function Desks({ way, host, children }: DesksProps) {
     host,
     command,
     disabled: command.busy || command.pending || !present.active || !actor,
+    market,
     view,
     look,
     basket,
@@ -87,10 +89,10 @@ function Desks({ way, host, children }: DesksProps) {
     order,
     has: tab => Object.hasOwn(buyerTabs, tab),
     openOrder,
-    openPlaces(_kind) {
+    openPlaces(wanted) {
       leave(() => {
-        look({ selected: null, shopping: null, market: null });
-        follow('markets');
+        look({ places: { query: '', ...wanted } });
+        follow(view.city ? 'commerce' : 'markets');
       });
     },
     openProfile:

@@ -1,14 +1,38 @@
+import { Notice } from '../../ui/controls/Notice';
+import { useKeyed } from '../../ui/hooks/useKeyed';
+import { shoppingCopy } from '../../ui/words/shoppingCopy';
 import { BuyerPage, type BuyerTabProps } from '../desk';
-import { basketOriginLabel, BuyerHomeBasketNotice } from '../kit';
+import { shoppingBasketCount } from '../facts';
+import { basketOriginLabel, BuyerHomeBasketNotice, ShoppingSearch, ShoppingShortcuts } from '../kit';
+import { CityChoice, HomePlaces } from '../places';
+import { buyerHomeText, placeText } from '../words';
 
-/** Where a buyer begins. */
-export function Home({ desk }: BuyerTabProps) {
-  const { basket, present } = desk;
-  const count = basket.value?.data.lines?.length ?? 0;
+/** Where a buyer begins: the places of their city, and what they have begun to buy. */
+function ShoppingHome({ desk }: BuyerTabProps) {
+  const { basket, present, view, openPlaces } = desk;
   const { language } = present;
+  const [typed, type] = useKeyed(present.key, '');
+  const count = shoppingBasketCount(basket.value) ?? 0;
   return (
-    <BuyerPage desk={desk} reads={[basket]}>
+    <BuyerPage
+      desk={desk}
+      header={{ locationPress: () => desk.look({ choosing: 'other' }), profile: desk.openProfile }}
+      action={{ title: buyerHomeText(language, 3), disabled: !view.city, onPress: () => openPlaces() }}
+    >
+      {desk.host.buyerStartupOffer}
+      <ShoppingSearch
+        language={language}
+        label={placeText(language, 5)}
+        value={typed}
+        disabled={!view.city}
+        onChange={type}
+        onSearch={() => openPlaces({ query: typed.trim() })}
+      />
+      <ShoppingShortcuts catalogueInHeading language={language} disabled={!view.city} onPlaces={kind => openPlaces({ kind })} />
+      {view.city ? <HomePlaces desk={desk} /> : <Notice text={shoppingCopy(language, 'selectCity')} />}
       {count > 0 && <BuyerHomeBasketNotice language={language} count={count} origin={basketOriginLabel(basket.value, language)} />}
     </BuyerPage>
   );
 }
+
+export const Home = ({ desk }: BuyerTabProps) => (desk.view.choosing ? <CityChoice desk={desk} /> : <ShoppingHome desk={desk} />);

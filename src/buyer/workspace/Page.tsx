@@ -12,7 +12,7 @@ import { buyerColors as colors } from '../../ui/tokens/colors';
 import { buyerCityName, buyerCountryName } from '../../ui/words/territories';
 import type { BuyerAction, BuyerDesk, BuyerPageProps } from '../desk';
 import { basketMatchesBrowse, shoppingBasketCount } from '../facts';
-import { basketOriginLabel, ShoppingFooter, ShoppingHeader } from '../kit';
+import { basketOriginLabel, bs, ShoppingFooter, ShoppingHeader } from '../kit';
 import { buyerTabs } from './tabs';
 
 const none: readonly string[] = [];
@@ -96,7 +96,9 @@ export function BuyerTabPage({ desk, reads = [], title, location, header, back, 
       }
       {...ways}
     >
-      <BuyerOrderSurfaceContext value={surface.context}>{children}</BuyerOrderSurfaceContext>
+      <BuyerOrderSurfaceContext value={surface.context}>
+        <View style={bs.page}>{children}</View>
+      </BuyerOrderSurfaceContext>
     </Frame>
   );
 }

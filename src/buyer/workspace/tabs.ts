@@ -1,16 +1,20 @@
 import type { ComponentType } from 'react';
-import { buyerCountryName } from '../../ui/words/territories';
+import { buyerCityName, buyerCountryName } from '../../ui/words/territories';
 import { shoppingCopy } from '../../ui/words/shoppingCopy';
 import type { Stop, Trail } from '../../ui/page/CommerceWorkspace';
 import { Cart, cartHeader } from '../cart';
+import { CatalogueTab } from '../catalogue';
 import { Checkout } from '../checkout';
+import { CollectorsTab } from '../collectors';
 import type { BuyerDesk, BuyerTabProps } from '../desk';
 import { buyerGoodsContext } from '../facts';
 import type { ShoppingHeaderProps, ShoppingPlace } from '../kit';
 import { History } from '../orders';
 import { BuyerExpenseHistory, OrderExpenses } from '../payments';
 import { Replace, Resolution } from '../problems';
-import { buyerIssueTitle, completionText, expensePresentationText, orderCopy } from '../words';
+import { PlacesTab } from '../places';
+import { ProductTab } from '../product';
+import { buyerIssueTitle, buyerPlacesHeading, completionText, expensePresentationText, orderCopy } from '../words';
 import { Home } from './Home';
 import { OrderPage } from './OrderPage';
 
@@ -43,6 +47,18 @@ const issue = (name: 'problem' | 'replacement') => (desk: BuyerDesk) => buyerIss
 /** All that a buyer's workspace holds. */
 export const buyerTabs: Readonly<Record<string, BuyerTab>> = {
   markets: { place: 'home', reads: ['basket'], Content: Home },
+  commerce: {
+    under: ['markets'],
+    place: 'places',
+    reads: ['basket'],
+    title: ({ view, present: { language } }) => buyerPlacesHeading(language, view.city && buyerCityName(view.city, view.country, language)),
+    header: { hideLocation: true },
+    Content: PlacesTab,
+  },
+  browse: { under: ['markets', 'commerce'], place: 'catalogue', reads: ['basket'], Content: CatalogueTab },
+  storefront: { under: ['browse', 'markets'], place: 'catalogue', reads: ['basket'], Content: CatalogueTab },
+  karvoBrowse: { under: ['browse', 'storefront'], place: 'places', reads: ['basket'], header: { compact: true }, Content: CollectorsTab },
+  offer: { under: ['browse', 'storefront', 'karvoBrowse'], place: 'product', reads: ['basket'], header: { hideLocation: true }, Content: ProductTab },
   basket: {
     under: ['markets'],
     place: 'basket',

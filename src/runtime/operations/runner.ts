@@ -1,6 +1,7 @@
 import type { JsonObject } from '../../base/json';
 import { usable } from '../answers';
 import { listed } from '../records';
+import { MarketObservation, ObservationPage } from '../records/finds';
 import { CollectionFeedback, RunnerDispatch, RunnerDispatchPreview, RunnerProfile, RunnerSelection, TrustedRunners } from '../records/runners';
 import { WorkOffer } from '../records/workOffers';
 import type { Query } from '../runtime';
@@ -30,8 +31,8 @@ export const runner = {
   keldoraTabletopContext: get('/runtime-tabletop-context'),
   keldoraTabletopSelect: post('/runtime-tabletop-location'),
 
-  karvoObservations: getWithQuery('/karvo/observations?venue_id={venue}'),
-  karvoObservation: get('/karvo/observations/{observation}?venue_id={venue}'),
+  karvoObservations: getWithQuery('/karvo/observations?venue_id={venue}', ObservationPage),
+  karvoObservation: get('/karvo/observations/{observation}?venue_id={venue}', MarketObservation),
   karvoObserve: runtime => (body: JsonObject, observation?: string) =>
     runtime.mutate(observation ? at`/karvo/observations/${observation}/refresh` : '/karvo/observations', body),
   ownObservations: getWithQuery('/karvo/observations/mine'),

@@ -81,6 +81,11 @@ export type CataloguePage = Of<typeof CataloguePage>;
 const MarketSource = either(either(PublicOffer, MarketObservation), FindForMe);
 export type MarketSource = Of<typeof MarketSource>;
 
+type Typed = { readonly source_type?: string | null | undefined };
+export const isOffer = (source: Typed): source is PublicOffer => source.source_type === 'REGISTERED_SELLER';
+export const isSeen = (source: Typed): source is MarketObservation => source.source_type === 'KARVO_OBSERVED';
+export const isWanted = (source: Typed): source is FindForMe => source.source_type === 'FIND_FOR_ME';
+
 /** What can be had at one place: from its sellers, seen by market runners, or to be looked for. */
 export const MarketSourcesPage = record({
   ...page,

@@ -58,6 +58,9 @@ export const MarketObservation = record({
 });
 export type MarketObservation = Of<typeof MarketObservation>;
 
+/** What one runner has seen at a market. */
+export const ObservationPage = record({ results: listOf(MarketObservation), next_offset: maybe(number) });
+
 /** A product that somebody can be asked to look for. */
 export const FindForMe = record({
   id: maybe(text),

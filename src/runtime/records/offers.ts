@@ -1,5 +1,5 @@
-import { flag, json, listOf, mapOf, maybe, number, type Of, oneOf, record, text } from '../../base/schema';
-import { Names } from '.';
+import { flag, listOf, mapOf, maybe, number, type Of, oneOf, record, text } from '../../base/schema';
+import { Blocker, Names } from '.';
 
 /** What a business has on sale, and the goods of the marketplace's catalogue from which offers are made. */
 
@@ -133,7 +133,7 @@ export const PublicOffer = record({
   status: text,
   orderable: flag,
   availability: text,
-  blockers: maybe(listOf(json)),
+  blockers: maybe(listOf(Blocker)),
   /** A decimal text: the price of one unit. */
   unit_price: text,
   currency_code: text,

@@ -10,6 +10,11 @@ import { type Session, useRead } from './useRead';
 type Mark = string | number;
 type Start = { readonly at?: Mark; /** Where the page before it begins. */ readonly back?: Start };
 
+/** Which page of which list was on screen: for whoever keeps that longer than the page lives. */
+export type PageKept = { readonly list: string; readonly start: Start };
+/** Where that is kept. */
+type Keeper = { readonly kept: PageKept | undefined; keep(page: PageKept): void };
+
 /** A list answer: the rows themselves, or a page that holds them. */
 type Answer =
   | readonly object[]
@@ -84,11 +89,12 @@ function usePaged<Found extends Answer, Search extends Query, Begin extends obje
   read: Read<Found, Begin>,
   first: Search,
   { begin, next }: Way<Begin>,
+  keeper?: Keeper,
 ): Pages<RowOf<Found>, Search, Found> {
   type Row = RowOf<Found>;
   const [query, seek] = useKeyed(key, first);
   const list = identity(key, query);
-  const [start, go] = useKeyed<Start>(list, {});
+  const [start, go] = useKeyed<Start>(list, keeper?.kept?.list === list ? keeper.kept.start : {});
   const [chosen, keep] = useKeyed<readonly Row[]>(key, []);
 
   const limit = Number(query['limit'] ?? pageSize);
@@ -102,6 +108,7 @@ function usePaged<Found extends Answer, Search extends Query, Begin extends obje
   const following = answer && next(answer, shown.at, limit);
   const turn = (to: Start) => {
     go(to);
+    keeper?.keep({ list, start: to });
     reload();
   };
   const { back } = shown;
@@ -172,4 +179,5 @@ export const useCursorPages = <Found extends Answer, Search extends Query = Reco
   session: Session,
   read: Read<Found, Cursor>,
   first = {} as Search,
-) => usePaged(key, session, read, first, marked);
+  keeper?: Keeper,
+) => usePaged(key, session, read, first, marked, keeper);

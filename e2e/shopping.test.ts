@@ -1,0 +1,120 @@
+import { expect, test } from 'vitest';
+import { demoPoints } from '../core/demo';
+import { market } from './market';
+import { stall } from './stall';
+
+const { atMarket, elsewhere } = market();
+
+test('a buyer finds tomatoes at a market, and puts them into the basket', async () => {
+  const buyer = await atMarket();
+  await buyer.press('Filters');
+  await buyer.press('Stores');
+  await buyer.press('Home');
+  await buyer.see('Places in Dushanbe');
+  await buyer.press('Catalogue');
+  await buyer.see('Market products');
+  await buyer.press('Compare prices');
+  await buyer.press('Tomatoes · kg');
+  await buyer.press('Lowest price first');
+  await buyer.see('Arithmetic mean');
+  await buyer.press('Home');
+  await buyer.press(/^Keldora Market · DEMO/);
+  await buyer.press('New');
+  await buyer.see('New arrivals');
+  await buyer.press('Back');
+  await buyer.press('Next page');
+  await buyer.press('Previous page');
+  await buyer.press('About');
+  await buyer.press('Sellers and information');
+  await buyer.press(/^Anvar Vegetables/);
+  await buyer.press(/^Choose quantity · Tomatoes/);
+  await buyer.press('Increase quantity');
+  await buyer.press('About the product');
+  await buyer.see('Similar products');
+  await buyer.press(/^Add to basket/);
+  await buyer.see('Cart');
+  await buyer.see('Tomatoes');
+});
+
+test('what nobody has on sale is bought as a market runner saw it, or looked for', async () => {
+  const buyer = await atMarket();
+  await buyer.press(/^Keldora Market · DEMO/);
+  await buyer.press('Market collections');
+  await buyer.press(/^Jamshed Odinaev/);
+  await buyer.press('Details · Potatoes');
+  await buyer.type('Requested quantity', '2');
+  await buyer.press('About the product');
+  await buyer.press('Add request');
+  await buyer.see('Potatoes');
+  await buyer.press('Home');
+  await buyer.press(/^Keldora Market · DEMO/);
+  await buyer.press('Find for me');
+  await buyer.press('Find for me · Watermelon');
+  await buyer.type('What to find', 'Ripe, for today');
+  await buyer.type('Maximum unit price', '60');
+  await buyer.press('Add request');
+  await buyer.see('Cart');
+});
+
+test('the places of a city are found on a map, with what can be had there', async () => {
+  const buyer = await atMarket();
+  await buyer.page.evaluate(() => (location.hash = 'map'));
+  await buyer.reload();
+  await buyer.press('Filters');
+  await buyer.press('Supermarket');
+  await buyer.press('List');
+  await buyer.see('Navruz supermarket');
+  await buyer.press('Clear filters');
+  await buyer.type('Search markets and shops', 'Keldora');
+  await buyer.press('Search');
+  await buyer.press(/^Details · Keldora/);
+  await buyer.press('Show on map');
+  await buyer.press('List');
+  await buyer.press('Details · Dill');
+  await buyer.see('Dill');
+});
+
+test('what a seller puts on sale comes to a buyer who reads, and so does its new price', async () => {
+  const { offer, price } = stall(await elsewhere('owner'), demoPoints.greensBack);
+  const buyer = await atMarket();
+  await buyer.press(/^Keldora Market · DEMO/);
+  await buyer.see('Tomatoes');
+  const id = await offer('Basil from Hisor', '7.20');
+  await buyer.see('Basil from Hisor');
+  await buyer.press(/^Choose quantity · Basil from Hisor/);
+  await buyer.see('7.20 TJS / bunch');
+  await price(id, 'Basil from Hisor', '8.10');
+  await buyer.see('8.10 TJS / bunch');
+  await buyer.press(/^Add to basket/);
+  await buyer.see('Basil from Hisor');
+  await buyer.see('8.10 TJS');
+});
+
+test('a buyer who loses the line on the second page finds page, search and category as they were', async () => {
+  const { offer, price } = stall(await elsewhere('owner'), demoPoints.greensFront);
+  const ids = [];
+  for (let number = 1; number <= 24; number += 1) ids.push(await offer(`Basil ${number}`));
+  const buyer = await atMarket();
+  await buyer.press('Home');
+  await buyer.press('Catalogue');
+  await buyer.press('Herbs');
+  await buyer.type('In all points of this city', 'Basil');
+  await buyer.press('Search');
+  await buyer.see('Basil 24');
+  await buyer.press('Next page');
+  await buyer.see('Basil 4');
+
+  // Meanwhile, something on the first page costs more: nobody has to begin again for that.
+  const context = buyer.page.context();
+  await context.setOffline(true);
+  await price(ids.at(-1)!, 'Basil 24', '9');
+  const readAgain = buyer.page.waitForResponse(/\/offers\?.*cursor=/);
+  await context.setOffline(false);
+  await readAgain;
+  await buyer.see('Basil 4');
+  expect(await buyer.field('In all points of this city').inputValue()).toBe('Basil');
+  await buyer.press(/^Choose quantity · Basil 4/);
+  await buyer.press('Back');
+  await buyer.press('Previous page');
+  await buyer.see('9.00 TJS / bunch');
+});

@@ -1,0 +1,52 @@
+import { type Texts, textIn } from '../../base/texts';
+import { amount } from '../../runtime/bindings';
+import type { MarketObservation } from '../../runtime/records/finds';
+import { Notice } from '../../ui/controls/Notice';
+import { Value } from '../../ui/controls/Value';
+import { businessDate } from '../../ui/words/dates';
+import type { Translate } from '../../ui/words/language';
+import { observationDetailKeys, observationDetailTitle, observationDetailValue } from '../../ui/words/observation';
+import { shoppingUnit } from '../../ui/words/units';
+import { foodText } from '../words';
+
+const sessionUntil: Texts = ['Temporary point until', 'Временная точка до', 'Нуқтаи муваққатӣ то', 'Punto temporal hasta', 'Vaqtinchalik nuqta muddati'];
+
+/** About how much there was. */
+export function observedQuantity({ quantity_observation }: MarketObservation, language: string): string {
+  const { kind, minimum, maximum, unit } = quantity_observation ?? {};
+  const measure = shoppingUnit(unit, language);
+  if (kind === 'APPROXIMATE') return `${foodText(language, 'approx')} ${minimum} ${measure}`;
+  if (kind === 'RANGE') return `${minimum}–${maximum} ${measure}`;
+  return foodText(language, kind === 'LOW_REMAINING' ? 'low' : 'unknown')!;
+}
+
+/** Everything that a market runner has said of goods: one row for each thing they know. */
+export function ObservationFacts({ value, language, t }: { value: MarketObservation; language: string; t: Translate }) {
+  const { wholesale, safety, currency_code, location_hint, operating_timezone } = value;
+  const say = (key: string) => foodText(language, key)!;
+  const unit = shoppingUnit(value.unit, language);
+  const date = (moment: string | null | undefined) => businessDate(moment, language, operating_timezone ?? undefined);
+  const place = value.source_place_label || [location_hint?.sector, location_hint?.row].filter(Boolean).join(' · ') || say('unknown');
+  const rows: readonly (readonly [title: string, value: unknown])[] = [
+    [t('tolvar.market.observedPrice'), `${amount(value.observed_price, currency_code)} / ${unit}`],
+    [say('quantity'), observedQuantity(value, language)],
+    ...observationDetailKeys.map((key, index) => [observationDetailTitle(language, index), value[key] && observationDetailValue(language, key, value[key])] as const),
+    [t('tolvar.map.observedAt'), date(value.observed_at)],
+    [t('tolvar.expires'), date(value.expires_at)],
+    [say('sourcePlace'), place],
+    [textIn(sessionUntil, language), value.source_session_until && date(value.source_session_until)],
+    [say('minimum'), wholesale?.minimum_quantity && `${wholesale.minimum_quantity} ${unit}`],
+    [say('step'), wholesale?.step && `${wholesale.step} ${unit}`],
+    ...(wholesale?.tiers ?? []).map(tier => [`${say('minimum')} ${tier.minimum_quantity} ${unit}`, `${amount(tier.unit_price, currency_code)} / ${unit}`] as const),
+    [say('label'), safety?.label_reference],
+    [say('temperature'), safety?.temperature_c],
+  ];
+  return (
+    <>
+      {rows.map(([title, known]) => known != null && known !== '' && <Value key={title} title={title} value={known} />)}
+      {value.unit_definition && <Notice text={value.unit_definition} />}
+      <Notice text={say('quantityHelp')} />
+      <Notice text={say('safetyHelp')} />
+    </>
+  );
+}

@@ -1,0 +1,101 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { isOffer } from '../../runtime/records/catalogue';
+import type { PublicOffer } from '../../runtime/records/offers';
+import { Button } from '../../ui/controls/Button';
+import { Notice } from '../../ui/controls/Notice';
+import { presentationText } from '../../ui/words/presentation';
+import { aboutScope, type BuyerDesk, type CatalogueScope } from '../desk';
+import { BuyerCatalogueHeading, BuyerCategoryPill, ShoppingState } from '../kit';
+import { About } from './About';
+import { CatalogueSearchBox, PillRow } from './CatalogueSearch';
+import { ComparisonChoice, PriceSummaryCard } from './Comparison';
+import { shelfOf, wholeCity, wholePlace } from './scopes';
+import { SellerRow } from './SellerRow';
+import { OfferTile, Tiles, TopTurner, useArrived } from './tiles';
+import { useCatalogue } from './useCatalogue';
+
+export type CatalogueProps = {
+  desk: BuyerDesk;
+  scope: CatalogueScope;
+  onOffer: (offer: PublicOffer) => void;
+};
+
+const places = { CITY: 'tolvar.scope.inCity', VENUE: 'tolvar.scope.inVenue', STOREFRONT: 'tolvar.scope.inPoint' } as const;
+
+/** What registered sellers offer, in a city, at a place or at one stall. */
+export function RegisteredCatalogue({ desk, scope, onOffer }: CatalogueProps) {
+  const { language, t } = desk.present;
+  const { pages, list, search, narrow, change, arrival, showArrivals } = useCatalogue(desk, scope);
+  const [comparing, compare] = useState(false);
+  const { answer, value: items = [], asked = 0, loading, failure, stale, turning, reload } = pages;
+  const { venue, facets, partial } = answer ?? {};
+  const shown = useArrived(items, arrival, asked);
+  const isSettled = !stale && !turning;
+  const summary = !stale && search.comparison ? answer?.price_summary?.value : undefined;
+  const { collection } = search;
+  const offers = shown.filter(isOffer);
+  const sellers = shown.filter(item => !isOffer(item));
+  return (
+    <>
+      <CatalogueSearchBox language={language} t={t} label={t(places[scope.kind])} search={search} onSearch={narrow} facets={facets} loading={loading} />
+      {scope.kind !== 'STOREFRONT' && (
+        <PillRow>
+          <BuyerCategoryPill title={t('tolvar.market.products')} selected={collection === 'OFFERS'} onPress={() => change({ collection: 'OFFERS', sort: 'ID' })} />
+          <BuyerCategoryPill title={t('tolvar.market.sellers')} selected={collection === 'SELLERS'} onPress={() => change({ collection: 'SELLERS', sort: 'ID' })} />
+          <BuyerCategoryPill title={presentationText(language, 'comparePrices')} selected={comparing} onPress={() => compare(!comparing)} />
+        </PillRow>
+      )}
+      {comparing && <ComparisonChoice language={language} t={t} page={answer} search={search} disabled={!isSettled} onSearch={change} />}
+      {summary && <PriceSummaryCard language={language} t={t} summary={summary} />}
+      {comparing && search.comparison && answer && !summary && (
+        <Notice text={t(stale ? 'tolvar.market.lastKnown' : 'tolvar.market.noComparisonData')} />
+      )}
+      {collection === 'OFFERS' && <BuyerCatalogueHeading language={language} venue={scope.venue ? venue : undefined} arrival={arrival} onArrival={showArrivals} />}
+
+      {loading && <ShoppingState language={language} state="loading" />}
+      {failure !== undefined && !answer && <ShoppingState language={language} state="error" retry={reload} />}
+      {stale && <ShoppingState language={language} state="stale" retry={reload} />}
+      {offers.length > 0 && (
+        <Tiles>
+          {offers.map(offer => (
+            <OfferTile
+              key={offer.id}
+              offer={offer}
+              scopeKey={list}
+              stale={stale}
+              enabled={isSettled}
+              showSeller={scope.kind !== 'STOREFRONT'}
+              onOpen={() => onOffer(offer)}
+            />
+          ))}
+        </Tiles>
+      )}
+      {sellers.length > 0 && (
+        <View>
+          {sellers.map(seller => (
+            <SellerRow
+              key={`${seller.business_id} ${seller.trading_point_id}`}
+              seller={seller}
+              language={language}
+              t={t}
+              disabled={!isSettled}
+              onOpen={() => desk.show('storefront', aboutScope(shelfOf(scope, seller)))}
+            />
+          ))}
+        </View>
+      )}
+      {answer && !stale && !shown.length && !partial && <ShoppingState language={language} state="empty" />}
+      {partial && <Notice text={t('tolvar.scope.partial')} />}
+      <TopTurner pages={pages} disabled={!isSettled} />
+
+      <About desk={desk} scope={scope} venue={venue} />
+      {scope.kind === 'STOREFRONT' && (
+        <Button secondary title={t('tolvar.market.products')} onPress={() => desk.show('browse', aboutScope(wholePlace(scope)))} />
+      )}
+      {scope.kind !== 'CITY' && (
+        <Button secondary title={t('tolvar.scope.otherPoints')} onPress={() => desk.show('browse', aboutScope(wholeCity(scope)))} />
+      )}
+    </>
+  );
+}

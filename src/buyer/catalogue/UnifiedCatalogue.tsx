@@ -1,0 +1,98 @@
+import { useEffect, useEffectEvent } from 'react';
+import { identity } from '../../base/ids';
+import type { MarketSource } from '../../runtime/records/catalogue';
+import { Blockers } from '../../ui/controls/Blockers';
+import { Button } from '../../ui/controls/Button';
+import { Notice } from '../../ui/controls/Notice';
+import { useRead } from '../../ui/page/useRead';
+import { uxText } from '../../ui/words/uxText';
+import { aboutScope, type BuyerDesk, type CatalogueScope, useMarketPages } from '../desk';
+import { BuyerCatalogueHeading, BuyerCategoryPill, ShoppingState } from '../kit';
+import { foodText } from '../words';
+import { About } from './About';
+import { CatalogueSearchBox, PillRow } from './CatalogueSearch';
+import { everything, readCatalogue, readSources, type SourceKind, sourceKinds } from './read';
+import { wholeCity } from './scopes';
+import { SourceTiles } from './SourceTiles';
+import { TopTurner, useArrived } from './tiles';
+import { catalogueKey, readingOf } from './useCatalogue';
+
+type Props = { desk: BuyerDesk; scope: CatalogueScope; onSource: (source: MarketSource) => void; onSellers: (why: 'chosen' | 'only') => void };
+
+/** Everything that can be had at a market: from its sellers, seen by runners, and to be looked for. */
+export function UnifiedCatalogue({ desk, scope, onSource, onSellers }: Props) {
+  const { present, market } = desk;
+  const { language, t } = present;
+  const [{ query, category, facetAfter, arrival, sources, page: kept }, keep] = readingOf(desk, scope);
+  const search = { ...everything, query, category, facetAfter };
+  const names: Readonly<Record<SourceKind, string>> = {
+    ALL: foodText(language, 'unified')!,
+    KARVO_OBSERVED: uxText(language, 'found'),
+    FIND_FOR_ME: t('tolvar.source.FIND_FOR_ME'),
+  };
+
+  const place = useRead(
+    identity(catalogueKey(desk, scope), query, category, facetAfter),
+    market,
+    present.actor && (api => readCatalogue(api, scope, search, undefined, 1)),
+  );
+  const list = identity(catalogueKey(desk, scope), sources, query, category);
+  const pages = useMarketPages(list, market, present.actor && ((api, cursor) => readSources(api, scope, search, sources, cursor)), {
+    kept,
+    keep: next => keep({ page: next }),
+  });
+  const { answer, value: items = [], asked = 0, loading, failure, stale, turning, reload } = pages;
+  const shown = useArrived(items, arrival, asked);
+  const isSettled = !stale && !turning;
+  const there = answer?.venue?.venue_facts?.source_types ?? [];
+  const offered = sourceKinds.filter(kind => kind === 'ALL' || kind === sources || there.includes(kind));
+  const venue = place.value?.venue ?? answer?.venue;
+  // There, one chooses a shop first.
+  const isCentre = venue?.venue_kind === 'SHOPPING_CENTER';
+  const toSellers = useEffectEvent(onSellers);
+  useEffect(() => {
+    if (isCentre) toSellers('only');
+  }, [isCentre]);
+  return (
+    <>
+      <CatalogueSearchBox
+        language={language}
+        t={t}
+        label={t('tolvar.scope.inVenue')}
+        search={search}
+        onSearch={change => keep(change)}
+        facets={place.value?.facets}
+        loading={place.loading || place.failure !== undefined}
+      />
+      {offered.length > 1 && (
+        <PillRow>
+          {offered.map(kind => (
+            <BuyerCategoryPill key={kind} title={names[kind]} selected={kind === sources} onPress={() => keep({ sources: kind, arrival: null })} />
+          ))}
+        </PillRow>
+      )}
+      <BuyerCatalogueHeading
+        language={language}
+        observed={sources === 'KARVO_OBSERVED'}
+        venue={venue}
+        arrival={arrival}
+        onArrival={next => keep({ arrival: next })}
+      />
+      {loading && <ShoppingState language={language} state="loading" />}
+      {failure !== undefined && !answer && <ShoppingState language={language} state="error" retry={reload} />}
+      {stale && <ShoppingState language={language} state="stale" retry={reload} />}
+      <Blockers values={answer?.blockers ?? []} t={t} audience="BUYER" language={language} />
+      <SourceTiles items={shown} scope={list} language={language} t={t} stale={stale} enabled={isSettled} onOpen={onSource} />
+      {answer && !stale && !shown.length && !answer.partial && <ShoppingState language={language} state="empty" />}
+      {answer?.partial && <Notice text={t('tolvar.scope.partial')} />}
+      <TopTurner pages={pages} disabled={!isSettled} />
+
+      <About desk={desk} scope={scope} venue={venue} />
+      <Button secondary title={foodText(language, 'sellers')!} onPress={() => onSellers('chosen')} />
+      {there.includes('KARVO_OBSERVED') && (
+        <Button secondary title={uxText(language, 'karvo')} onPress={() => desk.show('karvoBrowse', aboutScope(scope))} />
+      )}
+      <Button secondary title={t('tolvar.scope.otherPoints')} onPress={() => desk.show('browse', aboutScope(wholeCity(scope)))} />
+    </>
+  );
+}

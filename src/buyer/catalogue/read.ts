@@ -1,0 +1,110 @@
+import { ensure } from '../../base/failure';
+import type { TolvarAPI } from '../../runtime/api';
+import { pageSize } from '../../runtime/bindings';
+import type { CataloguePage, ComparisonGroup, MarketSource, MarketSourcesPage } from '../../runtime/records/catalogue';
+import { type CatalogueScope, elsewhere } from '../desk';
+
+export type Sort = 'ID' | 'PRICE_ASC' | 'PRICE_DESC';
+
+/** What is looked for in a catalogue. */
+export type CatalogueSearch = {
+  readonly query: string;
+  readonly category: string | null;
+  readonly collection: 'OFFERS' | 'SELLERS';
+  readonly sort: Sort;
+  /** Only goods of this kind, to compare their prices. */
+  readonly comparison: Pick<ComparisonGroup, 'group_id' | 'group'> | null;
+  /** From where on the categories are offered, and the kinds of goods that can be compared. */
+  readonly facetAfter: string | null;
+  readonly comparisonAfter: string | null;
+};
+
+export const everything: CatalogueSearch = {
+  query: '',
+  category: null,
+  collection: 'OFFERS',
+  sort: 'ID',
+  comparison: null,
+  facetAfter: null,
+  comparisonAfter: null,
+};
+
+/** Whether a list is of what it was asked for: the same place, and nothing narrower. */
+export function isOfScope({ scope }: Pick<CataloguePage, 'scope'>, { kind, country, city, venue, business, point }: CatalogueScope): boolean {
+  const pairs = [[scope.market_id, venue], [scope.business_id, business], [scope.trading_point_id, point]];
+  return scope.scope === kind && scope.country_code === country && scope.city_id === city && pairs.every(([one, other]) => (one || undefined) === other);
+}
+
+/** A page of what registered sellers offer, which answers exactly this question. */
+export async function readCatalogue(
+  api: Pick<TolvarAPI, 'offers'>,
+  scope: CatalogueScope,
+  search: CatalogueSearch,
+  cursor?: string,
+  limit = pageSize,
+): Promise<CataloguePage> {
+  const { query, category, collection, sort, comparison, facetAfter, comparisonAfter } = search;
+  ensure(sort === 'ID' || comparison, 'PRICE_SORT_REQUIRES_COMPARABLE_GROUP');
+  const answer = await api.offers({
+    scope: scope.kind,
+    country_code: scope.country,
+    city_id: scope.city,
+    market_id: scope.venue,
+    business_id: scope.business,
+    trading_point_id: scope.point,
+    category_id: category ?? undefined,
+    q: query || undefined,
+    include_facets: true,
+    collection,
+    sort,
+    comparison_group: comparison?.group_id,
+    comparison_spec: comparison ? JSON.stringify(comparison.group) : undefined,
+    facet_after: facetAfter ?? undefined,
+    comparison_after: comparisonAfter ?? undefined,
+    limit,
+    cursor,
+  });
+  const { query_binding: asked, items } = answer;
+  const isAnswer =
+    items.length <= limit &&
+    isOfScope(answer, scope) &&
+    (asked.q ?? '') === query &&
+    (asked.category_id ?? null) === category &&
+    (asked.comparison_group ?? undefined) === comparison?.group_id &&
+    asked.sort === sort &&
+    asked.collection === collection;
+  ensure(isAnswer, elsewhere);
+  return answer;
+}
+
+/** Which of the things at a market are shown: all, what runners have seen, or what they could look for. */
+export const sourceKinds = ['ALL', 'KARVO_OBSERVED', 'FIND_FOR_ME'] as const;
+export type SourceKind = (typeof sourceKinds)[number];
+
+/** A page of what can be had at a place, from whomever. */
+export async function readSources(
+  api: Pick<TolvarAPI, 'marketSources'>,
+  { country, city, venue }: CatalogueScope,
+  { query, category }: Pick<CatalogueSearch, 'query' | 'category'>,
+  collection: SourceKind,
+  cursor?: string,
+): Promise<MarketSourcesPage> {
+  const place = { country_code: country, city_id: city, venue_id: venue! };
+  const narrowed = { ...(category && { category_id: category }), ...(cursor && { cursor }) };
+  const answer = await api.marketSources({ ...place, collection, query, paging: 'KEYSET_V1', limit: pageSize, ...narrowed });
+  const { query_binding: asked, items } = answer;
+  const isHere = (item: MarketSource) =>
+    (collection === 'ALL' || item.source_type === collection) && item.market_id === venue && item.city_id === city && item.country_code === country;
+  const isAnswer =
+    items.length <= pageSize &&
+    items.every(isHere) &&
+    isOfScope(answer, { kind: 'VENUE', country, city, venue }) &&
+    answer.source_type === collection &&
+    answer.price_statistics_inclusion === false &&
+    (asked.q ?? '') === query &&
+    (asked.category_id ?? null) === category &&
+    asked.collection === collection &&
+    !asked.observer_id;
+  ensure(isAnswer, elsewhere);
+  return answer;
+}

@@ -1,0 +1,62 @@
+import { type PropsWithChildren, use, useEffect, useEffectEvent, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { monotonicNow } from '../../platform/clock';
+import type { PublicOffer } from '../../runtime/records/offers';
+import { PageTurner } from '../../ui/business/PageTurner';
+import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useMoment } from '../../ui/hooks/useMoment';
+import { PublicOfferCard } from '../../ui/media/PublicOfferCard';
+import { FrameScrollContext } from '../../ui/page/Frame';
+import { useLanguage } from '../../ui/words/language';
+import { type ArrivalFilter, BuyerCatalogueBlockers, bs, currentArrivalLabel } from '../kit';
+
+/** Goods side by side. */
+export const Tiles = ({ children }: PropsWithChildren) => <View style={[bs.grid, styles.grid]}>{children}</View>;
+export const Tile = ({ wide = false, children }: PropsWithChildren<{ wide?: boolean }>) => (
+  <View style={[bs.productTile, styles.tile, wide && styles.wide]}>{children}</View>
+);
+
+type OfferProps = { offer: PublicOffer; scopeKey: string; stale: boolean; enabled: boolean; showSeller?: boolean; onOpen: () => void };
+
+/** Goods of a registered seller, and why they can't be ordered. */
+export function OfferTile({ offer, ...card }: OfferProps) {
+  const { t, language } = useLanguage();
+  return (
+    <Tile>
+      <PublicOfferCard {...card} source={offer} tileImageHeight={112} tileImageFrame overlayLabels />
+      <BuyerCatalogueBlockers values={offer.blockers ?? []} language={language} t={t} />
+    </Tile>
+  );
+}
+
+type Labelled = Parameters<typeof currentArrivalLabel>[0];
+
+/** Those of the goods that are new in this sense, for as long as they are. `asked` is when they were asked for. */
+export function useArrived<Item extends object>(items: readonly Item[], arrival: ArrivalFilter, asked: number): readonly Item[] {
+  const [elapsed, pass] = useKeyed(String(asked), 0);
+  const labelled = items as readonly (Item & Labelled)[];
+  const answered = Date.parse(labelled[0]?.server_time ?? '');
+  const ends = arrival ? labelled.flatMap(({ discovery_labels }) => (discovery_labels ?? []).map(({ expires_at }) => expires_at)) : [];
+  useMoment(ends, Number.isNaN(answered) ? null : new Date(answered + elapsed).toISOString(), () => pass(monotonicNow() - asked));
+  return arrival ? labelled.filter(item => currentArrivalLabel(item, arrival, elapsed)) : items;
+}
+
+type TurnerProps = { pages: Parameters<typeof PageTurner>[0]['page'] & { readonly answer: { readonly page?: unknown } | undefined }; disabled: boolean };
+
+/** The ways to the pages before and after this one, which begins at its top. */
+export function TopTurner({ pages, disabled }: TurnerProps) {
+  const toTop = useEffectEvent(use(FrameScrollContext));
+  const page = pages.answer?.page;
+  const shown = useRef(page);
+  useEffect(() => {
+    if (shown.current !== page) toTop();
+    shown.current = page;
+  }, [page]);
+  return <PageTurner page={pages} disabled={disabled} />;
+}
+
+const styles = StyleSheet.create({
+  grid: { marginHorizontal: -6, rowGap: 16 },
+  tile: { paddingHorizontal: 6, gap: 4 },
+  wide: { width: '100%' },
+});

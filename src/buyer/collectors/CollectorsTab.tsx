@@ -1,0 +1,118 @@
+import { useState } from 'react';
+import { identity } from '../../base/ids';
+import type { RunnerProfile } from '../../runtime/records/runners';
+import { rows } from '../../runtime/bindings';
+import { DetailDisclosure } from '../../ui/business/BusinessDetails';
+import { PageTurner } from '../../ui/business/PageTurner';
+import { useKeyed } from '../../ui/hooks/useKeyed';
+import { usePages } from '../../ui/page/usePages';
+import { ZunaText } from '../../ui/tokens/ZunaText';
+import { type BuyerDesk, BuyerPage, type BuyerTabProps, scopeOf } from '../desk';
+import { ObservedCard, Tile, Tiles } from '../catalogue';
+import { bs, ShoppingSearch, ShoppingState } from '../kit';
+import { TrustedRunners } from '../runners';
+import { completionText } from '../words';
+import { CollectorCard, CollectorHead } from './CollectorCard';
+import { collectorText } from './words';
+
+type FindsProps = { desk: BuyerDesk; venue: string; runner: RunnerProfile };
+
+/** What one market runner has seen there, to be ordered like any goods. */
+function Finds({ desk, venue, runner }: FindsProps) {
+  const { present, market } = desk;
+  const { language, t } = present;
+  const key = identity(present.key, venue, runner.id);
+  const finds = usePages(
+    key,
+    market,
+    async (api, { query = '', ...page }) => {
+      const { results, next_offset } = await api.karvoObservations(venue, { ...page, observer_id: runner.id, query });
+      return { items: results.filter(find => find.venue_id === venue && find.observer_id === runner.id), has_more: next_offset != null };
+    },
+    { query: '' },
+  );
+  const [typed, type] = useKeyed(key, '');
+  const { value: found, loading, failure, turning, reload } = finds;
+  const isSettled = failure === undefined && !turning;
+  return (
+    <>
+      <CollectorHead person={runner} />
+      <ZunaText role="heading" style={bs.heading}>
+        {collectorText(language, 'finds')}
+      </ZunaText>
+      <ShoppingSearch language={language} value={typed} onChange={type} onSearch={() => finds.look({ query: typed.trim() })} />
+      {loading && <ShoppingState language={language} state="loading" />}
+      {failure !== undefined && <ShoppingState language={language} state={found ? 'stale' : 'error'} retry={reload} />}
+      <Tiles>
+        {found?.map(find => (
+          <Tile key={find.id}>
+            <ObservedCard
+              item={find}
+              scope={key}
+              enabled={isSettled}
+              stale={failure !== undefined}
+              language={language}
+              t={t}
+              onOpen={() => {
+                desk.look({ selected: find });
+                desk.show('offer', desk.about);
+              }}
+            />
+          </Tile>
+        ))}
+      </Tiles>
+      {found?.length === 0 && <ShoppingState language={language} state="empty" />}
+      <PageTurner page={finds} disabled={!isSettled} />
+      <ZunaText style={bs.muted}>{t('tolvar.karvo.profileHonesty')}</ZunaText>
+    </>
+  );
+}
+
+/** The runners of a market, and what each of them has seen there. */
+export function CollectorsTab({ desk }: BuyerTabProps) {
+  const { present, market } = desk;
+  const { language, t } = present;
+  const scope = scopeOf(desk);
+  const venue = scope?.venue ?? '';
+  const [runner, open] = useState<RunnerProfile>();
+  const profiles = usePages(identity(present.key, venue), market, venue && (async (api, page) => {
+    const answer = await api.karvoProfiles(venue, page);
+    return { items: rows(answer).filter(profile => profile.venue_id === venue), has_more: 'has_more' in answer ? answer.has_more : undefined };
+  }));
+  const { value: found, loading, failure, turning, reload } = profiles;
+  return (
+    <BuyerPage
+      desk={desk}
+      title={collectorText(language, runner ? 'detailTitle' : 'title')}
+      location={scope?.venueName}
+      back={runner && (() => open(undefined))}
+      pageKey={runner?.id ?? ''}
+    >
+      {runner ? (
+        <Finds key={runner.id} desk={desk} venue={venue} runner={runner} />
+      ) : (
+        <>
+          <ZunaText style={bs.muted}>{collectorText(language, 'intro')}</ZunaText>
+          {loading && <ShoppingState language={language} state="loading" />}
+          {failure !== undefined && <ShoppingState language={language} state={found ? 'stale' : 'error'} retry={reload} />}
+          {found?.map(profile => (
+            <CollectorCard
+              key={profile.id}
+              person={profile}
+              language={language}
+              facts={[t('tolvar.karvo.completed'), profile.completed_collection_count ?? 0, t(`tolvar.karvo.${profile.available ? 'available' : 'unavailable'}`)].join(' · ')}
+              disabled={turning || failure !== undefined}
+              onOpen={() => open(profile)}
+            />
+          ))}
+          {found?.length === 0 && <ShoppingState language={language} state="empty" />}
+          <PageTurner page={profiles} disabled={turning} />
+          <ZunaText style={bs.muted}>{completionText(language, 'collectorHelp')}</ZunaText>
+          <DetailDisclosure title={collectorText(language, 'additional')} identity={identity(present.key, venue)} keepMounted={false}>
+            <TrustedRunners present={present} venue={venue} />
+          </DetailDisclosure>
+        </>
+      )}
+    </BuyerPage>
+  );
+}

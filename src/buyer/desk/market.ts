@@ -1,0 +1,111 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { deadline } from '../../base/deadline';
+import { ensure } from '../../base/failure';
+import { identity } from '../../base/ids';
+import { monotonicNow } from '../../platform/clock';
+import type { TolvarAPI } from '../../runtime/api';
+import { failureMessage, refusalStatus } from '../../runtime/failure';
+import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useOwner } from '../../ui/hooks/useOwner';
+import type { Present } from '../../ui/page/Presence';
+import { useCommerceChanges } from '../../ui/page/useCommerceChanges';
+import { useCursorPages } from '../../ui/page/usePages';
+import type { Session } from '../../ui/page/useRead';
+
+/** What the market says was asked for something else than it answers. */
+export const elsewhere = 'TOLVAR_DISCOVERY_CONTEXT_CHANGED';
+
+/**
+ * How what buyers see in a city is read: again whenever something in it has changed, and not at all once its people
+ * may no longer see it. The one watcher of the market stands here.
+ */
+export function useMarket({ active, hurry, session, actor }: Present, country: string, city: string | undefined, isWatched: boolean): Session {
+  const { api } = useOwner();
+  const { generation, revision } = session;
+  const [round, setRound] = useState(0);
+  const [denied, deny] = useKeyed(identity(actor, city, revision), false);
+  const watched = city && generation !== null ? { projection: 'BUYER_PUBLIC' as const, actor, generation, country, city } : undefined;
+  useCommerceChanges(api, actor ? watched : undefined, active && isWatched, () => setRound(latest => latest + 1), () => deny(true));
+  return { active, hurry, revision: revision + round, rights: denied ? 'refused' : undefined };
+}
+
+/** A page of a list, and until when it counts. */
+type Page = {
+  readonly items: readonly object[];
+  readonly generation?: string | null;
+  readonly next_cursor?: string | null;
+  readonly server_time?: string | null;
+  readonly valid_until?: string | null;
+  readonly state?: string | null;
+  /** A stored copy that stands in for an answer. */
+  readonly last_known?: boolean | null;
+};
+
+const moved = 'MARKET_LIST_MOVED';
+
+/** Which page comes next, and of which list: one that has changed since has no such page. */
+const markOf = ({ generation, next_cursor }: Page) => (next_cursor ? JSON.stringify([generation, next_cursor]) : undefined);
+
+async function bound<Found extends Page>(mark: string, read: (cursor: string) => Promise<Found>): Promise<Found> {
+  const [generation, cursor] = JSON.parse(mark) as [string, string];
+  try {
+    const page = await read(cursor);
+    ensure(page.generation === generation && !page.last_known, moved);
+    return page;
+  } catch (failure) {
+    if (refusalStatus(failure) === 409 || failureMessage(failure) === elsewhere) throw new Error(moved, { cause: failure });
+    throw failure;
+  }
+}
+
+/**
+ * A list of the market, read a page at a time. All its pages belong to the generation of the first one: a re-read keeps
+ * the page, and only when something else belongs to the list by now, it begins again. What is shown counts as long as
+ * the server said, by the phone's steady clock.
+ */
+export function useMarketPages<Found extends Page>(
+  key: string,
+  session: Session,
+  read: ((api: TolvarAPI, cursor?: string) => Promise<Found>) | false | '' | undefined,
+  keeper?: Parameters<typeof useCursorPages>[4],
+) {
+  const pages = useCursorPages(
+    key,
+    session,
+    read &&
+      (async (api, { after }) => {
+        const answer = after ? await bound(String(after), cursor => read(api, cursor)) : await read(api);
+        return { ...answer, next_cursor: markOf(answer), page: after };
+      }),
+    undefined,
+    keeper,
+  );
+  const { answer, asked = 0, failure } = pages;
+
+  const begin = useEffectEvent(() => pages.look());
+  const isLeft = failureMessage(failure) === moved;
+  useEffect(() => {
+    if (isLeft) begin();
+  }, [isLeft]);
+
+  const span = answer ? Date.parse(answer.valid_until ?? '') - Date.parse(answer.server_time ?? '') : 0;
+  const [isOver, setOver] = useKeyed(identity(key, asked), false);
+  const end = useEffectEvent((again: boolean) => {
+    setOver(true);
+    if (again) pages.reload();
+  });
+  useEffect(() => {
+    if (!span) return undefined;
+    const left = asked + span - monotonicNow();
+    // What was over when it came is only asked for again by its reader.
+    return deadline(monotonicNow, left, () => end(left > 0));
+  }, [asked, span]);
+
+  const isSaved = answer?.last_known === true || answer?.state === 'STALE_REFRESH_REQUIRED';
+  return {
+    ...pages,
+    failure: isLeft ? undefined : failure,
+    /** Saved information: nothing can be bought by it. */
+    stale: answer !== undefined && (isOver || isSaved || (failure !== undefined && !isLeft)),
+  };
+}

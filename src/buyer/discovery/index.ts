@@ -1,0 +1,1 @@
+export { CommerceDiscovery } from './CommerceDiscovery';

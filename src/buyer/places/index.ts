@@ -1,0 +1,5 @@
+export { CityChoice } from './CityChoice';
+export { HomePlaces } from './HomePlaces';
+export { PlaceFacts, PlacePhoto } from './PlaceCard';
+export { PlacesTab } from './PlacesTab';
+export { usePlaces } from './usePlaces';

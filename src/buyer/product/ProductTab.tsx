@@ -1,0 +1,104 @@
+import { textIn, type Texts } from '../../base/texts';
+import { identity } from '../../base/ids';
+import { isOffer, isSeen, isWanted, type MarketSource } from '../../runtime/records/catalogue';
+import { Value } from '../../ui/controls/Value';
+import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useRead } from '../../ui/page/useRead';
+import { useUnfinished } from '../../ui/page/useUnfinished';
+import { buyerAmount } from '../../ui/words/money';
+import { shoppingLabel } from '../../ui/words/shoppingLabel';
+import { ObservationFacts } from '../catalogue';
+import { type BuyerDesk, BuyerPage, type BuyerTabProps } from '../desk';
+import { estimateCartMoney, type PricedItem, validCartQuantity } from '../facts';
+import { ProductFacts } from '../kit';
+import { placeRefineText } from '../words';
+import { addToBasket } from './add';
+import { type Description, FindForm, findText } from './FindForm';
+import { productName, ProductPresentation } from './Presentation';
+import { RelatedProducts } from './Related';
+
+const seenTitle: Texts = ['Market observation', 'Наблюдение с рынка', 'Мушоҳидаи бозор', 'Observación del mercado', 'Bozordagi kuzatuv'];
+
+const nothingTyped: Description = { description: '', maximum: '' };
+
+/** The least that can be ordered, where that isn't one. */
+const firstQuantity = (item: PricedItem): string => (validCartQuantity(item, '1') ? '1' : String(item.quantity_rules?.minimum ?? '1'));
+
+/** Of what was only seen, nobody knows how it is sold. */
+const weighed: PricedItem = { family: 'WEIGHT' };
+
+/** Goods as they are now: their seller may change them while somebody looks. */
+function useCurrent({ present, market }: BuyerDesk, chosen: MarketSource) {
+  // What was refused is read again, too.
+  const reading = { ...market, revision: market.revision + present.revision };
+  const { value, failure } = useRead<MarketSource>(identity(present.key, chosen.id), reading, !isWanted(chosen) && (api =>
+    isOffer(chosen) ? api.offer(chosen.id) : api.karvoObservation(chosen.id!, chosen.market_id!)));
+  return { source: value ?? chosen, isLost: failure !== undefined };
+}
+
+function Product({ desk, chosen }: BuyerTabProps & { chosen: MarketSource }) {
+  const { present, basket, command, disabled, view } = desk;
+  const { language, t, actor } = present;
+  const { source, isLost } = useCurrent(desk, chosen);
+  const [quantity, want] = useKeyed(identity(chosen.source_type, chosen.id), isOffer(chosen) ? firstQuantity(chosen) : '1');
+  const [typed, type] = useUnfinished({ actor }, identity('find', chosen.market_id, chosen.id), nothingTyped);
+  const scope = identity(present.key, view.city?.id, source.id);
+  const offer = isOffer(source) ? source : undefined;
+  const seen = isSeen(source) ? source : undefined;
+  const currency = source.currency_code ?? basket.value?.totals.currency_code;
+
+  const canBeHad = offer ? offer.orderable : !seen || seen.usable_source === true;
+  const isWhole = isWanted(source) ? Boolean(typed.description.trim() && typed.maximum && currency) : validCartQuantity(offer ?? weighed, quantity);
+  const estimate = offer && estimateCartMoney(offer, quantity);
+  const add = () =>
+    command.run(
+      api => addToBasket(api, basket.value, source, quantity, { ...typed, currency: currency ?? '' }),
+      () => {
+        type(undefined);
+        desk.follow('basket');
+      },
+    );
+  const title = offer ? shoppingLabel(productName(offer, language, t), language) : seen ? textIn(seenTitle, language) : findText(language, 'title');
+  const label = offer ? placeRefineText(language, 'add') : findText(language, 'add');
+  return (
+    <BuyerPage
+      desk={desk}
+      reads={[basket]}
+      title={title}
+      pageKey={scope}
+      places={false}
+      action={{
+        title: [label, estimate && buyerAmount(estimate, source.currency_code, language)].filter(Boolean).join(' · '),
+        disabled: disabled || isLost || !canBeHad || !isWhole,
+        onPress: () => void add(),
+      }}
+    >
+      {isWanted(source) ? (
+        <FindForm
+          language={language}
+          typed={typed}
+          onType={change => type(latest => ({ ...latest, ...change }))}
+          quantity={quantity}
+          onQuantity={want}
+          unit={source.unit}
+          currency={currency}
+        />
+      ) : (
+        <ProductPresentation source={source} quantity={quantity} onQuantity={want} language={language} t={t} scope={scope} enabled={present.active && !isLost}>
+          {seen && (
+            <>
+              <Value title={t('tolvar.map.observer')} value={seen.observer_name ?? undefined} />
+              <ObservationFacts value={seen} language={language} t={t} />
+            </>
+          )}
+          {offer && <ProductFacts source={offer} language={language} />}
+          <RelatedProducts desk={desk} source={source} onOffer={selected => desk.look({ selected })} />
+        </ProductPresentation>
+      )}
+    </BuyerPage>
+  );
+}
+
+/** What somebody looks at closely, and puts into their basket. */
+export const ProductTab = ({ desk }: BuyerTabProps) =>
+  desk.view.selected ? <Product desk={desk} chosen={desk.view.selected} /> : <BuyerPage desk={desk} />;
