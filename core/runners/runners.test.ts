@@ -1,10 +1,14 @@
 // @vitest-environment node
+import { createHash } from 'node:crypto';
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import type { Order } from '../../src/runtime/records/orders';
 import type { RunnerDispatchPreview, RunnerGroup, RunnerSelection } from '../../src/runtime/records/runners';
 import type { WorkOffer } from '../../src/runtime/records/workOffers';
 import { demoBusinesses, demoPeople } from '../demo';
 import { prepareOrder } from '../orders/prepare';
+import { demoMarkets } from '../market/places';
 import { service } from '../testing';
 import { orderToCollect } from './prepare';
 
@@ -94,4 +98,41 @@ test('a runner collects from two stalls and finds the rest, and buys only what t
   await prepareOrder(owner, greens.id, portions[0]!);
   await prepareOrder(owner, bakery.id, portions[1]!);
   expect((await look()).buyer_pickup).toMatchObject({ state: null });
+});
+
+const dill = readFileSync(join(__dirname, '../market/photos/dill.jpg'));
+const photo = { content_base64: dill.toString('base64'), sha256: createHash('sha256').update(dill).digest('hex') };
+
+/** Sherzod wants to work at the first market, too. */
+async function applicant() {
+  const sherzod = await core.person('applicant');
+  const { country_code, city_id, id } = demoMarkets.keldora;
+  const apply = async (market_ids: readonly string[]) => {
+    const [before] = (await sherzod.read('/onboarding/me')).data['applications'] as { current_revision: number }[];
+    const form = { expected_revision: before?.current_revision ?? 0, role_kind: 'KARVO', country_code, city_id, market_ids, legal_capacity_declared: false };
+    const { application_id, revision } = (await sherzod.write('POST', '/onboarding/applications', form)).data;
+    return sherzod.write('POST', `/onboarding/applications/${String(application_id)}/submit`, { expected_revision: revision });
+  };
+  return { sherzod, apply, market: id };
+}
+
+test('whoever the office lets in works without a car, and of two runners the first has the task', async () => {
+  const { sherzod, apply, market } = await applicant();
+  await sherzod.write('PUT', '/onboarding/profile', { expected_revision: 0, full_name: 'Sherzod', phone: demoPeople.applicant.phone });
+  expect((await apply([market])).data).toEqual({ detail: 'WORKING_PORTRAIT_REQUIRED' });
+  for (const purpose of ['WORKING_PORTRAIT', 'PERSON_DOCUMENT']) await sherzod.write('POST', '/onboarding/evidence', { profile_revision: 1, purpose, ...photo });
+  expect((await apply([market])).data).toMatchObject({ state: 'SUBMITTED' });
+  const offers = async (who: typeof sherzod) => (await who.read('/karvo/competing-offers')).data['items'] as WorkOffer[];
+
+  const { path, zarina } = await ordered();
+  const preview = (await zarina.read(`${path}/karvo-dispatch/preview`)).data as unknown as RunnerDispatchPreview;
+  const wish = { ...agreed(preview), mode: 'COMPETITIVE', driver_id: null, request_token: preview.request_token, allow_general_fallback: true };
+  await core.call('POST', '/habits', { habit: 'officeDecides' });
+  await zarina.write('POST', `${path}/karvo-dispatch`, wish);
+  const jamshed = await core.person('runner');
+  const [[one], [other]] = [await offers(sherzod), await offers(jamshed)];
+  expect(one!.id).toBe(other!.id);
+  const accept = async (who: typeof sherzod) => (await who.write('POST', `/karvo/competing-offers/${one!.id}/accept`, { generation: one!.generation })).data;
+  expect([await accept(sherzod), await accept(jamshed)]).toMatchObject([{ state: 'ACCEPTED' }, { detail: 'WORK_OFFER_GENERATION_STALE' }]);
+  expect((await jamshed.read(`/karvo/tasks/${one!.id}`)).status).toBe(404);
 });
