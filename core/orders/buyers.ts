@@ -1,5 +1,6 @@
 import type { Order as BuyersOrder, PackingManifest, RecipientRoles, VenueGroup } from '../../src/runtime/records/orders';
-import { labelsOf } from '../../src/runtime/records/portions';
+import { labelsOf, type PreparationEntry } from '../../src/runtime/records/portions';
+import type { BasketLine } from '../../src/runtime/records/baskets';
 import { people } from '../accounts';
 import { type Operation, page, read } from '../market/operation';
 import { own, ownOne } from '../market/own';
@@ -8,7 +9,7 @@ import { transfersOf } from '../delivery/transfers';
 import { placeOf, tripOf } from '../delivery/trips';
 import { isGone } from '../refusals/cases';
 import { collections, outcomeOf } from './collection';
-import { type Order, type Portion, searchState } from './order';
+import { type Order, type Package, type Portion, searchState } from './order';
 import { orders, portionsOf } from './portions';
 import { runnersOf } from '../runners/shown';
 import { isHanded, portionsIn, type Task, taskOf, tasksNow } from '../runners/tasks';
@@ -18,26 +19,30 @@ type Reach = Pick<World, 'the'>;
 
 const gone = ['HANDED_OVER', 'COMPLETED'];
 
-const packed = (portions: readonly Portion[]): PackingManifest => ({
-  lines: portions.flatMap(({ lines, prepared, packages }) =>
-    lines.map(({ id: line_id, snapshot, quantity }) => {
-      const entry = prepared.lines[line_id] ?? {};
-      return {
-        line_id,
-        product_name: snapshot.name,
-        product_names: snapshot.names,
-        market_name: snapshot.market_name,
-        seller_name: snapshot.seller_name,
-        agreed_quantity: quantity.requested_quantity,
-        prepared_quantity: entry.actual_quantity ?? null,
-        unit: snapshot.unit,
-        packages: packages
-          .filter(({ label }) => labelsOf(entry).includes(label))
-          .map(parcel => ({ package_id: parcel.id, label: parcel.label, state: outcomeOf(parcel) })),
-      };
-    }),
-  ),
+const packedLine = ({ id: line_id, snapshot, quantity }: BasketLine, entry: PreparationEntry, packages: readonly Package[] = []) => ({
+  line_id,
+  product_name: snapshot.name,
+  product_names: snapshot.names,
+  market_name: snapshot.market_name,
+  seller_name: snapshot.seller_name,
+  agreed_quantity: quantity.requested_quantity,
+  prepared_quantity: entry.actual_quantity ?? null,
+  unit: snapshot.unit,
+  packages: packages
+    .filter(({ label }) => labelsOf(entry).includes(label))
+    .map(parcel => ({ package_id: parcel.id, label: parcel.label, state: outcomeOf(parcel) })),
 });
+
+/** What sellers have ready, and what runners look for: all but what can't be had. */
+function packed(reach: Reach, { id, data }: Pick<Order, 'id' | 'data'>, portions: readonly Portion[]): PackingManifest {
+  const ready = portions.flatMap(({ lines, prepared, packages }) => lines.map(line => packedLine(line, prepared.lines[line.id] ?? {}, packages)));
+  const tasks = tasksNow(reach).filter(({ order }) => order.id === id);
+  const found = (data.lines ?? []).filter(isSought).flatMap(line => {
+    const done = tasks.map(({ finds }) => finds[line.id]?.done).find(Boolean);
+    return done === 'MISSING' ? [] : [packedLine(line, done ? { actual_quantity: line.quantity.requested_quantity } : {})];
+  });
+  return { lines: [...ready, ...found] };
+}
 
 /** Who receives an order and who pays for it. */
 export const rolesOf = ({ data }: Pick<Order, 'data'>): RecipientRoles => {
@@ -115,7 +120,7 @@ export function shownOrder(reach: Reach, kept: Order): BuyersOrder {
       portions: portions.map(({ id, current_revision: revision, status, declined }) => ({ id, revision, status: declined ? 'REJECTED' : status })),
       blockers: [],
     },
-    packing_manifest: packed(open),
+    packing_manifest: packed(reach, order, open),
     recipient_roles: rolesOf(order),
     ...(open.length && (isPickup ? pickupOf(reach, kept, open) : deliveryOf(reach, kept, open))),
   };
