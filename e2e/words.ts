@@ -77,6 +77,7 @@ export const isWritten = (text: string): void => wordsOf([text]).forEach(word =>
 export function strangeWords(text: string, language: Language): string[] {
   const known = vocabularies[languages.indexOf(language)]!;
   const left = wordsOf([text]).filter(word => vocabularies[0]!.has(word) && !known.has(word) && !people.has(word));
-  const names = text.match(/\b[a-z]{2,}(?:\.[a-z]\w+)+\b|\b[A-Z]{2,}(?:_[A-Z]+)+\b/g) ?? [];
+  // How a day is written, as dd.mm.yyyy, names nothing.
+  const names = text.replaceAll(/\b([a-z])\1\.([a-z])\2\.([a-z])\3{3}\b/g, '').match(/\b[a-z]{2,}(?:\.[a-z]\w+)+\b|\b[A-Z]{2,}(?:_[A-Z]+)+\b/g) ?? [];
   return [...new Set([...left, ...names])];
 }

@@ -102,7 +102,7 @@ export function RunnerApplication({ back }: { back: () => void }) {
       {form && !isLocked && <Form of={of} />}
       {isLocked && (
         <Card title={isDecided ? state : applicationText(language, 'reviewed')}>
-          <Notice text={isDecided ? (state ?? '') : applicationText(language, 'reviewedHelp')} />
+          {!isDecided && <Notice text={applicationText(language, 'reviewedHelp')} />}
           {application?.data.review_reason && <Notice text={application.data.review_reason} />}
           <Button secondary title={t('tolvar.back')} onPress={back} />
         </Card>

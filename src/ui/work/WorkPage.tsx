@@ -21,7 +21,7 @@ type HeaderProps = { title: string; subtitle?: string; back?: () => void; toolba
 
 export const WorkPageHeader = ({ title, subtitle, back, toolbar, language = 'en' }: HeaderProps) => (
   <HeaderBar back={back} backLabel={businessCopy(language, 'back')} toolbar={toolbar} style={wp.header}>
-    <ZunaText role="heading" style={wp.title}>
+    <ZunaText role="heading" aria-level={1} style={wp.title}>
       {title}
     </ZunaText>
     {subtitle && <ZunaText style={wp.subtitle}>{subtitle}</ZunaText>}
