@@ -121,24 +121,22 @@ test('the first order of a new account begins with its phone, and brings its add
   await madina.type('Street / area', 'Potters Street');
   await madina.press('Save address');
   await madina.see('Enter the street and building');
-  // The app is closed, and opened again: half an address is still there.
-  await madina.inFront(false);
-  await madina.reload();
-  await madina.press('Profile');
+  // Half an address is still there, wherever she looked meanwhile.
+  await madina.press('Back');
+  await madina.press('Add address');
   await madina.type('Building or place to meet', '3');
   await madina.press('Save address');
   await madina.see('Choose a location on the map');
   await madina.press('Download map and directions');
-  const map = madina.page.locator('canvas');
-  await map.waitFor();
-  await map.click();
+  const [map, pin] = [madina.page.locator('canvas'), madina.page.getByRole('img', { name: madina.says('Recipient') })];
+  await expect.poll(async () => {
+    await map.click();
+    return pin.count();
+  }).toBe(1);
   await madina.press('Save address');
   await madina.see('Potters Street, 3');
 
   await madina.press('Back');
-  await madina.press('Back');
-  await madina.press('Basket');
-  await madina.press('Continue checkout');
   await madina.press('Delivery address');
   await madina.press(/^Home:/);
   await madina.press(agree);

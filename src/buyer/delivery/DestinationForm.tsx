@@ -1,6 +1,5 @@
 import { Field } from '../../ui/controls/Field';
 import { Toggle } from '../../ui/controls/Toggle';
-import { Value } from '../../ui/controls/Value';
 import type { Translate } from '../../ui/words/language';
 import type { DeliveryDestination } from './destination';
 
@@ -9,8 +8,6 @@ type Props = { value: DeliveryDestination; set: (next: DeliveryDestination) => v
 /** What a courier finds at the door of the chosen address. */
 export const DestinationForm = ({ value, set, t }: Props) => (
   <>
-    <Value userText title={t('tolvar.address')} value={value.address} />
-    <Value userText title={t('tolvar.instructions')} value={value.instructions} />
     <Field number title={t('tolvar.floor')} value={value.floor} onChange={floor => set({ ...value, floor })} />
     <Toggle
       title={t('tolvar.workingElevator')}

@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { type Texts, textIn } from '../../base/texts';
+import { textIn, type Texts } from '../../base/texts';
 import { Press } from '../../ui/controls/Press';
 import { buyerColors as colors } from '../../ui/tokens/colors';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
@@ -21,8 +21,11 @@ const items: readonly (readonly [Item, IconName])[] = [
   ['profile', 'user-round'],
 ];
 
-/** The plural is too long for a fifth of a narrow phone. */
-const orders: Texts = ['Orders', 'Заказы', 'Фармоиш', 'Pedidos', 'Buyurtma'];
+/** What is too long elsewhere for a fifth of a narrow phone. */
+const short: Readonly<Partial<Record<Item, Texts>>> = {
+  home: ['Home', 'Главная', 'Асосӣ', 'Inicio', 'Asosiy'],
+  orders: ['Orders', 'Заказы', 'Фармоиш', 'Pedidos', 'Buyurtma'],
+};
 
 export type ShoppingFooterProps = {
   language: string;
@@ -53,7 +56,7 @@ export function ShoppingFooter({ language, active, count, total, origin, showBas
   const selected = choosing ? 'places' : active;
   const tabs = items.map(([id, icon]): Tab => {
     const color = id === selected ? colors.text : colors.muted;
-    const label = id === 'orders' ? textIn(orders, language) : shoppingCopy(language, id);
+    const label = short[id] ? textIn(short[id], language) : shoppingCopy(language, id);
     return { id, label, icon: <ZunaIcon name={icon} size={23} color={color} />, disabled: disabled || !go[id] };
   });
   return (

@@ -98,7 +98,7 @@ export const os = StyleSheet.create({
 export const cp = StyleSheet.create({
   page: { gap: 20 },
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-  pill: { ...edge, minHeight: 34, paddingHorizontal: 14, borderRadius: 17, justifyContent: 'center', backgroundColor: colors.surface },
+  pill: { ...edge, maxWidth: '100%', minHeight: 34, paddingVertical: 4, paddingHorizontal: 14, borderRadius: 17, justifyContent: 'center', backgroundColor: colors.surface },
   pillText: text(13, 19),
   heading: { ...text(16, 23), fontWeight: '600' },
   muted: { ...text(13, 20), color: colors.muted },

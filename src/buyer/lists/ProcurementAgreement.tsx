@@ -1,10 +1,10 @@
 import type { ProcurementProjection, ProcurementTerms } from '../../runtime/records/baskets';
-import { amount } from '../../runtime/bindings';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { Toggle } from '../../ui/controls/Toggle';
 import { Value } from '../../ui/controls/Value';
 import { businessDate } from '../../ui/words/dates';
+import { buyerAmount } from '../../ui/words/money';
 import { procurementCopy } from '../words';
 
 type Props = {
@@ -28,7 +28,7 @@ export function ProcurementAgreement({ language, projection, accepted, consent =
   const isBlocked = Boolean(projection?.blockers?.length);
   return (
     <Card title={say(0)}>
-      <Value userText title={say(1)} value={amount(terms.goods_budget, terms.currency)} />
+      <Value userText title={say(1)} value={buyerAmount(terms.goods_budget, terms.currency, language)} />
       {quality && <Value userText title={say(2)} value={quality} />}
       {packaging && <Value userText title={say(3)} value={packaging} />}
       {terms.receipt_method !== 'BUYER_PICKUP' && delivery_from && (

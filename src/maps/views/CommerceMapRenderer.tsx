@@ -113,7 +113,7 @@ export function CommerceMapRenderer({ style, ...props }: CommerceMapProps & { st
             { id: 'tolvar-route', data: routeData ?? nothing, layers: routeLayers },
             { id: 'market-directory', data: featureData, layers: directoryLayers, onPress: pressFeature },
             { id: 'market-walk-guidance', data: walkingData, layers: walkingLayers },
-            { id: 'tolvar-venues', data: venueData, layers: venueLayers, clusterRadius: 40, onPress: pressVenue },
+            { id: 'tolvar-venues', data: venueData, layers: venueLayers, clusterRadius: 40, ...(!props.onPlace && { onPress: pressVenue }) },
           ]}
           markers={markersOf(props, t)}
           onLoaded={() => setDrawn(count => count + 1)}

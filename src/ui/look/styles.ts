@@ -32,7 +32,7 @@ export const plain: LookStyles = {
   button: s.button,
   secondary: s.secondary,
   disabled: { opacity: 0.4 },
-  buttonText: s.buttonText,
+  buttonText: { ...s.buttonText, textAlign: 'center' },
   compactText: { fontSize: 14, lineHeight: 20 },
   field: s.field,
   label: s.muted,

@@ -37,8 +37,11 @@ const orDash = (value: unknown) => (value === '' ? '—' : (value ?? '—'));
 
 export const plainWords = uniform(value => referenceLabel(orDash(value)));
 
-export const buyerWords = (language: string): Words =>
-  uniform(value => shoppingLabel(String(orDash(value)), language));
+export const buyerWords = (language: string): Words => ({
+  ...uniform(value => shoppingLabel(String(orDash(value)), language)),
+  date: (value, timeZone) => businessDate(value, language, timeZone),
+  zone: value => businessZoneLabel(value, language),
+});
 
 export const businessWords = (language: string): Words => ({
   title: text => businessLabel(text, language),
