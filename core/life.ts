@@ -42,11 +42,13 @@ class Life {
     return answers;
   }
 
-  private async act(habit: Habit, [path, body]: Deed): Promise<unknown> {
+  private async act(habit: Habit, [path, facts, look]: Deed): Promise<unknown> {
     const { the } = this.world;
-    const { known, at } = find(endpoints, 'POST', path) ?? refuse(404, 'not_found');
+    const method = look ?? 'POST';
+    const { known, at } = find(endpoints, method, path) ?? refuse(404, 'not_found');
+    const [query, body] = method === 'GET' ? [facts as Readonly<Record<string, string>>, {}] : [{}, facts];
     const headers = { authorization: `Bearer ${this.tokenOf(habit.who)}`, 'idempotency-key': randomUUID() };
-    const answer = await known.answer({ the, method: 'POST', path, at, query: {}, body, headers });
+    const answer = await known.answer({ the, method, path, at, query, body, headers });
     const [next] = habit.until && !habit.until.test(path) ? habit.deeds(the) : [];
     return next ? this.act(habit, next) : answer;
   }

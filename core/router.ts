@@ -6,8 +6,8 @@ type Placeholder<Path> = Path extends `${string}{${infer Name}}${infer Rest}`
 
 export type Body = Readonly<Record<string, unknown>>;
 
-/** A request that somebody wants to send: where to, and what it says. */
-export type Deed = readonly [path: string, body: Body];
+/** A request that somebody wants to send: where to, and what it says; or else what they look at. */
+export type Deed = readonly [path: string, body: Body, method?: 'GET'];
 
 /** What a request says. */
 export type Message<Path extends string = string> = {

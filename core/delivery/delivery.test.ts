@@ -6,6 +6,8 @@ import type { Order } from '../../src/runtime/records/orders';
 import type { ParticipantPayments, SellerPortion } from '../../src/runtime/records/portions';
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { demoId } from '../market/goods';
+import { order as place } from '../orders/prepare';
+import { deliveryTo, homes } from '../person/homes';
 import { service } from '../testing';
 
 const core = service({ faults: true });
@@ -59,4 +61,29 @@ test('an order comes to its door, and nobody takes money for received before the
   const expense = (await buyer.read(`/orders/${id}/expenses`)).data as unknown as OrderExpense;
   // The seller hasn't seen the transfer yet.
   expect(expense).toMatchObject({ complete_total: true, final_total: '63.70', paid_participant_confirmed: '12.50', awaiting_confirmation: '51.20', not_yet_paid: '0.00' });
+});
+
+test('whoever is there only as a buyer is served by everybody else, and pays the courier in cash at the door', async () => {
+  const buyer = await core.person('buyer');
+  const agreement = { settlement_family: 'B', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) };
+  const bought = await place(buyer, [{ goods: 'dill', quantity: '4' }], agreement);
+  const order = async () => (await buyer.read(`/orders/${bought.id}`)).data as unknown as Order;
+  await happens('buyerArranges');
+  const others = ['ownerSells', 'courierComes', 'courierGoesOn', 'courierBrings', 'courierArrives'];
+  for (let round = 0; round < 12; round += 1) for (const habit of others) await happens(habit);
+
+  const { assignment_reference: assignment, delivery_summary } = await order();
+  expect(delivery_summary?.physical_delivery_state).toBe('AT_DELIVERY_LOCATION');
+  const path = `/assignments/${assignment!.id}/delivery`;
+  const { revision: expected_revision, financial, ...bound } = (await buyer.read(path)).data as unknown as AssignmentDelivery;
+  const { cards, total_cash_due } = financial!.cash_workspace!;
+  expect([total_cash_due, ...cards!.map(({ kind, amount, state }) => [kind, amount, state])]).toEqual([
+    '26.50',
+    ['B_REIMBURSEMENT', '14.00', 'CASH_DUE'],
+    ['FINAL_SERVICE', '12.50', 'CASH_DUE'],
+  ]);
+  const [first] = cards!;
+  const paid = { ...bound, expected_revision, attempt_id: first!.attempt_id, attempt_revision: first!.revision };
+  const pay = () => buyer.write('POST', `${path}/actions/sent`, paid);
+  expect([(await pay()).status, (await pay()).status]).toEqual([200, 409]);
 });

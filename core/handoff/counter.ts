@@ -89,7 +89,7 @@ function party(request: Meet, facts: Body): { collection: Collection; parts: rea
     : refuse(404, 'pickup_unknown');
 }
 
-function viewOf(reader: Parameters<typeof pointAt>[0], collection: Collection, parts: readonly Party[]): SellerPickup {
+export function viewOf(reader: Parameters<typeof pointAt>[0], collection: Collection, parts: readonly Party[]): SellerPickup {
   const { id, portion, collector } = collection;
   const { the } = reader;
   const { releasing, revision, seenBy, authorized, pickup } = meetingOf(the, collection);
