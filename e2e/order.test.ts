@@ -18,7 +18,7 @@ async function orders(buyer: Somebody, ...goods: Parameters<ReturnType<typeof sh
   await zarina.wants(goods);
   await buyer.press('Basket');
   await buyer.press('Continue checkout');
-  await buyer.press('Courier delivery');
+  await buyer.press('Delivery');
   await buyer.press('Delivery address');
   await buyer.press(/^Home:/);
   await buyer.press(/^I agree to goods up to/);
