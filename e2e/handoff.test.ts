@@ -13,6 +13,7 @@ const { greens } = demoBusinesses;
 async function atCounter(who: 'packer' | 'owner', order: string, collector: 'courier' | 'runner') {
   const portion = demoId(`portion ${order}`);
   await prepareOrder(await elsewhere(who), greens.id, portion);
+  if (collector === 'runner') await happens('buyerSendsRunner');
   await happens(`${collector}Comes`);
   const seller = await atWork(demo[who]);
   await seller.press('Bahor Greens · DEMO');
