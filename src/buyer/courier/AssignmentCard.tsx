@@ -6,10 +6,31 @@ import { Notice } from '../../ui/controls/Notice';
 import { Status } from '../../ui/controls/Status';
 import { Value } from '../../ui/controls/Value';
 import { buyerAmount } from '../../ui/words/money';
-import { type OrderCardProps, there } from '../desk';
+import { type OrderAtHand, type OrderCardProps, there } from '../desk';
+import { nextStepText } from '../orders';
 import { SentReport } from '../payments';
 
 const unsent = ['AWAITING_TRANSFER', 'AWAITING_REIMBURSEMENT'];
+
+/** What a buyer pays besides their transfers to the sellers: those stand by themselves. */
+function attemptsOf(at: OrderAtHand): readonly PaymentAttempt[] {
+  const toSellers = new Set(at.order.payment_workspace?.cards?.map(({ id }) => id));
+  return there(at.participant)?.attempts?.flatMap(({ attempt }) => (toSellers.has(attempt.attempt_id) ? [] : [attempt])) ?? [];
+}
+
+const isPayer = ({ order }: OrderAtHand): boolean => order.data.payer_kind !== 'RECIPIENT';
+const mayConsent = (at: OrderAtHand): boolean =>
+  isPayer(at) && Boolean(there(at.participant)?.a1_terms) && there(at.plan)?.plan?.current_revision === 2 && !attemptsOf(at).length;
+const mayReport = (at: OrderAtHand, { state }: PaymentAttempt): boolean =>
+  isPayer(at) && there(at.plan)?.plan?.data.route?.method !== 'CASH' && unsent.includes(state);
+
+/** What the courier is to get before they buy anything. */
+export function prefundDue(at: OrderAtHand, language: string): string | undefined {
+  const terms = there(at.participant)?.a1_terms;
+  const open = attemptsOf(at).find(attempt => mayReport(at, attempt))?.data;
+  const due = open ?? (mayConsent(at) && terms ? { amount: terms.a1_requested_prefund_amount, currency: terms.a1_requested_prefund_currency } : undefined);
+  return due && nextStepText(language, 'service').replace('{amount}', buyerAmount(due.amount, due.currency, language));
+}
 
 /** The courier of an order, what they get beforehand, and how far the markets are with the goods. */
 export function AssignmentCard({ desk, at }: OrderCardProps) {
@@ -17,14 +38,9 @@ export function AssignmentCard({ desk, at }: OrderCardProps) {
   const { t, language } = present;
   const { order, assignment } = at;
   const plan = there(at.plan)?.plan;
-  const { attempts, a1_terms: terms } = there(at.participant) ?? {};
+  const terms = there(at.participant)?.a1_terms;
   if (!assignment) return null;
-  const isPayer = order.data.payer_kind !== 'RECIPIENT';
   const bound = () => participantBinding(assignment, order, plan ?? {}, order.context_generation);
-  // What goes to the sellers stands among their transfers.
-  const toSellers = new Set(order.payment_workspace?.cards?.map(({ id }) => id));
-  const own = attempts?.flatMap(({ attempt }) => (toSellers.has(attempt.attempt_id) ? [] : [attempt])) ?? [];
-  const canReport = ({ state }: PaymentAttempt) => isPayer && plan?.data.route?.method !== 'CASH' && unsent.includes(state);
   return (
     <>
       <Card title={t('tolvar.courierAssigned')}>
@@ -35,7 +51,7 @@ export function AssignmentCard({ desk, at }: OrderCardProps) {
         <Card title={t('tolvar.prefundReconciliation')}>
           <Value title={t('tolvar.maximumExposure')} value={buyerAmount(terms.a1_requested_prefund_amount, terms.a1_requested_prefund_currency, language)} />
           <Notice text={t('tolvar.excessNotIncome')} />
-          {isPayer && plan?.current_revision === 2 && !own.length && (
+          {mayConsent(at) && (
             <Button
               title={t('tolvar.consentA1')}
               disabled={disabled || command.outdates(desk.order)}
@@ -44,12 +60,12 @@ export function AssignmentCard({ desk, at }: OrderCardProps) {
           )}
         </Card>
       )}
-      {own.map(attempt => (
+      {attemptsOf(at).map(attempt => (
         <Card key={attempt.attempt_id} title={t('tolvar.payment')}>
           <Value title={t('tolvar.amount')} value={buyerAmount(attempt.data.amount, attempt.data.currency, language)} />
           <Status value={attempt.state} t={t} />
           <Notice text={t('tolvar.participantNotBank')} />
-          {canReport(attempt) && (
+          {mayReport(at, attempt) && (
             <SentReport
               desk={desk}
               title={t('tolvar.markSent')}

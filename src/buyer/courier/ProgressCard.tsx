@@ -18,8 +18,10 @@ export function serviceDue(at: OrderAtHand, language: string): string | undefine
   const delivery = there(at.delivery);
   if (!delivery || at.order.data.payer_kind === 'RECIPIENT') return undefined;
   const { currency, cards } = delivery.financial?.cash_workspace ?? {};
+  // Cash changes hands at the door.
+  const isThere = delivery.physical_delivery_state === 'AT_DELIVERY_LOCATION';
   const due = cards
-    ? cards.filter(({ state }) => state === 'CASH_DUE').map(({ amount }) => ({ amount, currency }))
+    ? cards.filter(({ state }) => isThere && state === 'CASH_DUE').map(({ amount }) => ({ amount, currency }))
     : attemptsOf(delivery).flatMap(({ state, data }) => (state === 'AWAITING_TRANSFER' ? [data] : []));
   const sum = sumExactAmounts(due.map(({ amount }) => amount));
   return due.length ? nextStepText(language, 'service').replace('{amount}', buyerAmount(sum, due[0]!.currency, language)) : undefined;

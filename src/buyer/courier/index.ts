@@ -1,4 +1,4 @@
-export { AssignmentCard } from './AssignmentCard';
+export { AssignmentCard, prefundDue } from './AssignmentCard';
 export { isUnassigned, PlanCard, planDue } from './PlanCard';
 export { ProgressCard, serviceDue } from './ProgressCard';
 export { QuoteCard, QuoteSummary } from './QuoteCard';

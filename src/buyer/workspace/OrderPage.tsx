@@ -49,11 +49,16 @@ export function OrderPage({ desk }: BuyerTabProps) {
         />
       )}
       {at &&
-        cards.map(({ name, Content }, index) => (
-          <Place key={name} led={name === led.to ? led.times : 0}>
-            <Content desk={desk} at={at} isFirst={index === 0} />
-          </Place>
-        ))}
+        cards.map(({ name, due, Content }, index) => {
+          const card = <Content key={name} desk={desk} at={at} isFirst={index === 0} />;
+          // Nothing leads to the others, and some of them have nothing to say.
+          if (!due) return card;
+          return (
+            <Place key={name} led={name === led.to ? led.times : 0}>
+              {card}
+            </Place>
+          );
+        })}
     </BuyerPage>
   );
 }

@@ -1,5 +1,5 @@
 import { OrderPeopleWorkspace } from '../../handover';
-import { AssignmentCard, isUnassigned, PlanCard, planDue, ProgressCard, QuoteCard, SearchCard, serviceDue, TrustedCouriers } from '../courier';
+import { AssignmentCard, isUnassigned, PlanCard, planDue, prefundDue, ProgressCard, QuoteCard, SearchCard, serviceDue, TrustedCouriers } from '../courier';
 import { type OrderAtHand, type OrderCard, type OrderCardProps, there } from '../desk';
 import { orderBucket } from '../facts';
 import { PackingManifest } from '../kit';
@@ -47,6 +47,6 @@ export const orderCards: readonly OrderCard[] = [
   { name: 'plan', isDetail: true, shown: at => isOnItsWay(at) && isAgreed(at), due: planDue, Content: PlanCard },
   { name: 'trusted', isDetail: true, shown: isDelivered, Content: TrustedCouriers },
   { name: 'search', isDetail: true, shown: at => isOnItsWay(at) && isUnassigned(at) && isSearched(at), Content: SearchCard },
-  { name: 'assignment', isDetail: true, shown: at => Boolean(at.assignment), Content: AssignmentCard },
+  { name: 'assignment', isDetail: true, shown: at => Boolean(at.assignment), due: prefundDue, Content: AssignmentCard },
   { name: 'progress', isDetail: true, shown: at => Boolean(there(at.delivery)?.mission_id), due: serviceDue, Content: ProgressCard },
 ];
