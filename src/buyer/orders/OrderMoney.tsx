@@ -7,23 +7,17 @@ import { Notice } from '../../ui/controls/Notice';
 import { buyerColors as colors } from '../../ui/tokens/colors';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { ZunaText } from '../../ui/tokens/ZunaText';
-import { type TextKey, type Translate, useLanguage } from '../../ui/words/language';
+import { useLanguage } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
 import { isOf } from '../desk';
 import { type BuyerOrder, orderServices, orderTotals } from '../facts';
 import { MoneyRows, os } from '../kit';
-import { orderCopy, pickupText, refineCopy } from '../words';
+import { codeText, orderCopy, pickupText, refineCopy } from '../words';
 import { savedOrderText } from './texts';
 
 /** Whether an expense says its last word: both its fields have to say so. */
 export const finalTotal = ({ complete_total, final_total }: OrderExpense): string | undefined =>
   complete_total === true && final_total ? final_total : undefined;
-
-function componentTitle(kind: string, t: Translate): string {
-  const key = `tolvar.expense.component.${kind}` as TextKey;
-  const title = t(key);
-  return title === key ? t('tolvar.expense.otherService') : title;
-}
 
 type MoneyProps = {
   /** An order, or the basket that becomes one. */
@@ -51,7 +45,7 @@ export function BuyerOrderMoney({ order, expense, showMaximum = true }: MoneyPro
       {usable ? (
         <MoneyRows
           rows={[
-            ...usable.components!.map(({ kind, amount }) => ({ title: componentTitle(kind, t), value: money(amount, usable.currency) })),
+            ...usable.components!.map(({ kind, amount }) => ({ title: codeText(t, `tolvar.expense.component.${kind}`, 'tolvar.expense.otherService'), value: money(amount, usable.currency) })),
             ...usable.components!.map(({ kind, maximum_amount }) => showMaximum && kind === 'GOODS' && Boolean(maximum_amount) && most(maximum_amount)),
             total !== undefined && { title: t('tolvar.expense.final'), value: money(total), strong: true },
             total === undefined && Boolean(estimate) && { title: t('tolvar.expense.estimate'), value: money(estimate), strong: true },

@@ -1,7 +1,7 @@
 import { identity } from '../../base/ids';
 import type { PaymentPlan } from '../../runtime/records/plans';
 import { Button } from '../../ui/controls/Button';
-import { type OrderCardProps, there } from '../desk';
+import { type OrderAtHand, type OrderCardProps, there } from '../desk';
 import { useArrival } from '../tracking';
 import { completionText } from '../words';
 import { BuyerCurrentOrder, BuyerOrderSummaryFold } from './CurrentOrder';
@@ -10,6 +10,12 @@ import { isPickup } from './stage';
 /** All codes that stand against a payment plan, wherever the server says so. */
 export const planBlockers = ({ blockers, readiness, plan }: PaymentPlan): readonly string[] =>
   [blockers, readiness?.blockers, plan?.blockers].flatMap(codes => codes ?? []).filter(code => typeof code === 'string');
+
+/** The terms of its payment have changed: nothing goes on before that is settled. */
+export const isPaused = ({ plan }: OrderAtHand): boolean => {
+  const known = there(plan);
+  return known !== undefined && planBlockers(known).includes('PAYMENT_ROUTE_REVISION_STALE');
+};
 
 /** The order itself. Whoever comes for the goods sees first what leads to them. */
 export function OrderSummary({ desk, at, isFirst }: OrderCardProps) {

@@ -2,6 +2,6 @@ export { BuyerOrderSummaryFold, OrderFact } from './CurrentOrder';
 export { History } from './History';
 export { nextStepText } from './next';
 export { BuyerOrderMoney, BuyerSavedOrderStatus, finalTotal } from './OrderMoney';
-export { OrderSummary } from './Summary';
+export { isPaused, OrderSummary } from './Summary';
 export { badge, isPickup, stageLabel } from './stage';
 export { orderSurfaceText } from './texts';

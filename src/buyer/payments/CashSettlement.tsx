@@ -8,7 +8,7 @@ import { Notice } from '../../ui/controls/Notice';
 import { buyerAmount } from '../../ui/words/money';
 import { type OrderCardProps, there } from '../desk';
 import { MoneyRows } from '../kit';
-import { codeText } from './PaymentWorkspace';
+import { codeText } from '../words';
 import { SentReport } from './SentReport';
 
 /** Tells the server that cash was handed over: only for what is due now, to the courier who is there now. */

@@ -11,10 +11,9 @@ import { buyerAmount } from '../../ui/words/money';
 import { BuyerPage, type BuyerTabProps, type OrderCardProps, there } from '../desk';
 import { MoneyRows } from '../kit';
 import { finalTotal } from '../orders';
-import { expensePresentationText, pickupText } from '../words';
+import { codeText, expensePresentationText, pickupText } from '../words';
 import { BuyerExpenseSummary } from './ExpenseSummary';
 import { type OrderNames, orderNames } from './names';
-import { codeText } from './PaymentWorkspace';
 
 type Props = { expense: OrderExpense; names: OrderNames; /** The totals first, and all else behind a button. */ compact?: boolean };
 

@@ -12,9 +12,8 @@ import { quantityNumber, quantityUnit } from '../../ui/words/units';
 import { orderDate, orderLines, orderTimezone } from '../facts';
 import { MoneyRows, os } from '../kit';
 import { finalTotal } from '../orders';
-import { expensePresentationText } from '../words';
+import { codeText, expensePresentationText } from '../words';
 import type { OrderNames } from './names';
-import { codeText } from './PaymentWorkspace';
 
 type Props = { expense: OrderExpense; order: Order | undefined; names: OrderNames; onDetails: () => void };
 

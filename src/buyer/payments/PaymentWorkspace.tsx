@@ -22,11 +22,9 @@ import { quantityNumber } from '../../ui/words/units';
 import type { BuyerDesk, OrderAtHand, OrderCardProps } from '../desk';
 import { MoneyRows, os } from '../kit';
 import { nextStepText } from '../orders';
+import { codeText } from '../words';
 import { type OrderNames, orderNames } from './names';
 import { SentReport } from './SentReport';
-
-/** The text of a code, or another one where there is none. */
-export const codeText = (t: Translate, key: string, otherwise: TextKey): string => (t(key as TextKey) === key ? t(otherwise) : t(key as TextKey));
 
 /** Tells the server that a transfer was made, of the order and the transfer as they were on screen. */
 export function transferSentBinding(order: Pick<Order, 'context_generation' | 'current_revision'>, card: Pick<TransferCard, 'id' | 'revision' | 'state' | 'can_report_sent'>) {

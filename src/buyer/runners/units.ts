@@ -23,7 +23,7 @@ export function needsRunner(order: Order, group: VenueGroup): boolean {
 
 /** Whether a runner could go there all the same: that is only so in markets. */
 export const mayHaveRunner = (order: Order, group: VenueGroup): boolean =>
-  linesAt(order, group).length > 0 && (group.venue?.venue_facts?.kind ?? 'MARKET') === 'MARKET';
+  linesAt(order, group).length > 0 && (group.venue?.venue_facts?.kind ?? 'MARKET') === 'MARKET' && order.pickup_closure?.market_departure_executed !== true;
 
 export type RunnerTask = RunnerGroup & { readonly id: string };
 const isTask = (group: RunnerGroup | undefined): group is RunnerTask => Boolean(group?.id);

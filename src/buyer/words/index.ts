@@ -1,3 +1,4 @@
+export { codeText } from './codes';
 export { cartCopy } from './cart';
 export { buyerMapText } from './map';
 export { foodCopyComplete, foodText } from './market';

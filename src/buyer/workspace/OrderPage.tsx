@@ -4,7 +4,7 @@ import { useReveal } from '../../ui/page/Viewport';
 import { BuyerPage, type BuyerTabProps } from '../desk';
 import { buyerOrderHeaderLocation } from '../facts';
 import { CheckoutAction } from '../kit';
-import { nextStepText } from '../orders';
+import { isPaused, nextStepText } from '../orders';
 import { orderCopy } from '../words';
 import { orderCards } from './orderCards';
 
@@ -26,7 +26,7 @@ export function OrderPage({ desk }: BuyerTabProps) {
   const at = read.value;
   const all = at ? orderCards.filter(({ shown }) => shown?.(at) ?? true) : [];
   const cards = all.filter(({ isDetail }) => view.details || !isDetail);
-  const steps = at ? all.flatMap(({ name, due }) => ({ name, text: due?.(at, language) })) : [];
+  const steps = at && !isPaused(at) ? all.flatMap(({ name, due }) => ({ name, text: due?.(at, language) })) : [];
   const next = steps.find(({ text }) => text);
   return (
     <BuyerPage
