@@ -143,3 +143,25 @@ test('the first order of a new account begins with its phone, and brings its add
   await madina.press('Confirm goods');
   await madina.see('Your order');
 });
+
+test('an address that was changed elsewhere is chosen again', async () => {
+  const { buyer } = await atCheckout();
+  await buyer.press('Delivery');
+  await buyer.press('Delivery address');
+  await buyer.press(/^Home:/);
+  await buyer.press(agree);
+  expect(await buyer.canPress('Confirm goods')).toBe(true);
+
+  const other = await atMarket();
+  await other.press('Profile');
+  await other.press('Addresses');
+  await other.press('Edit address');
+  await other.type('Building or place to meet', '16');
+  await other.press('Save address');
+  await other.press('Back');
+  for (const section of ['Name and date of birth', 'Phone', 'Profile photo']) {
+    await other.press(section);
+    await other.press('Back');
+  }
+  await buyer.see('Choose a saved delivery address');
+});

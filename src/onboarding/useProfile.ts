@@ -163,6 +163,8 @@ export function useProfile(work: Present) {
       void command.run(async () => happen({ kind: 'discarded' }));
     },
     addresses,
+    /** What was told of the last save has been read. */
+    goOn: () => tell(undefined),
     /** Saves what is typed. Addresses go back as they came. */
     save: (done?: () => void) => send({ ...fields, saved_addresses: addresses }, done),
     /** Saves these addresses, and nothing else that is typed. */

@@ -2,7 +2,7 @@ import { identity } from '../../base/ids';
 import { buyerCountryName } from '../../ui/words/territories';
 import { BuyerPage, type BuyerDesk, type BuyerTabProps, useBasketOrder } from '../desk';
 import { buyerGoodsContext } from '../facts';
-import { cartCopy, refineCopy } from '../words';
+import { cartCopy, orderCopy, refineCopy } from '../words';
 import { BuyerCart } from './BuyerCart';
 import { buyerCartHeader } from './groups';
 import { useCart } from './useCart';
@@ -22,7 +22,7 @@ export function Cart({ desk }: BuyerTabProps) {
   const { id } = order.value ?? {};
   const isAgreed = basket.value?.status === 'CONFIRMED';
   const action = isAgreed
-    ? { title: refineCopy(language, 1), disabled: id === undefined, onPress: () => id !== undefined && desk.openOrder(id) }
+    ? { title: refineCopy(language, 1), disabled: id === undefined, why: id === undefined && !order.loading ? orderCopy(language, 46) : undefined, onPress: () => id !== undefined && desk.openOrder(id) }
     : {
         title: cartCopy(language, 'continue'),
         disabled: disabled || !cart.entries.length || !cart.isSettled,

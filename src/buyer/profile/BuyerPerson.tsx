@@ -100,15 +100,23 @@ export function BuyerPerson({ of, back, at, near, languageControl, onAccess }: B
     enter(undefined);
     keep(place.section ? place : atIndex);
   };
+  const leave = () => {
+    keep(atIndex);
+    back();
+  };
+  const open = (place: ProfilePlace) => {
+    of.goOn();
+    go(place);
+  };
   if (!section)
     return (
-      <ProfilePage of={of} title={buyerProfileHeading(language)} back={back}>
-        <BuyerProfileIndex language={language} onOpen={next => go({ section: next })} onAccess={onAccess} languageControl={languageControl} />
+      <ProfilePage of={of} title={buyerProfileHeading(language)} back={leave}>
+        <BuyerProfileIndex language={language} onOpen={next => open({ section: next })} onAccess={onAccess} languageControl={languageControl} />
       </ProfilePage>
     );
   const isEntry = at?.section === section && at.address === address;
-  const up = () => (address ? go({ section }) : go(atIndex));
-  const props = { of, back: isEntry ? back : up, go };
+  const up = () => open(address ? { section } : atIndex);
+  const props = { of, back: isEntry ? leave : up, go };
   if (address) return <Address key={address} {...props} id={address} near={near} />;
   const Section = sections[section];
   return <Section {...props} />;
