@@ -144,7 +144,7 @@ function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
               <ZunaIcon name="shopping-basket" size={22} />
               <View style={{ flex: 1 }}>
                 <ZunaText style={cp.heading}>{checkoutText(language, 5)}</ZunaText>
-                <ZunaText style={cp.muted}>{checkoutText(language, 6)}</ZunaText>
+                <ZunaText style={cp.body}>{checkoutText(language, 6)}</ZunaText>
               </View>
             </View>
             <ConsentBox

@@ -5,6 +5,7 @@ import { Toggle } from '../../ui/controls/Toggle';
 import { Value } from '../../ui/controls/Value';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { buyerAmount } from '../../ui/words/money';
+import { compactBuyerLabel } from '../../ui/words/shoppingLabel';
 import { basketBinding } from '../../runtime/bindings';
 import type { Basket } from '../../runtime/records/baskets';
 import { sellerPickupText } from '../../handover';
@@ -57,20 +58,22 @@ export function CheckoutDetails({ desk, basket, checkout }: Props) {
           <Toggle title={t('tolvar.map.findConsent')} value={consent.reward.given} onChange={consent.reward.give} disabled={disabled} />
         </Card>
       )}
-      {isWide(basket) &&
-        family !== 'C' &&
-        preparedPoints(basket).map(({ trading_point_id: point, seller_name, point_label }) => {
-          const isPaid = points.includes(point!);
-          return (
-            <Toggle
-              key={point}
-              title={[sellerPickupText(language, 'directPoint'), seller_name, point_label].filter(Boolean).join(' · ')}
-              value={isPaid}
-              disabled={disabled}
-              onChange={() => choose({ points: isPaid ? points.filter(each => each !== point) : [...points, point!] })}
-            />
-          );
-        })}
+      {isWide(basket) && family !== 'C' && (
+        <Card title={sellerPickupText(language, 'directPoint')}>
+          {preparedPoints(basket).map(({ trading_point_id: point, seller_name, point_label }) => {
+            const isPaid = points.includes(point!);
+            return (
+              <Toggle
+                key={point}
+                title={[compactBuyerLabel(seller_name ?? '', language), point_label].filter(Boolean).join(' · ')}
+                value={isPaid}
+                disabled={disabled}
+                onChange={() => choose({ points: isPaid ? points.filter(each => each !== point) : [...points, point!] })}
+              />
+            );
+          })}
+        </Card>
+      )}
       <BasketVenueGroups basket={basket} t={t} />
       {!isPickup && <WayPreview desk={desk} basket={basket} to={destination} />}
       <Button secondary title={t('tolvar.revalidate')} disabled={disabled} onPress={() => act('revalidate')} />
