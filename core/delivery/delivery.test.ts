@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, test } from 'vitest';
-import type { AssignmentDelivery, OrderCommerceMap } from '../../src/runtime/records/delivery';
+import type { AssignmentDelivery, OrderCommerceMap, TrustedCouriers } from '../../src/runtime/records/delivery';
 import type { OrderExpense } from '../../src/runtime/records/expenses';
 import type { Order } from '../../src/runtime/records/orders';
 import type { ParticipantPayments, SellerPortion } from '../../src/runtime/records/portions';
@@ -86,4 +86,28 @@ test('whoever is there only as a buyer is served by everybody else, and pays the
   const paid = { ...bound, expected_revision, attempt_id: first!.attempt_id, attempt_revision: first!.revision };
   const pay = () => buyer.write('POST', `${path}/actions/sent`, paid);
   expect([(await pay()).status, (await pay()).status]).toEqual([200, 409]);
+});
+
+test('a personal request is for the chosen courier alone, and only who has brought something can be trusted', async () => {
+  const [buyer, courier, runner] = [await core.person('buyer'), await core.person('courier'), await core.person('runner')];
+  const agreement = { settlement_family: 'C', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) };
+  const bought = await place(buyer, [{ goods: 'dill' }], agreement);
+  await happens('buyerArranges');
+  for (let step = 0; step < 3; step += 1) await happens('ownerSells');
+  const order = async () => (await buyer.read(`/orders/${bought.id}`)).data as unknown as Order;
+  const { context_generation, current_revision: order_revision, courier_search } = await order();
+  const trusted = async () => (await buyer.read(`/courier/trusted?context_generation=1&order_id=${bought.id}`)).data as unknown as TrustedCouriers;
+  const [known] = (await trusted()).relations!;
+  const facts = { context_generation, order_revision, expected_search_id: courier_search!.request_token };
+  const ask = (trusted_driver_id: string) => buyer.write('POST', `/orders/${bought.id}/courier-offers`, { ...facts, trusted_driver_id });
+  expect([(await ask(demoPeople.runner.id)).status, (await ask(known!.driver_id)).status]).toEqual([404, 200]);
+  expect((await order()).courier_search).toMatchObject({ state: 'PERSONAL_WAITING', selected_courier_id: demoPeople.courier.id });
+  const take = `/courier/offers/${demoId(`collection ${bought.portions[0]}`)}/accept`;
+  expect([(await runner.write('POST', take, {})).status, (await courier.write('POST', take, {})).status]).toEqual([409, 200]);
+
+  const change = (operation: string, expected_revision: number, who: string = demoPeople.courier.id) =>
+    buyer.write('POST', `/courier/trusted/${who}`, { operation, expected_revision, context_generation, order_id: bought.id });
+  expect([(await change('REMOVE', 1)).status, (await change('REMOVE', 1)).status, (await change('ADD', 0, demoPeople.runner.id)).status]).toEqual([200, 409, 409]);
+  expect(await trusted()).toMatchObject({ relations: [], feedback: { qualified: true, active: false, expected_revision: 2 } });
+  expect((await change('ADD', 2)).data['relations']).toMatchObject([{ driver_id: demoPeople.courier.id }]);
 });

@@ -25,7 +25,7 @@ import { BuyerOrderMoney, BuyerSavedOrderStatus, buyerSavedOrderText } from './O
 import { badge, currentOrderFacts, headline, isPickup, stageLabel } from './stage';
 import { orderSurfaceText } from './texts';
 
-type FactProps = { icon: IconName; title: string; value: string };
+type FactProps = { icon: IconName; title: string; value: ReactNode };
 
 export const OrderFact = ({ icon, title, value }: FactProps) => (
   <View style={styles.fact}>
@@ -87,7 +87,7 @@ type Props = PropsWithChildren<{
   onGoods: () => void;
   actions?: ReactNode;
   /** When the courier is expected, as far as that is known. */
-  arrival?: string | undefined;
+  arrival?: ReactNode;
   /** What stands against the payment plan. */
   blockers?: readonly string[];
   showIdentity?: boolean;

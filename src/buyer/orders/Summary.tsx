@@ -2,10 +2,11 @@ import { identity } from '../../base/ids';
 import type { PaymentPlan } from '../../runtime/records/plans';
 import { Button } from '../../ui/controls/Button';
 import { type OrderAtHand, type OrderCardProps, there } from '../desk';
-import { useArrival } from '../tracking';
+import { Arrival } from '../tracking';
 import { completionText } from '../words';
 import { BuyerCurrentOrder, BuyerOrderSummaryFold } from './CurrentOrder';
 import { isPickup } from './stage';
+import { orderSurfaceText } from './texts';
 
 /** All codes that stand against a payment plan, wherever the server says so. */
 export const planBlockers = ({ blockers, readiness, plan }: PaymentPlan): readonly string[] =>
@@ -23,7 +24,6 @@ export function OrderSummary({ desk, at, isFirst }: OrderCardProps) {
   const { language, active, key } = present;
   const { order } = at;
   const plan = there(at.plan);
-  const arrival = useArrival(desk, order);
   const ways = [
     { tab: 'orderExpenses', title: completionText(language, 'expenses') },
     { tab: 'resolution', title: completionText(language, 'problems') },
@@ -39,7 +39,7 @@ export function OrderSummary({ desk, at, isFirst }: OrderCardProps) {
         details={view.details}
         onDetails={() => desk.look({ details: !view.details })}
         onGoods={() => desk.show('basket', order.basket_id ?? undefined)}
-        arrival={arrival}
+        arrival={<Arrival desk={desk} order={order} otherwise={orderSurfaceText(language, 13)} />}
         blockers={plan ? planBlockers(plan) : []}
         actions={ways.map(({ tab, title }) => desk.has(tab) && <Button compact secondary key={tab} title={title} onPress={() => desk.show(tab, order.id)} />)}
       />

@@ -1,2 +1,2 @@
+export { Arrival } from './Arrival';
 export { TrackingCard } from './TrackingCard';
-export { useArrival } from './useTracking';

@@ -7,7 +7,6 @@ import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useOwner } from '../../ui/hooks/useOwner';
 import type { BuyerDesk } from '../desk';
 import { trackingFacts } from './facts';
-import { trackingText } from './texts';
 import { type TrackingState, watchOrderTracking } from './watch';
 
 /** Follows the order on the page, and looks at the clock each second: what is known gets old by itself. */
@@ -29,14 +28,4 @@ export function useTracking({ present }: BuyerDesk, order: Order, isWanted = tru
     };
   }, [api, scope, id, revision, isOn]);
   return state && { ...state, ...trackingFacts(state, now) };
-}
-
-/** When the courier of an order is expected at the door; nothing while nobody knows. */
-export function useArrival(desk: BuyerDesk, order: Order): string | undefined {
-  const { language } = desk.present;
-  const place = order.delivery_summary?.physical_delivery_state ?? '';
-  const isOnItsWay = ['DEPARTED_MARKET', 'EN_ROUTE_TO_RECIPIENT'].includes(place);
-  const { minutes } = useTracking(desk, order, isOnItsWay) ?? {};
-  if (['AT_DELIVERY_LOCATION', 'HANDOFF_PENDING'].includes(place)) return trackingText(language, 'arrived');
-  return isOnItsWay && minutes !== undefined ? trackingText(language, 'eta').replace('{n}', String(minutes)) : undefined;
 }
