@@ -1,5 +1,5 @@
 import type { Order as BuyersOrder } from '../../src/runtime/records/orders';
-import type { RunnerGroup } from '../../src/runtime/records/runners';
+import type { RunnerTask } from '../../src/runtime/records/runners';
 import type { WorkOffer } from '../../src/runtime/records/workOffers';
 import { pointAt } from '../market/businesses';
 import type { Order } from '../orders/order';
@@ -17,12 +17,13 @@ export const candidateOf = (task: Task, line: string) => {
 };
 
 /** A task as its buyer and its runner read it. */
-export function shownTask(task: Task): RunnerGroup & { readonly id: string } {
+export function shownTask(task: Task): RunnerTask {
   const { id, order, group, revision, generation, state, asked, driver, limits } = task;
   return {
     id,
     order_id: order.id,
     venue_group_id: group.id,
+    venue_name: group.venue?.name,
     revision,
     assignment_generation: generation,
     state,

@@ -104,12 +104,10 @@ export const sourcing = [
   post('/karvo/competing-offers/{offer}/accept', request => answered(request, 'accept')),
   post('/karvo/competing-offers/{offer}/decline', request => answered(request, 'decline')),
 
-  read('/karvo/tasks', request =>
-    page(
-      own(request, tasks).filter(({ driver }) => driver === request.actor.id).map(shownTask),
-      request.query,
-    ),
-  ),
+  read('/karvo/tasks', request => {
+    const taken = own(request, tasks).filter(({ driver }) => driver === request.actor.id);
+    return page(taken.map(shownTask), request.query).items;
+  }),
   read('/karvo/tasks/{task}', request => shownTask(ownTask(request))),
 
   /** Something was found. Only what is as it was wanted has earned the reward, and the buyer decides on either. */

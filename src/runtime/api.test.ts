@@ -154,8 +154,8 @@ test.each<[string, (api: TolvarAPI) => Promise<unknown>, Json, Json]>([
   [
     'tasks',
     api => api.karvoTasks(),
-    [{ id: 1, executor_offer: { id: 2 } }, { id: 3 }],
-    [{ id: 1, executor_offer: { id: 2, client_clock } }, { id: 3, executor_offer: null }],
+    [{ id: '1', executor_offer: { id: 2 } }, { id: '3' }],
+    [{ id: '1', executor_offer: { id: 2, client_clock } }, { id: '3', executor_offer: null }],
   ],
   [
     'a delivery',

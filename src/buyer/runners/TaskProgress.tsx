@@ -1,5 +1,5 @@
 import type { Order } from '../../runtime/records/orders';
-import type { PurchaseCandidate, RunnerLine } from '../../runtime/records/runners';
+import type { PurchaseCandidate, RunnerLine, RunnerTask } from '../../runtime/records/runners';
 import { publicProductName } from '../../ui/business/goods';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Button } from '../../ui/controls/Button';
@@ -16,7 +16,6 @@ import { ConsentBox } from '../kit';
 import { candidateBinding } from './bindings';
 import { Part } from './Part';
 import { runnerText } from './texts';
-import type { RunnerTask } from './units';
 
 type Props = { desk: BuyerDesk; order: Order; task: RunnerTask };
 

@@ -1,7 +1,6 @@
 import { ensure } from '../../base/failure';
 import type { Order, VenueGroup } from '../../runtime/records/orders';
-import type { PurchaseCandidate, RunnerDispatchPreview, RunnerSelection } from '../../runtime/records/runners';
-import type { RunnerTask } from './units';
+import type { PurchaseCandidate, RunnerDispatchPreview, RunnerSelection, RunnerTask } from '../../runtime/records/runners';
 
 type Preview = RunnerSelection | RunnerDispatchPreview;
 

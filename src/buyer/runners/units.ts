@@ -1,5 +1,5 @@
 import type { Order, VenueGroup } from '../../runtime/records/orders';
-import type { RunnerGroup } from '../../runtime/records/runners';
+import type { RunnerGroup, RunnerTask } from '../../runtime/records/runners';
 import { nameIn } from '../../runtime/bindings';
 import { orderLines } from '../facts';
 
@@ -25,7 +25,6 @@ export function needsRunner(order: Order, group: VenueGroup): boolean {
 export const mayHaveRunner = (order: Order, group: VenueGroup): boolean =>
   linesAt(order, group).length > 0 && (group.venue?.venue_facts?.kind ?? 'MARKET') === 'MARKET' && order.pickup_closure?.market_departure_executed !== true;
 
-export type RunnerTask = RunnerGroup & { readonly id: string };
 const isTask = (group: RunnerGroup | undefined): group is RunnerTask => Boolean(group?.id);
 
 export function taskOf({ karvo_groups: tasks }: Order, { group, branch }: Unit): RunnerTask | undefined {

@@ -2,7 +2,7 @@ import type { JsonObject } from '../../base/json';
 import { usable } from '../answers';
 import { listed } from '../records';
 import { MarketObservation, ObservationPage } from '../records/finds';
-import { CollectionFeedback, RunnerDispatch, RunnerDispatchPreview, RunnerProfile, RunnerSelection, TrustedRunners } from '../records/runners';
+import { CollectionFeedback, RunnerDispatch, RunnerDispatchPreview, RunnerProfile, RunnerSelection, RunnerTask, TrustedRunners } from '../records/runners';
 import { WorkOffer } from '../records/workOffers';
 import type { Query } from '../runtime';
 import { clocked, inList, inTasks } from './clientClock';
@@ -17,9 +17,9 @@ export const runner = {
   competingKarvoDecision: post('/karvo/competing-offers/{offer}/{decision}'),
   karvoTasks:
     (runtime, now) =>
-    (query: Query = page) =>
-      clocked(now, () => runtime.read('/karvo/tasks', query), inTasks),
-  karvoTask: get('/karvo/tasks/{task}'),
+    async (query: Query = page) =>
+      usable(listed(RunnerTask), await clocked(now, () => runtime.read('/karvo/tasks', query), inTasks)),
+  karvoTask: get('/karvo/tasks/{task}', RunnerTask),
   karvoPropose: post('/karvo/tasks/{task}/proposals'),
   karvoEta: post('/karvo/tasks/{task}/recalculate-eta'),
   karvoSourcing: post('/karvo/tasks/{task}/sourcing/{action}'),

@@ -43,8 +43,7 @@ const RunnerLine = record({
 export type RunnerLine = Of<typeof RunnerLine>;
 
 /** A market runner's task: to collect the goods of one place, or of a part of it. */
-export const RunnerGroup = record({
-  id: maybe(text),
+const task = {
   order_id: maybe(text),
   venue_group_id: maybe(text),
   work_scope_id: maybe(text),
@@ -55,8 +54,13 @@ export const RunnerGroup = record({
   operating_timezone: maybe(text),
   compensation_terms: maybe(WorkTerms),
   lines: maybe(listOf(RunnerLine)),
-});
+};
+/** The same in an order, where it has an id only once somebody is asked. */
+export const RunnerGroup = record({ ...task, id: maybe(text) });
 export type RunnerGroup = Of<typeof RunnerGroup>;
+/** And as its runner has it. */
+export const RunnerTask = record({ ...task, id: text, venue_name: maybe(text) });
+export type RunnerTask = Of<typeof RunnerTask>;
 
 export const RunnerProfile = record({
   id: text,
