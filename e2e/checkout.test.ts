@@ -28,10 +28,16 @@ test('a confirmation whose answer is lost, and one that comes late, make one ord
   await buyer.press('Delivery address');
   await buyer.press(/^Home:/);
   await buyer.press(agree);
+  const other = await atMarket();
+  await other.press('Basket');
+  await other.press('Continue checkout');
   await fault({ kind: 'lose', method: 'POST', path: '/baskets/*/confirm' });
   await buyer.press('Confirm goods');
   await buyer.press('Check result');
   await buyer.see('Your order');
+  await other.see('Order already placed');
+  await other.press('Go to order');
+  await other.see('Your order');
   expect(await confirmed()).toBe(before + 1);
 
   await zarina.wants([['dill', '1']]);
@@ -68,7 +74,7 @@ test('whoever agreed to goods agrees anew once the floor or a price has changed'
   const terms = { listing: { title: 'Tomatoes' }, unit_price: '14', currency_code: 'TJS', availability: 'AVAILABLE' };
   await owner.write('PUT', offer, { ...terms, expected_revision: 1, reason });
   await buyer.press('Confirm goods');
-  await buyer.see('Details changed. Get current data before acting.');
+  await buyer.inSight('Details changed. Get current data before acting.');
   news();
   await buyer.press('I agree to goods up to 30.10 TJS');
   await buyer.press('Confirm goods');

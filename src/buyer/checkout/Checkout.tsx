@@ -6,15 +6,14 @@ import { Press } from '../../ui/controls/Press';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { buyerAmount } from '../../ui/words/money';
-import { BuyerAddressChoice } from '../delivery';
 import { BuyerPage, type BuyerTabProps, useBasketOrder } from '../desk';
-import { CheckoutAction, CheckoutPill, ConsentBox, cp, MoneyRows, os } from '../kit';
+import { CheckoutPill, ConsentBox, cp, MoneyRows, os } from '../kit';
 import { checkoutText, orderCopy, pickupText, refineCopy } from '../words';
 import { AgreedCheckout } from './AgreedCheckout';
-import { checkoutBlocker, goodsConfirmation, isWide } from './agreement';
-import { BuyerRecipientWindow } from './BuyerRecipientWindow';
+import { checkoutBlocker, goodsConfirmation } from './agreement';
 import { CheckoutDetails } from './CheckoutDetails';
 import { familyText } from './families';
+import { Receiving } from './Receiving';
 import { useCheckout } from './useCheckout';
 
 /** The page on which a basket becomes an order. */
@@ -41,9 +40,7 @@ function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
   const { present, person, command, disabled, openProfile } = desk;
   const { t, language } = present;
   const checkout = useCheckout(desk, basket);
-  const { agreement, consent, method, family, destination, recipient, choose } = checkout;
-  const [choosing, openAddresses] = useState(false);
-  const [asking, openRecipient] = useState(false);
+  const { agreement, consent, method, family, choose } = checkout;
   const hasTerms = Boolean(basket.data.procurement_preferences ?? basket.validation?.find_reward);
   // What has to be agreed to in there isn't folded away.
   const [isOpen = hasTerms, open] = useState<boolean>();
@@ -51,8 +48,6 @@ function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
   const { currency_code, goods_subtotal, maximum_goods_exposure, delivery_fee } = basket.totals;
   const money = (value?: string | null) => buyerAmount(value, currency_code, language);
   const isPickup = method === 'BUYER_PICKUP';
-  const isSelf = isPickup || recipient.kind === 'SELF';
-  const name = isSelf ? person.value?.profile?.data?.full_name || t('tolvar.recipient.self') : recipient.name || orderCopy(language, 34);
   const missing = agreement ? checkoutBlocker(agreement, person.value, consent.goods.given, language) : pickupText(language, 'choose');
   const isReady = missing === undefined && !command.outdates(desk.basket);
   const confirm = () =>
@@ -76,45 +71,7 @@ function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
         </View>
         {method && (
           <>
-            {isPickup ? (
-              <View style={os.message}>
-                <ZunaText style={os.body}>{`${pickupText(language, 'help')} ${pickupText(language, 'allGroups')}`}</ZunaText>
-              </View>
-            ) : (
-              <CheckoutAction
-                icon="map-pin"
-                title={orderCopy(language, 27)}
-                detail={destination.address || orderCopy(language, 32)}
-                onPress={() => openAddresses(!choosing)}
-              >
-                {choosing && (
-                  <BuyerAddressChoice
-                    profile={person.value}
-                    value={destination}
-                    set={next => {
-                      choose({ destination: next });
-                      openAddresses(false);
-                    }}
-                    t={t}
-                    onAdd={openProfile && (() => openProfile({ section: 'addresses' }))}
-                  />
-                )}
-              </CheckoutAction>
-            )}
-            <CheckoutAction
-              icon="user-round"
-              title={orderCopy(language, 28)}
-              detail={[name, isSelf ? checkoutText(language, 17) : recipient.phone || '—'].join(' · ')}
-              onPress={isPickup ? undefined : () => openRecipient(true)}
-            />
-            {asking && !isPickup && (
-              <BuyerRecipientWindow
-                value={recipient}
-                set={next => choose({ recipient: next })}
-                successor={isWide(basket)}
-                onClose={() => openRecipient(false)}
-              />
-            )}
+            <Receiving desk={desk} basket={basket} checkout={checkout} />
             <View style={cp.summary}>
               <ZunaText role="heading" style={cp.heading}>
                 {checkoutText(language, 2)}

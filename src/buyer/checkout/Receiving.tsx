@@ -1,0 +1,67 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import type { Basket } from '../../runtime/records/baskets';
+import { ZunaText } from '../../ui/tokens/ZunaText';
+import { BuyerAddressChoice } from '../delivery';
+import type { BuyerDesk } from '../desk';
+import { CheckoutAction, os } from '../kit';
+import { checkoutText, orderCopy, pickupText } from '../words';
+import { isWide } from './agreement';
+import { BuyerRecipientWindow } from './BuyerRecipientWindow';
+import type { CheckoutChoice } from './useCheckout';
+
+type Props = { desk: BuyerDesk; basket: Basket; checkout: CheckoutChoice };
+
+/** Where the goods go, and to whom. */
+export function Receiving({ desk, basket, checkout }: Props) {
+  const { present, person, openProfile } = desk;
+  const { t, language } = present;
+  const { method, destination, recipient, choose } = checkout;
+  const [open, show] = useState<'address' | 'recipient'>();
+  const isPickup = method === 'BUYER_PICKUP';
+  const isSelf = isPickup || recipient.kind === 'SELF';
+  const name = isSelf ? person.value?.profile?.data?.full_name || t('tolvar.recipient.self') : recipient.name || orderCopy(language, 34);
+  return (
+    <>
+      {isPickup ? (
+        <View style={os.message}>
+          <ZunaText style={os.body}>{`${pickupText(language, 'help')} ${pickupText(language, 'allGroups')}`}</ZunaText>
+        </View>
+      ) : (
+        <CheckoutAction
+          icon="map-pin"
+          title={orderCopy(language, 27)}
+          detail={destination.address || orderCopy(language, 32)}
+          onPress={() => show(open === 'address' ? undefined : 'address')}
+        >
+          {open === 'address' && (
+            <BuyerAddressChoice
+              profile={person.value}
+              value={destination}
+              set={next => {
+                choose({ destination: next });
+                show(undefined);
+              }}
+              t={t}
+              onAdd={openProfile && (() => openProfile({ section: 'addresses' }))}
+            />
+          )}
+        </CheckoutAction>
+      )}
+      <CheckoutAction
+        icon="user-round"
+        title={orderCopy(language, 28)}
+        detail={[name, isSelf ? checkoutText(language, 17) : recipient.phone || '—'].join(' · ')}
+        onPress={isPickup ? undefined : () => show('recipient')}
+      />
+      {open === 'recipient' && (
+        <BuyerRecipientWindow
+          value={recipient}
+          set={next => choose({ recipient: next })}
+          successor={isWide(basket)}
+          onClose={() => show(undefined)}
+        />
+      )}
+    </>
+  );
+}
