@@ -4,6 +4,7 @@ import { benchHome } from './home';
 import { benchKit } from './kit';
 import { benchMaps } from './maps';
 import { benchPaper } from './paper';
+import { benchMarket } from './market';
 import { benchOffers } from './offers';
 import { benchOrders } from './orders';
 import { benchPhoto } from './photo';
@@ -27,6 +28,7 @@ const parts: Readonly<Record<string, () => Promise<readonly Row[]>>> = {
   benchPhoto,
   benchKit,
   benchOffers,
+  benchMarket,
   benchMaps,
   benchPaper,
 };

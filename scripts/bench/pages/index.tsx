@@ -9,6 +9,7 @@ import { BusinessVisualContext } from '../../../src/ui/look/visual';
 import { BusinessFrame, BusinessPrimaryAction } from '../../../src/ui/page/BusinessFrame';
 import { zunaIcons } from '../../../src/ui/tokens/zunaIcons';
 import { BarePoints, Points } from './maps';
+import { BareShelf } from './shelf';
 
 const nothing = () => undefined;
 const asKey = (key: string) => key;
@@ -82,6 +83,6 @@ const BareList = () => (
   </ScrollView>
 );
 
-const pages: Readonly<Record<string, () => ReactNode>> = { Form, BareForm, List, BareList, Points, BarePoints };
+const pages: Readonly<Record<string, () => ReactNode>> = { Form, BareForm, List, BareList, Points, BarePoints, BareShelf };
 
 registerRootComponent(pages[location.hash.slice(1)] ?? List);

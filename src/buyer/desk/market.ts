@@ -88,14 +88,14 @@ export function useMarketPages<Found extends Page>(
     if (isLeft) begin();
   }, [isLeft]);
 
-  const span = answer ? Date.parse(answer.valid_until ?? '') - Date.parse(answer.server_time ?? '') : 0;
+  const span = Date.parse(answer?.valid_until ?? '') - Date.parse(answer?.server_time ?? '');
   const [isOver, setOver] = useKeyed(identity(key, asked), false);
   const end = useEffectEvent((again: boolean) => {
     setOver(true);
     if (again) pages.reload();
   });
   useEffect(() => {
-    if (!span) return undefined;
+    if (Number.isNaN(span)) return undefined;
     const left = asked + span - monotonicNow();
     // What was over when it came is only asked for again by its reader.
     return deadline(monotonicNow, left, () => end(left > 0));
@@ -104,7 +104,7 @@ export function useMarketPages<Found extends Page>(
   const isSaved = answer?.last_known === true || answer?.state === 'STALE_REFRESH_REQUIRED';
   return {
     ...pages,
-    failure: isLeft ? undefined : failure,
+    failure: isLeft ? undefined : (failure ?? (session.rights && 'TOLVAR_AUTH_CHANGED')),
     /** Saved information: nothing can be bought by it. */
     stale: answer !== undefined && (isOver || isSaved || (failure !== undefined && !isLeft)),
   };

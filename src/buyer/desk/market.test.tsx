@@ -1,0 +1,67 @@
+import { act, renderHook } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import type { Owner } from '../../runtime/owner';
+import { OwnerContext } from '../../ui/hooks/useOwner';
+import type { PageKept } from '../../ui/page/usePages';
+import { useMarketPages } from './market';
+
+const wrapper = ({ children }: { children: React.ReactNode }) => <OwnerContext value={{} as Owner}>{children}</OwnerContext>;
+
+const seconds = (count: number) => new Date(count * 1000).toISOString();
+
+/** A list of the market in which somebody reads: what belongs to it, and what it was asked. */
+function list() {
+  const market = { rows: ['a', 'b', 'c'], valid: 60 };
+  const asked: (string | undefined)[] = [];
+  const read = async (_api: unknown, cursor?: string) => {
+    asked.push(cursor);
+    const generation = market.rows.join('');
+    const at = Number(cursor ?? 0);
+    const next_cursor = at + 1 < market.rows.length ? String(at + 1) : null;
+    return { items: [{ id: market.rows[at]! }], generation, next_cursor, server_time: seconds(0), valid_until: seconds(market.valid) };
+  };
+  const kept: PageKept[] = [];
+  const open = (at?: PageKept) =>
+    renderHook(({ revision }) => useMarketPages('list', { active: true, revision }, read, { kept: at, keep: page => kept.push(page) }), {
+      wrapper,
+      initialProps: { revision: 1 },
+    });
+  return { market, asked, kept, open };
+}
+const settled = () => act(async () => undefined);
+
+test('a re-read keeps the page as long as the same belongs to the list, and else it begins again', async () => {
+  const { market, asked, open } = list();
+  const { result, rerender } = open();
+  await settled();
+  act(() => result.current.next!());
+  await settled();
+  rerender({ revision: 2 });
+  await settled();
+  expect([result.current.value, asked]).toEqual([[{ id: 'b' }], [undefined, '1', '1']]);
+
+  market.rows = ['new', 'a', 'b', 'c'];
+  rerender({ revision: 3 });
+  await settled();
+  expect(result.current).toMatchObject({ value: [{ id: 'new' }], previous: undefined, failure: undefined });
+});
+
+test('whoever comes back to a list is on the page on which they were', async () => {
+  const { kept, open } = list();
+  const before = open();
+  await settled();
+  act(() => before.result.current.next!());
+  before.unmount();
+  const { result } = open(kept.at(-1));
+  await settled();
+  expect([result.current.value, result.current.previous !== undefined]).toEqual([[{ id: 'b' }], true]);
+});
+
+test('what was over when it came is shown as saved, and isn’t asked for again and again', async () => {
+  const { market, asked, open } = list();
+  market.valid = 0;
+  const { result } = open();
+  await settled();
+  await settled();
+  expect([result.current.stale, asked.length]).toEqual([true, 1]);
+});
