@@ -1,3 +1,5 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
 import { type BrowserContext, chromium, type Page } from 'playwright-core';
 import { demoPeople } from '../../core/demo';
 import { startCore } from '../../core/service';
@@ -8,6 +10,7 @@ import { slowPhone } from './slowPhone';
 import { farAway, latency, type Needs, until, watch } from './visit';
 
 const offers = 2000;
+const picture = readFileSync(join(import.meta.dirname, '../../core/market/photos/dill.jpg'));
 
 /** Which answer each request can't do without: whoever asks has to be known. Photos come after their goods. */
 const needs: Needs = [
@@ -25,13 +28,15 @@ async function press(page: Page, name: string | RegExp) {
 }
 
 /** From the choice of a city to the first goods of its catalogue. */
-async function findGoods(context: BrowserContext, url: string) {
+async function findGoods(context: BrowserContext, url: string, pause = 0) {
   const page = await farAway(context);
   await page.goto(url);
   await page.getByRole('radio', { name: 'Dushanbe' }).waitFor();
   const { asked, waited, pressed } = watch(page, needs);
   const start = await page.evaluate(() => performance.now());
   for (const name of ['Dushanbe', 'Continue', 'Home', 'Catalogue']) {
+    // Who looks around first tells what waits for an answer from what is only asked later.
+    await page.waitForTimeout(pause);
     await press(page, name);
     pressed();
   }
@@ -69,8 +74,11 @@ export async function benchMarket(): Promise<readonly Row[]> {
     visits.push(visit);
     if (round < rounds - 1) await visit.page.close();
   }
-  const { page, requests, waited } = visits.at(-1)!;
+  const { page } = visits.at(-1)!;
+  const { requests, waited, page: slow } = await findGoods(context, core.sidesUrl, 8 * latency);
+  await slow.close();
   const plain = await context.newPage();
+  await plain.addInitScript(uri => Object.assign(globalThis, { picture: uri }), `data:image/jpeg;base64,${picture.toString('base64')}`);
   await plain.goto(`${bare.url}/#BareShelf`);
   await plain.getByText('Dill 19', { exact: true }).waitFor();
   const work = { ours: [] as number[], bare: [] as number[] };

@@ -1,19 +1,29 @@
-import { Image, ScrollView, Text, View } from 'react-native';
+import { Image, Pressable, ScrollView, Text, View } from 'react-native';
 
-const picture = `data:image/svg+xml,${encodeURIComponent('<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><circle cx="4" cy="4" r="4" fill="green"/></svg>')}`;
+/** The benchmark lays it there: the same picture as the app's. */
+declare const picture: string;
 
-const tile = { width: '50%', padding: 6, gap: 4 } as const;
+const styles = {
+  tile: { width: '50%', padding: 6, gap: 4 },
+  line: { flexDirection: 'row', justifyContent: 'space-between' },
+  open: { minWidth: 44, minHeight: 44, alignItems: 'center', backgroundColor: '#FFD43B', borderRadius: 12 },
+} as const;
 
 /** A page of goods with their pictures, from the toolkit's own parts. */
 export const BareShelf = () => (
   <ScrollView>
     <View style={{ flexDirection: 'row', flexWrap: 'wrap' }}>
       {Array.from({ length: 20 }, (_, index) => (
-        <View key={index} style={tile}>
-          <Image source={{ uri: picture }} style={{ height: 112 }} />
+        <View key={index} style={styles.tile}>
+          <Image source={{ uri: picture }} resizeMode="contain" style={{ height: 112 }} />
           <Text>{`Dill ${index}`}</Text>
           <Text>Bahor Greens</Text>
-          <Text>3.50 TJS / bunch</Text>
+          <View style={styles.line}>
+            <Text>3.50 TJS / bunch</Text>
+            <Pressable style={styles.open}>
+              <Text>+</Text>
+            </Pressable>
+          </View>
           <Text>Available to order</Text>
         </View>
       ))}

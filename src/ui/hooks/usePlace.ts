@@ -5,14 +5,15 @@ import type { View } from 'react-native';
 export type Place = { readonly top: number; readonly bottom: number };
 
 /** Asks for the place of a view. Only the newest question is answered. */
-function surveyor(tell: (place: Place) => void) {
+function surveyor() {
+  let tell: ((place: Place) => void) | undefined;
   let view: View | null = null;
   let question = 0;
   let frame = 0;
   const ask = () => {
     const own = ++question;
     view?.measureInWindow((_left, top, _width, height) => {
-      if (question === own) tell({ top, bottom: top + height });
+      if (question === own) tell?.({ top, bottom: top + height });
     });
   };
   const cancel = () => {
@@ -20,6 +21,8 @@ function surveyor(tell: (place: Place) => void) {
     question += 1;
   };
   return {
+    /** Who is told from now on. */
+    answer: (next: typeof tell) => void (tell = next),
     /** Given to the view as its `ref`. */
     view: (next: View | null) => void (view = next),
     ask,
@@ -33,7 +36,8 @@ function surveyor(tell: (place: Place) => void) {
 }
 
 export function usePlace(tell: (place: Place) => void) {
-  const [place] = useState(() => surveyor(tell));
+  const [place] = useState(surveyor);
+  useLayoutEffect(() => place.answer(tell));
   useLayoutEffect(() => place.cancel, [place]);
   return place;
 }

@@ -19,9 +19,12 @@ export const MediaViewportContext = createContext<MediaViewport | undefined>(und
  */
 export function useInView(enabled: boolean, margin = 0) {
   const viewport = use(MediaViewportContext);
-  const [found, setFound] = useState<Place>();
-  const place = usePlace(setFound);
   const live = enabled && viewport?.enabled ? viewport : undefined;
+  const [seen, see] = useState(false);
+  // Only what comes into sight or leaves it is drawn anew: a page that is scrolled measures all the time.
+  const place = usePlace(({ top, bottom }) =>
+    see(live !== undefined && bottom > top && top < live.bottom + margin && bottom > live.top - margin),
+  );
   useEffect(() => {
     if (!live) return undefined;
     place.askSoon();
@@ -31,9 +34,7 @@ export function useInView(enabled: boolean, margin = 0) {
       place.cancel();
     };
   }, [place, live]);
-  const drawn = live && found && found.bottom > found.top;
-  const inView = drawn ? found.top < live.bottom + margin && found.bottom > live.top - margin : false;
-  return { inView, view: place.view, onLayout: place.askSoon };
+  return { inView: live !== undefined && seen, view: place.view, onLayout: place.askSoon };
 }
 
 /** How far outside the screen media may already load. */
