@@ -80,6 +80,7 @@ export function LabelCenter({ back }: ScreenProps) {
       api => api.createLabelJob(business, checked.sent),
       made => {
         check.forget();
+        selection.end();
         if (made) openJob(made.id);
       },
     );

@@ -1,9 +1,8 @@
-import { identity } from '../../base/ids';
 import type { JsonObject } from '../../base/json';
 import type { LabelTemplate } from '../../runtime/records/labels';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useCursorPages } from '../../ui/page/usePages';
-import { useUnfinished } from '../../ui/page/useUnfinished';
+import { useRepeated, useUnfinished } from '../../ui/page/useUnfinished';
 import type { Work } from '../../ui/page/Workplace';
 import { usePublicPlaces } from './usePublicPlaces';
 
@@ -11,6 +10,7 @@ export const mostTargets = 100;
 export const mostPlaces = 30;
 
 const noPrices = {};
+const first = { copies: '1', start: '0' };
 
 /** What is to be printed: codes, perhaps with a price, and public places. It belongs to a point, or to the whole business. */
 export function useSelection(key: string, work: Work, template: LabelTemplate | undefined) {
@@ -24,7 +24,7 @@ export function useSelection(key: string, work: Work, template: LabelTemplate | 
   const [looksAtPlaces, lookAtPlaces] = useKeyed(key, false);
   const places = usePublicPlaces(key, work, looksAtPlaces && can('labels_print') ? point?.market_id : undefined);
   const [prices, setPrices] = useUnfinished<Readonly<Record<string, string>>>(work, 'label prices', noPrices);
-  const [{ copies, start }, setCounts] = useKeyed(identity(work.actor), { copies: '1', start: '0' });
+  const [{ copies, start }, setCounts, end] = useRepeated(work, work.actor, 'label counts', first);
 
   const count = codes.chosen.length + places.chosen.length;
   const chosen = codes.chosen.map(({ id }) => id);
@@ -55,8 +55,10 @@ export function useSelection(key: string, work: Work, template: LabelTemplate | 
       setPrices(({ [code]: _before, ...others }) => (offer ? { ...others, [code]: offer } : others)),
     copies,
     start,
-    setCopies: (text: string) => setCounts(latest => ({ ...latest, copies: text })),
-    setStart: (text: string) => setCounts(latest => ({ ...latest, start: text })),
+    setCopies: (text: string) => setCounts({ copies: text, start }),
+    setStart: (text: string) => setCounts({ copies, start: text }),
+    /** They are printed. */
+    end,
     /** What would be sent, once there is something to print. */
     body,
     /** Only squares can name a public place: this template prints others. */

@@ -1,5 +1,3 @@
-import { useState } from 'react';
-import type { WarehouseReference } from '../../runtime/records/warehouse';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Field } from '../../ui/controls/Field';
@@ -14,11 +12,9 @@ import { GoodsPicker } from './GoodsPicker';
 type Props = { work: Work; draft: Draft; onChange: (fields: Partial<Draft>) => void; disabled: boolean };
 
 /** On which goods an expense falls, and on each how much of it. */
-export function Allocation({ work, draft: { typed, targets }, onChange, disabled }: Props) {
+export function Allocation({ work, draft: { typed, targets, picked, quantity = '', share = '' }, onChange, disabled }: Props) {
   const { t, language } = useLanguage();
-  const [[sku, lot], pick] = useState<readonly [WarehouseReference?, WarehouseReference?]>([]);
-  const [quantity, count] = useState('');
-  const [share, give] = useState('');
+  const { sku, lot } = picked ?? {};
   const isManual = typed['allocation_basis'] === 'MANUAL_SHARES';
   const add = () => {
     if (!sku) return;
@@ -49,9 +45,9 @@ export function Allocation({ work, draft: { typed, targets }, onChange, disabled
           />
         </Card>
       ))}
-      <GoodsPicker work={work} onChoose={(...goods) => pick(goods)} disabled={disabled} />
-      <Field number title={t('mg.quantity')} value={quantity} unit={sku?.unit} onChange={count} />
-      {isManual && <Field number title={t('mg.manual_share_percent')} value={share} onChange={give} />}
+      <GoodsPicker work={work} picked={picked} onPick={next => onChange({ picked: next })} disabled={disabled} />
+      <Field number title={t('mg.quantity')} value={quantity} unit={sku?.unit} onChange={text => onChange({ quantity: text })} />
+      {isManual && <Field number title={t('mg.manual_share_percent')} value={share} onChange={text => onChange({ share: text })} />}
       <Button
         secondary
         title={t('mg.addTarget')}

@@ -14,7 +14,7 @@ import type { Work } from '../../ui/page/Workplace';
 import { useLanguage } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
 import { Allocation } from './Allocation';
-import { askedFields, canRecord, type Draft, entryFields, entryKinds, type EntryField, titleOf } from './entry';
+import { askedFields, canRecord, type Draft, entryFields, entryKinds, type EntryField, type Picked, titleOf } from './entry';
 import { GoodsPicker } from './GoodsPicker';
 import type { Entry } from './useEntry';
 import { nameOf, openAmount } from './useJournal';
@@ -90,7 +90,10 @@ export function EntryForm({ work, entry, draft, disabled }: { work: Work; entry:
       onChange={(name, text) => type({ [name]: text })}
     />
   );
-  const pick = (sku?: { id: string }, lot?: { id: string }) => type({ sku_id: sku?.id ?? '', lot_id: lot?.id ?? '' });
+  const pick = (picked: Picked) => {
+    change({ picked });
+    type({ sku_id: picked.sku?.id ?? '', lot_id: picked.lot?.id ?? '' });
+  };
   const { note } = { note: undefined, ...entryKinds[kind] };
   const scope = kind === 'EXPENSE' ? typed['scope'] : undefined;
   return (
@@ -109,7 +112,7 @@ export function EntryForm({ work, entry, draft, disabled }: { work: Work; entry:
           value={`${nameOf(origin, language)} · ${buyerAmount(openAmount(origin), origin.currency_code, language)}`}
         />
       )}
-      {(kind === 'COST_BASIS' && !corrects) || scope === 'LOT' ? <GoodsPicker work={work} onChoose={pick} disabled={disabled} /> : null}
+      {(kind === 'COST_BASIS' && !corrects) || scope === 'LOT' ? <GoodsPicker work={work} picked={draft.picked} onPick={pick} disabled={disabled} /> : null}
       {fields(askedFields(draft))}
       {scope === 'PRODUCTS' && <Allocation work={work} draft={draft} onChange={change} disabled={disabled} />}
       {kind === 'COST_BASIS' && (

@@ -1,5 +1,6 @@
 import type { JsonObject } from '../../base/json';
 import type { AllocationSource, JournalRow } from '../../runtime/records/management';
+import type { WarehouseReference } from '../../runtime/records/warehouse';
 import type { TextKey } from '../../ui/words/language';
 import { type Form, isComplete, sent, type Typed } from '../../ui/business/form';
 
@@ -83,6 +84,9 @@ export type Target = Pick<AllocationSource, 'sku_id' | 'lot_id' | 'name' | 'lot_
 };
 export const mostTargets = 100;
 
+/** Goods of the warehouse, and perhaps one batch of them. */
+export type Picked = { readonly sku?: WarehouseReference | undefined; readonly lot?: WarehouseReference | undefined };
+
 /** An entry while it is written. */
 export type Draft = {
   readonly kind: EntryKind;
@@ -98,6 +102,10 @@ export type Draft = {
   /** Recorded expenses of which a part belongs to this cost. */
   readonly expenses: readonly string[];
   readonly targets: readonly Target[];
+  /** The goods that are picked now, and for a further target how much of it falls on them. */
+  readonly picked?: Picked;
+  readonly quantity?: string;
+  readonly share?: string;
 };
 
 export const draftOf = (kind: EntryKind, typed: Typed = {}, more: Partial<Draft> = {}): Draft => ({

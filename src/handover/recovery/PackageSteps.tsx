@@ -66,10 +66,11 @@ export function PackageSteps({ actor, handle, known, parcel, said, say, disabled
       {!isReceiver && holds && plan && !['INCIDENT', 'RETURN_EXTERNAL'].includes(plan.mode) && (
         <Button title={text('handover')} disabled={disabled} onPress={() => report('handover', evidence)} />
       )}
-      {!isReceiver && holds && plan?.mode === 'RETURN_EXTERNAL' && <OutsideAnswer about={about} disabled={disabled} onTell={sendOut} />}
+      {!isReceiver && holds && plan?.mode === 'RETURN_EXTERNAL' && <OutsideAnswer actor={actor} about={about} disabled={disabled} onTell={sendOut} />}
       {known.data?.external_ack?.[id] !== undefined && <Notice text={text('externalPending')} />}
       {isReceiver && holds && known.data?.handover?.[id] !== undefined && (
         <Inspection
+          actor={actor}
           about={about}
           disabled={disabled}
           parcel={parcel}
