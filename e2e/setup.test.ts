@@ -60,6 +60,8 @@ test('somebody loses a right while they are at work', async () => {
   const { id, current_revision: expected_revision } = items.find(({ user_id }) => user_id === demoPeople.seller.id)!;
   await owner.write('PUT', `${members}/${id}`, { permissions: ['business_view'], trading_point_id: null, reason: 'Winter', expected_revision });
   await seller.miss('Published');
+  await seller.press('Back');
+  await seller.press('My business');
   await seller.press('Accept scoped membership invitation');
 });
 

@@ -1,5 +1,6 @@
 import { identity } from '../../base/ids';
 import { RecordChoice } from '../../ui/page/RecordChoice';
+import { useGoodsOption } from '../../ui/page/useGoodsOption';
 import { useCursorPages } from '../../ui/page/usePages';
 import type { Work } from '../../ui/page/Workplace';
 import { useLanguage } from '../../ui/words/language';
@@ -23,12 +24,13 @@ export function GoodsPicker({ work, picked: { sku, lot } = {}, onPick, disabled 
     work,
     allowed && sku && ((api, page) => api.warehouseReferences(business, 'lots', { ...page, sku_id: sku.id })),
   );
+  const show = useGoodsOption(work, skus);
   return (
     <>
       <RecordChoice
         title={t('mg.sku_id')}
         pages={{ ...skus, chosen: sku ? [sku] : [], choose: row => onPick({ sku: row }) }}
-        show={({ name }) => ({ title: name ?? '—' })}
+        show={show}
         disabled={disabled}
       />
       {sku && (

@@ -46,7 +46,7 @@ const rows = {
     'Indica la caja si usas una',
     'Kassa bo‘lsa, kiriting',
   ],
-  cashHint: ['Enter an amount if needed', 'Укажите сумму, если нужно', 'Агар лозим бошад, маблағро нависед', 'Escribe un importe si hace falta', 'Kerak bo‘lsa, summani kiriting'],
+  cashHint: ['Enter an amount if needed', 'Укажите сумму, если нужно', 'Маблағ, агар лозим бошад', 'Escribe un importe si hace falta', 'Kerak bo‘lsa, summani kiriting'],
   currencyHint: ['For example, TJS', 'Например, TJS', 'Масалан, TJS', 'Por ejemplo, TJS', 'Masalan, TJS'],
   reasonHint: ['Required: a word or two', 'Обязательно: пара слов', 'Ҳатмист: як-ду калима', 'Obligatorio: una o dos palabras', 'Majburiy: bir-ikki so‘z'],
   dateHint: ['Choose a date', 'Выберите дату', 'Санаро интихоб кунед', 'Elige una fecha', 'Sanani tanlang'],

@@ -38,7 +38,7 @@ type Props = {
   current?: Here;
   /** Stands in place of the orders while no business is chosen. */
   chooser?: ReactNode;
-  /** Whether the person's businesses can be entered: there one is also made. */
+  /** Whether the person's businesses can be entered: there one is also made, and changed access accepted. */
   mayEnter: boolean;
   orders: Pick<Home['next'], 'value' | 'failure'>;
   loading: boolean;

@@ -43,7 +43,7 @@ function Today({ home, ways }: SectionProps) {
       <ZunaBusinessHome
         current={current}
         chooser={placed && !loading && <BusinessChooser work={work} onChoose={ways.choose} />}
-        mayEnter={current !== undefined || businesses.value?.length === 0}
+        mayEnter={current !== undefined || work.rights === 'refused' || businesses.value?.length === 0}
         orders={next}
         loading={loading}
         photoNeeded={facts.value?.photoNeeded === true}

@@ -1,6 +1,4 @@
-import { label } from '../../../runtime/bindings';
 import type { WarehouseReference } from '../../../runtime/records/warehouse';
-import { isPoint } from '../../../runtime/rights';
 import { ChoiceField } from '../../../ui/business/FormFields';
 import { BusinessDetails } from '../../../ui/business/BusinessDetails';
 import { Button } from '../../../ui/controls/Button';
@@ -9,6 +7,7 @@ import { Field } from '../../../ui/controls/Field';
 import { Notice } from '../../../ui/controls/Notice';
 import { BusinessAdvanced } from '../../../ui/page/BusinessFrame';
 import { RecordChoice } from '../../../ui/page/RecordChoice';
+import { useGoodsOption } from '../../../ui/page/useGoodsOption';
 import type { Pages } from '../../../ui/page/usePages';
 import { businessDate } from '../../../ui/words/dates';
 import { businessLabel } from '../../../ui/words/labels';
@@ -93,12 +92,8 @@ function ScannedRows({ desk: { goods, disabled } }: { desk: Desk }) {
 export function GoodsChoice({ desk }: { desk: Desk }) {
   const { t, language } = useLanguage();
   const { goods, disabled, work } = desk;
-  const pointOf = ({ id, name, unit, trading_point_id: at }: WarehouseReference) => {
-    const isAlike = skus.value?.some(each => each.id !== id && each.name === name && each.unit === unit);
-    const point = isAlike && at && work.points.value?.find(each => isPoint(each, at));
-    return point && label(point);
-  };
   const { sku, skus, lots, lot, units, unit } = goods;
+  const show = useGoodsOption(work, skus);
   const chosen = sku ? [sku] : [];
   return (
     <>
@@ -110,7 +105,7 @@ export function GoodsChoice({ desk }: { desk: Desk }) {
           search={t('wh.search')}
           eager
           pages={{ ...skus, chosen, choose: goods.choose }}
-          show={each => ({ title: each.name ?? '—', detail: [shoppingUnit(each.unit, language), pointOf(each)].filter(Boolean).join(' · '), icon: 'package' })}
+          show={show}
           disabled={disabled}
         />
       )}
