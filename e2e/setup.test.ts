@@ -197,10 +197,12 @@ test('an application is sent back for a document, gets it over a bad line, and i
   await owner.miss('Check result');
   // While the next one is on its way, whoever was typing goes on.
   const arrive = await owner.withhold(/onboarding\/documents$/);
+  const leaving = owner.page.waitForRequest(/onboarding\/documents$/);
   const another = owner.page.waitForEvent('filechooser');
   await owner.press('Attach · Registration');
   await (await another).setFiles({ name: 'paper.png', mimeType: 'image/png', buffer: Buffer.alloc(1000, 8) });
   await owner.see('Sending the photo…');
+  await leaving;
   const back = owner.page.waitForResponse(/onboarding$/);
   await owner.inFront(false);
   await owner.inFront(true);
