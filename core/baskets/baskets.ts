@@ -68,7 +68,7 @@ export function blockersOf(reach: Reach, line: BasketLine): readonly string[] {
   if (isSought(line)) return [];
   const listing = listingAt(reach, line.snapshot.offer_id);
   const terms = listing && termsOf(listing);
-  if (!terms || terms.status !== 'PUBLISHED') return ['OFFER_NOT_ELIGIBLE'];
+  if (!terms || terms.status !== 'PUBLISHED') return ['OFFER_NOT_ON_SALE'];
   if (terms.availability !== 'AVAILABLE') return ['INVENTORY_SOLD_OUT'];
   const isShort = terms.left !== null && isMore(line.quantity.requested_quantity, terms.left);
   return [...terms.blockers, ...(isShort ? ['STOCK_NOT_AVAILABLE'] : [])];

@@ -62,7 +62,7 @@ function counted(request: Operation<'{basket}/{line}'>, lines: readonly BasketLi
   const line = lines.find(({ id }) => id === request.at.line) ?? refuse(404, 'basket_line_unknown');
   const wanted = request.body['requested_quantity'];
   const { offer_id, unit, unit_price } = line.snapshot;
-  const again = () => lineOf(request, listingAt(request, offer_id) ?? refuse(409, 'OFFER_NOT_ELIGIBLE'), wanted, line.id);
+  const again = () => lineOf(request, listingAt(request, offer_id) ?? refuse(409, 'OFFER_NOT_ON_SALE'), wanted, line.id);
   const next = isSought(line) ? { ...line, quantity: quantityIn({ ...measureOf(unit!), unit_price: unit_price! }, wanted) } : again();
   return lines.map(each => (each === line ? next : each));
 }

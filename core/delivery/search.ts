@@ -76,7 +76,8 @@ export const searching = [
     current(body['context_generation'], order.context_generation);
     current(body['order_revision'], order.current_revision);
     current(body['expected_search_id'] ?? null, last?.request_token ?? null);
-    if (!isArranged(order) || tripOf(request, order)) refuse(409, 'COURIER_SEARCH_NOT_DUE');
+    if (tripOf(request, order)) refuse(409, 'COURIER_SEARCH_CHANGED');
+    if (!isArranged(order)) refuse(409, 'COURIER_SEARCH_NOT_DUE');
     const chosen = body['trusted_driver_id'];
     if (chosen && !trustedBy(request).some(({ courier }) => courier === chosen)) refuse(404, 'courier_unknown');
     // Whoever is being asked alone has their time.

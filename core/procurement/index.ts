@@ -42,7 +42,7 @@ function priced(request: AboutList): ProcurementPreview & { readonly budget: str
   const budget = moneyIn(body['maximum_goods_exposure']);
   const quantities = isObject(body['quantities']) ? body['quantities'] : {};
   const lines = intents.map(({ line_id, requested_quantity, snapshot }) => {
-    const listing = listingAt(request, snapshot?.offer_id) ?? refuse(409, 'OFFER_NOT_ELIGIBLE');
+    const listing = listingAt(request, snapshot?.offer_id) ?? refuse(409, 'OFFER_NOT_ON_SALE');
     const line = lineOf(request, listing, quantities[line_id] ?? requested_quantity, line_id);
     const [blocker] = blockersOf(request, line);
     return blocker ? refuse(409, blocker) : line;

@@ -24,7 +24,7 @@ const sentences: readonly (readonly [codes: readonly string[], texts: Texts])[] 
     'Esto ya terminó. Actualiza para ver el resultado.',
     'Bu allaqachon yakunlangan. Natijani ko‘rish uchun yangilang.',
   ]],
-  [['cancellation_open', 'staff_offer_open', 'work_offer_open'], [
+  [['COURIER_SEARCH_OPEN', 'cancellation_open', 'staff_offer_open', 'work_offer_open'], [
     'This has been asked for already. Wait for the answer.',
     'Запрос уже отправлен. Дождитесь ответа.',
     'Дархост аллакай фиристода шудааст. Ҷавобро интизор шавед.',
@@ -148,7 +148,28 @@ const sentences: readonly (readonly [codes: readonly string[], texts: Texts])[] 
     'Bu mahsulot nima qilinishi hal bo‘lguncha shu yerda qoladi.',
   ]],
 
-  // What buyers agree to
+  // What buyers put into their basket, and agree to
+  [['BASKET_FULL'], [
+    'Your basket is full. Order this first, or take something out.',
+    'Корзина заполнена. Сначала оформите заказ или уберите что-нибудь.',
+    'Сабад пур аст. Аввал фармоиш диҳед ё чизеро гиред.',
+    'Tu canasta está llena. Primero haz este pedido o quita algo.',
+    'Savat to‘la. Avval buyurtma bering yoki biror narsani olib tashlang.',
+  ]],
+  [['OFFER_NOT_ON_SALE'], [
+    'This isn’t on sale any more. Choose something else.',
+    'Этого больше нет в продаже. Выберите другое.',
+    'Ин дигар дар фурӯш нест. Чизи дигарро интихоб кунед.',
+    'Esto ya no está a la venta. Elige otra cosa.',
+    'Bu endi sotuvda yo‘q. Boshqasini tanlang.',
+  ]],
+  [['TOLVAR_FIND_REQUIREMENTS_REQUIRED'], [
+    'Describe what you are looking for, with at most 2000 characters.',
+    'Опишите, что вы ищете, не длиннее 2000 знаков.',
+    'Нависед, ки чӣ меҷӯед, на бештар аз 2000 аломат.',
+    'Describe lo que buscas, con 2000 caracteres como máximo.',
+    'Nimani izlayotganingizni yozing, ko‘pi bilan 2000 ta belgi.',
+  ]],
   [['PROCUREMENT_TERMS_REQUIRED'], [
     'First accept the terms of this purchase.',
     'Сначала примите условия этой закупки.',
@@ -183,6 +204,41 @@ const sentences: readonly (readonly [codes: readonly string[], texts: Texts])[] 
     'Нишониро санҷед: ҷой дар харита, ошёна ва чанд бор баромадан бо зинапоя.',
     'Revisa la dirección: su lugar en el mapa, el piso y las subidas por la escalera.',
     'Manzilni tekshiring: xaritadagi joy, qavat va zinadan necha marta chiqish.',
+  ]],
+  [['PROCUREMENT_DELIVERY_WINDOW_OVER'], [
+    'The delivery time in this list has passed. Pick the order up yourself, or save a new list.',
+    'Срок доставки из этого списка прошёл. Заберите заказ сами или сохраните новый список.',
+    'Вақти расонидани ин рӯйхат гузашт. Фармоишро худатон гиред ё рӯйхати нав сабт кунед.',
+    'El plazo de entrega de esta lista ya pasó. Retira el pedido en persona o guarda una lista nueva.',
+    'Bu ro‘yxatdagi yetkazib berish vaqti o‘tib ketgan. Buyurtmani o‘zingiz olib keting yoki yangi ro‘yxat saqlang.',
+  ]],
+  [['COURIER_SEARCH_NOT_DUE', 'DELIVERY_AGREEMENT_REQUIRED'], [
+    'First agree to the delivery price and to how you pay.',
+    'Сначала согласуйте цену доставки и способ оплаты.',
+    'Аввал ба нархи расонидан ва тарзи пардохт розӣ шавед.',
+    'Primero acepta el precio de la entrega y la forma de pago.',
+    'Avval yetkazib berish narxi va to‘lov usuliga rozi bo‘ling.',
+  ]],
+  [['PAYMENT_PLAN_CONSENT_NOT_DUE', 'PAYMENT_PLAN_EXISTS', 'PREFUND_NOT_DUE', 'RECIPIENT_CONFIRMATION_NOT_DUE'], [
+    'This is agreed already. Refresh to see what comes next.',
+    'Об этом уже договорились. Обновите, чтобы увидеть, что дальше.',
+    'Дар ин бора аллакай мувофиқа шудааст. Барои дидани қадами навбатӣ нав кунед.',
+    'Esto ya está acordado. Actualiza para ver cómo sigue.',
+    'Bu allaqachon kelishilgan. Keyingi qadamni ko‘rish uchun yangilang.',
+  ]],
+  [['COURIER_TRUST_LIMIT', 'TRUSTED_KARVO_LIMIT_REACHED'], [
+    'You can have three people here at most. Remove one first.',
+    'Здесь может быть не больше трёх человек. Сначала уберите одного.',
+    'Ин ҷо на бештар аз се нафар буда метавонад. Аввал якеро хориҷ кунед.',
+    'Aquí puede haber tres personas como máximo. Primero quita a una.',
+    'Bu yerda ko‘pi bilan uch kishi bo‘lishi mumkin. Avval bittasini olib tashlang.',
+  ]],
+  [['COURIER_TRUST_NOT_QUALIFIED', 'KARVO_COLLECTION_REQUIRED'], [
+    'You can do this once this person has completed an order for you.',
+    'Это станет возможно, когда этот человек выполнит ваш заказ.',
+    'Ин вақте мумкин мешавад, ки ин шахс фармоиши шуморо иҷро кунад.',
+    'Podrás hacerlo cuando esta persona haya completado un pedido tuyo.',
+    'Bu odam buyurtmangizni bajargandan keyin buni qila olasiz.',
   ]],
 
   // Goods and their places

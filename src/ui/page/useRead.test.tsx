@@ -1,8 +1,12 @@
 import { act, renderHook } from '@testing-library/react';
+import type { PropsWithChildren } from 'react';
 import { expect, test, vi } from 'vitest';
+import { announcedLanguage } from '../../platform/locale';
 import type { Owner } from '../../runtime/owner';
 import { deferred } from '../../testing/deferred';
+import { memoryStore } from '../../testing/memoryStore';
 import { OwnerContext } from '../hooks/useOwner';
+import { LanguageProvider, useLanguage } from '../words/language';
 import { useRead } from './useRead';
 
 const refused = (status: number) => Object.assign(new Error('refused'), { response: { status } });
@@ -36,6 +40,21 @@ test('a re-read is silent, and the newest question wins', async () => {
   await asked[2]!.answer('Anna');
   await asked[1]!.answer('late');
   expect(result.current.value).toBe('Anna');
+});
+
+const Speaking = ({ children }: PropsWithChildren) => (
+  <LanguageProvider catalogues={[]} store={memoryStore()}>
+    <OwnerContext value={{} as Owner}>{children}</OwnerContext>
+  </LanguageProvider>
+);
+
+test('in another language everything is asked for anew', async () => {
+  const asked = vi.fn(async () => announcedLanguage());
+  const useNames = () => ({ ...useLanguage(), ...useRead('names', { active: true, revision: 1 }, asked) });
+  const { result } = renderHook(useNames, { wrapper: Speaking });
+  await act(async () => undefined);
+  await act(() => result.current.setLanguage('uz'));
+  expect([result.current.value, asked.mock.calls.length]).toEqual(['uz', 2]);
 });
 
 test('a failed re-read takes nothing away, a lost right does', async () => {

@@ -7,6 +7,7 @@ import type { TolvarAPI } from '../../runtime/api';
 import { isConnectionFailure, isPaused, refusalStatus } from '../../runtime/failure';
 import type { TolvarSessionState } from '../../runtime/tolvarSession';
 import { useOwner } from '../hooks/useOwner';
+import { useLanguage } from '../words/language';
 import { accessLost } from '../words/recovery';
 
 /** Tells that something on the screen was read well. */
@@ -43,6 +44,8 @@ export function useRead<Value>(
   read: Read<Value> | false | '' | 0 | null | undefined,
 ) {
   const { api } = useOwner();
+  // The server calls things by their names in it.
+  const { language } = useLanguage();
   const [held, hold] = useState<Held<Value>>({});
   const [round, setRound] = useState(0);
 
@@ -56,7 +59,7 @@ export function useRead<Value>(
       failure => isPaused(failure) || keep(last => ({ ...(!accessLost(failure) && last), failure, failed: (last.failed ?? 0) + 1 })),
     );
   });
-  const question = read && active && !rights ? identity(key, revision, round) : undefined;
+  const question = read && active && !rights ? identity(key, revision, round, language) : undefined;
   useEffect(() => {
     if (question === undefined) return undefined;
     let newest = true;

@@ -1,4 +1,4 @@
-import { createContext, type PropsWithChildren, use, useEffect, useMemo, useState } from 'react';
+import { createContext, type PropsWithChildren, use, useEffect, useLayoutEffect, useMemo, useState } from 'react';
 import { ensure } from '../../base/failure';
 import { type Catalogue, isLanguage, type Language } from '../../base/texts';
 import type { Key } from '../../catalogue';
@@ -83,7 +83,8 @@ export function LanguageProvider({ catalogues, store = secureStore, children }: 
   const [language, show] = useState(deviceLanguage);
   const [choice] = useState(() => languageChoice(store, show));
   useEffect(() => choice.open(), [choice]);
-  useEffect(() => announceLanguage(language), [language]);
+  // Before any screen asks the server anew.
+  useLayoutEffect(() => announceLanguage(language), [language]);
   const speech = useMemo(
     () => ({ language, setLanguage: choice.change, t: lookup(catalogues, language) }),
     [catalogues, choice, language],
