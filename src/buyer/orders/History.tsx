@@ -111,7 +111,10 @@ export function BuyerHistoryRow({ past: { order, expense }, desk, onOpen }: RowP
   const reference = orderReference(order.id);
   const { currency_code, goods_subtotal } = orderTotals(order);
   const known = expense?.final_total ?? expense?.current_goods_and_services_estimate;
-  const name = order.data.lines?.[0]?.snapshot.market_name || order.data.venue_groups?.[0]?.venue?.name || `${orderCopy(language, 6)} #${reference}`;
+  const { market_id, market_name } = order.data.lines?.[0]?.snapshot ?? {};
+  const groups = order.data.venue_groups ?? [];
+  const { venue } = groups.find(({ venue_id }) => venue_id === market_id) ?? groups[0] ?? {};
+  const name = venue?.display_names?.[language] || market_name || venue?.name || `${orderCopy(language, 6)} #${reference}`;
   const services = orderServices(order);
   const money = (value?: string | null, currency = currency_code) => buyerAmount(value, currency, language);
   const count = orderLines(order).length;
@@ -184,7 +187,7 @@ export function History({ desk }: BuyerTabProps) {
               role="tab"
               aria-selected={isChosen}
               onPress={() => look({ historyFilter: filter })}
-              style={[os.filter, styles.fill, isChosen && { backgroundColor: colors.text }]}
+              style={[os.filter, styles.chip, isChosen && { backgroundColor: colors.text }]}
             >
               <ZunaText numberOfLines={1} adjustsFontSizeToFit style={[os.small, styles.centred, isChosen && { color: colors.surface }]}>
                 {orderCopy(language, 3 + index)}
@@ -213,6 +216,8 @@ export function History({ desk }: BuyerTabProps) {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
+  // As wide as its word: three of them have to fit.
+  chip: { flexGrow: 1, paddingHorizontal: 8 },
   off: { opacity: 0.4 },
   right: { textAlign: 'right' },
   centred: { textAlign: 'center' },

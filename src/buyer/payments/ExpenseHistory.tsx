@@ -19,6 +19,7 @@ import { orderDate, orderTimezone } from '../facts';
 import { os } from '../kit';
 import { finalTotal } from '../orders';
 import { expensePresentationText, orderCopy } from '../words';
+import { orderNames } from './names';
 
 const pageOf = 20;
 
@@ -45,11 +46,12 @@ type RowProps = { expense: OrderExpense; order: Order | undefined; onOpen: () =>
 function ExpenseRow({ expense, order, onOpen }: RowProps) {
   const { t, language } = useLanguage();
   const total = finalTotal(expense);
-  const places = expense.venue_goods_totals?.flatMap(({ venue_name }) => venue_name || []).join(' · ');
+  const names = order && orderNames(order, language).venues;
+  const places = expense.venue_goods_totals?.flatMap(({ venue_id, venue_name }) => names?.[venue_id] || venue_name || []).join(' · ');
   return (
     <View style={styles.entry}>
       {order && <ZunaText style={os.muted}>{orderDate(order.created_at, language, orderTimezone(order))}</ZunaText>}
-      <Press label={`${orderCopy(language, 6)} ${expense.order_id}`} onPress={onOpen} style={styles.line}>
+      <Press onPress={onOpen} style={styles.line}>
         <ZunaIcon name="receipt-text" size={22} />
         <View style={styles.fill}>
           <ZunaText style={os.heading}>{places || orderCopy(language, 6)}</ZunaText>
