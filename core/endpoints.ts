@@ -14,6 +14,7 @@ import { orders } from './orders';
 import { person } from './person';
 import { procurement } from './procurement';
 import { quoting } from './quotes';
+import { recipients } from './recipients';
 import { refusals } from './refusals';
 import { runners } from './runners';
 import { setup } from './setup';
@@ -40,6 +41,7 @@ export const endpoints = [
   ...expenses,
   ...quoting,
   ...refusals,
+  ...recipients,
   ...procurement,
   ...person,
   ...originals,

@@ -1,5 +1,5 @@
 import { wishing } from './baskets/wishes';
-import { arranging, arriving, bringing, payingCourier } from './delivery/deeds';
+import { arranging, arriving, bringing, climbing, payingCourier } from './delivery/deeds';
 import { demoPeople } from './demo';
 import { collecting } from './handoff/counter';
 import { acknowledged, returning } from './handoff/duties';
@@ -77,6 +77,7 @@ export const habits = {
   courierBrings: { who: 'courier', after: 15, deeds: bringing(demoPeople.courier.id) },
   courierArrives: { who: 'courier', after: 120, deeds: arriving(demoPeople.courier.id) },
   buyerFetches: { who: 'buyer', after: 12, deeds: collecting(demoPeople.buyer.id) },
+  courierClimbs: { who: 'courier', after: 10, deeds: climbing(demoPeople.courier.id) },
   courierReturns: { who: 'courier', after: 30, deeds: returning(demoPeople.courier.id) },
   runnerReturns: { who: 'runner', after: 30, deeds: returning(demoPeople.runner.id) },
   buyerDecides: { who: 'buyer', after: 120, deeds: deciding },

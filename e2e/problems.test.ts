@@ -1,10 +1,16 @@
 import { expect, test } from 'vitest';
 import { demoBusinesses, demoPoints } from '../core/demo';
 import { demoId } from '../core/market/goods';
+import { deliveryBinding, reason } from '../src/runtime/bindings';
+import type { AssignmentDelivery } from '../src/runtime/records/delivery';
 import type { OrderExpense } from '../src/runtime/records/expenses';
+import type { Order } from '../src/runtime/records/orders';
 import { market } from './market';
 
-const { atMarket, elsewhere, fault } = market();
+const { atMarket, elsewhere, fault, happens } = market();
+
+/** So many orders stand on a page. */
+const pageOf = 8;
 
 type Buyer = Awaited<ReturnType<typeof atMarket>>;
 
@@ -12,7 +18,9 @@ type Buyer = Awaited<ReturnType<typeof atMarket>>;
 async function open(buyer: Buyer, id: string) {
   const { read } = await elsewhere('buyer');
   const { current_goods_and_services_estimate: total } = (await read(`/orders/${id}/expenses`)).data as unknown as OrderExpense;
+  const { items } = (await read('/orders')).data as { items?: { id: string }[] };
   await buyer.press('Orders');
+  for (let left = items!.findIndex(order => order.id === id); left >= pageOf; left -= pageOf) await buyer.press('Next page');
   await buyer.press(new RegExp(total!.replace('.', '[.,]')));
 }
 
@@ -53,4 +61,57 @@ test('a buyer cancels an order that nobody has begun, and hears of it though the
   await buyer.see('Physical obligations are closed.');
   await buyer.press('Back');
   await buyer.see('Cancelled');
+});
+
+test('a recipient who pays is asked about an order as it is, and an answer to an older one doesn’t count', async () => {
+  const buyer = await atMarket();
+  const { read, write } = await elsewhere('buyer');
+  const id = demoId(`order ${demoPoints.greensBack.id} 31`);
+  const order = async () => (await read(`/orders/${id}`)).data as unknown as Order;
+  await open(buyer, id);
+  await buyer.press(/Ask the recipient whether they will receive it/);
+  await buyer.press('Request delivery willingness');
+  await buyer.press('Open current DEV invitation');
+  await buyer.see('Anora Karimova');
+  await fault({ kind: 'lose', method: 'POST', path: '/recipient-challenges' });
+  await buyer.press('I am willing to receive this delivery');
+  await buyer.press('Check result');
+  await buyer.see('Issue / resend one-time handoff code');
+  expect((await order()).recipient_roles).toMatchObject({ willingness: 'AFFIRMED', payer_consent_current: false });
+
+  await buyer.press('Request goods payment consent');
+  await buyer.see('Receiving a delivery and agreeing to pay are separate decisions. Review these exact terms.');
+  await buyer.press('Open current DEV invitation');
+  await buyer.press('I agree to the exact disclosed payment obligation');
+  expect(await buyer.canPress('Confirm terms')).toBe(true);
+  // On its way, the answer is overtaken: on another phone the order is cancelled.
+  const { context_generation, current_revision: order_revision } = await order();
+  const answer = await buyer.withhold(/recipient-challenges/);
+  await buyer.press('Confirm terms');
+  const bound = { reason, context_generation, order_revision };
+  expect((await write('POST', `/orders/${id}/goods-recovery/cancellations/request`, bound)).status).toBe(200);
+  answer();
+  await buyer.see('Guidance is stale. Refresh before continuing.');
+  expect((await order()).recipient_roles?.payer_consent_current).toBe(false);
+});
+
+test('there are more stairs than agreed, and their payer decides what is climbed', async () => {
+  const [buyer, courier] = [await atMarket(), await elsewhere('courier')];
+  const { read } = await elsewhere('buyer');
+  const id = demoId(`order ${demoPoints.greensFront.id} 80`);
+  for (const habit of ['courierComes', 'courierGoesOn', 'courierBrings', 'courierArrives'] as const) await happens(habit);
+  const { assignment_reference: assignment, context_generation } = (await read(`/orders/${id}`)).data as unknown as Order;
+  const path = `/assignments/${assignment!.id}/delivery`;
+  const delivery = async () => (await read(path)).data as unknown as AssignmentDelivery;
+  const observed = { ...deliveryBinding(await delivery(), context_generation), floor: 4, required_stair_trips: 3 };
+  expect((await courier.write('POST', `${path}/actions/observe-access`, observed)).status).toBe(200);
+
+  await open(buyer, id);
+  await buyer.press(/Decide how the courier gives you the goods/);
+  await buyer.see('Access changed: choose handoff or paid stairs');
+  expect(await buyer.canPress('Agree to disclosed paid stair work')).toBe(false);
+  await buyer.press('I agree to the exact disclosed payment obligation');
+  await buyer.press('Agree to disclosed paid stair work');
+  await expect.poll(async () => (await delivery()).access_change?.payer_choice).toBe('PAID_STAIRS');
+  await expect.poll(async () => (await delivery()).financial?.service_attempts?.map(({ data }) => data.amount)).toEqual(['18.50']);
 });

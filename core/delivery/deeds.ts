@@ -42,9 +42,9 @@ const bindingOf = (trip: Trip) => {
   return { reason, context_generation: trip.order.context_generation, ...bound, expected_revision };
 };
 
-const deed = (trip: Trip, action: string, due?: Due): Deed => [
+const deed = (trip: Trip, action: string, due?: Due, facts: object = {}): Deed => [
   `/assignments/${trip.assignment}/delivery/actions/${action}`,
-  { ...bindingOf(trip), ...(due && { attempt_id: due.id, attempt_revision: due.revision }) },
+  { ...bindingOf(trip), ...(due && { attempt_id: due.id, attempt_revision: due.revision }), ...facts },
 ];
 
 const carried = (the: The, isTheirs: (order: Order) => boolean): readonly Trip[] => open(the, isTheirs).flatMap(order => tripOf({ the }, order) ?? []);
@@ -65,6 +65,18 @@ export const bringing = (courier: string) => (the: The): readonly Deed[] =>
       if (!trip.left) return hasAll({ the }, trip) ? [deed(trip, 'depart-market')] : [];
       return placeOf(trip) === 'HANDOFF_PENDING' ? [deed(trip, 'hand-over')] : [];
     });
+
+/** Finds the lift broken on which a price was reckoned. */
+export const climbing = (courier: string) => (the: The): readonly Deed[] =>
+  carried(the, () => true).flatMap(trip => {
+    const { floor, required_stair_trips = 1, suitable_working_elevator: hasLift } = trip.order.data.service_agreement!.quote!.truth!.destination as {
+      readonly floor: number;
+      readonly required_stair_trips?: number;
+      readonly suitable_working_elevator?: boolean;
+    };
+    if (trip.courier !== courier || trip.access || !hasLift || placeOf(trip) !== 'AT_DELIVERY_LOCATION') return [];
+    return [deed(trip, 'observe-access', undefined, { floor, required_stair_trips: Math.max(1, required_stair_trips) })];
+  });
 
 /** Comes to the door of whoever waits there. */
 export const arriving = (courier: string) => (the: The): readonly Deed[] =>

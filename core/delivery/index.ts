@@ -6,7 +6,9 @@ import { shownOrder } from '../orders/buyers';
 import { collections } from '../orders/collection';
 import { isOver, move, orders, portionsOf } from '../orders/portions';
 import type { Order } from '../orders/order';
+import { isConsented } from '../recipients/roles';
 import { type Body, refuse } from '../router';
+import { decideAccess, observeAccess } from './access';
 import { observe, paying, toldAll } from './payments';
 import { agreedTo, planFor, shownPlan } from './plans';
 import { searching } from './search';
@@ -91,7 +93,37 @@ const steps: Readonly<Record<string, Step>> = {
     },
   },
   arrive: { by: 'courier', from: ['EN_ROUTE_TO_RECIPIENT'], act: trip => void (trip.arrived = Date.now()) },
-  sent: { by: 'buyer', from: anywhere, act: (trip, request) => observe(dueIn(trip, request), 'sent', request.body['attempt_revision']) },
+  'observe-access': {
+    by: 'courier',
+    from: ['AT_DELIVERY_LOCATION'],
+    act: (trip, { body }) => observeAccess(trip, body['floor'], body['required_stair_trips']),
+  },
+  'access-decide': {
+    by: 'buyer',
+    from: ['AT_DELIVERY_LOCATION'],
+    act(trip, { body }) {
+      if (trip.order.data.payer_kind === 'RECIPIENT') refuse(403, 'payer_required');
+      if (body['consent'] !== true) refuse(422, 'body_invalid');
+      decideAccess(trip, body['access_proposal_id'], body['access_choice']);
+    },
+  },
+  'access-recipient-decision': {
+    by: 'buyer',
+    from: ['AT_DELIVERY_LOCATION'],
+    act(trip, request) {
+      const { access_proposal_id: id, access_choice: choice } = request.body;
+      if (!isConsented(request, trip.order, `ACCESS:${String(id)}:${String(choice)}`)) refuse(409, 'CURRENT_RECIPIENT_PAYER_ACCESS_CONSENT_REQUIRED');
+      decideAccess(trip, id, choice);
+    },
+  },
+  sent: {
+    by: 'buyer',
+    from: anywhere,
+    act(trip, request) {
+      if (trip.order.data.payer_kind === 'RECIPIENT') refuse(409, 'EXACT_RECIPIENT_PAYER_ACTION_REQUIRED');
+      observe(dueIn(trip, request), 'sent', request.body['attempt_revision']);
+    },
+  },
   received: { by: 'courier', from: anywhere, act: (trip, request) => observe(dueIn(trip, request), 'confirm', request.body['attempt_revision']) },
   'recipient-confirm': {
     by: 'buyer',

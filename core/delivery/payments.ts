@@ -100,6 +100,7 @@ export const paying = [
     const order = ownOne(request, orders, at.order, 'order_unknown');
     current(body['context_generation'], order.context_generation);
     current(body['order_revision'], order.current_revision);
+    if (order.data.payer_kind === 'RECIPIENT') refuse(409, 'EXACT_RECIPIENT_PAYER_ACTION_REQUIRED');
     const transfers = portionsOf({ the }, order.id).flatMap(portion => the(collections).of(portion)?.transfers ?? []);
     observe(transfers.find(({ id }) => id === body['attempt_id']), 'sent', body['expected_revision']);
     toldAll(request, order);

@@ -10,29 +10,12 @@ import type { Order, Portion } from '../orders/order';
 import { isOver, portionsOf } from '../orders/portions';
 import { agreedWork, casesIn } from '../refusals/cases';
 import type { World } from '../world';
+import { isAsking, shownAccess } from './access';
+import type { Due, Trip } from './trip';
+
+export type { Due, Trip } from './trip';
 
 type Reach = Pick<World, 'the'>;
-
-/** Money for a courier: the goods beforehand, or what they paid for them, or else their own work. */
-export type Due = Transfer & { readonly kind: 'PREFUND' | 'GOODS' | 'SERVICE' };
-
-/** A courier brings an order to its door. */
-export type Trip = {
-  readonly order: Order;
-  readonly assignment: string;
-  readonly generation: number;
-  readonly courier: string;
-  revision: number;
-  dues: readonly Due[];
-  /** When they left the last market, came to the door, and gave the goods away. */
-  left?: number;
-  arrived?: number;
-  ended?: number;
-  /** The buyer's word that they are the one who receives it, where no code says so. */
-  confirmed?: string;
-  /** The packages that were given away at the door. */
-  given: readonly string[];
-};
 
 const trips = () => new Map<string, Trip>();
 
@@ -59,7 +42,7 @@ export const isSettled = ({ dues }: Trip): boolean => dues.every(isConfirmed);
 /** Where the goods are, once they have left the markets. */
 export function placeOf(trip: Trip): string | null {
   if (trip.ended) return 'DELIVERED';
-  if (trip.arrived) return isSettled(trip) ? 'HANDOFF_PENDING' : 'AT_DELIVERY_LOCATION';
+  if (trip.arrived) return isSettled(trip) && !isAsking(trip) ? 'HANDOFF_PENDING' : 'AT_DELIVERY_LOCATION';
   return trip.left ? 'EN_ROUTE_TO_RECIPIENT' : null;
 }
 
@@ -172,5 +155,6 @@ export function shownTrip(trip: Trip): AssignmentDelivery {
     financial: financialOf(trip),
     terminal_work_review: { blockers: [] },
     physical_blockers: [],
+    access_change: shownAccess(trip),
   };
 }

@@ -145,6 +145,7 @@ export const goodsRecovery = [
     if (!parts.length || parts.some(({ status }) => ['HANDED_OVER', 'COMPLETED'].includes(status))) refuse(409, 'ORDER_ON_ITS_WAY');
     for (const portion of parts) if (!isBegun(portion)) move(portion, 'CANCELLED');
     withdraw({ the }, all[0]!.order);
+    all[0]!.order.current_revision += 1;
     const portion_ids = parts.filter(isBegun).map(({ id }) => id);
     const asked = caseOf(parts[0]!, 'ORDER_CANCELLATION', 'REQUESTED', { binding: { portion_ids }, data: { source_cessations: {} } });
     the(cases).push(asked);

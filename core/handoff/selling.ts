@@ -5,6 +5,7 @@ import { type Collection, collections, payments } from '../orders/collection';
 import type { Portion } from '../orders/order';
 import { isOver, portions } from '../orders/portions';
 import { stateOf, workDesk } from '../orders/workOffers';
+import { recipientBlockers } from '../recipients/roles';
 import type { Body, Deed } from '../router';
 import type { World } from '../world';
 import { isOpen } from './codes';
@@ -35,8 +36,9 @@ function preparing(the: The, portion: Portion): Deed | undefined {
   const offer = the(workDesk).of(portion, 'SELLER');
   if (offer && stateOf(offer) === 'OFFERED') return [`/work-offers/${offer.id}/accept`, { generation: offer.generation }];
   const [action, facts] = stepOf(portion);
+  const waits = action !== 'accept' && recipientBlockers({ the }, order).length > 0;
   const bound = { reason, order_revision: order.goods_revision, expected_revision: prepared.revision };
-  return action ? [`/businesses/${business_id}/portions/${id}/fulfillment/${action}`, { ...bound, ...facts }] : undefined;
+  return action && !waits ? [`/businesses/${business_id}/portions/${id}/fulfillment/${action}`, { ...bound, ...facts }] : undefined;
 }
 
 /** With whoever has come for it: to know them, to read their code, to have the money, to give the packages away. */

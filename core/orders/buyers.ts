@@ -1,4 +1,4 @@
-import type { Order as BuyersOrder, PackingManifest, RecipientRoles, VenueGroup } from '../../src/runtime/records/orders';
+import type { Order as BuyersOrder, PackingManifest, VenueGroup } from '../../src/runtime/records/orders';
 import { labelsOf, type PreparationEntry } from '../../src/runtime/records/portions';
 import type { BasketLine } from '../../src/runtime/records/baskets';
 import { people } from '../accounts';
@@ -7,6 +7,7 @@ import { own, ownOne } from '../market/own';
 import type { World } from '../world';
 import { transfersOf } from '../delivery/transfers';
 import { placeOf, tripOf } from '../delivery/trips';
+import { rolesOf } from '../recipients/roles';
 import { isGone } from '../refusals/cases';
 import { collections, outcomeOf } from './collection';
 import { type Order, type Package, type Portion, searchState } from './order';
@@ -43,20 +44,6 @@ function packed(reach: Reach, { id, data }: Pick<Order, 'id' | 'data'>, portions
   });
   return { lines: [...ready, ...found] };
 }
-
-/** Who receives an order and who pays for it. */
-export const rolesOf = ({ data }: Pick<Order, 'data'>): RecipientRoles => {
-  const isOther = Boolean(data.recipient_details);
-  return {
-    recipient_kind: isOther ? 'THIRD_PARTY' : 'SELF',
-    revision: 1,
-    willingness: isOther ? 'PENDING' : 'AFFIRMED',
-    payer_kind: data.payer_kind,
-    payer_consent_current: data.payer_kind === 'ORDERER',
-    physical_handoff_consumed: false,
-    blockers: [],
-  };
-};
 
 /** The runner who has what a seller gave away, or still goes for it. */
 const runnerWith = (reach: Reach, { order, lines }: Portion) =>
@@ -121,7 +108,7 @@ export function shownOrder(reach: Reach, kept: Order): BuyersOrder {
       blockers: [],
     },
     packing_manifest: packed(reach, order, open),
-    recipient_roles: rolesOf(order),
+    recipient_roles: rolesOf(reach, kept),
     ...(open.length && (isPickup ? pickupOf(reach, kept, open) : deliveryOf(reach, kept, open))),
   };
 }
@@ -137,9 +124,4 @@ export const ordering = [
     ),
   ),
   read('/orders/{order}', request => shownOrder(request, ordered(request))),
-
-  read('/orders/{order}/recipient', request => {
-    const order = ordered(request);
-    return { order_id: order.id, order_revision: order.current_revision, roles: rolesOf(order), preparation_blockers: [], payer_consent_keys: [], challenges: [] };
-  }),
 ];

@@ -20,6 +20,8 @@ type Earlier = {
   readonly status?: string;
   /** Its buyer comes for it, and pays there or sends somebody who does. */
   readonly pickup?: 'C' | 'B';
+  /** Somebody else receives it, and pays for it. */
+  readonly gift?: boolean;
   /** Whoever comes has the goods, and has yet to say so. */
   readonly given?: boolean;
 };
@@ -35,6 +37,7 @@ const earlierDays = Array.from({ length: 18 }, (_, day): Earlier => {
 const before: readonly Earlier[] = [
   { point: front, minutes: 6, goods: [['tomatoes', '2.5'], ['dill', '3']] },
   { point: back, minutes: 14, goods: [['melon', '2']], pickup: 'B' },
+  { point: back, minutes: 31, gift: true, goods: [['melon', '3']] },
   { point: front, minutes: 38, status: 'ACCEPTED', goods: [['cucumbers', '1.2'], ['tomatoes', '1'], ['dill', '5']] },
   { point: back, minutes: 48, status: 'REJECTED', goods: [['melon', '1']] },
   { point: front, minutes: 55, status: 'PREPARING', goods: [['melon', '1'], ['dill', '1']] },
@@ -51,6 +54,12 @@ export const linesAt = ({ the }: Pick<World, 'the'>, point: Point, goods: Goods,
   goods.map(([key, quantity]) => lineOf({ the }, listingAt({ the }, demoId(`offer ${point.id} ${key}`))!, quantity, demoId(`${name} ${key}`)));
 
 export const toHome: Agreement = { receipt_method: 'COURIER_DELIVERY', payer_kind: 'ORDERER', settlement: { family: 'C' }, delivery: deliveryTo(homes[0]!) };
+const toAnother: Agreement = {
+  ...toHome,
+  payer_kind: 'RECIPIENT',
+  delivery: { ...deliveryTo(homes[1]!), recipient: 'THIRD_PARTY' },
+  recipient_details: { name: 'Anora Karimova · DEMO', phone: '+992900000021', timing_context: '18:00–20:00' },
+};
 const fetched = (family: string): Agreement => ({ receipt_method: 'BUYER_PICKUP', payer_kind: 'ORDERER', settlement: { family } });
 
 /** Its buyer has agreed on everything, and asks for a courier. */
@@ -76,14 +85,14 @@ function prepareAsOrdered(portion: Portion, isGiven: boolean): void {
 
 /** The orders with which the market opens. */
 export const earlierOrders = (world: World): readonly Portion[] =>
-  before.map(({ point, goods, minutes, status, pickup, given = false }) => {
+  before.map(({ point, goods, minutes, status, pickup, gift = false, given = false }) => {
     const name = `${point.id} ${minutes}`;
     const lines = linesAt(world, point, goods, name);
-    const agreement = pickup ? fetched(pickup) : toHome;
+    const agreement = pickup ? fetched(pickup) : gift ? toAnother : toHome;
     const created_at = new Date(Date.now() - minutes * 60_000).toISOString();
     const facts = { id: demoId(`order ${name}`), buyer_id: demoPeople.buyer.id, basket_id: demoId(`basket ${name}`), context_generation: 1, created_at };
     const order = orderOf(lines, agreement, facts);
-    const portion = portionOf(pickup ? order : arranged(order), lines, { terms: termsFor(agreement), id: demoId(`portion ${name}`), status });
+    const portion = portionOf(pickup || gift ? order : arranged(order), lines, { terms: termsFor(agreement), id: demoId(`portion ${name}`), status });
     if (['READY', 'HANDED_OVER', 'COMPLETED'].includes(portion.status)) prepareAsOrdered(portion, given);
     return portion;
   });

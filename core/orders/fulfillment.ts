@@ -4,6 +4,7 @@ import { preparationOfferAccepted } from '../../src/runtime/rights';
 import { pointAt } from '../market/businesses';
 import { current, isDay, type Operation, page, post, read, readable } from '../market/operation';
 import { own, ownOne } from '../market/own';
+import { recipientBlockers } from '../recipients/roles';
 import { openCases } from '../refusals/cases';
 import { type Body, refuse } from '../router';
 import { amountOf, isMore } from '../stock/amounts';
@@ -25,9 +26,17 @@ const offered = (the: World['the'], portion: Portion, family: 'SELLER' | 'MERCHA
 const isPacked = (entry: PreparationEntry): boolean =>
   Number(entry.package_count) > 0 && labelsOf(entry).length === Number(entry.package_count);
 
+/** Nobody prepares what its recipient may not want. Who pays for it is no matter of its sellers. */
+const waitsFor = (reach: Pick<World, 'the'>, order: Portion['order']): string | undefined => {
+  const [blocker] = recipientBlockers(reach, order);
+  return blocker && (blocker === 'RECIPIENT_DECLINED_PREPARATION' ? blocker : 'RECIPIENT_AFFIRMATIVE_WILLINGNESS_REQUIRED');
+};
+
 /** What keeps a portion from being ready. */
-function blockersOf({ lines, prepared, status }: Portion): readonly string[] {
+function blockersOf(reach: Pick<World, 'the'>, { order, lines, prepared, status }: Portion): readonly string[] {
   if (status !== 'ACCEPTED' && status !== 'PREPARING') return [];
+  const waits = waitsFor(reach, order);
+  if (waits) return [waits];
   const entries = lines.map(({ id }) => prepared.lines[id] ?? {});
   if (entries.some(({ actual_quantity }) => !actual_quantity)) return ['PREPARATION_MISSING'];
   const labels = entries.flatMap(labelsOf);
@@ -49,7 +58,7 @@ function whole(the: World['the'], portion: Portion, cashier_only = false): Selle
     order_current_revision: order.current_revision,
     lines: lines.map(({ id: line, snapshot, quantity }) => ({ id: line, snapshot: { snapshot, quantity } })),
     fulfillment: { current_revision: prepared.revision, data: { lines: prepared.lines } },
-    ready_blockers: blockersOf(portion),
+    ready_blockers: blockersOf({ the }, portion),
     cashier_only,
     work_offer: offered(the, portion, 'SELLER'),
     merchant_staff_offer: offered(the, portion, 'MERCHANT_FULFILLMENT_STAFF'),
@@ -118,7 +127,9 @@ const steps: Readonly<Record<string, Step>> = {
   preparation: {
     from: preparing,
     to: 'PREPARING',
-    act(portion, { lines }) {
+    act(portion, { lines }, reach) {
+      const waits = waitsFor(reach, portion.order);
+      if (waits) refuse(409, waits);
       const entries = Array.isArray(lines) ? lines.map(line => entryOf(portion, line)) : refuse(422, 'lines_required');
       portion.prepared.lines = { ...portion.prepared.lines, ...Object.fromEntries(entries) };
     },
@@ -126,8 +137,8 @@ const steps: Readonly<Record<string, Step>> = {
   ready: {
     from: preparing,
     to: 'READY',
-    act(portion) {
-      const [blocker] = blockersOf(portion);
+    act(portion, _body, reach) {
+      const [blocker] = blockersOf(reach, portion);
       if (blocker) refuse(409, blocker);
       pack(portion);
     },

@@ -6,6 +6,7 @@ import type { Order } from '../orders/order';
 import { shownOrder } from '../orders/buyers';
 import { orders } from '../orders/portions';
 import { hasSaved, isProved } from '../person/facts';
+import { isConsented } from '../recipients/roles';
 import { refuse } from '../router';
 import type { World } from '../world';
 import { acceptQuote, componentsOf } from './tariff';
@@ -69,6 +70,7 @@ export const quoting = [
     const order = undelivered(request);
     const quote = quotesOf(request, order).find(({ id }) => id === body['quote_id']) ?? refuse(404, 'quote_unknown');
     current(body['service_generation'], quote.generation);
+    if (!isConsented(request, order, `QUOTE:${quote.id}`)) refuse(409, 'RECIPIENT_PAYER_SERVICE_QUOTE_CONSENT_REQUIRED');
     if (quote.validity_status !== open || body['consent'] !== true) refuse(409, 'QUOTE_NOT_CURRENT');
     order.current_revision += 1;
     acceptQuote(order, quote);

@@ -21,14 +21,19 @@ const tariffs: Readonly<Record<string, { readonly place: string; readonly kilome
   UZS: { place: '9000', kilometre: '1500', floor: '1000' },
 };
 
+const tariffOf = ({ data }: Order) => tariffs[data.totals!.currency_code!] ?? refuse(409, 'DELIVERY_NOT_OFFERED');
+
+/** What it costs to carry an order up there so many times. */
+export const stairsFor = (order: Order, floor: number, trips: number): string =>
+  sum(times(tariffOf(order).floor, String(Math.max(0, floor - 1) * trips)));
+
 /** What it costs to bring an order there. */
 export function componentsOf(order: Order, destination: QuotedDestination): ServiceQuote['data']['components'] {
   const { currency_code, goods_subtotal, maximum_goods_exposure } = order.data.totals!;
-  const tariff = tariffs[currency_code!] ?? refuse(409, 'DELIVERY_NOT_OFFERED');
+  const tariff = tariffOf(order);
   const { floor, required_stair_trips: trips, suitable_working_elevator: hasLift } = destination;
-  const climbed = hasLift ? 0 : Math.max(0, floor - 1) * trips;
   const delivery = sum(times(tariff.place, String(order.data.venue_groups!.length)), times(tariff.kilometre, String(kilometres(order, destination))));
-  const stair_fee = sum(times(tariff.floor, String(climbed)));
+  const stair_fee = stairsFor(order, floor, hasLift ? 0 : trips);
   return {
     currency: currency_code!,
     goods_subtotal_reference: goods_subtotal,

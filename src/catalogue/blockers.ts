@@ -40,6 +40,22 @@ export const blockers = {
     'Avvalgi tugallanmagan amalni takrorlashdan oldin yordam xizmati tekshirishi kerak. U saqlab qo‘yilgan.',
   ],
 
+  // Somebody else receives an order
+  'tolvar.blocker.RECIPIENT_AFFIRMATIVE_WILLINGNESS_REQUIRED': [
+    'Preparation waits for the recipient’s willingness. Silence does not mean consent.',
+    'Подготовка начнётся, когда получатель согласится принять доставку. Молчание не означает согласия.',
+    'Омодасозӣ розигии қабулкунандаро интизор аст. Хомӯшӣ маънои розигиро надорад.',
+    'La preparación espera a que el destinatario acepte recibir. El silencio no significa consentimiento.',
+    'Qabul qiluvchi rozi bo‘lgach, tayyorlash boshlanadi. Javob bermaslik rozilik emas.',
+  ],
+  'tolvar.blocker.RECIPIENT_DECLINED_PREPARATION': [
+    'Recipient declined. Preparation stays blocked; review the delivery arrangement. No fault is assigned.',
+    'Получатель отказался. Подготовка остановлена; пересмотрите условия доставки. Никто в этом не виноват.',
+    'Қабулкунанда рад кард. Омодасозӣ баста мемонад; шартҳои расониданро аз нав бинед. Касе айбдор ҳисоб намешавад.',
+    'El destinatario rechazó la entrega. La preparación sigue bloqueada; revisa cómo se hará la entrega. No se culpa a nadie.',
+    'Qabul qiluvchi rad etdi. Tayyorlash to‘xtatilgan; yetkazish shartlarini qayta ko‘rib chiqing. Hech kim aybdor emas.',
+  ],
+
   // Goods that were turned down
   'tolvar.blocker.SELLER_CANNOT_FULFILL': [
     'The seller can’t supply these goods.',

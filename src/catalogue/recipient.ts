@@ -7,13 +7,6 @@ export const recipient = {
   'tolvar.recipient.self': ['Deliver to me', 'Доставить мне', 'Ба ман расонидан', 'Lo recibo yo', 'Menga yetkazish'],
   'tolvar.recipient.third': ['Deliver to another person', 'Доставить другому человеку', 'Ба шахси дигар расонидан', 'Lo recibe otra persona', 'Boshqa odamga yetkazish'],
   'tolvar.recipient.noAccount': ['The recipient does not need a ZUNA account.', 'Получателю не нужен аккаунт ZUNA.', 'Ба қабулкунанда ҳисоби ZUNA лозим нест.', 'El destinatario no necesita una cuenta de ZUNA.', 'Qabul qiluvchiga ZUNA hisobi kerak emas.'],
-  'tolvar.recipient.beforePreparation': [
-    'Preparation waits for the recipient’s willingness. Silence does not mean consent.',
-    'Подготовка начнётся, когда получатель согласится принять доставку. Молчание не означает согласия.',
-    'Омодасозӣ розигии қабулкунандаро интизор аст. Хомӯшӣ маънои розигиро надорад.',
-    'La preparación espera a que el destinatario acepte recibir. El silencio no significa consentimiento.',
-    'Qabul qiluvchi rozi bo‘lgach, tayyorlash boshlanadi. Javob bermaslik rozilik emas.',
-  ],
   'tolvar.recipient.name': ['Recipient name', 'Имя получателя', 'Номи қабулкунанда', 'Nombre del destinatario', 'Qabul qiluvchi ismi'],
   'tolvar.recipient.phone': ['Recipient phone with country code', 'Телефон получателя с кодом страны', 'Телефони қабулкунанда бо рамзи кишвар', 'Teléfono del destinatario con código de país', 'Qabul qiluvchi telefoni (davlat kodi bilan)'],
   'tolvar.recipient.phoneFormat': [
@@ -29,7 +22,7 @@ export const recipient = {
   'tolvar.recipient.RECIPIENT': ['Recipient pays', 'Платит получатель', 'Қабулкунанда пардохт мекунад', 'Paga el destinatario', 'Qabul qiluvchi to‘laydi'],
 
   // Requests that the orderer sends
-  'tolvar.recipient.workspace': ['Recipient of this order', 'Получатель этого заказа', 'Қабулкунандаи ин фармоиш', 'Destinatario de este pedido', 'Shu buyurtmani qabul qiluvchi'],
+  'tolvar.recipient.workspace': ['Recipient willingness and separate payment consent', 'Согласие получателя и отдельно — на оплату', 'Розигии қабулкунанда ва алоҳида ба пардохт', 'Aceptación del destinatario y, aparte, del pago', 'Qabul qiluvchi roziligi va alohida to‘lovga rozilik'],
   'tolvar.recipient.separateConsent': [
     'Receiving a delivery and agreeing to pay are separate decisions. Review these exact terms.',
     'Принять доставку и согласиться платить — два разных решения. Проверьте именно эти условия.',
@@ -44,20 +37,13 @@ export const recipient = {
     'Solo el destinatario que es pagador puede informar este pago.',
     'Bu to‘lov haqida faqat to‘lovchi bo‘lgan qabul qiluvchi xabar bera oladi.',
   ],
-  'tolvar.recipient.declined': [
-    'Recipient declined. Preparation stays blocked; review the delivery arrangement. No fault is assigned.',
-    'Получатель отказался. Подготовка остановлена; пересмотрите условия доставки. Никто в этом не виноват.',
-    'Қабулкунанда рад кард. Омодасозӣ баста мемонад; шартҳои расониданро аз нав бинед. Касе айбдор ҳисоб намешавад.',
-    'El destinatario rechazó la entrega. La preparación sigue bloqueada; revisa cómo se hará la entrega. No se culpa a nadie.',
-    'Qabul qiluvchi rad etdi. Tayyorlash to‘xtatilgan; yetkazish shartlarini qayta ko‘rib chiqing. Hech kim aybdor emas.',
-  ],
   'tolvar.recipient.invite': ['Request delivery willingness', 'Запросить согласие принять доставку', 'Дархости розигӣ ба гирифтани фармоиш', 'Preguntar si acepta la entrega', 'Buyurtmani qabul qilib olishga rozilik so‘rash'],
   'tolvar.recipient.goodsConsent': ['Request goods payment consent', 'Запросить согласие оплатить товары', 'Дархости розигӣ ба пардохти мол', 'Pedir consentimiento para pagar los productos', 'Mahsulot to‘loviga rozilik so‘rash'],
   'tolvar.recipient.quoteConsent': ['Request delivery quote consent', 'Запросить согласие на стоимость доставки', 'Дархости розигӣ ба нархи расонидан', 'Pedir consentimiento para el costo de entrega', 'Yetkazish narxiga rozilik so‘rash'],
-  'tolvar.recipient.planConsent': ['Request payment plan consent', 'Запросить согласие на порядок оплаты', 'Дархости розигӣ ба тартиби пардохт', 'Pedir consentimiento para el plan de pago', 'To‘lov tartibiga rozilik so‘rash'],
+  'tolvar.recipient.planConsent': ['Request exact payment plan consent', 'Запросить согласие на этот порядок оплаты', 'Дархости розигӣ маҳз ба ҳамин тартиби пардохт', 'Pedir consentimiento para este plan de pago', 'Aynan shu to‘lov tartibiga rozilik so‘rash'],
   'tolvar.recipient.karvoConsent': ['Request Tolvar Boy fee consent', 'Запросить согласие на плату Tolvar Boy', 'Дархости розигӣ ба ҳаққи Tolvar Boy', 'Pedir consentimiento para la tarifa de Tolvar Boy', 'Tolvar Boy haqiga rozilik so‘rash'],
   'tolvar.recipient.paymentClaim': ['Open Payer payment declaration', 'Открыть сообщение плательщика об оплате', 'Кушодани хабари пардохткунанда дар бораи пардохт', 'Abrir el aviso de pago del pagador', 'To‘lovchining to‘lov xabarini ochish'],
-  'tolvar.recipient.handoffIssue': ['Issue handoff code', 'Выдать код передачи', 'Додани рамзи супоридан', 'Emitir código de entrega', 'Topshirish kodini berish'],
+  'tolvar.recipient.handoffIssue': ['Issue / resend one-time handoff code', 'Выдать новый одноразовый код передачи', 'Додани рамзи нави якдафъаинаи супоридан', 'Emitir o reenviar el código de entrega', 'Bir martalik topshirish kodini berish'],
 
   // Test inbox and the recipient's answers
   'tolvar.recipient.devInbox': [
@@ -68,8 +54,8 @@ export const recipient = {
     'Faqat sinov qutisi. Haqiqiy SMS yuborilmaydi. Qayta yuborish oldingi xabarni almashtiradi.',
   ],
   'tolvar.recipient.devView': ['Recipient’s view (test)', 'Что видит получатель (тест)', 'Намоиши қабулкунанда (санҷишӣ)', 'Vista del destinatario (prueba)', 'Qabul qiluvchi ko‘rinishi (sinov)'],
-  'tolvar.recipient.openInbox': ['Open test inbox', 'Открыть тестовые SMS', 'Кушодани қуттии санҷишӣ', 'Abrir bandeja de prueba', 'Sinov qutisini ochish'],
-  'tolvar.recipient.closeInbox': ['Close test inbox', 'Скрыть тестовые SMS', 'Пӯшидани қуттии санҷишӣ', 'Cerrar bandeja de prueba', 'Sinov qutisini yopish'],
+  'tolvar.recipient.openInbox': ['Open current DEV invitation', 'Открыть тестовое приглашение', 'Кушодани даъвати санҷишӣ', 'Abrir la invitación de prueba', 'Sinov taklifnomasini ochish'],
+  'tolvar.recipient.closeInbox': ['Close private invitation', 'Закрыть личное приглашение', 'Пӯшидани даъвати шахсӣ', 'Cerrar la invitación privada', 'Shaxsiy taklifnomani yopish'],
   'tolvar.recipient.explicitFinancialConsent': [
     'I agree to the exact disclosed payment obligation',
     'Я соглашаюсь с указанным обязательством по оплате',
@@ -78,8 +64,8 @@ export const recipient = {
     'Ko‘rsatilgan aniq to‘lov majburiyatiga roziman',
   ],
   'tolvar.recipient.affirm': ['I am willing to receive this delivery', 'Я приму эту доставку', 'Ба гирифтани ин фармоиш розӣ ҳастам', 'Acepto recibir esta entrega', 'Bu buyurtmani qabul qilib olaman'],
-  'tolvar.recipient.decline': ['Decline this delivery', 'Отказаться от доставки', 'Рад кардани қабули фармоиш', 'Rechazar esta entrega', 'Buyurtmani olishni rad etish'],
-  'tolvar.recipient.consent': ['Agree to pay', 'Согласиться оплатить', 'Розӣ шудан ба пардохт', 'Aceptar pagar', 'To‘lashga rozi bo‘lish'],
+  'tolvar.recipient.decline': ['I cannot receive this delivery', 'Я не смогу принять эту доставку', 'Ман ин фармоишро гирифта наметавонам', 'No puedo recibir esta entrega', 'Bu buyurtmani qabul qilib ololmayman'],
+  'tolvar.recipient.consent': ['Confirm this payment consent', 'Подтвердить согласие на эту оплату', 'Тасдиқи розигӣ ба ин пардохт', 'Confirmar que acepto este pago', 'Shu to‘lovga rozilikni tasdiqlash'],
   'tolvar.recipient.handoffCode': ['Private one-time handoff code', 'Личный одноразовый код передачи', 'Рамзи махфии якдафъаинаи супоридан', 'Código de entrega privado de un solo uso', 'Shaxsiy bir martalik topshirish kodi'],
 
   // Handoff and access at the door
@@ -90,7 +76,7 @@ export const recipient = {
     'Da este código al recibir los productos en mano. Solo el repartidor puede usarlo, junto con la prueba de entrega. No confirma el pago.',
     'Bu kodni mahsulot qo‘lga topshirilganda ayting. Uni faqat kuryer yetkazish tasdig‘i bilan birga ishlata oladi. Kod to‘lovni tasdiqlamaydi.',
   ],
-  'tolvar.recipient.accessChange': ['Access at the door has changed', 'Условия у двери изменились', 'Шароити назди дар тағйир ёфт', 'Cambió el acceso en la puerta', 'Eshik oldidagi sharoit o‘zgardi'],
+  'tolvar.recipient.accessChange': ['Access changed: choose handoff or paid stairs', 'Подъём изменился: передать внизу или поднять за плату', 'Баромад тағйир ёфт: дар поён ё бо пул баровардан', 'Cambió el acceso: entrega abajo o subida pagada', 'Kirish o‘zgardi: pastda yoki pullik ko‘tarish'],
   'tolvar.recipient.accessNoForcedWork': [
     'Extra stair work requires current Payer consent and separate Courier acceptance. Goods remain in custody.',
     'Для дополнительного подъёма по лестнице нужно согласие плательщика и отдельно — курьера. Товар остаётся у курьера.',

@@ -7,6 +7,7 @@ import { ProcurementAgreement, ProcurementLists } from '../lists';
 import { isPickup, nextStepText, OrderSummary } from '../orders';
 import { ExpensesCard, TransfersCard, transfersDue } from '../payments';
 import { problemCards } from '../problems';
+import { recipientCards } from '../recipient';
 import { OrderRunners } from '../runners';
 import { TrackingCard } from '../tracking';
 
@@ -35,6 +36,7 @@ const isSearched = ({ order: { courier_search: search } }: OrderAtHand): boolean
 export const orderCards: readonly OrderCard[] = [
   { name: 'summary', Content: OrderSummary },
   ...problemCards,
+  ...recipientCards,
   { name: 'tracking', shown: isOnItsWay, Content: TrackingCard },
   { name: 'runners', Content: OrderRunners },
   { name: 'people', shown: at => isFetched(at) && orderBucket(at.order) === 'active', Content: People },

@@ -8,7 +8,7 @@ import { Order, OrderRow } from '../records/orders';
 import { PaymentPlan } from '../records/plans';
 import { ProcurementList, ProcurementLists, ProcurementPreview } from '../records/procurement';
 import { ServiceQuote } from '../records/quotes';
-import { RecipientProjection } from '../records/recipients';
+import { RecipientInbox, RecipientProjection } from '../records/recipients';
 import { RefusalEvidence, RefusalResolution } from '../records/refusals';
 import { ask, at, get, getWithQuery, type Operations, post, put } from './row';
 
@@ -35,7 +35,7 @@ export const buyer = {
   orderMap: get('/orders/{order}/commerce-map', OrderCommerceMap),
   recipient: get('/orders/{order}/recipient', RecipientProjection),
   recipientIssue: post('/orders/{order}/recipient/challenges'),
-  recipientInbox: get('/orders/{order}/recipient/dev-inbox/{challenge}'),
+  recipientInbox: get('/orders/{order}/recipient/dev-inbox/{challenge}', RecipientInbox),
   recipientDecision: post('/recipient-challenges/{challenge}/decision'),
   quotes: getWithQuery('/orders/{order}/service-quotes', listed(ServiceQuote)),
   quote: post('/orders/{order}/service-quotes', ServiceQuote),

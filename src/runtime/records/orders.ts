@@ -107,7 +107,7 @@ export const Order = record({
     lines: maybe(listOf(BasketLine)),
     venue_groups: maybe(listOf(VenueGroup)),
     delivery: maybe(AgreedDelivery),
-    recipient_details: maybe(record({ name: maybe(text), phone: maybe(text) })),
+    recipient_details: maybe(record({ name: maybe(text), phone: maybe(text), timing_context: maybe(text) })),
     /** "BUYER_PICKUP" when the buyer comes for the goods; else a courier brings them. */
     receipt_method: maybe(text),
     payer_kind: maybe(text),

@@ -1,0 +1,34 @@
+import type { AccessChange } from '../../src/runtime/records/delivery';
+import type { Transfer } from '../orders/collection';
+import type { Order } from '../orders/order';
+
+/** Money for a courier: the goods beforehand, or what they paid for them, or else their own work. */
+export type Due = Transfer & { readonly kind: 'PREFUND' | 'GOODS' | 'SERVICE' };
+
+/** A courier brings an order to its door. */
+export type Trip = {
+  readonly order: Order;
+  readonly assignment: string;
+  readonly generation: number;
+  readonly courier: string;
+  revision: number;
+  dues: readonly Due[];
+  access?: Access;
+  /** When they left the last market, came to the door, and gave the goods away. */
+  left?: number;
+  arrived?: number;
+  ended?: number;
+  /** The buyer's word that they are the one who receives it, where no code says so. */
+  confirmed?: string;
+  /** The packages that were given away at the door. */
+  given: readonly string[];
+};
+
+/** A courier finds more stairs than were agreed on: who pays decides whether they are climbed. */
+export type Access = {
+  readonly id: string;
+  readonly observed: { readonly floor: number; readonly required_stair_trips: number };
+  readonly amounts: NonNullable<AccessChange['amounts']>;
+  readonly deadline: number;
+  choice?: 'GROUND_LEVEL' | 'PAID_STAIRS';
+};

@@ -1,0 +1,60 @@
+// @vitest-environment node
+import { expect, test } from 'vitest';
+import { quoteDestination, reason } from '../../src/runtime/bindings';
+import type { Order } from '../../src/runtime/records/orders';
+import type { SellerPortion } from '../../src/runtime/records/portions';
+import type { RecipientInbox, RecipientProjection } from '../../src/runtime/records/recipients';
+import { demoBusinesses, demoPoints } from '../demo';
+import { demoId } from '../market/goods';
+import { deliveryTo, homes } from '../person/homes';
+import { service } from '../testing';
+
+const core = service();
+const name = `${demoPoints.greensBack.id} 31`;
+const path = `/orders/${demoId(`order ${name}`)}`;
+
+test('nobody prepares or orders on account of somebody who hasn’t agreed, to exactly that', async () => {
+  const [buyer, owner, stranger] = [await core.person('buyer'), await core.person('owner'), await core.person('firstTimer')];
+  const order = async () => (await buyer.read(path)).data as unknown as Order;
+  const roles = async () => (await buyer.read(`${path}/recipient`)).data as unknown as RecipientProjection;
+  async function ask(purpose: string, about: object = {}) {
+    const { order_revision, roles: seen } = await roles();
+    return buyer.write('POST', `${path}/recipient/challenges`, { purpose, order_revision, expected_role_revision: seen!.revision, ...about });
+  }
+  const open = async (id: unknown) => (await buyer.read(`${path}/recipient/dev-inbox/${id}`)).data as unknown as RecipientInbox;
+  const answer = ({ challenge_id, proof }: RecipientInbox, action: string, payer_consent = false, who = buyer) =>
+    who.write('POST', `/recipient-challenges/${challenge_id}/decision`, { proof, action, payer_consent });
+
+  const portion = `/businesses/${demoBusinesses.greens.id}/portions/${demoId(`portion ${name}`)}/fulfillment`;
+  const selling = async () => (await owner.read(portion)).data as unknown as SellerPortion;
+  const act = async (action: string, facts: object) => {
+    const { order_revision, fulfillment } = await selling();
+    return owner.write('POST', `${portion}/${action}`, { reason, order_revision, expected_revision: fulfillment!.current_revision, ...facts });
+  };
+  await act('accept', { can_fulfill: true });
+  expect((await act('preparation', { lines: [] })).data).toEqual({ detail: 'RECIPIENT_AFFIRMATIVE_WILLINGNESS_REQUIRED' });
+
+  const first = await open((await ask('WILLINGNESS')).data['challenge_id']);
+  const second = await open((await ask('WILLINGNESS')).data['challenge_id']);
+  expect((await answer(first, 'AFFIRM')).data).toEqual({ detail: 'RECIPIENT_CHALLENGE_GENERATION_STALE' });
+  expect([(await answer(second, 'AFFIRM', false, stranger)).status, (await answer({ ...second, proof: 'x' }, 'AFFIRM')).status]).toEqual([404, 403]);
+  await answer(second, 'AFFIRM');
+  expect((await roles()).roles).toMatchObject({ willingness: 'AFFIRMED', payer_consent_current: false });
+  expect((await ask('WILLINGNESS')).data).toEqual({ detail: 'RECIPIENT_WILLINGNESS_ALREADY_RESOLVED' });
+
+  // The price of the way is for whoever pays it; the order moves on as soon as it is agreed.
+  const goods = await open((await ask('PAYER_CONSENT')).data['challenge_id']);
+  expect(goods.disclosure.financial_obligation).toMatchObject({ maximum_goods_exposure: '75.00', currency: 'TJS' });
+  const { context_generation, current_revision: expected_order_revision } = await order();
+  const home = { ...deliveryTo(homes[1]!), lat: homes[1]!.lat, lon: homes[1]!.lon, floor: '1', required_stair_trips: '0', suitable_working_elevator: true };
+  const bound = { reason, context_generation, expected_order_revision };
+  const destination = quoteDestination(home, 'TJ', homes[1]!.city_id);
+  const quote = (await buyer.write('POST', `${path}/service-quotes`, { ...bound, expected_service_generation: 0, destination })).data;
+  const accept = () => buyer.write('POST', `${path}/service-quotes/accept`, { ...bound, quote_id: quote['id'], quote_revision: 1, service_generation: 1, consent: true });
+  expect((await accept()).data).toEqual({ detail: 'RECIPIENT_PAYER_SERVICE_QUOTE_CONSENT_REQUIRED' });
+  const price = await open((await ask('PAYER_CONSENT', { quote_id: quote['id'] })).data['challenge_id']);
+  expect((await answer(price, 'CONSENT')).data).toEqual({ detail: 'TOLVAR_RECIPIENT_EXPLICIT_CONSENT_REQUIRED' });
+  await answer(price, 'CONSENT', true);
+  expect((await accept()).status).toBe(200);
+  expect((await answer(goods, 'CONSENT', true)).data).toEqual({ detail: 'RECIPIENT_ORDER_REVISION_STALE' });
+});

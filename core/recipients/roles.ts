@@ -1,0 +1,57 @@
+import type { RecipientRoles } from '../../src/runtime/records/orders';
+import { tripOf } from '../delivery/trips';
+import type { Order } from '../orders/order';
+import type { World } from '../world';
+
+type Reach = Pick<World, 'the'>;
+
+/** What somebody has said who receives an order of somebody else. */
+type Said = {
+  revision: number;
+  willingness: 'PENDING' | 'AFFIRMED' | 'DECLINED';
+  /** To what they have agreed as its payer, each in a word. */
+  readonly consents: Set<string>;
+};
+
+const all = () => new Map<string, Said>();
+
+export function saidTo({ the }: Reach, { id }: Order): Said {
+  const said = the(all).get(id) ?? { revision: 1, willingness: 'PENDING', consents: new Set() };
+  the(all).set(id, said);
+  return said;
+}
+
+export const isForOther = ({ data }: Order): boolean => Boolean(data.recipient_details);
+const isPaidByOther = ({ data }: Order): boolean => data.payer_kind === 'RECIPIENT';
+
+/** Goods that cost more than that at most want another consent. */
+export const goodsConsent = ({ data }: Order): string => `GOODS:${data.totals!.maximum_goods_exposure}`;
+
+/** Whether whoever pays an order has agreed to something: its buyer decides for themselves. */
+export const isConsented = (reach: Reach, order: Order, word: string): boolean => !isPaidByOther(order) || saidTo(reach, order).consents.has(word);
+
+/** What the recipient of an order has to say before anybody prepares it. */
+export function recipientBlockers(reach: Reach, order: Order): readonly string[] {
+  const { willingness } = saidTo(reach, order);
+  if (!isForOther(order)) return [];
+  return [
+    ...(willingness === 'PENDING' ? ['RECIPIENT_AFFIRMATIVE_WILLINGNESS_REQUIRED'] : []),
+    ...(willingness === 'DECLINED' ? ['RECIPIENT_DECLINED_PREPARATION'] : []),
+    ...(isConsented(reach, order, goodsConsent(order)) ? [] : ['RECIPIENT_PAYER_GOODS_CONSENT_REQUIRED']),
+  ];
+}
+
+/** Who receives an order and who pays for it. */
+export function rolesOf(reach: Reach, order: Order): RecipientRoles {
+  const isOther = isForOther(order);
+  const { revision, willingness } = saidTo(reach, order);
+  return {
+    recipient_kind: isOther ? 'THIRD_PARTY' : 'SELF',
+    revision,
+    willingness: isOther ? willingness : 'AFFIRMED',
+    payer_kind: order.data.payer_kind,
+    payer_consent_current: isConsented(reach, order, goodsConsent(order)),
+    physical_handoff_consumed: tripOf(reach, order)?.ended !== undefined,
+    blockers: recipientBlockers(reach, order),
+  };
+}

@@ -1,0 +1,64 @@
+import type { JsonObject } from '../../base/json';
+import { amount, nameIn, rows } from '../../runtime/bindings';
+import type { Order, VenueGroup } from '../../runtime/records/orders';
+import type { TextKey, Translate } from '../../ui/words/language';
+import { type OrderAtHand, there } from '../desk';
+import { orderLines } from '../facts';
+import type { Purpose } from './invite';
+
+/** Something that can be asked of the recipient now. */
+export type Question = { readonly title: string; readonly purpose: Purpose; readonly about?: JsonObject };
+
+const atWork = ['OFFERED', 'ACCEPTED', 'CONSOLIDATED_READY', 'HANDED_TO_COURIER'];
+
+/** Somebody has still to be found who collects the goods of a place. */
+function wantsRunner(order: Order, { id, venue_id }: VenueGroup): boolean {
+  const isSought = orderLines(order).some(({ snapshot }) => snapshot.market_id === venue_id && snapshot.source_type !== 'REGISTERED_SELLER');
+  return isSought && !order.karvo_groups?.some(({ venue_group_id, state }) => venue_group_id === id && atWork.includes(state ?? ''));
+}
+
+/** Money that the recipient is to send now: to sellers, and to the courier. */
+function paymentsDue({ order, delivery }: OrderAtHand) {
+  const toSellers = (order.payment_workspace?.cards ?? []).filter(({ state }) => state === 'NOT_PAID');
+  const { cash_workspace: cash, service_attempts } = there(delivery)?.financial ?? {};
+  const toCourier = cash?.cards
+    ? cash.cards.map(card => ({ ...card, currency: cash.currency }))
+    : (service_attempts ?? []).map(({ data, ...attempt }) => ({ ...attempt, ...data }));
+  return [
+    ...toSellers.map(({ id, instruction }) => ({ id, amount: instruction.amount, currency: instruction.currency })),
+    ...toCourier.filter(({ state }) => ['CASH_DUE', 'AWAITING_TRANSFER'].includes(state)).map(({ attempt_id: id, ...due }) => ({ id, ...due })),
+  ];
+}
+
+/** What a recipient who pays has to agree to or to tell, step by step of the order. */
+export function payerQuestions(at: OrderAtHand, t: Translate, language: string): readonly Question[] {
+  const { order, quotes } = at;
+  const plan = there(at.plan)?.plan;
+  const roles = there(at.recipient)?.roles ?? order.recipient_roles;
+  const consent = (title: TextKey, about?: JsonObject, name?: string): Question => ({
+    title: [t(title), name].filter(Boolean).join(' · '),
+    purpose: 'PAYER_CONSENT',
+    ...(about && { about }),
+  });
+  const venueOf = ({ venue, venue_id }: VenueGroup) =>
+    (venue && nameIn({ ...venue, names: venue.display_names }, language)) ||
+    orderLines(order).find(({ snapshot }) => snapshot.market_id === venue_id)?.snapshot.market_name ||
+    t('tolvar.transfer.venue');
+  return [
+    ...(roles?.payer_consent_current ? [] : [consent('tolvar.recipient.goodsConsent')]),
+    ...rows(quotes).flatMap(({ id, validity_status }) =>
+      validity_status === 'CURRENT_UNACCEPTED_REVALIDATION_REQUIRED' ? [consent('tolvar.recipient.quoteConsent', { quote_id: id })] : [],
+    ),
+    ...(plan?.state === 'PENDING_PAYER_CONSENT' ? [consent('tolvar.recipient.planConsent', { plan_id: plan.id })] : []),
+    ...(order.data.venue_groups ?? [])
+      .filter(group => wantsRunner(order, group))
+      .map(group => consent('tolvar.recipient.karvoConsent', { karvo_group_id: group.id }, venueOf(group))),
+    ...paymentsDue(at).map(
+      (due): Question => ({
+        title: `${t('tolvar.recipient.paymentClaim')} · ${amount(due.amount, due.currency)}`,
+        purpose: 'PAYMENT_SENT',
+        about: { attempt_id: due.id },
+      }),
+    ),
+  ];
+}

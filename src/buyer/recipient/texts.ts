@@ -1,0 +1,39 @@
+import { copy } from '../../base/texts';
+
+/** What somebody reads who agrees to pay for an order of somebody else. */
+export const recipientConsentText = copy<number>({
+  0: ['Receipt terms', 'Условия получения', 'Шартҳои гирифтан', 'Condiciones de recepción', 'Qabul qilish shartlari'],
+  1: ['Recipient agreement', 'Согласие получателя', 'Розигии қабулкунанда', 'Acuerdo del destinatario', 'Qabul qiluvchi roziligi'],
+  2: ['Selected order', 'Выбранный заказ', 'Фармоиши интихобшуда', 'Pedido elegido', 'Tanlangan buyurtma'],
+  3: ['Goods maximum', 'Товары, не больше', 'Мол, на зиёда аз', 'Máximo por los productos', 'Mahsulotlar, ko‘pi bilan'],
+  4: ['Delivery and services', 'Доставка и услуги', 'Расонидан ва хизматҳо', 'Entrega y servicios', 'Yetkazib berish va xizmatlar'],
+  5: ['Agreed separately', 'Согласуются отдельно', 'Алоҳида мувофиқа мешаванд', 'Se acuerdan aparte', 'Alohida kelishiladi'],
+  6: [
+    'Consent applies to these terms and the current order.',
+    'Согласие действует только для этих условий и этого заказа.',
+    'Розигӣ танҳо ба ҳамин шартҳо ва ҳамин фармоиш дахл дорад.',
+    'El consentimiento vale para estas condiciones y este pedido.',
+    'Rozilik faqat shu shartlar va shu buyurtmaga tegishli.',
+  ],
+  7: ['Confirm terms', 'Подтвердить условия', 'Тасдиқи шартҳо', 'Confirmar las condiciones', 'Shartlarni tasdiqlash'],
+  8: ['Exact terms', 'Подробные условия', 'Шартҳои муфассал', 'Condiciones exactas', 'Aniq shartlar'],
+  9: ['See exact terms', 'См. подробные условия', 'Ба шартҳои муфассал нигаред', 'Ver las condiciones exactas', 'Aniq shartlarga qarang'],
+});
+
+/** What an order waits for, at its top. */
+export const recipientDueText = copy({
+  willingness: [
+    'Ask the recipient whether they will receive it',
+    'Спросите получателя, примет ли он заказ',
+    'Аз қабулкунанда пурсед, ки фармоишро мегирад ё не',
+    'Pregunta al destinatario si lo recibirá',
+    'Qabul qiluvchidan buyurtmani olishini so‘rang',
+  ],
+  access: [
+    'Decide how the courier gives you the goods',
+    'Решите, как курьер передаст товар',
+    'Қарор диҳед, ки курйер молро чӣ тавр супорад',
+    'Decide cómo te entrega los productos el repartidor',
+    'Kuryer mahsulotni qanday topshirishini hal qiling',
+  ],
+});
