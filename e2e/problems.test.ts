@@ -24,6 +24,17 @@ async function open(buyer: Buyer, id: string) {
   await buyer.press(new RegExp(total!.replace('.', '[.,]')));
 }
 
+test('a buyer looks for other goods in place of those that are missing, at the same market', async () => {
+  const buyer = await atMarket();
+  await open(buyer, demoId(`order ${demoPoints.greensBack.id} 48`));
+  await buyer.press('Resolve a problem');
+  await buyer.press('Choose exact replacement');
+  await buyer.type('In this market or store', 'Melon');
+  await buyer.press('Search');
+  await buyer.press(/^Choose quantity · Melon/);
+  await buyer.see('Replacement terms');
+});
+
 test('a buyer looks at what a seller has photographed, and takes it as it is though the answer is lost', async () => {
   const [buyer, owner] = [await atMarket(), await elsewhere('owner')];
   const name = `${demoPoints.greensBack.id} 48`;

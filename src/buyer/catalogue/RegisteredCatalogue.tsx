@@ -19,12 +19,14 @@ export type CatalogueProps = {
   desk: BuyerDesk;
   scope: CatalogueScope;
   onOffer: (offer: PublicOffer) => void;
+  /** Something is chosen for another page: nothing leads away from here. */
+  choosing?: boolean;
 };
 
 const places = { CITY: 'tolvar.scope.inCity', VENUE: 'tolvar.scope.inVenue', STOREFRONT: 'tolvar.scope.inPoint' } as const;
 
 /** What registered sellers offer, in a city, at a place or at one stall. */
-export function RegisteredCatalogue({ desk, scope, onOffer }: CatalogueProps) {
+export function RegisteredCatalogue({ desk, scope, onOffer, choosing = false }: CatalogueProps) {
   const { language, t } = desk.present;
   const { pages, list, search, narrow, change, arrival, showArrivals } = useCatalogue(desk, scope);
   const [comparing, compare] = useState(false);
@@ -39,7 +41,7 @@ export function RegisteredCatalogue({ desk, scope, onOffer }: CatalogueProps) {
   return (
     <>
       <CatalogueSearchBox language={language} t={t} label={t(places[scope.kind])} search={search} onSearch={narrow} facets={facets} loading={loading} />
-      {scope.kind !== 'STOREFRONT' && (
+      {scope.kind !== 'STOREFRONT' && !choosing && (
         <PillRow>
           <BuyerCategoryPill title={t('tolvar.market.products')} selected={collection === 'OFFERS'} onPress={() => change({ collection: 'OFFERS', sort: 'ID' })} />
           <BuyerCategoryPill title={t('tolvar.market.sellers')} selected={collection === 'SELLERS'} onPress={() => change({ collection: 'SELLERS', sort: 'ID' })} />
@@ -89,11 +91,11 @@ export function RegisteredCatalogue({ desk, scope, onOffer }: CatalogueProps) {
       {partial && <Notice text={t('tolvar.scope.partial')} />}
       <TopTurner pages={pages} disabled={!isSettled} />
 
-      <About desk={desk} scope={scope} venue={venue} />
-      {scope.kind === 'STOREFRONT' && (
+      {!choosing && <About desk={desk} scope={scope} venue={venue} />}
+      {scope.kind === 'STOREFRONT' && !choosing && (
         <Button secondary title={t('tolvar.market.products')} onPress={() => desk.show('browse', aboutScope(wholePlace(scope)))} />
       )}
-      {scope.kind !== 'CITY' && (
+      {scope.kind !== 'CITY' && !choosing && (
         <Button secondary title={t('tolvar.scope.otherPoints')} onPress={() => desk.show('browse', aboutScope(wholeCity(scope)))} />
       )}
     </>

@@ -1,22 +1,43 @@
 import { identity } from '../../base/ids';
-import { BuyerPage, type BuyerTabProps } from '../desk';
+import type { BasketLine } from '../../runtime/records/baskets';
+import { RegisteredCatalogue } from '../catalogue';
+import { BuyerPage, type BuyerTabProps, type CatalogueScope } from '../desk';
 import { BuyerReplacementGate, BuyerResolutionProduct, replacementOriginalLine } from '../kit';
 import { openCases } from './Around';
 import { useReplacement } from './useReplacement';
+
+/** Everything that is sold at the place where goods were to come from. */
+const placeOf = ({ snapshot: { country_code, city_id, market_id, venue } }: BasketLine): CatalogueScope | undefined =>
+  country_code && city_id && market_id
+    ? { kind: 'VENUE', country: country_code, city: city_id, venue: market_id, venueName: venue?.name ?? undefined }
+    : undefined;
 
 /** Where somebody looks for other goods, in the market where the first ones were to come from. */
 export function Replace({ desk }: BuyerTabProps) {
   const { present, about } = desk;
   const { t, language, active } = present;
   const at = desk.order.value;
-  const { caseId } = useReplacement(desk, about);
+  const { caseId, find } = useReplacement(desk, about);
   const known = at && openCases(at).find(({ case_id }) => case_id === caseId);
+  const line = known && replacementOriginalLine(at.order, known);
+  const place = line && placeOf(line);
   return (
     <BuyerPage desk={desk} reads={[desk.order]}>
       {known ? (
-        <BuyerResolutionProduct compact line={replacementOriginalLine(at.order, known)} language={language} scope={identity(present.key, at.order.id, caseId)} enabled={active} t={t} />
+        <BuyerResolutionProduct compact line={line} language={language} scope={identity(present.key, at.order.id, caseId)} enabled={active} t={t} />
       ) : (
         at && <BuyerReplacementGate language={language} allowed={false} />
+      )}
+      {place && (
+        <RegisteredCatalogue
+          choosing
+          desk={desk}
+          scope={place}
+          onOffer={offer => {
+            find(offer, line);
+            desk.back();
+          }}
+        />
       )}
     </BuyerPage>
   );
