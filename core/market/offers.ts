@@ -114,7 +114,7 @@ const offersAtFirst = (): Listing[] => {
     demo(spices, demoPoints.spices, 'almonds', { photo: 6 }),
     demo(tea, demoPoints.tea, 'tea', { photo: 4, currency: 'UZS' }),
     ...neighbours.flatMap(({ business, point, sells }, at) =>
-      sells.map(({ name, unit_price: price }, nth) => demo(business, point, name, { price, photo: at % 7 === 6 ? 30 : 1 + nth, since: at % 5 ? 1000 : 5 })),
+      sells.map(({ name, unit_price: price }, nth) => demo(business, point, name, { price, photo: (at + nth) % 9 === 8 ? 30 : 1 + nth, since: at % 5 ? 1000 : 5 })),
     ),
   ];
 };

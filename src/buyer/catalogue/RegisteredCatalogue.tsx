@@ -4,9 +4,11 @@ import { isOffer } from '../../runtime/records/catalogue';
 import type { PublicOffer } from '../../runtime/records/offers';
 import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
+import { ZunaText } from '../../ui/tokens/ZunaText';
 import { presentationText } from '../../ui/words/presentation';
 import { aboutScope, type BuyerDesk, type CatalogueScope } from '../desk';
-import { BuyerCatalogueHeading, BuyerCategoryPill, ShoppingState } from '../kit';
+import { bs, BuyerCatalogueHeading, BuyerCategoryPill, ShoppingState } from '../kit';
+import { cataloguePresentationText } from '../words';
 import { About } from './About';
 import { CatalogueSearchBox, PillRow } from './CatalogueSearch';
 import { ComparisonChoice, PriceSummaryCard } from './Comparison';
@@ -25,6 +27,9 @@ export type CatalogueProps = {
 
 const places = { CITY: 'tolvar.scope.inCity', VENUE: 'tolvar.scope.inVenue', STOREFRONT: 'tolvar.scope.inPoint' } as const;
 
+/** What stands in a shopping centre. */
+const shop = { venue_kind: 'STORE' };
+
 /** What registered sellers offer, in a city, at a place or at one stall. */
 export function RegisteredCatalogue({ desk, scope, onOffer, choosing = false }: CatalogueProps) {
   const { language, t } = desk.present;
@@ -34,6 +39,7 @@ export function RegisteredCatalogue({ desk, scope, onOffer, choosing = false }: 
   const { venue, facets, partial } = answer ?? {};
   const shown = useArrived(items, arrival, asked);
   const isSettled = !stale && !turning;
+  const isCentre = venue?.venue_kind === 'SHOPPING_CENTER';
   const summary = !stale && search.comparison ? answer?.price_summary?.value : undefined;
   const { collection } = search;
   const offers = shown.filter(isOffer);
@@ -53,7 +59,12 @@ export function RegisteredCatalogue({ desk, scope, onOffer, choosing = false }: 
       {comparing && search.comparison && answer && !summary && (
         <Notice text={t(stale ? 'tolvar.market.lastKnown' : 'tolvar.market.noComparisonData')} />
       )}
-      {collection === 'OFFERS' && <BuyerCatalogueHeading language={language} venue={scope.venue ? venue : undefined} arrival={arrival} onArrival={showArrivals} />}
+      {collection === 'OFFERS' && <BuyerCatalogueHeading language={language} venue={isCentre ? shop : venue} arrival={arrival} onArrival={showArrivals} />}
+      {collection === 'SELLERS' && isCentre && (
+        <ZunaText role="heading" style={bs.heading}>
+          {cataloguePresentationText(language, 3)}
+        </ZunaText>
+      )}
 
       {loading && <ShoppingState language={language} state="loading" />}
       {failure !== undefined && !answer && <ShoppingState language={language} state="error" retry={reload} />}

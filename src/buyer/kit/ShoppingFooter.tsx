@@ -67,7 +67,7 @@ export function ShoppingFooter({ language, active, count, total, origin, showBas
           <ZunaText numberOfLines={1} style={bs.basketText}>
             {[origin || shoppingCopy(language, 'inBasket'), count].filter(part => part !== undefined).join(' · ')}
           </ZunaText>
-          {total && <ZunaText style={[bs.basketText, { marginLeft: 'auto' }]}>{total}</ZunaText>}
+          {total && <ZunaText style={[bs.basketText, { marginLeft: 'auto', flexShrink: 0 }]}>{total}</ZunaText>}
           <View style={bs.basketArrow}>
             <ZunaMaterialIcons name="arrow-forward" size={18} color={colors.text} />
           </View>
