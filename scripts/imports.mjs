@@ -17,7 +17,7 @@ const isTest = file => /\.test\.tsx?$|^src\/testing\//.test(file);
 
 function importsOf(file) {
   const text = readFileSync(file, 'utf8');
-  const names = [...text.matchAll(/(?:\bfrom|\bimport)\s*\(?\s*'(\.[^']+)'/g)].map(match => match[1]);
+  const names = [...text.matchAll(/(?:\bfrom|\bimport)\s*\(?\s*'(\.[^']*)'/g)].map(match => match[1]);
   return names.flatMap(name => {
     const path = normalize(join(dirname(file), name)).replaceAll('\\', '/');
     const found = endings.map(ending => path + ending).find(candidate => files.includes(candidate));

@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import type { BuyerTabProps } from '.';
+import type { BuyerTabProps } from './desk';
 import type { OrderAtHand } from './order';
 
 export type OrderCardProps = BuyerTabProps & {

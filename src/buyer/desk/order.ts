@@ -3,11 +3,11 @@ import { identity } from '../../base/ids';
 import type { TolvarAPI } from '../../runtime/api';
 import { errorCode } from '../../runtime/errorCode';
 import { refusalStatus } from '../../runtime/failure';
+import type { Basket } from '../../runtime/records/baskets';
 import type { Order } from '../../runtime/records/orders';
 import type { Present } from '../../ui/page/Presence';
 import { useRead } from '../../ui/page/useRead';
 import { confirmedOrderTarget, orderTotals } from '../facts';
-import type { BuyerDesk } from '.';
 
 /** What an order doesn't have, or not yet. */
 type Unavailable = { readonly unavailable: string };
@@ -63,9 +63,9 @@ export const useOrder = (present: Present, id: string | undefined) =>
   useRead(identity(present.key, id), present, present.actor && id && (api => readOrder(api, id, present.actor)));
 
 /** The order that the basket on view has become. */
-export function useBasketOrder({ present, basket }: Pick<BuyerDesk, 'present' | 'basket'>) {
-  const { status, current_order_id } = basket.value ?? {};
+export function useBasketOrder({ present, basket: { value: basket } }: { present: Present; basket: { readonly value: Basket | undefined } }) {
+  const { status, current_order_id } = basket ?? {};
   const id = status === 'CONFIRMED' ? current_order_id : undefined;
   const read = useRead(identity(present.key, 'of basket', id), present, present.actor && id && (api => api.order(id)));
-  return { ...read, value: confirmedOrderTarget(basket.value, read.value, present.actor) ? read.value : undefined };
+  return { ...read, value: confirmedOrderTarget(basket, read.value, present.actor) ? read.value : undefined };
 }

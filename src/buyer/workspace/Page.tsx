@@ -52,7 +52,8 @@ export function BuyerTabPage({ desk, reads = [], title, location, header, back, 
   const city = view.city && buyerCityName(view.city, view.country, language);
 
   const actions: readonly (BuyerAction | false | undefined)[] = [
-    lodged?.action && { ...lodged.action, disabled: lodged.action.disabled || desk.disabled },
+    // Among the details, the next step stands there.
+    lodged?.action && { ...lodged.action, secondary: view.details, disabled: lodged.action.disabled || desk.disabled },
     action,
   ];
   return (
