@@ -171,3 +171,29 @@ test('an address that was changed elsewhere is chosen again', async () => {
   }
   await buyer.see('Choose a saved delivery address');
 });
+
+test('an address is saved once, also when the answer is lost or nothing ever arrived', async () => {
+  const buyer = await atMarket();
+  await buyer.press('Profile');
+  await buyer.press('Addresses');
+  await buyer.press('Edit address');
+  await buyer.type('Building or place to meet', '16');
+  await fault({ kind: 'lose', method: 'PUT', path: '/onboarding/profile' });
+  await buyer.press('Save address');
+  await buyer.see('Saved');
+  await buyer.press('Back');
+  await buyer.see('Potters Street, 16');
+  await buyer.press('Edit address');
+  await buyer.type('Building or place to meet', '17');
+  await fault({ kind: 'cut', method: 'PUT', path: '/onboarding/profile' });
+  await buyer.press('Save address');
+  await buyer.press('Retry saving');
+  await buyer.see('Saved');
+  await buyer.press('Back');
+  await buyer.see('Potters Street, 17');
+  buyer.page.once('dialog', dialog => dialog.accept());
+  await buyer.press('Edit address');
+  await buyer.press('Remove address');
+  await buyer.miss('Potters Street, 17');
+  await buyer.see('Caravan Avenue, 37');
+});
