@@ -4,6 +4,7 @@ import type { AssignmentDelivery, OrderCommerceMap, TrustedCouriers } from '../.
 import type { OrderExpense } from '../../src/runtime/records/expenses';
 import type { Order } from '../../src/runtime/records/orders';
 import type { ParticipantPayments, SellerPortion } from '../../src/runtime/records/portions';
+import type { TransferCard } from '../../src/runtime/records/transfers';
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { demoId } from '../market/goods';
 import { order as place } from '../orders/prepare';
@@ -110,4 +111,25 @@ test('a personal request is for the chosen courier alone, and only who has broug
   expect([(await change('REMOVE', 1)).status, (await change('REMOVE', 1)).status, (await change('ADD', 0, demoPeople.runner.id)).status]).toEqual([200, 409, 409]);
   expect(await trusted()).toMatchObject({ relations: [], feedback: { qualified: true, active: false, expected_revision: 2 } });
   expect((await change('ADD', 2)).data['relations']).toMatchObject([{ driver_id: demoPeople.courier.id }]);
+});
+
+test('a transfer that is being clarified is reported by nobody beside that, and received once both say so', async () => {
+  const [buyer, owner] = [await core.person('buyer'), await core.person('owner')];
+  const agreement = { settlement_family: 'C', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) };
+  const { id: bought } = await place(buyer, [{ goods: 'dill' }], agreement);
+  for (const habit of ['buyerArranges', 'ownerSells', 'courierComes']) await happens(habit);
+  const order = async () => (await buyer.read(`/orders/${bought}`)).data as unknown as Order;
+  const { context_generation, current_revision: order_revision, payment_workspace } = await order();
+  const [{ id: attempt_id, revision }] = payment_workspace!.cards as [TransferCard];
+  const path = `/orders/${bought}/payment-recovery/pre-sent`;
+  const open = () => buyer.write('POST', path, { order_revision, attempt_id, attempt_revision: revision, reason: 'Did it go?' });
+  const { data } = await open();
+  const sent = { context_generation, order_revision, attempt_id, expected_revision: revision };
+  expect([(await open()).status, (await buyer.write('POST', `/orders/${bought}/payment-workspace/sent`, sent)).status]).toEqual([409, 409]);
+  expect((await order()).payment_workspace!.cards).toMatchObject([{ can_report_sent: false, recovery_case_id: data['id'] }]);
+
+  const say = (person: typeof buyer, action: string, expected_revision: number) =>
+    person.write('POST', `${path}/${String(data['id'])}/${action}`, { expected_revision, reason: 'It went' });
+  expect([(await say(buyer, 'transfer-statement', 1)).status, (await say(owner, 'confirm-receipt', 2)).status]).toEqual([200, 200]);
+  expect((await order()).payment_workspace!.cards).toMatchObject([{ state: 'SELLER_CONFIRMED_RECEIVED', can_report_sent: false, recovery_case_id: null }]);
 });

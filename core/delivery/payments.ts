@@ -1,4 +1,5 @@
 import type { ParticipantPayments } from '../../src/runtime/records/portions';
+import { caseAbout } from '../handoff/payments';
 import { current, type Operation, post, read } from '../market/operation';
 import { ownOne } from '../market/own';
 import { shownOrder } from '../orders/buyers';
@@ -101,6 +102,7 @@ export const paying = [
     current(body['context_generation'], order.context_generation);
     current(body['order_revision'], order.current_revision);
     if (order.data.payer_kind === 'RECIPIENT') refuse(409, 'EXACT_RECIPIENT_PAYER_ACTION_REQUIRED');
+    if (caseAbout(the, String(body['attempt_id']))?.isOpen) refuse(409, 'payment_attempt_state_changed');
     const transfers = portionsOf({ the }, order.id).flatMap(portion => the(collections).of(portion)?.transfers ?? []);
     observe(transfers.find(({ id }) => id === body['attempt_id']), 'sent', body['expected_revision']);
     toldAll(request, order);

@@ -1,6 +1,7 @@
 import type { TransferCard, TransferWorkspace } from '../../src/runtime/records/transfers';
 import { people } from '../accounts';
 import { minus, sum } from '../books/money';
+import { caseAbout } from '../handoff/payments';
 import { businesses } from '../market/businesses';
 import { amountOf, type Collection, collections } from '../orders/collection';
 import type { Order } from '../orders/order';
@@ -25,11 +26,15 @@ const cardsOf = ({ the }: Reach, { portion, transfers }: Collection): readonly T
     const { name, owner_user_id } = the(businesses).find(business => business.id === business_id)!;
     const number = the(people).byId(owner_user_id)?.phone;
     const reference = referenceOf(order);
+    const clarified = caseAbout(the, id);
+    const isUnpaid = state === 'AWAITING_TRANSFER' && !clarified?.isOpen;
     return {
       id,
       revision,
       state: states[state]!,
-      can_report_sent: state === 'AWAITING_TRANSFER',
+      can_report_sent: isUnpaid,
+      can_open_pre_sent_recovery: isUnpaid,
+      recovery_case_id: clarified?.isOpen ? clarified.id : null,
       problem: state === 'PROBLEM_REPORTED' ? 'NOT_RECEIVED' : null,
       action_blockers: [],
       copy_values: { NUMBER: number, AMOUNT: amount, COMMENT: reference, ALL: [name, number, `${amount} ${currency}`, reference].join('\n') },

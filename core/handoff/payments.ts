@@ -3,7 +3,7 @@ import type { PaymentCase, PaymentHandle, PaymentSource } from '../../src/runtim
 import { paidIn } from '../books/money';
 import { demoId } from '../market/goods';
 import { current, type Operation, post, read } from '../market/operation';
-import { amountOf } from '../orders/collection';
+import { amountOf, collections } from '../orders/collection';
 import type { Portion } from '../orders/order';
 import { told } from '../orders/portions';
 import { type Body, refuse } from '../router';
@@ -57,6 +57,21 @@ const sources = ({ the }: World): Source[] => {
   const attempt_id = demoId(`unclear transfer ${portion.id}`);
   return [{ portion, attempt_id, attempt_revision: 1, display_amount: amountOf(portion), currency: portion.currency_code }];
 };
+
+/** Nor does anybody know it of a transfer to a seller before its buyer says that it went. */
+const unsent = (the: World['the'], attempt: unknown): Source | undefined => {
+  const collection = the(collections).all().find(({ transfers }) => transfers.some(({ id, state }) => id === attempt && state === 'AWAITING_TRANSFER'));
+  if (!collection) return undefined;
+  const { portion, transfers } = collection;
+  const { id: attempt_id, revision: attempt_revision, amount: display_amount } = transfers.find(({ id }) => id === attempt)!;
+  return { portion, attempt_id, attempt_revision, display_amount, currency: portion.currency_code };
+};
+
+/** What was opened last about a transfer, and whether that goes on. */
+export function caseAbout(the: World['the'], attempt: string): { readonly id: string; readonly isOpen: boolean } | undefined {
+  const found = the(disputes).findLast(({ source }) => source?.attempt_id === attempt);
+  return found && { id: found.id, isOpen: ![settled, 'CANCELLED_NOT_SENT'].includes(found.state) };
+}
 
 const sideOf = (request: Pick<Operation, 'the' | 'actor'>, { order, business_id }: Portion): Side | undefined =>
   order.buyer_id === request.actor.id ? 'buyer' : isOwner(request, business_id) ? 'seller' : undefined;
@@ -114,6 +129,12 @@ function claimed(dispute: Dispute, { amount, currency, claim_id }: Body): void {
   dispute.claims = [...dispute.claims, { id: String(claim_id), amount: paid, currency: dispute.currency }];
 }
 
+/** The transfer about which they argued has come. */
+function receive({ the }: Pick<Operation, 'the'>, { portion, source }: Dispute): void {
+  const transfer = the(collections).of(portion)?.transfers.find(({ id }) => id === source?.attempt_id);
+  if (transfer) Object.assign(transfer, { state: 'RECIPIENT_CONFIRMED_RECEIVED', revision: transfer.revision + 1 });
+}
+
 function act(request: Operation<'{order}/{case}/{action}'>, family: Dispute['family']): PaymentCase {
   const { at, body, actor } = request;
   const { dispute, side } = find(request, at.case);
@@ -133,6 +154,7 @@ function act(request: Operation<'{order}/{case}/{action}'>, family: Dispute['fam
     if (dispute.denied.length === 2) to = 'NO_TRANSFER_ESTABLISHED';
   }
   Object.assign(dispute, { state: to, revision: dispute.revision + 1 });
+  if (to === settled) receive(request, dispute);
   told(request, dispute.portion, actor.id);
   return shown(dispute, side);
 }
@@ -167,13 +189,15 @@ export const paymentRecovery = [
   post(`${path}/pre-sent`, request => {
     const { the, at, body } = request;
     const index = the(sources).findIndex(({ portion, attempt_id }) => portion.order.id === at.order && attempt_id === body['attempt_id']);
-    const { portion, ...source } = the(sources)[index] ?? refuse(409, 'payment_attempt_state_changed');
+    const found = the(sources)[index] ?? unsent(the, body['attempt_id']);
+    if (found?.portion.order.id !== at.order || caseAbout(the, found.attempt_id!)?.isOpen) return refuse(409, 'payment_attempt_state_changed');
+    const { portion, ...source } = found;
     const side = sideOf(request, portion) ?? refuse(404, 'order_unknown');
     current(body['order_revision'], portion.order.current_revision);
     current(body['attempt_revision'], source.attempt_revision);
-    the(sources).splice(index, 1);
+    if (index >= 0) the(sources).splice(index, 1);
     const facts = { family: 'PRE_SENT_PAYMENT', payer: 'buyer', amount: source.display_amount!, state: 'NO_TRANSFER_RECONCILIATION_REQUIRED', source } as const;
-    const opened = disputeOf(portion, 'unclear', facts);
+    const opened = disputeOf(portion, `unclear ${the(disputes).length}`, facts);
     the(disputes).push(opened);
     return shown(opened, side);
   }),

@@ -12,5 +12,6 @@ export { OrderPeopleWorkspace } from './people/OrderPeopleWorkspace';
 export { Portrait } from './people/Portrait';
 export { GoodsRecoveryWorkspace } from './recovery/GoodsRecoveryWorkspace';
 export { ParticipantPaymentRecoveryWorkspace } from './recovery/ParticipantPaymentRecoveryWorkspace';
+export { paymentRecoveryText } from './recovery/paymentTexts';
 export { PaymentRecoveryWorkspace } from './recovery/PaymentRecoveryWorkspace';
 export { PhysicalRecoveryWorkspace } from './recovery/PhysicalRecoveryWorkspace';

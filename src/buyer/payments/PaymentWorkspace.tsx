@@ -7,7 +7,8 @@ import { required } from '../../runtime/bindings';
 import type { Order } from '../../runtime/records/orders';
 import type { PaymentSource } from '../../runtime/records/recovery';
 import type { TransferCard, TransferWorkspace } from '../../runtime/records/transfers';
-import { PaymentRecoveryWorkspace } from '../../handover';
+import { PaymentRecoveryWorkspace, paymentRecoveryText } from '../../handover';
+import { DetailDisclosure } from '../../ui/business/BusinessDetails';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
@@ -59,7 +60,13 @@ function Clarification({ desk, order, source, case_id }: { desk: BuyerDesk; orde
   const { present: work, command, disabled } = desk;
   const [opened, open] = useState(case_id);
   const handle = { order_id: order.id, order_revision: order.current_revision, case_id: case_id ?? opened, source };
-  return <PaymentRecoveryWorkspace desk={{ work, command, disabled }} handle={handle} onOpened={({ id }) => open(id)} />;
+  const known = <PaymentRecoveryWorkspace desk={{ work, command, disabled }} handle={handle} onOpened={({ id }) => open(id)} />;
+  if (handle.case_id) return known;
+  return (
+    <DetailDisclosure title={paymentRecoveryText(work.language, 'title')} identity={identity(order.id, source?.attempt_id)}>
+      {known}
+    </DetailDisclosure>
+  );
 }
 
 type TransferProps = {
