@@ -32,8 +32,10 @@ test('a buyer finds tomatoes at a market, and puts them into the basket', async 
   await buyer.press('About the product');
   await buyer.see('Similar products');
   await buyer.press(/^Add to basket/);
-  await buyer.see('Cart');
-  await buyer.see('Tomatoes');
+  await buyer.see('Added to cart.');
+  await buyer.press('Continue shopping');
+  await buyer.press(/^Choose quantity · Cucumbers/);
+  await buyer.see('Cucumbers');
 });
 
 test('what nobody has on sale is bought as a market runner saw it, or looked for', async () => {
@@ -58,6 +60,7 @@ test('what nobody has on sale is bought as a market runner saw it, or looked for
 
 test('the places of a city are found on a map, with what can be had there', async () => {
   const buyer = await atMarket();
+  await buyer.see('Keldora Market · DEMO');
   await buyer.page.evaluate(() => (location.hash = 'map'));
   await buyer.reload();
   await buyer.press('Filters');
@@ -67,7 +70,7 @@ test('the places of a city are found on a map, with what can be had there', asyn
   await buyer.press('Clear filters');
   await buyer.type('Search markets and shops', 'Keldora');
   await buyer.press('Search');
-  await buyer.press(/^Details · Keldora/);
+  await buyer.press('Details · Keldora Market · DEMO');
   await buyer.press('Show on map');
   await buyer.press('List');
   await buyer.press('Details · Dill');

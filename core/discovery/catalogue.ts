@@ -2,7 +2,7 @@ import { compare, decimal, decimalText, rounded } from '../../src/base/decimal';
 import type { CatalogueSeller, ComparisonGroup, PriceSummary } from '../../src/runtime/records/catalogue';
 import { plane } from '../maps/plane';
 import { stallOf } from '../maps/marketPlan';
-import { businesses, pointFor } from '../market/businesses';
+import { businesses, pointAt } from '../market/businesses';
 import { categories } from '../market/catalogue';
 import { inMinutes, publicOffer } from '../market/publicOffer';
 import { marketName, markets } from '../market/places';
@@ -53,7 +53,7 @@ function pricesOf(found: readonly Found[], group_id: string): PriceSummary | nul
 }
 
 function sellerOf(reader: Reader, { point, market, business_id }: Found): CatalogueSeller {
-  const { label } = pointFor(reader, point);
+  const { label } = pointAt(reader, point.id)!;
   const [longitude, latitude] = plane(market).position(stallOf(point).spot);
   return {
     country_code: market.country_code,

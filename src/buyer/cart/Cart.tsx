@@ -1,4 +1,7 @@
+import { useEffect, useEffectEvent } from 'react';
 import { identity } from '../../base/ids';
+import { type Texts, textIn } from '../../base/texts';
+import { Notice } from '../../ui/controls/Notice';
 import { buyerCountryName } from '../../ui/words/territories';
 import { BuyerPage, type BuyerDesk, type BuyerTabProps, useBasketOrder } from '../desk';
 import { buyerGoodsContext } from '../facts';
@@ -11,6 +14,15 @@ import { useCart } from './useCart';
 export function cartHeader({ basket, present: { language } }: BuyerDesk): string | undefined {
   const goods = buyerGoodsContext(basket.value);
   return [goods && buyerCountryName(goods.country, language), buyerCartHeader(basket.value, language)].filter(Boolean).join(' · ') || undefined;
+}
+
+const added: Texts = ['Added to cart.', 'Добавлено в корзину.', 'Ба сабад илова шуд.', 'Agregado a la canasta.', 'Savatga qo‘shildi.'];
+
+/** Says that something has just come into the basket, until its buyer goes on. */
+function AddedNotice({ desk }: BuyerTabProps) {
+  const end = useEffectEvent(() => desk.look({ added: null }));
+  useEffect(() => () => end(), []);
+  return <Notice text={textIn(added, desk.present.language)} />;
 }
 
 /** The basket that a buyer is filling, or the goods of an order that it has become. */
@@ -30,6 +42,7 @@ export function Cart({ desk }: BuyerTabProps) {
       };
   return (
     <BuyerPage desk={desk} reads={[basket]} action={action}>
+      {basket.value && desk.view.added === basket.value.id && <AddedNotice desk={desk} />}
       <BuyerCart
         showHeading={false}
         basket={basket.value}

@@ -40,6 +40,7 @@ export function About({ desk, scope, venue }: Props) {
           )
         )}
         {venue && <PlaceFacts venue={venue} language={language} t={t} />}
+        <ZunaText style={bs.muted}>{shoppingCopy(language, 'noReviews')}</ZunaText>
         <MarketDirectory desk={desk} market={market} />
       </View>
     </DetailDisclosure>

@@ -34,6 +34,8 @@ export type BuyerView = {
   readonly places: { readonly query: string; readonly kind?: string | undefined };
   /** What is on the product page. */
   readonly selected: MarketSource | null;
+  /** The basket into which something was put just now. */
+  readonly added: string | null;
   readonly historyFilter: OrderBucket;
   /** The order on view shows everything. */
   readonly details: boolean;
@@ -54,6 +56,7 @@ const first: BuyerView = {
   choosing: 'first',
   places: { query: '' },
   selected: null,
+  added: null,
   historyFilter: 'active',
   details: false,
   catalogueViews: [],

@@ -88,8 +88,8 @@ export function ProductPresentation({ source, quantity, onQuantity, language, t,
       {offer?.unit === 'kg' && <ZunaText style={bs.muted}>{say(language, 'weight')}</ZunaText>}
       {estimate !== undefined && (
         <View style={[bs.row, { justifyContent: 'space-between' }]}>
-          <ZunaText style={bs.body}>{say(language, 'estimate')}</ZunaText>
-          <ZunaText style={bs.price}>{buyerAmount(estimate, source.currency_code, language)}</ZunaText>
+          <ZunaText style={[bs.body, { flexShrink: 1 }]}>{say(language, 'estimate')}</ZunaText>
+          <ZunaText numberOfLines={1} style={[bs.price, { flexShrink: 0 }]}>{buyerAmount(estimate, source.currency_code, language)}</ZunaText>
         </View>
       )}
       {seen ? <Notice text={t('tolvar.map.observationHonesty')} /> : <ZunaText style={bs.muted}>{say(language, 'limits')}</ZunaText>}

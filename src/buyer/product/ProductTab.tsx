@@ -53,8 +53,9 @@ function Product({ desk, chosen }: BuyerTabProps & { chosen: MarketSource }) {
   const add = () =>
     command.run(
       api => addToBasket(api, basket.value, source, quantity, { ...typed, currency: currency ?? '' }),
-      () => {
+      filled => {
         type(undefined);
+        desk.look({ added: filled?.id ?? null });
         desk.follow('basket');
       },
     );

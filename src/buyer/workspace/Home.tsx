@@ -9,14 +9,14 @@ import { buyerHomeText, placeText } from '../words';
 
 /** Where a buyer begins: the places of their city, and what they have begun to buy. */
 function ShoppingHome({ desk }: BuyerTabProps) {
-  const { basket, present, view, openPlaces } = desk;
+  const { basket, present, view, openPlaces, openProfile } = desk;
   const { language } = present;
   const [typed, type] = useKeyed(present.key, '');
   const count = shoppingBasketCount(basket.value) ?? 0;
   return (
     <BuyerPage
       desk={desk}
-      header={{ locationPress: () => desk.look({ choosing: 'other' }), profile: desk.openProfile }}
+      header={{ locationPress: () => desk.look({ choosing: 'other' }), profile: openProfile && (() => openProfile()) }}
       action={{ title: buyerHomeText(language, 3), disabled: !view.city, onPress: () => openPlaces() }}
     >
       {desk.host.buyerStartupOffer}

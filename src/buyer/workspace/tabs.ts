@@ -60,7 +60,8 @@ export const buyerTabs: Readonly<Record<string, BuyerTab>> = {
   karvoBrowse: { under: ['browse', 'storefront'], place: 'places', reads: ['basket'], header: { compact: true }, Content: CollectorsTab },
   offer: { under: ['browse', 'storefront', 'karvoBrowse'], place: 'product', reads: ['basket'], header: { hideLocation: true }, Content: ProductTab },
   basket: {
-    under: ['markets'],
+    // Whoever goes on shopping is where they were.
+    under: ['markets', 'commerce', 'browse', 'storefront', 'karvoBrowse'],
     place: 'basket',
     reads: ['basket', 'person'],
     title: say(0),
