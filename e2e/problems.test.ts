@@ -1,11 +1,13 @@
 import { expect, test } from 'vitest';
 import { demoBusinesses, demoPoints } from '../core/demo';
 import { demoId } from '../core/market/goods';
-import { deliveryBinding, reason } from '../src/runtime/bindings';
+import { deliveryBinding, fulfillmentBinding, reason } from '../src/runtime/bindings';
 import type { AssignmentDelivery } from '../src/runtime/records/delivery';
 import type { OrderExpense } from '../src/runtime/records/expenses';
 import type { Order } from '../src/runtime/records/orders';
+import type { SellerPortion } from '../src/runtime/records/portions';
 import { market } from './market';
+import { stall } from './stall';
 
 const { atMarket, elsewhere, fault, happens } = market();
 
@@ -23,17 +25,6 @@ async function open(buyer: Buyer, id: string) {
   for (let left = items!.findIndex(order => order.id === id); left >= pageOf; left -= pageOf) await buyer.press('Next page');
   await buyer.press(new RegExp(total!.replace('.', '[.,]')));
 }
-
-test('a buyer looks for other goods in place of those that are missing, at the same market', async () => {
-  const buyer = await atMarket();
-  await open(buyer, demoId(`order ${demoPoints.greensBack.id} 48`));
-  await buyer.press('Resolve a problem');
-  await buyer.press('Choose exact replacement');
-  await buyer.type('In this market or store', 'Melon');
-  await buyer.press('Search');
-  await buyer.press(/^Choose quantity · Melon/);
-  await buyer.see('Replacement terms');
-});
 
 test('a buyer looks at what a seller has photographed, and takes it as it is though the answer is lost', async () => {
   const [buyer, owner] = [await atMarket(), await elsewhere('owner')];
@@ -125,4 +116,46 @@ test('there are more stairs than agreed, and their payer decides what is climbed
   await buyer.press('Agree to disclosed paid stair work');
   await expect.poll(async () => (await delivery()).access_change?.payer_choice).toBe('PAID_STAIRS');
   await expect.poll(async () => (await delivery()).financial?.service_attempts?.map(({ data }) => data.amount)).toEqual(['18.50']);
+});
+
+test('a buyer takes other goods in place of those turned down, and agrees again when their price has changed', async () => {
+  const [buyer, owner] = [await atMarket(), await elsewhere('owner')];
+  const { read } = await elsewhere('buyer');
+  const back = stall(owner, demoPoints.greensBack);
+  const offer = await back.offer('Spring dill');
+  const [placed] = await happens('buyerOrders');
+  const id = placed!.id;
+  for (const habit of ['buyerArranges', 'courierHurries'] as const) await happens(habit);
+  const order = async () => (await read(`/orders/${id}`)).data as unknown as Order;
+  const portion = `/businesses/${demoBusinesses.greens.id}/portions/${(await order()).fulfillment!.portions![0]!.id}/fulfillment`;
+  const selling = async () => (await owner.read(portion)).data as unknown as SellerPortion;
+  expect((await owner.write('POST', `${portion}/reject`, fulfillmentBinding(await selling()))).status).toBe(200);
+
+  await open(buyer, id);
+  await buyer.press(/A seller can’t supply everything/);
+  await buyer.press('Choose exact replacement');
+  await buyer.type('In this market or store', 'Spring dill');
+  await buyer.press('Search');
+  await buyer.press(/^Choose quantity · Spring dill/);
+  await buyer.type('Requested quantity', '3');
+  await buyer.type('Explicit additional-work consent amount', '2');
+  await buyer.press('Get server exposure preview');
+  await buyer.press(/I agree to the exact replacement and its maximum cost/);
+  await back.price(offer, 'Spring dill', '4.10');
+  await buyer.press('Confirm new replacement revision');
+  await buyer.see('The price of these goods has changed. Get the cost again, and decide anew.');
+  expect(await buyer.canPress('Confirm new replacement revision')).toBe(false);
+  await buyer.press('Get server exposure preview');
+  await buyer.see('12.30 TJS');
+  await buyer.press(/I agree to the exact replacement and its maximum cost/);
+  await buyer.press('Confirm new replacement revision');
+  await expect.poll(async () => (await order()).data.lines!.map(({ snapshot }) => snapshot.offer_id)).toContain(offer);
+
+  // The courier wants more for it: whoever pays decides about that, too.
+  await happens('courierWeighs');
+  await buyer.see('Courier proposed a different amount — awaiting Payer decision');
+  await buyer.press('Confirm');
+  buyer.page.once('dialog', dialog => void dialog.accept());
+  await buyer.press('Approve replacement goods and extra work');
+  await buyer.see('The designated Payer approved the new goods maximum and this extra work.');
 });

@@ -6,6 +6,7 @@ import { demoId } from '../core/market/goods';
 import type { talkTo } from '../core/talk';
 import { reason } from '../src/runtime/bindings';
 import type { SellerOffer } from '../src/runtime/records/offers';
+import { isWritten } from './words';
 
 type Somebody = Awaited<ReturnType<ReturnType<typeof talkTo>['person']>>;
 
@@ -41,6 +42,7 @@ export function stall({ read, write }: Somebody, point: { readonly id: string })
   return {
     /** Puts more of it on sale, under a name of its own. */
     async offer(title: string, price = '3.50'): Promise<string> {
+      isWritten(title);
       const { id } = await act('POST', '', { trading_point_id: point.id, product_id: demoId('product dill'), ...priced(title, price) });
       await act('POST', `/${id}/primary-photo`, { expected_revision: 1, ...photo() });
       await act('POST', `/${id}/state`, { expected_revision: 2, status: 'PUBLISHED' });

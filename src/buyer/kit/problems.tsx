@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { textIn, type Texts } from '../../base/texts';
-import { amount } from '../../runtime/bindings';
 import type { BasketLine } from '../../runtime/records/baskets';
 import type { Order } from '../../runtime/records/orders';
 import type { ReplacementTerms } from '../../runtime/records/refusals';
@@ -16,8 +15,9 @@ import type { PhotoSource } from '../../ui/media/thumbnail';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import type { Blocker } from '../../ui/words/blockers';
-import type { Translate } from '../../ui/words/language';
-import { shoppingUnit } from '../../ui/words/units';
+import { type Translate, useLanguage } from '../../ui/words/language';
+import { buyerAmount } from '../../ui/words/money';
+import { quantityText, shoppingUnit } from '../../ui/words/units';
 import { completionText } from '../words';
 import { bs } from './styles';
 
@@ -90,7 +90,7 @@ export function BuyerResolutionProduct({ line, offer, language, scope, enabled, 
   const name = source.names?.[language] || source.name || source.product_name || t('tolvar.product');
   const title = completionText(language, line ? 'original' : 'newOffer');
   const unit = shoppingUnit(source.unit, language);
-  const quantity = line && `${line.quantity.requested_quantity} ${unit}`;
+  const quantity = line && quantityText(line.quantity.requested_quantity, source.unit, language);
   const picture = (
     <SourceThumbnail
       source={source}
@@ -117,7 +117,7 @@ export function BuyerResolutionProduct({ line, offer, language, scope, enabled, 
       {picture}
       <ZunaText style={bs.body}>{name}</ZunaText>
       <ZunaText style={bs.price}>
-        {amount(source.unit_price, source.currency_code)} / {unit}
+        {buyerAmount(source.unit_price, source.currency_code, language)} / {unit}
       </ZunaText>
       {quantity && <Value title={t('tolvar.agreedQuantity')} value={quantity} />}
     </Card>
@@ -126,13 +126,14 @@ export function BuyerResolutionProduct({ line, offer, language, scope, enabled, 
 
 /** What somebody is to pay for goods that take the place of others. What was paid before is a matter of its own. */
 export function ReplacementFinancialTerms({ financial, t }: { financial: ReplacementTerms; t: Translate }) {
+  const { language } = useLanguage();
   const { replacement_goods: goods, maximum_incremental_amount: most, currency } = financial;
   if (!goods) return null;
   return (
     <>
       {typeof goods.title === 'string' && <Value userText title={t('tolvar.product')} value={goods.title} />}
-      <Value title={t('tolvar.replacementGoodsMaximum')} value={amount(goods.maximum_goods_exposure, goods.currency)} />
-      {most != null && <Value title={t('tolvar.replacementIncrementalMaximum')} value={amount(most, currency)} />}
+      <Value title={t('tolvar.replacementGoodsMaximum')} value={buyerAmount(goods.maximum_goods_exposure, goods.currency, language)} />
+      {most != null && <Value title={t('tolvar.replacementIncrementalMaximum')} value={buyerAmount(String(most), currency, language)} />}
       <Notice text={t('tolvar.replacementOldPaymentSeparate')} />
     </>
   );

@@ -55,6 +55,12 @@ export function CaseCard({ desk, at, refusal, known }: Props) {
   const disabled = desk.disabled || command.outdates(desk.order);
   const press = usePress(identity(scope, disabled));
   const may = (option: string) => known.allowed_options?.includes(option);
+  // An order's page shows the same case: its terms are reviewed in one place.
+  const isAtHome = desk.tab === 'resolution';
+  const review = () => {
+    replacement.change({ isOpen: true });
+    if (!isAtHome) desk.show('resolution', order.id);
+  };
   useRecorded((_result, { path }) => {
     if (path.includes(`/refusal-resolution/${known.case_id}/`)) replacement.end();
   });
@@ -80,7 +86,7 @@ export function CaseCard({ desk, at, refusal, known }: Props) {
       {found && (
         <>
           <BuyerResolutionProduct offer={found.offer} language={language} scope={identity(scope, found.offer.id)} enabled={active} t={t} />
-          <Button title={buyerIssueTitle(language, 'terms')} onPress={() => replacement.change({ isOpen: true })} />
+          <Button title={buyerIssueTitle(language, 'terms')} onPress={review} />
         </>
       )}
       {may('REPLACE') && (
@@ -94,7 +100,7 @@ export function CaseCard({ desk, at, refusal, known }: Props) {
           })}
         />
       )}
-      {found?.isOpen && (
+      {found?.isOpen && isAtHome && (
         <ReplacementTerms
           desk={desk}
           at={at}

@@ -1,6 +1,5 @@
 import { identity } from '../../base/ids';
 import { confirmAlert } from '../../platform/alert';
-import { amount } from '../../runtime/bindings';
 import { errorCode } from '../../runtime/errorCode';
 import type { RefusalResolution, ResolutionCase } from '../../runtime/records/refusals';
 import { Blockers } from '../../ui/controls/Blockers';
@@ -10,6 +9,7 @@ import { Notice } from '../../ui/controls/Notice';
 import { Status } from '../../ui/controls/Status';
 import { Value } from '../../ui/controls/Value';
 import { useKeyed } from '../../ui/hooks/useKeyed';
+import { buyerAmount } from '../../ui/words/money';
 import { type BuyerDesk, type OrderAtHand, there } from '../desk';
 import { ReplacementFinancialTerms } from '../kit';
 import { recipientIssueBinding } from '../recipient';
@@ -39,7 +39,7 @@ export function ExtraWorkCard({ desk, at, refusal, known }: Props) {
   const send = (action: string, body: object) => void command.run(api => api.extraWork(order.id, known.case_id, action, { ...body }));
   const consentTitle = t(terms.replacement_goods ? 'tolvar.replacementPayerConsent' : 'tolvar.extraPayerConsent');
   const consent = press(() => {
-    const question = payerQuestion(work, t);
+    const question = payerQuestion(work, t, language);
     const body = { ...extraWorkBinding(order, refusal, known), consent: true };
     confirmAlert(consentTitle, question, { cancel: t('tolvar.cancel'), confirm: t('tolvar.confirm') }, () => send('payer-consent', body));
   });
@@ -52,7 +52,7 @@ export function ExtraWorkCard({ desk, at, refusal, known }: Props) {
   return (
     <Card title={t('tolvar.extraWork')}>
       <Status value={work.state} t={t} />
-      <Value title={t('tolvar.amount')} value={amount(work.data.amount, work.data.currency)} />
+      <Value title={t('tolvar.amount')} value={buyerAmount(work.data.amount, work.data.currency, language)} />
       <ReplacementFinancialTerms financial={terms} t={t} />
       <Notice text={t('tolvar.extraReceiptSeparate')} />
       {work.state === 'COUNTERED' && (

@@ -6,10 +6,10 @@ import { BuyerReplacementGate, BuyerResolutionProduct, replacementOriginalLine }
 import { openCases } from './Around';
 import { useReplacement } from './useReplacement';
 
-/** Everything that is sold at the place where goods were to come from. */
-const placeOf = ({ snapshot: { country_code, city_id, market_id, venue } }: BasketLine): CatalogueScope | undefined =>
-  country_code && city_id && market_id
-    ? { kind: 'VENUE', country: country_code, city: city_id, venue: market_id, venueName: venue?.name ?? undefined }
+/** Everything that is sold where a case says, or else where the goods were to come from. */
+const placeOf = ({ snapshot: { country_code, city_id, market_id, venue } }: BasketLine, chosen = market_id): CatalogueScope | undefined =>
+  country_code && city_id && chosen
+    ? { kind: 'VENUE', country: country_code, city: city_id, venue: chosen, venueName: chosen === market_id ? (venue?.name ?? undefined) : undefined }
     : undefined;
 
 /** Where somebody looks for other goods, in the market where the first ones were to come from. */
@@ -20,7 +20,7 @@ export function Replace({ desk }: BuyerTabProps) {
   const { caseId, find } = useReplacement(desk, about);
   const known = at && openCases(at).find(({ case_id }) => case_id === caseId);
   const line = known && replacementOriginalLine(at.order, known);
-  const place = line && placeOf(line);
+  const place = line && placeOf(line, known.venue_id ?? undefined);
   return (
     <BuyerPage desk={desk} reads={[desk.order]}>
       {known ? (

@@ -1,5 +1,7 @@
 import { View } from 'react-native';
 import { identity } from '../../base/ids';
+import type { TolvarAPI } from '../../runtime/api';
+import { isDefiniteRefusal } from '../../runtime/failure';
 import type { BasketLine } from '../../runtime/records/baskets';
 import type { PublicOffer } from '../../runtime/records/offers';
 import type { RefusalResolution, ResolutionCase } from '../../runtime/records/refusals';
@@ -97,7 +99,16 @@ export function ReplacementTerms({ desk, at: { order }, refusal, known, line, fo
   const confirm = press(() => {
     if (!preview || !consent.given) return;
     const body = resolutionDecision(order, refusal, known, { way: 'replace', preview, work });
-    void command.run(api => api.resolve(order.id, known.case_id, 'replace', body), onDone);
+    const send = async (api: TolvarAPI) => {
+      try {
+        return await api.resolve(order.id, known.case_id, 'replace', body);
+      } catch (failure) {
+        // What was agreed to no longer holds: the new price wants another look.
+        if (isDefiniteRefusal(failure)) check.forget();
+        throw failure;
+      }
+    };
+    void command.run(send, onDone);
   });
   return (
     <PageWindow

@@ -37,14 +37,14 @@ test('a decision says exactly what was agreed to, and nothing of a replacement w
 });
 
 test('whoever pays for extra work is asked in the currency of each amount, about an order that stands as it did', () => {
-  expect(payerQuestion(work, (key => key) as Translate).split('\n')).toEqual([
+  expect(payerQuestion(work, (key => key) as Translate, 'en').split('\n')).toEqual([
     'tolvar.replacementGoodsMaximum: 90.00 UZS',
     'tolvar.extraWork: 5.00 TJS',
     'tolvar.replacementIncrementalMaximum: 95.00 USD',
     'tolvar.replacementOldPaymentSeparate',
   ]);
   const unclear = { ...work, financial_obligation: { ...work.financial_obligation, maximum_incremental_amount: 95 } };
-  expect(() => payerQuestion(unclear, (key => key) as Translate)).toThrow('TOLVAR_EXACT_REPLACEMENT_PAYER_TERMS_REQUIRED');
+  expect(() => payerQuestion(unclear, (key => key) as Translate, 'en')).toThrow('TOLVAR_EXACT_REPLACEMENT_PAYER_TERMS_REQUIRED');
   expect(extraWorkBinding(order, refusal, known)).toMatchObject({ expected_revision: 3, counter_generation: 1 });
   expect(() => extraWorkBinding({ ...order, current_revision: 5 }, refusal, known)).toThrow('TOLVAR_EXTRA_WORK_CURRENT_BINDING_REQUIRED');
 });

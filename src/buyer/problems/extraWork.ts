@@ -1,8 +1,8 @@
 import { ensure } from '../../base/failure';
 import type { Order } from '../../runtime/records/orders';
 import type { RefusalResolution, ReplacementTerms, ResolutionCase } from '../../runtime/records/refusals';
-import { amount } from '../../runtime/bindings';
 import type { Translate } from '../../ui/words/language';
+import { buyerAmount } from '../../ui/words/money';
 
 type Work = NonNullable<ResolutionCase['extra_work']>;
 
@@ -31,7 +31,8 @@ export const termsOf = ({ financial_obligation, data }: Work): ReplacementTerms 
   financial_obligation ?? { replacement_goods: data.replacement_financial_terms };
 
 /** What somebody is asked before they agree to pay: each amount in its own currency. */
-export function payerQuestion(work: Work, t: Translate): string {
+export function payerQuestion(work: Work, t: Translate, language: string): string {
+  const amount = (value: string | null | undefined, currency: string | null | undefined) => buyerAmount(value, currency, language);
   const { replacement_goods: goods, maximum_incremental_amount: most, currency } = termsOf(work);
   const fee = amount(work.data.amount, work.data.currency);
   if (!goods) return fee;

@@ -1,6 +1,6 @@
 import { identity } from '../../base/ids';
 import type { BasketLine } from '../../runtime/records/baskets';
-import type { PublicOffer } from '../../runtime/records/offers';
+import { ownTitle, type PublicOffer } from '../../runtime/records/offers';
 import { useUnfinished } from '../../ui/page/useUnfinished';
 import type { BuyerDesk } from '../desk';
 import { validCartQuantity } from '../facts';
@@ -18,6 +18,12 @@ export type Replacement = {
 type Search = { readonly of?: string; readonly found?: Replacement | undefined };
 const nothing: Search = {};
 
+/** By the name that its seller gave it, if it has one. */
+function called(offer: PublicOffer): PublicOffer {
+  const own = ownTitle(offer.listing?.title, offer);
+  return own ? { ...offer, name: own, names: null } : offer;
+}
+
 /** As much as was ordered, or else the least that is sold. */
 function firstQuantity(offer: PublicOffer, { snapshot, quantity }: BasketLine): string {
   const isSame = snapshot.unit === offer.unit && validCartQuantity(offer, quantity.requested_quantity);
@@ -32,7 +38,7 @@ export function useReplacement({ present }: Pick<BuyerDesk, 'present'>, order: s
     found: search.found,
     lookFor: (caseId: string) => set({ of: caseId }),
     find: (offer: PublicOffer, line: BasketLine) =>
-      set(latest => ({ ...latest, found: { offer, quantity: firstQuantity(offer, line), work: '', isOpen: true } })),
+      set(latest => ({ ...latest, found: { offer: called(offer), quantity: firstQuantity(offer, line), work: '', isOpen: true } })),
     change: (change: Partial<Replacement>) => set(latest => (latest?.found ? { ...latest, found: { ...latest.found, ...change } } : latest)),
     end: () => set(nothing),
   };

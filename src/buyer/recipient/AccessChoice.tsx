@@ -1,5 +1,5 @@
 import { identity } from '../../base/ids';
-import { amount, deliveryBinding, required } from '../../runtime/bindings';
+import { deliveryBinding, required } from '../../runtime/bindings';
 import type { AssignmentDelivery } from '../../runtime/records/delivery';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
@@ -7,6 +7,7 @@ import { Notice } from '../../ui/controls/Notice';
 import { Status } from '../../ui/controls/Status';
 import { Value } from '../../ui/controls/Value';
 import { usePress } from '../../ui/hooks/usePress';
+import { buyerAmount } from '../../ui/words/money';
 import { type OrderAtHand, type OrderCardProps, there, useConsent } from '../desk';
 import { orderDate, orderTimezone } from '../facts';
 import { ConsentBox } from '../kit';
@@ -40,7 +41,7 @@ export function BuyerAccessChoice({ desk, at }: OrderCardProps) {
   const { observed_access: observed, amounts, payer_choice: chosen } = change;
   const isPaidByOther = order.data.payer_kind === 'RECIPIENT';
   const recipient = there(at.recipient);
-  const money = (value?: string | null) => amount(value, amounts?.currency);
+  const money = (value?: string | null) => buyerAmount(value, amounts?.currency, language);
   const isConsented = (choice: string) => recipient?.payer_consent_keys?.includes(`ACCESS:${change.id}:${choice}`) === true;
   const decide = (choice: string, action: string, facts: object = {}) =>
     void command.run(async api =>

@@ -1,15 +1,22 @@
-import { amount } from '../../runtime/bindings';
 import type { RecipientDisclosure as Disclosure } from '../../runtime/records/recipients';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
-import type { TextKey, Translate } from '../../ui/words/language';
+import { type TextKey, type Translate, useLanguage } from '../../ui/words/language';
+import { buyerAmount } from '../../ui/words/money';
 import { ReplacementFinancialTerms } from '../kit';
 import { isCash, servicesOf } from './decision';
 
 type Props = { disclosure: Disclosure; t: Translate };
 
+/** Amounts may come as numbers. */
+function useMoney() {
+  const { language } = useLanguage();
+  return (value: string | number | null | undefined, currency?: string | null) => buyerAmount(value == null ? value : String(value), currency, language);
+}
+
 /** What a recipient who pays would agree to, amount by amount. */
 function Money({ disclosure, t }: Props) {
+  const amount = useMoney();
   const { financial_obligation: obligation, access_choice: choice } = disclosure;
   const { services, currency } = servicesOf(disclosure);
   const rows = (...all: readonly (readonly [title: TextKey, value: string | number | null | undefined])[]) =>
@@ -43,6 +50,7 @@ function Money({ disclosure, t }: Props) {
 
 /** What somebody is told before they say whether they receive an order, and pay for it. */
 export function RecipientDisclosure({ disclosure, t }: Props) {
+  const amount = useMoney();
   const { recipient, destination, timing_context, recipient_is_payer, instruction } = disclosure;
   return (
     <>

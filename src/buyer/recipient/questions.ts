@@ -1,7 +1,8 @@
 import type { JsonObject } from '../../base/json';
-import { amount, nameIn, rows } from '../../runtime/bindings';
+import { nameIn, rows } from '../../runtime/bindings';
 import type { Order, VenueGroup } from '../../runtime/records/orders';
 import type { TextKey, Translate } from '../../ui/words/language';
+import { buyerAmount } from '../../ui/words/money';
 import { type OrderAtHand, there } from '../desk';
 import { orderLines } from '../facts';
 import type { Purpose } from './invite';
@@ -55,7 +56,7 @@ export function payerQuestions(at: OrderAtHand, t: Translate, language: string):
       .map(group => consent('tolvar.recipient.karvoConsent', { karvo_group_id: group.id }, venueOf(group))),
     ...paymentsDue(at).map(
       (due): Question => ({
-        title: `${t('tolvar.recipient.paymentClaim')} · ${amount(due.amount, due.currency)}`,
+        title: `${t('tolvar.recipient.paymentClaim')} · ${buyerAmount(due.amount, due.currency, language)}`,
         purpose: 'PAYMENT_SENT',
         about: { attempt_id: due.id },
       }),
