@@ -10,6 +10,7 @@ import { directories } from './maps/directory';
 import { ownPoints } from './maps/ownPoints';
 import { trade } from './market';
 import { originals } from './market/originals';
+import { meetings } from './meetings';
 import { orders } from './orders';
 import { person } from './person';
 import { procurement } from './procurement';
@@ -34,6 +35,7 @@ export const endpoints = [
   ...setup,
   ...staff,
   ...handoff,
+  ...meetings,
   ...shopping,
   ...orders,
   ...delivery,

@@ -1,6 +1,7 @@
 import { wishing } from './baskets/wishes';
-import { arranging, arriving, bringing, climbing, payingCourier } from './delivery/deeds';
+import { arranging, arriving, bringing, climbing, payingCourier, receivingAt } from './delivery/deeds';
 import { demoPeople } from './demo';
+import { meeting } from './meetings/buyerPickup';
 import { collecting } from './handoff/counter';
 import { acknowledged, returning } from './handoff/duties';
 import { deciding } from './handoff/goods';
@@ -77,8 +78,11 @@ export const habits = {
   runnerGoesOn: { who: 'runner', after: 6, deeds: the => [...collecting(demoPeople.runner.id)(the), ...running(demoPeople.runner.id)(the)] },
   courierBrings: { who: 'courier', after: 15, deeds: bringing(demoPeople.courier.id) },
   courierArrives: { who: 'courier', after: 120, deeds: arriving(demoPeople.courier.id) },
+  runnerMeets: { who: 'runner', after: 12, deeds: meeting(demoPeople.runner) },
+  buyerMeets: { who: 'buyer', after: 12, deeds: meeting(demoPeople.buyer) },
   buyerFetches: { who: 'buyer', after: 12, deeds: collecting(demoPeople.buyer.id) },
   courierClimbs: { who: 'courier', after: 10, deeds: climbing(demoPeople.courier.id) },
+  buyerReceives: { who: 'buyer', after: 15, deeds: receivingAt(demoPeople.buyer.id) },
   courierReturns: { who: 'courier', after: 30, deeds: returning(demoPeople.courier.id) },
   runnerReturns: { who: 'runner', after: 30, deeds: returning(demoPeople.runner.id) },
   buyerDecides: { who: 'buyer', after: 120, deeds: deciding },

@@ -335,6 +335,7 @@ test('what somebody has ordered is open to the people of that order only, each f
     'GET /protocol/seller-pickups/{portion}/{role}/{work}/show',
     'POST /protocol/seller-pickups/{portion}/{role}/{work}',
     'POST /courier/offers/{offer}/accept',
+    'GET /protocol/assignments/{assignment}/final',
     'GET /assignments/{assignment}/delivery',
   ]);
   expect(await own('runner')).toEqual([

@@ -86,8 +86,9 @@ test('an order goes from the basket to the door, and each payment is reported on
   await buyer.see('Payer reported sent · receipt pending');
   // The courier has the money first, then gives the goods away.
   await happens('courierBrings', demoId(`collection ${portion}`));
+  await buyer.press('Get receipt code');
   await happens('courierBrings', demoId(`collection ${portion}`));
-  await buyer.see('Receipt confirmed.');
+  await buyer.see('Purchase completed');
 });
 
 test('what one of two sellers declines is marked, and costs nothing', async () => {

@@ -22,8 +22,9 @@ type Hands = {
 
 /** What whoever has the app in hand does again and again. */
 export const habits = ({ press, type }: Hands) => ({
-  async signIn({ phone, password }: { phone: string; password: string }) {
+  async signIn({ phone, password, role }: { phone: string; password: string; role?: 'driver' }) {
     await press('Sign in with password');
+    if (role) await press('Work');
     await type('Phone with country code', phone);
     await type('Password', password);
     await press('Sign in');

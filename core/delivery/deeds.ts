@@ -1,13 +1,14 @@
 import { planBinding, quoteDestination, reason } from '../../src/runtime/bindings';
+import { isOpen } from '../handoff/codes';
 import { doorOf } from '../person/homes';
 import { shownOrder } from '../orders/buyers';
 import type { Order } from '../orders/order';
 import { isOver, portions } from '../orders/portions';
 import { quotesOf } from '../quotes';
-import type { Deed } from '../router';
+import type { Body, Deed } from '../router';
 import type { World } from '../world';
 import { usualRoute } from './plans';
-import { type Due, hasAll, placeOf, shownTrip, type Trip, tripOf } from './trips';
+import { type Due, hasAll, isByCode, placeOf, shownTrip, type Trip, tripOf } from './trips';
 
 type The = World['the'];
 
@@ -42,18 +43,23 @@ const bindingOf = (trip: Trip) => {
   return { reason, context_generation: trip.order.context_generation, ...bound, expected_revision };
 };
 
-const deed = (trip: Trip, action: string, due?: Due, facts: object = {}): Deed => [
-  `/assignments/${trip.assignment}/delivery/actions/${action}`,
-  { ...bindingOf(trip), ...(due && { attempt_id: due.id, attempt_revision: due.revision }), ...facts },
-];
+const deed = (trip: Trip, action: string, facts: Body = {}): Deed => [`/assignments/${trip.assignment}/delivery/actions/${action}`, { ...bindingOf(trip), ...facts }];
+
+const about = ({ id: attempt_id, revision: attempt_revision }: Due): Body => ({ attempt_id, attempt_revision });
 
 const carried = (the: The, isTheirs: (order: Order) => boolean): readonly Trip[] => open(the, isTheirs).flatMap(order => tripOf({ the }, order) ?? []);
 
 /** What a buyer gives a courier, or says that they did. */
 export const payingCourier = (buyer: string) => (the: The): readonly Deed[] =>
   carried(the, ({ buyer_id }) => buyer_id === buyer).flatMap(trip =>
-    trip.dues.filter(({ state }) => state === 'AWAITING_TRANSFER').map(due => deed(trip, 'sent', due)),
+    trip.dues.filter(({ state }) => state === 'AWAITING_TRANSFER').map(due => deed(trip, 'sent', about(due))),
   );
+
+/** Whoever has their goods before them asks for the code that says so. */
+export const receivingAt = (buyer: string) => (the: The): readonly Deed[] =>
+  carried(the, ({ buyer_id }) => buyer_id === buyer)
+    .filter(trip => isByCode(trip) && placeOf(trip) === 'HANDOFF_PENDING' && !isOpen(trip.receipt))
+    .map(({ assignment, order: { context_generation } }): Deed => [`/protocol/assignments/${assignment}/final`, { context_generation, reason: 'RECIPIENT_REQUESTS_CODE_AT_ACTUAL_RECEIPT' }]);
 
 /** What a courier does next, from the last market to the door. */
 export const bringing = (courier: string) => (the: The): readonly Deed[] =>
@@ -61,9 +67,12 @@ export const bringing = (courier: string) => (the: The): readonly Deed[] =>
     .filter(trip => trip.courier === courier)
     .flatMap(trip => {
       const paid = trip.dues.find(({ state }) => state === 'PAYER_REPORTED_SENT');
-      if (paid) return [deed(trip, 'received', paid)];
+      if (paid) return [deed(trip, 'received', about(paid))];
       if (!trip.left) return hasAll({ the }, trip) ? [deed(trip, 'depart-market')] : [];
-      return placeOf(trip) === 'HANDOFF_PENDING' ? [deed(trip, 'hand-over')] : [];
+      const { receipt } = trip;
+      if (placeOf(trip) !== 'HANDOFF_PENDING') return [];
+      if (!isByCode(trip)) return [deed(trip, 'hand-over')];
+      return isOpen(receipt) ? [deed(trip, 'verify-receipt', { code: receipt.digits, challenge_id: receipt.id })] : [];
     });
 
 /** Finds the lift broken on which a price was reckoned. */
@@ -75,7 +84,7 @@ export const climbing = (courier: string) => (the: The): readonly Deed[] =>
       readonly suitable_working_elevator?: boolean;
     };
     if (trip.courier !== courier || trip.access || !hasLift || placeOf(trip) !== 'AT_DELIVERY_LOCATION') return [];
-    return [deed(trip, 'observe-access', undefined, { floor, required_stair_trips: Math.max(1, required_stair_trips) })];
+    return [deed(trip, 'observe-access', { floor, required_stair_trips: Math.max(1, required_stair_trips) })];
   });
 
 /** Comes to the door of whoever waits there. */

@@ -1,9 +1,9 @@
 import { randomUUID } from 'node:crypto';
 import { as, number, record, text } from '../../src/base/schema';
+import { isRight } from '../handoff/codes';
 import { current, type Operation, post, read } from '../market/operation';
 import { ownOne } from '../market/own';
 import { shownOrder } from '../orders/buyers';
-import { collections } from '../orders/collection';
 import { isOver, move, orders, portionsOf } from '../orders/portions';
 import type { Order } from '../orders/order';
 import { isConsented } from '../recipients/roles';
@@ -11,9 +11,10 @@ import { type Body, refuse } from '../router';
 import { decideAccess, observeAccess } from './access';
 import { observe, paying, toldAll } from './payments';
 import { agreedTo, planFor, shownPlan } from './plans';
+import { receiving } from './receipt';
 import { searching } from './search';
 import { trackingOf } from './tracking';
-import { askAtTheDoor, hasAll, placeOf, shownTrip, type Trip, tripOf } from './trips';
+import { askAtTheDoor, hasAll, isByCode, ownTrip, placeOf, shownTrip, type Trip } from './trips';
 
 type AboutOrder = Operation<'{order}'>;
 
@@ -67,7 +68,7 @@ const planning = [
 type Step = {
   readonly by: 'buyer' | 'courier';
   readonly from: readonly (string | null)[];
-  act(trip: Trip, request: Operation): void;
+  act(trip: Trip, request: Operation): Body | void;
 };
 
 /** Everything is where it was to go: what was sold is delivered. */
@@ -129,21 +130,28 @@ const steps: Readonly<Record<string, Step>> = {
     by: 'buyer',
     from: ['AT_DELIVERY_LOCATION', 'HANDOFF_PENDING'],
     act(trip, { body }) {
-      if (trip.order.data.qel_protocol_revision === 2 || trip.confirmed || body['consent'] !== true) refuse(409, 'RECIPIENT_CONFIRMATION_NOT_DUE');
+      if (isByCode(trip) || trip.confirmed || body['consent'] !== true) refuse(409, 'RECIPIENT_CONFIRMATION_NOT_DUE');
       trip.confirmed = randomUUID();
     },
   },
-  'hand-over': { by: 'courier', from: ['HANDOFF_PENDING'], act: endTrip },
+  'hand-over': {
+    by: 'courier',
+    from: ['HANDOFF_PENDING'],
+    act: (trip, request) => (isByCode(trip) ? refuse(409, 'RECEIPT_CODE_REQUIRED') : endTrip(trip, request)),
+  },
+  'verify-receipt': {
+    by: 'courier',
+    from: ['HANDOFF_PENDING'],
+    act(trip, request) {
+      const accepted = isRight(request, trip.receipt);
+      if (accepted) {
+        trip.confirmed = trip.receipt!.id;
+        endTrip(trip, request);
+      }
+      return { accepted };
+    },
+  },
 };
-
-/** The trip of an assignment, for its buyer and its courier. */
-function ownTrip(request: Operation<'{assignment}'>): { readonly trip: Trip; readonly by: Step['by'] } {
-  const { the, at, actor } = request;
-  const order = the(collections).in(at.assignment)[0]?.portion.order;
-  const trip = order && tripOf({ the }, order);
-  if (!trip || ![trip.courier, order.buyer_id].includes(actor.id)) return refuse(404, 'assignment_unknown');
-  return { trip, by: trip.courier === actor.id ? 'courier' : 'buyer' };
-}
 
 const bound = { order_revision: 'order_revision', assignment_generation: 'assignment_generation', binding_sha256: 'binding_sha256', expected_revision: 'revision' } as const;
 
@@ -152,6 +160,7 @@ export const delivery = [
   ...planning,
   ...searching,
   ...paying,
+  ...receiving,
   read('/orders/{order}/commerce-map', request => trackingOf(request, ordered(request))),
   read('/assignments/{assignment}/delivery', request => shownTrip(ownTrip(request).trip)),
   post('/assignments/{assignment}/delivery/actions/{action}', request => {
@@ -162,9 +171,9 @@ export const delivery = [
     const seen = shownTrip(trip);
     for (const [said, fact] of Object.entries(bound)) current(body[said], seen[fact]);
     if (!step.from.includes(placeOf(trip))) refuse(409, 'delivery_state_changed');
-    step.act(trip, request);
+    const done = step.act(trip, request);
     trip.revision += 1;
     toldAll(request, trip.order);
-    return shownTrip(trip);
+    return { ...shownTrip(trip), ...done };
   }),
 ];

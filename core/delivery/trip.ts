@@ -1,4 +1,5 @@
 import type { AccessChange } from '../../src/runtime/records/delivery';
+import type { Code } from '../handoff/codes';
 import type { Transfer } from '../orders/collection';
 import type { Order } from '../orders/order';
 
@@ -18,7 +19,9 @@ export type Trip = {
   left?: number;
   arrived?: number;
   ended?: number;
-  /** The buyer's word that they are the one who receives it, where no code says so. */
+  /** The code by which the recipient says that they have the goods. */
+  receipt?: Code;
+  /** That they are the one who receives them: by that code, or else by their word. */
   confirmed?: string;
   /** The packages that were given away at the door. */
   given: readonly string[];

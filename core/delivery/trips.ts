@@ -3,12 +3,17 @@ import { type LonLat, metresAlong } from '../../src/base/earth';
 import type { AssignmentDelivery } from '../../src/runtime/records/delivery';
 import { minus, sum } from '../books/money';
 import { demoId } from '../market/goods';
+import type { Operation } from '../market/operation';
 import { markets } from '../market/places';
 import { roadBetween } from '../maps/roads';
-import { amountOf, type Collection, collections, type Transfer } from '../orders/collection';
+import { amountOf, collections, type Transfer } from '../orders/collection';
 import type { Order, Portion } from '../orders/order';
 import { isOver, portionsOf } from '../orders/portions';
 import { agreedWork, casesIn } from '../refusals/cases';
+import { refuse } from '../router';
+import { owedTo } from '../runners/settlement';
+import { type Task, tasksNow } from '../runners/tasks';
+import { isMore } from '../stock/amounts';
 import type { World } from '../world';
 import { isAsking, shownAccess } from './access';
 import type { Due, Trip } from './trip';
@@ -21,20 +26,27 @@ const trips = () => new Map<string, Trip>();
 
 const openParts = (reach: Reach, { id }: Order): readonly Portion[] => portionsOf(reach, id).filter(portion => !isOver(portion));
 
-const collectionOf = ({ the }: Reach, { id }: Order): Collection | undefined =>
-  portionsOf({ the }, id)
-    .flatMap(portion => the(collections).of(portion) ?? [])
-    .find(({ portion }) => portion.terms.collector === 'COURIER');
-
 /** None while nobody has taken an order on. */
 export function tripOf({ the }: Reach, order: Order): Trip | undefined {
-  const taken = collectionOf({ the }, order);
+  const taken = the(collections).courierOf(order);
   if (!taken) return undefined;
-  const { id: assignment, generation, collector: courier } = taken;
+  const { id: assignment, generation, courier } = taken;
   const trip = the(trips).get(assignment) ?? { order, assignment, generation, courier, revision: 1, dues: [], given: [] };
   the(trips).set(assignment, trip);
   return trip;
 }
+
+/** The trip of an assignment, for its buyer and its courier. */
+export function ownTrip(request: Operation<'{assignment}'>): { readonly trip: Trip; readonly by: 'buyer' | 'courier' } {
+  const { the, at, actor } = request;
+  const order = the(collections).orderOf(at.assignment);
+  const trip = order && tripOf({ the }, order);
+  if (!trip || ![trip.courier, order.buyer_id].includes(actor.id)) return refuse(404, 'assignment_unknown');
+  return { trip, by: trip.courier === actor.id ? 'courier' : 'buyer' };
+}
+
+/** Whether its recipient has a code for the courier. */
+export const isByCode = ({ order }: Trip): boolean => order.data.qel_protocol_revision === 2;
 
 const isConfirmed = ({ state }: Transfer): boolean => state === 'RECIPIENT_CONFIRMED_RECEIVED';
 export const isSettled = ({ dues }: Trip): boolean => dues.every(isConfirmed);
@@ -46,10 +58,13 @@ export function placeOf(trip: Trip): string | null {
   return trip.left ? 'EN_ROUTE_TO_RECIPIENT' : null;
 }
 
+/** Those who fetch something of an order for its courier. */
+const runnersFor = (reach: Reach, order: Order): readonly Task[] => tasksNow(reach).filter(task => task.order === order && task.driver);
+
 /** Whether the courier has everything that comes of an order. */
 export function hasAll(reach: Reach, { order }: Trip): boolean {
   const parts = openParts(reach, order);
-  const isWaiting = casesIn(reach, order).some(({ state }) => state === 'OPEN');
+  const isWaiting = casesIn(reach, order).some(({ state }) => state === 'OPEN') || runnersFor(reach, order).some(({ state }) => state !== 'HANDED_TO_COURIER');
   return !isWaiting && parts.length > 0 && parts.every(({ status }) => status === 'HANDED_OVER');
 }
 
@@ -69,10 +84,13 @@ export function askBeforehand(trip: Trip): void {
 /** What is owed at the door: the courier's work, and the goods if they have paid for them without having had that money before. */
 export function askAtTheDoor(reach: Reach, trip: Trip): void {
   const { components } = trip.order.data.service_agreement!.quote!;
-  const service = dueOf(trip, 'SERVICE', sum(components!.delivery_service_amount!, components!.stair_fee ?? '0', agreedWork(reach, trip.order)));
-  const goods = dueOf(trip, 'GOODS', sum(...openParts(reach, trip.order).map(amountOf)));
+  const owed = runnersFor(reach, trip.order).map(task => owedTo(reach, task));
+  const fees = owed.map(({ karvo_service_fee }) => karvo_service_fee);
+  const service = dueOf(trip, 'SERVICE', sum(components!.delivery_service_amount!, components!.stair_fee ?? '0', agreedWork(reach, trip.order), ...fees));
   const isPaid = trip.order.data.settlement?.family === 'C' || trip.dues.length > 0;
-  trip.dues = [...trip.dues, ...(isPaid ? [] : [goods]), service];
+  const bought = isPaid ? [] : openParts(reach, trip.order).filter(({ terms }) => terms.collector === 'COURIER').map(amountOf);
+  const cost = sum('0', ...bought, ...owed.map(({ actual_karvo_goods_reimbursement: paid }) => paid));
+  trip.dues = [...trip.dues, ...(isMore(cost, '0') ? [dueOf(trip, 'GOODS', cost)] : []), service];
 }
 
 export const paysAtTheDoor = ({ order }: Trip): boolean => order.data.settlement?.family === 'B';

@@ -10,6 +10,7 @@ import type { Portion } from '../orders/order';
 import { portions, told } from '../orders/portions';
 import { type Body, refuse } from '../router';
 import type { World } from '../world';
+import { photo } from './picture';
 import { courier, runner, troubled } from './trouble';
 
 type Evidence = { readonly id: string; readonly condition: string; readonly by: 'RECEIVER' | 'CUSTODIAN' };
@@ -252,12 +253,6 @@ export const acknowledged = (the: World['the']) =>
   the(duties).flatMap(({ id, acknowledged: reported, disposed }) =>
     reported.filter(parcel => !(parcel in disposed)).map(parcel => [`/office/returns/${id}/${parcel}/review`, {}] as const),
   );
-
-const photo = (bytes: Buffer): Body => ({
-  content_base64: bytes.toString('base64'),
-  sha256: createHash('sha256').update(bytes).digest('hex'),
-  app_capture: { source: 'CURRENT_APP_CAMERA', captured_at: new Date(0).toISOString() },
-});
 
 /** What somebody who holds goods does to give them back, a step at a time. */
 export const returning = (custodian: string) => (the: World['the']) =>

@@ -2,15 +2,14 @@ import { isCapture } from '../../src/runtime/photo';
 import type { GoodsCase, GoodsRecovery } from '../../src/runtime/records/recovery';
 import { demoId } from '../market/goods';
 import { current, type Operation, post, postPhoto, read } from '../market/operation';
-import { own } from '../market/own';
 import { photos } from '../market/photos';
 import type { Portion } from '../orders/order';
-import { move, portions, portionsOf, told } from '../orders/portions';
+import { move, portionsOf, told } from '../orders/portions';
 import { isGone, withdraw } from '../refusals/cases';
 import { type Body, refuse } from '../router';
 import type { World } from '../world';
 import { buyer, troubled } from './trouble';
-import { ownOrder } from './people';
+import { anOrder, ownOrder } from './people';
 
 type Case = { -readonly [Name in keyof GoodsCase]: GoodsCase[Name] } & { readonly order: string };
 type Refusal = { readonly id: string; readonly order: string; readonly product_name: string; readonly package_revision: number };
@@ -53,12 +52,6 @@ export const isHeld = (the: World['the'], { id }: Portion): boolean =>
   the(cases).some(({ binding, data }) => binding?.portion_id === id && data?.protective_hold === true);
 
 type AboutOrder = Operation<'{order}'>;
-
-/** The order of a request, for its sellers and its buyer. */
-function anOrder(request: AboutOrder): readonly Portion[] {
-  const bought = own(request, portions).filter(({ order }) => order.id === request.at.order);
-  return bought.length ? bought : ownOrder(request, 'fulfillment_manage', 'payments_manage');
-}
 
 function buyersOrder(request: AboutOrder): readonly Portion[] {
   const parts = anOrder(request);

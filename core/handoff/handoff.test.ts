@@ -9,6 +9,7 @@ import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { demoId } from '../market/goods';
 import { order as orderGoods, prepareOrder } from '../orders/prepare';
 import { service } from '../testing';
+import { giveOut } from './prepare';
 
 const core = service({ faults: true });
 const { greens } = demoBusinesses;
@@ -79,27 +80,8 @@ test('a buyer who comes to the stall pays there, takes the goods, and the order 
   expect(ready).toMatchObject({ state: 'READY_FOR_PICKUP', stalls: [{ portion_id: portion }] });
 
   const work = ready!.stalls![0]!.work_id;
-  const path = `/protocol/seller-pickups/${portion}/BUYER/${work}`;
-  const view = async () => (await owner.read(`${path}?business_id=${greens.id}`)).data as unknown as SellerPickup;
-  const act = async (action: string, facts: object = {}) => {
-    const { release_revision, binding_key } = await view();
-    return (await owner.write('POST', path, { business_id: greens.id, action, release_revision, binding_key, reason: 'Demo', ...facts })).status;
-  };
-  const goesOn = () => core.call('POST', '/habits', { habit: 'buyerFetches', about: work });
-  expect((await (await core.person('firstTimer')).read(path)).status).toBe(404);
-  await act('CLAIM');
-  await act('VISUAL_ATTEST', { person_seen: true });
-  for (let step = 0; step < 2; step += 1) await goesOn();
-  await act('VERIFY', { code: await codeOf(demoPeople.buyer), challenge_id: (await view()).challenge?.challenge_id });
-  await goesOn();
-  const { money } = await view();
-  await act('MONEY_CLAIM', { amount: money?.amount, currency: money?.currency });
-  await owner.read(`${path}/show?business_id=${greens.id}&purpose=MONEY_RECEIPT`);
-  await goesOn();
-  const { package_id, revision: expected_revision } = (await view()).packages[0]!;
-  const given = { business_id: greens.id, package_id, expected_revision, assignment_generation: 1 };
-  expect((await owner.write('POST', `/karvo/tasks/${work}/sourcing/hand-over`, given)).status).toBe(200);
-  await goesOn();
+  expect((await (await core.person('firstTimer')).read(`/protocol/seller-pickups/${portion}/BUYER/${work}`)).status).toBe(404);
+  await giveOut(owner, zarina, { business: greens.id, portion: portion!, role: 'BUYER', work });
   expect((await ordered()).buyer_pickup).toMatchObject({ all_groups_received: true });
 });
 

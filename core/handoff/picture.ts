@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto';
 import { crc32, deflateSync } from 'node:zlib';
 import { symbolOf } from '../labels/symbol';
+import type { Body } from '../router';
 
 type Colour = readonly [red: number, green: number, blue: number];
 
@@ -49,3 +50,10 @@ export function portrait(person: string) {
   const bytes = portraitOf(person);
   return { portrait_revision: 1, byte_length: bytes.length, content_type: 'image/png', content_base64: bytes.toString('base64') };
 }
+
+/** An image as the camera of the app sends it. */
+export const photo = (bytes: Buffer): Body => ({
+  content_base64: bytes.toString('base64'),
+  sha256: createHash('sha256').update(bytes).digest('hex'),
+  app_capture: { source: 'CURRENT_APP_CAMERA', captured_at: new Date(0).toISOString() },
+});

@@ -10,7 +10,7 @@ import { ownAtWork } from '../market/own';
 import { photos } from '../market/photos';
 import { type Body, refuse } from '../router';
 import type { World } from '../world';
-import { isAsked, type Package, type Portion } from './order';
+import { isAsked, type Order, type Package, type Portion } from './order';
 import { isOver, portions, portionsOf, told } from './portions';
 
 /** Money for the goods of a portion on its way from the buyer to the seller, as the two have seen it. */
@@ -30,13 +30,23 @@ export type Collection = {
 /** What the goods of a portion cost. */
 export const amountOf = ({ lines }: Portion): string => sum(...lines.map(({ quantity }) => quantity.goods_subtotal!));
 
+/** A courier who brings an order to its door, also what others have fetched for it. */
+type Assignment = { readonly id: string; readonly generation: number; readonly courier: string };
+
 class Collections {
   private readonly taken = new Map<Portion, Collection>();
+  private readonly assigned = new Map<Order, Assignment>();
 
   constructor(private readonly world: World) {}
 
   /** The id of a courier's work to collect a portion: first that of its offer, then that of the assignment. */
-  idOf = ({ order }: Portion): string => demoId(`collection ${portionsOf(this.world, order.id).find(({ terms }) => terms.collector === 'COURIER')!.id}`);
+  idOf = ({ order }: Portion): string => {
+    const own = portionsOf(this.world, order.id).find(({ terms }) => terms.collector === 'COURIER');
+    return this.assigned.get(order)?.id ?? demoId(own ? `collection ${own.id}` : `assignment ${order.id}`);
+  };
+
+  courierOf = (order: Order): Assignment | undefined => this.assigned.get(order);
+  orderOf = (assignment: string): Order | undefined => [...this.assigned].find(([, { id }]) => id === assignment)?.[0];
 
   /** Everything that somebody fetches in the course of one work. */
   in = (id: string): readonly Collection[] => this.all().filter(collection => collection.id === id);
@@ -49,23 +59,30 @@ class Collections {
     this.taken.get(portion) ??
     (portion.terms.collector === 'BUYER' && !isOver(portion) ? this.begin(portion.order.buyer_id, demoId(`fetched ${portion.id}`), portion) : undefined);
 
-  /** The portions for which no courier comes yet, though somebody is asked to: perhaps this courier alone. */
+  /** The portions for which no courier comes yet, though somebody is asked to: perhaps this courier alone. A runner may have them. */
   open = (courier?: string, from = collected): readonly Portion[] =>
     this.world
       .the(portions)
-      .filter(portion => portion.terms.collector === 'COURIER' && from.includes(portion.status) && !this.of(portion))
+      .filter(portion => {
+        const { terms, order, status } = portion;
+        if (terms.collector === 'COURIER') return from.includes(status) && !this.of(portion);
+        return terms.collector === 'KARVO' && order.data.receipt_method !== 'BUYER_PICKUP' && !isOver(portion) && !this.assigned.has(order);
+      })
       .filter(({ order }) => isAsked(order, courier));
 
-  take({ id: collector }: User, id: string): Collection {
-    const open = this.open(collector, ordered).filter(portion => this.idOf(portion) === id);
-    if (!open.length || this.in(id).some(other => other.collector !== collector)) return refuse(409, 'collection_taken');
-    this.give(collector, id, open);
-    return this.in(id)[0]!;
+  take({ id: courier }: User, id: string): Assignment {
+    const open = this.open(courier, ordered).filter(portion => this.idOf(portion) === id);
+    if (!open.length || this.in(id).some(other => other.collector !== courier)) return refuse(409, 'collection_taken');
+    const assignment = { id, generation: 1, courier };
+    this.assigned.set(open[0]!.order, assignment);
+    this.give(courier, id, open.filter(({ terms }) => terms.collector === 'COURIER'));
+    return assignment;
   }
 
   /** Somebody comes for these portions, in the course of one work. */
   give(collector: string, id: string, given: readonly Portion[]): void {
     for (const portion of given) {
+      if (portion.terms.collector === 'COURIER') this.assigned.set(portion.order, { id, generation: 1, courier: collector });
       this.begin(collector, id, portion);
       told(this.world, portion, collector);
     }

@@ -1,4 +1,4 @@
-import { type ComponentType, startTransition, use, useState } from 'react';
+import { type ComponentType, startTransition, use, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { loadWords, type Subject, subjects } from '../../src/catalogue';
 import { BuyerWorkspace } from '../../src/buyer/workspace';
@@ -14,6 +14,7 @@ import { Presence } from '../../src/ui/page/Presence';
 import { languages, useLanguage } from '../../src/ui/words/language';
 import { Discovery } from './Discovery';
 import { Road } from './Road';
+import { Work } from './Work';
 
 export { marketplaceCatalogue } from '../../src/catalogue';
 export { StartPage } from '../../src/shell/StartPage';
@@ -48,21 +49,33 @@ function Buyer({ signOut }: { signOut: () => void }) {
 /** What else can be looked at here, by the end of the address. */
 const pages: Readonly<Record<string, ComponentType<{ signOut: () => void }> | undefined>> = { '#road': Road, '#map': Discovery };
 
+/** Whoever has a work account works here; everybody else buys. */
+function useIsWorker(): boolean | undefined {
+  const { session } = useApp();
+  const [isWorker, know] = useState<boolean>();
+  useEffect(() => void session.currentUser().then(({ role }) => know(role === 'driver'), () => know(false)), [session]);
+  return isWorker;
+}
+
 const words = loadWords(...(Object.keys(subjects) as Subject[]));
 
 /** The market for whoever signs in here. */
 export function Inside({ signOut }: { signOut: () => void }) {
   use(words);
   const { onboardingOwner: owner } = marketplaceOf(useApp());
+  const isWorker = useIsWorker();
   const Page = pages[location.hash] ?? Buyer;
   return (
     <OwnerContext value={owner}>
       <OnboardingOwnerContext value={owner}>
         <BusinessVisualContext value={undefined}>
           <View style={styles.page}>
-            <Presence part="BUYER">
-              <Page signOut={signOut} />
-            </Presence>
+            {isWorker && <Work signOut={signOut} />}
+            {isWorker === false && (
+              <Presence part="BUYER">
+                <Page signOut={signOut} />
+              </Presence>
+            )}
           </View>
         </BusinessVisualContext>
       </OnboardingOwnerContext>

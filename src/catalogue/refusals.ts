@@ -17,7 +17,7 @@ const sentences: readonly (readonly [codes: readonly string[], texts: Texts])[] 
     'Esto ya está registrado.',
     'Bu allaqachon yozilgan.',
   ]],
-  [['STAFF_CORRECTION_ALREADY_DECIDED', 'STAFF_HANDOFF_ALREADY_USED', 'import_job_finished', 'import_row_finished', 'warehouse_task_finished', 'duty_package_closed', 'membership_not_invited', 'offer_not_under_review'], [
+  [['STAFF_CORRECTION_ALREADY_DECIDED', 'STAFF_HANDOFF_ALREADY_USED', 'import_job_finished', 'import_row_finished', 'warehouse_task_finished', 'PAIR_ALREADY_VERIFIED', 'duty_package_closed', 'membership_not_invited', 'offer_not_under_review'], [
     'This is finished already. Refresh to see what came of it.',
     'Это уже завершено. Обновите, чтобы увидеть результат.',
     'Ин аллакай анҷом ёфтааст. Барои дидани натиҷа нав кунед.',
@@ -30,6 +30,13 @@ const sentences: readonly (readonly [codes: readonly string[], texts: Texts])[] 
     'Дархост аллакай фиристода шудааст. Ҷавобро интизор шавед.',
     'La solicitud ya se envió. Espera la respuesta.',
     'So‘rov allaqachon yuborilgan. Javobni kuting.',
+  ]],
+  [['BUYER_PICKUP_NOT_READY', 'CURRENT_FINAL_RECEIPT_REQUIRED'], [
+    'Another step comes first. Look at what is still to be done here.',
+    'Сначала нужен другой шаг. Посмотрите, что ещё осталось сделать.',
+    'Аввал қадами дигар лозим аст. Бинед, ки боз чӣ кардан мондааст.',
+    'Antes falta otro paso. Mira qué queda por hacer aquí.',
+    'Avval boshqa qadam kerak. Yana nima qilish qolganini ko‘ring.',
   ]],
   [['collection_taken'], [
     'Somebody else is collecting this order already.',

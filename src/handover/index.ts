@@ -10,6 +10,8 @@ export { pickupPackageSummary } from './counter/summary';
 export { type HandoffDesk, run } from './desk';
 export { OrderPeopleWorkspace } from './people/OrderPeopleWorkspace';
 export { Portrait } from './people/Portrait';
+export { FinalReceiptWorkspace } from './receipt/FinalReceiptWorkspace';
+export { type Receipt, type ReceiptAtHand, useFinalReceipt } from './receipt/useFinalReceipt';
 export { GoodsRecoveryWorkspace } from './recovery/GoodsRecoveryWorkspace';
 export { ParticipantPaymentRecoveryWorkspace } from './recovery/ParticipantPaymentRecoveryWorkspace';
 export { paymentRecoveryText } from './recovery/paymentTexts';

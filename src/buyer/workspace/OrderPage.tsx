@@ -1,10 +1,12 @@
 import { type PropsWithChildren, useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
+import { identity } from '../../base/ids';
 import { useReveal } from '../../ui/page/Viewport';
-import { BuyerPage, type BuyerTabProps } from '../desk';
+import { BuyerPage, type BuyerTabProps, type OrderAtHand } from '../desk';
 import { buyerOrderHeaderLocation } from '../facts';
 import { CheckoutAction } from '../kit';
-import { isPaused, nextStepText } from '../orders';
+import { isPaused, isPickup, nextStepText } from '../orders';
+import { isReceiving } from '../receipt';
 import { orderCopy } from '../words';
 import { orderCards } from './orderCards';
 
@@ -16,6 +18,14 @@ function Place({ led, children }: PropsWithChildren<{ led: number }>) {
     if (led) lead();
   }, [led]);
   return <View ref={piece}>{children}</View>;
+}
+
+/** Whose heading and main action the page takes: those of the one thing to do now. */
+function ownersOf(at: OrderAtHand): readonly string[] {
+  if (isReceiving(at)) return ['receipt'];
+  if (!isPickup(at.order)) return ['order'];
+  const [task, ...more] = (at.order.karvo_groups ?? []).flatMap(({ id }) => id ?? []);
+  return task && !more.length ? [`pickup:${task}`] : [];
 }
 
 /** One order, from the agreement to its receipt: above all, what its buyer has to do for it. */
@@ -32,10 +42,10 @@ export function OrderPage({ desk }: BuyerTabProps) {
     <BuyerPage
       desk={desk}
       reads={[read]}
-      owners={['order']}
+      owners={at ? ownersOf(at) : []}
       title={orderCopy(language, 30)}
       location={at && buyerOrderHeaderLocation(at.order, language)}
-      pageKey={String(view.details)}
+      pageKey={identity(view.details, at && isReceiving(at))}
     >
       {next && (
         <CheckoutAction

@@ -1,12 +1,14 @@
-import { OrderPeopleWorkspace } from '../../handover';
 import { AssignmentCard, isUnassigned, PlanCard, planDue, prefundDue, ProgressCard, QuoteCard, SearchCard, serviceDue, TrustedCouriers } from '../courier';
 import { type OrderAtHand, type OrderCard, type OrderCardProps, there } from '../desk';
+import { OrderPeopleWorkspace } from '../../handover';
 import { orderBucket } from '../facts';
 import { PackingManifest } from '../kit';
 import { ProcurementAgreement, ProcurementLists } from '../lists';
 import { isPickup, nextStepText, OrderSummary } from '../orders';
+import { isMet, OrderPickup } from '../pickup';
 import { ExpensesCard, TransfersCard, transfersDue } from '../payments';
 import { problemCards } from '../problems';
+import { ComingReceipt, hasReceipt, isReceiving, OrderReceipt } from '../receipt';
 import { recipientCards } from '../recipient';
 import { OrderRunners } from '../runners';
 import { TrackingCard } from '../tracking';
@@ -34,10 +36,12 @@ const isSearched = ({ order: { courier_search: search } }: OrderAtHand): boolean
 
 /** All that stands on the page of an order, from top to bottom. */
 export const orderCards: readonly OrderCard[] = [
-  { name: 'summary', Content: OrderSummary },
+  { name: 'pickup', shown: ({ order }) => isPickup(order) && isMet(order), Content: OrderPickup },
+  { name: 'receipt', shown: isReceiving, Content: OrderReceipt },
+  { name: 'summary', shown: at => !isReceiving(at), Content: OrderSummary },
   ...problemCards,
   ...recipientCards,
-  { name: 'tracking', shown: isOnItsWay, Content: TrackingCard },
+  { name: 'tracking', shown: at => isOnItsWay(at) && !isReceiving(at), Content: TrackingCard },
   { name: 'runners', Content: OrderRunners },
   { name: 'people', shown: at => isFetched(at) && orderBucket(at.order) === 'active', Content: People },
   { name: 'expenses', isDetail: true, Content: ExpensesCard },
@@ -51,4 +55,5 @@ export const orderCards: readonly OrderCard[] = [
   { name: 'search', isDetail: true, shown: at => isOnItsWay(at) && isUnassigned(at) && isSearched(at), Content: SearchCard },
   { name: 'assignment', isDetail: true, shown: at => Boolean(at.assignment), due: prefundDue, Content: AssignmentCard },
   { name: 'progress', isDetail: true, shown: at => Boolean(there(at.delivery)?.mission_id), due: serviceDue, Content: ProgressCard },
+  { name: 'coming', isDetail: true, shown: at => hasReceipt(at) && !isReceiving(at) && Boolean(there(at.delivery)?.mission_id), Content: ComingReceipt },
 ];

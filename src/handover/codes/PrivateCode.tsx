@@ -16,15 +16,19 @@ import { ZunaText } from '../../ui/tokens/ZunaText';
 import { useLanguage } from '../../ui/words/language';
 import { handoffText, sellerPickupText } from './texts';
 
-const longest = 30_000;
+type OnView = { readonly asked?: symbol; readonly code?: PrivateCode; readonly end?: number; readonly failure?: unknown };
 
-type OnView = { readonly code?: PrivateCode; readonly end?: number; readonly failure?: unknown };
+type Limits = {
+  /** The server's time, where an answer told it. Without it, a code counts from its arrival. */
+  readonly now?: (() => number) | undefined;
+  readonly longest?: number;
+};
 
 /**
- * A private code of this person on view: for half a minute at most, and never longer than it is good for, than the
- * question that it answers, than the app is in front and than nothing else is done. `now` is the server's time.
+ * A private code of this person on view: for half a minute unless told otherwise, and never longer than it is good for,
+ * than the question that it answers, than the app is in front and than nothing else is done.
  */
-export function usePrivateCode(key: string, now: () => number) {
+export function usePrivateCode(key: string, { now, longest = 30_000 }: Limits = {}) {
   const { api } = useOwner();
   const [{ code, end, failure }, hold] = useKeyed<OnView>(identity(key, useForeground()), {});
   const hide = () => hold({});
@@ -35,12 +39,17 @@ export function usePrivateCode(key: string, now: () => number) {
     /** Why it can't be shown. */
     failure,
     hide,
-    show: (ask: (api: TolvarAPI) => Promise<{ readonly showing_party_secret: PrivateCode }>) =>
-      void ask(api).then(
-        ({ showing_party_secret: secret }) =>
-          hold({ code: secret, end: monotonicNow() + Math.min(longest, Date.parse(secret.deadline) - now()) }),
-        reason => hold({ failure: reason }),
-      ),
+    show(ask: (api: TolvarAPI) => Promise<{ readonly showing_party_secret: PrivateCode }>): void {
+      const asked = Symbol();
+      // Whoever has hidden the code, or asked anew, no longer waits for it.
+      const answer = (next: OnView) => hold(latest => (latest.asked === asked ? next : latest));
+      hold({ asked });
+      ask(api).then(
+        ({ showing_party_secret: code }) =>
+          answer({ code, end: monotonicNow() + Math.min(longest, now ? Date.parse(code.deadline) - now() : longest) }),
+        reason => answer({ failure: reason }),
+      );
+    },
   };
 }
 

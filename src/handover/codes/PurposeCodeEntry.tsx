@@ -10,7 +10,7 @@ import { CodeCamera } from '../../ui/media/CodeCamera';
 import { BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { useLanguage } from '../../ui/words/language';
 import { businessReviewText } from '../../ui/words/reviewText';
-import { type CodeFailure, type CodePurpose, handoffCode, mostCharacters, type ReadCode } from './handoffCode';
+import { type CodeFailure, type CodePurpose, handoffCode, mostCharacters, type ReadCode, sixDigits } from './handoffCode';
 import { codeEntryFailureText, handoffText, sellerPickupText } from './texts';
 
 type Props = {
@@ -23,6 +23,8 @@ type Props = {
   primary?: boolean;
   /** A seller asks whoever collects the goods for it. */
   business?: boolean;
+  /** It has digits only, nothing to scan: what the entry says then. */
+  digits?: { readonly title: string; readonly action: string; readonly invalid: string };
 };
 
 const verifyTitle = (language: string, purpose: CodePurpose): string =>
@@ -35,7 +37,7 @@ const verifyTitle = (language: string, purpose: CodePurpose): string =>
   })[purpose];
 
 /** Takes the code that the other person shows, typed or scanned. It belongs to one question, and to the app in front. */
-export function PurposeCodeEntry({ purpose, challenge, disabled, onVerify, primary = false, business = false }: Props) {
+export function PurposeCodeEntry({ purpose, challenge, disabled, onVerify, primary = false, business = false, digits }: Props) {
   const { language } = useLanguage();
   const question = identity(purpose, challenge?.challenge_id);
   const isAsked = challenge?.state === 'AWAITING';
@@ -65,25 +67,25 @@ export function PurposeCodeEntry({ purpose, challenge, disabled, onVerify, prima
   const camera = scanning ? handoffText(language, 'close') : purpose === 'PICKUP_AUTHORIZATION' ? sellerPickupText(language, 'scanPickup') : handoffText(language, 'scan');
   return (
     <>
-      {!business && <Notice text={handoffText(language, 'manual')} />}
+      {!business && !digits && <Notice text={handoffText(language, 'manual')} />}
       <Field
         secret
         number
-        title={business ? businessReviewText(language, 'recipientCode') : handoffText(language, 'code')}
+        title={digits?.title ?? (business ? businessReviewText(language, 'recipientCode') : handoffText(language, 'code'))}
         placeholder={business ? businessReviewText(language, 'enterCode') : undefined}
         value={typed}
         onChange={text => type(text.slice(0, mostCharacters))}
       />
       {business && <Notice text={businessReviewText(language, 'afterCode')} />}
-      {failure && <Notice text={failure === 'invalid' ? handoffText(language, failure) : codeEntryFailureText(language, failure)} />}
+      {failure && <Notice text={failure === 'invalid' ? (digits?.invalid ?? handoffText(language, failure)) : codeEntryFailureText(language, failure)} />}
       <BusinessPrimaryAction active={primary} intent={identity(question, challenge?.state, typed)}>
         <Button
-          title={business ? businessReviewText(language, 'verifyPickup') : verifyTitle(language, purpose)}
-          disabled={closed || !typed}
+          title={digits?.action ?? (business ? businessReviewText(language, 'verifyPickup') : verifyTitle(language, purpose))}
+          disabled={closed || (digits ? !sixDigits.test(typed) : !typed)}
           onPress={() => void verify(typed)}
         />
       </BusinessPrimaryAction>
-      <Button secondary title={camera} disabled={closed} onPress={() => scan(!scanning)} />
+      {!digits && <Button secondary title={camera} disabled={closed} onPress={() => scan(!scanning)} />}
       {scanning && !closed && inFront && <CodeCamera formats={['qr']} onCode={text => void verify(text)} />}
     </>
   );

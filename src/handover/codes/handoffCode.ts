@@ -10,7 +10,7 @@ export type ReadCode = { readonly code: string; readonly challenge_id: string };
 
 /** Longer than any of our codes. */
 export const mostCharacters = 160;
-const sixDigits = /^\d{6}$/;
+export const sixDigits = /^\d{6}$/;
 const id = /^[0-9a-f-]{36}$/;
 
 /** Reads six digits as they are typed, or the text of a QR code that was made for just this question. */

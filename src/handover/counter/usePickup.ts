@@ -10,6 +10,7 @@ import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useRead } from '../../ui/page/useRead';
 import { useUnfinished } from '../../ui/page/useUnfinished';
 import { usePrivateCode } from '../codes/PrivateCode';
+import { serverClock } from '../clock';
 import { checkCode, type ReadCode } from '../codes/handoffCode';
 import { type HandoffDesk, run } from '../desk';
 import { pickupFreshnessReadFailure, pickupReadRecovery } from './freshness';
@@ -48,15 +49,13 @@ export function usePickup(desk: HandoffDesk, { portion, role, collection, busine
     const view = await api.sellerPickup(portion, role, collection, scope);
     const isAsked = view.portion_id === portion && view.work_id === collection && view.recipient_role === role;
     ensure(isAsked && (!business || view.business_id === business), 'SELLER_PICKUP_SCOPE_INVALID');
-    // The phone's own date may be wrong.
-    const ahead = Date.parse(view.server_as_of) - began;
-    return { view, now: () => ahead + monotonicNow() };
+    return { view, now: serverClock(view.server_as_of, began) };
   });
-  const { view, now = Date.now } = isExplained(read.failure) ? {} : (read.value ?? {});
+  const { view, now } = isExplained(read.failure) ? {} : (read.value ?? {});
   const { cards, money, visually_confirmed_by: seenBy } = view ?? {};
   const [reason, setReason] = useUnfinished(work, identity('pickup', portion, collection), '');
   const [chosen, choose] = useKeyed<readonly string[]>(identity(key, chosenOn(view)), []);
-  const shown = usePrivateCode(identity(key, command.busy, money?.challenge?.challenge_id, view?.challenge?.challenge_id), now);
+  const shown = usePrivateCode(identity(key, command.busy, money?.challenge?.challenge_id, view?.challenge?.challenge_id), { now });
   const disabled = desk.disabled || read.failure !== undefined || !view || command.outdates(read);
 
   const send = (action: string, facts: JsonObject = {}) => (api: TolvarAPI) =>

@@ -1,7 +1,8 @@
 import type { JsonObject } from '../../base/json';
 import { usable } from '../answers';
 import { AssignmentDelivery } from '../records/delivery';
-import { AssignedPeople, CounterAnswer, SellerPickup, ShownCode, WorkingPortrait } from '../records/handoff';
+import { AssignedPeople, CounterAnswer, FinalReceipt, Meetings, SellerPickup, ShownCode, WorkingPortrait } from '../records/handoff';
+import { BuyerPickupCode, BuyerPickupTask } from '../records/pickups';
 import { AssignmentPickup, ParticipantPayments } from '../records/portions';
 import type { Query } from '../runtime';
 import { clocked, inDelivery } from './clientClock';
@@ -12,6 +13,7 @@ const seenBy = '?participant={participant}&context_generation={generation?}';
 
 /** Goods on their way from a seller through couriers and market runners to the buyer, with the codes of each step. */
 export const pickups = {
+  meetings: get('/protocol/meetings', Meetings),
   pickup: getWithQuery('/assignments/{assignment}/pickup', AssignmentPickup),
   pickupAction: post('/assignments/{assignment}/pickup/{action}'),
   sellerPickup: getWithQuery('/protocol/seller-pickups/{portion}/{role}/{work}', SellerPickup),
@@ -48,9 +50,9 @@ export const pickups = {
   protocolPairShow: get(`/protocol/assignments/{assignment}/tasks/{task}/pair/show${seenBy}`),
   protocolPairAction: post('/protocol/assignments/{assignment}/tasks/{task}/pair'),
   protocolPortrait: get(`/protocol/assignments/{assignment}/tasks/{task}/portrait/{role}${seenBy}&size=128`),
-  finalReceipt: get('/protocol/assignments/{assignment}/final?context_generation={generation}'),
+  finalReceipt: get('/protocol/assignments/{assignment}/final?context_generation={generation}', FinalReceipt),
   finalReceiptIssue: post('/protocol/assignments/{assignment}/final'),
-  finalReceiptShow: get('/protocol/assignments/{assignment}/final/show?context_generation={generation}'),
+  finalReceiptShow: get('/protocol/assignments/{assignment}/final/show?context_generation={generation}', ShownCode),
   orderPeople: get('/protocol/orders/{order}/people?after={after?}', AssignedPeople),
   orderPersonPortrait: get('/protocol/orders/{order}/people/{slot}/portrait', WorkingPortrait),
 
@@ -68,10 +70,10 @@ export const pickups = {
         AssignmentDelivery,
         await clocked(now, () => runtime.read(at`/assignments/${assignment}/delivery` + (review ? '/review' : ''), query), inDelivery),
       ),
-  deliver: post('/assignments/{assignment}/delivery/actions/{action}'),
+  deliver: post('/assignments/{assignment}/delivery/actions/{action}', CounterAnswer),
 
-  buyerPickup: get('/orders/{order}/buyer-pickup/{task}'),
-  buyerPickupAction: post('/orders/{order}/buyer-pickup/{task}'),
-  buyerPickupShow: get('/orders/{order}/buyer-pickup/{task}/show/{kind}'),
+  buyerPickup: get('/orders/{order}/buyer-pickup/{task}', BuyerPickupTask),
+  buyerPickupAction: post('/orders/{order}/buyer-pickup/{task}', CounterAnswer),
+  buyerPickupShow: get('/orders/{order}/buyer-pickup/{task}/show/{kind}', BuyerPickupCode),
   buyerPickupEvidence: get('/orders/{order}/buyer-pickup/{task}/evidence/{evidence}'),
 } satisfies Operations;

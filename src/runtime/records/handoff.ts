@@ -1,4 +1,4 @@
-import { either, flag, json, listOf, mapOf, maybe, number, type Of, record, text } from '../../base/schema';
+import { either, flag, json, listOf, mapOf, maybe, number, type Of, oneOf, record, text } from '../../base/schema';
 import { Blocker, Names } from '.';
 
 /** Goods that change hands between people who don't know each other, with the codes and portraits by which they do. */
@@ -6,11 +6,11 @@ import { Blocker, Names } from '.';
 const revision = maybe(either(number, text));
 
 /** A code that is asked for now. Another state than "AWAITING" asks for none. */
-const PurposeChallenge = record({ challenge_id: text, state: text });
+export const PurposeChallenge = record({ challenge_id: text, state: text });
 export type PurposeChallenge = Of<typeof PurposeChallenge>;
 
 /** The code that one person shows another. */
-const PrivateCode = record({ code: text, qr_content_base64: maybe(text), purpose: text, deadline: text });
+export const PrivateCode = record({ code: text, qr_content_base64: maybe(text), purpose: text, deadline: text });
 export type PrivateCode = Of<typeof PrivateCode>;
 export const ShownCode = record({ showing_party_secret: PrivateCode });
 
@@ -116,3 +116,32 @@ export const AssignedPeople = record({
   partial: maybe(flag),
   next_after: maybe(text),
 });
+
+/** Somebody whom the reader meets now, to give them goods or to take theirs. */
+const Meeting = record({
+  counterpart: oneOf('SELLER', 'COURIER', 'KARVO', 'BUYER'),
+  order_id: text,
+  context_generation: number,
+  /** The courier's assignment, or else the runner's task. */
+  work_id: text,
+  task_id: maybe(text),
+  /** What a seller has ready. */
+  portion_id: maybe(text),
+  place: maybe(text),
+});
+export type Meeting = Of<typeof Meeting>;
+export const Meetings = record({ items: listOf(Meeting) });
+
+/** How far the receipt of a delivery is at its door. */
+export const FinalReceipt = record({
+  assignment_id: text,
+  /** "HANDOFF_PENDING" while its recipient may ask for the code, "DELIVERED" in the end. */
+  state: text,
+  confirmation_id: maybe(text),
+  challenge: maybe(PurposeChallenge),
+  recipient_kind: maybe(text),
+  server_as_of: text,
+  courier: maybe(record({ display_name: maybe(text) })),
+  packages: maybe(listOf(json)),
+});
+export type FinalReceipt = Of<typeof FinalReceipt>;

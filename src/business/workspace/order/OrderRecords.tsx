@@ -14,17 +14,17 @@ type Props = { at: OrderAtHand };
 /** What is paid for an order, and the states that it has had. */
 export function OrderRecords({ at }: Props) {
   const { t, language } = useLanguage();
-  const { order, assignment, attempts, history, disabled, run } = at;
+  const { order, fetching, attempts, history, disabled, run } = at;
   return (
     <>
       {order &&
-        assignment &&
+        fetching &&
         attempts.map(({ attempt }) => (
           <PaymentAttemptCard
             key={attempt.attempt_id}
             attempt={attempt}
             disabled={disabled}
-            onConfirm={() => void run(api => confirmReceipt(api, order, assignment, attempt))}
+            onConfirm={() => void run(api => confirmReceipt(api, order, fetching, attempt))}
           />
         ))}
       <BusinessAdvanced>

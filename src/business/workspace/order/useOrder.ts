@@ -23,8 +23,10 @@ export function useOrder({ work, command, isOwner, portion = '' }: Desk) {
   const history = useRead(key, work, async api => rows(await api.fulfillmentHistory(business, portion)));
   const order = read.value;
   const assignment = order?.cashier_only ? undefined : order?.assignment_reference;
+  const [handoff] = order?.cashier_only ? [] : (order?.source_handoffs ?? []);
+  const fetching = assignment ?? (handoff && { id: handoff.task_id, generation: handoff.assignment_generation });
   const collection = identity(key, assignment?.id);
-  const payments = useRead(collection, work, assignment && (api => ifThere(api.participant(assignment.id, about))));
+  const payments = useRead(identity(key, fetching?.id), work, fetching && (api => ifThere(api.participant(fetching.id, about))));
   const pickup = useRead(collection, work, assignment && (api => ifThere(api.pickup(assignment.id, about))));
 
   const preparation = usePreparation(work, key, order);
@@ -60,6 +62,8 @@ export function useOrder({ work, command, isOwner, portion = '' }: Desk) {
     revisions: identity(order?.current_revision, order?.fulfillment?.current_revision, order?.order_revision),
     history: history.value ?? [],
     assignment,
+    /** In the course of which work the goods are fetched and paid: a courier's, or a runner's. */
+    fetching,
     attempts: payments.value?.attempts ?? [],
     /** Null where there is none yet. */
     pickup: pickup.value,

@@ -1,0 +1,5 @@
+import { buyerPickup } from './buyerPickup';
+import { meetingsNow } from './list';
+
+/** Goods change hands away from a seller's counter. */
+export const meetings = [meetingsNow, ...buyerPickup];

@@ -1,0 +1,40 @@
+import type { Meeting } from '../../src/runtime/records/handoff';
+import { tripOf } from '../delivery/trips';
+import { pointAt } from '../market/businesses';
+import { read } from '../market/operation';
+import { type Collection, collections } from '../orders/collection';
+import { tasksNow } from '../runners/tasks';
+import type { World } from '../world';
+
+/** The sellers whose goods are ready for somebody, or already given to them. */
+function atCounters(the: World['the'], actor: string): readonly Meeting[] {
+  const isWaiting = ({ collector, portion }: Collection) => collector === actor && portion.status === 'READY' && portion.terms.collector !== 'BUYER';
+  return the(collections)
+    .all()
+    .filter(isWaiting)
+    .map(({ id, portion }) => ({
+      counterpart: 'SELLER',
+      order_id: portion.order.id,
+      context_generation: portion.order.context_generation,
+      work_id: id,
+      portion_id: portion.id,
+      place: pointAt({ the }, portion.trading_point_id)?.label,
+    }));
+}
+
+/** Those whom a runner brings what they have collected, and who come for it. */
+function withRunners(the: World['the'], actor: string): readonly Meeting[] {
+  return tasksNow({ the })
+    .filter(({ state }) => state === 'CONSOLIDATED_READY')
+    .flatMap(({ id: task_id, order, group, driver }): readonly Meeting[] => {
+      const { id: order_id, context_generation } = order;
+      const about = { order_id, context_generation, task_id, place: group.venue?.name };
+      if (order.data.receipt_method === 'BUYER_PICKUP') return driver === actor ? [{ ...about, counterpart: 'BUYER', work_id: task_id }] : [];
+      const trip = tripOf({ the }, order);
+      if (!trip || ![driver, trip.courier].includes(actor)) return [];
+      return [{ ...about, counterpart: driver === actor ? 'COURIER' : 'KARVO', work_id: trip.assignment }];
+    });
+}
+
+/** Everybody whom somebody who carries goods has to meet now. */
+export const meetingsNow = read('/protocol/meetings', ({ the, actor }) => ({ items: [...atCounters(the, actor.id), ...withRunners(the, actor.id)] }));

@@ -1,0 +1,99 @@
+import { type ComponentType, useState } from 'react';
+import { BuyerPickupWorkspace } from '../../src/buyer/pickup';
+import { type HandoffDesk, handoffText, SellerPickupWorkspace } from '../../src/handover';
+import { identity } from '../../src/base/ids';
+import type { Meeting } from '../../src/runtime/records/handoff';
+import { LanguagePicker } from '../../src/ui/controls/LanguagePicker';
+import { Notice } from '../../src/ui/controls/Notice';
+import { useKeyed } from '../../src/ui/hooks/useKeyed';
+import { Presence, usePresence } from '../../src/ui/page/Presence';
+import { useCommand } from '../../src/ui/page/useCommand';
+import { useRead } from '../../src/ui/page/useRead';
+import { languages, useLanguage } from '../../src/ui/words/language';
+import { type WorkKey, workText } from '../../src/ui/words/workText';
+import { WorkListRow } from '../../src/ui/work/rows';
+import { WorkPage } from '../../src/ui/work/WorkPage';
+import { WorkVisualProvider } from '../../src/ui/work/WorkVisual';
+
+type Role = 'COURIER' | 'KARVO';
+type MeetingProps = { desk: HandoffDesk; meeting: Meeting; role: Role };
+
+/** How goods change hands, by who the other person is. */
+const meetings: Readonly<Record<Meeting['counterpart'], ComponentType<MeetingProps> | undefined>> = {
+  SELLER: ({ desk, meeting: { portion_id, work_id }, role }) => (
+    <SellerPickupWorkspace desk={desk} pickup={{ portion: portion_id!, role, collection: work_id }} />
+  ),
+  COURIER: undefined,
+  KARVO: undefined,
+  BUYER: ({ desk, meeting: { order_id: order, work_id: task } }) => <BuyerPickupWorkspace desk={desk} pickup={{ order, task, generation: 0 }} />,
+};
+
+/** What somebody can work as. */
+const roles: readonly { readonly role: Role; readonly name: WorkKey }[] = [
+  { role: 'COURIER', name: 'courier' },
+  { role: 'KARVO', name: 'karvo' },
+];
+
+const Languages = () => {
+  const { language, setLanguage } = useLanguage();
+  return <LanguagePicker iconOnly language={language} languages={languages} onChange={setLanguage} />;
+};
+
+/** Whom a courier or a runner has to meet now, and the meeting that they have opened. */
+function AtWork({ role, back }: { role: Role; back: () => void }) {
+  const present = usePresence();
+  const { key, t, language, refresh } = present;
+  const command = useCommand(identity(key, role), present, refresh);
+  const read = useRead(key, present, api => api.meetings());
+  const [opened, open] = useKeyed<Meeting | undefined>(key, undefined);
+  const desk = { work: present, command, disabled: command.busy || command.pending || !present.active };
+  const nameOf = ({ counterpart }: Meeting) => ({ SELLER: t('tolvar.seller'), COURIER: t('tolvar.courier'), KARVO: 'Tolvar Boy', BUYER: t('tolvar.buyer') })[counterpart];
+  const Content = opened && meetings[opened.counterpart];
+  return (
+    <WorkPage
+      {...present.frame(command, read)}
+      language={language}
+      role={role}
+      title={opened ? nameOf(opened) : handoffText(language, 'title')}
+      subtitle={opened?.place ?? undefined}
+      back={opened ? () => open(undefined) : back}
+      toolbar={<Languages />}
+    >
+      {Content && <Content desk={desk} meeting={opened} role={role} />}
+      {!opened && read.value?.items.length === 0 && <Notice text={workText(language, 'noWork')} />}
+      {!opened &&
+        read.value?.items
+          .filter(({ counterpart }) => meetings[counterpart])
+          .map(meeting => (
+            <WorkListRow
+              key={identity(meeting.counterpart, meeting.work_id, meeting.task_id, meeting.portion_id)}
+              icon="package"
+              title={nameOf(meeting)}
+              detail={[meeting.place, `#${meeting.order_id.slice(-8).toUpperCase()}`].filter(Boolean).join(' · ')}
+              onPress={() => open(meeting)}
+            />
+          ))}
+    </WorkPage>
+  );
+}
+
+/** Whoever has a work account chooses what they work as. */
+export function Work({ signOut }: { signOut: () => void }) {
+  const { t, language } = useLanguage();
+  const [role, choose] = useState<Role>();
+  if (!role)
+    return (
+      <WorkPage t={t} language={language} title={workText(language, 'roles')} back={signOut} toolbar={<Languages />}>
+        {roles.map(({ role: each, name }) => (
+          <WorkListRow key={each} icon="user-round" title={workText(language, name)} onPress={() => choose(each)} />
+        ))}
+      </WorkPage>
+    );
+  return (
+    <WorkVisualProvider role={role} language={language}>
+      <Presence part={role}>
+        <AtWork role={role} back={() => choose(undefined)} />
+      </Presence>
+    </WorkVisualProvider>
+  );
+}

@@ -1,0 +1,29 @@
+import { identity } from '../../base/ids';
+import { type HandoffDesk, SellerPickupWorkspace } from '../../handover';
+import type { Order } from '../../runtime/records/orders';
+import type { OrderCardProps } from '../desk';
+import { BuyerPickupWorkspace } from './RunnerPickup';
+
+const stallsOf = ({ buyer_pickup }: Order) => buyer_pickup?.stalls ?? [];
+const runnersOf = ({ karvo_groups }: Order) =>
+  (karvo_groups ?? []).flatMap(({ id, state, assignment_generation }) =>
+    id && ['CONSOLIDATED_READY', 'HANDED_TO_BUYER'].includes(state ?? '') ? [{ id, generation: assignment_generation ?? 0 }] : [],
+  );
+
+/** Whether somebody waits for the buyer with goods, or has given them. */
+export const isMet = (order: Order): boolean => stallsOf(order).length + runnersOf(order).length > 0;
+
+/** A buyer comes for their goods: to each stall that has them ready, and to every runner who has collected some. */
+export function OrderPickup({ desk: { present, command, disabled }, at: { order } }: OrderCardProps) {
+  const handoff: HandoffDesk = { work: present, command, disabled };
+  return (
+    <>
+      {runnersOf(order).map(({ id, generation }) => (
+        <BuyerPickupWorkspace key={identity(id, generation)} desk={handoff} pickup={{ order: order.id, task: id, generation }} />
+      ))}
+      {stallsOf(order).map(({ portion_id, work_id }) => (
+        <SellerPickupWorkspace key={portion_id} desk={handoff} pickup={{ portion: portion_id, role: 'BUYER', collection: work_id }} />
+      ))}
+    </>
+  );
+}

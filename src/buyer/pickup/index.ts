@@ -1,0 +1,2 @@
+export { isMet, OrderPickup } from './OrderPickup';
+export { BuyerPickupWorkspace } from './RunnerPickup';

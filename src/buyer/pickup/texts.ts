@@ -1,0 +1,22 @@
+import { copy } from '../../base/texts';
+
+/** What the window with a buyer's code says. */
+export const codeWindowText = copy<number>({
+  0: ['Pickup code', 'Код получения', 'Рамзи гирифтан', 'Código de retiro', 'Olish kodi'],
+  1: ['Show the code when you meet', 'Покажите код при встрече', 'Рамзро ҳангоми вохӯрӣ нишон диҳед', 'Muestra el código en el encuentro', 'Kodni uchrashganda ko‘rsating'],
+  2: ['This code belongs to this order.', 'Это код именно этого заказа.', 'Ин рамзи ҳамин фармоиш аст.', 'Este código es de este pedido.', 'Bu kod shu buyurtmaniki.'],
+  3: ['Do not send the code in advance.', 'Не отправляйте код заранее.', 'Рамзро пешакӣ нафиристед.', 'No envíes el código antes.', 'Kodni oldindan yubormang.'],
+  4: ['Show pickup code', 'Показать код получения', 'Нишон додани рамзи гирифтан', 'Mostrar el código de retiro', 'Olish kodini ko‘rsatish'],
+  5: ['Back', 'Назад', 'Бозгашт', 'Atrás', 'Orqaga'],
+});
+
+/** What a runner reports who presses the button for a problem with the money. */
+export const moneyProblemText = copy({
+  what: [
+    'This reports that you have not received the money.',
+    'Вы сообщите, что не получили деньги.',
+    'Шумо хабар медиҳед, ки пулро нагирифтаед.',
+    'Vas a avisar que no recibiste el dinero.',
+    'Siz pulni olmaganingizni xabar qilasiz.',
+  ],
+});

@@ -1,0 +1,107 @@
+import { useEffect, useEffectEvent } from 'react';
+import { ensure } from '../../base/failure';
+import { identity } from '../../base/ids';
+import type { JsonObject } from '../../base/json';
+import { withOrWithout } from '../../base/withOrWithout';
+import { checkCode, type HandoffDesk, type ReadCode, run, usePrivateCode } from '../../handover';
+import type { PhotoPayload } from '../../runtime/photo';
+import type { BuyerPickupTask, PickupScope } from '../../runtime/records/pickups';
+import { useForeground } from '../../ui/hooks/useForeground';
+import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useRead } from '../../ui/page/useRead';
+import { useUnfinished } from '../../ui/page/useUnfinished';
+
+export type RunnerPickup = { readonly order: string; readonly task: string; /** Of the runner who does it. */ readonly generation: number };
+
+/** The steps that somebody confirms before they are sent, and the codes by which the other does. */
+export type Step = 'pair' | 'terms' | 'money' | 'goods';
+type Kind = 'pair' | 'money' | 'goods';
+
+/** A code for the buyer or the runner counts from its arrival: nothing here tells the server's time. */
+const longest = 300_000;
+
+/** A buyer and the runner who has collected their goods, as either of the two sees it, and what they do there. */
+export function useRunnerPickup(desk: HandoffDesk, { order, task, generation }: RunnerPickup) {
+  const { work, command } = desk;
+  const key = identity(work.key, order, task, generation);
+  const read = useRead(key, work, async api => {
+    const view = await api.buyerPickup(order, task);
+    ensure(view.actor_user_id === work.actor && view.order_id === order && view.task_id === task, 'BUYER_PICKUP_READ_SCOPE_MISMATCH');
+    return view;
+  });
+  const { value: view } = read;
+  const scope_key = view?.scope?.scope_key;
+  const agreed = identity(key, scope_key);
+  const inFront = useForeground();
+  const [checked, check] = useKeyed<readonly Step[]>(agreed, []);
+  const [amount, setAmount] = useUnfinished(work, identity('runner received', order, task), '');
+  const [problem, setProblem] = useUnfinished(work, identity('runner problem', order, task), '');
+  const shown = usePrivateCode(identity(agreed, command.busy), { longest });
+  const disabled = desk.disabled || !view || read.failure !== undefined || command.outdates(read);
+
+  const { hide } = shown;
+  const show = (kind: Kind) =>
+    shown.show(async api => {
+      const answer = await api.buyerPickupShow(order, task, kind);
+      ensure(answer.actor_user_id === work.actor && answer.scope.scope_key === scope_key, 'BUYER_PICKUP_READ_SCOPE_MISMATCH');
+      return answer;
+    });
+  // What was asked for is read again first: the answer may change what the code is about.
+  const [wanted, want] = useKeyed<Kind | undefined>(identity(agreed, inFront), undefined);
+  const isMade = wanted !== undefined && !disabled && view?.challenges?.[wanted]?.state === 'AWAITING';
+  const showWanted = useEffectEvent(() => {
+    want(undefined);
+    if (wanted) show(wanted);
+  });
+  useEffect(() => {
+    if (isMade) showWanted();
+  }, [isMade]);
+
+  const send = (action: string, facts: JsonObject = {}) => ({ action, scope_key: scope_key ?? null, reason: 'EXPLICIT_BUYER_PICKUP_DEVICE_ACTION', ...facts });
+  const act = (action: string, facts?: JsonObject, done?: () => void) => run(desk, api => api.buyerPickupAction(order, task, send(action, facts)), done);
+  const uncheck = (step: Step) => check(latest => withOrWithout(latest, step, false));
+  return {
+    key,
+    session: work,
+    read,
+    disabled,
+    amount,
+    setAmount,
+    problem,
+    setProblem,
+    shown,
+    hide: () => {
+      want(undefined);
+      hide();
+    },
+    show,
+    has: (step: Step) => checked.includes(step),
+    check: (step: Step, isSo: boolean) => check(latest => withOrWithout(latest, step, isSo)),
+    /** Does one thing; what was confirmed for it has done its work. */
+    press: (action: string, facts?: JsonObject, { step, done }: { step?: Step; done?: () => void } = {}) =>
+      void act(action, facts, () => {
+        if (step) uncheck(step);
+        done?.();
+      }),
+    /** Has a code made that the other is to type, and shows it. */
+    issue: (action: string, kind: Kind, facts?: JsonObject, done?: () => void) =>
+      void act(action, { ...facts, confirmed: true }, () => {
+        uncheck(kind);
+        want(kind);
+        done?.();
+      }),
+    verify: (action: string, step: Step, facts?: JsonObject) => async (code: ReadCode) => {
+      const failure = await checkCode(
+        attempt => run(desk, attempt),
+        api => api.buyerPickupAction(order, task, send(action, { ...facts, ...code })),
+      );
+      if (!failure) uncheck(step);
+      return failure;
+    },
+    /** Sends the photo; fails when it may not have arrived. */
+    photograph: async (photo: PhotoPayload) => ensure(await act('PHOTO', { ...photo }), 'PHOTO_RESULT_RECONCILIATION_REQUIRED'),
+  };
+}
+
+/** The same once everything is collected. */
+export type RunnerPickupAtHand = ReturnType<typeof useRunnerPickup> & { readonly view: BuyerPickupTask; readonly scope: PickupScope };

@@ -1,0 +1,104 @@
+import type { ReactNode } from 'react';
+import { deviceTimeZone } from '../../platform/clock';
+import type { TolvarAPI } from '../../runtime/api';
+import type { FinalReceipt } from '../../runtime/records/handoff';
+import { Button } from '../../ui/controls/Button';
+import { Card } from '../../ui/controls/Card';
+import { Notice } from '../../ui/controls/Notice';
+import { Value } from '../../ui/controls/Value';
+import { useWorkVisual } from '../../ui/look/work';
+import { useLanguage } from '../../ui/words/language';
+import { WorkMountedDisclosure } from '../../ui/work/parts';
+import { WorkInfoPanel } from '../../ui/work/rows';
+import { checkCode, type ReadCode } from '../codes/handoffCode';
+import { PrivateCodeWindow } from '../codes/PrivateCode';
+import { PurposeCodeEntry } from '../codes/PurposeCodeEntry';
+import { handoffExtraText, handoffText } from '../codes/texts';
+import { type HandoffDesk, run } from '../desk';
+import { type Receipt, type ReceiptAtHand, useFinalReceipt } from './useFinalReceipt';
+
+type Verify = (code: ReadCode) => (api: TolvarAPI) => Promise<{ readonly accepted?: boolean | null }>;
+
+type Props = {
+  desk: HandoffDesk;
+  receipt: Receipt;
+  /** How the courier has the recipient's code checked. */
+  onVerify?: Verify;
+};
+
+/** What closes a delivery, for its recipient and for the courier. */
+export function FinalReceiptWorkspace({ desk, receipt, onVerify }: Props) {
+  const at = useFinalReceipt(desk, receipt);
+  const entry = onVerify && (
+    <PurposeCodeEntry
+      purpose="FINAL_DELIVERY_RECEIPT"
+      challenge={at.receipt?.challenge}
+      disabled={at.disabled}
+      onVerify={code => checkCode(attempt => run(desk, attempt), onVerify(code))}
+    />
+  );
+  const isAtWork = useWorkVisual() !== undefined && receipt.participant === 'COURIER';
+  return isAtWork ? <AtTheDoor at={at}>{entry}</AtTheDoor> : <Plain at={at} participant={receipt.participant}>{entry}</Plain>;
+}
+
+const countOf = ({ packages }: FinalReceipt) => packages?.length ?? 0;
+
+const outcomeOf = ({ state }: FinalReceipt, language: string): string =>
+  state === 'DELIVERED' ? handoffText(language, 'complete') : handoffExtraText(language, 'pendingFinal');
+
+type PartProps = { at: ReceiptAtHand; children: ReactNode };
+
+/** The courier's page: how many packages, and the code for them. */
+function AtTheDoor({ at, children }: PartProps) {
+  const { t, language } = useLanguage();
+  const { receipt, failed } = at;
+  const title = [receipt ? countOf(receipt) : '—', handoffText(language, 'packages')].join(' · ');
+  return (
+    <>
+      <WorkInfoPanel icon="package" title={title} detail={handoffText(language, 'finalWarn')} />
+      {failed && <Notice tone="problem" text={handoffText(language, 'notReady')} />}
+      {receipt?.confirmation_id ? (
+        <WorkInfoPanel accent icon="package-check" title={outcomeOf(receipt, language)} detail={handoffText(language, 'separate')} />
+      ) : (
+        receipt && children
+      )}
+      <WorkInfoPanel accent icon="scan-line" title={handoffText(language, 'final')} detail={handoffText(language, 'separate')} />
+      <WorkMountedDisclosure title={t('tolvar.details')}>
+        <Notice text={handoffText(language, 'noPhoto')} />
+        <Value date timeZone={deviceTimeZone()} title={handoffText(language, 'asof')} value={receipt?.server_as_of} />
+        <Value userText title={t('tolvar.courier')} value={receipt?.courier?.display_name} />
+      </WorkMountedDisclosure>
+    </>
+  );
+}
+
+function Plain({ at, participant, children }: PartProps & Pick<Receipt, 'participant'>) {
+  const { t, language } = useLanguage();
+  const { receipt, failed, disabled, isDue, canShow, issue, show, shown } = at;
+  return (
+    <Card title={handoffText(language, 'final')}>
+      {(['finalWarn', 'noPhoto', 'separate'] as const).map(text => <Notice key={text} text={handoffText(language, text)} />)}
+      {failed && <Notice tone="problem" text={handoffText(language, 'notReady')} />}
+      {receipt && (
+        <>
+          <Value date timeZone={deviceTimeZone()} title={handoffText(language, 'asof')} value={receipt.server_as_of} />
+          <Value userText title={t('tolvar.courier')} value={receipt.courier?.display_name} />
+          <Value title={handoffText(language, 'packages')} value={countOf(receipt)} />
+          {receipt.confirmation_id && <Notice tone="success" text={outcomeOf(receipt, language)} />}
+          {!receipt.confirmation_id && participant === 'BUYER' && (
+            <>
+              <Button title={handoffText(language, 'issueFinal')} disabled={disabled || !isDue} onPress={issue} />
+              {receipt.recipient_kind === 'THIRD_PARTY' ? (
+                <Notice text={handoffText(language, 'third')} />
+              ) : (
+                <Button secondary title={handoffText(language, 'show')} disabled={disabled || !canShow} onPress={show} />
+              )}
+            </>
+          )}
+          {!receipt.confirmation_id && participant === 'COURIER' && children}
+        </>
+      )}
+      <PrivateCodeWindow value={shown.code} onClose={shown.hide} />
+    </Card>
+  );
+}
