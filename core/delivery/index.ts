@@ -128,7 +128,7 @@ const steps: Readonly<Record<string, Step>> = {
   received: { by: 'courier', from: anywhere, act: (trip, request) => observe(dueIn(trip, request), 'confirm', request.body['attempt_revision']) },
   'recipient-confirm': {
     by: 'buyer',
-    from: ['AT_DELIVERY_LOCATION', 'HANDOFF_PENDING'],
+    from: ['EN_ROUTE_TO_RECIPIENT', 'AT_DELIVERY_LOCATION', 'HANDOFF_PENDING'],
     act(trip, { body }) {
       if (isByCode(trip) || trip.confirmed || body['consent'] !== true) refuse(409, 'RECIPIENT_CONFIRMATION_NOT_DUE');
       trip.confirmed = randomUUID();

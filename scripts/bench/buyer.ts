@@ -10,10 +10,16 @@ const needs: Needs = [[/service-quotes|payment-plan|refusal-resolution|\/assignm
 async function openOrder(context: BrowserContext, url: string) {
   const page = await farAway(context);
   await page.goto(url, { waitUntil: 'commit' });
-  // The home leads on to the order that was opened last.
-  await page.getByRole('tab', { name: 'Orders' }).waitFor();
+  // The home asks for a city, or leads on to the order that was opened last.
+  const city = page.getByRole('radio', { name: 'Dushanbe' });
+  await city.or(page.getByRole('tab', { name: 'Orders' })).first().waitFor();
   await page.waitForTimeout(10 * latency);
+  if (await city.isVisible()) {
+    await city.click();
+    await page.getByRole('button', { name: 'Continue' }).click();
+  }
   await press(page, 'Orders');
+  await page.getByText('Next page').click();
   const card = page.getByRole('button', { name: /On the way/ }).first();
   await card.waitFor();
   await page.waitForTimeout(10 * latency);
@@ -25,6 +31,7 @@ async function openOrder(context: BrowserContext, url: string) {
   const found = { time: time - start, requests: asked.length, waited: [...waited] };
   // Another one is the last, so that this one is read anew.
   await press(page, 'Back');
+  await page.getByText('Previous page').click();
   await page.getByRole('button', { name: /Agreed/ }).first().click();
   await until(page, 'Goods agreed');
   await page.close();

@@ -80,7 +80,7 @@ async function signIn(context: BrowserContext, url: string, { phone, password }:
   await page.getByRole('textbox', { name: 'Phone with country code' }).fill(phone);
   await page.getByRole('textbox', { name: 'Password' }).fill(password);
   await page.getByRole('button', { name: 'Sign in', exact: true }).click();
-  await page.getByText(/Choose country|Places/).first().waitFor();
+  await page.getByText(/Choose country|Dushanbe/).filter({ visible: true }).first().waitFor();
   await page.close();
 }
 
