@@ -148,13 +148,22 @@ test('a buyer takes other goods in place of those turned down, and agrees again 
   await buyer.press('Get server exposure preview');
   await buyer.see('12.30 TJS');
   await buyer.press(/I agree to the exact replacement and its maximum cost/);
+  await fault({ kind: 'lose', method: 'POST', path: `/orders/${id}/refusal-resolution` });
   await buyer.press('Confirm new replacement revision');
+  await buyer.press('Check result');
+  await buyer.miss('Replacement terms');
   await expect.poll(async () => (await order()).data.lines!.map(({ snapshot }) => snapshot.offer_id)).toContain(offer);
+
+  await fault({ kind: 'late', method: 'POST', path: `/orders/${id}/refusal-resolution` });
+  await buyer.press('Remove');
+  await expect.poll(async () => (await selling()).status).toBe('CANCELLED');
 
   // The courier wants more for it: whoever pays decides about that, too.
   await happens('courierWeighs');
   await buyer.see('Courier proposed a different amount — awaiting Payer decision');
+  await fault({ kind: 'lose', method: 'POST', path: `/orders/${id}/refusal-resolution` });
   await buyer.press('Confirm');
+  await buyer.press('Check result');
   buyer.page.once('dialog', dialog => void dialog.accept());
   await buyer.press('Approve replacement goods and extra work');
   await buyer.see('The designated Payer approved the new goods maximum and this extra work.');

@@ -5,6 +5,7 @@ import { current, type Operation, page, post, read } from '../market/operation';
 import { ownOne } from '../market/own';
 import { orders } from '../orders/portions';
 import type { Order } from '../orders/order';
+import { isConsented } from '../recipients/roles';
 import { type Deed, refuse } from '../router';
 import type { World } from '../world';
 import { profilesAt, runnersAt } from './people';
@@ -77,7 +78,8 @@ function preview(reach: Pick<World, 'the'>, { group, about }: Terms): RunnerDisp
 }
 
 /** Refuses whoever agreed to anything else than what holds now. */
-function agreed({ body }: AboutGroup, { about }: Terms): void {
+function agreed(request: AboutGroup, { order, group, about }: Terms): void {
+  const { body } = request;
   const stale = 'KARVO_SELECTION_PREVIEW_STALE';
   const { compensation_terms: work, maximum_find_reward_exposure }: Limits = about;
   current(body['context_generation'], about.context_generation, stale);
@@ -86,6 +88,8 @@ function agreed({ body }: AboutGroup, { about }: Terms): void {
   current(body['maximum_find_reward_exposure'], maximum_find_reward_exposure, stale);
   current(body['maximum_karvo_fee'], work.maximum_fee, stale);
   current(body['compensation_policy_revision'], work.fee_policy_revision, stale);
+  const isOthers = linesIn(order, group).some(isSought) && !isConsented(request, order, `KARVO:${group.id}:${work.maximum_fee}`);
+  if (isOthers) refuse(409, 'EXACT_RECIPIENT_PAYER_ACTION_REQUIRED');
   const isSaid = body['acknowledge_find_reward_exposure'] === true && body['acknowledge_karvo_fee'] === true;
   if (!isSaid) refuse(409, 'ASSISTED_VENUE_KARVO_WORK_TERMS_REQUIRED');
 }

@@ -1,7 +1,7 @@
-import type { ResolutionCase } from '../../runtime/records/refusals';
+import type { RefusalResolution, ResolutionCase } from '../../runtime/records/refusals';
 import { Notice } from '../../ui/controls/Notice';
 import { GoodsRecoveryWorkspace } from '../../handover';
-import { type BuyerTabProps, type OrderAtHand, there } from '../desk';
+import { type BuyerTabProps, isOf, type OrderAtHand, there } from '../desk';
 import { orderBucket } from '../facts';
 import { CaseCard } from './CaseCard';
 import { ExtraWorkCard } from './ExtraWorkCard';
@@ -9,8 +9,14 @@ import { turnedDownText } from './texts';
 
 type Props = BuyerTabProps & { at: OrderAtHand };
 
-export const openCases = ({ refusal }: Pick<OrderAtHand, 'refusal'>): readonly ResolutionCase[] =>
-  there(refusal)?.resolution_cases?.filter(({ state }) => state === 'OPEN') ?? [];
+/** The cases of an order, as long as they tell of it as it is. */
+function refusalOf({ refusal, order }: OrderAtHand): RefusalResolution | undefined {
+  const known = there(refusal);
+  return known && isOf(known, order) ? known : undefined;
+}
+
+export const openCases = (at: OrderAtHand): readonly ResolutionCase[] =>
+  refusalOf(at)?.resolution_cases?.filter(({ state }) => state === 'OPEN') ?? [];
 
 /** Something was turned down, and its buyer has nothing to decide about it. */
 export const isTurnedDown = (at: OrderAtHand): boolean =>
@@ -20,14 +26,14 @@ export const TurnedDown = ({ desk }: Props) => <Notice text={turnedDownText(desk
 
 /** What waits for the buyer's decision. */
 export function Cases({ desk, at }: Props) {
-  const refusal = there(at.refusal);
+  const refusal = refusalOf(at);
   return refusal && openCases(at).map(known => <CaseCard key={known.case_id} desk={desk} at={at} refusal={refusal} known={known} />);
 }
 
-export const hasWork = ({ refusal }: OrderAtHand): boolean => there(refusal)?.resolution_cases?.some(({ extra_work }) => extra_work) === true;
+export const hasWork = (at: OrderAtHand): boolean => refusalOf(at)?.resolution_cases?.some(({ extra_work }) => extra_work) === true;
 
 export function ExtraWork({ desk, at }: Props) {
-  const refusal = there(at.refusal);
+  const refusal = refusalOf(at);
   return refusal?.resolution_cases?.map(
     known => known.extra_work && <ExtraWorkCard key={known.case_id} desk={desk} at={at} refusal={refusal} known={known} />,
   );
