@@ -1,6 +1,6 @@
+import { textIn, type Texts } from '../../base/texts';
 import type { MarketSource } from '../../runtime/records/catalogue';
 import { Notice } from '../../ui/controls/Notice';
-import { textIn, type Texts } from '../../base/texts';
 import { compactBuyerLabel } from '../../ui/words/shoppingLabel';
 import { shoppingCopy } from '../../ui/words/shoppingCopy';
 import { type BuyerDesk, BuyerPage, type BuyerTabProps, type CatalogueScope, scopeOf } from '../desk';

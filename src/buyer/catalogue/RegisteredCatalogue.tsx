@@ -7,7 +7,7 @@ import { Notice } from '../../ui/controls/Notice';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { presentationText } from '../../ui/words/presentation';
 import { aboutScope, type BuyerDesk, type CatalogueScope } from '../desk';
-import { bs, BuyerCatalogueHeading, BuyerCategoryPill, ShoppingState } from '../kit';
+import { bs, BuyerCatalogueHeading, BuyerCategoryPill, ListState } from '../kit';
 import { cataloguePresentationText } from '../words';
 import { About } from './About';
 import { CatalogueSearchBox, PillRow } from './CatalogueSearch';
@@ -35,7 +35,7 @@ export function RegisteredCatalogue({ desk, scope, onOffer, choosing = false }: 
   const { language, t } = desk.present;
   const { pages, list, search, narrow, change, arrival, showArrivals } = useCatalogue(desk, scope);
   const [comparing, compare] = useState(false);
-  const { answer, value: items = [], asked = 0, loading, failure, stale, turning, reload } = pages;
+  const { answer, value: items = [], asked = 0, stale, turning } = pages;
   const { venue, facets, partial } = answer ?? {};
   const shown = useArrived(items, arrival, asked);
   const isSettled = !stale && !turning;
@@ -46,7 +46,7 @@ export function RegisteredCatalogue({ desk, scope, onOffer, choosing = false }: 
   const sellers = shown.filter(item => !isOffer(item));
   return (
     <>
-      <CatalogueSearchBox language={language} t={t} label={t(places[scope.kind])} search={search} onSearch={narrow} facets={facets} loading={loading} />
+      <CatalogueSearchBox language={language} t={t} label={t(places[scope.kind])} search={search} onSearch={narrow} facets={facets} loading={pages.loading} />
       {scope.kind !== 'STOREFRONT' && !choosing && (
         <PillRow>
           <BuyerCategoryPill title={t('tolvar.market.products')} selected={collection === 'OFFERS'} onPress={() => change({ collection: 'OFFERS', sort: 'ID' })} />
@@ -66,9 +66,7 @@ export function RegisteredCatalogue({ desk, scope, onOffer, choosing = false }: 
         </ZunaText>
       )}
 
-      {loading && <ShoppingState language={language} state="loading" />}
-      {failure !== undefined && !answer && <ShoppingState language={language} state="error" retry={reload} />}
-      {stale && <ShoppingState language={language} state="stale" retry={reload} />}
+      <ListState language={language} list={pages} isEmpty={!shown.length && !answer?.partial} />
       {offers.length > 0 && (
         <Tiles>
           {offers.map(offer => (
@@ -98,7 +96,6 @@ export function RegisteredCatalogue({ desk, scope, onOffer, choosing = false }: 
           ))}
         </View>
       )}
-      {answer && !stale && !shown.length && !partial && <ShoppingState language={language} state="empty" />}
       {partial && <Notice text={t('tolvar.scope.partial')} />}
       <TopTurner pages={pages} disabled={!isSettled} />
 

@@ -7,7 +7,7 @@ import { Notice } from '../../ui/controls/Notice';
 import { useRead } from '../../ui/page/useRead';
 import { uxText } from '../../ui/words/uxText';
 import { aboutScope, type BuyerDesk, type CatalogueScope, useMarketPages } from '../desk';
-import { BuyerCatalogueHeading, BuyerCategoryPill, ShoppingState } from '../kit';
+import { BuyerCatalogueHeading, BuyerCategoryPill, ListState } from '../kit';
 import { foodText } from '../words';
 import { About } from './About';
 import { CatalogueSearchBox, PillRow } from './CatalogueSearch';
@@ -41,7 +41,7 @@ export function UnifiedCatalogue({ desk, scope, onSource, onSellers }: Props) {
     kept,
     keep: next => keep({ page: next }),
   });
-  const { answer, value: items = [], asked = 0, loading, failure, stale, turning, reload } = pages;
+  const { answer, value: items = [], asked = 0, stale, turning } = pages;
   const shown = useArrived(items, arrival, asked);
   const isSettled = !stale && !turning;
   const there = answer?.venue?.venue_facts?.source_types ?? [];
@@ -78,12 +78,9 @@ export function UnifiedCatalogue({ desk, scope, onSource, onSellers }: Props) {
         arrival={arrival}
         onArrival={next => keep({ arrival: next })}
       />
-      {loading && <ShoppingState language={language} state="loading" />}
-      {failure !== undefined && !answer && <ShoppingState language={language} state="error" retry={reload} />}
-      {stale && <ShoppingState language={language} state="stale" retry={reload} />}
+      <ListState language={language} list={pages} isEmpty={!shown.length && !answer?.partial} />
       <Blockers values={answer?.blockers ?? []} t={t} audience="BUYER" language={language} />
       <SourceTiles items={shown} scope={list} language={language} t={t} stale={stale} enabled={isSettled} onOpen={onSource} />
-      {answer && !stale && !shown.length && !answer.partial && <ShoppingState language={language} state="empty" />}
       {answer?.partial && <Notice text={t('tolvar.scope.partial')} />}
       <TopTurner pages={pages} disabled={!isSettled} />
 

@@ -9,7 +9,7 @@ import { usePages } from '../../ui/page/usePages';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { type BuyerDesk, BuyerPage, type BuyerTabProps, scopeOf } from '../desk';
 import { ObservedCard, Tile, Tiles } from '../catalogue';
-import { bs, ShoppingSearch, ShoppingState } from '../kit';
+import { bs, ListState, ShoppingSearch } from '../kit';
 import { TrustedRunners } from '../runners';
 import { completionText } from '../words';
 import { CollectorCard, CollectorHead } from './CollectorCard';
@@ -32,7 +32,7 @@ function Finds({ desk, venue, runner }: FindsProps) {
     { query: '' },
   );
   const [typed, type] = useKeyed(key, '');
-  const { value: found, loading, failure, turning, reload } = finds;
+  const { value: found, failure, turning } = finds;
   const isSettled = failure === undefined && !turning;
   return (
     <>
@@ -41,8 +41,7 @@ function Finds({ desk, venue, runner }: FindsProps) {
         {collectorText(language, 'finds')}
       </ZunaText>
       <ShoppingSearch language={language} value={typed} onChange={type} onSearch={() => finds.look({ query: typed.trim() })} />
-      {loading && <ShoppingState language={language} state="loading" />}
-      {failure !== undefined && <ShoppingState language={language} state={found ? 'stale' : 'error'} retry={reload} />}
+      <ListState language={language} list={finds} />
       <Tiles>
         {found?.map(find => (
           <Tile key={find.id}>
@@ -61,7 +60,6 @@ function Finds({ desk, venue, runner }: FindsProps) {
           </Tile>
         ))}
       </Tiles>
-      {found?.length === 0 && <ShoppingState language={language} state="empty" />}
       <PageTurner page={finds} disabled={!isSettled} />
       <ZunaText style={bs.muted}>{t('tolvar.karvo.profileHonesty')}</ZunaText>
     </>
@@ -79,7 +77,7 @@ export function CollectorsTab({ desk }: BuyerTabProps) {
     const answer = await api.karvoProfiles(venue, page);
     return { items: rows(answer).filter(profile => profile.venue_id === venue), has_more: 'has_more' in answer ? answer.has_more : undefined };
   }));
-  const { value: found, loading, failure, turning, reload } = profiles;
+  const { value: found, failure, turning } = profiles;
   return (
     <BuyerPage
       desk={desk}
@@ -93,8 +91,7 @@ export function CollectorsTab({ desk }: BuyerTabProps) {
       ) : (
         <>
           <ZunaText style={bs.muted}>{collectorText(language, 'intro')}</ZunaText>
-          {loading && <ShoppingState language={language} state="loading" />}
-          {failure !== undefined && <ShoppingState language={language} state={found ? 'stale' : 'error'} retry={reload} />}
+          <ListState language={language} list={profiles} />
           {found?.map(profile => (
             <CollectorCard
               key={profile.id}
@@ -105,7 +102,6 @@ export function CollectorsTab({ desk }: BuyerTabProps) {
               onOpen={() => open(profile)}
             />
           ))}
-          {found?.length === 0 && <ShoppingState language={language} state="empty" />}
           <PageTurner page={profiles} disabled={turning} />
           <ZunaText style={bs.muted}>{completionText(language, 'collectorHelp')}</ZunaText>
           <DetailDisclosure title={collectorText(language, 'additional')} identity={identity(present.key, venue)} keepMounted={false}>

@@ -11,14 +11,14 @@ const seconds = (count: number) => new Date(count * 1000).toISOString();
 
 /** A list of the market in which somebody reads: what belongs to it, and what it was asked. */
 function list() {
-  const market = { rows: ['a', 'b', 'c'], valid: 60 };
+  const market = { rows: ['a', 'b', 'c'], valid: 60, last_known: false };
   const asked: (string | undefined)[] = [];
   const read = async (_api: unknown, cursor?: string) => {
     asked.push(cursor);
     const generation = market.rows.join('');
     const at = Number(cursor ?? 0);
     const next_cursor = at + 1 < market.rows.length ? String(at + 1) : null;
-    return { items: [{ id: market.rows[at]! }], generation, next_cursor, server_time: seconds(0), valid_until: seconds(market.valid) };
+    return { items: [{ id: market.rows[at]! }], generation, next_cursor, server_time: seconds(0), valid_until: seconds(market.valid), last_known: market.last_known };
   };
   const kept: PageKept[] = [];
   const open = (at?: PageKept) =>
@@ -44,6 +44,18 @@ test('a re-read keeps the page as long as the same belongs to the list, and else
   rerender({ revision: 3 });
   await settled();
   expect(result.current).toMatchObject({ value: [{ id: 'new' }], previous: undefined, failure: undefined });
+});
+
+test('a stored copy never stands in for the second page', async () => {
+  const { market, open } = list();
+  const { result, rerender } = open();
+  await settled();
+  act(() => result.current.next!());
+  await settled();
+  market.last_known = true;
+  rerender({ revision: 2 });
+  await settled();
+  expect(result.current).toMatchObject({ value: [{ id: 'b' }], stale: true });
 });
 
 test('whoever comes back to a list is on the page on which they were', async () => {

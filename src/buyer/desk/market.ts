@@ -50,7 +50,9 @@ async function bound<Found extends Page>(mark: string, read: (cursor: string) =>
   const [generation, cursor] = JSON.parse(mark) as [string, string];
   try {
     const page = await read(cursor);
-    ensure(page.generation === generation && !page.last_known, moved);
+    // A stored copy is no next page: that one comes once there is a line again.
+    if (page.last_known) throw Object.assign(new Error('TOLVAR_CONNECTION_RECONCILE_REQUIRED'), { code: 'ERR_NETWORK' });
+    ensure(page.generation === generation, moved);
     return page;
   } catch (failure) {
     if (refusalStatus(failure) === 409 || failureMessage(failure) === elsewhere) throw new Error(moved, { cause: failure });

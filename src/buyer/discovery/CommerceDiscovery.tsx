@@ -16,7 +16,7 @@ import type { Present } from '../../ui/page/Presence';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { shoppingCopy } from '../../ui/words/shoppingCopy';
 import { useMarket } from '../desk';
-import { bs, BuyerCategoryPill, ShoppingSearch, ShoppingState } from '../kit';
+import { bs, BuyerCategoryPill, ListState, ShoppingSearch } from '../kit';
 import { usePlaces } from '../places';
 import { buyerMapText } from '../words';
 import { applied, type Filters, isApplied } from './filters';
@@ -70,7 +70,7 @@ export function CommerceDiscovery({ present, country, city, cityName, destinatio
     ...(focus && { venue_id: focus }),
     ...(destination && { recipient_destination: destination }),
   });
-  const { answer, value = [], loading, failure, stale, turning, reload } = places;
+  const { answer, value = [], stale, turning } = places;
   const found = stale ? value.map(unusable) : value;
   const isSettled = answer !== undefined && !stale && !turning;
   const narrow = (next: Filters) => look(latest => ({ ...latest, filters: next }));
@@ -121,15 +121,8 @@ export function CommerceDiscovery({ present, country, city, cityName, destinatio
         </VisibleActions>
       )}
       {Object.keys(filters).length > 0 && <Button secondary title={t('tolvar.map.clearFilters')} onPress={() => narrow({})} />}
-      {loading && <ShoppingState language={language} state="loading" />}
-      {failure !== undefined && !answer && <ShoppingState language={language} state="error" retry={reload} />}
-      {stale && (
-        <>
-          <Notice text={buyerMapText(language, 'lastKnown')} />
-          <ShoppingState language={language} state="stale" retry={reload} />
-        </>
-      )}
-      {isSettled && !found.length && <ShoppingState language={language} state="empty" />}
+      {stale && <Notice text={buyerMapText(language, 'lastKnown')} />}
+      <ListState language={language} list={places} />
 
       {found
         .filter(({ venue_id }) => !onMap || venue_id === picked)

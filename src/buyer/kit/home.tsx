@@ -71,6 +71,26 @@ export const ShoppingState = ({ language, state, retry }: StateProps) => (
   </View>
 );
 
+/** A list as its reading leaves it. */
+type Listed = {
+  readonly value: readonly unknown[] | undefined;
+  readonly loading: boolean;
+  readonly failure: unknown;
+  readonly stale?: boolean;
+  reload(): void;
+};
+
+type ListStateProps = InLanguage & { list: Listed; /** Nothing is in it, nor on the pages after this one. */ isEmpty?: boolean };
+
+/** What a list says beside its rows: that they are on their way, how old they are, or why there are none. */
+export function ListState({ language, list, isEmpty = list.value?.length === 0 }: ListStateProps) {
+  const { value, loading, failure, stale = failure !== undefined, reload } = list;
+  if (loading) return <ShoppingState language={language} state="loading" />;
+  if (!value) return failure === undefined ? null : <ShoppingState language={language} state="error" retry={reload} />;
+  if (stale) return <ShoppingState language={language} state="stale" retry={reload} />;
+  return isEmpty && <ShoppingState language={language} state="empty" />;
+}
+
 /** Where a place has no photo. */
 export const PlacePlaceholder = ({ language }: InLanguage) => (
   <View accessible role="img" aria-label={shoppingCopy(language, 'photo')} style={bs.placePhoto}>

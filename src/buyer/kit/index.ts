@@ -5,6 +5,7 @@ export {
   basketOriginLabel,
   BuyerHomeBasketNotice,
   HomeHero,
+  ListState,
   PlacePlaceholder,
   ShoppingSearch,
   ShoppingShortcuts,

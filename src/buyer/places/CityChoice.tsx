@@ -15,7 +15,7 @@ import type { IconName } from '../../ui/tokens/zunaIcons';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { buyerCityName, buyerCountryName, serviceCountryChoices } from '../../ui/words/territories';
 import { BuyerPage, type BuyerTabProps, type City } from '../desk';
-import { bs, ShoppingState } from '../kit';
+import { bs, ListState } from '../kit';
 import { buyerCitySelectionAction, buyerHomeText, buyerLocationText } from '../words';
 
 const say = copy({
@@ -74,7 +74,7 @@ function Cities({ desk }: BuyerTabProps) {
     { q: '', limit: 30 },
   );
   const [typed, type] = useKeyed(key, '');
-  const { value: found, loading, failure, reload, next, previous, query } = cities;
+  const { value: found, next, previous, query } = cities;
   const named = found?.map((city): readonly [City, string] => [city, buyerCityName(city, view.country, language)]);
   // A list that is there as a whole is searched here, in the words that stand on it.
   const isWhole = !next && !previous && !query.q;
@@ -83,8 +83,7 @@ function Cities({ desk }: BuyerTabProps) {
     <>
       <Heading text={say(language, 'city')} />
       <SearchBox label={say(language, 'find')} value={typed} onChange={type} onSearch={() => isWhole || cities.look({ q: typed })} />
-      {loading && <ShoppingState language={language} state="loading" />}
-      {failure !== undefined && !found && <ShoppingState language={language} state="error" retry={reload} />}
+      <ListState language={language} list={cities} isEmpty={false} />
       <View role="radiogroup" aria-label={say(language, 'city')}>
         {shown?.map(([city, name]) => (
           <ChoiceRow

@@ -4,7 +4,7 @@ import type { CommerceVenue } from '../../runtime/records/places';
 import { PageTurner } from '../../ui/business/PageTurner';
 import { buyerCityName } from '../../ui/words/territories';
 import { aboutScope, type BuyerDesk } from '../desk';
-import { ShoppingState } from '../kit';
+import { ListState } from '../kit';
 import { PlaceRow } from './PlaceCard';
 import type { usePlaces } from './usePlaces';
 
@@ -21,13 +21,11 @@ type Props = { desk: BuyerDesk; places: ReturnType<typeof usePlaces> };
 /** Places under each other, a page at a time. */
 export function PlaceList({ desk, places }: Props) {
   const { language } = desk.present;
-  const { value: found, loading, failure, stale, turning, reload } = places;
+  const { value: found, stale, turning } = places;
   const isSettled = !stale && !turning;
   return (
     <>
-      {loading && <ShoppingState language={language} state="loading" />}
-      {stale && <ShoppingState language={language} state="stale" retry={reload} />}
-      {failure !== undefined && !found && <ShoppingState language={language} state="error" retry={reload} />}
+      <ListState language={language} list={places} />
       {found && (
         <View>
           {found.map(venue => (
@@ -35,7 +33,6 @@ export function PlaceList({ desk, places }: Props) {
           ))}
         </View>
       )}
-      {found?.length === 0 && isSettled && <ShoppingState language={language} state="empty" />}
       <PageTurner page={places} disabled={!isSettled} />
     </>
   );

@@ -11,7 +11,7 @@ import { ObservationFacts } from '../catalogue';
 import { type BuyerDesk, BuyerPage, type BuyerTabProps } from '../desk';
 import { estimateCartMoney, type PricedItem, validCartQuantity } from '../facts';
 import { ProductFacts } from '../kit';
-import { placeRefineText } from '../words';
+import { catalogueAccessText, placeRefineText } from '../words';
 import { addToBasket } from './add';
 import { type Description, FindForm, findText } from './FindForm';
 import { productName, ProductPresentation } from './Presentation';
@@ -30,16 +30,16 @@ const weighed: PricedItem = { family: 'WEIGHT' };
 /** Goods as they are now: their seller may change them while somebody looks. */
 function useCurrent({ present, market }: BuyerDesk, chosen: MarketSource) {
   // What was refused is read again, too.
-  const reading = { ...market, revision: market.revision + present.revision };
-  const { value, failure } = useRead<MarketSource>(identity(present.key, chosen.id), reading, !isWanted(chosen) && (api =>
+  const session = { ...market, revision: market.revision + present.revision };
+  const { value, failure } = useRead<MarketSource>(identity(present.key, chosen.id), session, !isWanted(chosen) && (api =>
     isOffer(chosen) ? api.offer(chosen.id) : api.karvoObservation(chosen.id!, chosen.market_id!)));
-  return { source: value ?? chosen, isLost: failure !== undefined };
+  return { source: value ?? chosen, isLost: failure !== undefined, reading: { loading: false, failure } };
 }
 
 function Product({ desk, chosen }: BuyerTabProps & { chosen: MarketSource }) {
   const { present, basket, command, disabled, view } = desk;
   const { language, t, actor } = present;
-  const { source, isLost } = useCurrent(desk, chosen);
+  const { source, isLost, reading } = useCurrent(desk, chosen);
   const [quantity, want] = useKeyed(identity(chosen.source_type, chosen.id), isOffer(chosen) ? firstQuantity(chosen) : '1');
   const [typed, type] = useUnfinished({ actor }, identity('find', chosen.market_id, chosen.id), nothingTyped);
   const scope = identity(present.key, view.city?.id, source.id);
@@ -64,13 +64,14 @@ function Product({ desk, chosen }: BuyerTabProps & { chosen: MarketSource }) {
   return (
     <BuyerPage
       desk={desk}
-      reads={[basket]}
+      reads={[basket, reading]}
       title={title}
       pageKey={scope}
       places={false}
       action={{
         title: [label, estimate && buyerAmount(estimate, source.currency_code, language)].filter(Boolean).join(' · '),
         disabled: disabled || isLost || !canBeHad || !isWhole,
+        why: canBeHad ? undefined : catalogueAccessText(language),
         onPress: () => void add(),
       }}
     >
