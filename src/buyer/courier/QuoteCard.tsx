@@ -5,6 +5,7 @@ import { SavedAddress } from '../../runtime/records/person';
 import type { QuotedDestination, ServiceQuote } from '../../runtime/records/quotes';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
+import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import { useUnfinished } from '../../ui/page/useUnfinished';
 import type { Translate } from '../../ui/words/language';
@@ -12,6 +13,7 @@ import { buyerAmount } from '../../ui/words/money';
 import { BuyerAddressChoice, type DeliveryDestination, DestinationForm, noDestination, savedAddressDestination, selectedAddressCurrent } from '../delivery';
 import type { OrderCardProps } from '../desk';
 import { MoneyRows } from '../kit';
+import { orderCopy } from '../words';
 
 type SummaryProps = { quote: ServiceQuote['data']; t: Translate; language: string };
 
@@ -70,7 +72,8 @@ export function QuoteCard({ desk, at }: OrderCardProps) {
   const [destination, set] = useDestination({ desk, at });
   const quotes = rows(at.quotes);
   const isNew = order.data.qel_protocol_revision === 2;
-  const isKnown = !isNew || (person.value?.phone?.verified === true && selectedAddressCurrent(person.value, destination));
+  const isCurrent = !isNew || selectedAddressCurrent(person.value, destination);
+  const isKnown = isCurrent && (!isNew || person.value?.phone?.verified === true);
   const isOld = command.outdates(desk.order);
   const bound = () => ({ reason, context_generation: order.context_generation, expected_order_revision: order.current_revision });
   const ask = () => {
@@ -83,6 +86,7 @@ export function QuoteCard({ desk, at }: OrderCardProps) {
     <Card title={t('tolvar.deliveryQuote')}>
       <BuyerAddressChoice profile={person.value} value={destination} set={set} t={t} onAdd={desk.openProfile} />
       <DestinationForm value={destination} set={set} t={t} />
+      {person.value && !isCurrent && <Notice text={orderCopy(language, 32)} />}
       <Button
         title={t('tolvar.requestQuote')}
         secondary={quotes.some(({ validity_status }) => validity_status === open)}
