@@ -11,7 +11,8 @@ type Person = Awaited<ReturnType<ReturnType<typeof talkTo>['person']>>;
 /** Somebody accepts an order and prepares it just as it was ordered, a package for each kind of goods. */
 export async function prepareOrder(person: Person, business: string, portion: string): Promise<void> {
   const path = `/businesses/${business}/portions/${portion}/fulfillment`;
-  const { lines = [] } = (await person.read(path)).data as unknown as SellerPortion;
+  const { lines = [], work_offer: asked } = (await person.read(path)).data as unknown as SellerPortion;
+  if (asked?.state === 'OFFERED') await person.write('POST', `/work-offers/${asked.id}/accept`, { generation: asked.generation });
   const prepared = lines!.map(({ id, snapshot: { quantity } }, index) => ({
     order_line_id: id,
     actual_quantity: quantity.requested_quantity,

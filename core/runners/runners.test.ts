@@ -4,9 +4,10 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import type { Order } from '../../src/runtime/records/orders';
-import type { RunnerDispatchPreview, RunnerGroup, RunnerSelection } from '../../src/runtime/records/runners';
+import type { RunnerDispatchPreview, RunnerGroup, RunnerSelection, TrustedRunner } from '../../src/runtime/records/runners';
 import type { WorkOffer } from '../../src/runtime/records/workOffers';
 import { demoBusinesses, demoPeople } from '../demo';
+import { giveOut } from '../handoff/prepare';
 import { prepareOrder } from '../orders/prepare';
 import { demoMarkets } from '../market/places';
 import { service } from '../testing';
@@ -92,12 +93,29 @@ test('a runner collects from two stalls and finds the rest, and buys only what t
   expect(await found()).toMatchObject({ rewards: [{ family: 'FIND_FOR_ME_SEARCH_REWARD', amount: '5.00' }] });
 
   const consolidate = async () => (await runner.write('POST', `${task}/sourcing/consolidate`, { assignment_generation: generation })).status;
-  expect(await consolidate()).toBe(409);
   const owner = await core.person('owner');
   const { greens, bakery } = demoBusinesses;
-  await prepareOrder(owner, greens.id, portions[0]!);
-  await prepareOrder(owner, bakery.id, portions[1]!);
-  expect((await look()).buyer_pickup).toMatchObject({ state: null });
+  for (const [index, { id: business }] of [greens, bakery].entries()) {
+    expect([(await look()).buyer_pickup?.state, await consolidate()]).toEqual([null, 409]);
+    await prepareOrder(owner, business, portions[index]!);
+    await giveOut(owner, runner, { business, portion: portions[index]!, role: 'KARVO', work: id });
+  }
+  expect(await consolidate()).toBe(200);
+  expect((await look()).buyer_pickup).toMatchObject({ state: 'READY_FOR_PICKUP' });
+
+  const feedback = async () => (await zarina.read(`${path}/karvo-feedback`)).data;
+  expect(await feedback()).toEqual({ qualified: false });
+  for (let step = 0; step < 12; step += 1) for (const habit of ['runnerMeets', 'buyerMeets']) await core.call('POST', '/habits', { habit, about: id });
+  expect(await feedback()).toMatchObject({ qualified: true, driver_id: demoPeople.runner.id, review_revision: 0, trust_active: false });
+
+  const here = `${demoMarkets.keldora.id}/${demoPeople.runner.id}`;
+  const { id: order_id } = await look();
+  const judge = async (rating: number, review: string) => (await zarina.write('POST', `/karvo/reviews/${here}`, { expected_revision: 0, order_id, rating, review })).status;
+  expect([await judge(6, ''), await judge(5, 'a'.repeat(501)), await judge(5, 'a'.repeat(500)), await judge(5, '')]).toEqual([422, 422, 200, 409]);
+  const trust = (facts: object) => zarina.write('POST', `/karvo/trusted/${here}`, facts);
+  const [relation] = (await trust({ operation: 'ADD', expected_revision: 0, order_id })).data['relations'] as TrustedRunner[];
+  expect(relation).toMatchObject({ driver_id: demoPeople.runner.id, availability: 'FREE', can_select: true, statistics: { rating: '5.0' } });
+  expect((await trust({ operation: 'REMOVE', expected_revision: 1 })).data['relations']).toEqual([]);
 });
 
 const dill = readFileSync(join(__dirname, '../market/photos/dill.jpg'));

@@ -1,11 +1,14 @@
 import { type ComponentType, useState } from 'react';
 import { BuyerPickupWorkspace } from '../../src/buyer/pickup';
+import { WorkOfferInbox } from '../../src/offers';
+import { CourierProfile, RunnerApplication } from '../../src/onboarding/work';
 import { type HandoffDesk, handoffText, SellerPickupWorkspace } from '../../src/handover';
 import { identity } from '../../src/base/ids';
 import type { Meeting } from '../../src/runtime/records/handoff';
 import { LanguagePicker } from '../../src/ui/controls/LanguagePicker';
 import { Notice } from '../../src/ui/controls/Notice';
 import { useKeyed } from '../../src/ui/hooks/useKeyed';
+import { useOwner } from '../../src/ui/hooks/useOwner';
 import { Presence, usePresence } from '../../src/ui/page/Presence';
 import { useCommand } from '../../src/ui/page/useCommand';
 import { useRead } from '../../src/ui/page/useRead';
@@ -14,6 +17,7 @@ import { type WorkKey, workText } from '../../src/ui/words/workText';
 import { WorkListRow } from '../../src/ui/work/rows';
 import { WorkPage } from '../../src/ui/work/WorkPage';
 import { WorkVisualProvider } from '../../src/ui/work/WorkVisual';
+import { RunnerTasks } from './RunnerTasks';
 
 type Role = 'COURIER' | 'KARVO';
 type MeetingProps = { desk: HandoffDesk; meeting: Meeting; role: Role };
@@ -39,8 +43,12 @@ const Languages = () => {
   return <LanguagePicker iconOnly language={language} languages={languages} onChange={setLanguage} />;
 };
 
+/** How somebody comes to work as this, or goes on to. */
+const papers: Readonly<Record<Role, ComponentType<{ back: () => void }>>> = { COURIER: CourierProfile, KARVO: RunnerApplication };
+
 /** Whom a courier or a runner has to meet now, and the meeting that they have opened. */
 function AtWork({ role, back }: { role: Role; back: () => void }) {
+  const owner = useOwner();
   const present = usePresence();
   const { key, t, language, refresh } = present;
   const command = useCommand(identity(key, role), present, refresh);
@@ -49,6 +57,9 @@ function AtWork({ role, back }: { role: Role; back: () => void }) {
   const desk = { work: present, command, disabled: command.busy || command.pending || !present.active };
   const nameOf = ({ counterpart }: Meeting) => ({ SELLER: t('tolvar.seller'), COURIER: t('tolvar.courier'), KARVO: 'Tolvar Boy', BUYER: t('tolvar.buyer') })[counterpart];
   const Content = opened && meetings[opened.counterpart];
+  const [atPapers, show] = useState(false);
+  const Papers = papers[role];
+  if (atPapers) return <Papers back={() => show(false)} />;
   return (
     <WorkPage
       {...present.frame(command, read)}
@@ -60,7 +71,9 @@ function AtWork({ role, back }: { role: Role; back: () => void }) {
       toolbar={<Languages />}
     >
       {Content && <Content desk={desk} meeting={opened} role={role} />}
-      {!opened && read.value?.items.length === 0 && <Notice text={workText(language, 'noWork')} />}
+      {!opened && <WorkListRow icon="file-text" title={t(`qel.${role}`)} onPress={() => show(true)} />}
+      {!opened && role === 'KARVO' && <RunnerTasks present={present} command={command} />}
+      {!opened && role === 'COURIER' && read.value?.items.length === 0 && <Notice text={workText(language, 'noWork')} />}
       {!opened &&
         read.value?.items
           .filter(({ counterpart }) => meetings[counterpart])
@@ -73,6 +86,9 @@ function AtWork({ role, back }: { role: Role; back: () => void }) {
               onPress={() => open(meeting)}
             />
           ))}
+      {role === 'KARVO' && (
+        <WorkOfferInbox owner={owner} session={present.session} role={role} scope={role} enabled={present.active} disabled={desk.disabled} language={language} t={t} onChanged={refresh} />
+      )}
     </WorkPage>
   );
 }

@@ -2,3 +2,4 @@ export { executorOfferText } from './executor/text';
 export { SellerOfferInbox } from './SellerOfferInbox';
 export { WorkOfferCard } from './WorkOfferCard';
 export type { WorkOfferDecision } from './workOffer';
+export { WorkOfferInbox } from './WorkOfferInbox';

@@ -7,6 +7,7 @@ import { Value } from '../../ui/controls/Value';
 import type { Present } from '../../ui/page/Presence';
 import type { Command } from '../../ui/page/useCommand';
 import { useRead } from '../../ui/page/useRead';
+import { businessCopy } from '../../ui/words/labels';
 import { consolidatedText } from '../words';
 import { Part } from './Part';
 
@@ -52,7 +53,7 @@ export function TrustedRunners({ present, venue, disabled = false, command, onSe
             <Button
               secondary
               chosen={runner.driver_id === selected}
-              title={consolidatedText(language, 'personal')}
+              title={businessCopy(language, 'choose')}
               disabled={isClosed || !runner.can_select}
               onPress={() => onSelect(runner.driver_id)}
             />

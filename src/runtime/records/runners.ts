@@ -38,6 +38,7 @@ const RunnerLine = record({
   budget: maybe(text),
   purchase_blockers: maybe(listOf(Blocker)),
   candidate: maybe(PurchaseCandidate),
+  is_bought: maybe(flag),
   rewards: maybe(listOf(record({ family: text, amount: maybe(text), currency: maybe(text) }))),
 });
 export type RunnerLine = Of<typeof RunnerLine>;

@@ -1,0 +1,81 @@
+import { identity } from '../../src/base/ids';
+import { rows } from '../../src/runtime/bindings';
+import type { RunnerLine, RunnerTask } from '../../src/runtime/records/runners';
+import { publicProductName } from '../../src/ui/business/goods';
+import { Button } from '../../src/ui/controls/Button';
+import { Card } from '../../src/ui/controls/Card';
+import { Field } from '../../src/ui/controls/Field';
+import { Notice } from '../../src/ui/controls/Notice';
+import { Status } from '../../src/ui/controls/Status';
+import { Toggle } from '../../src/ui/controls/Toggle';
+import { Value } from '../../src/ui/controls/Value';
+import type { Present } from '../../src/ui/page/Presence';
+import type { Command } from '../../src/ui/page/useCommand';
+import { useDraft } from '../../src/ui/page/useDraft';
+import { useRead } from '../../src/ui/page/useRead';
+import { buyerAmount } from '../../src/ui/words/money';
+import { workText } from '../../src/ui/words/workText';
+
+type Props = { present: Present; command: Command };
+type TaskProps = Props & { task: RunnerTask };
+
+const nothing = { actual_quantity: '', unit_price: '', requirements_checked: false };
+
+/** Goods that nobody had ready: what the runner found, and whether the buyer wants it. */
+function Sought({ present, command, task, line }: TaskProps & { line: RunnerLine }) {
+  const { t, language } = present;
+  const { values, change, sending } = useDraft(present, identity('found', task.id, line.id), nothing);
+  const { state, unit_price, currency_code } = line.candidate?.data ?? {};
+  const disabled = command.busy || command.pending || !present.active;
+  const about = { line_id: line.id, assignment_generation: task.assignment_generation ?? null };
+  const propose = () => void command.run(api => sending(() => api.karvoPropose(task.id, { ...about, ...values })));
+  const buy = () => void command.run(api => api.karvoSourcing(task.id, 'purchase-source', about));
+  return (
+    <Card title={publicProductName(line, language)}>
+      {line.budget && <Value title={t('tolvar.karvo.budget')} value={buyerAmount(line.budget, task.compensation_terms?.currency, language)} />}
+      {state && <Status value={state} t={t} />}
+      {unit_price && <Value title={t('tolvar.price')} value={buyerAmount(unit_price, currency_code, language)} />}
+      {line.is_bought && <Notice text={t('tolvar.karvoUI.purchaseRecorded')} />}
+      {state === 'APPROVED_TO_PURCHASE' && !line.is_bought && <Button title={t('tolvar.karvoUI.recordPurchase')} disabled={disabled} onPress={buy} />}
+      {state !== 'APPROVED_TO_PURCHASE' && state !== 'AWAITING_BUYER_DECISION' && (
+        <>
+          <Field number title={t('tolvar.karvoUI.actualQuantity')} value={values.actual_quantity} onChange={actual_quantity => change({ actual_quantity })} />
+          <Field number title={t('tolvar.price')} value={values.unit_price} onChange={price => change({ unit_price: price })} />
+          <Toggle title={t('tolvar.karvoUI.requirementsChecked')} value={values.requirements_checked} onChange={requirements_checked => change({ requirements_checked })} />
+          <Button title={t('tolvar.karvoUI.propose')} disabled={disabled || !values.actual_quantity || !values.unit_price} onPress={propose} />
+        </>
+      )}
+    </Card>
+  );
+}
+
+function Task({ task, ...at }: TaskProps) {
+  const { present, command } = at;
+  const { t } = present;
+  const isCollecting = task.state === 'ACCEPTED';
+  const finish = () =>
+    void command.run(api => api.karvoSourcing(task.id, 'consolidate', { assignment_generation: task.assignment_generation ?? null }));
+  return (
+    <Card userText title={`${task.venue_name} · #${task.order_id?.slice(-8).toUpperCase()}`}>
+      <Status value={task.state} t={t} />
+      {isCollecting &&
+        task.lines?.filter(({ source_type }) => source_type === 'FIND_FOR_ME').map(line => <Sought key={line.id} {...at} task={task} line={line} />)}
+      {isCollecting && (
+        <Button secondary title={t('tolvar.karvoUI.consolidate')} disabled={command.busy || command.pending || !present.active} onPress={finish} />
+      )}
+    </Card>
+  );
+}
+
+/** What a runner has taken on, and looks for. */
+export function RunnerTasks({ present, command }: Props) {
+  const { key, t, language } = present;
+  const tasks = useRead(identity(key, 'tasks'), present, async api => rows(await api.karvoTasks()));
+  return (
+    <>
+      {tasks.value?.length === 0 && <Notice text={workText(language, 'noWork')} />}
+      {tasks.loading && <Notice text={t('tolvar.loading')} />}
+      {tasks.value?.map(task => <Task key={task.id} task={task} present={present} command={command} />)}
+    </>
+  );
+}

@@ -1,0 +1,91 @@
+import { expect, test } from 'vitest';
+import type { TolvarAPI } from '../../runtime/api';
+import type { PhotoPayload } from '../../runtime/photo';
+import type { Market } from '../../runtime/records';
+import type { OnboardingPerson } from '../../runtime/records/person';
+import { apply, birthDateForApplication, dateInput, profileFor } from './apply';
+import { phoneGap } from './Eligibility';
+import { kept } from './useApplication';
+import { isVehicle } from './vehicle';
+
+test.each([
+  ['29.02.2000', '2000-02-29'],
+  ['01/02.2000', '2000-02-01'],
+  ['2000-02-01', '2000-02-01'],
+  ['29.02.2026', null],
+  ['31.04.2000', null],
+  ['1.2.2000', null],
+  [' 01.02.2000', null],
+  ['', null],
+])('the birth date “%s” is %s', (typed, stored) => {
+  expect(birthDateForApplication(typed)).toBe(stored);
+  if (stored) expect(birthDateForApplication(dateInput(stored))).toBe(stored);
+});
+
+const photo = (size: number): PhotoPayload => ({
+  content_base64: 'A'.repeat(size),
+  sha256: 'a'.repeat(64),
+  capture_provenance: 'DEVICE_APP_CAMERA',
+  app_capture: { source: 'CURRENT_APP_CAMERA', captured_at: '2026-01-01T00:00:00Z' },
+});
+const typed = { full_name: 'Sherzod', phone: '+992900000016', birth_date: '29.02.2000', phone_country_code: '', person_country_code: '', saved_addresses: [] };
+
+test('where two photos are too much for the phone, one is kept, and all that was typed', () => {
+  const [WORKING_PORTRAIT, PERSON_DOCUMENT] = [photo(2_000_000), photo(1_800_000)];
+  const form = { profile: typed, market_id: 'market' };
+  expect(kept({ ...form, photos: { WORKING_PORTRAIT, PERSON_DOCUMENT } })).toEqual({ ...form, photos: { WORKING_PORTRAIT } });
+  const both = { WORKING_PORTRAIT: photo(400), PERSON_DOCUMENT: photo(400) };
+  expect(kept({ ...form, photos: both })?.photos).toEqual(both);
+});
+
+const market = { id: 'market', country_code: 'TJ', city_id: 'city' } as Market;
+const facts = profileFor(typed, market);
+
+/** Hands an application in, where the server knows this of the person, and tells what was written. */
+async function written(known: Partial<OnboardingPerson>, photos = {}) {
+  let person = { actor_user_id: 'me', ...known } as OnboardingPerson;
+  const calls: string[] = [];
+  const note = (name: string, answer: object = {}) => async () => {
+    calls.push(name);
+    return answer;
+  };
+  const api = {
+    personOnboarding: async () => person,
+    async savePersonProfile() {
+      calls.push('profile');
+      person = { ...person, profile: { current_revision: 2, data: facts } };
+    },
+    uploadPersonEvidence: note('photo'),
+    saveRoleApplication: note('application', { application_id: 'one', revision: 1 }),
+    submitRoleApplication: note('submit'),
+  } as unknown as TolvarAPI;
+  await apply(api, { facts, market, photos, ready: async () => undefined });
+  return calls;
+}
+
+test('what is there already isn’t sent again, and what is being reviewed stays as it is', async () => {
+  const photos = { WORKING_PORTRAIT: photo(4), PERSON_DOCUMENT: photo(4) };
+  expect(await written({}, photos)).toEqual(['profile', 'photo', 'photo', 'application', 'submit']);
+  const profile = { current_revision: 2, data: facts };
+  const evidence = ['WORKING_PORTRAIT', 'PERSON_DOCUMENT'].map(purpose => ({ id: purpose, purpose, profile_revision: 2 }));
+  expect(await written({ profile, evidence })).toEqual(['application', 'submit']);
+  const another = { id: 'a', role_kind: 'KARVO', country_code: 'TJ', city_id: 'city', current_revision: 1, data: { market_ids: ['another'] } };
+  for (const state of ['SUBMITTED', 'PENDING_REVIEW', 'APPROVED']) expect(await written({ applications: [{ ...another, state }] }, photos)).toEqual([]);
+  await expect(written({}, {})).rejects.toThrow('CURRENT_PERSON_PHOTO_REQUIRED');
+});
+
+test.each([
+  [{ verified: true, state: 'EXPIRED' }, undefined],
+  [{ verified: false, state: 'EXPIRED' }, 'expired'],
+  [{ verified: false, valid_until: '2026-01-01T00:00:00Z' }, 'expired'],
+  [{ verified: false, state: 'FORMAT_VALID_NOT_VERIFIED' }, 'unverified'],
+  [{ verified: false, state: 'REQUIRED' }, undefined],
+])('a phone that is %o keeps from new work as %s', (phone, gap) => {
+  expect(phoneGap({ actor_user_id: 'me', phone, server_time: '2026-01-01T00:00:00Z', working_blockers: ['EXACT_VERIFIED_PHONE_REQUIRED'] })).toBe(gap);
+});
+
+test('a vehicle was built after the first one, and carries something', () => {
+  const next = new Date().getFullYear() + 1;
+  const are = ([['1885', '1'], ['1886', '1'], [String(next), '1'], [String(next + 1), '1'], ['2000', '0'], ['2000', '']] as const).map(([year, load_capacity_kg]) => isVehicle({ year, load_capacity_kg }));
+  expect(are).toEqual([false, true, true, false, false, false]);
+});
