@@ -1,6 +1,9 @@
 import { AssignmentCard, isUnassigned, PlanCard, planDue, prefundDue, ProgressCard, QuoteCard, SearchCard, serviceDue, TrustedCouriers } from '../courier';
 import { type OrderAtHand, type OrderCard, type OrderCardProps, there } from '../desk';
 import { OrderPeopleWorkspace } from '../../handover';
+import { executorOfferText } from '../../offers';
+import { Card } from '../../ui/controls/Card';
+import { Notice } from '../../ui/controls/Notice';
 import { orderBucket } from '../facts';
 import { PackingManifest } from '../kit';
 import { ProcurementAgreement, ProcurementLists } from '../lists';
@@ -19,6 +22,12 @@ const Packing = ({ desk: { present }, at }: OrderCardProps) => (
 
 const Agreement = ({ desk, at }: OrderCardProps) => <ProcurementAgreement language={desk.present.language} accepted={at.order.data.procurement_agreement} />;
 const Lists = ({ desk, at }: OrderCardProps) => <ProcurementLists desk={desk} order={at.order} />;
+
+const Methods = ({ desk: { present } }: OrderCardProps) => (
+  <Card title={executorOfferText(present.language, 'services')}>
+    <Notice text={executorOfferText(present.language, 'sellerCollect')} />
+  </Card>
+);
 
 const People = ({ desk: { present: work, command, disabled }, at }: OrderCardProps) => (
   <OrderPeopleWorkspace desk={{ work, command, disabled }} order={at.order.id} />
@@ -51,6 +60,7 @@ export const orderCards: readonly OrderCard[] = [
   { name: 'lists', isDetail: true, Content: Lists },
   { name: 'quote', isDetail: true, shown: at => isOnItsWay(at) && !isAgreed(at), due: (_at, language) => nextStepText(language, 'quote'), Content: QuoteCard },
   { name: 'plan', isDetail: true, shown: at => isOnItsWay(at) && isAgreed(at), due: planDue, Content: PlanCard },
+  { name: 'methods', isDetail: true, shown: ({ order }) => Boolean(order.fulfillment_methods?.length), Content: Methods },
   { name: 'trusted', isDetail: true, shown: isDelivered, Content: TrustedCouriers },
   { name: 'search', isDetail: true, shown: at => isOnItsWay(at) && isUnassigned(at) && isSearched(at), Content: SearchCard },
   { name: 'assignment', isDetail: true, shown: at => Boolean(at.assignment), due: prefundDue, Content: AssignmentCard },
