@@ -135,7 +135,7 @@ function ParcelFacts({ parcel, onPhoto }: { parcel: PickupPackage; onPhoto: () =
       <Value title={t('tolvar.package')} value={binding.package_label} />
       <Status value={pickup_outcome} t={t} />
       <Notice text={t(collected ? 'tolvar.courierAccepted' : 'tolvar.custodyNotYet')} />
-      {handed_over && !collected && <Button title={t('tolvar.camera')} onPress={onPhoto} />}
+      {handed_over && !collected && <Button secondary title={t('tolvar.camera')} onPress={onPhoto} />}
     </>
   );
 }

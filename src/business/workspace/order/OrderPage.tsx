@@ -53,7 +53,8 @@ export function OrderPage({ desk }: TabProps) {
   const point = work.points.value?.find(each => subjectPoint(each) === order?.trading_point_id);
   const code = command.failure === undefined ? null : errorCode(command.failure);
   const issue = at.isOver ? fulfillmentText(language, 2) : fulfillmentIssue(language, code, order?.ready_blockers ?? []);
-  const notice = <Notice text={issue ?? ''} />;
+  // That goods are still to be prepared is no problem yet.
+  const notice = <Notice tone={issue === fulfillmentText(language, 1) ? undefined : 'problem'} text={issue ?? ''} />;
   const isTold = fulfillmentIssue(language, code) !== null;
   return (
     <TabPage
