@@ -6,8 +6,9 @@ import type { Order } from '../../src/runtime/records/orders';
 import type { ParticipantPayments, SellerPortion } from '../../src/runtime/records/portions';
 import type { TransferCard } from '../../src/runtime/records/transfers';
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
+import { giveOut } from '../handoff/prepare';
 import { demoId } from '../market/goods';
-import { order as place } from '../orders/prepare';
+import { order as place, prepareOrder } from '../orders/prepare';
 import { deliveryTo, homes } from '../person/homes';
 import { service } from '../testing';
 
@@ -132,4 +133,31 @@ test('a transfer that is being clarified is reported by nobody beside that, and 
     person.write('POST', `${path}/${String(data['id'])}/${action}`, { expected_revision, reason: 'It went' });
   expect([(await say(buyer, 'transfer-statement', 1)).status, (await say(owner, 'confirm-receipt', 2)).status]).toEqual([200, 200]);
   expect((await order()).payment_workspace!.cards).toMatchObject([{ state: 'SELLER_CONFIRMED_RECEIVED', can_report_sent: false, recovery_case_id: null }]);
+});
+
+test('a courier who has paid for the goods gets that back at the door, whatever was agreed beforehand', async () => {
+  const [buyer, owner, courier] = [await core.person('buyer'), await core.person('owner'), await core.person('courier')];
+  const agreement = { settlement_family: 'A', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) };
+  const { id: own, portions } = await place(buyer, [{ goods: 'dill', quantity: '10' }], agreement);
+  const { greens } = demoBusinesses;
+  await prepareOrder(owner, greens.id, portions[0]!);
+  for (const habit of ['buyerArranges', 'courierComes']) await happens(habit);
+  const { assignment_reference } = (await buyer.read(`/orders/${own}`)).data as unknown as Order;
+  await giveOut(owner, courier, { business: greens.id, portion: portions[0]!, role: 'COURIER', work: assignment_reference!.id! });
+  await happens('courierBrings');
+  const { payments } = (await buyer.read(`/orders/${own}/expenses`)).data as unknown as OrderExpense;
+  expect(payments).toMatchObject([{ amount: '35.00', state: 'NOT_YET_PAID' }, { amount: '12.50' }]);
+});
+
+test('about a transfer that is being clarified its buyer says nothing else', async () => {
+  const buyer = await core.person('buyer');
+  const { id: own, portions } = await place(buyer, [{ goods: 'dill' }], { settlement_family: 'C', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) });
+  await prepareOrder(await core.person('owner'), demoBusinesses.greens.id, portions[0]!);
+  for (const habit of ['buyerArranges', 'courierComes']) await happens(habit);
+  const { current_revision: order_revision, assignment_reference } = (await buyer.read(`/orders/${own}`)).data as unknown as Order;
+  const path = `/assignments/${assignment_reference!.id}/participant-payments`;
+  const { attempt_id, revision, data } = ((await buyer.read(path)).data as ParticipantPayments).attempts![0]!.attempt;
+  const opened = await buyer.write('POST', `/orders/${own}/payment-recovery/pre-sent`, { attempt_id, attempt_revision: revision, order_revision, reason: 'Unsure' });
+  const sent = await buyer.write('POST', `${path}/sent`, { attempt_id, expected_revision: revision, assignment_generation: 1, plan_id: data!.plan_id });
+  expect([opened.status, sent.data]).toEqual([200, { detail: 'payment_attempt_state_changed' }]);
 });

@@ -39,6 +39,12 @@ function buyersCollections({ the, actor }: Pick<Operation, 'the' | 'actor'>, wor
   return first?.portion.order.buyer_id === actor.id ? [first, ...more] : refuse(404, 'assignment_unknown');
 }
 
+/** Refuses a buyer's word about money that somebody else sends, or about which a case is open. */
+function speaksOf({ the, body }: Pick<Operation, 'the' | 'body'>, { data }: Order): void {
+  if (data.payer_kind === 'RECIPIENT') refuse(409, 'EXACT_RECIPIENT_PAYER_ACTION_REQUIRED');
+  if (caseAbout(the, String(body['attempt_id']))?.isOpen) refuse(409, 'payment_attempt_state_changed');
+}
+
 /** What a courier who is paid beforehand would get, until its buyer has agreed to that. */
 const termsOf = ({ order: { data }, dues }: Trip): ParticipantPayments['a1_terms'] =>
   data.settlement?.family === 'A' && !dues.length
@@ -69,6 +75,7 @@ export const paying = [
   post(`${path}/a1-consent`, request => {
     const { at, body } = request;
     const [{ portion, generation }] = buyersCollections(request, at.assignment);
+    speaksOf(request, portion.order);
     const trip = tripOf(request, portion.order) ?? refuse(404, 'assignment_unknown');
     const terms = termsOf(trip) ?? refuse(409, 'PREFUND_NOT_DUE');
     current(body['assignment_generation'], generation);
@@ -86,6 +93,7 @@ export const paying = [
     const all = isSeller ? [sellersCollection(request, at.assignment, body)] : buyersCollections(request, at.assignment);
     const [first] = all;
     const { order } = first!.portion;
+    if (!isSeller) speaksOf(request, order);
     const due = isSeller ? [] : (tripOf({ the }, order)?.dues ?? []);
     const transfer = [...all.flatMap(({ transfers }) => transfers), ...due].find(({ id }) => id === body['attempt_id']);
     current(body['assignment_generation'], first!.generation);
@@ -101,8 +109,7 @@ export const paying = [
     const order = ownOne(request, orders, at.order, 'order_unknown');
     current(body['context_generation'], order.context_generation);
     current(body['order_revision'], order.current_revision);
-    if (order.data.payer_kind === 'RECIPIENT') refuse(409, 'EXACT_RECIPIENT_PAYER_ACTION_REQUIRED');
-    if (caseAbout(the, String(body['attempt_id']))?.isOpen) refuse(409, 'payment_attempt_state_changed');
+    speaksOf(request, order);
     const transfers = portionsOf({ the }, order.id).flatMap(portion => the(collections).of(portion)?.transfers ?? []);
     observe(transfers.find(({ id }) => id === body['attempt_id']), 'sent', body['expected_revision']);
     toldAll(request, order);

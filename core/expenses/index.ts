@@ -43,9 +43,9 @@ const collectionOf = ({ id, order, group, limits }: Task): ExpenseComponent => (
 function expenseOf({ the }: Pick<World, 'the'>, order: Order): OrderExpense {
   const { id: order_id, current_revision: order_revision, data } = order;
   const portions = portionsOf({ the }, order_id).filter(portion => !isGone({ the }, portion));
-  const sought = (data.lines ?? []).filter(isSought);
+  const sought = order.cancelled ? [] : (data.lines ?? []).filter(isSought);
   const lines = [...portions.flatMap(portion => portion.lines), ...sought];
-  const runners = tasksNow({ the }).filter(task => task.order === order && task.driver);
+  const runners = tasksNow({ the }).filter(task => task.order === order && task.driver && !order.cancelled);
   const currency = data.totals!.currency_code!;
   const goods = sum(...lines.map(({ quantity }) => quantity.goods_subtotal!));
   const services = lines.length ? [...servicesOf({ the }, order), ...runners.map(collectionOf)] : [];

@@ -7,6 +7,8 @@ import type { Portion } from '../orders/order';
 import { move, portionsOf, told } from '../orders/portions';
 import { isGone, withdraw } from '../refusals/cases';
 import { type Body, refuse } from '../router';
+import { callOff, isBought } from '../runners/tasks';
+import { isSought } from '../runners/terms';
 import type { World } from '../world';
 import { buyer, troubled } from './trouble';
 import { anOrder, ownOrder } from './people';
@@ -14,7 +16,7 @@ import { anOrder, ownOrder } from './people';
 type Case = { -readonly [Name in keyof GoodsCase]: GoodsCase[Name] } & { readonly order: string };
 type Refusal = { readonly id: string; readonly order: string; readonly product_name: string; readonly package_revision: number };
 
-const caseOf = (portion: Portion, family: string, state: string, facts: Pick<GoodsCase, 'binding' | 'data'>): Case => ({
+const caseOf = (portion: Pick<Portion, 'id' | 'order'>, family: string, state: string, facts: Pick<GoodsCase, 'binding' | 'data'>): Case => ({
   case_id: demoId(`case ${family} ${portion.id}`),
   order: portion.order.id,
   family,
@@ -53,9 +55,9 @@ export const isHeld = (the: World['the'], { id }: Portion): boolean =>
 
 type AboutOrder = Operation<'{order}'>;
 
-function buyersOrder(request: AboutOrder): readonly Portion[] {
-  const parts = anOrder(request);
-  return parts[0]!.order.buyer_id === request.actor.id ? parts : refuse(403, 'buyer_required');
+function buyersOrder(request: AboutOrder): ReturnType<typeof anOrder> {
+  const seen = anOrder(request);
+  return seen.order.buyer_id === request.actor.id ? seen : refuse(403, 'buyer_required');
 }
 
 const sellersPortion = (request: AboutOrder, id: unknown): Portion =>
@@ -86,7 +88,7 @@ const path = '/orders/{order}/goods-recovery' as const;
 const refused = (decision: string) =>
   post(`${path}/source-refusals/{refusal}/${decision}`, request => {
     const { the, at, body } = request;
-    const [portion] = buyersOrder(request);
+    const { parts: [portion] } = buyersOrder(request);
     const index = the(refusals).findIndex(({ id, order }) => id === at.refusal && order === at.order);
     const refusal = the(refusals)[index] ?? refuse(404, 'source_refusal_unknown');
     current(body['package_revision'], refusal.package_revision);
@@ -111,10 +113,10 @@ const isBegun = ({ status }: Portion): boolean => ['ACCEPTED', 'PREPARING', 'REA
 export const goodsRecovery = [
   read(path, (request): GoodsRecovery => {
     const { the, at } = request;
-    const parts = anOrder(request);
+    const { order: seen, parts } = anOrder(request);
     return {
       order_id: at.order,
-      order_revision: parts[0]!.order.current_revision,
+      order_revision: seen.current_revision,
       cases: the(cases).filter(({ order }) => order === at.order),
       source_refusals: the(refusals).filter(({ order }) => order === at.order),
       ready_targets: parts
@@ -129,18 +131,20 @@ export const goodsRecovery = [
 
   post(`${path}/cancellations/request`, request => {
     const { the, at, body } = request;
-    const all = buyersOrder(request);
-    current(body['order_revision'], all[0]!.order.current_revision);
+    const { order, parts: all } = buyersOrder(request);
+    current(body['order_revision'], order.current_revision);
     if (!String(body['reason'] ?? '').trim()) refuse(422, 'reason_invalid');
-    if (the(cases).some(({ order, family }) => order === at.order && family === 'ORDER_CANCELLATION')) refuse(409, 'cancellation_open');
+    if (the(cases).some(known => known.order === at.order && known.family === 'ORDER_CANCELLATION')) refuse(409, 'cancellation_open');
     const parts = all.filter(portion => !isGone({ the }, portion));
     // What somebody carries already has to arrive first.
-    if (!parts.length || parts.some(({ status }) => ['HANDED_OVER', 'COMPLETED'].includes(status))) refuse(409, 'ORDER_ON_ITS_WAY');
+    const isCarried = parts.some(({ status }) => ['HANDED_OVER', 'COMPLETED'].includes(status)) || isBought({ the }, order);
+    if (isCarried || (!parts.length && !order.data.lines!.some(isSought))) refuse(409, 'ORDER_ON_ITS_WAY');
     for (const portion of parts) if (!isBegun(portion)) move(portion, 'CANCELLED');
-    withdraw({ the }, all[0]!.order);
-    all[0]!.order.current_revision += 1;
+    withdraw({ the }, order);
+    callOff({ the }, order);
+    Object.assign(order, { cancelled: true, current_revision: order.current_revision + 1 });
     const portion_ids = parts.filter(isBegun).map(({ id }) => id);
-    const asked = caseOf(parts[0]!, 'ORDER_CANCELLATION', 'REQUESTED', { binding: { portion_ids }, data: { source_cessations: {} } });
+    const asked = caseOf(parts[0] ?? { id: order.id, order }, 'ORDER_CANCELLATION', 'REQUESTED', { binding: { portion_ids }, data: { source_cessations: {} } });
     the(cases).push(asked);
     return go(request, asked, portion_ids.length ? 'SOURCE_CESSATION_REQUIRED' : 'CANCELLED_RESOLVED', { plan_approved: true });
   }),

@@ -5,8 +5,8 @@ import { demoId } from '../market/goods';
 import { type Operation, read } from '../market/operation';
 import { own, ownAtWork } from '../market/own';
 import { collections } from '../orders/collection';
-import type { Portion } from '../orders/order';
-import { portions } from '../orders/portions';
+import type { Order, Portion } from '../orders/order';
+import { orders, portions, portionsOf } from '../orders/portions';
 import { type Body, refuse } from '../router';
 import { meetingOf } from './meeting';
 import { portrait } from './picture';
@@ -18,7 +18,7 @@ const seesOrders = ['fulfillment_manage', 'payments_manage'] as const;
 export const orderPeople = [
   read('/protocol/orders/{order}/people', request => ({
     order_id: request.at.order,
-    order_revision: anOrder(request)[0]!.order.current_revision,
+    order_revision: anOrder(request).order.current_revision,
     items: peopleOf(request),
     partial: false,
     next_after: null,
@@ -37,15 +37,16 @@ export function ownOrder(request: AboutOrder, ...rights: readonly Right[]): read
   return first ? [first, ...more] : refuse(404, 'order_unknown');
 }
 
-/** The order of a request, for its buyer and its sellers. */
-export function anOrder(request: AboutOrder): readonly Portion[] {
-  const bought = own(request, portions).filter(({ order }) => order.id === request.at.order);
-  return bought.length ? bought : ownOrder(request, ...seesOrders);
+/** The order of a request, for its buyer and its sellers, with the parts that they see: none where a runner finds everything. */
+export function anOrder(request: AboutOrder): { readonly order: Order; readonly parts: readonly Portion[] } {
+  const order = own(request, orders).find(({ id }) => id === request.at.order);
+  const parts = order ? portionsOf(request, order.id) : ownOrder(request, ...seesOrders);
+  return { order: order ?? parts[0]!.order, parts };
 }
 
 function peopleOf(request: AboutOrder) {
   const { the } = request;
-  return anOrder(request).flatMap(portion => {
+  return anOrder(request).parts.flatMap(portion => {
     const collection = the(collections).of(portion);
     const releasing = collection && meetingOf(the, collection).releasing;
     const point = pointAt(request, portion.trading_point_id);

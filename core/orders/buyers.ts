@@ -54,7 +54,7 @@ const isHeld = (task: Task | undefined): boolean => task !== undefined && !isHan
 /** How far a courier has come with an order. What nobody carries any more has arrived. */
 function deliveryOf(reach: Reach, order: Order, portions: readonly Portion[]): Partial<BuyersOrder> {
   const trip = tripOf(reach, order);
-  const hasLeft = portions.every(portion => gone.includes(portion.status) && !isHeld(runnerWith(reach, portion)));
+  const hasLeft = portions.length > 0 && portions.every(portion => gone.includes(portion.status) && !isHeld(runnerWith(reach, portion)));
   const place = trip ? placeOf(trip) : hasLeft ? 'DELIVERED' : null;
   const { courier_search: search } = order;
   const state = search && searchState(search);
@@ -94,14 +94,15 @@ function pickupOf(reach: Reach, order: Order, portions: readonly Portion[]): Par
 
 /** An order as its buyer reads it. What its sellers have turned down no longer counts, unless nothing else is left. */
 export function shownOrder(reach: Reach, kept: Order): BuyersOrder {
-  const { goods_revision: _sellers, payment_plan: _plan, courier_search: _search, ...order } = kept;
+  const { goods_revision: _sellers, payment_plan: _plan, courier_search: _search, cancelled = false, ...order } = kept;
   const portions = portionsOf(reach, order.id);
   const open = portions.filter(portion => !isGone(reach, portion));
+  const isOpen = open.length > 0 || (!cancelled && order.data.lines!.some(isSought));
   const isPickup = order.data.receipt_method === 'BUYER_PICKUP';
   return {
     ...order,
     market_id: order.data.lines?.[0]?.snapshot.market_id,
-    status: open.length || !portions.length ? 'AGREED' : 'CANCELLED',
+    status: isOpen ? 'AGREED' : 'CANCELLED',
     karvo_groups: runnersOf(reach, order),
     fulfillment: {
       portions: portions.map(({ id, current_revision: revision, status, declined }) => ({ id, revision, status: declined ? 'REJECTED' : status })),
@@ -109,7 +110,7 @@ export function shownOrder(reach: Reach, kept: Order): BuyersOrder {
     },
     packing_manifest: packed(reach, order, open),
     recipient_roles: rolesOf(reach, kept),
-    ...(open.length && (isPickup ? pickupOf(reach, kept, open) : deliveryOf(reach, kept, open))),
+    ...(isOpen && (isPickup ? pickupOf(reach, kept, open) : deliveryOf(reach, kept, open))),
   };
 }
 

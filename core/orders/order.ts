@@ -17,6 +17,8 @@ export type Order = Pick<BuyersOrder, 'id' | 'buyer_id' | 'basket_id' | 'context
   /** How its goods are paid, once the buyer has chosen that. */
   payment_plan?: NonNullable<PaymentPlan['plan']>;
   courier_search?: CourierSearch;
+  /** Its buyer wants nothing of it any more. */
+  cancelled?: boolean;
 };
 
 /** A buyer has asked for a courier: anybody, or at first one of their choice alone. */

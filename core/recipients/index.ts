@@ -149,7 +149,7 @@ export const recipients = [
     current(body['expected_role_revision'], saidTo(request, order).revision, 'RECIPIENT_ORDER_REVISION_STALE');
     const purpose = String(body['purpose']);
     if (!['WILLINGNESS', 'PAYER_CONSENT', 'PAYMENT_SENT', 'HANDOFF'].includes(purpose)) refuse(422, 'body_invalid');
-    const about = Object.fromEntries(facts.flatMap(name => (name in body ? [[name, body[name]]] : [])));
+    const about = Object.fromEntries(facts.flatMap(name => (typeof body[name] === 'string' ? [[name, body[name]]] : [])));
     asking(request, order, purpose, about);
     for (const before of questions(request, order)) if (before.purpose === purpose && isDeepStrictEqual(before.about, about)) before.state = 'REPLACED';
     const asked: Challenge = {

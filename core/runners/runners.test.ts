@@ -46,6 +46,19 @@ test('nobody buys what their runner has said can’t be had', async () => {
   expect((await look()).data.totals!.goods_subtotal).toBe('7.50');
 });
 
+test('a cancelled order costs nothing, and its runner looks for nothing any more', async () => {
+  const { zarina, look } = await ordered();
+  for (const habit of ['buyerSendsRunner', 'runnerComes']) await core.call('POST', '/habits', { habit });
+  const { id, current_revision: order_revision } = await look();
+  const path = `/orders/${id}`;
+  expect((await zarina.write('POST', `${path}/goods-recovery/cancellations/request`, { order_revision, reason: 'Not today' })).status).toBe(200);
+  await core.call('POST', '/habits', { habit: 'runnerGoesOn' });
+  const after = await look();
+  expect(after).toMatchObject({ status: 'CANCELLED', karvo_groups: [{ state: 'CANCELLED' }] });
+  expect(after.karvo_groups![0]!.lines!.some(({ candidate }) => candidate)).toBe(false);
+  expect((await zarina.read(`${path}/expenses`)).data['current_goods_and_services_estimate']).toBe('0.00');
+});
+
 test('a runner collects from two stalls and finds the rest, and buys only what the buyer has agreed to', async () => {
   const { zarina, look, path, portions } = await ordered();
   const runner = await core.person('runner');

@@ -112,8 +112,17 @@ const isFetched = ({ the }: Reach, portion: Portion): boolean =>
 /** Why nobody can be asked for the goods of a place now. */
 export function blockerOf(reach: Reach, order: Order, group: VenueGroup): string | undefined {
   const task = taskOf(reach, group);
-  const isTaken = portionsIn(reach, { order, group }).some(portion => isFetched(reach, portion));
+  const isTaken = order.cancelled || portionsIn(reach, { order, group }).some(portion => isFetched(reach, portion));
   return isTaken || (task && !isFree(task)) ? 'CURRENT_KARVO_WORK_ALREADY_OFFERED_OR_ACCEPTED' : undefined;
+}
+
+/** Whether a runner has already got something of an order. */
+export const isBought = (reach: Reach, order: Order): boolean =>
+  tasksNow(reach).some(task => task.order === order && (task.state === 'CONSOLIDATED_READY' || isHanded(task) || Object.values(task.finds).some(({ done }) => done === 'BOUGHT')));
+
+/** Nobody goes for what is cancelled. */
+export function callOff(reach: Reach, order: Order): void {
+  for (const task of tasksNow(reach)) if (task.order === order && !isFree(task)) move(reach, task, order.buyer_id, { state: 'CANCELLED' });
 }
 
 type Wanted = Pick<Task, 'order' | 'group' | 'limits' | 'way' | 'isOpen'> & { readonly runner?: string | undefined };
