@@ -2,6 +2,9 @@ import { expect, test } from 'vitest';
 import { market } from './market';
 import { shopper } from './shopper';
 
+/** Some languages write a comma. */
+const typed = async (field: { inputValue(): Promise<string> }) => (await field.inputValue()).replace(',', '.');
+
 const { atMarket, elsewhere, fault } = market();
 
 test('a buyer changes quantities on two phones, through a dead spot and a phone call, and none is lost', async () => {
@@ -21,19 +24,28 @@ test('a buyer changes quantities on two phones, through a dead spot and a phone 
   await phone.press('Price details');
   answer();
   await expect.poll(zarina.quantities).toEqual(['2', '4']);
-  await expect.poll(() => other.field('Quantity').last().inputValue()).toBe('4');
+  await expect.poll(() => typed(other.field('Quantity').last())).toBe('4');
+
+  // Whoever thinks better of it has what they had, though the first is on its way.
+  const { current_revision } = await zarina.basket();
+  const late = await phone.withhold(/\/lines\//);
+  await phone.press('Increase quantity');
+  await phone.press('Decrease quantity');
+  late();
+  await expect.poll(async () => (await zarina.basket()).current_revision).toBe(current_revision + 2);
+  expect(await zarina.quantities()).toEqual(['2', '4']);
 
   await tomatoes.fill('2.5');
   await phone.inFront(false);
   await phone.inFront(true);
   await phone.press('Price details');
-  await expect.poll(() => other.field('Quantity').first().inputValue()).toBe('2.5');
+  await expect.poll(() => typed(other.field('Quantity').first())).toBe('2.5');
 
   await fault({ kind: 'lose', method: 'PUT', path: '/baskets/*/lines' });
   await other.press('Increase quantity');
   await other.press('Check result');
   await expect.poll(zarina.quantities).toEqual(['2.6', '4']);
-  await expect.poll(() => tomatoes.inputValue()).toBe('2.6');
+  await expect.poll(() => typed(tomatoes)).toBe('2.6');
   await phone.type(dill, '1.5');
   await phone.see('Enter a permitted quantity');
   expect(await zarina.quantities()).toEqual(['2.6', '4']);

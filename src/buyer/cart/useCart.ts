@@ -54,11 +54,13 @@ export function useCart({ present, command, basket }: Pick<BuyerDesk, 'present' 
   const note = (id: string, draft?: Draft) => keep(latest => withDraft(latest, id, draft));
 
   const isEditable = at?.status === 'EDITABLE';
-  const next = entries.find(({ state, edited, valid }) => state === 'ready' && edited && valid);
+  const next = entries.find(({ state, valid }) => state === 'ready' && valid);
   const isFree = isEditable && present.active && !command.busy && !command.pending && !isOld;
   const send = useEffectEvent(async () => {
     if (!at || !next) return;
-    const { line, text } = next;
+    const { line, text, edited } = next;
+    // So much is in the basket already.
+    if (!edited) return note(line.id);
     const { tolerance_percent = null } = line.quantity;
     let isRefused = false;
     const isDone = await command.run(api =>
@@ -86,8 +88,9 @@ export function useCart({ present, command, basket }: Pick<BuyerDesk, 'present' 
     isSettled: entries.every(({ edited }) => !edited),
     type: (id: string, text: string) => note(id, { text: text.replace(',', '.') }),
     /** It goes out as soon as nothing else is on its way. */
-    commit: ({ line }: CartEntry, text: string) =>
-      note(line.id, isSame(text, line.quantity.requested_quantity) ? undefined : { text, state: 'ready' }),
+    commit({ line, text: last }: CartEntry, text: string) {
+      if (drafts[line.id] || !isSame(text, last)) note(line.id, { text, state: 'ready' });
+    },
     remove: (line: BasketLine) =>
       void (at && command.run(api => api.remove(at.id, line.id, basketBinding(at)), () => note(line.id))),
   };
