@@ -1,15 +1,18 @@
 import { createHash, randomUUID } from 'node:crypto';
 import { isObject } from '../../src/base/json';
-import { ProcurementPreferences } from '../../src/runtime/records/baskets';
+import { type BasketLine, ProcurementPreferences } from '../../src/runtime/records/baskets';
 import type { ProcurementIntent, ProcurementList, ProcurementPreview } from '../../src/runtime/records/procurement';
 import { basketFor, baskets, blockersOf, shownBasket } from '../baskets/baskets';
+import { seenLine, soughtLine } from '../baskets/sought';
 import { moneyIn } from '../books/money';
+import { findAt, isCurrent } from '../discovery/finds';
 import { listingAt } from '../market/offers';
 import { ask, current, type Operation, pageAfter, post, read, readable } from '../market/operation';
 import { keep, own, ownOne } from '../market/own';
+import { markets } from '../market/places';
 import { lineOf, totalsOf } from '../orders/lines';
 import { orders } from '../orders/portions';
-import { refuse } from '../router';
+import { type Body, refuse } from '../router';
 import { isMore } from '../stock/amounts';
 import { owned } from '../world';
 
@@ -32,7 +35,25 @@ const revision = 1;
 
 const shown = ({ id, buyer_id: actor_user_id, name, intents }: Saved): ProcurementList => ({ id, actor_user_id, revision, data: { name, intents } });
 
-/** What a list costs today, in the quantities that are wanted now, if all of it can be had for so much. */
+const said = (body: Body, name: string, line: string): unknown => {
+  const about = body[name];
+  return isObject(about) ? about[line] : undefined;
+};
+
+/** Some goods of a list on the terms that hold now, if they can be had. */
+function lineNow(request: AboutList, { line_id: id, requested_quantity: last, snapshot }: ProcurementIntent): BasketLine | undefined {
+  const { body } = request;
+  const requested_quantity = said(body, 'quantities', id) ?? last;
+  const listing = listingAt(request, snapshot?.offer_id);
+  if (listing) return lineOf(request, listing, requested_quantity, id);
+  const find = snapshot?.observation_id ? findAt(request, snapshot.observation_id) : undefined;
+  const market = markets.find(each => each.id === snapshot?.market_id);
+  if (!market || (find && !isCurrent(find))) return undefined;
+  const wanted = { ...snapshot, requested_quantity, source_revision: find?.revision, maximum_unit_price: said(body, 'find_maximum_unit_prices', id) };
+  return { ...(find ? seenLine(request, market, wanted) : soughtLine(market, wanted)), id };
+}
+
+/** What a list costs today, in the quantities that are wanted now, for so much at most. What can't be had is left out. */
 function priced(request: AboutList): ProcurementPreview & { readonly budget: string } {
   const { actor, body } = request;
   const { id: list_id, intents } = find(request);
@@ -40,13 +61,11 @@ function priced(request: AboutList): ProcurementPreview & { readonly budget: str
   current(body['expected_revision'], revision);
   current(body['context_generation'] ?? null, latest?.context_generation ?? null);
   const budget = moneyIn(body['maximum_goods_exposure']);
-  const quantities = isObject(body['quantities']) ? body['quantities'] : {};
-  const lines = intents.map(({ line_id, requested_quantity, snapshot }) => {
-    const listing = listingAt(request, snapshot?.offer_id) ?? refuse(409, 'OFFER_NOT_ON_SALE');
-    const line = lineOf(request, listing, quantities[line_id] ?? requested_quantity, line_id);
-    const [blocker] = blockersOf(request, line);
-    return blocker ? refuse(409, blocker) : line;
+  const lines = intents.flatMap(intent => {
+    const line = lineNow(request, intent);
+    return line && !blockersOf(request, line).length ? [line] : [];
   });
+  if (!lines.length) return refuse(409, 'OFFER_NOT_ON_SALE');
   const data = { lines, totals: totalsOf(lines) };
   if (isMore(data.totals.maximum_goods_exposure!, budget)) return refuse(409, 'PROCUREMENT_BUDGET_EXCEEDED');
   const preview_hash = createHash('sha256').update(JSON.stringify([list_id, budget, data])).digest('hex');

@@ -4,7 +4,9 @@ import { basketBinding, reason } from '../../src/runtime/bindings';
 import type { Basket } from '../../src/runtime/records/baskets';
 import type { Order } from '../../src/runtime/records/orders';
 import type { ProcurementList, ProcurementPreview } from '../../src/runtime/records/procurement';
-import { demoBusinesses } from '../demo';
+import { demoBusinesses, demoPoints } from '../demo';
+import { demoId } from '../market/goods';
+import { orderToCollect } from '../runners/prepare';
 import { service } from '../testing';
 
 const core = service({ faults: true });
@@ -45,4 +47,24 @@ test('what was bought once is bought again at the price of the day, up to a budg
   expect((await confirm({})).status).toBe(409);
   expect((await confirm({ procurement_terms_hash, acknowledge_procurement_terms: false })).data).toEqual({ detail: 'PROCUREMENT_TERMS_REQUIRED' });
   expect((await confirm({ procurement_terms_hash, acknowledge_procurement_terms: true })).status).toBe(200);
+});
+
+test('goods that have to be found are bought again for as much as their buyer says now, and what is sold out is left out', async () => {
+  const [buyer, owner] = [await core.person('buyer'), await core.person('owner')];
+  const { id: order_id } = await orderToCollect(buyer);
+  const { current_revision } = (await buyer.read(`/orders/${order_id}`)).data as Order;
+  const preferences = { quality: null, packaging: null, saved_address_id: null, delivery_from: null, delivery_until: null };
+  const saved = { reason, name: 'Walnuts', order_id, source_order_revision: current_revision, expected_revision: 0, preferences };
+  const list = (await buyer.write('POST', '/procurement-lists', saved)).data as ProcurementList;
+  const { line_id } = list.data.intents.find(({ source_type }) => source_type === 'FIND_FOR_ME')!;
+  const dill = `/businesses/${demoBusinesses.greens.id}/offers/${demoId(`offer ${demoPoints.greensFront.id} dill`)}`;
+  const terms = { listing: { title: 'Dill' }, unit_price: '3', currency_code: 'TJS', availability: 'SOLD_OUT' };
+  expect((await owner.write('PUT', dill, { ...terms, expected_revision: 1, reason })).status).toBe(200);
+
+  const { context_generation } = (await buyer.read('/basket')).data as Basket;
+  const asked = { expected_revision: 1, context_generation, maximum_goods_exposure: '100', quantities: {}, find_maximum_unit_prices: { [line_id]: '70' } };
+  const { data, preview_hash } = (await buyer.ask(`/procurement-lists/${list.id}/preview`, asked)).data as ProcurementPreview;
+  expect(data.lines.map(({ snapshot }) => [snapshot.name, snapshot.unit_price])).toEqual([['Flatbread', expect.any(String)], ['Walnuts', '70.00']]);
+  const basket = (await buyer.write('POST', `/procurement-lists/${list.id}/draft`, { ...asked, preview_hash, reason })).data as Basket;
+  expect(basket).toMatchObject({ totals: data.totals, validation: { can_confirm_goods: true } });
 });

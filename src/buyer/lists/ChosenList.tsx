@@ -75,6 +75,8 @@ export function ChosenList({ desk, id, onClose }: { desk: BuyerDesk; id: string;
     if (!isDone) check.forget();
   };
   const set = (line: string, text: string) => type(latest => ({ ...latest, quantities: { ...latest.quantities, [line]: text.replace(',', '.') } }));
+  // What has to be found costs as much as its buyer says.
+  const isLimited = intents.every(({ line_id, source_type }) => source_type !== 'FIND_FOR_ME' || quantityValue(finds[line_id], false));
   const totals = current?.answer.data.totals;
   const currency = totals?.currency_code ?? intents[0]?.snapshot?.currency_code;
   return (
@@ -90,7 +92,7 @@ export function ChosenList({ desk, id, onClose }: { desk: BuyerDesk; id: string;
             literal
             presentation="primary"
             title={say('preview')}
-            disabled={disabled || !next || !quantityValue(budget, false)}
+            disabled={disabled || !next || !isLimited || !quantityValue(budget, false)}
             onPress={() => void check.ask(({ data }) => price(data.lines))}
           />
         )
@@ -100,8 +102,10 @@ export function ChosenList({ desk, id, onClose }: { desk: BuyerDesk; id: string;
       {read.failure !== undefined && <Notice tone="problem" text={say('error')} />}
       <Notice text={say('repeatHelp')} />
       {intents.map(intent => {
-        const line = lineOf(intent, priced.find(each => each.id === intent.line_id));
+        const now = priced.find(each => each.id === intent.line_id);
+        const line = lineOf(intent, now);
         const { snapshot } = line;
+        const price = `${buyerAmount(snapshot.unit_price, snapshot.currency_code, language)} / ${shoppingUnit(snapshot.unit, language)}`;
         return (
           <GoodsLine
             key={line.id}
@@ -111,8 +115,8 @@ export function ChosenList({ desk, id, onClose }: { desk: BuyerDesk; id: string;
             enabled={present.active}
             name={snapshot.names?.[language] || snapshot.name || t('tolvar.product')}
             // Prices of the past are none.
-            details={[current && `${say('freshPrice')} · ${buyerAmount(snapshot.unit_price, snapshot.currency_code, language)} / ${shoppingUnit(snapshot.unit, language)}`]}
-            amount={current ? buyerAmount(line.quantity.goods_subtotal, snapshot.currency_code, language) : ''}
+            details={[current && (now ? `${say('freshPrice')} · ${price}` : listsCopy(language, 'missing'))]}
+            amount={current && now ? buyerAmount(line.quantity.goods_subtotal, snapshot.currency_code, language) : ''}
           >
             <QuantityField
               item={snapshot}
@@ -125,7 +129,9 @@ export function ChosenList({ desk, id, onClose }: { desk: BuyerDesk; id: string;
             {intent.source_type === 'FIND_FOR_ME' && (
               <Field
                 number
+                needed
                 title={t('tolvar.maximumExposure')}
+                unit={`${snapshot.currency_code} / ${shoppingUnit(snapshot.unit, language)}`}
                 value={finds[line.id]}
                 onChange={text => type({ ...typed, finds: { ...finds, [line.id]: text } })}
               />
