@@ -78,9 +78,9 @@ export function blockersOf(reach: Reach, line: BasketLine): readonly string[] {
 const mostVenues = 3;
 
 const venuesOf = (lines: readonly BasketLine[]): readonly BasketVenue[] =>
-  markets.flatMap(({ id: venue_id, name, address }) => {
+  markets.flatMap(({ id: venue_id, name, names: display_names, address }) => {
     const line_ids = lines.flatMap(({ id, snapshot }) => (snapshot.market_id === venue_id ? [id] : []));
-    return line_ids.length ? [{ venue_id, venue: { name, address }, line_ids }] : [];
+    return line_ids.length ? [{ venue_id, venue: { name, display_names, address }, line_ids }] : [];
   });
 
 function validationOf(reach: Reach, { status, data: { lines } }: Basket): BuyersBasket['validation'] {

@@ -46,19 +46,11 @@ export const isAsked = ({ courier_search: search }: Order, courier?: string): bo
 /** What buyer and market agree on besides the goods. */
 export type Agreement = Omit<BuyersOrder['data'], 'lines' | 'venue_groups' | 'totals'>;
 
-const groupAt = (market: Market): VenueGroup => ({
-  id: randomUUID(),
-  venue_id: market.id,
-  revision: market.revision,
-  venue: {
-    name: market.name,
-    names: market.names,
-    display_names: market.names,
-    city_name: cities.find(({ id }) => id === market.city_id)?.name,
-    venue_facts: market.venue_facts,
-  },
-  work_branches: [],
-});
+function groupAt({ id: venue_id, revision, name, names, country_code, city_id, venue_facts }: Market): VenueGroup {
+  const { city_code, name: city_name } = cities.find(({ id }) => id === city_id)!;
+  const venue = { name, names, display_names: names, country_code, city_code, city_name, venue_facts };
+  return { id: randomUUID(), venue_id, revision, venue, work_branches: [] };
+}
 
 type Ordered = Pick<Order, 'buyer_id' | 'basket_id' | 'context_generation'> & Partial<Pick<Order, 'id' | 'created_at'>>;
 

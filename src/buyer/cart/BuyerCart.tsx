@@ -90,12 +90,14 @@ type Props = {
 
 /** The goods that a buyer wants, by whoever has them. */
 export function BuyerCart({ basket, cart, scope, language, t, disabled, mediaEnabled, onShopping, onContinue, showHeading = true }: Props) {
-  const [isOpen, open] = useState(false);
+  const [chosen, open] = useState<boolean>();
   const { entries, isEditable, isSettled } = cart;
   if (!basket) return <Notice text={orderCopy(language, 44)} />;
 
   const isAgreed = basket.status === 'CONFIRMED';
   const { lines: verdicts, venue_groups: venues, venue_limit: limit, blockers } = basket.validation ?? {};
+  // What keeps goods from being ordered isn't folded away.
+  const isOpen = chosen ?? verdicts?.some(verdict => verdict.blockers?.length) ?? false;
   const blockersOf = ({ id }: BasketLine) => verdicts?.find(({ line_id }) => line_id === id)?.blockers ?? [];
   const groups = grouped(entries);
   const venueOf = ({ id, snapshot }: BasketLine) =>

@@ -43,7 +43,7 @@ function formOf(count: number, language: string): 'one' | 'few' | 'many' {
 
 /** A basket in a line: its places, and how many have the goods. */
 export function buyerCartHeader(basket: Basket | undefined, language: string): string | undefined {
-  const venues = [...new Set(basket?.validation?.venue_groups?.flatMap(({ venue }) => venue?.name || []))];
+  const venues = [...new Set(basket?.validation?.venue_groups?.flatMap(({ venue }) => venue?.display_names?.[language] || venue?.name || []))];
   if (!basket || !venues.length) return undefined;
   const snapshots = basket.data.lines?.map(({ snapshot }) => snapshot) ?? [];
   const count = new Set(

@@ -34,7 +34,7 @@ function Sellers({ lines, t }: { lines: readonly BasketLine[]; t: Translate }) {
 }
 
 /** The places where a basket is bought, who sells there, and how many places there may be. */
-export function BasketVenueGroups({ basket, t }: { basket: Basket; t: Translate }) {
+export function BasketVenueGroups({ basket, language, t }: { basket: Basket; language: string; t: Translate }) {
   const { venue_limit: limit, venue_groups: groups, blockers } = basket.validation ?? {};
   return (
     <>
@@ -49,7 +49,7 @@ export function BasketVenueGroups({ basket, t }: { basket: Basket; t: Translate 
       )}
       <Blockers values={blockers ?? []} t={t} />
       {groups?.map(({ venue_id, venue, line_ids }) => (
-        <Card key={venue_id} userText title={venue?.name || t('tolvar.map.shoppingLocation')}>
+        <Card key={venue_id} userText title={venue?.display_names?.[language] || venue?.name || t('tolvar.map.shoppingLocation')}>
           <Value userText title={t('tolvar.address')} value={venue?.address} />
           <Sellers lines={basketLines(basket).filter(({ id }) => line_ids.includes(id))} t={t} />
         </Card>

@@ -74,7 +74,7 @@ export function CheckoutDetails({ desk, basket, checkout }: Props) {
           })}
         </Card>
       )}
-      <BasketVenueGroups basket={basket} t={t} />
+      <BasketVenueGroups basket={basket} language={language} t={t} />
       {!isPickup && <WayPreview desk={desk} basket={basket} to={destination} />}
       <Button secondary title={t('tolvar.revalidate')} disabled={disabled} onPress={() => act('revalidate')} />
       <Button secondary title={t('tolvar.clear')} disabled={disabled} onPress={() => act('clear', () => desk.follow('basket'))} />

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import type { Basket } from '../../runtime/records/baskets';
 import { ZunaText } from '../../ui/tokens/ZunaText';
-import { BuyerAddressChoice } from '../delivery';
+import { BuyerAddressChoice, selectedAddressCurrent } from '../delivery';
 import type { BuyerDesk } from '../desk';
 import { CheckoutAction, os } from '../kit';
 import { checkoutText, orderCopy, pickupText } from '../words';
@@ -20,6 +20,8 @@ export function Receiving({ desk, basket, checkout }: Props) {
   const [open, show] = useState<'address' | 'recipient'>();
   const isPickup = method === 'BUYER_PICKUP';
   const isSelf = isPickup || recipient.kind === 'SELF';
+  // One that was changed elsewhere is chosen again.
+  const isKnown = !person.value || selectedAddressCurrent(person.value, destination);
   const name = isSelf ? person.value?.profile?.data?.full_name || t('tolvar.recipient.self') : recipient.name || orderCopy(language, 34);
   return (
     <>
@@ -31,7 +33,7 @@ export function Receiving({ desk, basket, checkout }: Props) {
         <CheckoutAction
           icon="map-pin"
           title={orderCopy(language, 27)}
-          detail={destination.address || orderCopy(language, 32)}
+          detail={(isKnown && destination.address) || orderCopy(language, 32)}
           onPress={() => show(open === 'address' ? undefined : 'address')}
         >
           {open === 'address' && (

@@ -1,7 +1,7 @@
 import { basketLines } from '../../runtime/bindings';
 import type { Basket, LineSnapshot } from '../../runtime/records/baskets';
 import { useUnfinished } from '../../ui/page/useUnfinished';
-import { type DeliveryDestination, noDestination } from '../delivery';
+import { type DeliveryDestination, noDestination, savedAddressDestination } from '../delivery';
 import { type BuyerDesk, useConsent } from '../desk';
 import { type GoodsAgreement, procurementTerms, type ReceiptMethod, type SettlementFamily } from './agreement';
 import { initialRecipient, type RecipientDraft } from './recipient';
@@ -18,11 +18,13 @@ type Choice = {
 
 const nothing: Choice = { family: 'C', points: [], destination: noDestination, recipient: initialRecipient };
 
-/** Of what was chosen for another basket, the address holds for this one, and how it is paid. */
-const choiceFor = (basket: string | undefined, last: Choice): Choice =>
-  last.basket === basket
-    ? last
-    : { ...nothing, basket, family: last.family, destination: last.destination, recipient: { ...last.recipient, kind: 'SELF' } };
+/** Of what was chosen for another basket, the address holds for this one, and how it is paid. What was said to its courier doesn't. */
+function choiceFor(basket: string | undefined, last: Choice): Choice {
+  if (last.basket === basket) return last;
+  const { family, destination, recipient } = last;
+  const again = destination.destination ? savedAddressDestination(destination.destination, destination) : noDestination;
+  return { ...nothing, basket, family, destination: again, recipient: { ...recipient, kind: 'SELF' } };
+}
 
 /** The stalls of a basket that can be paid by themselves. */
 export function preparedPoints(basket: Basket): readonly LineSnapshot[] {

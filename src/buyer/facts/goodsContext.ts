@@ -3,12 +3,12 @@ import type { BasketLine } from '../../runtime/records/baskets';
 type Goods = { readonly data?: { readonly lines?: readonly BasketLine[] | null } | null };
 
 /** Where the goods of a basket or an order are bought; nothing unless all of them are from one city. */
-export function buyerGoodsContext(record: Goods | null | undefined) {
+export function buyerGoodsContext(record: Goods | null | undefined, language = 'en') {
   const snapshots = record?.data?.lines?.map(line => line.snapshot) ?? [];
   const { country_code: country, city_id: city } = snapshots[0] ?? {};
   if (!country || !/^[A-Z]{2}$/.test(country) || !city) return undefined;
   if (snapshots.some(each => each?.country_code !== country || each.city_id !== city)) return undefined;
-  return { country, city, names: [...new Set(snapshots.flatMap(({ venue }) => (venue?.name?.trim() ? [venue.name] : [])))] };
+  return { country, city, names: [...new Set(snapshots.flatMap(({ venue }) => (venue?.name?.trim() ? [venue.names?.[language] || venue.name] : [])))] };
 }
 
 /** Whether a basket's goods are from the city where its buyer is looking now. */

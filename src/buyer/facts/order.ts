@@ -2,6 +2,7 @@ import type { BasketLine, GoodsTotals } from '../../runtime/records/baskets';
 import type { Order } from '../../runtime/records/orders';
 import { localMoment } from '../../ui/words/dates';
 import { businessCopy } from '../../ui/words/labels';
+import { buyerCityName } from '../../ui/words/territories';
 
 type Text = string | null;
 
@@ -108,7 +109,7 @@ export function buyerOrderHeaderLocation(order: BuyerOrder, language: string): s
   const venues = venuesOf(order);
   const places = distinct(venues.map(venue => venue?.display_names?.[language] || venue?.name));
   const rest = isPickup(order)
-    ? distinct(venues.map(venue => venue?.city_names?.[language] || venue?.city_name))
+    ? distinct(venues.map(venue => venue && buyerCityName(venue, venue.country_code ?? '', language)))
     : [orderDate(order.created_at, language, orderTimezone(order))];
   return [...places, ...rest].join(' · ');
 }

@@ -36,7 +36,7 @@ export type BuyerTab = {
 
 /** Where the goods at hand are from, or else what they are. */
 const goodsAt = (name: 'basket' | 'orders'): NonNullable<BuyerTab['location']> => ({ basket, order, present: { language } }) => {
-  const goods = buyerGoodsContext(name === 'basket' ? basket.value : order.value?.order);
+  const goods = buyerGoodsContext(name === 'basket' ? basket.value : order.value?.order, language);
   return goods ? [buyerCountryName(goods.country, language), ...goods.names].join(' · ') : shoppingCopy(language, name);
 };
 

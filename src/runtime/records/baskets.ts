@@ -114,7 +114,7 @@ export type ProcurementProjection = Of<typeof ProcurementProjection>;
 /** A place where goods of a basket are bought. */
 const BasketVenue = record({
   venue_id: text,
-  venue: maybe(record({ name: maybe(text), address: maybe(text) })),
+  venue: maybe(record({ name: maybe(text), display_names: maybe(Names), address: maybe(text) })),
   line_ids: listOf(text),
 });
 export type BasketVenue = Of<typeof BasketVenue>;

@@ -20,6 +20,8 @@ const VenueGroup = record({
       name: maybe(text),
       names: maybe(Names),
       display_names: maybe(Names),
+      country_code: maybe(text),
+      city_code: maybe(text),
       city_name: maybe(text),
       city_names: maybe(Names),
       venue_facts: maybe(record({ kind: maybe(text), operating_timezone: maybe(text) })),
