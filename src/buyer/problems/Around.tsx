@@ -32,6 +32,12 @@ export function Cases({ desk, at }: Props) {
 
 export const hasWork = (at: OrderAtHand): boolean => refusalOf(at)?.resolution_cases?.some(({ extra_work }) => extra_work) === true;
 
+/** Whoever pays has something to say to it. */
+export const isWorkOpen = (at: OrderAtHand): boolean =>
+  refusalOf(at)?.resolution_cases?.some(
+    ({ extra_work: work }) => work && (work.state === 'COUNTERED' || work.can_payer_consent || work.can_invite_recipient_payer),
+  ) === true;
+
 export function ExtraWork({ desk, at }: Props) {
   const refusal = refusalOf(at);
   return refusal?.resolution_cases?.map(

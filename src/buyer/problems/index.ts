@@ -1,5 +1,5 @@
 import type { OrderCard } from '../desk';
-import { Cases, ExtraWork, hasWork, isTurnedDown, openCases, Recovery, TurnedDown } from './Around';
+import { Cases, ExtraWork, hasWork, isTurnedDown, isWorkOpen, openCases, Recovery, TurnedDown } from './Around';
 import { turnedDownText } from './texts';
 
 export { Replace } from './Replace';
@@ -9,6 +9,6 @@ export { Resolution } from './Resolution';
 export const problemCards: readonly OrderCard[] = [
   { name: 'turned down', shown: isTurnedDown, Content: TurnedDown },
   { name: 'refusals', isDetail: true, shown: at => openCases(at).length > 0, due: (_at, language) => turnedDownText(language, 'waits'), Content: Cases },
-  { name: 'extra work', isDetail: true, shown: hasWork, Content: ExtraWork },
+  { name: 'extra work', isDetail: true, shown: hasWork, due: (at, language) => (isWorkOpen(at) ? turnedDownText(language, 'work') : undefined), Content: ExtraWork },
   { name: 'recovery', Content: Recovery },
 ];

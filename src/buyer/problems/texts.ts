@@ -45,7 +45,7 @@ export const termsText = copy<number>({
   7: ['Change terms', 'Изменить условия', 'Тағйири шартҳо', 'Cambiar las condiciones', 'Shartlarni o‘zgartirish'],
 });
 
-/** How an order stands of which sellers have turned something down. */
+/** How an order stands of which sellers have turned something down, and what its buyer has to do. */
 export const turnedDownText = copy({
   waits: [
     'A seller can’t supply everything. Decide what comes instead.',
@@ -53,6 +53,13 @@ export const turnedDownText = copy({
     'Фурӯшанда на ҳамаашро дорад. Қарор диҳед, ки ба ҷояш чӣ биёяд.',
     'Un vendedor no tiene todo. Decide qué llega en su lugar.',
     'Sotuvchida hammasi yo‘q. O‘rniga nima kelishini hal qiling.',
+  ],
+  work: [
+    'Decide what the courier’s extra work may cost.',
+    'Решите, сколько можно заплатить курьеру за дополнительную работу.',
+    'Қарор диҳед, ки барои кори иловагии курйер чанд пардохтан мумкин аст.',
+    'Decide cuánto puede costar el trabajo extra del repartidor.',
+    'Kuryerning qo‘shimcha ishi uchun qancha to‘lash mumkinligini hal qiling.',
   ],
   over: [
     'A seller turned some goods down before a courier was found. They don’t come and cost nothing; there is nothing to decide.',
