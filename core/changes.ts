@@ -7,8 +7,8 @@ export type Change = {
   readonly business_id?: string;
   /** Who changed it. */
   readonly actor: string;
-  /** Somebody else whose own it is. */
-  readonly owner?: string;
+  /** The others whom it concerns. */
+  readonly others?: readonly string[];
 };
 
 /** Everything that has changed since the service started. A business counts its own changes: that is its version. */

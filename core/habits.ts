@@ -2,6 +2,7 @@ import { wishing } from './baskets/wishes';
 import { arranging, arriving, bringing, climbing, payingCourier, receivingAt } from './delivery/deeds';
 import { demoPeople } from './demo';
 import { meeting } from './meetings/buyerPickup';
+import { pairingOf } from './meetings/pair';
 import { collecting } from './handoff/counter';
 import { acknowledged, returning } from './handoff/duties';
 import { deciding } from './handoff/goods';
@@ -78,7 +79,8 @@ export const habits = {
   runnerGoesOn: { who: 'runner', after: 6, deeds: the => [...collecting(demoPeople.runner.id)(the), ...running(demoPeople.runner.id)(the)] },
   courierBrings: { who: 'courier', after: 15, deeds: bringing(demoPeople.courier.id) },
   courierArrives: { who: 'courier', after: 120, deeds: arriving(demoPeople.courier.id) },
-  runnerMeets: { who: 'runner', after: 12, deeds: meeting(demoPeople.runner) },
+  runnerMeets: { who: 'runner', after: 12, deeds: the => [...meeting(demoPeople.runner)(the), ...pairingOf(demoPeople.runner.id)(the)] },
+  courierMeets: { who: 'courier', after: 12, deeds: pairingOf(demoPeople.courier.id) },
   buyerMeets: { who: 'buyer', after: 12, deeds: meeting(demoPeople.buyer) },
   buyerFetches: { who: 'buyer', after: 12, deeds: collecting(demoPeople.buyer.id) },
   courierClimbs: { who: 'courier', after: 10, deeds: climbing(demoPeople.courier.id) },

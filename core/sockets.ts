@@ -82,7 +82,7 @@ class Sockets {
     if (!this.silent.some(silent => silent.test(path))) socket.send(JSON.stringify(frame));
   }
 
-  private tell({ object_id, revision, business_id, actor, owner }: Change): void {
+  private tell({ object_id, revision, business_id, actor, others = [] }: Change): void {
     const { the } = this.world;
     const event_id = the(changes).count;
     const changed = { type: 'zuna.protocol.changed', version: 1, event_id, object_id, revision, requires_readback: true };
@@ -92,7 +92,7 @@ class Sockets {
         if (!membershipOf({ the }, id, client.business)) client.socket.close(denied);
         else if (client.business === business_id)
           this.send(client, { type: 'zuna.business.changed', business_id, version: the(changes).version(business_id) });
-      } else if (id === actor || id === owner || (business_id && membershipOf({ the }, id, business_id))) this.send(client, changed);
+      } else if (id === actor || others.includes(id) || (business_id && membershipOf({ the }, id, business_id))) this.send(client, changed);
     }
   }
 }

@@ -13,10 +13,10 @@ import { type Body, type Deed as Request, refuse } from '../router';
 import { isMore } from '../stock/amounts';
 import type { World } from '../world';
 import { owedTo } from '../runners/settlement';
-import { isSought, linesIn } from '../runners/terms';
 import { move, portionsIn, type Task, tasks, tasksNow } from '../runners/tasks';
 import { challengeOf, type Code, isOpen, isRight, secretOf, shownCodes } from '../handoff/codes';
 import { photo } from '../handoff/picture';
+import { packagesOf } from './packages';
 
 type Role = BuyerPickupTask['role'];
 type Kind = 'pair' | 'money' | 'goods';
@@ -51,20 +51,6 @@ const routes: readonly Route[] = [
 const meetingPoint: Texts = ['By the main entrance', 'У главного входа', 'Назди даромадгоҳи асосӣ', 'Junto a la entrada principal', 'Asosiy kirish eshigi yonida'];
 
 const nameOf = (the: World['the'], id: string | undefined) => (id ? the(people).byId(id)?.full_name : undefined);
-
-/** Every package, whoever had it ready, and what the runner bought elsewhere. */
-function packagesOf(the: World['the'], { id, order, group, finds }: Task): PickupScope['packages'] {
-  const ready = portionsIn({ the }, { order, group }).flatMap(({ lines, prepared, packages }) =>
-    packages.flatMap(({ id: package_id, label }) => {
-      const line = lines.find(each => [prepared.lines[each.id]?.package_labels].flat().includes(label));
-      return line ? [{ package_id, label, line, quantity: prepared.lines[line.id]!.actual_quantity }] : [];
-    }),
-  );
-  const bought = linesIn(order, group)
-    .filter(line => isSought(line) && finds[line.id]?.done === 'BOUGHT')
-    .map(line => ({ package_id: demoId(`${id} ${line.id}`), label: null, line, quantity: line.quantity.requested_quantity }));
-  return [...ready, ...bought].map(({ line, ...parcel }) => ({ ...parcel, line_id: line.id, product: line.snapshot.name, unit: line.snapshot.unit }));
-}
 
 function scopeOf(the: World['the'], task: Task, language = 'en'): PickupScope | undefined {
   if (task.state === 'OFFERED' || task.state === 'ACCEPTED') return undefined;

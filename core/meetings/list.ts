@@ -1,8 +1,9 @@
 import type { Meeting } from '../../src/runtime/records/handoff';
-import { tripOf } from '../delivery/trips';
+import { placeOf, tripOf } from '../delivery/trips';
 import { pointAt } from '../market/businesses';
 import { read } from '../market/operation';
 import { type Collection, collections } from '../orders/collection';
+import { orders } from '../orders/portions';
 import { tasksNow } from '../runners/tasks';
 import type { World } from '../world';
 
@@ -13,6 +14,7 @@ function atCounters(the: World['the'], actor: string): readonly Meeting[] {
     .all()
     .filter(isWaiting)
     .map(({ id, portion }) => ({
+      role: portion.terms.collector === 'KARVO' ? 'KARVO' : 'COURIER',
       counterpart: 'SELLER',
       order_id: portion.order.id,
       context_generation: portion.order.context_generation,
@@ -29,12 +31,21 @@ function withRunners(the: World['the'], actor: string): readonly Meeting[] {
     .flatMap(({ id: task_id, order, group, driver }): readonly Meeting[] => {
       const { id: order_id, context_generation } = order;
       const about = { order_id, context_generation, task_id, place: group.venue?.name };
-      if (order.data.receipt_method === 'BUYER_PICKUP') return driver === actor ? [{ ...about, counterpart: 'BUYER', work_id: task_id }] : [];
+      if (order.data.receipt_method === 'BUYER_PICKUP') return driver === actor ? [{ ...about, role: 'KARVO', counterpart: 'BUYER', work_id: task_id }] : [];
       const trip = tripOf({ the }, order);
       if (!trip || ![driver, trip.courier].includes(actor)) return [];
-      return [{ ...about, counterpart: driver === actor ? 'COURIER' : 'KARVO', work_id: trip.assignment }];
+      const them = driver === actor ? ({ role: 'KARVO', counterpart: 'COURIER' } as const) : ({ role: 'COURIER', counterpart: 'KARVO' } as const);
+      return [{ ...about, ...them, work_id: trip.assignment }];
     });
 }
 
+/** The buyers at whose door a courier is. */
+const atDoors = (the: World['the'], actor: string): readonly Meeting[] =>
+  the(orders).flatMap((order): readonly Meeting[] => {
+    const trip = tripOf({ the }, order);
+    if (trip?.courier !== actor || !['AT_DELIVERY_LOCATION', 'HANDOFF_PENDING'].includes(placeOf(trip) ?? '')) return [];
+    return [{ role: 'COURIER', counterpart: 'BUYER', order_id: order.id, context_generation: order.context_generation, work_id: trip.assignment, place: order.data.delivery?.address }];
+  });
+
 /** Everybody whom somebody who carries goods has to meet now. */
-export const meetingsNow = read('/protocol/meetings', ({ the, actor }) => ({ items: [...atCounters(the, actor.id), ...withRunners(the, actor.id)] }));
+export const meetingsNow = read('/protocol/meetings', ({ the, actor }) => ({ items: [...atCounters(the, actor.id), ...withRunners(the, actor.id), ...atDoors(the, actor.id)] }));

@@ -94,7 +94,7 @@ function pickupOf(reach: Reach, order: Order, portions: readonly Portion[]): Par
 
 /** An order as its buyer reads it. What its sellers have turned down no longer counts, unless nothing else is left. */
 export function shownOrder(reach: Reach, kept: Order): BuyersOrder {
-  const { goods_revision: _sellers, payment_plan: _plan, courier_search: _search, cancelled = false, ...order } = kept;
+  const { goods_revision: _sellers, payment_plan: _plan, courier_search: _search, carriers: _carriers, cancelled = false, ...order } = kept;
   const portions = portionsOf(reach, order.id);
   const open = portions.filter(portion => !isGone(reach, portion));
   const isOpen = open.length > 0 || (!cancelled && order.data.lines!.some(isSought));

@@ -73,8 +73,7 @@ class Collections {
   take({ id: courier }: User, id: string): Assignment {
     const open = this.open(courier, ordered).filter(portion => this.idOf(portion) === id);
     if (!open.length || this.in(id).some(other => other.collector !== courier)) return refuse(409, 'collection_taken');
-    const assignment = { id, generation: 1, courier };
-    this.assigned.set(open[0]!.order, assignment);
+    const assignment = this.assign(open[0]!.order, id, courier);
     this.give(courier, id, open.filter(({ terms }) => terms.collector === 'COURIER'));
     return assignment;
   }
@@ -82,10 +81,17 @@ class Collections {
   /** Somebody comes for these portions, in the course of one work. */
   give(collector: string, id: string, given: readonly Portion[]): void {
     for (const portion of given) {
-      if (portion.terms.collector === 'COURIER') this.assigned.set(portion.order, { id, generation: 1, courier: collector });
+      if (portion.terms.collector === 'COURIER') this.assign(portion.order, id, collector);
       this.begin(collector, id, portion);
       told(this.world, portion, collector);
     }
+  }
+
+  private assign(order: Order, id: string, courier: string): Assignment {
+    const assignment = { id, generation: 1, courier };
+    this.assigned.set(order, assignment);
+    order.carriers = [...(order.carriers ?? []), courier];
+    return assignment;
   }
 
   private begin(collector: string, id: string, portion: Portion): Collection {
@@ -97,6 +103,7 @@ class Collections {
     const transfers = () => (isPaidNow && !untaken.includes(portion.status) ? [transfer] : []);
     const collection = { id, portion, collector, generation: 1, revision: 1, get transfers() { return transfers(); } };
     this.taken.set(portion, collection);
+    if (portion.terms.collector === 'KARVO') portion.order.carriers = [...(portion.order.carriers ?? []), collector];
     return collection;
   }
 

@@ -17,6 +17,8 @@ export type Order = Pick<BuyersOrder, 'id' | 'buyer_id' | 'basket_id' | 'context
   /** How its goods are paid, once the buyer has chosen that. */
   payment_plan?: NonNullable<PaymentPlan['plan']>;
   courier_search?: CourierSearch;
+  /** Who has taken on to fetch or to bring something of it. */
+  carriers?: readonly string[];
   /** Its buyer wants nothing of it any more. */
   cancelled?: boolean;
 };

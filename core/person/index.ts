@@ -130,7 +130,7 @@ export const person = [
       const revision = the(portraits).get(proof.user)?.current_revision ?? 0;
       the(portraits).set(proof.user, { evidence_id: proof.id, current_revision: revision + 1 });
     }
-    the(changes).add({ object_id: proof.id, actor: actor.id, owner: proof.user });
+    the(changes).add({ object_id: proof.id, actor: actor.id, others: [proof.user] });
     return { id: proof.id, decision: proof.decision };
   }),
 ];

@@ -95,7 +95,7 @@ export const roleApplications = [
     const { market_ids } = data;
     const isPlaced = Array.isArray(market_ids) && market_ids.length > 0;
     const decided = isPlaced ? { state: 'APPROVED', data } : { state: 'REJECTED', data: { ...data, review_reason: textIn(nowhere, application.language ?? 'en') } };
-    the(changes).add({ object_id: application.id, actor: actor.id, owner: application.user });
+    the(changes).add({ object_id: application.id, actor: actor.id, others: [application.user] });
     return shownApplication(request, move(the, application, decided));
   }),
 ];

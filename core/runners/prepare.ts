@@ -1,4 +1,6 @@
 import { basketBinding, reason } from '../../src/runtime/bindings';
+import type { Order } from '../../src/runtime/records/orders';
+import type { RunnerDispatchPreview } from '../../src/runtime/records/runners';
 import type { Basket } from '../../src/runtime/records/baskets';
 import { demoPoints } from '../demo';
 import { demoId } from '../market/goods';
@@ -27,4 +29,16 @@ export async function orderToCollect(person: Person): Promise<{ readonly id: str
   const { maximum_goods_exposure } = basket.totals;
   const { data } = await person.write('POST', `/baskets/${basket.id}/confirm`, { ...basketBinding(basket), ...consent, maximum_goods_exposure });
   return data as { id: string; portions: string[] };
+}
+
+/** A buyer has whoever is first collect all of an order. */
+export async function sendRunners(person: Person, id: string): Promise<void> {
+  const { data } = (await person.read(`/orders/${id}`)).data as unknown as Order;
+  for (const group of data.venue_groups!) {
+    const path = `/orders/${id}/venue-groups/${group.id}/karvo-dispatch`;
+    const { request_token, context_generation, goods_revision: order_revision, group_revision, maximum_find_reward_exposure, compensation_terms } = (await person.read(`${path}/preview`)).data as unknown as RunnerDispatchPreview;
+    const { maximum_fee: maximum_karvo_fee, fee_policy_revision: compensation_policy_revision } = compensation_terms!;
+    const consent = { maximum_find_reward_exposure, maximum_karvo_fee, compensation_policy_revision, acknowledge_find_reward_exposure: true, acknowledge_karvo_fee: true };
+    await person.write('POST', path, { request_token, context_generation, order_revision, group_revision, ...consent, mode: 'COMPETITIVE', driver_id: null, allow_general_fallback: true });
+  }
 }

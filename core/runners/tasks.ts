@@ -67,7 +67,7 @@ export const isBusy = ({ the }: Reach, runner: string): boolean =>
 
 /** Tells the buyer, and the runners whom it concerns. */
 export function tell({ the }: Reach, { id, order, asked, driver }: Task, actor: string): void {
-  for (const owner of new Set([order.buyer_id, driver, ...asked])) if (owner) the(changes).add({ object_id: id, actor, owner });
+  the(changes).add({ object_id: id, actor, others: [order.buyer_id, ...(driver ? [driver] : []), ...asked, ...(order.carriers ?? [])] });
 }
 
 export function move(reach: Reach, task: Task, actor: string, change: Partial<Task> = {}): Task {

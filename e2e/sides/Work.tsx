@@ -2,8 +2,9 @@ import { type ComponentType, useState } from 'react';
 import { BuyerPickupWorkspace } from '../../src/buyer/pickup';
 import { WorkOfferInbox } from '../../src/offers';
 import { CourierProfile, RunnerApplication } from '../../src/onboarding/work';
-import { type HandoffDesk, handoffText, SellerPickupWorkspace } from '../../src/handover';
 import { identity } from '../../src/base/ids';
+import { FinalReceiptWorkspace, type HandoffDesk, HandoffProtocolWorkspace, handoffText, SellerPickupWorkspace } from '../../src/handover';
+import { deliveryBinding, required } from '../../src/runtime/bindings';
 import type { Meeting } from '../../src/runtime/records/handoff';
 import { LanguagePicker } from '../../src/ui/controls/LanguagePicker';
 import { Notice } from '../../src/ui/controls/Notice';
@@ -22,14 +23,32 @@ import { RunnerTasks } from './RunnerTasks';
 type Role = 'COURIER' | 'KARVO';
 type MeetingProps = { desk: HandoffDesk; meeting: Meeting; role: Role };
 
-/** How goods change hands, by who the other person is. */
-const meetings: Readonly<Record<Meeting['counterpart'], ComponentType<MeetingProps> | undefined>> = {
-  SELLER: ({ desk, meeting: { portion_id, work_id }, role }) => (
-    <SellerPickupWorkspace desk={desk} pickup={{ portion: portion_id!, role, collection: work_id }} />
-  ),
-  COURIER: undefined,
-  KARVO: undefined,
-  BUYER: ({ desk, meeting: { order_id: order, work_id: task } }) => <BuyerPickupWorkspace desk={desk} pickup={{ order, task, generation: 0 }} />,
+/** The courier at a door has the recipient's code checked, for the delivery as it stands there. */
+function AtTheDoor({ desk, meeting: { work_id: assignment, context_generation: context } }: MeetingProps) {
+  const { value: delivery } = useRead(identity(desk.work.key, assignment), desk.work, api => api.delivery(assignment, { context_generation: context }));
+  return (
+    <FinalReceiptWorkspace
+      desk={desk}
+      receipt={{ assignment, context, participant: 'COURIER' }}
+      onVerify={code => async api => api.deliver(assignment, 'verify-receipt', { ...deliveryBinding(required(delivery), context), ...code })}
+    />
+  );
+}
+
+const AtCounter = ({ desk, meeting: { portion_id, work_id }, role }: MeetingProps) => (
+  <SellerPickupWorkspace desk={desk} pickup={{ portion: portion_id!, role, collection: work_id }} />
+);
+
+const WithRunner = ({ desk, meeting: { order_id: order, work_id: task } }: MeetingProps) => <BuyerPickupWorkspace desk={desk} pickup={{ order, task, generation: 0 }} />;
+
+const BetweenThem = ({ desk, meeting: { work_id: assignment, task_id, context_generation: context }, role: participant }: MeetingProps) => (
+  <HandoffProtocolWorkspace desk={desk} meeting={{ assignment, task: task_id!, participant, context }} />
+);
+
+/** How goods change hands, by who the two are. */
+const meetings: Readonly<Record<Role, Partial<Record<Meeting['counterpart'], ComponentType<MeetingProps>>>>> = {
+  COURIER: { SELLER: AtCounter, KARVO: BetweenThem, BUYER: AtTheDoor },
+  KARVO: { SELLER: AtCounter, COURIER: BetweenThem, BUYER: WithRunner },
 };
 
 /** What somebody can work as. */
@@ -56,7 +75,7 @@ function AtWork({ role, back }: { role: Role; back: () => void }) {
   const [opened, open] = useKeyed<Meeting | undefined>(key, undefined);
   const desk = { work: present, command, disabled: command.busy || command.pending || !present.active };
   const nameOf = ({ counterpart }: Meeting) => ({ SELLER: t('tolvar.seller'), COURIER: t('tolvar.courier'), KARVO: 'Tolvar Boy', BUYER: t('tolvar.buyer') })[counterpart];
-  const Content = opened && meetings[opened.counterpart];
+  const Content = opened && meetings[role][opened.counterpart];
   const [atPapers, show] = useState(false);
   const Papers = papers[role];
   if (atPapers) return <Papers back={() => show(false)} />;
@@ -73,10 +92,10 @@ function AtWork({ role, back }: { role: Role; back: () => void }) {
       {Content && <Content desk={desk} meeting={opened} role={role} />}
       {!opened && <WorkListRow icon="file-text" title={t(`qel.${role}`)} onPress={() => show(true)} />}
       {!opened && role === 'KARVO' && <RunnerTasks present={present} command={command} />}
-      {!opened && role === 'COURIER' && read.value?.items.length === 0 && <Notice text={workText(language, 'noWork')} />}
+      {!opened && role === 'COURIER' && read.value?.items.every(meeting => meeting.role !== role) && <Notice text={workText(language, 'noWork')} />}
       {!opened &&
         read.value?.items
-          .filter(({ counterpart }) => meetings[counterpart])
+          .filter(meeting => meeting.role === role)
           .map(meeting => (
             <WorkListRow
               key={identity(meeting.counterpart, meeting.work_id, meeting.task_id, meeting.portion_id)}

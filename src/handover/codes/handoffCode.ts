@@ -29,7 +29,8 @@ export const codeEntryFailure = (failure: unknown): CodeFailure =>
   refusalStatus(failure) === 409 && errorCode(failure) === 'KARVO_PURCHASING_CASH_DECLARATION_STALE' ? 'cashDeclaration' : 'notCompleted';
 
 type Run = (act: (api: TolvarAPI) => Promise<unknown>) => Promise<boolean>;
-type Answer = { readonly accepted?: boolean | null } | undefined;
+/** What became of a code that was checked. */
+export type Answer = { readonly accepted?: boolean | null } | undefined;
 
 /** Has the server check a code; gives why it doesn't count, if so. */
 export async function checkCode(run: Run, send: (api: TolvarAPI) => Promise<Answer>): Promise<CodeFailure | undefined> {

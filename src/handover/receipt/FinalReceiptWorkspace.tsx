@@ -10,14 +10,14 @@ import { useWorkVisual } from '../../ui/look/work';
 import { useLanguage } from '../../ui/words/language';
 import { WorkMountedDisclosure } from '../../ui/work/parts';
 import { WorkInfoPanel } from '../../ui/work/rows';
-import { checkCode, type ReadCode } from '../codes/handoffCode';
+import { type Answer, checkCode, type ReadCode } from '../codes/handoffCode';
 import { PrivateCodeWindow } from '../codes/PrivateCode';
 import { PurposeCodeEntry } from '../codes/PurposeCodeEntry';
 import { handoffExtraText, handoffText } from '../codes/texts';
 import { type HandoffDesk, run } from '../desk';
 import { type Receipt, type ReceiptAtHand, useFinalReceipt } from './useFinalReceipt';
 
-type Verify = (code: ReadCode) => (api: TolvarAPI) => Promise<{ readonly accepted?: boolean | null }>;
+type Verify = (code: ReadCode) => (api: TolvarAPI) => Promise<Answer>;
 
 type Props = {
   desk: HandoffDesk;

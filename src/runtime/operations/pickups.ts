@@ -2,6 +2,7 @@ import type { JsonObject } from '../../base/json';
 import { usable } from '../answers';
 import { AssignmentDelivery } from '../records/delivery';
 import { AssignedPeople, CounterAnswer, FinalReceipt, Meetings, SellerPickup, ShownCode, WorkingPortrait } from '../records/handoff';
+import { PairProjection, RunnerHandoff } from '../records/pairs';
 import { BuyerPickupCode, BuyerPickupTask } from '../records/pickups';
 import { AssignmentPickup, ParticipantPayments } from '../records/portions';
 import type { Query } from '../runtime';
@@ -22,7 +23,7 @@ export const pickups = {
     runtime => async (portion: string, role: string, work: string, purpose: string, query?: Query) =>
       usable(ShownCode, await runtime.read(at`/protocol/seller-pickups/${portion}/${role}/${work}/show`, { ...query, purpose })),
   sellerPickupPortrait: getWithQuery('/protocol/seller-pickups/{portion}/{role}/{work}/portrait/{party}', WorkingPortrait),
-  karvoHandoff: post('/assignments/{assignment}/pickup/karvo-handoff/{action}'),
+  karvoHandoff: post('/assignments/{assignment}/pickup/karvo-handoff/{action}', CounterAnswer),
   karvoReceiptCode:
     runtime =>
     (
@@ -42,14 +43,15 @@ export const pickups = {
       }),
   karvoHandoffCurrent: get(
     '/assignments/{assignment}/pickup/karvo-handoff/current?karvo_task_id={task}&context_generation={generation?}',
+    RunnerHandoff,
   ),
   participant: getWithQuery('/assignments/{assignment}/participant-payments', ParticipantPayments),
   participantAction: post('/assignments/{assignment}/participant-payments/{action}'),
 
-  protocolPair: get(`/protocol/assignments/{assignment}/tasks/{task}/pair${seenBy}`),
-  protocolPairShow: get(`/protocol/assignments/{assignment}/tasks/{task}/pair/show${seenBy}`),
-  protocolPairAction: post('/protocol/assignments/{assignment}/tasks/{task}/pair'),
-  protocolPortrait: get(`/protocol/assignments/{assignment}/tasks/{task}/portrait/{role}${seenBy}&size=128`),
+  protocolPair: get(`/protocol/assignments/{assignment}/tasks/{task}/pair${seenBy}`, PairProjection),
+  protocolPairShow: get(`/protocol/assignments/{assignment}/tasks/{task}/pair/show${seenBy}`, ShownCode),
+  protocolPairAction: post('/protocol/assignments/{assignment}/tasks/{task}/pair', CounterAnswer),
+  protocolPortrait: get(`/protocol/assignments/{assignment}/tasks/{task}/portrait/{role}${seenBy}&size=128`, WorkingPortrait),
   finalReceipt: get('/protocol/assignments/{assignment}/final?context_generation={generation}', FinalReceipt),
   finalReceiptIssue: post('/protocol/assignments/{assignment}/final'),
   finalReceiptShow: get('/protocol/assignments/{assignment}/final/show?context_generation={generation}', ShownCode),

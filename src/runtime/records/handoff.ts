@@ -15,7 +15,7 @@ export type PrivateCode = Of<typeof PrivateCode>;
 export const ShownCode = record({ showing_party_secret: PrivateCode });
 
 /** A person as somebody meets them. */
-const PersonCard = record({ user_id: text, display_name: maybe(text), portrait_revision: revision });
+export const PersonCard = record({ user_id: text, display_name: maybe(text), portrait_revision: revision });
 export type PersonCard = Of<typeof PersonCard>;
 
 /** The portrait of a working profile, with whose it is. */
@@ -119,6 +119,8 @@ export const AssignedPeople = record({
 
 /** Somebody whom the reader meets now, to give them goods or to take theirs. */
 const Meeting = record({
+  /** What the reader is there. */
+  role: oneOf('COURIER', 'KARVO'),
   counterpart: oneOf('SELLER', 'COURIER', 'KARVO', 'BUYER'),
   order_id: text,
   context_generation: number,
