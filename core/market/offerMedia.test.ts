@@ -73,6 +73,12 @@ test('buyers see the published offer of its seller, with photos that the app acc
   expect((await Jimp.read(Buffer.from(content_base64, 'base64'))).bitmap).toMatchObject({ width, height: 256 });
   const older = `revision=${binding.revision - 1}&photo_id=${binding.photo}`;
   expect((await owner.read(`/offers/${cucumbers}/primary-photo/thumbnail?${older}`)).status).toBe(404);
+
+  // What was ordered before the price changed is still shown by it.
+  const terms = { listing: { title: 'Cucumbers' }, unit_price: '9', currency_code: 'TJS', availability: 'AVAILABLE' };
+  expect((await owner.write('PUT', path, { ...terms, expected_revision: binding.revision })).status).toBe(200);
+  const still = (await owner.read(`/offers/${cucumbers}/primary-photo/thumbnail?${query}`)).data;
+  expect(validThumbnail(still, binding).photo_evidence_id).toBe(binding.photo);
 });
 
 test('a large photo lies on the phone before it leaves, and arrives as it was taken', async () => {

@@ -2,7 +2,7 @@ import { isPhotoPayload } from '../../src/runtime/photo';
 import type { PhotoThumbnail } from '../../src/runtime/records/offers';
 import { Content, refuse, type Request, route } from '../router';
 import { allowDraft } from './members';
-import { isPublic, listingOf, offers, revise, sellerOffer, stillPublished } from './offers';
+import { isPublic, type Listing, listingOf, offers, revise, sellerOffer, stillPublished } from './offers';
 import { current, type Operation, postPhoto, read } from './operation';
 import { photos } from './photos';
 import { inMinutes, publicOffer } from './publicOffer';
@@ -36,9 +36,12 @@ export async function thumbnailOf({ the, query }: Operation, source: Pictured): 
   };
 }
 
-function thumbnail(request: Operation<'{offer}'>, photo: string | undefined, photo_purpose: string) {
-  const { id: source_id, current_revision: source_revision } = shown(request).offer;
-  return thumbnailOf(request, { source_type: 'REGISTERED_SELLER', source_id, source_revision, photo_evidence_id: photo ?? '', photo_purpose });
+/** A photo as an offer had it in the revision that was asked for: what was ordered then is still shown by it. */
+function thumbnail(request: Operation<'{offer}'>, photo: string, had: (listing: Listing, revision: number) => boolean | undefined, photo_purpose: string) {
+  const listing = shown(request);
+  const source_revision = Number(request.query['revision']);
+  const photo_evidence_id = had(listing, source_revision) ? photo : '';
+  return thumbnailOf(request, { source_type: 'REGISTERED_SELLER', source_id: listing.offer.id, source_revision, photo_evidence_id, photo_purpose });
 }
 
 /** A photo that was added to an offer and is still there. */
@@ -67,6 +70,7 @@ export const offerMedia = [
     the(taken).add(body['sha256']);
     listing.confirmed = { ...listing.confirmed, PHOTO: Date.now() };
     revise(listing, { published });
+    listing.photo_revision = listing.offer.current_revision;
     return sellerOffer(listing);
   }),
 
@@ -83,13 +87,17 @@ export const offerMedia = [
   read('/offers/{offer}', request => publicOffer(request, shown(request))),
 
   read('/offers/{offer}/primary-photo/thumbnail', request => {
-    const { photo } = shown(request);
-    return thumbnail(request, photo === request.query['photo_id'] ? photo : undefined, 'PRIMARY_EVIDENCE');
+    const id = String(request.query['photo_id']);
+    const had = ({ photo, photo_revision = 1, offer }: Listing, revision: number) =>
+      photo === id && revision >= photo_revision && revision <= offer.current_revision;
+    return thumbnail(request, id, had, 'PRIMARY_EVIDENCE');
   }),
 
-  read('/offers/{offer}/supplemental-photos/{photo}/thumbnail', request =>
-    thumbnail(request, added(request), 'SUPPLEMENTAL_PRESENTATION'),
-  ),
+  read('/offers/{offer}/supplemental-photos/{photo}/thumbnail', request => {
+    const { photo } = request.at;
+    const had = ({ history }: Listing, asked: number) => history.find(({ revision }) => revision === asked)?.data.supplemental_photo_ids?.includes(photo);
+    return thumbnail(request, photo, had, 'SUPPLEMENTAL_PRESENTATION');
+  }),
 
   // An image on a page is asked for without a session.
   route('GET', '/offers/{offer}/supplemental-photos/{photo}', request => {

@@ -17,6 +17,8 @@ export type Listing = {
   history: readonly OfferRevision[];
   /** The photo that shows the goods themselves. */
   photo?: string | undefined;
+  /** The revision that came with it. */
+  photo_revision?: number;
   /** When buyers could see it first. */
   since?: number;
   /** When the photo, the price and the like were confirmed last. */

@@ -28,38 +28,39 @@ type Props = PropsWithChildren<{
 
 /** Some goods of a buyer: their picture, their name, what is quiet about them, and what they cost. */
 export function GoodsLine({ line, language, scope, enabled, name, details, amount, end, label, onPress, children }: Props) {
-  const content = (
+  const texts = (
     <>
-      <View style={styles.picture}>
-        <SourceThumbnail
-          compact
-          helpTarget44
-          thumbnailHeight={64}
-          source={lineMediaSource(line, language)}
-          kind={(line.snapshot.source_type || 'REGISTERED_SELLER') as SourceKind}
-          scopeKey={`${scope}:${line.id}`}
-          enabled={enabled}
-        />
-      </View>
-      <View style={styles.texts}>
-        <ZunaText numberOfLines={2} style={styles.name}>
-          {name}
-        </ZunaText>
-        {details.map(detail => detail && <ZunaText key={detail} style={bs.muted}>{detail}</ZunaText>)}
-        {amount && <ZunaText style={styles.amount}>{amount}</ZunaText>}
-      </View>
-      {end}
+      <ZunaText numberOfLines={2} style={styles.name}>
+        {name}
+      </ZunaText>
+      {details.map(detail => detail && <ZunaText key={detail} style={bs.muted}>{detail}</ZunaText>)}
+      {amount && <ZunaText style={styles.amount}>{amount}</ZunaText>}
     </>
   );
   return (
     <View style={styles.line}>
-      {onPress ? (
-        <Press label={label} onPress={onPress} style={styles.row}>
-          {content}
-        </Press>
-      ) : (
-        <View style={styles.row}>{content}</View>
-      )}
+      <View style={styles.row}>
+        <View style={styles.picture}>
+          <SourceThumbnail
+            compact
+            helpTarget44
+            thumbnailHeight={64}
+            source={lineMediaSource(line, language)}
+            kind={(line.snapshot.source_type || 'REGISTERED_SELLER') as SourceKind}
+            scopeKey={`${scope}:${line.id}`}
+            enabled={enabled}
+          />
+        </View>
+        {/* A picture has buttons of its own. */}
+        {onPress ? (
+          <Press label={label} onPress={onPress} style={styles.texts}>
+            {texts}
+          </Press>
+        ) : (
+          <View style={styles.texts}>{texts}</View>
+        )}
+        {end}
+      </View>
       {children}
     </View>
   );

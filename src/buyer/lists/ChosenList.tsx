@@ -18,6 +18,7 @@ import { shoppingUnit } from '../../ui/words/units';
 import { type BuyerDesk, useConsent } from '../desk';
 import { quantityValue } from '../facts';
 import { ConsentBox, GoodsLine, MoneyRow, QuantityField } from '../kit';
+import { findText } from '../product';
 import { foodText } from '../words';
 import { listsCopy } from './texts';
 
@@ -130,7 +131,7 @@ export function ChosenList({ desk, id, onClose }: { desk: BuyerDesk; id: string;
               <Field
                 number
                 needed
-                title={t('tolvar.maximumExposure')}
+                title={findText(language, 'maximum')}
                 unit={`${snapshot.currency_code} / ${shoppingUnit(snapshot.unit, language)}`}
                 value={finds[line.id]}
                 onChange={text => type({ ...typed, finds: { ...finds, [line.id]: text } })}

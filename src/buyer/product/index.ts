@@ -1,1 +1,2 @@
+export { findText } from './FindForm';
 export { ProductTab } from './ProductTab';
