@@ -75,6 +75,11 @@ test('a recipient who pays is asked about an order as it is, and an answer to an
   await buyer.press('Request delivery willingness');
   await buyer.press('Open current DEV invitation');
   await buyer.see('Anora Karimova');
+  // Nobody finds a private question on a phone that was put away.
+  await buyer.inFront(false);
+  await buyer.inFront(true);
+  await buyer.miss('Anora Karimova');
+  await buyer.press('Open current DEV invitation');
   await fault({ kind: 'lose', method: 'POST', path: '/recipient-challenges' });
   await buyer.press('I am willing to receive this delivery');
   await buyer.press('Check result');

@@ -1,7 +1,8 @@
 // @vitest-environment node
 import { expect, test } from 'vitest';
-import { quoteDestination, reason } from '../../src/runtime/bindings';
+import { planBinding, quoteDestination, reason } from '../../src/runtime/bindings';
 import type { Order } from '../../src/runtime/records/orders';
+import type { PaymentPlan } from '../../src/runtime/records/plans';
 import type { SellerPortion } from '../../src/runtime/records/portions';
 import type { RecipientInbox, RecipientProjection } from '../../src/runtime/records/recipients';
 import { demoBusinesses, demoPoints } from '../demo';
@@ -9,7 +10,7 @@ import { demoId } from '../market/goods';
 import { deliveryTo, homes } from '../person/homes';
 import { service } from '../testing';
 
-const core = service();
+const core = service({ faults: true });
 const name = `${demoPoints.greensBack.id} 31`;
 const path = `/orders/${demoId(`order ${name}`)}`;
 
@@ -57,4 +58,24 @@ test('nobody prepares or orders on account of somebody who hasn’t agreed, to e
   await answer(price, 'CONSENT', true);
   expect((await accept()).status).toBe(200);
   expect((await answer(goods, 'CONSENT', true)).data).toEqual({ detail: 'RECIPIENT_ORDER_REVISION_STALE' });
+
+  // The way to pay is theirs to agree to, and so is the word that something was paid.
+  const [route] = ((await buyer.read(`${path}/payment-plan`)).data as unknown as PaymentPlan).available_routes!;
+  const planned = () => order().then(now => planBinding(now, route!));
+  await buyer.write('POST', `${path}/payment-plan`, await planned());
+  const { plan } = (await buyer.read(`${path}/payment-plan`)).data as unknown as PaymentPlan;
+  const agreed = { ...(await planned()), plan_id: plan!.id, expected_plan_revision: plan!.current_revision, consent: true };
+  expect((await buyer.write('POST', `${path}/payment-plan/consent`, agreed)).status).toBe(403);
+  await answer(await open((await ask('PAYER_CONSENT', { plan_id: plan!.id })).data['challenge_id']), 'CONSENT', true);
+  const search = { reason, context_generation, order_revision: (await order()).current_revision, expected_search_id: null };
+  expect((await buyer.write('POST', `${path}/courier-offers`, search)).status).toBe(200);
+  await core.call('POST', '/habits', { habit: 'courierComes' });
+  const [card] = (await order()).payment_workspace!.cards!;
+  const { current_revision: order_revision } = await order();
+  const report = { context_generation, order_revision, attempt_id: card!.id, expected_revision: card!.revision };
+  expect((await buyer.write('POST', `${path}/payment-workspace/sent`, report)).data).toEqual({ detail: 'EXACT_RECIPIENT_PAYER_ACTION_REQUIRED' });
+  const payment = await open((await ask('PAYMENT_SENT', { attempt_id: card!.id })).data['challenge_id']);
+  expect(payment).toMatchObject({ disclosure: { instruction: { amount: '75.00' } }, transfer_workspace: { cards: [{ id: card!.id }] } });
+  await answer(payment, 'SENT');
+  expect((await order()).payment_workspace!.cards).toMatchObject([{ state: 'BUYER_REPORTED_SENT' }]);
 });

@@ -1,0 +1,64 @@
+import { expect, test } from 'vitest';
+import type { Order } from '../../runtime/records/orders';
+import type { RecipientInbox, RecipientProjection } from '../../runtime/records/recipients';
+import type { Translate } from '../../ui/words/language';
+import type { OrderAtHand } from '../desk';
+import { accessWindowOver } from './AccessChoice';
+import { type Answer, recipientDecisionBinding } from './decision';
+import { recipientIssueBinding } from './invite';
+import { payerQuestions } from './questions';
+
+const order = { id: 'o', current_revision: 4, data: {} } as Order;
+const inbox: RecipientInbox = {
+  challenge_id: 'c',
+  purpose: 'WILLINGNESS',
+  state: 'AWAITING',
+  can_open: true,
+  proof: 'p',
+  disclosure: { order_id: 'o', order_revision: 4, recipient_is_payer: true },
+};
+
+test('a recipient answers what stands on the screen, and agrees to pay only where they say so', () => {
+  const answer = (action: Answer, isAgreed: boolean, change: Partial<RecipientInbox> = {}) => () =>
+    recipientDecisionBinding(order, { ...inbox, ...change }, action, isAgreed);
+  expect(answer('AFFIRM', true)()).toEqual({ proof: 'p', action: 'AFFIRM', payer_consent: true });
+  expect(answer('DECLINE', true)()).toMatchObject({ payer_consent: false });
+  expect(answer('CONSENT', false)).toThrow('TOLVAR_RECIPIENT_EXPLICIT_CONSENT_REQUIRED');
+  const stale: readonly Partial<RecipientInbox>[] = [
+    { state: 'EXPIRED' },
+    { can_open: false },
+    { purpose: 'HANDOFF' },
+    { disclosure: { ...inbox.disclosure, order_revision: 3 } },
+  ];
+  for (const change of stale) expect(answer('AFFIRM', false, change)).toThrow('TOLVAR_RECIPIENT_REVISION_CHANGED');
+});
+
+test('an invitation is bound to the order as it is, whatever else it says', () => {
+  const projection: RecipientProjection = { order_id: 'o', order_revision: 4, roles: { recipient_kind: 'THIRD_PARTY', revision: 7 } };
+  const ask = (change: Partial<RecipientProjection> = {}) => recipientIssueBinding(order, { ...projection, ...change }, 'PAYER_CONSENT', { quote_id: 'q', order_revision: 1 });
+  expect(ask()).toMatchObject({ quote_id: 'q', order_revision: 4, expected_role_revision: 7, purpose: 'PAYER_CONSENT' });
+  expect(() => ask({ order_revision: 3 })).toThrow('TOLVAR_RECIPIENT_REVISION_CHANGED');
+  expect(() => ask({ roles: { recipient_kind: 'SELF', revision: 7 } })).toThrow('TOLVAR_RECIPIENT_REVISION_CHANGED');
+});
+
+/** What a recipient who pays is asked about money for the courier. */
+const asked = (financial: object) => {
+  const roles = { recipient_kind: 'THIRD_PARTY', revision: 1, payer_consent_current: true };
+  const at = { order: { ...order, recipient_roles: roles }, quotes: [], delivery: { financial } } as unknown as OrderAtHand;
+  return payerQuestions(at, (key => key) as Translate, 'en').map(({ about }) => about);
+};
+
+test('of the courier, a recipient pays what is still due in cash, or else the service', () => {
+  const attempt = { attempt_id: 's', revision: 1, state: 'AWAITING_TRANSFER', data: { amount: '9.50', currency: 'TJS' } };
+  const card = { attempt_id: 'k', revision: 1, kind: 'GOODS', amount: '20.00', state: 'CASH_DUE' };
+  expect(asked({ service_attempts: [attempt] })).toEqual([{ attempt_id: 's' }]);
+  expect(asked({ service_attempts: [attempt], cash_workspace: { currency: 'TJS', cards: [card, { ...card, attempt_id: 'x', state: 'CASH_PROBLEM' }] } })).toEqual([{ attempt_id: 'k' }]);
+  expect(asked({ service_attempts: [attempt], cash_workspace: { currency: 'TJS', cards: [] } })).toEqual([]);
+});
+
+test('nobody decides about stairs once the server’s time for it is over, or unknown', () => {
+  const change = { id: 'a', payer_decision_deadline: '2026-01-01T10:00:00Z' };
+  const moments = ['2026-01-01T09:59:59Z', '2026-01-01T10:00:00Z', undefined];
+  expect(moments.map(server_now => accessWindowOver({ server_now, access_change: change }))).toEqual([false, true, true]);
+  expect(accessWindowOver({ server_now: moments[0], access_change: { id: 'a' } })).toBe(true);
+});
