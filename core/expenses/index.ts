@@ -6,7 +6,7 @@ import { own, ownOne } from '../market/own';
 import { collections } from '../orders/collection';
 import type { Order } from '../orders/order';
 import { orders, portionsOf } from '../orders/portions';
-import { agreedWork, isGone } from '../refusals/cases';
+import { agreedWork, casesIn, isAgreed, isGone } from '../refusals/cases';
 import { isHanded, type Task, tasksNow } from '../runners/tasks';
 import { feeFor, isSought, linesIn, rewardFor } from '../runners/terms';
 import { isMore } from '../stock/amounts';
@@ -99,6 +99,9 @@ function expenseOf({ the }: Pick<World, 'the'>, order: Order): OrderExpense {
       amount: sum(...lines.flatMap(({ snapshot, quantity }) => (snapshot.market_id === venue_id ? [quantity.goods_subtotal!] : []))),
     })),
     maximum_potential_search_reward_exposure: sum('0', ...sought.map(() => rewardFor(order))),
+    extra_work_terms: casesIn({ the }, order).flatMap(({ id: case_id, work }) =>
+      work ? [{ case_id, amount: work.amount, currency, state: work.state, included_in_estimate: isAgreed(work) }] : [],
+    ),
     reward_eligibility: [],
     payments,
     blockers: [],

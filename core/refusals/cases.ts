@@ -1,6 +1,6 @@
 import type { BasketLine } from '../../src/runtime/records/baskets';
 import { sum } from '../books/money';
-import { demoPeople } from '../demo';
+import { demoPeople, demoPoints } from '../demo';
 import { demoId } from '../market/goods';
 import { collections } from '../orders/collection';
 import type { Order, Portion } from '../orders/order';
@@ -44,7 +44,7 @@ const casesOf = (portion: Portion, { evidence = [], ...refused }: Refused): read
 
 /** At first there is one about goods that their seller shows as they are. */
 export function cases({ the }: World): Case[] {
-  const portion = the(portions).find(({ status }) => status === 'REJECTED')!;
+  const portion = the(portions).find(({ id }) => id === demoId(`portion ${demoPoints.greensBack.id} 48`))!;
   the(collections).give(demoPeople.courier.id, the(collections).idOf(portion), [portion]);
   return [...casesOf(portion, { reason: 'GOODS_NOT_AS_AGREED', evidence: [demoId('photo melon')], options: ['ACCEPT_AS_IS', 'REMOVE', 'REPLACE'] })];
 }

@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, test } from 'vitest';
-import { reason } from '../../src/runtime/bindings';
+import { fulfillmentBinding, reason } from '../../src/runtime/bindings';
 import type { QuantityPreview } from '../../src/runtime/records/baskets';
 import type { OrderExpense } from '../../src/runtime/records/expenses';
 import type { Order } from '../../src/runtime/records/orders';
@@ -14,6 +14,15 @@ import { service } from '../testing';
 const core = service({ faults: true });
 const happens = async (habit: string) => (await core.call('POST', '/habits', { habit })).data as unknown as { id: string }[];
 const greens = `/businesses/${demoBusinesses.greens.id}/portions`;
+
+test('what is turned down before a courier is known has no case, and leaves the others as they are', async () => {
+  const [buyer, owner] = [await core.person('buyer'), await core.person('owner')];
+  const name = `${demoPoints.greensFront.id} 6`;
+  const portion = `${greens}/${demoId(`portion ${name}`)}/fulfillment`;
+  await owner.write('POST', `${portion}/reject`, fulfillmentBinding((await owner.read(portion)).data as unknown as SellerPortion));
+  const order = async (id: string) => (await buyer.read(`/orders/${demoId(`order ${id}`)}`)).data;
+  expect([await order(name), await order(`${demoPoints.greensBack.id} 48`)]).toMatchObject([{ status: 'CANCELLED' }, { status: 'AGREED' }]);
+});
 
 /** Two kinds of goods are ordered; a courier comes before their seller answers, who has none of them. */
 async function turnedDown() {

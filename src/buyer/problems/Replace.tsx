@@ -3,7 +3,7 @@ import type { BasketLine } from '../../runtime/records/baskets';
 import { RegisteredCatalogue } from '../catalogue';
 import { BuyerPage, type BuyerTabProps, type CatalogueScope } from '../desk';
 import { BuyerReplacementGate, BuyerResolutionProduct, replacementOriginalLine } from '../kit';
-import { openCases } from './Around';
+import { openCases } from './cards';
 import { useReplacement } from './useReplacement';
 
 /** Everything that is sold where a case says, or else where the goods were to come from. */

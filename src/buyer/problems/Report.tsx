@@ -16,7 +16,7 @@ import { BuyerPage, type BuyerTabProps, type OrderAtHand } from '../desk';
 import { orderLines } from '../facts';
 import { BuyerProblemIntro, cp, GoodsLine, os } from '../kit';
 import { buyerIssueTitle } from '../words';
-import { Around } from './Around';
+import { Around } from './cards';
 import { reportText } from './texts';
 
 /** What can be wrong with goods. */

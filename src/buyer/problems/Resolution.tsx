@@ -1,5 +1,5 @@
 import { BuyerPage, type BuyerTabProps } from '../desk';
-import { Around, Cases, openCases } from './Around';
+import { Around, Cases, openCases } from './cards';
 import { Report } from './Report';
 
 /** What is wrong with an order: what its buyer decides, or else what they can tell. */

@@ -1,5 +1,5 @@
 import type { OrderCard } from '../desk';
-import { Cases, ExtraWork, hasWork, isTurnedDown, isWorkOpen, openCases, Recovery, TurnedDown } from './Around';
+import { Cases, ExtraWork, hasWork, isTurnedDown, isWorkOpen, openCases, Recovery, TurnedDown } from './cards';
 import { turnedDownText } from './texts';
 
 export { Replace } from './Replace';

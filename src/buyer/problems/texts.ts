@@ -62,10 +62,10 @@ export const turnedDownText = copy({
     'Kuryerning qo‘shimcha ishi uchun qancha to‘lash mumkinligini hal qiling.',
   ],
   over: [
-    'A seller turned some goods down before a courier was found. They don’t come and cost nothing; there is nothing to decide.',
-    'Продавец отказал в части товаров ещё до того, как нашёлся курьер. Их не привезут, платить за них не нужно, и решать здесь нечего.',
-    'Фурӯшанда пеш аз ёфт шудани курйер қисме аз молро рад кард. Онро намеоранд, барояш пул лозим нест, ва қароре лозим нест.',
-    'Un vendedor rechazó parte de los productos antes de que hubiera repartidor. No llegarán ni cuestan nada; no hay nada que decidir.',
-    'Sotuvchi kuryer topilmasidan oldin mahsulotlarning bir qismini rad etdi. Ular kelmaydi va pul olinmaydi; hal qiladigan narsa yo‘q.',
+    'A seller turned some goods down. They don’t come and cost nothing; there is nothing for you to decide.',
+    'Продавец отказал в части товаров. Их не привезут, платить за них не нужно, решать здесь нечего.',
+    'Фурӯшанда қисме аз молро рад кард. Онро намеоранд, барояш пул лозим нест, ва қароре аз шумо лозим нест.',
+    'Un vendedor rechazó parte de los productos. No llegarán ni cuestan nada; no tienes nada que decidir.',
+    'Sotuvchi mahsulotlarning bir qismini rad etdi. Ular kelmaydi va pul olinmaydi; sizdan qaror kerak emas.',
   ],
 });
