@@ -1,8 +1,9 @@
-import { randomInt, randomUUID } from 'node:crypto';
+import { randomUUID } from 'node:crypto';
 import { isDeepStrictEqual } from 'node:util';
 import type { RecipientInbox, RecipientProjection } from '../../src/runtime/records/recipients';
 import { observe, toldAll } from '../delivery/payments';
 import { tripOf } from '../delivery/trips';
+import { type Code, shownCodes } from '../handoff/codes';
 import { current, type Operation, post, read } from '../market/operation';
 import { ownOne } from '../market/own';
 import { collections } from '../orders/collection';
@@ -14,6 +15,8 @@ import type { World } from '../world';
 import { isForOther, recipientBlockers, rolesOf, saidTo } from './roles';
 import { paymentOf, termsOf } from './terms';
 
+type Reach = Pick<World, 'the'>;
+
 /** One question to somebody without an account. Asked again, it replaces the one before. */
 type Challenge = {
   readonly id: string;
@@ -22,8 +25,10 @@ type Challenge = {
   readonly purpose: string;
   /** Which of several terms or payments it is about. */
   readonly about: Body;
-  /** What the answer has to show: for a hand-over, the code that is told at the door. */
+  /** What the answer has to show. */
   readonly proof: string;
+  /** That is told at the door, and read by the courier. */
+  readonly code?: Code | undefined;
   readonly deadline: number;
   state: 'AWAITING' | 'ACCEPTED' | 'DECLINED' | 'REPLACED';
 };
@@ -35,30 +40,35 @@ const timeToAnswer = 30;
 
 const isLate = ({ deadline }: Challenge): boolean => Date.now() >= deadline;
 const isOld = ({ order, order_revision }: Challenge): boolean => order.current_revision !== order_revision;
-const canOpen = (asked: Challenge): boolean => asked.state === 'AWAITING' && !isLate(asked) && !isOld(asked);
-const stateOf = (asked: Challenge): string => (asked.state === 'AWAITING' && !canOpen(asked) ? 'EXPIRED' : asked.state);
+/** A newer code counts at the door, or this one was read there. */
+const isSpent = (reach: Reach, { code, order }: Challenge): boolean => {
+  const { receipt, ended } = tripOf(reach, order) ?? {};
+  return code !== undefined && (ended !== undefined || (receipt !== undefined && receipt !== code));
+};
+const canOpen = (reach: Reach, asked: Challenge): boolean => asked.state === 'AWAITING' && !isLate(asked) && !isOld(asked) && !isSpent(reach, asked);
+const stateOf = (reach: Reach, asked: Challenge): string => (asked.state === 'AWAITING' && !canOpen(reach, asked) ? 'EXPIRED' : asked.state);
 
-const rowOf = (asked: Challenge) => ({
+const rowOf = (reach: Reach, asked: Challenge) => ({
   challenge_id: asked.id,
   purpose: asked.purpose,
-  state: stateOf(asked),
+  state: stateOf(reach, asked),
   deadline: new Date(asked.deadline).toISOString(),
-  can_open: canOpen(asked),
+  can_open: canOpen(reach, asked),
 });
 
 type AboutOrder = Operation<'{order}'>;
 const ordered = (request: AboutOrder): Order => ownOne(request, orders, request.at.order, 'order_unknown');
 
-const questions = (request: Pick<World, 'the'>, { id }: Order): readonly Challenge[] => request.the(challenges).filter(({ order, state }) => order.id === id && state !== 'REPLACED');
+const questions = (request: Reach, { id }: Order): readonly Challenge[] => request.the(challenges).filter(({ order, state }) => order.id === id && state !== 'REPLACED');
 
-function projection(request: Pick<World, 'the'>, order: Order): RecipientProjection {
+function projection(request: Reach, order: Order): RecipientProjection {
   return {
     order_id: order.id,
     order_revision: order.current_revision,
     roles: rolesOf(request, order),
     preparation_blockers: recipientBlockers(request, order),
     payer_consent_keys: [...saidTo(request, order).consents],
-    challenges: questions(request, order).map(rowOf),
+    challenges: questions(request, order).map(asked => rowOf(request, asked)),
   };
 }
 
@@ -83,7 +93,7 @@ function inbox(request: Pick<Operation, 'the'>, asked: Challenge): RecipientInbo
   const { word: _word, agree: _agree, ...terms } = purpose === 'PAYMENT_SENT' || purpose === 'HANDOFF' ? { word: '' } : termsOf(request, order, about);
   const { instruction, ...payment }: Partial<ReturnType<typeof paymentOf>> = purpose === 'PAYMENT_SENT' ? paymentOf(request, order, about['attempt_id']) : {};
   return {
-    ...rowOf(asked),
+    ...rowOf(request, asked),
     proof,
     disclosure: {
       order_id: order.id,
@@ -152,24 +162,28 @@ export const recipients = [
     const about = Object.fromEntries(facts.flatMap(name => (typeof body[name] === 'string' ? [[name, body[name]]] : [])));
     asking(request, order, purpose, about);
     for (const before of questions(request, order)) if (before.purpose === purpose && isDeepStrictEqual(before.about, about)) before.state = 'REPLACED';
+    const code = purpose === 'HANDOFF' ? the(shownCodes).make('FINAL_DELIVERY_RECEIPT') : undefined;
+    const trip = tripOf(request, order);
+    if (trip && code) trip.receipt = code;
     const asked: Challenge = {
       id: randomUUID(),
       order,
       order_revision: order.current_revision,
       purpose,
       about,
-      proof: purpose === 'HANDOFF' ? String(randomInt(1_000_000)).padStart(6, '0') : token(),
-      deadline: Date.now() + timeToAnswer * 60_000,
+      proof: code?.digits ?? token(),
+      code,
+      deadline: code?.ends ?? Date.now() + timeToAnswer * 60_000,
       state: 'AWAITING',
     };
     the(challenges).unshift(asked);
     toldAll(request, order);
-    return rowOf(asked);
+    return rowOf(request, asked);
   }),
 
   read('/orders/{order}/recipient/dev-inbox/{challenge}', request => {
     const asked = questions(request, ordered(request)).find(({ id }) => id === request.at.challenge);
-    return asked && canOpen(asked) ? inbox(request, asked) : refuse(409, 'RECIPIENT_CHALLENGE_GENERATION_STALE');
+    return asked && canOpen(request, asked) ? inbox(request, asked) : refuse(409, 'RECIPIENT_CHALLENGE_GENERATION_STALE');
   }),
 
   /** Nobody else has the proof. Here, it is the buyer who opens what would reach the recipient. */
@@ -187,6 +201,6 @@ export const recipients = [
     asked.state = answer.state;
     saidTo(request, order).revision += 1;
     toldAll(request, order);
-    return rowOf(asked);
+    return rowOf(request, asked);
   }),
 ];

@@ -1,12 +1,15 @@
 // @vitest-environment node
 import { expect, test } from 'vitest';
 import { planBinding, quoteDestination, reason } from '../../src/runtime/bindings';
+import type { AssignmentDelivery } from '../../src/runtime/records/delivery';
 import type { Order } from '../../src/runtime/records/orders';
 import type { PaymentPlan } from '../../src/runtime/records/plans';
 import type { SellerPortion } from '../../src/runtime/records/portions';
 import type { RecipientInbox, RecipientProjection } from '../../src/runtime/records/recipients';
 import { demoBusinesses, demoPoints } from '../demo';
+import { giveOut } from '../handoff/prepare';
 import { demoId } from '../market/goods';
+import { order as placeOrder, prepareOrder } from '../orders/prepare';
 import { deliveryTo, homes } from '../person/homes';
 import { service } from '../testing';
 
@@ -78,4 +81,39 @@ test('nobody prepares or orders on account of somebody who hasn’t agreed, to e
   expect(payment).toMatchObject({ disclosure: { instruction: { amount: '75.00' } }, transfer_workspace: { cards: [{ id: card!.id }] } });
   await answer(payment, 'SENT');
   expect((await order()).payment_workspace!.cards).toMatchObject([{ state: 'BUYER_REPORTED_SENT' }]);
+});
+
+test('the code that a recipient is sent opens the door, and no other does', async () => {
+  const [buyer, owner, courier] = [await core.person('buyer'), await core.person('owner'), await core.person('courier')];
+  const happens = async (...habits: readonly string[]) => {
+    for (const habit of habits) await core.call('POST', '/habits', { habit });
+  };
+  const other = { name: 'Anora', phone: '+992900000021', timing_context: 'At noon', payer: 'ORDERER' };
+  const delivery = { ...deliveryTo(homes[0]!), recipient: 'THIRD_PARTY' };
+  const wanted = { settlement_family: 'B', receipt_method: 'COURIER_DELIVERY', delivery, recipient_details: other };
+  const { id, portions: [portion = ''] } = await placeOrder(buyer, [{ goods: 'dill' }], wanted);
+  const ask = async (purpose: string) => {
+    const { order_revision, roles } = (await buyer.read(`/orders/${id}/recipient`)).data as unknown as RecipientProjection;
+    const asked = { purpose, order_revision, expected_role_revision: roles!.revision };
+    const { challenge_id } = (await buyer.write('POST', `/orders/${id}/recipient/challenges`, asked)).data;
+    return (await buyer.read(`/orders/${id}/recipient/dev-inbox/${challenge_id}`)).data as unknown as RecipientInbox;
+  };
+  const { challenge_id, proof } = await ask('WILLINGNESS');
+  await buyer.write('POST', `/recipient-challenges/${challenge_id}/decision`, { proof, action: 'AFFIRM', payer_consent: false });
+  const business = demoBusinesses.greens.id;
+  await prepareOrder(owner, business, portion);
+  await happens('buyerArranges', 'courierComes');
+  const work = ((await buyer.read(`/orders/${id}`)).data as unknown as Order).assignment_reference!.id;
+  await giveOut(owner, courier, { business, portion, role: 'COURIER', work });
+  await happens('courierBrings', 'courierArrives', 'buyerPaysCourier', 'courierBrings', 'buyerPaysCourier', 'courierBrings');
+
+  const [first, second] = [await ask('HANDOFF'), await ask('HANDOFF')];
+  const verify = async (code: string) => {
+    const { challenge } = (await courier.read(`/protocol/assignments/${work}/final`)).data as { challenge?: { challenge_id: string } };
+    const { revision: expected_revision, ...bound } = (await courier.read(`/assignments/${work}/delivery`)).data as unknown as AssignmentDelivery;
+    const said = { ...bound, expected_revision, code, challenge_id: challenge?.challenge_id };
+    return (await courier.write('POST', `/assignments/${work}/delivery/actions/verify-receipt`, said)).data['accepted'];
+  };
+  expect([await verify(first.proof), await verify(second.proof)]).toEqual([false, true]);
+  expect((await buyer.read(`/orders/${id}`)).data).toMatchObject({ recipient_roles: { physical_handoff_consumed: true } });
 });
