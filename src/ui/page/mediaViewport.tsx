@@ -15,15 +15,18 @@ export const MediaViewportContext = createContext<MediaViewport | undefined>(und
 
 /**
  * Whether a view stands in the part of the page that is on screen, or so many points from it. `view` and `onLayout`
- * belong to the view.
+ * belong to the view. What was there counts until it is `parting` away.
  */
-export function useInView(enabled: boolean, margin = 0) {
+export function useInView(enabled: boolean, margin = 0, parting = margin) {
   const viewport = use(MediaViewportContext);
   const live = enabled && viewport?.enabled ? viewport : undefined;
   const [seen, see] = useState(false);
   // Only what comes into sight or leaves it is drawn anew: a page that is scrolled measures all the time.
   const place = usePlace(({ top, bottom }) =>
-    see(live !== undefined && bottom > top && top < live.bottom + margin && bottom > live.top - margin),
+    see(last => {
+      const reach = last ? parting : margin;
+      return live !== undefined && bottom > top && top < live.bottom + reach && bottom > live.top - reach;
+    }),
   );
   useEffect(() => {
     if (!live) return undefined;
@@ -37,14 +40,16 @@ export function useInView(enabled: boolean, margin = 0) {
   return { inView: live !== undefined && seen, view: place.view, onLayout: place.askSoon };
 }
 
-/** How far outside the screen media may already load. */
+/** How far outside the screen media may already load, */
 const nearby = 64;
+/** and from where on they are given up: who scrolls up and down sees the same pictures again and again. */
+const gone = 3000;
 
 type Props = { enabled: boolean; children: (visible: boolean) => ReactNode };
 
 /** Tells its content whether it is on screen or near it, so that media load only there. */
 export function VisibleMedia({ enabled, children }: Props) {
-  const { inView, view, onLayout } = useInView(enabled, nearby);
+  const { inView, view, onLayout } = useInView(enabled, nearby, gone);
   return (
     <View ref={view} onLayout={onLayout}>
       {children(inView)}
