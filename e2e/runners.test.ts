@@ -81,6 +81,6 @@ test('a runner can be asked by name', async () => {
   await zarina.press(/^Jamshed Odinaev/);
   await zarina.press('I understand the shown work fee cap and search reward exposure');
   await zarina.press('Offer this exact group to Tolvar Boy');
-  await zarina.see('Offered');
+  await zarina.see('Waiting for a worker');
   await zarina.look();
 });

@@ -1,13 +1,17 @@
+import { nameIn } from '../../src/runtime/bindings';
 import type { Order as BuyersOrder } from '../../src/runtime/records/orders';
 import type { RunnerTask } from '../../src/runtime/records/runners';
 import type { WorkOffer } from '../../src/runtime/records/workOffers';
+import { languageOf } from '../language';
 import { pointAt } from '../market/businesses';
 import type { Order } from '../orders/order';
+import type { Request } from '../router';
 import type { World } from '../world';
 import { portionsIn, type Task, tasksNow } from './tasks';
 import { currencyOf, feeFor, isSought, linesIn, rewardFor } from './terms';
 
 type Reach = Pick<World, 'the'>;
+export type Reader = Reach & Partial<Pick<Request, 'headers'>>;
 
 /** Silence buys nothing: a find that nobody has decided on in time isn't for sale any more. */
 export const candidateOf = (task: Task, line: string) => {
@@ -23,7 +27,7 @@ export function shownTask(task: Task): RunnerTask {
     id,
     order_id: order.id,
     venue_group_id: group.id,
-    venue_name: group.venue?.name,
+    venue: group.venue,
     revision,
     assignment_generation: generation,
     state,
@@ -51,11 +55,13 @@ export const runnersOf = (reach: Reach, { id }: Pick<Order, 'id'>): NonNullable<
     .map(shownTask);
 
 /** The same work, as somebody is asked to take it on. */
-export function offerOf(reach: Reach, task: Task, runner: string): WorkOffer {
+export function offerOf(reader: Reader, task: Task, runner: string): WorkOffer {
   const { id, order, group, generation, deadline, limits, way } = task;
   const lines = linesIn(order, group);
-  const portions = portionsIn(reach, task);
-  const places = portions.map(({ trading_point_id }) => pointAt(reach, trading_point_id));
+  const portions = portionsIn(reader, task);
+  const places = portions.map(({ trading_point_id }) => pointAt(reader, trading_point_id));
+  const language = languageOf({ headers: {}, ...reader });
+  const venue_name = nameIn(group.venue ?? {}, language);
   return {
     id,
     family: 'KARVO',
@@ -71,7 +77,7 @@ export function offerOf(reach: Reach, task: Task, runner: string): WorkOffer {
     order_id: order.id,
     group_id: group.id,
     competition: way === 'COMPETITIVE',
-    venue_name: group.venue?.name,
+    venue_name,
     blockers: [],
     executor_detail: {
       executor: 'KARVO',
@@ -79,9 +85,9 @@ export function offerOf(reach: Reach, task: Task, runner: string): WorkOffer {
       earnings: feeFor(order, '0'),
       earnings_kind: 'GUARANTEED_MINIMUM',
       financial_consent_ready: true,
-      venue_name: group.venue?.name,
+      venue_name,
       pickup_locations: places.map(point => ({ venue_name: point?.market_name, point_label: point?.label })),
-      item_names: lines.map(({ snapshot }) => snapshot.name),
+      item_names: lines.map(({ snapshot }) => nameIn(snapshot, language)),
       line_count: lines.length,
       seller_count: portions.length,
       requirements: lines.filter(isSought).flatMap(({ snapshot }) => snapshot.requirements?.description ?? []),

@@ -11,7 +11,7 @@ import { orders } from '../orders/portions';
 import { type Deed, refuse } from '../router';
 import { isMore, quantityOf } from '../stock/amounts';
 import type { World } from '../world';
-import { candidateOf, offerOf, shownTask } from './shown';
+import { candidateOf, offerOf, type Reader, shownTask } from './shown';
 import { answer, type Find, move, portionsIn, type Task, tasks, tasksNow } from './tasks';
 import { currencyOf, isSought, linesIn } from './terms';
 
@@ -24,7 +24,7 @@ const Attributes = mapOf(json);
 const timeToDecide = 10;
 
 /** What a runner is asked to take on, together with others or alone. */
-export const offersTo = (reach: Reach, runner: string, isShared: boolean) =>
+export const offersTo = (reach: Reader, runner: string, isShared: boolean) =>
   tasksNow(reach)
     .filter(({ state, asked, way }) => state === 'OFFERED' && asked.includes(runner) && (way === 'COMPETITIVE') === isShared)
     .map(task => offerOf(reach, task, runner));

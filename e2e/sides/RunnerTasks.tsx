@@ -1,5 +1,5 @@
 import { identity } from '../../src/base/ids';
-import { rows } from '../../src/runtime/bindings';
+import { nameIn, rows } from '../../src/runtime/bindings';
 import type { RunnerLine, RunnerTask } from '../../src/runtime/records/runners';
 import { publicProductName } from '../../src/ui/business/goods';
 import { Button } from '../../src/ui/controls/Button';
@@ -51,12 +51,12 @@ function Sought({ present, command, task, line }: TaskProps & { line: RunnerLine
 
 function Task({ task, ...at }: TaskProps) {
   const { present, command } = at;
-  const { t } = present;
+  const { t, language } = present;
   const isCollecting = task.state === 'ACCEPTED';
   const finish = () =>
     void command.run(api => api.karvoSourcing(task.id, 'consolidate', { assignment_generation: task.assignment_generation ?? null }));
   return (
-    <Card userText title={`${task.venue_name} · #${task.order_id?.slice(-8).toUpperCase()}`}>
+    <Card userText title={`${nameIn(task.venue ?? {}, language)} · #${task.order_id?.slice(-8).toUpperCase()}`}>
       <Status value={task.state} t={t} />
       {isCollecting &&
         task.lines?.filter(({ source_type }) => source_type === 'FIND_FOR_ME').map(line => <Sought key={line.id} {...at} task={task} line={line} />)}

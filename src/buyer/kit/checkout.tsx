@@ -44,15 +44,22 @@ export function CheckoutAction({ icon, title, detail, actionLabel, onPress, chil
   );
 }
 
-type PillProps = { label: string; selected: boolean; disabled?: boolean; onPress: () => void };
+type PillProps = {
+  label: string;
+  selected: boolean;
+  disabled?: boolean;
+  /** All in a row share its width. */
+  even?: boolean;
+  onPress: () => void;
+};
 
-export const CheckoutPill = ({ label, selected, disabled = false, onPress }: PillProps) => (
+export const CheckoutPill = ({ label, selected, disabled = false, even = false, onPress }: PillProps) => (
   <Press
     aria-selected={selected}
     disabled={disabled}
     hitSlop={5}
     onPress={onPress}
-    style={[cp.pill, selected && { backgroundColor: colors.text, borderColor: colors.text }]}
+    style={[cp.pill, even && { flex: 1, alignItems: 'center', paddingHorizontal: 0 }, selected && { backgroundColor: colors.text, borderColor: colors.text }]}
     whenDisabled={{ opacity: 0.4 }}
   >
     <ZunaText style={[cp.pillText, selected && { color: colors.surface }]}>{label}</ZunaText>

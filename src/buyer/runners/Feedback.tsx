@@ -56,9 +56,9 @@ export function Feedback({ desk, order, group }: Props) {
   return (
     <Part title={say('feedback')}>
       <Notice text={say('trustSeparate')} />
-      <View style={[os.row, { flexWrap: 'wrap' }]}>
+      <View style={os.row}>
         {[1, 2, 3, 4, 5].map(stars => (
-          <CheckoutPill key={stars} label={`★ ${stars}`} selected={stars === rating} onPress={() => draft.change({ rating: stars })} />
+          <CheckoutPill even key={stars} label={`★ ${stars}`} selected={stars === rating} onPress={() => draft.change({ rating: stars })} />
         ))}
       </View>
       <Field multiline title={say('comment')} value={review} onChange={text => draft.change({ review: text })} />

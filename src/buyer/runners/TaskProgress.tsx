@@ -13,6 +13,7 @@ import { quantityNumber, quantityUnit } from '../../ui/words/units';
 import { type BuyerDesk, useConsent } from '../desk';
 import { orderTimezone, orderTotals } from '../facts';
 import { ConsentBox } from '../kit';
+import { multiKarvoText } from '../words';
 import { candidateBinding } from './bindings';
 import { Part } from './Part';
 import { runnerText } from './texts';
@@ -79,7 +80,7 @@ export function TaskProgress({ name, ...about }: Props & { name: string | null |
   const { state, compensation_terms: work, lines } = task;
   return (
     <Part title={name || t('tolvar.karvo.progress')}>
-      <Status value={state} t={t} />
+      {state === 'OFFERED' ? <Notice text={multiKarvoText(language, 3)} /> : <Status value={state} t={t} />}
       {state === 'ACCEPTED' && <Notice text={runnerText(language, 'estimate')} />}
       {work && <Value title={t('tolvar.karvo.feeMaximum')} value={buyerAmount(work.maximum_fee, work.currency, language)} />}
       {lines?.map(line => <Line key={line.id} {...about} line={line} />)}

@@ -60,7 +60,7 @@ const task = {
 export const RunnerGroup = record({ ...task, id: maybe(text) });
 export type RunnerGroup = Of<typeof RunnerGroup>;
 /** And as its runner has it. */
-export const RunnerTask = record({ ...task, id: text, venue_name: maybe(text) });
+export const RunnerTask = record({ ...task, id: text, venue: maybe(record(product)) });
 export type RunnerTask = Of<typeof RunnerTask>;
 
 export const RunnerProfile = record({
