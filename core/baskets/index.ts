@@ -23,7 +23,8 @@ function changed(request: AboutBasket, next: (lines: readonly BasketLine[], bask
   const basket = openBasket(request);
   const lines = next(basket.data.lines, basket);
   if (lines.length > mostLines) refuse(409, 'BASKET_FULL');
-  change(basket, { lines });
+  // What a list asks for ends with its goods.
+  change(basket, { lines, ...(!lines.length && { procurement_preferences: null }) });
   return shownBasket(request, basket);
 }
 

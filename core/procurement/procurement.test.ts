@@ -53,7 +53,7 @@ test('goods that have to be found are bought again for as much as their buyer sa
   const [buyer, owner] = [await core.person('buyer'), await core.person('owner')];
   const { id: order_id } = await orderToCollect(buyer);
   const { current_revision } = (await buyer.read(`/orders/${order_id}`)).data as Order;
-  const preferences = { quality: null, packaging: null, saved_address_id: null, delivery_from: null, delivery_until: null };
+  const preferences = { quality: null, packaging: null, saved_address_id: null, delivery_from: '2026-01-02T09:00:00Z', delivery_until: '2026-01-02T12:00:00Z' };
   const saved = { reason, name: 'Walnuts', order_id, source_order_revision: current_revision, expected_revision: 0, preferences };
   const list = (await buyer.write('POST', '/procurement-lists', saved)).data as ProcurementList;
   const { line_id } = list.data.intents.find(({ source_type }) => source_type === 'FIND_FOR_ME')!;
@@ -66,5 +66,11 @@ test('goods that have to be found are bought again for as much as their buyer sa
   const { data, preview_hash } = (await buyer.ask(`/procurement-lists/${list.id}/preview`, asked)).data as ProcurementPreview;
   expect(data.lines.map(({ snapshot }) => [snapshot.name, snapshot.unit_price])).toEqual([['Flatbread', expect.any(String)], ['Walnuts', '70.00']]);
   const basket = (await buyer.write('POST', `/procurement-lists/${list.id}/draft`, { ...asked, preview_hash, reason })).data as Basket;
-  expect(basket).toMatchObject({ totals: data.totals, validation: { can_confirm_goods: true } });
+  // A time that has passed is no longer asked for.
+  const procurement_preview = { terms: { preferences: { delivery_from: null } }, blockers: [] };
+  expect(basket).toMatchObject({ totals: data.totals, validation: { can_confirm_goods: true }, procurement_preview });
+
+  // What is put into the emptied basket has nothing to do with the list.
+  const emptied = (await buyer.write('POST', `/baskets/${basket.id}/clear`, basketBinding(basket))).data as Basket;
+  expect(emptied.procurement_preview).toBeUndefined();
 });

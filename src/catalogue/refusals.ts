@@ -212,13 +212,6 @@ const sentences: readonly (readonly [codes: readonly string[], texts: Texts])[] 
     'Revisa la dirección: su lugar en el mapa, el piso y las subidas por la escalera.',
     'Manzilni tekshiring: xaritadagi joy, qavat va zinadan necha marta chiqish.',
   ]],
-  [['PROCUREMENT_DELIVERY_WINDOW_OVER'], [
-    'The delivery time in this list has passed. Pick the order up yourself, or save a new list.',
-    'Срок доставки из этого списка прошёл. Заберите заказ сами или сохраните новый список.',
-    'Вақти расонидани ин рӯйхат гузашт. Фармоишро худатон гиред ё рӯйхати нав сабт кунед.',
-    'El plazo de entrega de esta lista ya pasó. Retira el pedido en persona o guarda una lista nueva.',
-    'Bu ro‘yxatdagi yetkazib berish vaqti o‘tib ketgan. Buyurtmani o‘zingiz olib keting yoki yangi ro‘yxat saqlang.',
-  ]],
   [['COURIER_SEARCH_NOT_DUE', 'DELIVERY_AGREEMENT_REQUIRED'], [
     'First agree to the delivery price and to how you pay.',
     'Сначала согласуйте цену доставки и способ оплаты.',
