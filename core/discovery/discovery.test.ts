@@ -1,10 +1,11 @@
 // @vitest-environment node
 import { expect, test } from 'vitest';
 import { as } from '../../src/base/schema';
-import { reason } from '../../src/runtime/bindings';
-import { CataloguePage, MarketSourcesPage } from '../../src/runtime/records/catalogue';
+import { basketBinding, reason } from '../../src/runtime/bindings';
+import type { Basket } from '../../src/runtime/records/baskets';
+import { CataloguePage, isOffer, MarketSourcesPage } from '../../src/runtime/records/catalogue';
 import { CommerceSearchResult } from '../../src/runtime/records/places';
-import { demoBusinesses, demoPoints } from '../demo';
+import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { demoId } from '../market/goods';
 import { demoMarkets } from '../market/places';
 import { service } from '../testing';
@@ -67,4 +68,32 @@ test('a list is read on as long as the same belongs to it, whatever changes else
   expect((await sources({ query: 'non' })).page.generation).toBe(bread.generation);
   const places = (await search({ search_mode: 'PLACES' })).page;
   expect([places.results.length, (await search({ search_mode: 'PLACES', cursor: places.next_cursor })).page.results.length]).toEqual([6, 6]);
+});
+
+test('what a runner saw is bought at the price of that day, and not once that is over', async () => {
+  const buyer = await core.person('buyer');
+  const seen = (await buyer.read('/basket')).data as unknown as Basket;
+  const place = { reason, market_id: keldora.id, expected_generation: seen.context_generation, expected_revision: seen.current_revision };
+  const basket = (await buyer.write('POST', '/basket/context', place)).data as unknown as Basket;
+  const add = (product: string) => {
+    const bound = { ...basketBinding(basket), browse_generation: basket.data.browse_generation, requested_quantity: '2' };
+    const find = { source_type: 'KARVO_OBSERVED', product_id: demoId(`product ${product}`), observation_id: demoId(`find ${keldora.id} ${product}`), source_revision: 1 };
+    return buyer.write('POST', `/baskets/${basket.id}/sourced-lines`, { ...bound, ...find, source_venue_id: keldora.id, source_venue_revision: keldora.revision });
+  };
+  expect((await add('cucumbers')).data).toEqual({ detail: 'OFFER_NOT_ELIGIBLE' });
+  const { data } = await add('Potatoes');
+  expect((data as unknown as Basket).data.lines!.at(-1)).toMatchObject({
+    quantity: { goods_subtotal: '11.00' },
+    snapshot: { source_type: 'KARVO_OBSERVED', observation: { observer_name: demoPeople.runner.full_name, usable_source: true } },
+  });
+});
+
+test('the prices of the same goods are compared exactly, and only those that can be had', async () => {
+  const { catalogue } = await looking();
+  const groups = (await catalogue({ q: 'Tomatoes' })).page.comparison_groups!.items!;
+  const { page } = await catalogue({ q: 'Tomatoes', comparison_group: groups[0]!.group_id, sort: 'PRICE_ASC', limit: '50' });
+  const prices = page.items.flatMap(item => (isOffer(item) && item.orderable ? [Number(item.unit_price)] : []));
+  const { minimum, mean, maximum, count } = page.price_summary!.value!;
+  expect([Number(minimum), Number(maximum), count]).toEqual([prices[0], prices.at(-1), prices.length]);
+  expect(Number(mean)).toBeCloseTo(prices.reduce((sum, price) => sum + price, 0) / prices.length, 2);
 });
