@@ -1,9 +1,11 @@
 // @vitest-environment node
-import { expect, test } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import { habits } from './habits';
 import { life } from './life';
 import { portions } from './orders/portions';
 import { World } from './world';
+
+afterEach(() => void vi.useRealTimers());
 
 test('people do what there is to do after their time, once, and not without end', async () => {
   const { the } = new World({ approveAfter: 0, hosts: [] });
@@ -17,4 +19,18 @@ test('people do what there is to do after their time, once, and not without end'
   for (let times = 2; times < 20; times += 1) await after(times * wait + 10);
   const fresh = the(portions).filter(({ status }) => status === 'AGREED_PENDING_FULFILLMENT');
   expect(fresh.length).toBeLessThan(8);
+});
+
+test('what there is to do is the same a moment later: else nobody would ever have waited long enough for it', async () => {
+  const { the } = new World({ approveAfter: 0, hosts: [] });
+  const now = Date.now();
+  vi.useFakeTimers({ toFake: ['Date'], now });
+  const due = () => Object.entries(habits).map(([name, { deeds }]) => [name, deeds(the)]);
+  for (const habit of ['courierComes', 'courierGoesOn', 'courierBrings', 'courierArrives', 'buyerPaysCourier']) {
+    const before = due();
+    vi.setSystemTime(now + 1000);
+    expect(due()).toEqual(before);
+    vi.setSystemTime(now);
+    await the(life).hurry(habit, '');
+  }
 });

@@ -38,9 +38,11 @@ export const arranging = (buyer: string) => (the: The): readonly Deed[] =>
     return [`${path}/courier-offers`, { ...bound, order_revision: current_revision, expected_search_id: null }];
   });
 
+/** What a request about a trip is bound to, and nothing that changes with time alone: whatever is still to do stays the same. */
 const bindingOf = (trip: Trip) => {
-  const { revision: expected_revision, ...bound } = shownTrip(trip);
-  return { reason, context_generation: trip.order.context_generation, ...bound, expected_revision };
+  const { revision: expected_revision, order_revision, assignment_generation, binding_sha256, mission_id, route_generation } = shownTrip(trip);
+  const { context_generation } = trip.order;
+  return { reason, context_generation, order_revision, assignment_generation, binding_sha256, mission_id, expected_revision, route_generation };
 };
 
 const deed = (trip: Trip, action: string, facts: Body = {}): Deed => [`/assignments/${trip.assignment}/delivery/actions/${action}`, { ...bindingOf(trip), ...facts }];

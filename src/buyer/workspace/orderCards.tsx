@@ -1,9 +1,9 @@
-import { AssignmentCard, isUnassigned, PlanCard, planDue, prefundDue, ProgressCard, QuoteCard, SearchCard, serviceDue, TrustedCouriers } from '../courier';
-import { type OrderAtHand, type OrderCard, type OrderCardProps, there } from '../desk';
 import { OrderPeopleWorkspace } from '../../handover';
 import { executorOfferText } from '../../offers';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
+import { AssignmentCard, isUnassigned, PlanCard, planDue, prefundDue, ProgressCard, QuoteCard, SearchCard, serviceDue, TrustedCouriers } from '../courier';
+import { type OrderAtHand, type OrderCard, type OrderCardProps, there } from '../desk';
 import { orderBucket } from '../facts';
 import { PackingManifest } from '../kit';
 import { ProcurementAgreement, ProcurementLists } from '../lists';
