@@ -49,6 +49,10 @@ export const confirming = post('/baskets/{basket}/confirm', request => {
   const [blocker = 'basket_empty'] = [...validation!.blockers!, ...validation!.lines!.flatMap(({ blockers }) => blockers!)];
   if (!validation!.can_confirm_goods) refuse(409, String(blocker));
   current(body['maximum_goods_exposure'], totals.maximum_goods_exposure);
+  if (validation!.find_reward) {
+    current(body['maximum_find_reward_exposure'], validation!.find_reward.maximum_exposure);
+    if (body['acknowledge_find_reward_exposure'] !== true) refuse(409, 'PROCUREMENT_TERMS_REQUIRED');
+  }
   if (!isProved(request)) refuse(409, 'BUYER_PHONE_VERIFICATION_REQUIRED');
   const agreed = agreementOf(request, data.lines[0]!.snapshot.city_id);
   const procurement = agreed.receipt_method === 'BUYER_PICKUP' ? shown.procurement_pickup_preview : shown.procurement_preview;

@@ -8,7 +8,7 @@ import type { Order } from '../orders/order';
 import { orders, portionsOf } from '../orders/portions';
 import { agreedWork, casesIn, isAgreed, isGone } from '../refusals/cases';
 import { isHanded, type Task, tasksNow } from '../runners/tasks';
-import { feeFor, isSought, linesIn, rewardFor } from '../runners/terms';
+import { feeFor, isSought, linesIn, searchesFor } from '../runners/terms';
 import { isMore } from '../stock/amounts';
 import type { World } from '../world';
 
@@ -98,7 +98,7 @@ function expenseOf({ the }: Pick<World, 'the'>, order: Order): OrderExpense {
       venue_name: venue?.name,
       amount: sum(...lines.flatMap(({ snapshot, quantity }) => (snapshot.market_id === venue_id ? [quantity.goods_subtotal!] : []))),
     })),
-    maximum_potential_search_reward_exposure: sum('0', ...sought.map(() => rewardFor(order))),
+    maximum_potential_search_reward_exposure: searchesFor(sought),
     extra_work_terms: casesIn({ the }, order).flatMap(({ id: case_id, work }) =>
       work ? [{ case_id, amount: work.amount, currency, state: work.state, included_in_estimate: isAgreed(work) }] : [],
     ),

@@ -68,7 +68,10 @@ test('goods that have to be found are bought again for as much as their buyer sa
   const basket = (await buyer.write('POST', `/procurement-lists/${list.id}/draft`, { ...asked, preview_hash, reason })).data as Basket;
   // A time that has passed is no longer asked for.
   const procurement_preview = { terms: { preferences: { delivery_from: null } }, blockers: [] };
-  expect(basket).toMatchObject({ totals: data.totals, validation: { can_confirm_goods: true }, procurement_preview });
+  expect(basket).toMatchObject({ totals: data.totals, validation: { can_confirm_goods: true, find_reward: { maximum_exposure: '5.00' } }, procurement_preview });
+  const { maximum_goods_exposure } = basket.totals;
+  const unsaid = { ...basketBinding(basket), maximum_goods_exposure, maximum_find_reward_exposure: '5.00', acknowledge_find_reward_exposure: false };
+  expect((await buyer.write('POST', `/baskets/${basket.id}/confirm`, unsaid)).data).toEqual({ detail: 'PROCUREMENT_TERMS_REQUIRED' });
 
   // What is put into the emptied basket has nothing to do with the list.
   const emptied = (await buyer.write('POST', `/baskets/${basket.id}/clear`, basketBinding(basket))).data as Basket;

@@ -27,7 +27,8 @@ export async function orderToCollect(person: Person): Promise<{ readonly id: str
   const { city_id, country_code } = keldora;
   const consent = { settlement_family: 'B', receipt_method: 'BUYER_PICKUP', delivery: { city_id, country_code, recipient: 'SELF' }, acknowledge_pending_conditions: true };
   const { maximum_goods_exposure } = basket.totals;
-  const { data } = await person.write('POST', `/baskets/${basket.id}/confirm`, { ...basketBinding(basket), ...consent, maximum_goods_exposure });
+  const search = { maximum_find_reward_exposure: basket.validation!.find_reward!.maximum_exposure, acknowledge_find_reward_exposure: true };
+  const { data } = await person.write('POST', `/baskets/${basket.id}/confirm`, { ...basketBinding(basket), ...consent, ...search, maximum_goods_exposure });
   return data as { id: string; portions: string[] };
 }
 

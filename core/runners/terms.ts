@@ -14,7 +14,7 @@ const tariffs: Readonly<Record<string, { readonly least: Money; readonly find: M
 const part = '0.1';
 
 export const currencyOf = ({ data }: Order): string => data.totals!.currency_code!;
-const tariffOf = (order: Order) => tariffs[currencyOf(order)] ?? refuse(409, 'ASSISTED_VENUE_KARVO_WORK_TERMS_REQUIRED');
+const tariffIn = (currency: string) => tariffs[currency] ?? refuse(409, 'ASSISTED_VENUE_KARVO_WORK_TERMS_REQUIRED');
 
 /** The goods of an order that come from one place. */
 export const linesIn = ({ data }: Order, { venue_id }: VenueGroup): readonly BasketLine[] =>
@@ -23,10 +23,14 @@ export const linesIn = ({ data }: Order, { venue_id }: VenueGroup): readonly Bas
 /** Nobody has these goods ready: a runner buys them from whoever does. */
 export const isSought = ({ snapshot }: BasketLine): boolean => !snapshot.trading_point_id;
 
-export const rewardFor = (order: Order): Money => tariffOf(order).find;
+export const rewardFor = (order: Order): Money => tariffIn(currencyOf(order)).find;
+
+/** What it costs at most to have goods found. */
+export const searchesFor = (lines: readonly BasketLine[]): Money =>
+  sum('0', ...lines.filter(isSought).map(({ snapshot }) => tariffIn(snapshot.currency_code!).find));
 
 export function feeFor(order: Order, goods: Money): Money {
-  const [fee, { least }] = [sum(times(goods, part)), tariffOf(order)];
+  const [fee, { least }] = [sum(times(goods, part)), tariffIn(currencyOf(order))];
   return isMore(fee, least) ? fee : least;
 }
 
@@ -36,7 +40,7 @@ export function limitsOf(order: Order, group: VenueGroup) {
   const maximum_fee = feeFor(order, sum(...lines.map(({ quantity }) => quantity.maximum_goods_exposure!)));
   return {
     compensation_terms: { fee_policy_revision: 1, maximum_fee, currency: currencyOf(order) },
-    maximum_find_reward_exposure: sum('0', ...lines.filter(isSought).map(() => rewardFor(order))),
+    maximum_find_reward_exposure: searchesFor(lines),
   };
 }
 export type Limits = ReturnType<typeof limitsOf>;
