@@ -1,7 +1,6 @@
 import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { identity } from '../../base/ids';
-import { amount } from '../../runtime/bindings';
 import { isEntering } from '../../runtime/tolvarSession';
 import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
@@ -9,6 +8,7 @@ import { BuyerShoppingContext } from '../../ui/look/preview';
 import { Frame } from '../../ui/page/Frame';
 import { BuyerOrderSurfaceContext, useBuyerOrderSurface } from '../../ui/page/orderSurface';
 import { buyerColors as colors } from '../../ui/tokens/colors';
+import { buyerAmount } from '../../ui/words/money';
 import { buyerCityName, buyerCountryName } from '../../ui/words/territories';
 import type { BuyerAction, BuyerDesk, BuyerPageProps } from '../desk';
 import { basketMatchesBrowse, shoppingBasketCount } from '../facts';
@@ -27,7 +27,7 @@ function Places({ desk }: { desk: BuyerDesk }) {
       language={language}
       active={buyerTabs[desk.tab]!.place}
       count={shoppingBasketCount(basket.value)}
-      total={total ? amount(total, currency_code) : undefined}
+      total={total ? buyerAmount(total, currency_code, language) : undefined}
       origin={basketOriginLabel(basket.value, language)}
       showBasketSummary={basketMatchesBrowse(basket.value, view.country, view.city?.id)}
       disabled={command.busy || command.pending || !present.active}
