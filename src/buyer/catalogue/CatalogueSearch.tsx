@@ -11,7 +11,7 @@ import { bs, BuyerCategoryPill, ShoppingSearch } from '../kit';
 import type { CatalogueSearch } from './read';
 
 /** What it is narrowed by: another category or text begins with the first page of everything else. */
-export type Narrowed = Pick<CatalogueSearch, 'query' | 'category' | 'facetAfter'>;
+type Narrowed = Pick<CatalogueSearch, 'query' | 'category' | 'facetAfter'>;
 
 type Props = {
   language: string;

@@ -12,7 +12,7 @@ import { foodText } from '../words';
 const sessionUntil: Texts = ['Temporary point until', 'Временная точка до', 'Нуқтаи муваққатӣ то', 'Punto temporal hasta', 'Vaqtinchalik nuqta muddati'];
 
 /** About how much there was. */
-export function observedQuantity({ quantity_observation }: MarketObservation, language: string): string {
+function observedQuantity({ quantity_observation }: MarketObservation, language: string): string {
   const { kind, minimum, maximum, unit } = quantity_observation ?? {};
   const measure = shoppingUnit(unit, language);
   if (kind === 'APPROXIMATE') return `${foodText(language, 'approx')} ${minimum} ${measure}`;

@@ -17,7 +17,7 @@ import { SellerRow } from './SellerRow';
 import { OfferTile, Tiles, TopTurner, useArrived } from './tiles';
 import { useCatalogue } from './useCatalogue';
 
-export type CatalogueProps = {
+type Props = {
   desk: BuyerDesk;
   scope: CatalogueScope;
   onOffer: (offer: PublicOffer) => void;
@@ -31,7 +31,7 @@ const places = { CITY: 'tolvar.scope.inCity', VENUE: 'tolvar.scope.inVenue', STO
 const shop = { venue_kind: 'STORE' };
 
 /** What registered sellers offer, in a city, at a place or at one stall. */
-export function RegisteredCatalogue({ desk, scope, onOffer, choosing = false }: CatalogueProps) {
+export function RegisteredCatalogue({ desk, scope, onOffer, choosing = false }: Props) {
   const { language, t } = desk.present;
   const { pages, list, search, narrow, change, arrival, showArrivals } = useCatalogue(desk, scope);
   const [comparing, compare] = useState(false);

@@ -30,7 +30,7 @@ export const everything: CatalogueSearch = {
 };
 
 /** Whether a list is of what it was asked for: the same place, and nothing narrower. */
-export function isOfScope({ scope }: Pick<CataloguePage, 'scope'>, { kind, country, city, venue, business, point }: CatalogueScope): boolean {
+function isOfScope({ scope }: Pick<CataloguePage, 'scope'>, { kind, country, city, venue, business, point }: CatalogueScope): boolean {
   const pairs = [[scope.market_id, venue], [scope.business_id, business], [scope.trading_point_id, point]];
   return scope.scope === kind && scope.country_code === country && scope.city_id === city && pairs.every(([one, other]) => (one || undefined) === other);
 }

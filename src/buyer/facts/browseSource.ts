@@ -44,7 +44,7 @@ export function browseSource<Chosen extends Source>(basket: Basket, venue: Venue
   };
 }
 
-export type BoundBrowseSource = ReturnType<typeof browseSource<Source>>;
+type BoundBrowseSource = ReturnType<typeof browseSource<Source>>;
 
 /** What the source's own type adds to the line that is asked for. */
 function sourceFields({ source_type, id, revision, product_id }: BoundBrowseSource, find?: Find) {

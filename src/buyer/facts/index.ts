@@ -1,4 +1,4 @@
-export { type BoundBrowseSource, browseSource, sourceAdd } from './browseSource';
+export { browseSource, sourceAdd } from './browseSource';
 export {
   estimateCartMoney,
   type PricedItem,
