@@ -41,6 +41,9 @@ test('a buyer finds tomatoes at a market, and puts them into the basket', async 
 test('what nobody has on sale is bought as a market runner saw it, or looked for', async () => {
   const buyer = await atMarket();
   await buyer.press(/^Keldora Market · DEMO/);
+  await buyer.press('Sellers and information');
+  await buyer.press('Other ways to find products');
+  await buyer.see('In this collection');
   await buyer.press('Market collections');
   await buyer.press(/^Jamshed Odinaev/);
   await buyer.press('Details · Potatoes');

@@ -6,6 +6,7 @@ import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { presentationText } from '../../ui/words/presentation';
+import { uxText } from '../../ui/words/uxText';
 import { aboutScope, type BuyerDesk, type CatalogueScope } from '../desk';
 import { bs, BuyerCatalogueHeading, BuyerCategoryPill, ListState } from '../kit';
 import { cataloguePresentationText } from '../words';
@@ -33,13 +34,14 @@ const shop = { venue_kind: 'STORE' };
 /** What registered sellers offer, in a city, at a place or at one stall. */
 export function RegisteredCatalogue({ desk, scope, onOffer, choosing = false }: Props) {
   const { language, t } = desk.present;
-  const { pages, list, search, narrow, change, arrival, showArrivals } = useCatalogue(desk, scope);
+  const { pages, list, search, narrow, change, toFinds, arrival, showArrivals } = useCatalogue(desk, scope);
   const [comparing, compare] = useState(false);
   const { answer, value: items = [], asked = 0, stale, turning } = pages;
   const { venue, facets, partial } = answer ?? {};
   const shown = useArrived(items, arrival, asked);
   const isSettled = !stale && !turning;
   const isCentre = venue?.venue_kind === 'SHOPPING_CENTER';
+  const hasRunners = venue?.venue_kind === 'MARKET' && !choosing;
   const summary = !stale && search.comparison ? answer?.price_summary?.value : undefined;
   const { collection } = search;
   const offers = shown.filter(isOffer);
@@ -100,6 +102,8 @@ export function RegisteredCatalogue({ desk, scope, onOffer, choosing = false }: 
       <TopTurner pages={pages} disabled={!isSettled} />
 
       {!choosing && <About desk={desk} scope={scope} venue={venue} />}
+      {scope.kind === 'VENUE' && hasRunners && <Button secondary title={presentationText(language, 'otherSources')} onPress={toFinds} />}
+      {hasRunners && <Button secondary title={uxText(language, 'karvo')} onPress={() => desk.show('karvoBrowse', aboutScope(wholePlace(scope)))} />}
       {scope.kind === 'STOREFRONT' && !choosing && (
         <Button secondary title={t('tolvar.market.products')} onPress={() => desk.show('browse', aboutScope(wholePlace(scope)))} />
       )}

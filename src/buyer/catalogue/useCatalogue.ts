@@ -37,6 +37,8 @@ export function useCatalogue(desk: BuyerDesk, scope: CatalogueScope) {
     /** Another choice of goods ends a comparison: the prices of other goods aren't comparable. */
     narrow: (change: Partial<CatalogueSearch>) => keep({ comparison: null, sort: 'ID', comparisonAfter: null, ...change }),
     change: (change: Partial<CatalogueSearch>) => keep(change),
+    /** Leads to what market runners have seen there. */
+    toFinds: () => keep({ registered: null, sources: 'KARVO_OBSERVED', arrival: null }),
     arrival,
     showArrivals: (next: ArrivalFilter) => keep({ arrival: next }),
   };
