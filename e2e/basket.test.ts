@@ -49,4 +49,11 @@ test('a buyer changes quantities on two phones, through a dead spot and a phone 
   await phone.type(dill, '1.5');
   await phone.see('Enter a permitted quantity');
   expect(await zarina.quantities()).toEqual(['2.6', '4']);
+
+  // Who goes on straight from the keyboard has said how much they want.
+  await phone.type(dill, '3');
+  expect(await phone.canPress('Continue checkout')).toBe(true);
+  await phone.press('Continue checkout');
+  await phone.see('Choose delivery or personal pickup');
+  expect(await zarina.quantities()).toEqual(['2.6', '3']);
 });

@@ -91,7 +91,7 @@ type Props = {
 /** The goods that a buyer wants, by whoever has them. */
 export function BuyerCart({ basket, cart, scope, language, t, disabled, mediaEnabled, onShopping, onContinue, showHeading = true }: Props) {
   const [chosen, open] = useState<boolean>();
-  const { entries, isEditable, isSettled } = cart;
+  const { entries, isEditable, isValid, settle } = cart;
   if (!basket) return <Notice text={orderCopy(language, 44)} />;
 
   const isAgreed = basket.status === 'CONFIRMED';
@@ -197,7 +197,7 @@ export function BuyerCart({ basket, cart, scope, language, t, disabled, mediaEna
         </>
       )}
       {onContinue && (
-        <Button title={cartCopy(language, 'continue')} disabled={disabled || entries.length === 0 || !isSettled} onPress={onContinue} />
+        <Button title={cartCopy(language, 'continue')} disabled={disabled || entries.length === 0 || !isValid} onPress={() => settle(onContinue)} />
       )}
     </View>
   );

@@ -27,7 +27,7 @@ function AddedNotice({ desk }: BuyerTabProps) {
 
 /** The basket that a buyer is filling, or the goods of an order that it has become. */
 export function Cart({ desk }: BuyerTabProps) {
-  const { present, basket, disabled } = desk;
+  const { present, basket, command, disabled } = desk;
   const { language, t, active, actor } = present;
   const cart = useCart(desk);
   const order = useBasketOrder(desk);
@@ -37,8 +37,9 @@ export function Cart({ desk }: BuyerTabProps) {
     ? { title: refineCopy(language, 1), disabled: id === undefined, why: id === undefined && !order.loading ? orderCopy(language, 46) : undefined, onPress: () => id !== undefined && desk.openOrder(id) }
     : {
         title: cartCopy(language, 'continue'),
-        disabled: disabled || !cart.entries.length || !cart.isSettled,
-        onPress: () => desk.show('checkout'),
+        // A quantity may still be on its way: whoever presses this waits for it.
+        disabled: !active || command.isLost || !cart.entries.length || !cart.isValid,
+        onPress: () => cart.settle(() => desk.show('checkout')),
       };
   return (
     <BuyerPage desk={desk} reads={[basket]} action={action}>

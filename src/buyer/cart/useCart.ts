@@ -81,15 +81,33 @@ export function useCart({ present, command, basket }: Pick<BuyerDesk, 'present' 
     if (due) void send();
   }, [due]);
 
+  /** It goes out as soon as nothing else is on its way. */
+  const commit = ({ line, text: last }: CartEntry, text: string) => {
+    if (drafts[line.id] || !isSame(text, last)) note(line.id, { text, state: 'ready' });
+  };
+
+  const isSettled = entries.every(({ edited }) => !edited);
+  const [left, leave] = useKeyed<(() => void) | undefined>(identity(at?.id, entries.map(({ text }) => text)), undefined);
+  const goOn = useEffectEvent(() => {
+    leave(undefined);
+    left?.();
+  });
+  const isLeaving = left !== undefined && isSettled && isFree;
+  useEffect(() => {
+    if (isLeaving) goOn();
+  }, [isLeaving]);
+
   return {
     entries,
     isEditable,
-    /** Nothing is typed that isn't in the basket. */
-    isSettled: entries.every(({ edited }) => !edited),
+    isValid: entries.every(({ valid }) => valid),
     type: (id: string, text: string) => note(id, { text: text.replace(',', '.') }),
-    /** It goes out as soon as nothing else is on its way. */
-    commit({ line, text: last }: CartEntry, text: string) {
-      if (drafts[line.id] || !isSame(text, last)) note(line.id, { text, state: 'ready' });
+    commit,
+    /** Goes on once everything that is typed is in the basket. */
+    settle(next: () => void) {
+      if (isSettled && isFree) return next();
+      for (const entry of entries) commit(entry, entry.text);
+      leave(() => next);
     },
     remove: (line: BasketLine) =>
       void (at && command.run(api => api.remove(at.id, line.id, basketBinding(at)), () => note(line.id))),
