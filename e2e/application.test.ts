@@ -45,6 +45,10 @@ test('somebody applies to run through a market, though the phone ends the app in
   await press('Keldora Market · DEMO');
   await photograph(sherzod, 'Your photo');
   await see('Your photo · Photo added');
+  // It is kept once it can be read again.
+  await press('Back');
+  await press('Connect Tolvar Boy');
+  await see('Your photo · Photo added');
   await sherzod.reload();
   await toApplication(sherzod);
   await see('Your photo · Photo added');

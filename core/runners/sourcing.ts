@@ -1,16 +1,14 @@
 import { randomUUID } from 'node:crypto';
 import { json, mapOf } from '../../src/base/schema';
-import type { BasketLine, LineQuantity } from '../../src/runtime/records/baskets';
+import type { BasketLine } from '../../src/runtime/records/baskets';
 import type { Decision } from '../../src/runtime/records/workOffers';
 import { moneyIn, priceOf } from '../books/money';
 import { current, type Operation, page, post, read, readable } from '../market/operation';
 import { own, ownOne } from '../market/own';
-import { totalsOf } from '../orders/lines';
-import type { Order } from '../orders/order';
-import { orders } from '../orders/portions';
 import { type Deed, refuse } from '../router';
 import { isMore, quantityOf } from '../stock/amounts';
 import type { World } from '../world';
+import { reprice } from './decisions';
 import { candidateOf, offerOf, type Reader, shownTask } from './shown';
 import { answer, type Find, move, portionsIn, type Task, tasks, tasksNow } from './tasks';
 import { currencyOf, isSought, linesIn } from './terms';
@@ -65,38 +63,6 @@ function sought({ body }: AboutTask, { order, group, finds }: Task): BasketLine 
 }
 
 const found = (task: Task, { id }: BasketLine, change: Find): void => void (task.finds[id] = { ...task.finds[id], ...change });
-
-/** What the goods of a line cost now: the order has a new revision for its buyer, and stays the same for its sellers. */
-function reprice(order: Order, id: string, change: Partial<LineQuantity>): void {
-  const lines = order.data.lines!.map(line => (line.id === id ? { ...line, quantity: { ...line.quantity, ...change } } : line));
-  order.data = { ...order.data, lines, totals: { ...order.data.totals, ...totalsOf(lines), delivery_fee: order.data.totals!.delivery_fee } };
-  order.current_revision += 1;
-}
-
-const decided = { approve: 'APPROVED_TO_PURCHASE', decline: 'BUYER_DECLINED' } as const;
-
-/** A buyer says of a find whether it is bought, exactly as it was shown. */
-const deciding = (decision: keyof typeof decided) =>
-  post(`/orders/{order}/karvo-candidates/{candidate}/${decision}`, request => {
-    const { at, body, actor } = request;
-    const order = ownOne(request, orders, at.order, 'order_unknown');
-    const task = tasksNow(request).find(each => each.order === order && Object.values(each.finds).some(({ candidate }) => candidate?.id === at.candidate));
-    const [line] = Object.entries(task?.finds ?? {}).find(([, { candidate }]) => candidate?.id === at.candidate) ?? refuse(404, 'purchase_candidate_unknown');
-    const candidate = candidateOf(task!, line)!;
-    current(body['context_generation'], order.context_generation);
-    current(body['candidate_revision'], candidate.revision, 'KARVO_CANDIDATE_DECISION_STALE');
-    current(body['assignment_generation'], task!.generation, 'KARVO_CANDIDATE_DECISION_STALE');
-    const isOpen = candidate.data.state === 'AWAITING_BUYER_DECISION' && task!.state === 'ACCEPTED' && !task!.finds[line]!.done;
-    if (!isOpen) refuse(409, 'KARVO_CANDIDATE_DECISION_STALE');
-    if (body['approve_exact_successor_terms'] !== (decision === 'approve')) refuse(409, 'EXPLICIT_BUYER_PURCHASE_APPROVAL_REQUIRED');
-    const { actual_quantity: requested_quantity, actual_amount: cost } = candidate.data;
-    task!.finds[line] = {
-      ...task!.finds[line],
-      candidate: { ...candidate, revision: candidate.revision + 1, data: { ...candidate.data, state: decided[decision] } },
-    };
-    if (decision === 'approve') reprice(order, line, { requested_quantity: requested_quantity!, maximum_quantity: requested_quantity, goods_subtotal: cost, maximum_goods_exposure: cost });
-    return shownTask(move(request, task!, actor.id));
-  });
 
 /** What runners do for buyers, from the offer until all is collected. */
 export const sourcing = [
@@ -155,9 +121,6 @@ export const sourcing = [
     const task = atWork(request);
     return isWhole(request, task) ? shownTask(move(request, task, request.actor.id, { state: 'CONSOLIDATED_READY' })) : refuse(409, 'runner_task_incomplete');
   }),
-
-  deciding('approve'),
-  deciding('decline'),
 ];
 
 /** Whether a runner has all that there is to be had. */

@@ -5,43 +5,51 @@ import { useLanguage } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
 import { orderTotals } from '../facts';
 import { MoneyRows } from '../kit';
-import { consolidatedText, type RunnerWord } from '../words';
+import { consolidatedText } from '../words';
+
+type Props<Preview> = { order: Order; preview: Preview };
+/** What each limit is called. One without a name isn't worth telling. */
+type Titles = Readonly<Record<'work' | 'least', string> & { search: string | false }>;
+
+function Limits({ order, preview, titles }: Props<RunnerDispatchPreview | RunnerSelection> & { titles: Titles }) {
+  const { language } = useLanguage();
+  const { compensation_terms: work, legacy_fee: least, maximum_find_reward_exposure: search } = preview;
+  const row = (title: string, amount: string | null | undefined, currency: string | null | undefined) => ({ title, value: buyerAmount(amount, currency, language) });
+  return (
+    <MoneyRows
+      rows={[
+        work && { ...row(titles.work, work.maximum_fee, work.currency), strong: true },
+        least && row(titles.least, least.minimum_amount, least.currency),
+        titles.search !== false && row(titles.search, search, orderTotals(order).currency_code),
+      ]}
+    />
+  );
+}
 
 const none = ['0', '0.0', '0.00'];
 
 /** What it costs at most to have somebody go, and to have them look for something. */
-export function DispatchTerms({ order, preview }: { order: Order; preview: RunnerDispatchPreview }) {
+export function DispatchTerms({ order, preview }: Props<RunnerDispatchPreview>) {
   const { language, t } = useLanguage();
-  const { compensation_terms: work, legacy_fee: least, maximum_find_reward_exposure: search } = preview;
-  const say = (key: RunnerWord) => consolidatedText(language, key);
+  const { legacy_fee: least, maximum_find_reward_exposure: search } = preview;
+  const [work, minimum, find] = (['maximum', 'minimumFee', 'searchLimit'] as const).map(word => consolidatedText(language, word)) as [string, string, string];
+  const isShare = least?.formula === 'LEGACY_MINIMUM_10_PERCENT';
   return (
     <>
-      <MoneyRows
-        rows={[
-          work && { title: say('maximum'), value: buyerAmount(work.maximum_fee, work.currency, language), strong: true },
-          least && { title: say('minimumFee'), value: buyerAmount(least.minimum_amount, least.currency, language) },
-          !none.includes(search) && { title: say('searchLimit'), value: buyerAmount(search, orderTotals(order).currency_code, language) },
-        ]}
-      />
-      {least && <Notice text={least.formula === 'LEGACY_MINIMUM_10_PERCENT' ? say('legacyRate') : t('tolvar.karvo.legacyFee')} />}
+      <Limits order={order} preview={preview} titles={{ work, least: minimum, search: !none.includes(search) && find }} />
+      {least && <Notice text={isShare ? consolidatedText(language, 'legacyRate') : t('tolvar.karvo.legacyFee')} />}
     </>
   );
 }
 
 /** The same where one runner is chosen. */
-export function SelectionTerms({ order, preview }: { order: Order; preview: RunnerSelection }) {
-  const { language, t } = useLanguage();
-  const { compensation_terms: work, legacy_fee: least, maximum_find_reward_exposure: search } = preview;
+export function SelectionTerms({ order, preview }: Props<RunnerSelection>) {
+  const { t } = useLanguage();
+  const titles = { work: t('tolvar.karvo.feeMaximum'), least: t('tolvar.karvo.legacyMinimum'), search: t('tolvar.expense.searchMaximum') };
   return (
     <>
-      <MoneyRows
-        rows={[
-          work && { title: t('tolvar.karvo.feeMaximum'), value: buyerAmount(work.maximum_fee, work.currency, language), strong: true },
-          least && { title: t('tolvar.karvo.legacyMinimum'), value: buyerAmount(least.minimum_amount, least.currency, language) },
-          { title: t('tolvar.expense.searchMaximum'), value: buyerAmount(search, orderTotals(order).currency_code, language) },
-        ]}
-      />
-      {least && <Notice text={t('tolvar.karvo.legacyFee')} />}
+      <Limits order={order} preview={preview} titles={titles} />
+      {preview.legacy_fee && <Notice text={t('tolvar.karvo.legacyFee')} />}
       <Notice text={t('tolvar.karvo.rewardHonesty')} />
     </>
   );

@@ -1,5 +1,6 @@
 import { identity } from '../../base/ids';
 import type { OnboardingPerson } from '../../runtime/records/person';
+import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import { reviewState, stateText } from '../../ui/words/labels';
@@ -20,7 +21,7 @@ export function phoneGap({ phone, server_time, working_blockers }: OnboardingPer
 }
 
 /** Why somebody gets no new work, and what of their application is in order. */
-export function Eligibility({ person: { applications, evidence }, gap }: { person: OnboardingPerson; gap: Gap }) {
+export function Eligibility({ person: { applications, evidence }, gap, onRefresh }: { person: OnboardingPerson; gap: Gap; onRefresh: () => void }) {
   const { t, language } = useLanguage();
   const say = (word: Parameters<typeof eligibilityText>[1]) => eligibilityText(language, word) ?? '';
   return (
@@ -40,6 +41,7 @@ export function Eligibility({ person: { applications, evidence }, gap }: { perso
       </Fold>
       <WorkInfoPanel icon="lock-keyhole" title={say('noTasks')} detail={say('obligations')} />
       <Notice text={say(gap === 'expired' ? 'expiredHelp' : 'unverifiedHelp')} />
+      <Button secondary title={say('check')} onPress={onRefresh} />
     </>
   );
 }

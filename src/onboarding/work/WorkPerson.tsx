@@ -100,7 +100,7 @@ export function WorkPerson({ of, back }: Of & { back: () => void }) {
         <>
           {gap && (
             <Fold icon="circle-alert" title={eligibilityText(language, 'title')} summary={eligibilityText(language, gap)}>
-              <Eligibility person={person} gap={gap} />
+              <Eligibility person={person} gap={gap} onRefresh={read.reload} />
             </Fold>
           )}
           <OwnDetails of={of} />
