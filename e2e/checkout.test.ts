@@ -27,6 +27,8 @@ test('a confirmation whose answer is lost, and one that comes late, make one ord
   await buyer.see('Choose a saved delivery address');
   await buyer.press('Delivery address');
   await buyer.press(/^Home:/);
+  await buyer.press('Order details');
+  await buyer.type('Order comment', '16');
   await buyer.press(agree);
   const other = await atMarket();
   await other.press('Basket');
@@ -43,8 +45,10 @@ test('a confirmation whose answer is lost, and one that comes late, make one ord
   await zarina.wants([['dill', '1']]);
   await buyer.press('Basket');
   await buyer.press('Continue checkout');
-  // The address is still the one of the last order.
+  // The address is still the one of the last order. What its courier was told isn't said again.
   await buyer.press('Delivery');
+  await buyer.press('Order details');
+  expect(await buyer.field('Order comment').inputValue()).toBe('Call before you come up');
   await buyer.press(agree);
   const answer = await buyer.withhold(/\/confirm$/);
   await buyer.press('Confirm goods');

@@ -48,7 +48,9 @@ function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
   const { currency_code, goods_subtotal, maximum_goods_exposure, delivery_fee } = basket.totals;
   const money = (value?: string | null) => buyerAmount(value, currency_code, language);
   const isPickup = method === 'BUYER_PICKUP';
-  const missing = agreement ? checkoutBlocker(agreement, person.value, consent.goods.given, language) : pickupText(language, 'choose');
+  // Whose phone isn't known yet may well have confirmed it.
+  const blocker = agreement && (person.value ? checkoutBlocker(agreement, person.value, consent.goods.given, language) : orderCopy(language, 51));
+  const missing = agreement ? blocker : pickupText(language, 'choose');
   const isReady = missing === undefined && !command.outdates(desk.basket);
   const confirm = () =>
     agreement &&
