@@ -8,7 +8,7 @@ import { Order } from '../../src/runtime/records/orders';
 import type { ParticipantPayments } from '../../src/runtime/records/portions';
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { demoId, type GoodsName } from '../market/goods';
-import { demoMarkets } from '../market/places';
+import { demoMarkets, markets } from '../market/places';
 import { deliveryTo, homes } from '../person/homes';
 import type { Answer } from '../talk';
 import { service } from '../testing';
@@ -181,4 +181,18 @@ test('one courier fetches all of an order, and what its buyer pays is what each 
   const { orders, next_offset } = (await buyer.read('/expense-history?limit=1')).data as ExpenseHistoryPage;
   expect(next_offset).toBe(1);
   expect(orders[0]).toMatchObject({ current_goods_and_services_estimate: '39.00', awaiting_confirmation: '16.00', not_yet_paid: '23.00', final_total: null });
+});
+
+test('an order comes from three places at most', async () => {
+  const buyer = await shopping('firstTimer');
+  for (const place of markets.filter(({ city_id }) => city_id === demoMarkets.keldora.city_id).slice(0, 4)) {
+    await buyer.at(place);
+    const wanted = { source_type: 'FIND_FOR_ME', product_id: demoId('product Walnuts'), maximum_unit_price: '60', requested_quantity: '1', requirements: { description: 'Shelled' } };
+    const where = { source_venue_id: place.id, source_venue_revision: place.revision, browse_generation: buyer.basket.data.browse_generation };
+    await buyer.act('POST', '/sourced-lines', { ...wanted, ...where });
+  }
+  const validation = () => buyer.basket.validation;
+  expect(validation()).toMatchObject({ can_confirm_goods: false, blockers: ['BUYER_VENUE_LIMIT_EXCEEDED'], find_reward: { maximum_exposure: '20.00' } });
+  await buyer.act('POST', `/lines/${buyer.lineOf('Walnuts').id}/remove`);
+  expect(validation()).toMatchObject({ can_confirm_goods: true, blockers: [] });
 });

@@ -100,8 +100,12 @@ export function BuyerCart({ basket, cart, scope, language, t, disabled, mediaEna
   const isOpen = chosen ?? verdicts?.some(verdict => verdict.blockers?.length) ?? false;
   const blockersOf = ({ id }: BasketLine) => verdicts?.find(({ line_id }) => line_id === id)?.blockers ?? [];
   const groups = grouped(entries);
-  const venueOf = ({ id, snapshot }: BasketLine) =>
-    venues?.find(({ line_ids }) => line_ids.includes(id))?.venue?.name || snapshot.venue?.name || snapshot.market_name || t('tolvar.map.shoppingLocation');
+  const venueOf = ({ id, snapshot }: BasketLine) => {
+    const venue = venues?.find(({ line_ids }) => line_ids.includes(id))?.venue;
+    return venue?.display_names?.[language] || venue?.name || snapshot.venue?.name || snapshot.market_name || t('tolvar.map.shoppingLocation');
+  };
+  // Who buys in several places may have to do without one of them.
+  const tellsVenue = showHeading || (venues?.length ?? 0) > 1;
   return (
     <View style={{ gap: 8 }}>
       {showHeading && (
@@ -139,9 +143,9 @@ export function BuyerCart({ basket, cart, scope, language, t, disabled, mediaEna
             {!isAgreed && (
               <>
                 <ZunaText role="heading" style={bs.heading}>
-                  {lineSourceName(line, language, t('tolvar.seller'))}
+                  {lineSourceName(line, language, t(snapshot.source_type === 'FIND_FOR_ME' ? 'tolvar.source.FIND_FOR_ME' : 'tolvar.seller'))}
                 </ZunaText>
-                {showHeading && <ZunaText style={bs.muted}>{compactBuyerLabel(venueOf(line), language, 'market')}</ZunaText>}
+                {tellsVenue && <ZunaText style={bs.muted}>{compactBuyerLabel(venueOf(line), language, 'market')}</ZunaText>}
                 {place !== '' && tellsPlace && <ZunaText style={bs.muted}>{isDemo ? `${place} · DEMO` : place}</ZunaText>}
                 {isDemo && (!snapshot.point_label || !tellsPlace) && <ZunaText style={bs.muted}>DEMO</ZunaText>}
               </>
