@@ -128,6 +128,14 @@ test('a runner collects from two stalls and finds the rest, and buys only what t
   const trust = (facts: object) => zarina.write('POST', `/karvo/trusted/${here}`, facts);
   const [relation] = (await trust({ operation: 'ADD', expected_revision: 0, order_id })).data['relations'] as TrustedRunner[];
   expect(relation).toMatchObject({ driver_id: demoPeople.runner.id, availability: 'FREE', can_select: true, statistics: { rating: '5.0' } });
+
+  const another = await ordered();
+  const terms = (await zarina.read(`${another.path}/karvo-dispatch/preview`)).data as unknown as RunnerDispatchPreview;
+  const personal = { ...agreed(terms), mode: 'TRUSTED', driver_id: demoPeople.runner.id, request_token: terms.request_token, allow_general_fallback: false };
+  expect((await zarina.write('POST', `${another.path}/karvo-dispatch`, personal)).data).toEqual({ state: 'PERSONAL_WAITING' });
+  const [asked] = (await runner.read('/work-offers')).data['items'] as WorkOffer[];
+  await runner.write('POST', `/work-offers/${asked!.id}/decline`, { generation: asked!.generation });
+  expect((await zarina.read(`${another.path}/karvo-dispatch`)).data).toEqual({ state: 'NO_EXECUTOR' });
   expect((await trust({ operation: 'REMOVE', expected_revision: 1 })).data['relations']).toEqual([]);
 });
 
