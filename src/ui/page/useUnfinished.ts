@@ -65,9 +65,13 @@ export function useRepeated<Value>(whose: Whose, page: string, thing: string, in
   const [begun, begin, itself] = useUnfinished<Value | undefined>(whose, thing, undefined);
   const [last, hold] = useKeyed(page, initial);
   const value = begun ?? last;
+  const say = (next: Value) => {
+    hold(next);
+    begin(next);
+  };
   const end = (next = value) => {
     hold(next);
     begin(latest => (latest === begun ? undefined : latest));
   };
-  return [value, begin as (next: Value) => void, Object.assign(end, itself)] as const;
+  return [value, say, Object.assign(end, itself)] as const;
 }
