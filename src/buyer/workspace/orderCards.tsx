@@ -51,7 +51,7 @@ export const orderCards: readonly OrderCard[] = [
   ...problemCards,
   ...recipientCards,
   { name: 'tracking', shown: at => isOnItsWay(at) && !isReceiving(at), Content: TrackingCard },
-  { name: 'runners', Content: OrderRunners },
+  { name: 'runners', shown: ({ order }) => orderBucket(order) !== 'cancelled', Content: OrderRunners },
   { name: 'people', shown: at => isFetched(at) && orderBucket(at.order) === 'active', Content: People },
   { name: 'expenses', isDetail: true, Content: ExpensesCard },
   { name: 'transfers', isDetail: true, shown: ({ order }) => Boolean(order.payment_workspace), due: transfersDue, Content: TransfersCard },
