@@ -11,6 +11,7 @@ import { giveOut } from '../handoff/prepare';
 import { demoId } from '../market/goods';
 import { order as placeOrder, prepareOrder } from '../orders/prepare';
 import { deliveryTo, homes } from '../person/homes';
+import { orderToCollect, sendRunners } from '../runners/prepare';
 import { service } from '../testing';
 
 const core = service({ faults: true });
@@ -116,4 +117,25 @@ test('the code that a recipient is sent opens the door, and no other does', asyn
   };
   expect([await verify(first.proof), await verify(second.proof)]).toEqual([false, true]);
   expect((await buyer.read(`/orders/${id}`)).data).toMatchObject({ recipient_roles: { physical_handoff_consumed: true } });
+});
+
+test('nobody goes through a market on account of a recipient who hasn’t agreed to what that costs', async () => {
+  const buyer = await core.person('buyer');
+  const other = { name: 'Anora', phone: '+992900000021', timing_context: 'At noon', payer: 'RECIPIENT' };
+  const delivery = { ...deliveryTo(homes[0]!), recipient: 'THIRD_PARTY' };
+  const { id } = await orderToCollect(buyer, { settlement_family: 'B', receipt_method: 'COURIER_DELIVERY', delivery, recipient_details: other });
+  const { data } = (await buyer.read(`/orders/${id}`)).data as unknown as Order;
+  const group = data.venue_groups![0]!.id;
+  const search = async () => {
+    await sendRunners(buyer, id);
+    return (await buyer.read(`/orders/${id}/venue-groups/${group}/karvo-dispatch`)).data['state'];
+  };
+  expect(await search()).toBeNull();
+  const { order_revision, roles } = (await buyer.read(`/orders/${id}/recipient`)).data as unknown as RecipientProjection;
+  const asked = { purpose: 'PAYER_CONSENT', karvo_group_id: group, order_revision, expected_role_revision: roles!.revision };
+  const { challenge_id } = (await buyer.write('POST', `/orders/${id}/recipient/challenges`, asked)).data;
+  const { proof, disclosure } = (await buyer.read(`/orders/${id}/recipient/dev-inbox/${challenge_id}`)).data as unknown as RecipientInbox;
+  expect(disclosure).toMatchObject({ financial_obligation: { maximum_fee: '10.00' }, components: { total_buyer_exposure: '15.00' } });
+  await buyer.write('POST', `/recipient-challenges/${challenge_id}/decision`, { proof, action: 'CONSENT', payer_consent: true });
+  expect(await search()).toBe('SEARCHING');
 });

@@ -8,7 +8,7 @@ import type { Order } from '../orders/order';
 import { quotesOf } from '../quotes';
 import { casesIn } from '../refusals/cases';
 import { type Body, refuse } from '../router';
-import { limitsOf } from '../runners/terms';
+import { limitsOf, limitsWord } from '../runners/terms';
 import type { World } from '../world';
 import { goodsConsent } from './roles';
 
@@ -39,8 +39,12 @@ const about: Readonly<Record<string, (reach: Reach, order: Order, id: unknown, a
   },
   karvo_group_id(_reach, order, id) {
     const group = order.data.venue_groups?.find(each => each.id === id);
-    const terms = group && limitsOf(order, group).compensation_terms;
-    return terms && { word: `KARVO:${group.id}:${terms.maximum_fee}`, financial_obligation: { maximum_fee: terms.maximum_fee, currency: terms.currency } };
+    if (!group) return undefined;
+    const limits = limitsOf(order, group);
+    const { maximum_fee, currency } = limits.compensation_terms;
+    // Besides the work, what is found costs a reward.
+    const total_buyer_exposure = sum(maximum_fee, limits.maximum_find_reward_exposure);
+    return { word: limitsWord(group, limits), financial_obligation: { maximum_fee, currency }, components: { currency, total_buyer_exposure } };
   },
   access_proposal_id(reach, order, id, { access_choice: choice }) {
     const access = tripOf(reach, order)?.access;
@@ -49,7 +53,7 @@ const about: Readonly<Record<string, (reach: Reach, order: Order, id: unknown, a
   },
   extra_work_case_id(reach, order, id) {
     const work = casesIn(reach, order).find(known => known.id === id)?.work;
-    if (!work || tripOf(reach, order)?.left) return undefined;
+    if (work?.state !== 'ACCEPTED' || tripOf(reach, order)?.left) return undefined;
     const { currency_code: currency, name: title } = work.line.snapshot;
     const maximum_goods_exposure = work.line.quantity.maximum_goods_exposure!;
     const replacement_goods = { title, maximum_goods_exposure, currency };

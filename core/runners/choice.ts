@@ -10,7 +10,7 @@ import { type Deed, refuse } from '../router';
 import type { World } from '../world';
 import { profilesAt, runnersAt } from './people';
 import { blockerOf, isBusy, isFree, seek, taskOf, type Way } from './tasks';
-import { type Limits, limitsOf, isSought, linesIn } from './terms';
+import { type Limits, limitsOf, limitsWord, isSought, linesIn } from './terms';
 import { isTrusted, othersTrusted } from './trust';
 
 type AboutGroup = Operation<'{order}/{group}'>;
@@ -88,7 +88,7 @@ function agreed(request: AboutGroup, { order, group, about }: Terms): void {
   current(body['maximum_find_reward_exposure'], maximum_find_reward_exposure, stale);
   current(body['maximum_karvo_fee'], work.maximum_fee, stale);
   current(body['compensation_policy_revision'], work.fee_policy_revision, stale);
-  const isOthers = linesIn(order, group).some(isSought) && !isConsented(request, order, `KARVO:${group.id}:${work.maximum_fee}`);
+  const isOthers = linesIn(order, group).some(isSought) && !isConsented(request, order, limitsWord(group, about));
   if (isOthers) refuse(409, 'EXACT_RECIPIENT_PAYER_ACTION_REQUIRED');
   const isSaid = body['acknowledge_find_reward_exposure'] === true && body['acknowledge_karvo_fee'] === true;
   if (!isSaid) refuse(409, 'ASSISTED_VENUE_KARVO_WORK_TERMS_REQUIRED');

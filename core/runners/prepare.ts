@@ -11,8 +11,11 @@ type Person = Awaited<ReturnType<ReturnType<typeof talkTo>['person']>>;
 
 const { keldora } = demoMarkets;
 
-/** Somebody orders dill of one stall, flatbread of another, and walnuts that have to be found, to pick all of it up. */
-export async function orderToCollect(person: Person): Promise<{ readonly id: string; readonly portions: readonly string[] }> {
+const { city_id, country_code } = keldora;
+const pickup = { settlement_family: 'B', receipt_method: 'BUYER_PICKUP', delivery: { city_id, country_code, recipient: 'SELF' } };
+
+/** Somebody orders dill of one stall, flatbread of another, and walnuts that have to be found, to pick all of it up if nothing else is agreed. */
+export async function orderToCollect(person: Person, agreement: object = pickup): Promise<{ readonly id: string; readonly portions: readonly string[] }> {
   const seen = (await person.read('/basket')).data as unknown as Basket;
   const place = { reason, market_id: keldora.id, expected_generation: seen.context_generation, expected_revision: seen.current_revision };
   let basket = (await person.write('POST', '/basket/context', place)).data as unknown as Basket;
@@ -24,11 +27,9 @@ export async function orderToCollect(person: Person): Promise<{ readonly id: str
   await add('lines', { offer_id: demoId(`offer ${demoPoints.bakery.id} flatbread`), offer_revision: 1 });
   const walnuts = { source_type: 'FIND_FOR_ME', product_id: demoId('product Walnuts'), maximum_unit_price: '60', requirements: { description: 'Shelled' } };
   await add('sourced-lines', { ...walnuts, source_venue_id: keldora.id, source_venue_revision: keldora.revision });
-  const { city_id, country_code } = keldora;
-  const consent = { settlement_family: 'B', receipt_method: 'BUYER_PICKUP', delivery: { city_id, country_code, recipient: 'SELF' }, acknowledge_pending_conditions: true };
   const { maximum_goods_exposure } = basket.totals;
   const search = { maximum_find_reward_exposure: basket.validation!.find_reward!.maximum_exposure, acknowledge_find_reward_exposure: true };
-  const { data } = await person.write('POST', `/baskets/${basket.id}/confirm`, { ...basketBinding(basket), ...consent, ...search, maximum_goods_exposure });
+  const { data } = await person.write('POST', `/baskets/${basket.id}/confirm`, { ...basketBinding(basket), ...agreement, ...search, maximum_goods_exposure, acknowledge_pending_conditions: true });
   return data as { id: string; portions: string[] };
 }
 

@@ -44,3 +44,7 @@ export function limitsOf(order: Order, group: VenueGroup) {
   };
 }
 export type Limits = ReturnType<typeof limitsOf>;
+
+/** These limits in a word, to which somebody else agrees who pays. */
+export const limitsWord = ({ id }: VenueGroup, { compensation_terms: work, maximum_find_reward_exposure: search }: Limits): string =>
+  `KARVO:${id}:${work.maximum_fee}:${search}`;
