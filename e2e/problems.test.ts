@@ -63,6 +63,7 @@ test('a buyer cancels an order that nobody has begun, and hears of it though the
   await buyer.see('Physical obligations are closed.');
   await buyer.press('Back');
   await buyer.see('Cancelled');
+  await buyer.miss('Choose a Tolvar Boy to collect these goods');
 });
 
 test('a recipient who pays is asked about an order as it is, and an answer to an older one doesn’t count', async () => {
@@ -134,10 +135,12 @@ test('a buyer takes other goods in place of those turned down, and agrees again 
   const order = async () => (await read(`/orders/${id}`)).data as unknown as Order;
   const portion = `/businesses/${demoBusinesses.greens.id}/portions/${(await order()).fulfillment!.portions![0]!.id}/fulfillment`;
   const selling = async () => (await owner.read(portion)).data as unknown as SellerPortion;
-  expect((await owner.write('POST', `${portion}/reject`, fulfillmentBinding(await selling()))).status).toBe(200);
+  const why = { ...fulfillmentBinding(await selling()), reason: 'SELLER_CANNOT_FULFILL; note: Sold out, more tomorrow' };
+  expect((await owner.write('POST', `${portion}/reject`, why)).status).toBe(200);
 
   await open(buyer, id);
   await buyer.press(/A seller can’t supply everything/);
+  await buyer.see('Sold out, more tomorrow');
   await buyer.press('Choose exact replacement');
   await buyer.type('In this market or store', 'Spring dill');
   await buyer.press('Search');

@@ -105,7 +105,12 @@ export function shownOrder(reach: Reach, kept: Order): BuyersOrder {
     status: isOpen ? 'AGREED' : 'CANCELLED',
     karvo_groups: runnersOf(reach, order),
     fulfillment: {
-      portions: portions.map(({ id, current_revision: revision, status, declined }) => ({ id, revision, status: declined ? 'REJECTED' : status })),
+      portions: portions.map(({ id, current_revision: revision, status, declined, refusal_note }) => ({
+        id,
+        revision,
+        status: declined ? 'REJECTED' : status,
+        refusal_note,
+      })),
       blockers: [],
     },
     packing_manifest: packed(reach, order, open),

@@ -106,6 +106,13 @@ function entryOf(portion: Portion, typed: unknown): readonly [string, Preparatio
   return [line.id, { ...entry, actual_quantity: String(actual_quantity) }];
 }
 
+/** A seller names the goods that are missing, and may write something about it: their buyer reads both. */
+function turnDown(portion: Portion, { reason }: Body, reach: Pick<World, 'the'>): void {
+  const [, missing, note] = /^SELLER_CANNOT_FULFILL(?:; items: ([^;]+))?(?:; note: ([^]+))?$/.exec(String(reason)) ?? [];
+  portion.refusal_note = note;
+  openCases(reach, portion, missing?.split(', '));
+}
+
 type Step = {
   readonly from: readonly string[];
   readonly to: string;
@@ -123,7 +130,7 @@ const steps: Readonly<Record<string, Step>> = {
     to: 'ACCEPTED',
     act: (_portion, { can_fulfill }) => void (can_fulfill === true || refuse(422, 'can_fulfill_required')),
   },
-  reject: { ...fresh, to: 'REJECTED', act: (portion, _body, reach) => openCases(reach, portion) },
+  reject: { ...fresh, to: 'REJECTED', act: turnDown },
   preparation: {
     from: preparing,
     to: 'PREPARING',

@@ -96,6 +96,8 @@ export type Portion = {
   status: string;
   /** Its seller won't prepare it, unless its owner asks anew. */
   declined?: boolean;
+  /** What its seller wrote who turned it down. */
+  refusal_note?: string | undefined;
   current_revision: number;
   lines: readonly BasketLine[];
   prepared: { revision: number; lines: PreparationDraft };

@@ -37,21 +37,23 @@ export type Case = {
   work?: Work;
 };
 
-type Refused = Pick<Case, 'reason' | 'options'> & { readonly evidence?: readonly string[] };
+type Refused = Pick<Case, 'options'> & { reasonFor(line: BasketLine): string; readonly evidence?: readonly string[] };
 
-const casesOf = (portion: Portion, { evidence = [], ...refused }: Refused): readonly Case[] =>
-  portion.lines.map(line => ({ id: demoId(`refused ${line.id}`), portion, line, evidence, ...refused, revision: 1, state: 'OPEN' }));
+const casesOf = (portion: Portion, { reasonFor, evidence = [], options }: Refused): readonly Case[] =>
+  portion.lines.map(line => ({ id: demoId(`refused ${line.id}`), portion, line, reason: reasonFor(line), evidence, options, revision: 1, state: 'OPEN' }));
 
 /** At first there is one about goods that their seller shows as they are. */
 export function cases({ the }: World): Case[] {
   const portion = the(portions).find(({ id }) => id === demoId(`portion ${demoPoints.greensBack.id} 48`))!;
   the(collections).give(demoPeople.courier.id, the(collections).idOf(portion), [portion]);
-  return [...casesOf(portion, { reason: 'GOODS_NOT_AS_AGREED', evidence: [demoId('photo melon')], options: ['ACCEPT_AS_IS', 'REMOVE', 'REPLACE'] })];
+  return [...casesOf(portion, { reasonFor: () => 'GOODS_NOT_AS_AGREED', evidence: [demoId('photo melon')], options: ['ACCEPT_AS_IS', 'REMOVE', 'REPLACE'] })];
 }
 
-/** A seller turns everything down that was ordered there. Before a courier is known, nobody waits for a decision. */
-export function openCases({ the }: Reach, portion: Portion): void {
-  if (the(collections).of(portion)) the(cases).push(...casesOf(portion, { reason: 'SELLER_CANNOT_FULFILL', options: ['REMOVE', 'REPLACE'] }));
+/** A seller turns everything down that was ordered there, because some or all of it is missing. Before a courier is known, nobody waits for a decision. */
+export function openCases({ the }: Reach, portion: Portion, missing = portion.lines.map(({ id }) => id)): void {
+  if (!the(collections).of(portion)) return;
+  const reasonFor = ({ id }: BasketLine) => (missing.includes(id) ? 'SELLER_CANNOT_FULFILL' : 'SELLER_LACKS_OTHER_GOODS');
+  the(cases).push(...casesOf(portion, { reasonFor, options: ['REMOVE', 'REPLACE'] }));
 }
 
 export const casesIn = ({ the }: Reach, { id }: Order): readonly Case[] => the(cases).filter(({ portion }) => portion.order.id === id);

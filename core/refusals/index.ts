@@ -31,6 +31,7 @@ function shownCases(reach: Pick<World, 'the'>, trip: Trip): RefusalResolution {
       policy_revision,
       state: known.state,
       refusal_reason: known.reason,
+      refusal_note: known.portion.refusal_note,
       evidence_ids: known.evidence,
       allowed_options: known.options,
       venue_id: known.line.snapshot.market_id,

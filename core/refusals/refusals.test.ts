@@ -33,8 +33,9 @@ async function turnedDown() {
   const order = async () => (await buyer.read(path)).data as unknown as Order;
   const portion = `${greens}/${(await order()).fulfillment!.portions![0]!.id}/fulfillment`;
   const selling = async () => (await owner.read(portion)).data as unknown as SellerPortion;
-  const { order_revision, fulfillment } = await selling();
-  await owner.write('POST', `${portion}/reject`, { reason, order_revision, expected_revision: fulfillment!.current_revision });
+  const { order_revision, fulfillment, lines } = await selling();
+  const why = `SELLER_CANNOT_FULFILL; items: ${lines![1]!.id}; note: Sold out; more tomorrow`;
+  await owner.write('POST', `${portion}/reject`, { reason: why, order_revision, expected_revision: fulfillment!.current_revision });
   const cases = async () => (await buyer.read(`${path}/refusal-resolution`)).data as unknown as RefusalResolution;
   async function decide(index: number, word: string, facts: object = {}, seen?: RefusalResolution) {
     const { order_revision: revision, assignment_generation, resolution_cases } = seen ?? (await cases());
@@ -48,7 +49,10 @@ async function turnedDown() {
 test('goods that a seller turns down are left out, or replaced at exactly the price that was seen', async () => {
   const { buyer, path, order, selling, cases, decide } = await turnedDown();
   const first = await cases();
-  expect(first.resolution_cases).toMatchObject([{ state: 'OPEN', allowed_options: ['REMOVE', 'REPLACE'] }, { state: 'OPEN' }]);
+  expect(first.resolution_cases).toMatchObject([
+    { state: 'OPEN', refusal_reason: 'SELLER_LACKS_OTHER_GOODS', refusal_note: 'Sold out; more tomorrow', allowed_options: ['REMOVE', 'REPLACE'] },
+    { state: 'OPEN', refusal_reason: 'SELLER_CANNOT_FULFILL' },
+  ]);
   expect((await order()).status).toBe('AGREED');
   expect((await decide(0, 'accept-as-is', { material_difference: false })).data).toEqual({ detail: 'REFUSAL_DECISION_CHANGED' });
   expect((await decide(1, 'remove')).status).toBe(200);

@@ -64,6 +64,13 @@ export const blockers = {
     'El vendedor no puede entregar este producto.',
     'Sotuvchi bu mahsulotni bera olmaydi.',
   ],
+  'tolvar.blocker.SELLER_LACKS_OTHER_GOODS': [
+    'The seller turned down everything you ordered there, but not because of these goods.',
+    'Продавец отказал во всём, что вы у него заказали, но не из-за этого товара.',
+    'Фурӯшанда ҳамаи фармоиши шуморо рад кард, вале на ба сабаби ин мол.',
+    'El vendedor rechazó todo lo que le pediste, pero no por este producto.',
+    'Sotuvchi unga bergan buyurtmangizni butunlay rad etdi, lekin bu mahsulot sababli emas.',
+  ],
   'tolvar.blocker.GOODS_NOT_AS_AGREED': [
     'These goods aren’t quite as agreed. Look at the seller’s photo.',
     'Товар не совсем такой, как договаривались. Посмотрите фото продавца.',

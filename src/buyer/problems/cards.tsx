@@ -1,5 +1,6 @@
 import type { RefusalResolution, ResolutionCase } from '../../runtime/records/refusals';
 import { Notice } from '../../ui/controls/Notice';
+import { Value } from '../../ui/controls/Value';
 import { GoodsRecoveryWorkspace } from '../../handover';
 import { type BuyerTabProps, isOf, type OrderAtHand, there } from '../desk';
 import { orderBucket } from '../facts';
@@ -18,11 +19,17 @@ function refusalOf({ refusal, order }: OrderAtHand): RefusalResolution | undefin
 export const openCases = (at: OrderAtHand): readonly ResolutionCase[] =>
   refusalOf(at)?.resolution_cases?.filter(({ state }) => state === 'OPEN') ?? [];
 
-/** Something was turned down, and its buyer has nothing to decide about it. */
-export const isTurnedDown = (at: OrderAtHand): boolean =>
-  !openCases(at).length && at.order.fulfillment?.portions?.some(({ status }) => status === 'REJECTED') === true;
+const turnedDown = ({ order }: OrderAtHand) => order.fulfillment?.portions?.filter(({ status }) => status === 'REJECTED') ?? [];
 
-export const TurnedDown = ({ desk }: Props) => <Notice text={turnedDownText(desk.present.language, 'over')} />;
+/** Something was turned down, and its buyer has nothing to decide about it. */
+export const isTurnedDown = (at: OrderAtHand): boolean => !openCases(at).length && turnedDown(at).length > 0;
+
+export const TurnedDown = ({ desk: { present }, at }: Props) => (
+  <>
+    <Notice text={turnedDownText(present.language, 'over')} />
+    {turnedDown(at).map(({ id, refusal_note: note }) => note && <Value key={id} userText title={turnedDownText(present.language, 'note')} value={note} />)}
+  </>
+);
 
 /** What waits for the buyer's decision. */
 export function Cases({ desk, at }: Props) {

@@ -47,6 +47,7 @@ export const termsText = copy<number>({
 
 /** How an order stands of which sellers have turned something down, and what its buyer has to do. */
 export const turnedDownText = copy({
+  note: ['The seller writes', 'Продавец пишет', 'Фурӯшанда менависад', 'El vendedor escribe', 'Sotuvchi yozadi'],
   waits: [
     'A seller can’t supply everything. Decide what comes instead.',
     'У продавца есть не всё. Решите, чем это заменить.',

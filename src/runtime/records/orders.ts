@@ -122,7 +122,7 @@ export const Order = record({
 
   fulfillment: maybe(
     record({
-      portions: maybe(listOf(record({ id: text, revision: number, status: text }))),
+      portions: maybe(listOf(record({ id: text, revision: number, status: text, refusal_note: maybe(text) }))),
       blockers: maybe(listOf(Blocker)),
     }),
   ),

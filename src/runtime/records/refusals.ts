@@ -38,6 +38,8 @@ const ResolutionCase = record({
   /** "OPEN" while the buyer has to decide. */
   state: text,
   refusal_reason: maybe(text),
+  /** What the seller wrote about it. */
+  refusal_note: maybe(text),
   evidence_ids: maybe(listOf(text)),
   allowed_options: maybe(listOf(text)),
   venue_id: maybe(text),

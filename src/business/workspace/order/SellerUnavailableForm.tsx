@@ -52,7 +52,13 @@ export function SellerUnavailableForm({ said, onSay, lines, disabled, onCancel, 
           onChange={isMissing => onSay({ ...said, chosen: withOrWithout(chosen, id, isMissing) })}
         />
       ))}
-      <Field multiline title={unavailableText(language, 'note')} value={note} onChange={text => onSay({ ...said, note: text })} />
+      <Field
+        multiline
+        title={unavailableText(language, 'note')}
+        placeholder={unavailableText(language, 'read')}
+        value={note}
+        onChange={text => onSay({ ...said, note: text })}
+      />
       {reason === null && <Notice tone="problem" text={unavailableText(language, 'alert')} />}
     </PageWindow>
   );

@@ -17,6 +17,7 @@ export const unavailableText = copy({
     'Siz buyurtmaning o‘zingizga tegishli qismini butunlay rad etasiz. Belgilangan mahsulotlar va izoh sabab sifatida saqlanadi, qisman qabul qilindi degani emas.',
   ],
   note: ['Reason / note', 'Причина или примечание', 'Сабаб ё эзоҳ', 'Motivo o nota', 'Sabab yoki izoh'],
+  read: ['The buyer reads this', 'Это прочитает покупатель', 'Инро харидор мехонад', 'El comprador leerá esto', 'Buni xaridor o‘qiydi'],
   confirm: ['Reject this portion', 'Отклонить эту часть', 'Рад кардани ин қисм', 'Rechazar esta parte', 'Bu qismni rad etish'],
   cancel: ['Keep the order', 'Оставить заказ', 'Нигоҳ доштани фармоиш', 'Conservar el pedido', 'Buyurtmani qoldirish'],
   alert: [
