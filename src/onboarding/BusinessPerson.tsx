@@ -10,16 +10,14 @@ import { colors } from '../ui/tokens/colors';
 import { ZunaIcon } from '../ui/tokens/ZunaIcon';
 import { useLanguage } from '../ui/words/language';
 import { stateText } from '../ui/words/labels';
-import { Evidence } from './Evidence';
 import { OwnProfileReference } from './OwnProfileReference';
 import { PersonFields } from './PersonFields';
 import { personFrame, PersonNotices } from './PersonNotices';
 import { PhonePanel } from './PhonePanel';
+import { Portrait } from './Portrait';
 import { RolePanel } from './RolePanel';
-import { isReady } from './steps';
 import { businessPersonText, formText } from './texts';
 import { type Person, roles } from './usePerson';
-import { reason } from './useProfile';
 
 /** The same for whoever has a business, or works for one. */
 export function BusinessPerson({ of: person, back }: Pick<ScreenProps, 'back'> & { of: Person }) {
@@ -78,16 +76,11 @@ export function BusinessPerson({ of: person, back }: Pick<ScreenProps, 'back'> &
 function OwnDetails({ of, actor }: { of: Person; actor: string }) {
   const { t, language } = useLanguage();
   const { key } = of;
-  const portraits = of.person?.evidence?.filter(({ purpose }) => purpose === 'WORKING_PORTRAIT');
   return (
     <>
       <DetailDisclosure title={businessPersonText(language, 'addPhoto')} lead={<Face />} identity={identity(key, 'portrait')}>
         <Card title={t('qel.portrait')}>
-          <Notice text={t('qel.portraitHelp')} />
-          <Evidence of={of} purpose="WORKING_PORTRAIT" photos={portraits ?? []}>
-            <ReusePortrait of={of} />
-            <Notice text={t('qel.pendingReview')} />
-          </Evidence>
+          <Portrait of={of} />
         </Card>
       </DetailDisclosure>
       <PersonFields of={of} names={['full_name', 'person_country_code', 'phone', 'phone_country_code']} />
@@ -103,19 +96,6 @@ const Face = () => (
     <ZunaIcon name="user-round" size={30} />
   </View>
 );
-
-function ReusePortrait({ of: { command, person, profile, standing } }: { of: Person }) {
-  const { t } = useLanguage();
-  const reuse = () =>
-    void command.run(api =>
-      api.reuseOwnApprovedPortrait({
-        profile_revision: profile?.current_revision ?? null,
-        expected_portrait_revision: person?.portrait?.current_revision ?? 0,
-        reason,
-      }),
-    );
-  return <Button secondary title={t('qel.reuse')} disabled={!isReady(standing)} onPress={reuse} />;
-}
 
 function Roles({ of: { role } }: { of: Person }) {
   const { t } = useLanguage();

@@ -10,6 +10,7 @@ import { OwnProfileReference } from '../OwnProfileReference';
 import { PersonFields } from '../PersonFields';
 import { personFrame, PersonNotices } from '../PersonNotices';
 import { PhonePanel } from '../PhonePanel';
+import { Portrait } from '../Portrait';
 import { papersOf, RolePlaces, RoleStanding } from '../RolePanel';
 import { isOpen } from '../roleForm';
 import { formText } from '../texts';
@@ -24,8 +25,7 @@ type Of = { of: Person };
 
 function OwnDetails({ of }: Of) {
   const { t, language } = useLanguage();
-  const { person, fields, session } = of;
-  const portraits = person?.evidence?.filter(({ purpose }) => purpose === 'WORKING_PORTRAIT') ?? [];
+  const { fields, session } = of;
   return (
     <>
       <Fold title={t('qel.profile')} summary={fields.full_name}>
@@ -33,8 +33,7 @@ function OwnDetails({ of }: Of) {
         <OwnProfileReference actor={session.actor} enabled />
       </Fold>
       <Fold icon="camera" title={workPersonText(language, 'photo')} summary={workPersonText(language, 'photoHelp')}>
-        <Notice text={t('qel.portraitHelp')} />
-        <Evidence of={of} purpose="WORKING_PORTRAIT" photos={portraits} />
+        <Portrait of={of} />
       </Fold>
       <PhonePanel of={of} />
     </>
