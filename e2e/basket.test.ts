@@ -1,4 +1,7 @@
 import { expect, test } from 'vitest';
+import { demoBusinesses, demoPoints } from '../core/demo';
+import { demoId } from '../core/market/goods';
+import { reason } from '../src/runtime/bindings';
 import { market } from './market';
 import { shopper } from './shopper';
 
@@ -34,6 +37,14 @@ test('a buyer changes quantities on two phones, through a dead spot and a phone 
   late();
   await expect.poll(async () => (await zarina.basket()).current_revision).toBe(current_revision + 2);
   expect(await zarina.quantities()).toEqual(['2', '4']);
+
+  // That a price has changed since has nothing to do with how much is wanted.
+  const owner = await elsewhere('owner');
+  const offer = `/businesses/${demoBusinesses.greens.id}/offers/${demoId(`offer ${demoPoints.greensFront.id} dill`)}`;
+  const terms = { listing: { title: 'Dill' }, unit_price: '4', currency_code: 'TJS', availability: 'AVAILABLE' };
+  await owner.write('PUT', offer, { ...terms, expected_revision: 1, reason });
+  await phone.press('Increase quantity');
+  await expect.poll(zarina.quantities).toEqual(['2.1', '4']);
 
   await tomatoes.fill('2.5');
   await phone.inFront(false);

@@ -1,8 +1,9 @@
 import { useEffect, useEffectEvent } from 'react';
 import { identity } from '../../base/ids';
+import type { TolvarAPI } from '../../runtime/api';
 import { basketBinding, basketLines } from '../../runtime/bindings';
-import { isDefiniteRefusal } from '../../runtime/failure';
-import type { BasketLine } from '../../runtime/records/baskets';
+import { isDefiniteRefusal, refusalDetail } from '../../runtime/failure';
+import type { Basket, BasketLine } from '../../runtime/records/baskets';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useUnfinished } from '../../ui/page/useUnfinished';
 import type { BuyerDesk } from '../desk';
@@ -36,6 +37,20 @@ export type CartEntry = {
   readonly state: Draft['state'];
 };
 
+/** Whatever else has changed in the basket since it was read: as long as this line is the same, so much of it is wanted. */
+async function sendQuantity(api: Pick<TolvarAPI, 'basketById' | 'quantity'>, at: Basket, { id, quantity }: BasketLine, requested_quantity: string) {
+  const { requested_quantity: last, tolerance_percent = null } = quantity;
+  const write = (basket: Basket) => api.quantity(at.id, id, { ...basketBinding(basket), requested_quantity, tolerance_percent });
+  try {
+    return await write(at);
+  } catch (failure) {
+    if (refusalDetail(failure) !== 'tolvar_revision_conflict') throw failure;
+    const now = await api.basketById(at.id);
+    if (basketLines(now).find(line => line.id === id)?.quantity.requested_quantity !== last) throw failure;
+    return write(now);
+  }
+}
+
 /** The quantities of a basket: typed at any time, and sent one after the other. */
 export function useCart({ present, command, basket }: Pick<BuyerDesk, 'present' | 'command' | 'basket'>) {
   const at = basket.value;
@@ -61,10 +76,9 @@ export function useCart({ present, command, basket }: Pick<BuyerDesk, 'present' 
     const { line, text, edited } = next;
     // So much is in the basket already.
     if (!edited) return note(line.id);
-    const { tolerance_percent = null } = line.quantity;
     let isRefused = false;
     const isDone = await command.run(api =>
-      api.quantity(at.id, line.id, { ...basketBinding(at), requested_quantity: text, tolerance_percent }).catch(failure => {
+      sendQuantity(api, at, line, text).catch(failure => {
         isRefused = isDefiniteRefusal(failure);
         throw failure;
       }),
