@@ -17,6 +17,7 @@ test('what was ordered once is ordered again at the prices of the day, and only 
   await buyer.press('Procurement lists');
   await buyer.type('List name', 'Every week');
   await buyer.type('Quality preferences', 'Ripe');
+  await buyer.press(/^Work:/);
   await buyer.inFront(false);
   await buyer.inFront(true);
   await buyer.press('Save list');
@@ -42,6 +43,8 @@ test('what was ordered once is ordered again at the prices of the day, and only 
   await buyer.press('Continue checkout');
   expect(await zarina.quantities()).toEqual(['1.7', '2']);
 
+  await buyer.press('Delivery');
+  await buyer.see('Caravan Avenue, 37');
   await buyer.press('Pickup');
   await buyer.see('Agree to the purchase preferences');
   await buyer.press('I accept these current goods requirements and budget.');

@@ -1,7 +1,8 @@
 import { basketLines } from '../../runtime/bindings';
 import type { Basket, LineSnapshot } from '../../runtime/records/baskets';
+import type { OnboardingPerson } from '../../runtime/records/person';
 import { useUnfinished } from '../../ui/page/useUnfinished';
-import { type DeliveryDestination, noDestination, savedAddressDestination } from '../delivery';
+import { type DeliveryDestination, noDestination, savedAddressDestination, savedAddresses } from '../delivery';
 import { type BuyerDesk, useConsent } from '../desk';
 import { type GoodsAgreement, procurementTerms, type ReceiptMethod, type SettlementFamily } from './agreement';
 import { initialRecipient, type RecipientDraft } from './recipient';
@@ -18,12 +19,17 @@ type Choice = {
 
 const nothing: Choice = { family: 'C', points: [], destination: noDestination, recipient: initialRecipient };
 
-/** Of what was chosen for another basket, the address holds for this one, and how it is paid. What was said to its courier doesn't. */
-function choiceFor(basket: string | undefined, last: Choice): Choice {
-  if (last.basket === basket) return last;
+/**
+ * Of what was chosen for another basket, the address holds for this one, unless its list names another, and how it is
+ * paid. What was said to its courier doesn't.
+ */
+function choiceFor({ id, data }: Basket, last: Choice, person: OnboardingPerson | undefined): Choice {
+  if (last.basket === id) return last;
   const { family, destination, recipient } = last;
-  const again = destination.destination ? savedAddressDestination(destination.destination, destination) : noDestination;
-  return { ...nothing, basket, family, destination: again, recipient: { ...recipient, kind: 'SELF' } };
+  const listed = savedAddresses(person).find(saved => saved.id === data.procurement_preferences?.saved_address_id);
+  const saved = listed ?? destination.destination;
+  const next = saved ? savedAddressDestination(saved, destination) : noDestination;
+  return { ...nothing, basket: id, family, destination: next, recipient: { ...recipient, kind: 'SELF' } };
 }
 
 /** The stalls of a basket that can be paid by themselves. */
@@ -33,10 +39,10 @@ export function preparedPoints(basket: Basket): readonly LineSnapshot[] {
 }
 
 /** Everything that is chosen and agreed to for this basket. Whatever changes withdraws the agreement to it. */
-export function useCheckout({ present }: BuyerDesk, basket: Basket) {
+export function useCheckout({ present, person }: BuyerDesk, basket: Basket) {
   const { id, current_revision, totals, validation } = basket;
   const [last, keep] = useUnfinished(present, 'checkout', nothing);
-  const { method, family, destination, recipient, ...choice } = choiceFor(id, last);
+  const { method, family, destination, recipient, ...choice } = choiceFor(basket, last, person.value);
   const points = choice.points.filter(point => preparedPoints(basket).some(({ trading_point_id }) => trading_point_id === point));
 
   const terms = procurementTerms(basket, method);
@@ -46,7 +52,7 @@ export function useCheckout({ present }: BuyerDesk, basket: Basket) {
   const goods = useConsent(id, current_revision, totals.maximum_goods_exposure, chosen);
   return {
     ...chosen,
-    choose: (change: Partial<Choice>) => keep(latest => ({ ...choiceFor(id, latest), ...change })),
+    choose: (change: Partial<Choice>) => keep(latest => ({ ...choiceFor(basket, latest, person.value), ...change })),
     consent: { goods, reward, procurement },
     /** None before it is known how the goods are received. */
     agreement: method && ({ ...chosen, method, basket } satisfies GoodsAgreement),
