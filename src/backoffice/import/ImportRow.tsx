@@ -91,7 +91,7 @@ export function ImportRow({ work, review, row, categories, disabled }: Props) {
           )}
         </BusinessDetails>
       </BusinessAdvanced>
-      <Blockers t={t} values={[...(errors ?? []), error]} />
+      <Blockers tone="problem" t={t} values={[...(errors ?? []), error]} />
       {!isFinished(row) && (
         <>
           <Overtaken

@@ -18,6 +18,7 @@ import { useChecked } from '../../ui/page/useChecked';
 import { useCommand } from '../../ui/page/useCommand';
 import { useCursorPages } from '../../ui/page/usePages';
 import { useRead } from '../../ui/page/useRead';
+import { sendBegun } from '../../ui/page/useUnfinished';
 import { useWorkplace } from '../../ui/page/Workplace';
 import { WorkplaceChoice } from '../../ui/page/WorkplaceChoice';
 import { zunaBusinessMessage } from '../../ui/words/businessMessage';
@@ -35,7 +36,8 @@ type Tab = (typeof tabs)[number];
 
 /** Labels for what has a code: chosen, checked on paper, prepared, and printed once. */
 export function LabelCenter({ back }: ScreenProps) {
-  const { files } = useOwner().printing;
+  const { printing, unfinished } = useOwner();
+  const { files } = printing;
   const work = useWorkplace();
   const { t, language, business, context, point, can } = work;
   const scope = identity(work.key, point?.id);
@@ -77,10 +79,10 @@ export function LabelCenter({ back }: ScreenProps) {
     const checked = check.current;
     if (!checked) return;
     void command.run(
-      api => api.createLabelJob(business, checked.sent),
+      api => sendBegun(unfinished, work.actor, selection.ends, () => api.createLabelJob(business, checked.sent)),
       made => {
         check.forget();
-        selection.end();
+        for (const end of selection.ends) end();
         if (made) openJob(made.id);
       },
     );

@@ -1,5 +1,6 @@
+import { identity } from '../../base/ids';
 import type { JsonObject } from '../../base/json';
-import type { LabelTemplate } from '../../runtime/records/labels';
+import type { LabelCode, LabelTemplate } from '../../runtime/records/labels';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useCursorPages } from '../../ui/page/usePages';
 import { useRepeated, useUnfinished } from '../../ui/page/useUnfinished';
@@ -9,22 +10,32 @@ import { usePublicPlaces } from './usePublicPlaces';
 export const mostTargets = 100;
 export const mostPlaces = 30;
 
+const none: readonly LabelCode[] = [];
 const noPrices = {};
 const first = { copies: '1', start: '0' };
 
 /** What is to be printed: codes, perhaps with a price, and public places. It belongs to a point, or to the whole business. */
 export function useSelection(key: string, work: Work, template: LabelTemplate | undefined) {
   const { business, language, point, can } = work;
-  const codes = useCursorPages(
+  const listed = useCursorPages(
     key,
     work,
     can('labels_print') && ((api, page) => api.labelCodes(business, { ...page, trading_point_id: point?.id })),
     { limit: 30 },
   );
+  const [taken, take, endTaken] = useRepeated(work, key, identity('labels', point?.id), none);
+  const codes = {
+    ...listed,
+    chosen: taken.map(code => listed.value?.find(({ id }) => id === code.id) ?? code),
+    toggle(code: LabelCode) {
+      const others = taken.filter(({ id }) => id !== code.id);
+      take(others.length < taken.length ? others : [...taken, code]);
+    },
+  };
   const [looksAtPlaces, lookAtPlaces] = useKeyed(key, false);
   const places = usePublicPlaces(key, work, looksAtPlaces && can('labels_print') ? point?.market_id : undefined);
   const [prices, setPrices] = useUnfinished<Readonly<Record<string, string>>>(work, 'label prices', noPrices);
-  const [{ copies, start }, setCounts, end] = useRepeated(work, work.actor, 'label counts', first);
+  const [{ copies, start }, setCounts, endCounts] = useRepeated(work, work.actor, 'label counts', first);
 
   const count = codes.chosen.length + places.chosen.length;
   const chosen = codes.chosen.map(({ id }) => id);
@@ -57,8 +68,8 @@ export function useSelection(key: string, work: Work, template: LabelTemplate | 
     start,
     setCopies: (text: string) => setCounts({ copies: text, start }),
     setStart: (text: string) => setCounts({ copies, start: text }),
-    /** They are printed. */
-    end,
+    /** Once they are printed, they stay chosen as long as the page is there. */
+    ends: [endTaken, endCounts],
     /** What would be sent, once there is something to print. */
     body,
     /** Only squares can name a public place: this template prints others. */
