@@ -4,7 +4,6 @@ import type { RefusalResolution, ResolutionCase } from '../../runtime/records/re
 import { Blockers } from '../../ui/controls/Blockers';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
-import { Value } from '../../ui/controls/Value';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { usePress } from '../../ui/hooks/usePress';
 import { useRecorded } from '../../ui/page/useCommand';
@@ -13,7 +12,7 @@ import { BuyerResolutionProduct, replacementOriginalLine } from '../kit';
 import { buyerIssueTitle } from '../words';
 import { resolutionDecision } from './decision';
 import { ReplacementTerms } from './ReplacementTerms';
-import { turnedDownText } from './texts';
+import { SellerNote } from './SellerNote';
 import { useReplacement } from './useReplacement';
 
 type Props = { desk: BuyerDesk; at: OrderAtHand; refusal: RefusalResolution; known: ResolutionCase };
@@ -69,7 +68,7 @@ export function CaseCard({ desk, at, refusal, known }: Props) {
   return (
     <Card title={t('tolvar.refusalResolution')}>
       <Blockers values={[known.refusal_reason]} t={t} audience="BUYER" language={language} />
-      {known.refusal_note && <Value userText title={turnedDownText(language, 'note')} value={known.refusal_note} />}
+      <SellerNote language={language} note={known.refusal_note} />
       <BuyerResolutionProduct line={line} language={language} scope={scope} enabled={active} t={t} />
       <Evidence desk={desk} at={at} known={known} />
       {simple.map(

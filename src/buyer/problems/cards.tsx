@@ -1,11 +1,11 @@
 import type { RefusalResolution, ResolutionCase } from '../../runtime/records/refusals';
 import { Notice } from '../../ui/controls/Notice';
-import { Value } from '../../ui/controls/Value';
 import { GoodsRecoveryWorkspace } from '../../handover';
 import { type BuyerTabProps, isOf, type OrderAtHand, there } from '../desk';
 import { orderBucket } from '../facts';
 import { CaseCard } from './CaseCard';
 import { ExtraWorkCard } from './ExtraWorkCard';
+import { SellerNote } from './SellerNote';
 import { turnedDownText } from './texts';
 
 type Props = BuyerTabProps & { at: OrderAtHand };
@@ -27,7 +27,9 @@ export const isTurnedDown = (at: OrderAtHand): boolean => !openCases(at).length 
 export const TurnedDown = ({ desk: { present }, at }: Props) => (
   <>
     <Notice text={turnedDownText(present.language, 'over')} />
-    {turnedDown(at).map(({ id, refusal_note: note }) => note && <Value key={id} userText title={turnedDownText(present.language, 'note')} value={note} />)}
+    {turnedDown(at).map(({ id, refusal_note }) => (
+      <SellerNote key={id} language={present.language} note={refusal_note} />
+    ))}
   </>
 );
 
