@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
 import { isObject } from '../../src/base/json';
+import { says } from '../../src/base/spelling';
 import type { SalePreview, SaleProduct, SaleReceipt } from '../../src/runtime/records/sales';
 import { fits, type Operation, pageAfter, page, post, ask, read } from '../market/operation';
 import { points } from '../market/businesses';
@@ -134,11 +135,9 @@ export const selling = [
     const { at, actor, query } = request;
     const point = pointOf(request, query['trading_point_id']);
     const sku = query['sku_id'] && articleAt(request, query['sku_id']);
-    const words = (query['q'] ?? '').toLowerCase();
-    const says = ({ name, names }: SaleProduct) => [name, ...Object.values(names ?? {})].some(each => each.toLowerCase().includes(words));
     const found = onSaleAt(request, point)
       .map(productOf)
-      .filter(product => says(product) && (!query['sku_id'] || (sku && sku.offer_id === product.id)));
+      .filter(product => says(query['q'], [product.name, ...Object.values(product.names ?? {})]) && (!query['sku_id'] || (sku && sku.offer_id === product.id)));
     return { actor_user_id: actor.id, business_id: at.business, trading_point_id: point, ...pageAfter(found, query) };
   }),
 

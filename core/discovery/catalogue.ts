@@ -1,4 +1,5 @@
 import { compare, decimal, decimalText, rounded } from '../../src/base/decimal';
+import { says } from '../../src/base/spelling';
 import type { CatalogueSeller, ComparisonGroup, PriceSummary } from '../../src/runtime/records/catalogue';
 import { plane } from '../maps/plane';
 import { stallOf } from '../maps/marketPlan';
@@ -10,7 +11,7 @@ import { languageOf } from '../language';
 import { refuse, type Request } from '../router';
 import { share, sum } from '../stock/amounts';
 import { atPlace, type Found, onSale, validUntil, wordsOf } from './goods';
-import { pageOf, says, someOf } from './lists';
+import { pageOf, someOf } from './lists';
 import { placeFor, type Reader } from './places';
 
 const groupOf = ({ product, terms }: Found): string => `${product}.${terms.unit}.${terms.currency_code}`;

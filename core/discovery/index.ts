@@ -1,3 +1,4 @@
+import { says } from '../../src/base/spelling';
 import { changes } from '../changes';
 import { membershipOf } from '../market/members';
 import { thumbnailOf } from '../market/offerMedia';
@@ -7,7 +8,7 @@ import { refuse, type Request } from '../router';
 import { catalogue } from './catalogue';
 import { findAt, findFor, foundIn, isCurrent } from './finds';
 import { onSale } from './goods';
-import { digest, says } from './lists';
+import { digest } from './lists';
 import { placeFor } from './places';
 import { search } from './search';
 import { marketSources, wordsFor } from './sources';

@@ -26,9 +26,3 @@ export function someOf<Row>(rows: readonly Row[], after: unknown, limit = 12) {
   const end = start + limit;
   return { items: rows.slice(start, end), next_after: end < rows.length ? String(end) : null };
 }
-
-/** Whether one of these texts has what was typed. */
-export const says = (typed: unknown, texts: readonly (string | null | undefined)[]): boolean => {
-  const wanted = String(typed ?? '').trim().toLowerCase();
-  return texts.some(text => text?.toLowerCase().includes(wanted));
-};

@@ -1,9 +1,10 @@
+import { says } from '../../src/base/spelling';
 import type { CommerceVenue } from '../../src/runtime/records/places';
 import type { Market } from '../../src/runtime/records';
 import { markets } from '../market/places';
 import type { Body, Request } from '../router';
-import { atPlace, onSale } from './goods';
-import { pageOf, says } from './lists';
+import { atPlace, onSale, wordsOf } from './goods';
+import { pageOf } from './lists';
 import { placeFor, type Reader, wayTo } from './places';
 import { sourcesAt } from './sources';
 
@@ -50,7 +51,7 @@ export function search(request: Request) {
   const onlyPlaces = search_mode === 'PLACES';
   const sold = onlyPlaces ? [] : onSale(request, city_id);
   const isCalled = (market: Market) =>
-    says(query, [market.address, ...Object.values(market.names ?? {}), ...atPlace(sold, { market_id: market.id }).map(({ terms }) => terms.name)]);
+    says(query, [market.address, ...Object.values(market.names ?? {}), ...atPlace(sold, { market_id: market.id }).flatMap(wordsOf)]);
   const wanted = markets
     .filter(market => market.city_id === city_id && [undefined, null, '', market.id].includes(venue_id as string) && isIn(market, body) && isCalled(market))
     .map(market => ({ market, place: placeFor(request, market) }))

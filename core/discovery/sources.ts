@@ -1,3 +1,4 @@
+import { says } from '../../src/base/spelling';
 import type { MarketSource } from '../../src/runtime/records/catalogue';
 import { categoryOf, products } from '../market/catalogue';
 import { markets } from '../market/places';
@@ -7,7 +8,7 @@ import { refuse, type Request } from '../router';
 import { categoriesOf } from './catalogue';
 import { categoryOfFind, findFor, foundIn, hasRunners, wantedAt, wantedFor } from './finds';
 import { atPlace, type Found, onSale, validUntil, wordsOf } from './goods';
-import { pageOf, says } from './lists';
+import { pageOf } from './lists';
 import { placeFor, type Reader } from './places';
 
 /** Something that can be had at a market, before anybody reads it. */

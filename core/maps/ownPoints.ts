@@ -1,3 +1,4 @@
+import { says } from '../../src/base/spelling';
 import { createHash } from 'node:crypto';
 import type { TradingPoint } from '../../src/runtime/records';
 import { changes } from '../changes';
@@ -39,8 +40,8 @@ const isIn = ({ position }: Found, { min_lon, max_lon, min_lat, max_lat }: Opera
     position.latitude >= Number(min_lat) &&
     position.latitude <= Number(max_lat));
 
-const says = ({ point_label, business_name, venue_name, location_description }: Found, query: unknown) =>
-  [point_label, business_name, venue_name, location_description].join(' ').toLowerCase().includes(String(query ?? '').toLowerCase());
+const isCalled = ({ point_label, business_name, venue_name, location_description }: Found, query: unknown) =>
+  says(query, [point_label, business_name, venue_name, location_description]);
 
 /** The points at which a person works, on the map of a city. */
 export const ownPoints = [
@@ -50,7 +51,7 @@ export const ownPoints = [
     const own = ownAtWork(request, points, 'points_view')
       .filter(point => point.selected_city_id === city_id && [null, point.business_id].includes(business_id as null))
       .map(point => found(request, pointFor(request, point)))
-      .filter(row => isIn(row, body) && says(row, query));
+      .filter(row => isIn(row, body) && isCalled(row, query));
     const start = Number(cursor ?? 0);
     const end = start + Number(limit ?? 20);
     return {

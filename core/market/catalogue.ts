@@ -1,3 +1,4 @@
+import { says, spoken } from '../../src/base/spelling';
 import type { Texts } from '../../src/base/texts';
 import type { CatalogueCategory, CatalogueProduct, OfferPolicy } from '../../src/runtime/records/offers';
 import type { Business } from '../../src/runtime/records';
@@ -42,9 +43,6 @@ export const products: readonly Known[] = [
   known('kg', ['Dried apricots', 'Курага', 'Қоқи зардолу', 'Orejones', 'Turshak']),
   known('kg', ['Walnuts', 'Грецкие орехи', 'Чормағз', 'Nueces', 'Yong‘oq']),
 ];
-
-/** A name however it is written: few people type "ё". */
-const spoken = (name: string): string => name.trim().toLowerCase().replaceAll('ё', 'е');
 
 const byName = new Map(products.flatMap(product => Object.values(product.names ?? {}).map(name => [spoken(name), product])));
 
@@ -110,13 +108,9 @@ export const ruleFor = (facts: Request['body']): OfferPolicy => findRule(facts) 
 
 /** Rows of a country's catalogue, as the query looks for them. */
 function found<Row extends Known | (typeof categories)[number]>(rows: readonly Row[], query: Request['query']) {
-  const { country_code = '', city_id, id, q = '' } = query;
+  const { country_code = '', city_id, id, q } = query;
   if (!cities.some(city => city.id === city_id && city.country_code === country_code)) refuse(422, 'catalog_territory_invalid');
-  const wanted = q.toLowerCase();
-  const fitting = rows.filter(row => {
-    const names = Object.values(row.names ?? {});
-    return (id ?? row.id) === row.id && names.some(name => name.toLowerCase().includes(wanted));
-  });
+  const fitting = rows.filter(row => (id ?? row.id) === row.id && says(q, Object.values(row.names ?? {})));
   return page(
     fitting.map(row => ({ ...row, currency_code: currencyOf({ country_code }) })),
     query,

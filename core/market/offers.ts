@@ -1,3 +1,4 @@
+import { says } from '../../src/base/spelling';
 import { type OfferData, type OfferRevision, type OfferStatus, ownTitle, type SellerOffer, type SellerOfferPreview } from '../../src/runtime/records/offers';
 import { demoBusinesses, demoPoints } from '../demo';
 import { oneOf, owned, type World } from '../world';
@@ -195,15 +196,15 @@ export const listingAt = ({ the }: Pick<World, 'the'>, id: unknown): Listing | u
 /** The offer that a seller's request is about. */
 export const listingOf = (request: Operation<'{business}/{offer}'>): Listing => ownOne(request, offers, request.at.offer, 'offer_unknown');
 
-const says = ({ data, current_policy }: SellerOffer, words: string): boolean =>
-  [data.listing.title, ...Object.values(current_policy?.names ?? {})].some(name => name?.toLowerCase().includes(words.toLowerCase()));
+const isCalled = ({ data, current_policy }: SellerOffer, words?: string): boolean =>
+  says(words, [data.listing.title, ...Object.values(current_policy?.names ?? {})]);
 
 export const listings = [
   read('/businesses/{business}/offers', 'offers_manage', request => {
     const { query } = request;
     const listed = own(request, offers).map(sellerOffer);
     return page(
-      listed.filter(offer => fits(offer, query, 'trading_point_id', 'draft_market_id', 'status') && says(offer, query['q'] ?? '')),
+      listed.filter(offer => fits(offer, query, 'trading_point_id', 'draft_market_id', 'status') && isCalled(offer, query['q'])),
       query,
     );
   }),

@@ -1,3 +1,4 @@
+import { says } from '../../src/base/spelling';
 import { randomUUID } from 'node:crypto';
 import type { Business, Market, OperationsContext } from '../../src/runtime/records';
 import { changes } from '../changes';
@@ -80,14 +81,13 @@ export const places = [
   read('/onboarding/countries', () => countries),
 
   read('/onboarding/cities', ({ query }) => {
-    const { country_code, q = '' } = query;
-    const items = cities.filter(city => city.country_code === country_code && city.name.toLowerCase().includes(q.toLowerCase()));
+    const { country_code, q } = query;
+    const items = cities.filter(city => city.country_code === country_code && says(q, [city.name]));
     return { country_code, items };
   }),
 
   read('/markets', ({ query }) => {
-    const sought = (query['q'] ?? '').toLowerCase();
-    const isCalled = ({ names }: Market) => Object.values(names ?? {}).some(name => name.toLowerCase().includes(sought));
+    const isCalled = ({ names }: Market) => says(query['q'], Object.values(names ?? {}));
     return page(markets.filter(market => fits(market, query, 'country_code', 'city_id') && isCalled(market)), query);
   }),
   read('/markets/{market}', ({ at }) => markets.find(({ id }) => id === at.market) ?? refuse(404, 'market_unknown')),

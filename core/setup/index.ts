@@ -1,3 +1,4 @@
+import { says } from '../../src/base/spelling';
 import { points } from '../market/businesses';
 import { pageAfter, read } from '../market/operation';
 import { own } from '../market/own';
@@ -14,8 +15,7 @@ export const setup = [
 
   read('/businesses/{business}/markets/{market}/available-places', 'business_view', request => {
     const { the, at, query } = request;
-    const sought = (query['q'] ?? '').toLowerCase();
-    const found = freeStalls(the, marketOf(at.market)).filter(stall => `${stall.label} ${stall.location_description}`.toLowerCase().includes(sought));
+    const found = freeStalls(the, marketOf(at.market)).filter(stall => says(query['q'], [stall.label, stall.location_description]));
     return { market_id: at.market, ...pageAfter(found, query) };
   }),
   read('/businesses/{business}/market-participations/available-places', 'points_view', request => {

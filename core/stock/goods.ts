@@ -1,3 +1,4 @@
+import { says } from '../../src/base/spelling';
 import { randomUUID } from 'node:crypto';
 import type { Language } from '../../src/base/texts';
 import { ownTitle } from '../../src/runtime/records/offers';
@@ -55,8 +56,7 @@ export const nameIn = ({ name, names }: Named, language: Language): string => ow
 export const told = <Row extends Named>(request: Pick<Request, 'headers'>, row: Row): Row => ({ ...row, name: nameIn(row, languageOf(request)) });
 
 /** Whether goods are called so in some language. */
-export const isCalled = ({ name, names }: Named, words = ''): boolean =>
-  [name, ...Object.values(names ?? {})].some(each => each.toLowerCase().includes(words.toLowerCase()));
+export const isCalled = ({ name, names }: Named, words?: string): boolean => says(words, [name, ...Object.values(names ?? {})]);
 
 /** A batch of some goods that is on sale from now on. */
 export const newLot = ({ id, business_id, trading_point_id }: StockItem, reference: string, expiry_date: string | null, state = 'USABLE'): Lot => ({

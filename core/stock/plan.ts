@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { isObject } from '../../src/base/json';
 import { as } from '../../src/base/schema';
+import { says } from '../../src/base/spelling';
 import { facilityPurposes, locationKinds, StorageRestrictions } from '../../src/runtime/records/storage';
 import { changes } from '../changes';
 import { categories } from '../market/catalogue';
@@ -130,8 +131,7 @@ export const storagePlan = [
   }),
 
   read('/businesses/{business}/storage/categories', 'storage_manage', request => {
-    const words = request.query['q']?.toLowerCase() ?? '';
-    const found = categories.filter(({ names = {} }) => Object.values(names ?? {}).some(name => name.toLowerCase().includes(words)));
+    const found = categories.filter(({ names = {} }) => says(request.query['q'], Object.values(names ?? {})));
     return pageAfter(found.map(({ id, name, names }) => ({ id, name, names })), request.query);
   }),
 

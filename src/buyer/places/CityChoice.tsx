@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { identity } from '../../base/ids';
+import { says } from '../../base/spelling';
 import { copy } from '../../base/texts';
 import { PageTurner } from '../../ui/business/PageTurner';
 import { Button } from '../../ui/controls/Button';
@@ -78,7 +79,7 @@ function Cities({ desk }: BuyerTabProps) {
   const named = found?.map((city): readonly [City, string] => [city, buyerCityName(city, view.country, language)]);
   // A list that is there as a whole is searched here, in the words that stand on it.
   const isWhole = !next && !previous && !query.q;
-  const shown = isWhole ? named?.filter(([, name]) => name.toLowerCase().includes(typed.trim().toLowerCase())) : named;
+  const shown = isWhole ? named?.filter(([, name]) => says(typed, [name])) : named;
   return (
     <>
       <Heading text={say(language, 'city')} />
