@@ -12,7 +12,7 @@ type Somebody = Awaited<ReturnType<typeof atMarket>>;
 const { greens } = demoBusinesses;
 const toHome = { settlement_family: 'B', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) };
 
-const refer = (order: string) => new RegExp(order.slice(-8), 'i');
+const refer = (order: string) => new RegExp(order.slice(-8).toUpperCase());
 
 /** The digits on somebody's phone. */
 const codeOn = async ({ page }: Somebody) => (await page.getByText(/^\d{6}$/).filter({ visible: true }).textContent())!;
@@ -66,14 +66,14 @@ async function pass(seller: Somebody, collector: Somebody) {
   await seller.see('This code does not match the purpose or current operation.');
   await seller.type('Code from the recipient’s app', code);
   await seller.press('Verify receiving code');
-  await collector.press('Hide code');
+  await collector.miss('Hide code');
   await withLostAnswer(collector, 'Money handed over');
   await seller.type('Amount received', '3.50');
   await seller.press('Money received');
   await seller.press('Show money receipt code');
   await collector.type('Six-digit code', await codeOn(seller));
   await withLostAnswer(collector, 'Verify money receipt');
-  await seller.press('Hide code');
+  await seller.miss('Hide code');
   await seller.press('P1');
   await seller.press('Hand over packages');
   await collector.press('P1');
@@ -91,8 +91,8 @@ test('goods come from the stall through a courier to their buyer, on three phone
   await seller.see('Transfer confirmed.');
 
   for (const habit of ['courierBrings', 'courierArrives'] as const) await happens(habit);
-  // The goods, and then the courier's work.
-  for (const habit of ['buyerPaysCourier', 'courierBrings', 'buyerPaysCourier', 'courierBrings'] as const) await happens(habit);
+  // Money for the goods, and for the courier's work.
+  for (const habit of ['buyerPaysCourier', 'courierBrings', 'courierBrings'] as const) await happens(habit);
   const buyer = await atMarket();
   await hurry(buyer);
   await buyer.press('Orders');
@@ -144,15 +144,14 @@ test('a courier takes over what a runner has collected', async () => {
   await runner.press('Show my private code');
   await courier.type('Six-digit code', await codeOn(runner));
   await withLostAnswer(courier, 'Verify meeting code');
-  await runner.press('Hide code');
+  await runner.miss('Hide code');
   await runner.press('Show my private code');
   await courier.type('Six-digit code', await codeOn(runner));
   await withLostAnswer(courier, 'Verify money receipt');
-  await runner.press('Hide code');
+  await runner.miss('Hide code');
   for (const each of [courier, runner]) await each.press('Dill · P1');
   await courier.press('I checked the exact packages shown');
   await withLostAnswer(courier, 'I received these selected packages');
-  await courier.press('Dill · P1');
   await courier.press('Show my private code');
   await runner.type('Six-digit code', await codeOn(courier));
   await withLostAnswer(runner, 'Verify package receipt');

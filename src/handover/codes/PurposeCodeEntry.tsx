@@ -36,7 +36,10 @@ const verifyTitle = (language: string, purpose: CodePurpose): string =>
     FINAL_DELIVERY_RECEIPT: handoffText(language, 'verify'),
   })[purpose];
 
-/** Takes the code that the other person shows, typed or scanned. It belongs to one question, and to the app in front. */
+/**
+ * Takes the code that the other person shows, typed or scanned. It belongs to one question, and to the app in front: before
+ * there is one, what is typed would be lost.
+ */
 export function PurposeCodeEntry({ purpose, challenge, disabled, onVerify, primary = false, business = false, digits }: Props) {
   const { language } = useLanguage();
   const question = identity(purpose, challenge?.challenge_id);
@@ -64,6 +67,7 @@ export function PurposeCodeEntry({ purpose, challenge, disabled, onVerify, prima
       fail(outcome);
     });
 
+  if (!isAsked) return challenge ? <Notice text={handoffText(language, 'expired')} /> : null;
   const camera = scanning ? handoffText(language, 'close') : purpose === 'PICKUP_AUTHORIZATION' ? sellerPickupText(language, 'scanPickup') : handoffText(language, 'scan');
   return (
     <>

@@ -27,17 +27,14 @@ export function Recognition({ at, ready, primary }: Props) {
       {isSeller && hasSeen && (
         <>
           {ready && <Notice text={businessReviewText(language, 'askCode')} />}
-          {/* What is typed belongs to the code that is asked for: before there is one, it would be lost. */}
-          {isAsked && (
-            <PurposeCodeEntry
-              business={ready}
-              primary={primary}
-              purpose="PICKUP_AUTHORIZATION"
-              challenge={view.challenge}
-              disabled={disabled}
-              onVerify={verify('VERIFY')}
-            />
-          )}
+          <PurposeCodeEntry
+            business={ready}
+            primary={primary}
+            purpose="PICKUP_AUTHORIZATION"
+            challenge={view.challenge}
+            disabled={disabled}
+            onVerify={verify('VERIFY')}
+          />
         </>
       )}
       {!isSeller && (

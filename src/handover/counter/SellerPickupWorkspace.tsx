@@ -80,7 +80,7 @@ function AtCounter({ at, primary, onHandOver }: { at: ReadPickup } & Pick<Props,
           <Person at={at} card={cards?.RECIPIENT} party="RECIPIENT" role={collector} />
         </Card>
       ) : (
-        <Person at={at} card={cards?.SELLER} party="SELLER" role={t('tolvar.seller')} />
+        <Person at={at} card={cards?.SELLER} party="SELLER" role={[t('tolvar.seller'), view.point_label].filter(Boolean).join(' · ')} />
       )}
       {mayClaim && (
         <BusinessPrimaryAction active={primary && !view.release_revision} intent={at.key}>

@@ -61,7 +61,8 @@ export function useMeeting(desk: HandoffDesk, { assignment, task, participant, c
     work,
     participant === 'KARVO' && isExact && pair?.pair_verified === true && (async api => usable(Asked, await codeRead('GOODS_RECEIPT', false)(api)).challenge),
   );
-  const shown = usePrivateCode(identity(key, scope, chosen, command.busy));
+  const codes = [pair?.challenge, handoff?.protocol?.money_challenge].map(challenge => challenge?.challenge_id);
+  const shown = usePrivateCode(identity(key, scope, chosen, command.busy, codes));
 
   const meet = (action: string, facts: JsonObject = {}) => (api: TolvarAPI) =>
     api.protocolPairAction(assignment, task, {
