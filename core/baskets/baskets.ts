@@ -9,7 +9,7 @@ import { lineOf, totalsOf } from '../orders/lines';
 import { orders } from '../orders/portions';
 import { termsOf as procurementTerms } from '../procurement/terms';
 import { refuse } from '../router';
-import { isSought, searchesFor } from '../runners/terms';
+import { isSought, isUnseen, searchesFor } from '../runners/terms';
 import { isMore } from '../stock/amounts';
 import { owned, type World } from '../world';
 
@@ -93,7 +93,7 @@ function validationOf(reach: Reach, { status, data: { lines } }: Basket): Buyers
     lines: blocked.filter(({ blockers }) => blockers.length),
     venue_groups,
     venue_limit: { used_venues: venue_groups.length, effective_limit: mostVenues, review_required: isWide, support_review_available: false },
-    ...(lines.some(isSought) && { find_reward: { maximum_exposure: searchesFor(lines) } }),
+    ...(lines.some(isUnseen) && { find_reward: { maximum_exposure: searchesFor(lines) } }),
   };
 }
 

@@ -82,6 +82,8 @@ test('what a runner saw is bought at the price of that day, and not once that is
   };
   expect((await add('cucumbers')).data).toEqual({ detail: 'OFFER_NOT_ELIGIBLE' });
   const { data } = await add('Potatoes');
+  // Nobody has to look for it.
+  expect((data as unknown as Basket).validation!.find_reward).toBeUndefined();
   expect((data as unknown as Basket).data.lines!.at(-1)).toMatchObject({
     quantity: { goods_subtotal: '11.00' },
     snapshot: { source_type: 'KARVO_OBSERVED', observation: { observer_name: demoPeople.runner.full_name, usable_source: true } },

@@ -8,7 +8,8 @@ import type { Order } from '../orders/order';
 import { orders, portionsOf } from '../orders/portions';
 import { agreedWork, casesIn, isAgreed, isGone } from '../refusals/cases';
 import { isHanded, type Task, tasksNow } from '../runners/tasks';
-import { feeFor, isSought, linesIn, searchesFor } from '../runners/terms';
+import { workFee } from '../runners/settlement';
+import { isSought, searchesFor } from '../runners/terms';
 import { isMore } from '../stock/amounts';
 import type { World } from '../world';
 
@@ -30,11 +31,11 @@ function servicesOf(reach: Pick<World, 'the'>, order: Order): readonly ExpenseCo
 }
 
 /** What market runners get who collect it. */
-const collectionOf = ({ id, order, group, limits }: Task): ExpenseComponent => ({
-  id: `${id}:KARVO_WORK`,
+const collectionOf = (reach: Pick<World, 'the'>, task: Task): ExpenseComponent => ({
+  id: `${task.id}:KARVO_WORK`,
   kind: 'KARVO_WORK',
-  amount: feeFor(order, sum(...linesIn(order, group).map(({ quantity }) => quantity.goods_subtotal!))),
-  maximum_amount: limits.compensation_terms.maximum_fee,
+  amount: workFee(reach, task),
+  maximum_amount: task.limits.compensation_terms.maximum_fee,
   basis: 'CURRENT_PAYER_CONSENTED_TERMS',
   beneficiary: 'EXACT_PRIMARY_KARVO',
 });
@@ -48,7 +49,7 @@ function expenseOf({ the }: Pick<World, 'the'>, order: Order): OrderExpense {
   const runners = tasksNow({ the }).filter(task => task.order === order && task.driver && !order.cancelled);
   const currency = data.totals!.currency_code!;
   const goods = sum(...lines.map(({ quantity }) => quantity.goods_subtotal!));
-  const services = lines.length ? [...servicesOf({ the }, order), ...runners.map(collectionOf)] : [];
+  const services = lines.length ? [...servicesOf({ the }, order), ...runners.map(task => collectionOf({ the }, task))] : [];
   const collection_and_delivery = sum(...services.map(({ amount }) => amount));
   const total = sum(goods, collection_and_delivery);
   const maximum_amount = sum(...lines.map(({ quantity }) => quantity.maximum_goods_exposure!));

@@ -3,6 +3,8 @@ import { createHash } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
+import type { BuyerPickupTask } from '../../src/runtime/records/pickups';
+import type { SellerPortion } from '../../src/runtime/records/portions';
 import type { Order } from '../../src/runtime/records/orders';
 import type { RunnerDispatchPreview, RunnerGroup, RunnerSelection, TrustedRunner } from '../../src/runtime/records/runners';
 import type { WorkOffer } from '../../src/runtime/records/workOffers';
@@ -44,6 +46,31 @@ test('nobody buys what their runner has said can’t be had', async () => {
   const decision = { context_generation, candidate_revision: candidate!.revision, assignment_generation, approve_exact_successor_terms: true };
   expect((await zarina.write('POST', `/orders/${id}/karvo-candidates/${candidate!.id}/approve`, decision)).status).toBe(409);
   expect((await look()).data.totals!.goods_subtotal).toBe('7.50');
+});
+
+test('a runner gets back what they have paid, and for the work no more than was agreed', async () => {
+  const { zarina, look, portions } = await ordered();
+  for (const habit of ['buyerSendsRunner', 'runnerComes']) await core.call('POST', '/habits', { habit });
+  const [owner, runner] = [await core.person('owner'), await core.person('runner')];
+  const { greens, bakery } = demoBusinesses;
+  const { work_offer: asked } = (await owner.read(`/businesses/${bakery.id}/portions/${portions[1]}/fulfillment`)).data as unknown as SellerPortion;
+  expect((await owner.write('POST', `/work-offers/${asked!.id}/decline`, { generation: asked!.generation })).status).toBe(200);
+
+  const { id, context_generation, karvo_groups, data } = await look();
+  const { id: work, assignment_generation } = karvo_groups![0]! as RunnerGroup & { id: string };
+  const about = { assignment_generation, line_id: data.lines!.find(({ snapshot }) => snapshot.source_type === 'FIND_FOR_ME')!.id };
+  await runner.write('POST', `/karvo/tasks/${work}/proposals`, { ...about, actual_quantity: '1', unit_price: '200', requirements_checked: true });
+  const { candidate } = (await look()).karvo_groups![0]!.lines!.find(line => line.candidate)!;
+  const decision = { context_generation, candidate_revision: candidate!.revision, assignment_generation, approve_exact_successor_terms: true };
+  await zarina.write('POST', `/orders/${id}/karvo-candidates/${candidate!.id}/approve`, decision);
+  await runner.write('POST', `/karvo/tasks/${work}/sourcing/purchase-source`, about);
+  await prepareOrder(owner, greens.id, portions[0]!);
+  await giveOut(owner, runner, { business: greens.id, portion: portions[0]!, role: 'KARVO', work });
+  await runner.write('POST', `/karvo/tasks/${work}/sourcing/consolidate`, { assignment_generation });
+
+  const { scope } = (await zarina.read(`/orders/${id}/buyer-pickup/${work}`)).data as unknown as BuyerPickupTask;
+  expect(scope!.settlement.components).toMatchObject({ actual_karvo_goods_reimbursement: '203.50', karvo_service_fee: '10.00', total: '213.50' });
+  expect((await zarina.read(`/orders/${id}/expenses`)).data['current_goods_and_services_estimate']).toBe('213.50');
 });
 
 test('a cancelled order costs nothing, and its runner looks for nothing any more', async () => {

@@ -11,7 +11,7 @@ import type { World } from '../world';
 import { reprice } from './decisions';
 import { candidateOf, offerOf, type Reader, shownTask } from './shown';
 import { answer, type Find, move, portionsIn, type Task, tasks, tasksNow } from './tasks';
-import { currencyOf, isSought, linesIn } from './terms';
+import { currencyOf, isSought, isUnseen, linesIn } from './terms';
 
 type Reach = Pick<World, 'the'>;
 
@@ -80,7 +80,8 @@ export const sourcing = [
   post('/karvo/tasks/{task}/proposals', request => {
     const { body, actor } = request;
     const task = atWork(request);
-    const { id, snapshot, quantity } = sought(request, task);
+    const line = sought(request, task);
+    const { id, snapshot, quantity } = line;
     const before = candidateOf(task, id);
     if (['AWAITING_BUYER_DECISION', 'APPROVED_TO_PURCHASE'].includes(before?.data.state ?? '')) refuse(409, 'runner_task_state_changed');
     const [actual_quantity, unit_price] = [quantityOf(body['actual_quantity']), moneyIn(body['unit_price'])];
@@ -95,9 +96,9 @@ export const sourcing = [
       currency_code: currencyOf(task.order),
       attributes: readable(Attributes, body['attributes'] ?? {}),
       buyer_deadline: new Date(Date.now() + timeToDecide * 60_000).toISOString(),
-      qualified: isWanted,
+      ...(isUnseen(line) && { qualified: isWanted }),
     };
-    const earned = isWanted || task.finds[id]?.earned === true;
+    const earned = (isUnseen(line) && isWanted) || task.finds[id]?.earned === true;
     task.finds[id] = { ...task.finds[id], earned, candidate: { id: randomUUID(), revision: 1, data } };
     return shownTask(move(request, task, actor.id));
   }),

@@ -23,11 +23,14 @@ export const linesIn = ({ data }: Order, { venue_id }: VenueGroup): readonly Bas
 /** Nobody has these goods ready: a runner buys them from whoever does. */
 export const isSought = ({ snapshot }: BasketLine): boolean => !snapshot.trading_point_id;
 
+/** Nobody has seen them there either: only this search is rewarded. */
+export const isUnseen = ({ snapshot }: BasketLine): boolean => snapshot.source_type === 'FIND_FOR_ME';
+
 export const rewardFor = (order: Order): Money => tariffIn(currencyOf(order)).find;
 
 /** What it costs at most to have goods found. */
 export const searchesFor = (lines: readonly BasketLine[]): Money =>
-  sum('0', ...lines.filter(isSought).map(({ snapshot }) => tariffIn(snapshot.currency_code!).find));
+  sum('0', ...lines.filter(isUnseen).map(({ snapshot }) => tariffIn(snapshot.currency_code!).find));
 
 export function feeFor(order: Order, goods: Money): Money {
   const [fee, { least }] = [sum(times(goods, part)), tariffIn(currencyOf(order))];

@@ -44,7 +44,7 @@ function Candidate({ desk, order, task, candidate }: Props & { candidate: Purcha
       ))}
       <Value title={t('tolvar.karvo.buyerDeadline')} value={businessDate(deadline, language, task.operating_timezone ?? orderTimezone(order))} />
       <Notice text={t('tolvar.karvo.silence')} />
-      <Notice text={t(data.qualified ? 'tolvar.karvo.qualified' : 'tolvar.karvo.notQualified')} />
+      {data.qualified != null && <Notice text={t(data.qualified ? 'tolvar.karvo.qualified' : 'tolvar.karvo.notQualified')} />}
       {data.state === 'AWAITING_BUYER_DECISION' && (
         <>
           <ConsentBox text={t('tolvar.karvo.purchaseConsent')} given={consent.given} disabled={isClosed} onChange={consent.give} />
