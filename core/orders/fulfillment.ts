@@ -161,10 +161,8 @@ export const fulfillment = [
   read('/businesses/{business}/fulfillment-portions', ['fulfillment_manage', 'payments_manage'], request => {
     const listed = own(request, portions).filter(portion => !isGone(request.the, portion));
     const newestFirst = listed.toSorted((a, b) => b.order.created_at.localeCompare(a.order.created_at));
-    return page(
-      newestFirst.map(portion => rowOf(request, portion)),
-      request.query,
-    );
+    const { items, has_more } = page(newestFirst, request.query);
+    return { items: items.map(portion => rowOf(request, portion)), has_more };
   }),
 
   read('/businesses/{business}/portions/{portion}/fulfillment', ['fulfillment_manage', 'payments_manage'], request => {

@@ -52,12 +52,13 @@ export const stateOf = ({ answer, deadline }: Asked): string => answer ?? (Date.
 
 class WorkDesk {
   private readonly asked: Asked[] = [];
+  /** The same by what it is about: each list of orders looks there for every row. */
+  private readonly about = { SELLER: new Map<Portion, Asked>(), MERCHANT_FULFILLMENT_STAFF: new Map<Portion, Asked>() };
 
   constructor(private readonly world: World) {}
 
   /** What became of the latest offer of this kind for a portion. */
-  of = (portion: Portion, family: Family): Asked | undefined =>
-    this.asked.findLast(asked => asked.portion === portion && asked.family === family);
+  of = (portion: Portion, family: Family): Asked | undefined => this.about[family].get(portion);
 
   /** Asks a person to prepare a portion, anew if they or somebody else were asked before. */
   offer(portion: Portion, actor: string, family: Family = 'SELLER', seconds = timeToAnswer, venue_kind = 'MARKET'): Asked {
@@ -74,6 +75,7 @@ class WorkDesk {
     };
     Object.assign(asked, { actor, generation: asked.generation + 1, deadline: Date.now() + seconds * 1000, answer: undefined });
     if (!before) this.asked.push(asked);
+    this.about[family].set(portion, asked);
     if (family === 'SELLER') portion.declined = false;
     told(this.world, portion, actor);
     return asked;
