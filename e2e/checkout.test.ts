@@ -52,6 +52,7 @@ test('a confirmation whose answer is lost, and one that comes late, make one ord
   await buyer.press(agree);
   const answer = await buyer.withhold(/\/confirm$/);
   await buyer.press('Confirm goods');
+  await buyer.page.getByRole('progressbar').waitFor();
   await buyer.press('Back');
   answer();
   await buyer.press('Go to order');

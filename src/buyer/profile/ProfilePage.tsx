@@ -33,6 +33,7 @@ export function ProfilePage({ of, title, back, action, missing, children }: Prop
       {...personFrame(of)}
       // Who types goes on typing while something is on its way.
       busy={read.loading}
+      working={command.busy}
       title={buyerText(language, 'profile')}
       pageKey={title}
       shoppingLanguage={language}

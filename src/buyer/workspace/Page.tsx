@@ -61,6 +61,7 @@ export function BuyerTabPage({ desk, reads = [], title, location, header, back, 
       {...present.frame(command, ...reads)}
       // Who types goes on typing while something is on its way: what can't be pressed meanwhile says so itself.
       busy={isEntering(session) || reads.some(({ loading }) => loading)}
+      working={command.busy}
       title="ZUNA Tolvar"
       pageKey={key}
       back={way}

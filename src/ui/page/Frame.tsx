@@ -35,6 +35,8 @@ export type FrameProps = PropsWithChildren<
     footer?: ReactNode;
     /** A command runs, or nothing is there yet: the content takes no touches. */
     busy?: boolean;
+    /** A command runs while its person goes on typing. */
+    working?: boolean;
     /** The page is paused: its content lives on unseen. */
     inactive?: boolean;
     /** Names the view: another one starts at its top. */
@@ -76,6 +78,7 @@ export function Frame({
   footer,
   t,
   busy = false,
+  working = false,
   inactive = false,
   pageKey,
   onRefresh,
@@ -134,7 +137,7 @@ export function Frame({
             ) : (
               (header ?? <Header {...bar} />)
             )}
-            <Viewport inactive={inactive} pageKey={pageKey} busy={busy && t('tolvar.loading')}>
+            <Viewport inactive={inactive} pageKey={pageKey} busy={(busy || working) && t('tolvar.loading')}>
               {!header && !business && !work && <TitleRow {...bar} t={t} />}
               {onRefresh && <AutomaticRead onRead={onRefresh} blocked={still || readBlocked} />}
               {notices}
