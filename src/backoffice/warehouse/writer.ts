@@ -10,7 +10,7 @@ type Decided = { readonly expected_version: number; readonly reason: string };
 
 /** Writes with these facts in front, while others go on selling. */
 export const writer =
-  ({ context, actor }: Work, { run }: Command, { unfinished }: Owner, reason: string, always: readonly Ending[]) =>
+  ({ context, actor }: Work, { run }: Command, { unfinished }: Owner, reason: string, said: readonly (Ending & (() => void))[]) =>
   async <Answer>(
     send: (api: TolvarAPI, decided: Decided) => Promise<Answer>,
     done?: (answer: Answer) => void,
@@ -20,10 +20,14 @@ export const writer =
     context !== undefined &&
     run(
       api =>
-        sendBegun(unfinished, actor, [...always, ...ends], () =>
+        sendBegun(unfinished, actor, [...said, ...ends], () =>
           onNewestVersion(api, context, expected_version => send(api, { expected_version, reason })),
         ),
-      done,
+      answer => {
+        // It stands there as long as the page does, for whatever comes next.
+        for (const end of said) end();
+        done?.(answer);
+      },
     );
 
 export type Write = ReturnType<typeof writer>;

@@ -81,7 +81,6 @@ export function useDesk({ inventory }: Place) {
     receipt,
     record(answer?: WarehouseReceipt) {
       keep({ ...answer, sku: goods.sku?.id, lot: goods.lot?.id });
-      for (const end of said) end();
     },
     reason,
     explain,

@@ -9,7 +9,7 @@ import { useCursorPages } from '../../../ui/page/usePages';
 import { useRead } from '../../../ui/page/useRead';
 import { useRepeated, useUnfinished } from '../../../ui/page/useUnfinished';
 import { useWorkplace } from '../../../ui/page/Workplace';
-import { type Write, writer } from '../writer';
+import { writer } from '../writer';
 import { newRange } from './axes';
 import { type FacilityDraft, type LocationDraft, newLocation } from './drafts';
 import { usePlans } from './usePlans';
@@ -24,12 +24,7 @@ export function useStorage() {
   const command = useAwaited(useCommand(key, work, work.refresh));
   const allowed = context !== undefined && can('storage_manage') && may('STORAGE_DRAFT');
   const [reason, explain, endReason] = useRepeated(work, key, 'why storage changes', '');
-  const writeWith = writer(work, command, useOwner(), reason, [endReason]);
-  const write: Write = async (...what) => {
-    const isDone = await writeWith(...what);
-    if (isDone) endReason();
-    return isDone;
-  };
+  const write = writer(work, command, useOwner(), reason, [endReason]);
 
   const facilities = useCursorPages(key, work, allowed && ((api, page) => api.storageFacilities(business, { ...page, limit: 30 })));
   const [chosen] = facilities.chosen;
