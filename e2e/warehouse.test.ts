@@ -38,7 +38,7 @@ async function bookkeeper(business = greens, name: 'owner' | 'seller' = 'owner')
     references: (kind: string, more = '') => list<WarehouseReference>(`/warehouse/references/${kind}?limit=500${more}`),
     async write(path: string, body: object) {
       const { status, data } = await write('POST', business + path, { reason: 'Seen', ...body });
-          expect(status).toBe(200);
+      expect(status).toBe(200);
       return data;
     },
   };
