@@ -111,6 +111,7 @@ test('goods come from the stall through a courier to their buyer, on three phone
   await courier.type('Six-digit code', code);
   await withLostAnswer(courier, 'Verify meeting code');
   await courier.see('Receipt completed');
+  await buyer.miss('Hide code');
   await buyer.see('Purchase completed');
   await buyer.look();
 });

@@ -146,6 +146,7 @@ const steps: Readonly<Record<string, Step>> = {
       const accepted = isRight(request, trip.receipt);
       if (accepted) {
         trip.confirmed = trip.receipt!.id;
+        delete trip.receipt;
         endTrip(trip, request);
       }
       return { accepted };
