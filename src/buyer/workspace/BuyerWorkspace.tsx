@@ -8,18 +8,18 @@ import { CommerceWorkspace, type Side, type Stop, type Way } from '../../ui/page
 import { usePresence } from '../../ui/page/Presence';
 import { useCommand, useRecorded } from '../../ui/page/useCommand';
 import { useRead } from '../../ui/page/useRead';
-import { type BuyerDesk, type BuyerHost, type BuyerTabProps, useBuyerView, useMarket, useOrder } from '../desk';
+import { type BuyerDesk, type BuyerHost, type BuyerTabProps, type BuyerView, useBuyerView, useMarket, useOrder } from '../desk';
 import { BuyerTabPage } from './Page';
 import { buyerTabs, onward } from './tabs';
 
-/** Whoever comes to their home is led to the order that they opened last, as long as there is one. */
-function useLastOrder(way: Way, actor: string, isNew: boolean, failure: unknown) {
+/** Whoever comes to their home, and does nothing there yet, is led to the order that they opened last, as long as there is one. */
+function useLastOrder(way: Way, { city }: BuyerView, actor: string, isNew: boolean, failure: unknown) {
   const { runtime } = useOwner();
   const [resumed, resume] = useState<string>();
   const open = useEffectEvent((id: string) => {
-    if (way.here.tab !== 'markets') return;
+    if (way.here.tab !== 'markets' || city) return;
     resume(id);
-    way.follow('order', id);
+    way.lead('order', id);
   });
   const hasOrders = Boolean(buyerTabs['order']);
   useEffect(() => {
@@ -56,7 +56,7 @@ function Desks({ way, host, children }: DesksProps) {
     return answer;
   }));
   const order = useOrder(present, reads.includes('order') ? here.about : undefined);
-  useLastOrder(way, actor, !host.initialBuyerView, order.failure);
+  useLastOrder(way, view, actor, !host.initialBuyerView, order.failure);
 
   const { onShoppingPresentationChange: tell } = host;
   useEffect(() => tell?.(true), [tell]);

@@ -6,13 +6,15 @@ import { type RegisterLeaveGuard, useLeaving } from './leaveGuard';
 export type Stop = { readonly tab: string; readonly about?: string | undefined };
 export type Trail = readonly Stop[];
 
-/** How a person gets from one tab to another. All but `follow` ask first whether something would be lost. */
+/** How a person gets from one tab to another. All but `follow` and `lead` ask first whether something would be lost. */
 export type Way = {
   /** The tab on view. */
   readonly here: Stop;
   show(tab: string, about?: string): void;
   /** Goes on to what has just come about here: nothing is left behind. */
   follow(tab: string, about?: string): void;
+  /** Takes a person along by itself, unless they have gone anywhere since the workspace opened. */
+  lead(tab: string, about?: string): void;
   /** To the tab before, and from the first one out of the workspace. */
   back(): void;
   /** For a tab's own ways: goes on once nothing would be lost. */
@@ -44,7 +46,8 @@ type Props<Desk, Host> = {
 /** What a person does in the marketplace, a tab at a time, each with its own page: whichever side is theirs. */
 export function CommerceWorkspace<Desk, Host>({ side, host, start, exit }: Props<Desk, Host>) {
   const { Desks, Tab, Prompt, onward } = side;
-  const [trail, go] = useState(start);
+  const [begun] = useState(start);
+  const [trail, go] = useState(begun);
   const { registerLeaveGuard, leave } = useLeaving();
   const here = trail.at(-1)!;
   const follow = (tab: string, about?: string) => go(latest => onward(latest, { tab, about }));
@@ -52,6 +55,7 @@ export function CommerceWorkspace<Desk, Host>({ side, host, start, exit }: Props
     here,
     show: (tab, about) => leave(() => follow(tab, about)),
     follow,
+    lead: (tab, about) => go(latest => (latest === begun ? onward(latest, { tab, about }) : latest)),
     back: () => leave(trail.length > 1 ? () => go(trail.slice(0, -1)) : exit),
     leave,
     registerLeaveGuard,
