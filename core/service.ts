@@ -6,6 +6,7 @@ import { journal } from './books/journal';
 import { sales } from './books/sales';
 import { endpoints } from './endpoints';
 import { switches } from './faults';
+import { planSwitches } from './delivery/switches';
 import { shownCodes } from './handoff/codes';
 import { type Handler, serve } from './http';
 import { life, lifeSwitches } from './life';
@@ -43,7 +44,7 @@ type Options = {
   readonly answers?: readonly Route[];
 };
 
-const allSwitches = [...switches, ...lifeSwitches, ...workSwitches, ...releaseSwitches];
+const allSwitches = [...switches, ...lifeSwitches, ...workSwitches, ...planSwitches, ...releaseSwitches];
 
 /** Serves the market at an address of its own, with an app beside it. */
 async function open(world: World, port: number, services: readonly (readonly [beginning: string, handler: Handler])[], site: string | undefined) {
@@ -94,7 +95,7 @@ export async function startCore(options: Options) {
     ['/api/', serve(world, '/api', [...accounts, ...access, ...mapPacks, ...roads])],
     ['/health', serve(world, '', health)],
     ['/downloads/', serve(world, '', releases)],
-    ...(faults ? ['/faults', '/habits', '/ledger', '/work-offers', '/releases'].map(path => [path, serve(world, '', allSwitches)] as const) : []),
+    ...(faults ? ['/faults', '/habits', '/ledger', '/work-offers', '/payment-terms', '/releases'].map(path => [path, serve(world, '', allSwitches)] as const) : []),
   ];
 
   const pulse = lively ? setInterval(() => void world.the(life).tick(), 1000) : undefined;

@@ -125,6 +125,8 @@ export function market({ film, ...options }: { approveAfter?: number; /** What t
     codesLast: (seconds: number) => request('PUT', '/habits/codes', { seconds }),
     /** The buyer changes that order. */
     changeOrder: () => request('PUT', '/work-offers'),
+    /** The terms of payment change. */
+    changeTerms: () => request('PUT', '/payment-terms'),
     /** A newer release of the app is published. */
     publish: (release: { versionCode: number; versionName: string }) =>
       request('PUT', '/releases', { signerFingerprintSha256: '0'.repeat(64), ...release }),

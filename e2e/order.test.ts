@@ -6,7 +6,7 @@ import type { WorkOffer } from '../src/runtime/records/workOffers';
 import { market } from './market';
 import { shopper } from './shopper';
 
-const { atMarket, atWork, codeOf, elsewhere, fault, happens, ledger } = market();
+const { atMarket, atWork, changeTerms, codeOf, elsewhere, fault, happens, ledger } = market();
 type Somebody = Awaited<ReturnType<typeof atMarket>>;
 
 /** How often somebody said that they had paid. */
@@ -107,4 +107,16 @@ test('what one of two sellers declines is marked, and costs nothing', async () =
   await buyer.see('23.00 TJS');
   await happens('courierComes');
   await buyer.see('Pay the sellers: 10.50 TJS');
+});
+
+test('an order whose terms of payment have changed stands still, and says so', async () => {
+  const buyer = await atMarket();
+  await orders(buyer, ['dill', '1']);
+  await changeTerms();
+  await buyer.see('Payment conditions have changed.');
+  await buyer.miss('Finding an executor');
+  await buyer.press('Hide details');
+  await buyer.see('Delivery is paused');
+  await buyer.press('Open order');
+  await buyer.see('Order expenses');
 });

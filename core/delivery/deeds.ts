@@ -7,7 +7,7 @@ import { isOver, portions } from '../orders/portions';
 import { quotesOf } from '../quotes';
 import type { Body, Deed } from '../router';
 import type { World } from '../world';
-import { usualRoute } from './plans';
+import { isOutdated, usualRoute } from './plans';
 import { type Due, hasAll, isByCode, placeOf, shownTrip, type Trip, tripOf } from './trips';
 
 type The = World['the'];
@@ -19,7 +19,7 @@ const open = (the: The, isTheirs: (order: Order) => boolean): readonly Order[] =
 
 /** What a buyer does next until a courier is looked for: they agree on a price, and on how they pay. */
 export const arranging = (buyer: string) => (the: The): readonly Deed[] =>
-  open(the, ({ buyer_id, courier_search, data }) => buyer_id === buyer && !courier_search && data.payer_kind !== 'RECIPIENT').map((order): Deed => {
+  open(the, order => order.buyer_id === buyer && !order.courier_search && order.data.payer_kind !== 'RECIPIENT' && !isOutdated(order)).map((order): Deed => {
     const { id, context_generation, current_revision, payment_plan: plan, data } = order;
     const path = `/orders/${id}`;
     const bound = { reason, context_generation };
@@ -30,7 +30,7 @@ export const arranging = (buyer: string) => (the: The): readonly Deed[] =>
       const { country_code, city_id, ...door } = doorOf(data.delivery!);
       return [`${path}/service-quotes`, { ...facts, expected_service_generation: 0, destination: quoteDestination(door, country_code, city_id) }];
     }
-    const route = usualRoute(order);
+    const route = usualRoute({ the }, order);
     const paid = { ...planBinding(shownOrder({ the }, order), route), route_id: route.id, route_revision: route.revision };
     if (!plan) return [`${path}/payment-plan`, paid];
     if (plan.state === 'PENDING_PAYER_CONSENT')

@@ -4,7 +4,9 @@ import type { AssignmentDelivery, OrderCommerceMap, TrustedCouriers } from '../.
 import type { OrderExpense } from '../../src/runtime/records/expenses';
 import type { Order } from '../../src/runtime/records/orders';
 import type { ParticipantPayments, SellerPortion } from '../../src/runtime/records/portions';
+import type { PaymentPlan } from '../../src/runtime/records/plans';
 import type { TransferCard } from '../../src/runtime/records/transfers';
+import type { WorkOffer } from '../../src/runtime/records/workOffers';
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { giveOut } from '../handoff/prepare';
 import { demoId } from '../market/goods';
@@ -160,4 +162,51 @@ test('about a transfer that is being clarified its buyer says nothing else', asy
   const opened = await buyer.write('POST', `/orders/${own}/payment-recovery/pre-sent`, { attempt_id, attempt_revision: revision, order_revision, reason: 'Unsure' });
   const sent = await buyer.write('POST', `${path}/sent`, { attempt_id, expected_revision: revision, assignment_generation: 1, plan_id: data!.plan_id });
   expect([opened.status, sent.data]).toEqual([200, { detail: 'payment_attempt_state_changed' }]);
+});
+
+test('a courier gets beforehand what they are still to buy, once, and at the door only their own work', async () => {
+  const [buyer, owner, courier] = [await core.person('buyer'), await core.person('owner'), await core.person('courier')];
+  const agreement = { settlement_family: 'A', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) };
+  const { greens, bakery } = demoBusinesses;
+  const { id: own } = await place(buyer, [{ goods: 'dill', quantity: '10' }, { goods: 'flatbread', point: 'bakery', quantity: '4' }], agreement);
+  for (const { id: asked, generation, order_id, binding } of (await owner.read('/work-offers')).data['items'] as WorkOffer[])
+    if (order_id === own && binding!.business_id === bakery.id) await owner.write('POST', `/work-offers/${asked}/decline`, { generation });
+  const rows = (await owner.read(`/businesses/${greens.id}/fulfillment-portions`)).data['items'] as { id: string; order_id: string }[];
+  const goods = rows.find(({ order_id }) => order_id === own)!.id;
+  await prepareOrder(owner, greens.id, goods);
+  for (const habit of ['buyerArranges', 'courierComes']) await happens(habit);
+
+  const { assignment_reference } = (await buyer.read(`/orders/${own}`)).data as unknown as Order;
+  const work = assignment_reference!.id!;
+  const path = `/assignments/${work}/participant-payments`;
+  const { a1_terms: terms } = (await buyer.read(path)).data as ParticipantPayments;
+  expect(terms).toMatchObject({ a1_requested_prefund_amount: '35.00' });
+  const consent = (facts: object) => buyer.write('POST', `${path}/a1-consent`, { assignment_generation: 1, ...terms, ...facts });
+  const answers = [await consent({ a1_requested_prefund_amount: '34.00' }), await consent({}), await consent({})];
+  expect(answers.map(({ status }) => status)).toEqual([409, 200, 409]);
+  const { attempt_id, revision, data } = (answers[1]!.data as ParticipantPayments).attempts![0]!.attempt;
+  const report = { attempt_id, expected_revision: revision, assignment_generation: 1, plan_id: data!.plan_id };
+  const sent = () => buyer.write('POST', `${path}/sent`, report);
+  expect([(await sent()).status, (await sent()).status]).toEqual([200, 409]);
+  await happens('courierBrings');
+  expect((await buyer.read(path)).data).toMatchObject({ a1_terms: terms, attempts: [{ attempt: { state: 'RECIPIENT_CONFIRMED_RECEIVED' } }] });
+
+  await giveOut(owner, courier, { business: greens.id, portion: goods, role: 'COURIER', work });
+  await happens('courierBrings');
+  const expense = (await buyer.read(`/orders/${own}/expenses`)).data as unknown as OrderExpense;
+  expect(expense).toMatchObject({ paid_participant_confirmed: '35.00', not_yet_paid: '12.50', payments: [{ amount: '35.00' }, { amount: '12.50' }] });
+});
+
+test('once the terms of payment have changed, nobody agrees to the old ones or sets out on them', async () => {
+  const [buyer, courier] = [await core.person('buyer'), await core.person('courier')];
+  const agreement = { settlement_family: 'C', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) };
+  const { id: own, portions } = await place(buyer, [{ goods: 'dill' }], agreement);
+  await happens('buyerArranges');
+  const plan = async (order: string) => (await buyer.read(`/orders/${order}/payment-plan`)).data as unknown as PaymentPlan;
+  expect((await plan(own)).readiness!.state).toBe('PREASSIGNMENT_MODE_READY');
+  await core.call('PUT', '/payment-terms');
+  expect(await plan(own)).toMatchObject({ plan: { blockers: ['PAYMENT_ROUTE_REVISION_STALE'] }, readiness: { state: 'PREASSIGNMENT_PENDING' } });
+  expect((await courier.write('POST', `/courier/offers/${demoId(`collection ${portions[0]}`)}/accept`, {})).status).toBe(409);
+  // What a courier has brought is not touched by that.
+  expect((await plan(id!)).plan!.blockers).toBeUndefined();
 });

@@ -10,7 +10,7 @@ import { isConsented } from '../recipients/roles';
 import { type Body, refuse } from '../router';
 import { decideAccess, observeAccess } from './access';
 import { observe, paying, toldAll } from './payments';
-import { agreedTo, planFor, shownPlan } from './plans';
+import { agreedTo, isOutdated, planFor, shownPlan } from './plans';
 import { receiving } from './receipt';
 import { searching } from './search';
 import { trackingOf } from './tracking';
@@ -40,12 +40,12 @@ const Route = record({ route_id: text, route_revision: number });
 const planning = [
   read('/orders/{order}/payment-plan', request => {
     const order = ordered(request);
-    return order.data.receipt_method === 'BUYER_PICKUP' ? refuse(404, 'payment_plan_unknown') : shownPlan(order);
+    return order.data.receipt_method === 'BUYER_PICKUP' ? refuse(404, 'payment_plan_unknown') : shownPlan(request, order);
   }),
   post('/orders/{order}/payment-plan', request => {
     const order = payable(request);
     const { route_id, route_revision } = as(Route, request.body) ?? refuse(422, 'payment_route_required');
-    const route = shownPlan(order).available_routes!.find(({ id }) => id === route_id) ?? refuse(404, 'payment_route_unknown');
+    const route = shownPlan(request, order).available_routes!.find(({ id }) => id === route_id) ?? refuse(404, 'payment_route_unknown');
     current(route_revision, route.revision, 'PAYMENT_ROUTE_REVISION_STALE');
     if (order.payment_plan) refuse(409, 'PAYMENT_PLAN_EXISTS');
     if (route.a_route === 'A2') refuse(409, 'A2_SOURCE_UNAVAILABLE');
@@ -58,6 +58,7 @@ const planning = [
     const plan = order.payment_plan ?? refuse(404, 'payment_plan_unknown');
     current(body['plan_id'], plan.id);
     current(body['expected_plan_revision'], plan.current_revision);
+    if (isOutdated(order)) refuse(409, 'PAYMENT_ROUTE_REVISION_STALE');
     if (plan.state !== 'PENDING_PAYER_CONSENT' || body['consent'] !== true) refuse(409, 'PAYMENT_PLAN_CONSENT_NOT_DUE');
     if (order.data.payer_kind === 'RECIPIENT') refuse(403, 'payer_required');
     order.payment_plan = agreedTo(plan);

@@ -7,8 +7,9 @@ import { type Collection, collections, payments, planOf, sellersCollection, type
 import type { Order } from '../orders/order';
 import { orders, portionsOf, told } from '../orders/portions';
 import { refuse } from '../router';
+import { isMore } from '../stock/amounts';
 import type { Reach } from '../world';
-import { askBeforehand, type Trip, tripOf } from './trips';
+import { askBeforehand, limitOf, type Trip, tripOf } from './trips';
 
 type Observation = { readonly from: readonly string[]; readonly to: string; readonly by: 'payer' | 'recipient' };
 
@@ -45,11 +46,13 @@ function speaksOf({ the, body }: Pick<Operation, 'the' | 'body'>, { data }: Orde
   if (caseAbout(the, String(body['attempt_id']))?.isOpen) refuse(409, 'payment_attempt_state_changed');
 }
 
-/** What a courier who is paid beforehand would get, until its buyer has agreed to that. */
-const termsOf = ({ order: { data }, dues }: Trip): ParticipantPayments['a1_terms'] =>
-  data.settlement?.family === 'A' && !dues.length
-    ? { a1_requested_prefund_amount: data.totals!.maximum_goods_exposure!, a1_requested_prefund_currency: data.totals!.currency_code! }
-    : null;
+/** What a courier gets who is paid beforehand: the buyer may agree to that until the goods are on their way. */
+function termsOf(reach: Pick<Operation, 'the'>, { order, dues, left }: Trip): ParticipantPayments['a1_terms'] {
+  if (order.data.settlement?.family !== 'A') return null;
+  const agreed = dues.find(({ kind }) => kind === 'PREFUND')?.amount;
+  const amount = agreed ?? (left ? '0' : limitOf(reach, order));
+  return isMore(amount, '0') ? { a1_requested_prefund_amount: amount, a1_requested_prefund_currency: order.data.totals!.currency_code! } : null;
+}
 
 /** All that a buyer sends to somebody before the goods are at the door. */
 function buyersPayments(request: Pick<Operation, 'the' | 'actor'>, work: string): ParticipantPayments {
@@ -60,7 +63,7 @@ function buyersPayments(request: Pick<Operation, 'the' | 'actor'>, work: string)
   const attempts = beforehand.map(({ id: attempt_id, revision, state, amount }) => ({
     attempt: { attempt_id, revision, state, kind: 'A1_PREFUND', data: { amount, currency: first.portion.currency_code, ...planOf(first) } },
   }));
-  return { attempts: [...payments(...collected).attempts, ...attempts], a1_terms: trip && termsOf(trip) };
+  return { attempts: [...payments(...collected).attempts, ...attempts], a1_terms: trip && termsOf(request, trip) };
 }
 
 const path = '/assignments/{assignment}/participant-payments' as const;
@@ -77,11 +80,11 @@ export const paying = [
     const [{ portion, generation }] = buyersCollections(request, at.assignment);
     speaksOf(request, portion.order);
     const trip = tripOf(request, portion.order) ?? refuse(404, 'assignment_unknown');
-    const terms = termsOf(trip) ?? refuse(409, 'PREFUND_NOT_DUE');
+    const terms = (!trip.dues.length && termsOf(request, trip)) || refuse(409, 'PREFUND_NOT_DUE');
     current(body['assignment_generation'], generation);
     current(body['a1_requested_prefund_amount'], terms.a1_requested_prefund_amount);
     current(body['a1_requested_prefund_currency'], terms.a1_requested_prefund_currency);
-    askBeforehand(trip);
+    askBeforehand(request, trip);
     toldAll(request, portion.order);
     return buyersPayments(request, at.assignment);
   }),

@@ -1,6 +1,9 @@
 import type { PaymentPlan, PaymentRoute } from '../../src/runtime/records/plans';
 import { demoId } from '../market/goods';
 import type { Order } from '../orders/order';
+import type { World } from '../world';
+
+type Reach = Pick<World, 'the'>;
 
 const route = (family: string, method: string, a_route: string | null = null): PaymentRoute => ({
   id: demoId(`route ${family} ${a_route}`),
@@ -13,7 +16,7 @@ const route = (family: string, method: string, a_route: string | null = null): P
 });
 
 /** The ways to pay for goods that a courier brings: the courier beforehand, the courier at the door, or each seller. */
-export const routes: readonly PaymentRoute[] = [
+const routes: readonly PaymentRoute[] = [
   route('A', 'PHONE_TRANSFER', 'A1'),
   route('A', 'PHONE_TRANSFER', 'A2'),
   route('B', 'CASH'),
@@ -21,6 +24,12 @@ export const routes: readonly PaymentRoute[] = [
 ];
 
 const isOf = ({ data }: Order) => (each: PaymentRoute): boolean => each.family === data.settlement?.family;
+
+/** How often the terms of payment have changed. */
+export const terms = () => ({ revision: 1 });
+
+const routesOf = ({ the }: Reach, order: Order): readonly PaymentRoute[] =>
+  routes.filter(isOf(order)).map(route => ({ ...route, revision: the(terms).revision }));
 
 type Plan = NonNullable<Order['payment_plan']>;
 
@@ -33,18 +42,23 @@ export const planFor = ({ id }: Order, { id: route_id, method }: PaymentRoute): 
 
 export const agreedTo = (plan: Plan): Plan => ({ ...plan, state: 'PAYER_CONSENTED', current_revision: plan.current_revision + 1 });
 
+export const outdated = (plan: Plan): Plan => ({ ...plan, blockers: ['PAYMENT_ROUTE_REVISION_STALE'] });
+
+/** The terms of its payment have changed since they were chosen. */
+export const isOutdated = ({ payment_plan: plan }: Order): boolean => Boolean(plan?.blockers?.length);
+
 const isAgreed = ({ payment_plan: plan }: Order): boolean => plan !== undefined && plan.state !== 'PENDING_PAYER_CONSENT';
 
 /** Whether a courier may be asked for. */
-export const isArranged = (order: Order): boolean => Boolean(order.data.service_agreement) && isAgreed(order);
+export const isArranged = (order: Order): boolean => Boolean(order.data.service_agreement) && isAgreed(order) && !isOutdated(order);
 
 /** How an order can be paid, and how far that is agreed. */
-export const shownPlan = (order: Order): PaymentPlan => ({
+export const shownPlan = (reach: Reach, order: Order): PaymentPlan => ({
   plan: order.payment_plan ?? null,
-  available_routes: routes.filter(isOf(order)),
-  readiness: { state: isArranged(order) ? 'PREASSIGNMENT_MODE_READY' : 'PREASSIGNMENT_PENDING', blockers: [] },
+  available_routes: routesOf(reach, order),
+  readiness: { state: isArranged(order) ? 'PREASSIGNMENT_MODE_READY' : 'PREASSIGNMENT_PENDING', blockers: order.payment_plan?.blockers },
   blockers: [],
 });
 
 /** The way to pay that every order of its family can take. */
-export const usualRoute = (order: Order): PaymentRoute => routes.find(isOf(order))!;
+export const usualRoute = (reach: Reach, order: Order): PaymentRoute => routesOf(reach, order)[0]!;

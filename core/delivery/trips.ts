@@ -76,9 +76,16 @@ const dueOf = (trip: Trip, kind: Due['kind'], amount: string): Due => ({
   state: 'AWAITING_TRANSFER',
 });
 
-/** Before the courier has bought anything: as much as the goods may cost at most. */
-export function askBeforehand(trip: Trip): void {
-  trip.dues = [...trip.dues, dueOf(trip, 'PREFUND', trip.order.data.totals!.maximum_goods_exposure!)];
+/** What the courier of an order buys. What a runner fetches for it is the runner's to pay. */
+const boughtFor = (reach: Reach, order: Order): readonly Portion[] => openParts(reach, order).filter(({ terms }) => terms.collector === 'COURIER');
+export const costOf = (reach: Reach, order: Order): string => sum('0', ...boughtFor(reach, order).map(amountOf));
+/** As much as that may cost at most. */
+export const limitOf = (reach: Reach, order: Order): string =>
+  sum('0', ...boughtFor(reach, order).flatMap(({ lines }) => lines.map(({ quantity }) => quantity.maximum_goods_exposure!)));
+
+/** Before the courier has bought anything. */
+export function askBeforehand(reach: Reach, trip: Trip): void {
+  trip.dues = [...trip.dues, dueOf(trip, 'PREFUND', limitOf(reach, trip.order))];
 }
 
 /** What is owed at the door: the courier's work, and the goods if they have paid for them without having had that money before. */
@@ -88,8 +95,7 @@ export function askAtTheDoor(reach: Reach, trip: Trip): void {
   const fees = owed.map(({ karvo_service_fee }) => karvo_service_fee);
   const service = dueOf(trip, 'SERVICE', sum(components!.delivery_service_amount!, components!.stair_fee ?? '0', agreedWork(reach, trip.order), ...fees));
   const isPaid = trip.order.data.settlement?.family === 'C' || trip.dues.length > 0;
-  const bought = isPaid ? [] : openParts(reach, trip.order).filter(({ terms }) => terms.collector === 'COURIER').map(amountOf);
-  const cost = sum('0', ...bought, ...owed.map(({ actual_karvo_goods_reimbursement: paid }) => paid));
+  const cost = sum(isPaid ? '0' : costOf(reach, trip.order), ...owed.map(({ actual_karvo_goods_reimbursement: paid }) => paid));
   trip.dues = [...trip.dues, ...(isMore(cost, '0') ? [dueOf(trip, 'GOODS', cost)] : []), service];
 }
 

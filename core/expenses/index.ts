@@ -1,6 +1,6 @@
 import type { ExpenseComponent, ExpenseHistoryPage, OrderExpense } from '../../src/runtime/records/expenses';
 import { minus, sum } from '../books/money';
-import { tripOf } from '../delivery/trips';
+import { costOf, tripOf } from '../delivery/trips';
 import { type Operation, page, read } from '../market/operation';
 import { own, ownOne } from '../market/own';
 import { collections } from '../orders/collection';
@@ -58,7 +58,7 @@ function expenseOf({ the }: Pick<World, 'the'>, order: Order): OrderExpense {
   const basis = isFinal ? 'ACTUAL' : 'AGREED_MAXIMUM_ESTIMATE';
   const toSellers = portions.flatMap(portion => the(collections).of(portion)?.transfers ?? []).map(transfer => ({ ...transfer, beneficiary: 'SELLER' }));
   // Of what a courier gets beforehand, only what the goods cost is spent.
-  const toCourier = (tripOf({ the }, order)?.dues ?? []).map(due => ({ ...due, amount: due.kind === 'PREFUND' ? goods : due.amount, beneficiary: 'COURIER' }));
+  const toCourier = (tripOf({ the }, order)?.dues ?? []).map(due => ({ ...due, amount: due.kind === 'PREFUND' ? costOf({ the }, order) : due.amount, beneficiary: 'COURIER' }));
   const payments = [...toSellers, ...toCourier].map(({ id: attempt_id, amount, state, beneficiary }) => ({
     attempt_id,
     beneficiary,

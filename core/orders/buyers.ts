@@ -11,14 +11,12 @@ import { rolesOf } from '../recipients/roles';
 import { isGone } from '../refusals/cases';
 import { collections, outcomeOf } from './collection';
 import { type Order, type Package, type Portion, searchState } from './order';
-import { orders, portionsOf } from './portions';
+import { gone, orders, portionsOf } from './portions';
 import { runnersOf } from '../runners/shown';
 import { isHanded, portionsIn, type Task, taskOf, tasksNow } from '../runners/tasks';
 import { isSought, linesIn } from '../runners/terms';
 
 type Reach = Pick<World, 'the'>;
-
-const gone = ['HANDED_OVER', 'COMPLETED'];
 
 const packedLine = ({ id: line_id, snapshot, quantity }: BasketLine, entry: PreparationEntry, packages: readonly Package[] = []) => ({
   line_id,

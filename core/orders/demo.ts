@@ -63,11 +63,11 @@ const toAnother: Agreement = {
 const fetched = (family: string): Agreement => ({ receipt_method: 'BUYER_PICKUP', payer_kind: 'ORDERER', settlement: { family } });
 
 /** Its buyer has agreed on everything, and asks for a courier. */
-export function arranged(order: Order): Order {
+export function arranged(world: World, order: Order): Order {
   const destination = doorOf(order.data.delivery!);
   const quote = { id: demoId(`quote ${order.id}`), data: { truth: { destination }, components: componentsOf(order, destination) } };
   acceptQuote(order, quote, order.created_at);
-  order.payment_plan = agreedTo(planFor(order, usualRoute(order)));
+  order.payment_plan = agreedTo(planFor(order, usualRoute(world, order)));
   order.courier_search = { request_token: demoId(`search ${order.id}`) };
   return order;
 }
@@ -92,7 +92,7 @@ export const earlierOrders = (world: World): readonly Portion[] =>
     const created_at = new Date(Date.now() - minutes * 60_000).toISOString();
     const facts = { id: demoId(`order ${name}`), buyer_id: demoPeople.buyer.id, basket_id: demoId(`basket ${name}`), context_generation: 1, created_at };
     const order = orderOf(lines, agreement, facts);
-    const portion = portionOf(pickup || gift ? order : arranged(order), lines, { terms: termsFor(agreement), id: demoId(`portion ${name}`), status });
+    const portion = portionOf(pickup || gift ? order : arranged(world, order), lines, { terms: termsFor(agreement), id: demoId(`portion ${name}`), status });
     if (['READY', 'HANDED_OVER', 'COMPLETED'].includes(portion.status)) prepareAsOrdered(portion, given);
     return portion;
   });

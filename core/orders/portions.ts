@@ -21,6 +21,9 @@ export const portionsOf = ({ the }: Pick<World, 'the'>, order: string): readonly
 /** Whether nothing comes of a portion any more. */
 export const isOver = ({ status, declined = false }: Portion): boolean => declined || ['REJECTED', 'CANCELLED'].includes(status);
 
+/** The states of a portion whose seller has given the goods away. */
+export const gone: readonly string[] = ['HANDED_OVER', 'COMPLETED'];
+
 /** Brings a portion into its next state. */
 export function move(portion: Portion, status: string): void {
   portion.current_revision += 1;

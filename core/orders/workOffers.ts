@@ -91,7 +91,7 @@ class WorkDesk {
     const point = own.find(({ id }) => id === member?.trading_point_id) ?? own[0] ?? refuse(422, 'work_offer_person_invalid');
     const all = wanted[point.id] ?? refuse(422, 'work_offer_person_invalid');
     const lines = linesAt({ the }, point, all[this.asked.length % all.length]!);
-    const order = arranged(orderOf(lines, toHome, { buyer_id: demoPeople.buyer.id, basket_id: randomUUID(), context_generation: 1 }));
+    const order = arranged(this.world, orderOf(lines, toHome, { buyer_id: demoPeople.buyer.id, basket_id: randomUUID(), context_generation: 1 }));
     const portion = portionOf(order, lines, { terms: termsFor(toHome), venue_group_id: randomUUID() });
     the(orders).unshift(order);
     the(portions).push(portion);

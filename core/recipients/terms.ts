@@ -1,6 +1,6 @@
 import type { RecipientDisclosure } from '../../src/runtime/records/recipients';
 import { sum } from '../books/money';
-import { agreedTo } from '../delivery/plans';
+import { agreedTo, isOutdated } from '../delivery/plans';
 import { transfersOf } from '../delivery/transfers';
 import { tripOf } from '../delivery/trips';
 import type { Operation } from '../market/operation';
@@ -34,7 +34,7 @@ const about: Readonly<Record<string, (reach: Reach, order: Order, id: unknown, a
   },
   plan_id(_reach, order, id) {
     const { payment_plan: plan } = order;
-    if (plan?.id !== id || plan?.state !== 'PENDING_PAYER_CONSENT') return undefined;
+    if (plan?.id !== id || plan?.state !== 'PENDING_PAYER_CONSENT' || isOutdated(order)) return undefined;
     return { word: `PLAN:${plan.id}`, financial_obligation: limitOf(order), agree: () => void (order.payment_plan = agreedTo(plan)) };
   },
   karvo_group_id(_reach, order, id) {

@@ -226,6 +226,13 @@ const sentences: readonly (readonly [codes: readonly string[], texts: Texts])[] 
     'Esto ya está acordado. Actualiza para ver cómo sigue.',
     'Bu allaqachon kelishilgan. Keyingi qadamni ko‘rish uchun yangilang.',
   ]],
+  [['PAYMENT_ROUTE_REVISION_STALE'], [
+    'Payment conditions have changed.',
+    'Условия оплаты изменились.',
+    'Шартҳои пардохт тағйир ёфтанд.',
+    'Cambiaron las condiciones de pago.',
+    'To‘lov shartlari o‘zgardi.',
+  ]],
   [['COURIER_TRUST_LIMIT', 'TRUSTED_KARVO_LIMIT_REACHED'], [
     'You can have three people here at most. Remove one first.',
     'Здесь может быть не больше трёх человек. Сначала уберите одного.',

@@ -6,7 +6,7 @@ import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import type { TextKey } from '../../ui/words/language';
 import { type OrderAtHand, type OrderCardProps, there } from '../desk';
-import { nextStepText } from '../orders';
+import { isPaused, nextStepText } from '../orders';
 
 /** Whether a courier has been there and gone. */
 const isOver = ({ order }: OrderAtHand): boolean =>
@@ -71,7 +71,7 @@ export function PlanCard({ desk, at }: OrderCardProps) {
             )}
           </Card>
         ))}
-      {plan?.state === 'PENDING_PAYER_CONSENT' && order.data.payer_kind !== 'RECIPIENT' && (
+      {plan?.state === 'PENDING_PAYER_CONSENT' && order.data.payer_kind !== 'RECIPIENT' && !isPaused(at) && (
         <Button title={t('tolvar.consentPlan')} disabled={isStill} onPress={() => void agree()} />
       )}
       {mayRequest(at) && !isSearched(at) && (
