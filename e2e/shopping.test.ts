@@ -29,6 +29,9 @@ test('a buyer finds tomatoes at a market, and puts them into the basket', async 
   await buyer.press(/^Anvar Vegetables/);
   await buyer.press(/^Choose quantity · Tomatoes/);
   await buyer.press('Increase quantity');
+  await buyer.type('Quantity', '1,25');
+  await buyer.see('Enter a permitted quantity');
+  await buyer.type('Quantity', '1,5');
   await buyer.press('About the product');
   await buyer.see('Similar products');
   await buyer.press(/^Add to basket/);

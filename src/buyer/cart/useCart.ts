@@ -115,7 +115,7 @@ export function useCart({ present, command, basket }: Pick<BuyerDesk, 'present' 
     entries,
     isEditable,
     isValid: entries.every(({ valid }) => valid),
-    type: (id: string, text: string) => note(id, { text: text.replace(',', '.') }),
+    type: (id: string, text: string) => note(id, { text }),
     commit,
     /** Goes on once everything that is typed is in the basket. */
     settle(next: () => void) {

@@ -20,6 +20,7 @@ type Props = {
   /** What decides which quantities there are. */
   item: PricedItem;
   unit: string | null | undefined;
+  /** With a point before its decimals, whatever was typed there. */
   text: string;
   language: string;
   onType: (text: string) => void;
@@ -36,7 +37,7 @@ export const QuantityField = ({ item, unit, text, language, onType, onCommit }: 
       inputMode="decimal"
       selectTextOnFocus
       value={quantityNumber(text, language)}
-      onChangeText={onType}
+      onChangeText={typed => onType(typed.replace(',', '.'))}
       onBlur={() => onCommit(text)}
       onSubmitEditing={() => onCommit(text)}
       style={styles.input}

@@ -75,7 +75,7 @@ export function ChosenList({ desk, id, onClose }: { desk: BuyerDesk; id: string;
     // A price has changed since: it is asked for anew.
     if (!isDone) check.forget();
   };
-  const set = (line: string, text: string) => type(latest => ({ ...latest, quantities: { ...latest.quantities, [line]: text.replace(',', '.') } }));
+  const set = (line: string, text: string) => type(latest => ({ ...latest, quantities: { ...latest.quantities, [line]: text } }));
   // What has to be found costs as much as its buyer says.
   const isLimited = intents.every(({ line_id, source_type }) => source_type !== 'FIND_FOR_ME' || quantityValue(finds[line_id], false));
   const totals = current?.answer.data.totals;

@@ -11,7 +11,7 @@ import { ObservationFacts } from '../catalogue';
 import { type BuyerDesk, BuyerPage, type BuyerTabProps } from '../desk';
 import { estimateCartMoney, type PricedItem, validCartQuantity } from '../facts';
 import { ProductFacts } from '../kit';
-import { catalogueAccessText, placeRefineText } from '../words';
+import { cartCopy, catalogueAccessText, placeRefineText } from '../words';
 import { addToBasket } from './add';
 import { type Description, FindForm, findText } from './FindForm';
 import { productName, ProductPresentation } from './Presentation';
@@ -71,7 +71,7 @@ function Product({ desk, chosen }: BuyerTabProps & { chosen: MarketSource }) {
       action={{
         title: [label, estimate && buyerAmount(estimate, source.currency_code, language)].filter(Boolean).join(' · '),
         disabled: disabled || isLost || !canBeHad || !isWhole,
-        why: canBeHad ? undefined : catalogueAccessText(language),
+        why: !canBeHad ? catalogueAccessText(language) : isWhole || isWanted(source) ? undefined : cartCopy(language, 'invalid'),
         onPress: () => void add(),
       }}
     >
