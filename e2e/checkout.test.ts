@@ -85,6 +85,9 @@ test('whoever agreed to goods agrees anew once the floor or a price has changed'
   await buyer.press('Confirm goods');
   await buyer.see('Your order');
   expect(await confirmed()).toBe(before + 1);
+  await buyer.press('Home');
+  await buyer.see('Places in Dushanbe');
+  await buyer.miss('Cart saved');
 });
 
 test('somebody else receives an order and pays for it, also after another thought', async () => {

@@ -33,6 +33,8 @@ export function Cart({ desk }: BuyerTabProps) {
   const order = useBasketOrder(desk);
   const { id } = order.value ?? {};
   const isAgreed = basket.value?.status === 'CONFIRMED';
+  // What was empty when it was read may hold something by now.
+  const isKnown = cart.entries.length > 0 || !command.outdates(basket);
   const action = isAgreed
     ? { title: refineCopy(language, 1), disabled: id === undefined, why: id === undefined && !order.loading ? orderCopy(language, 46) : undefined, onPress: () => id !== undefined && desk.openOrder(id) }
     : {
@@ -44,17 +46,19 @@ export function Cart({ desk }: BuyerTabProps) {
   return (
     <BuyerPage desk={desk} reads={[basket]} action={action}>
       {basket.value && desk.view.added === basket.value.id && <AddedNotice desk={desk} />}
-      <BuyerCart
-        showHeading={false}
-        basket={basket.value}
-        cart={cart}
-        scope={identity(present.key, basket.value?.id)}
-        language={language}
-        t={t}
-        disabled={disabled}
-        mediaEnabled={active && actor !== ''}
-        onShopping={desk.back}
-      />
+      {isKnown && (
+        <BuyerCart
+          showHeading={false}
+          basket={basket.value}
+          cart={cart}
+          scope={identity(present.key, basket.value?.id)}
+          language={language}
+          t={t}
+          disabled={disabled}
+          mediaEnabled={active && actor !== ''}
+          onShopping={desk.back}
+        />
+      )}
     </BuyerPage>
   );
 }

@@ -13,6 +13,7 @@ export {
   type BuyerOrder,
   buyerOrderHeaderLocation,
   confirmedOrderTarget,
+  openBasket,
   orderBucket,
   type OrderBucket,
   orderDate,

@@ -81,6 +81,10 @@ export function confirmedOrderTarget(basket?: BuyerOrder | null, order?: BuyerOr
   return confirmed && basket.id && order.basket_id === basket.id && order.id ? order.id : undefined;
 }
 
+/** The basket that somebody is filling: one that was ordered is no basket any more. */
+export const openBasket = <Basket extends { readonly status?: Text }>(basket: Basket | undefined): Basket | undefined =>
+  basket?.status === 'CONFIRMED' ? undefined : basket;
+
 /** How many lines a basket holds, if the answer says so. */
 export const shoppingBasketCount = (
   basket?: { readonly data?: { readonly lines?: readonly unknown[] | null } | null } | null,

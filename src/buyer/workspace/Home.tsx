@@ -2,17 +2,18 @@ import { Notice } from '../../ui/controls/Notice';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { shoppingCopy } from '../../ui/words/shoppingCopy';
 import { BuyerPage, type BuyerTabProps } from '../desk';
-import { shoppingBasketCount } from '../facts';
+import { openBasket, shoppingBasketCount } from '../facts';
 import { basketOriginLabel, BuyerHomeBasketNotice, ShoppingSearch, ShoppingShortcuts } from '../kit';
 import { CityChoice, HomePlaces } from '../places';
 import { buyerHomeText, placeText } from '../words';
 
 /** Where a buyer begins: the places of their city, and what they have begun to buy. */
 function ShoppingHome({ desk }: BuyerTabProps) {
-  const { basket, present, view, openPlaces, openProfile } = desk;
+  const { present, view, openPlaces, openProfile } = desk;
   const { language } = present;
   const [typed, type] = useKeyed(present.key, '');
-  const count = shoppingBasketCount(basket.value) ?? 0;
+  const basket = openBasket(desk.basket.value);
+  const count = shoppingBasketCount(basket) ?? 0;
   return (
     <BuyerPage
       desk={desk}
@@ -30,7 +31,7 @@ function ShoppingHome({ desk }: BuyerTabProps) {
       />
       <ShoppingShortcuts catalogueInHeading language={language} disabled={!view.city} onPlaces={kind => openPlaces({ kind })} />
       {view.city ? <HomePlaces desk={desk} /> : <Notice text={shoppingCopy(language, 'selectCity')} />}
-      {count > 0 && <BuyerHomeBasketNotice language={language} count={count} origin={basketOriginLabel(basket.value, language)} />}
+      {count > 0 && <BuyerHomeBasketNotice language={language} count={count} origin={basketOriginLabel(basket, language)} />}
     </BuyerPage>
   );
 }

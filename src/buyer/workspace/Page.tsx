@@ -11,7 +11,7 @@ import { buyerColors as colors } from '../../ui/tokens/colors';
 import { buyerAmount } from '../../ui/words/money';
 import { buyerCityName, buyerCountryName } from '../../ui/words/territories';
 import type { BuyerAction, BuyerDesk, BuyerPageProps } from '../desk';
-import { basketMatchesBrowse, shoppingBasketCount } from '../facts';
+import { basketMatchesBrowse, openBasket, shoppingBasketCount } from '../facts';
 import { basketOriginLabel, bs, ShoppingFooter, ShoppingHeader } from '../kit';
 import { buyerTabs } from './tabs';
 
@@ -19,17 +19,18 @@ const none: readonly string[] = [];
 
 /** A buyer's five places. */
 function Places({ desk }: { desk: BuyerDesk }) {
-  const { basket, view, present, command } = desk;
+  const { view, present, command } = desk;
   const { language } = present;
-  const { goods_subtotal: total, currency_code } = basket.value?.totals ?? {};
+  const basket = openBasket(desk.basket.value);
+  const { goods_subtotal: total, currency_code } = basket?.totals ?? {};
   return (
     <ShoppingFooter
       language={language}
       active={buyerTabs[desk.tab]!.place}
-      count={shoppingBasketCount(basket.value)}
+      count={shoppingBasketCount(basket)}
       total={total ? buyerAmount(total, currency_code, language) : undefined}
-      origin={basketOriginLabel(basket.value, language)}
-      showBasketSummary={basketMatchesBrowse(basket.value, view.country, view.city?.id)}
+      origin={basketOriginLabel(basket, language)}
+      showBasketSummary={basketMatchesBrowse(basket, view.country, view.city?.id)}
       disabled={command.busy || command.pending || !present.active}
       onHome={() => desk.show('markets')}
       onPlaces={() => desk.openPlaces()}
