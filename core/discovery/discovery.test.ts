@@ -58,6 +58,12 @@ test('what buyers see is what sellers keep: a new price at once, and no paused o
   expect(await inView()).toBeUndefined();
 });
 
+test('goods are also found by what they are sorted into', async () => {
+  const { catalogue } = await looking();
+  const named = (await catalogue({ q: 'хлеб' })).page.items.map(item => isOffer(item) && item.names?.['en']);
+  expect(new Set(named)).toEqual(new Set(['Flatbread', 'Sambusa']));
+});
+
 test('a list is read on as long as the same belongs to it, whatever changes elsewhere', async () => {
   const { catalogue, sources, search, change } = await looking();
   const [first, bread] = [(await catalogue()).page, (await sources({ query: 'non' })).page];

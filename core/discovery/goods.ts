@@ -1,5 +1,5 @@
 import { pointAt } from '../market/businesses';
-import { categoryOf } from '../market/catalogue';
+import { categoryOf, wordsFor } from '../market/catalogue';
 import { hour, type Listing, offers, termsOf } from '../market/offers';
 import { markets } from '../market/places';
 import type { Body } from '../router';
@@ -34,10 +34,7 @@ export const atPlace = (found: readonly Found[], { market_id, business_id, tradi
       [undefined, point.id].includes(trading_point_id as string),
   );
 
-export const wordsOf = ({ terms, listing }: Found): readonly (string | undefined)[] => [
-  terms.name,
-  ...Object.values(listing.offer.current_policy?.names ?? {}),
-];
+export const wordsOf = ({ terms, product }: Found): readonly (string | undefined)[] => [terms.name, ...wordsFor(product)];
 
 /** Until when a list counts: a while, or less if one of its goods is no longer current before. */
 export function validUntil(found: readonly Found[], minutes = 5): string {

@@ -1,5 +1,6 @@
 import { says } from '../../src/base/spelling';
 import { changes } from '../changes';
+import { wordsFor } from '../market/catalogue';
 import { membershipOf } from '../market/members';
 import { thumbnailOf } from '../market/offerMedia';
 import { ask, page, read } from '../market/operation';
@@ -11,7 +12,7 @@ import { onSale } from './goods';
 import { digest } from './lists';
 import { placeFor } from './places';
 import { search } from './search';
-import { marketSources, wordsFor } from './sources';
+import { marketSources } from './sources';
 
 /** All that buyers see in a city, as short as can be: it moves when that does, and with nothing else. */
 function seenIn(request: Pick<Request, 'the' | 'headers'>, city: unknown): string {

@@ -1,6 +1,6 @@
 import { says } from '../../src/base/spelling';
 import type { MarketSource } from '../../src/runtime/records/catalogue';
-import { categoryOf, products } from '../market/catalogue';
+import { categoryOf, wordsFor } from '../market/catalogue';
 import { markets } from '../market/places';
 import { inMinutes, publicOffer } from '../market/publicOffer';
 import type { Market } from '../../src/runtime/records';
@@ -20,8 +20,6 @@ type Source = {
   readonly offer?: Found;
   show(): MarketSource;
 };
-
-export const wordsFor = (product: string) => Object.values(products.find(({ id }) => id === product)?.names ?? {});
 
 /** All that can be had at a place: from its sellers, seen by runners, and to be looked for. */
 export function sourcesAt(reader: Reader, market: Market): readonly Source[] {

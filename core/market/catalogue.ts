@@ -82,6 +82,11 @@ const categoryIds = new Map(sorted.flatMap(([names, _units, goods]) => goods.map
 /** The category of goods that follow a rule of the catalogue: that of their product, or else the rule's own. */
 export const categoryOf = (rule: string | undefined): string | undefined => categoryIds.get(rule ?? '') ?? rule;
 
+const namesOf = new Map([...products, ...categories].map(({ id, names }) => [id, Object.values(names ?? {})]));
+
+/** What people may call some goods: by their names, or by what they are sorted into. */
+export const wordsFor = (product = ''): readonly string[] => [product, categoryOf(product)!].flatMap(id => namesOf.get(id) ?? []);
+
 const currencies: Readonly<Record<string, string>> = { TJ: 'TJS', UZ: 'UZS' };
 export const currencyOf = ({ country_code }: Pick<Business, 'country_code'>): string | undefined => currencies[country_code];
 
