@@ -8,6 +8,7 @@ import type { Order } from '../src/runtime/records/orders';
 import type { SellerPortion } from '../src/runtime/records/portions';
 import { market } from './market';
 import { stall } from './stall';
+import { isWritten } from './words';
 
 const { atMarket, elsewhere, fault, happens } = market();
 
@@ -135,12 +136,14 @@ test('a buyer takes other goods in place of those turned down, and agrees again 
   const order = async () => (await read(`/orders/${id}`)).data as unknown as Order;
   const portion = `/businesses/${demoBusinesses.greens.id}/portions/${(await order()).fulfillment!.portions![0]!.id}/fulfillment`;
   const selling = async () => (await owner.read(portion)).data as unknown as SellerPortion;
-  const why = { ...fulfillmentBinding(await selling()), reason: 'SELLER_CANNOT_FULFILL; note: Sold out, more tomorrow' };
+  const note = 'Sold out, more tomorrow';
+  isWritten(note);
+  const why = { ...fulfillmentBinding(await selling()), reason: `SELLER_CANNOT_FULFILL; note: ${note}` };
   expect((await owner.write('POST', `${portion}/reject`, why)).status).toBe(200);
 
   await open(buyer, id);
   await buyer.press(/A seller can’t supply everything/);
-  await buyer.see('Sold out, more tomorrow');
+  await buyer.see(note);
   await buyer.press('Choose exact replacement');
   await buyer.type('In this market or store', 'Spring dill');
   await buyer.press('Search');
