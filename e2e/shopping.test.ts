@@ -49,6 +49,8 @@ test('what nobody has on sale is bought as a market runner saw it, or looked for
   await buyer.see('In this collection');
   await buyer.press('Market collections');
   await buyer.press(/^Jamshed Odinaev/);
+  await buyer.press('Details · Onions');
+  await buyer.press('Back');
   await buyer.press('Details · Potatoes');
   await buyer.type('Requested quantity', '2');
   await buyer.press('About the product');

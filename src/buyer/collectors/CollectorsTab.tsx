@@ -1,19 +1,23 @@
-import { useState } from 'react';
 import { identity } from '../../base/ids';
 import type { RunnerProfile } from '../../runtime/records/runners';
 import { rows } from '../../runtime/bindings';
 import { DetailDisclosure } from '../../ui/business/BusinessDetails';
 import { PageTurner } from '../../ui/business/PageTurner';
 import { useKeyed } from '../../ui/hooks/useKeyed';
-import { usePages } from '../../ui/page/usePages';
+import { type PageKept, usePages } from '../../ui/page/usePages';
 import { ZunaText } from '../../ui/tokens/ZunaText';
-import { type BuyerDesk, BuyerPage, type BuyerTabProps, scopeOf } from '../desk';
+import { type BuyerDesk, BuyerPage, type BuyerTabProps, keptView, scopeOf } from '../desk';
 import { ObservedCard, Tile, Tiles } from '../catalogue';
 import { bs, ListState, ShoppingSearch } from '../kit';
 import { TrustedRunners } from '../runners';
 import { completionText } from '../words';
 import { CollectorCard, CollectorHead } from './CollectorCard';
 import { collectorText } from './words';
+
+/** Whose finds somebody looks through, and how far they have come. */
+type Reading = { readonly runner?: RunnerProfile | undefined; readonly query: string; readonly page?: PageKept | undefined };
+const first: Reading = { query: '' };
+const readingAt = ({ present, view, look }: BuyerDesk, venue: string) => keptView(view, look, identity('runners', present.key, venue), first);
 
 type FindsProps = { desk: BuyerDesk; venue: string; runner: RunnerProfile };
 
@@ -22,6 +26,7 @@ function Finds({ desk, venue, runner }: FindsProps) {
   const { present, market } = desk;
   const { language, t } = present;
   const key = identity(present.key, venue, runner.id);
+  const [{ query: sought, page: kept }, keep] = readingAt(desk, venue);
   const finds = usePages(
     key,
     market,
@@ -29,9 +34,14 @@ function Finds({ desk, venue, runner }: FindsProps) {
       const { results, next_offset } = await api.karvoObservations(venue, { ...page, observer_id: runner.id, query });
       return { items: results.filter(find => find.venue_id === venue && find.observer_id === runner.id), has_more: next_offset != null };
     },
-    { query: '' },
+    { query: sought },
+    { kept, keep: page => keep({ page }) },
   );
-  const [typed, type] = useKeyed(key, '');
+  const [typed, type] = useKeyed(key, sought);
+  const search = () => {
+    finds.look({ query: typed.trim() });
+    keep({ query: typed.trim(), page: undefined });
+  };
   const { value: found, failure, turning } = finds;
   const isSettled = failure === undefined && !turning;
   return (
@@ -40,7 +50,7 @@ function Finds({ desk, venue, runner }: FindsProps) {
       <ZunaText role="heading" style={bs.heading}>
         {collectorText(language, 'finds')}
       </ZunaText>
-      <ShoppingSearch language={language} value={typed} onChange={type} onSearch={() => finds.look({ query: typed.trim() })} />
+      <ShoppingSearch language={language} value={typed} onChange={type} onSearch={search} />
       <ListState language={language} list={finds} />
       <Tiles>
         {found?.map(find => (
@@ -72,7 +82,8 @@ export function CollectorsTab({ desk }: BuyerTabProps) {
   const { language, t } = present;
   const scope = scopeOf(desk);
   const venue = scope?.venue ?? '';
-  const [runner, open] = useState<RunnerProfile>();
+  const [{ runner }, keep] = readingAt(desk, venue);
+  const open = (next?: RunnerProfile) => keep({ ...first, runner: next, page: undefined });
   const profiles = usePages(identity(present.key, venue), market, venue && (async (api, page) => {
     const answer = await api.karvoProfiles(venue, page);
     return { items: rows(answer).filter(profile => profile.venue_id === venue), has_more: 'has_more' in answer ? answer.has_more : undefined };

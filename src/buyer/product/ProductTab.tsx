@@ -9,7 +9,7 @@ import { buyerAmount } from '../../ui/words/money';
 import { shoppingLabel } from '../../ui/words/shoppingLabel';
 import { ObservationFacts } from '../catalogue';
 import { type BuyerDesk, BuyerPage, type BuyerTabProps } from '../desk';
-import { estimateCartMoney, type PricedItem, validCartQuantity } from '../facts';
+import { estimateCartMoney, type PricedItem, quantityValue, validCartQuantity } from '../facts';
 import { ProductFacts } from '../kit';
 import { cartCopy, catalogueAccessText, placeRefineText } from '../words';
 import { addToBasket } from './add';
@@ -48,7 +48,8 @@ function Product({ desk, chosen }: BuyerTabProps & { chosen: MarketSource }) {
   const currency = source.currency_code ?? basket.value?.totals.currency_code;
 
   const canBeHad = offer ? offer.orderable : !seen || seen.usable_source === true;
-  const isWhole = isWanted(source) ? Boolean(typed.description.trim() && typed.maximum && currency) : validCartQuantity(offer ?? weighed, quantity);
+  const isDescribed = !isWanted(source) || Boolean(typed.description.trim() && quantityValue(typed.maximum, false) && currency);
+  const isWhole = isDescribed && validCartQuantity(offer ?? weighed, quantity);
   const estimate = offer && estimateCartMoney(offer, quantity);
   const add = () =>
     command.run(

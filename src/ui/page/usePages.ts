@@ -171,7 +171,8 @@ export const usePages = <Found extends Answer, Search extends Query = Record<nev
   session: Session,
   read: Read<Found, Offset>,
   first = {} as Search,
-) => usePaged(key, session, read, first, counted);
+  keeper?: Keeper,
+) => usePaged(key, session, read, first, counted, keeper);
 
 /** The same for a list in which each page says where the next one begins. */
 export const useCursorPages = <Found extends Answer, Search extends Query = Record<never, never>>(
