@@ -49,7 +49,7 @@ const saying = (action: string, about: string) => (the: World['the']) =>
     });
 
 const coming = (from?: readonly string[]) => (the: World['the']) =>
-  [...new Set(the(collections).open(undefined, from).map(the(collections).idOf))].map((work): Deed => [`/courier/offers/${work}/accept`, {}]);
+  the(collections).open(undefined, from).map((order): Deed => [`/courier/offers/${the(collections).idOf(order)}/accept`, {}]);
 
 /**
  * What the other people of the market do by themselves: when this is so, after so long, this person does that, through

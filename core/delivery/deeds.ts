@@ -3,9 +3,10 @@ import { isOpen } from '../handoff/codes';
 import { doorOf } from '../person/homes';
 import { shownOrder } from '../orders/buyers';
 import type { Order } from '../orders/order';
-import { isOver, portions } from '../orders/portions';
+import { isOver, orders, portions } from '../orders/portions';
 import { quotesOf } from '../quotes';
 import type { Body, Deed } from '../router';
+import { isSought } from '../runners/terms';
 import type { World } from '../world';
 import { isOutdated, usualRoute } from './plans';
 import { type Due, hasAll, isByCode, placeOf, shownTrip, type Trip, tripOf } from './trips';
@@ -13,9 +14,11 @@ import { type Due, hasAll, isByCode, placeOf, shownTrip, type Trip, tripOf } fro
 type The = World['the'];
 
 /** The orders that somebody has open, each once. */
-const open = (the: The, isTheirs: (order: Order) => boolean): readonly Order[] => [
-  ...new Set(the(portions).filter(portion => !isOver(portion) && portion.status !== 'COMPLETED').map(({ order }) => order)),
-].filter(order => order.data.receipt_method !== 'BUYER_PICKUP' && isTheirs(order));
+function open(the: The, isTheirs: (order: Order) => boolean): readonly Order[] {
+  const ready = the(portions).filter(portion => !isOver(portion) && portion.status !== 'COMPLETED').map(({ order }) => order);
+  const sought = the(orders).filter(order => !order.cancelled && order.data.lines!.some(isSought) && !tripOf({ the }, order)?.ended);
+  return [...new Set([...ready, ...sought])].filter(order => order.data.receipt_method !== 'BUYER_PICKUP' && isTheirs(order));
+}
 
 /** What a buyer does next until a courier is looked for: they agree on a price, and on how they pay. */
 export const arranging = (buyer: string) => (the: The): readonly Deed[] =>
@@ -70,7 +73,7 @@ export const bringing = (courier: string) => (the: The): readonly Deed[] =>
     .flatMap(trip => {
       const paid = trip.dues.find(({ state }) => state === 'PAYER_REPORTED_SENT');
       if (paid) return [deed(trip, 'received', about(paid))];
-      if (!trip.left) return hasAll({ the }, trip) ? [deed(trip, 'depart-market')] : [];
+      if (!trip.left) return hasAll({ the }, trip.order) ? [deed(trip, 'depart-market')] : [];
       const { receipt } = trip;
       if (placeOf(trip) !== 'HANDOFF_PENDING') return [];
       if (!isByCode(trip)) return [deed(trip, 'hand-over')];

@@ -14,7 +14,7 @@ import { agreedTo, isOutdated, planFor, shownPlan } from './plans';
 import { receiving } from './receipt';
 import { searching } from './search';
 import { trackingOf } from './tracking';
-import { askAtTheDoor, hasAll, isByCode, ownTrip, placeOf, shownTrip, type Trip } from './trips';
+import { askAtTheDoor, hasAll, isByCode, ownTrip, packagesIn, placeOf, shownTrip, type Trip } from './trips';
 
 type AboutOrder = Operation<'{order}'>;
 
@@ -74,10 +74,9 @@ type Step = {
 
 /** Everything is where it was to go: what was sold is delivered. */
 export function endTrip(trip: Trip, request: Operation): void {
-  const parts = portionsOf(request, trip.order.id).filter(portion => !isOver(portion));
   trip.ended = Date.now();
-  trip.given = parts.flatMap(({ packages }) => packages.map(({ id }) => id));
-  for (const portion of parts) move(portion, 'COMPLETED');
+  trip.given = packagesIn(request, trip.order);
+  for (const portion of portionsOf(request, trip.order.id)) if (!isOver(portion)) move(portion, 'COMPLETED');
 }
 
 const anywhere = [null, 'EN_ROUTE_TO_RECIPIENT', 'AT_DELIVERY_LOCATION', 'HANDOFF_PENDING', 'DELIVERED'];
@@ -89,7 +88,7 @@ const steps: Readonly<Record<string, Step>> = {
     by: 'courier',
     from: [null],
     act(trip, request) {
-      if (!hasAll(request, trip)) refuse(409, 'PICKUP_INCOMPLETE');
+      if (!hasAll(request, trip.order)) refuse(409, 'PICKUP_INCOMPLETE');
       trip.left = Date.now();
       askAtTheDoor(request, trip);
     },

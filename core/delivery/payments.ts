@@ -5,7 +5,7 @@ import { ownOne } from '../market/own';
 import { shownOrder } from '../orders/buyers';
 import { type Collection, collections, payments, planOf, sellersCollection, type Transfer } from '../orders/collection';
 import type { Order } from '../orders/order';
-import { orders, portionsOf, told } from '../orders/portions';
+import { orders, portionsOf, told, toldOf } from '../orders/portions';
 import { refuse } from '../router';
 import { isMore } from '../stock/amounts';
 import type { Reach } from '../world';
@@ -30,8 +30,9 @@ export function observe(transfer: Transfer | undefined, action: string, seen: un
 }
 
 /** Everybody who works on an order hears that it has moved on, and so does its buyer. */
-export function toldAll(request: { readonly the: Reach; readonly actor: { readonly id: string } }, { id }: Order): void {
-  for (const portion of portionsOf(request, id)) told(request, portion, request.actor.id);
+export function toldAll(request: { readonly the: Reach; readonly actor: { readonly id: string } }, order: Order): void {
+  toldOf(request, order, request.actor.id);
+  for (const portion of portionsOf(request, order.id)) told(request, portion, request.actor.id);
 }
 
 /** What somebody fetches for the buyer who asks. */

@@ -2,13 +2,9 @@ import type { FinalReceipt } from '../../src/runtime/records/handoff';
 import { people } from '../accounts';
 import { challengeOf, isOpen, secretOf, shownCodes } from '../handoff/codes';
 import { current, type Operation, post, read } from '../market/operation';
-import { isOver, portionsOf } from '../orders/portions';
 import { refuse } from '../router';
 import { toldAll } from './payments';
-import { isByCode, ownTrip, placeOf, type Trip } from './trips';
-
-const packagesOf = ({ the }: Pick<Operation, 'the'>, { order }: Trip) =>
-  portionsOf({ the }, order.id).flatMap(portion => (isOver(portion) ? [] : portion.packages.map(({ id: package_id }) => ({ package_id }))));
+import { isByCode, ownTrip, packagesIn, placeOf, type Trip } from './trips';
 
 const shown = (request: Operation, trip: Trip): FinalReceipt => ({
   assignment_id: trip.assignment,
@@ -18,7 +14,7 @@ const shown = (request: Operation, trip: Trip): FinalReceipt => ({
   recipient_kind: trip.order.data.recipient_details ? 'THIRD_PARTY' : 'SELF',
   server_as_of: new Date().toISOString(),
   courier: { display_name: request.the(people).byId(trip.courier)?.full_name },
-  packages: packagesOf(request, trip),
+  packages: packagesIn(request, trip.order).map(package_id => ({ package_id })),
 });
 
 const path = '/protocol/assignments/{assignment}/final' as const;

@@ -1,10 +1,14 @@
 import type { OrderCommerceMap } from '../../src/runtime/records/delivery';
+import type { VenueGroup } from '../../src/runtime/records/orders';
 import { driveBetween } from '../maps/roads';
 import { markets } from '../market/places';
-import type { Order, Portion } from '../orders/order';
-import { isOver, portionsOf } from '../orders/portions';
+import type { Order } from '../orders/order';
+import { isOut, portionsIn, taskOf } from '../runners/tasks';
+import { isSought, linesIn } from '../runners/terms';
 import type { World } from '../world';
 import { type Trip, tripOf, wayOf } from './trips';
+
+type Reach = Pick<World, 'the'>;
 
 /** Seconds that a courier waits at the door before that may cost something. */
 const freeWait = 600;
@@ -18,8 +22,15 @@ const states: readonly (readonly [status: string, state: string])[] = [
   ['HANDED_OVER', 'COLLECTED'],
 ];
 
-function stateOf(parts: readonly Portion[]): string {
-  const open = parts.filter(part => !isOver(part));
+/** What a runner does, until a courier has it from them. */
+const runnersStates: Readonly<Record<string, string>> = { ACCEPTED: 'KARVO_SOURCING', CONSOLIDATED_READY: 'READY' };
+
+/** How far the goods of one place are. Those that have to be found count as well. */
+function stateOf(reach: Reach, order: Order, group: VenueGroup): string {
+  const open = portionsIn(reach, { order, group });
+  const isReady = open.every(({ status }) => status === 'HANDED_OVER');
+  if (isReady && isOut(reach, order, group)) return runnersStates[taskOf(reach, group)?.state ?? ''] ?? 'AWAITING_REQUIRED_ACTION';
+  if (!open.length && linesIn(order, group).some(isSought)) return tripOf(reach, order)?.ended ? 'COMPLETED' : 'COLLECTED';
   if (!open.length) return 'STORE_DECLINED';
   return states.find(([status]) => open.some(part => part.status === status))?.[1] ?? 'COMPLETED';
 }
@@ -45,13 +56,13 @@ function onTheWay({ order, left, arrived, ended }: Trip): Partial<OrderCommerceM
 }
 
 /** What a buyer follows on the map. */
-export function trackingOf(reach: Pick<World, 'the'>, order: Order): OrderCommerceMap {
+export function trackingOf(reach: Reach, order: Order): OrderCommerceMap {
   const trip = tripOf(reach, order);
   const { delivery, venue_groups, service_agreement } = order.data;
-  const groups = venue_groups!.map(({ id: group_id, venue_id, venue }) => {
-    const parts = portionsOf(reach, order.id).filter(({ lines }) => lines[0]!.snapshot.market_id === venue_id);
+  const groups = venue_groups!.map(group => {
+    const { id: group_id, venue_id, venue } = group;
     const facts = markets.find(({ id }) => id === venue_id)?.venue_facts;
-    return { group_id, venue_id, name: venue?.name, names: venue?.names, state: stateOf(parts), venue_kind: facts?.kind, position: facts?.physical_location };
+    return { group_id, venue_id, name: venue?.name, names: venue?.names, state: stateOf(reach, order, group), venue_kind: facts?.kind, position: facts?.physical_location };
   });
   const [, door] = service_agreement ? wayOf(order) : [];
   const next = groups.find(({ state }) => !['COLLECTED', 'COMPLETED', 'STORE_DECLINED'].includes(state));

@@ -6,13 +6,14 @@ import { demoId } from '../market/goods';
 import type { Operation } from '../market/operation';
 import { markets } from '../market/places';
 import { roadBetween } from '../maps/roads';
-import { amountOf, collections, type Transfer } from '../orders/collection';
+import { packagesOf } from '../meetings/packages';
+import { amountOf, collections, isRunners, type Transfer } from '../orders/collection';
 import type { Order, Portion } from '../orders/order';
-import { isOver, portionsOf } from '../orders/portions';
+import { gone, isOver, portionsOf } from '../orders/portions';
 import { agreedWork, casesIn } from '../refusals/cases';
 import { refuse } from '../router';
 import { owedTo } from '../runners/settlement';
-import { type Task, tasksNow } from '../runners/tasks';
+import { isOut, type Task, tasksNow } from '../runners/tasks';
 import { isMore } from '../stock/amounts';
 import type { World } from '../world';
 import { isAsking, shownAccess } from './access';
@@ -61,11 +62,17 @@ export function placeOf(trip: Trip): string | null {
 /** Those who fetch something of an order for its courier. */
 const runnersFor = (reach: Reach, order: Order): readonly Task[] => tasksNow(reach).filter(task => task.order === order && task.driver);
 
-/** Whether the courier has everything that comes of an order. */
-export function hasAll(reach: Reach, { order }: Trip): boolean {
-  const parts = openParts(reach, order);
-  const isWaiting = casesIn(reach, order).some(({ state }) => state === 'OPEN') || runnersFor(reach, order).some(({ state }) => state !== 'HANDED_TO_COURIER');
-  return !isWaiting && parts.length > 0 && parts.every(({ status }) => status === 'HANDED_OVER');
+/** Every package of an order: what sellers have ready, and what runners have bought elsewhere. */
+export function packagesIn(reach: Reach, order: Order): readonly string[] {
+  const ready = openParts(reach, order).flatMap(({ packages }) => packages.map(({ id }) => id));
+  const found = tasksNow(reach).flatMap(task => (task.order === order ? packagesOf(reach.the, task).map(({ package_id }) => package_id) : []));
+  return [...new Set([...ready, ...found])];
+}
+
+/** Whether everything that comes of an order has left its sellers and runners. */
+export function hasAll(reach: Reach, order: Order): boolean {
+  const isWaiting = casesIn(reach, order).some(({ state }) => state === 'OPEN') || order.data.venue_groups!.some(group => isOut(reach, order, group));
+  return !isWaiting && packagesIn(reach, order).length > 0 && openParts(reach, order).every(({ status }) => gone.includes(status));
 }
 
 const dueOf = (trip: Trip, kind: Due['kind'], amount: string): Due => ({
@@ -77,7 +84,7 @@ const dueOf = (trip: Trip, kind: Due['kind'], amount: string): Due => ({
 });
 
 /** What the courier of an order buys. What a runner fetches for it is the runner's to pay. */
-const boughtFor = (reach: Reach, order: Order): readonly Portion[] => openParts(reach, order).filter(({ terms }) => terms.collector === 'COURIER');
+const boughtFor = (reach: Reach, order: Order): readonly Portion[] => openParts(reach, order).filter(portion => !isRunners(portion));
 export const costOf = (reach: Reach, order: Order): string => sum('0', ...boughtFor(reach, order).map(amountOf));
 /** As much as that may cost at most. */
 export const limitOf = (reach: Reach, order: Order): string =>

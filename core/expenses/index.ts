@@ -54,11 +54,12 @@ function expenseOf({ the }: Pick<World, 'the'>, order: Order): OrderExpense {
   const total = sum(goods, collection_and_delivery);
   const maximum_amount = sum(...lines.map(({ quantity }) => quantity.maximum_goods_exposure!));
   const isFound = sought.every(({ snapshot }) => runners.some(task => isHanded(task) && task.group.venue_id === snapshot.market_id));
-  const isFinal = isFound && portions.every(({ status }) => status === 'COMPLETED');
+  const trip = tripOf({ the }, order);
+  const isFinal = isFound && (!trip || trip.ended !== undefined) && portions.every(({ status }) => status === 'COMPLETED');
   const basis = isFinal ? 'ACTUAL' : 'AGREED_MAXIMUM_ESTIMATE';
   const toSellers = portions.flatMap(portion => the(collections).of(portion)?.transfers ?? []).map(transfer => ({ ...transfer, beneficiary: 'SELLER' }));
   // Of what a courier gets beforehand, only what the goods cost is spent.
-  const toCourier = (tripOf({ the }, order)?.dues ?? []).map(due => ({ ...due, amount: due.kind === 'PREFUND' ? costOf({ the }, order) : due.amount, beneficiary: 'COURIER' }));
+  const toCourier = (trip?.dues ?? []).map(due => ({ ...due, amount: due.kind === 'PREFUND' ? costOf({ the }, order) : due.amount, beneficiary: 'COURIER' }));
   const payments = [...toSellers, ...toCourier].map(({ id: attempt_id, amount, state, beneficiary }) => ({
     attempt_id,
     beneficiary,

@@ -2,11 +2,11 @@
 import { expect, test } from 'vitest';
 import type { Order } from '../../src/runtime/records/orders';
 import type { PairProjection, RunnerHandoff } from '../../src/runtime/records/pairs';
-import { demoBusinesses, demoPeople } from '../demo';
+import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { giveOut } from '../handoff/prepare';
 import { order as orderGoods, prepareOrder } from '../orders/prepare';
 import { deliveryTo, homes } from '../person/homes';
-import { sendRunners } from '../runners/prepare';
+import { orderToCollect, sendRunners } from '../runners/prepare';
 import { service } from '../testing';
 
 const core = service({ faults: true });
@@ -69,4 +69,30 @@ test('a courier takes over from a runner, one package after the other, and each 
   expect((await order()).karvo_groups![0]!.state).toBe('HANDED_TO_COURIER');
   await happens('courierBrings');
   expect((await order()).delivery_summary?.physical_delivery_state).toBe('EN_ROUTE_TO_RECIPIENT');
+});
+
+test.each([
+  ['only goods that have to be found', []],
+  ['them and a seller’s', [[demoPoints.greensFront, 'dill']]],
+] as const)('a courier brings %s, whoever is asked first', async (_what, ready) => {
+  const buyer = await core.person('buyer');
+  const wanted = { settlement_family: 'B', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) };
+  const { id } = await orderToCollect(buyer, wanted, ready);
+  const order = async () => (await buyer.read(`/orders/${id}`)).data as unknown as Order;
+  for (const habit of ['buyerArranges', 'courierHurries', 'courierComes', 'courierGoesOn', 'courierBrings']) await happens(habit);
+  expect(await order()).toMatchObject({ assignment_reference: { display_name: demoPeople.courier.full_name }, delivery_summary: { physical_delivery_state: null } });
+
+  await sendRunners(buyer, id);
+  const others = ['ownerSells', 'runnerComes', 'runnerGoesOn', 'runnerMeets', 'courierMeets', 'courierBrings', 'courierArrives', 'buyerPaysCourier', 'buyerReceives'];
+  const everybody = async () => {
+    for (let round = 0; round < 16; round += 1) for (const habit of others) await happens(habit);
+  };
+  await everybody();
+  const { karvo_groups, context_generation } = await order();
+  const { candidate } = karvo_groups![0]!.lines!.find(line => line.candidate)!;
+  const decision = { context_generation, candidate_revision: candidate!.revision, assignment_generation: karvo_groups![0]!.assignment_generation, approve_exact_successor_terms: true };
+  await buyer.write('POST', `/orders/${id}/karvo-candidates/${candidate!.id}/approve`, decision);
+  await everybody();
+  expect(await order()).toMatchObject({ delivery_summary: { physical_delivery_state: 'DELIVERED', delivered_packages: ready.length + 1 } });
+  expect((await buyer.read(`/orders/${id}/commerce-map`)).data).toMatchObject({ collected_venue_count: 1, groups: [{ state: 'COMPLETED' }] });
 });

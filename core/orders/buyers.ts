@@ -6,14 +6,14 @@ import { type Operation, page, read } from '../market/operation';
 import { own, ownOne } from '../market/own';
 import type { World } from '../world';
 import { transfersOf } from '../delivery/transfers';
-import { placeOf, tripOf } from '../delivery/trips';
+import { hasAll, placeOf, tripOf } from '../delivery/trips';
 import { rolesOf } from '../recipients/roles';
 import { isGone } from '../refusals/cases';
 import { collections, outcomeOf } from './collection';
 import { type Order, type Package, type Portion, searchState } from './order';
-import { gone, orders, portionsOf } from './portions';
+import { orders, portionsOf } from './portions';
 import { runnersOf } from '../runners/shown';
-import { isHanded, portionsIn, type Task, taskOf, tasksNow } from '../runners/tasks';
+import { portionsIn, taskOf, tasksNow } from '../runners/tasks';
 import { isSought, linesIn } from '../runners/terms';
 
 type Reach = Pick<World, 'the'>;
@@ -43,16 +43,10 @@ function packed(reach: Reach, { id, data }: Pick<Order, 'id' | 'data'>, portions
   return { lines: [...ready, ...found] };
 }
 
-/** The runner who has what a seller gave away, or still goes for it. */
-const runnerWith = (reach: Reach, { order, lines }: Portion) =>
-  tasksNow(reach).find(task => task.order === order && task.driver && task.group.venue_id === lines[0]!.snapshot.market_id);
-
-const isHeld = (task: Task | undefined): boolean => task !== undefined && !isHanded(task);
-
 /** How far a courier has come with an order. What nobody carries any more has arrived. */
-function deliveryOf(reach: Reach, order: Order, portions: readonly Portion[]): Partial<BuyersOrder> {
+function deliveryOf(reach: Reach, order: Order): Partial<BuyersOrder> {
   const trip = tripOf(reach, order);
-  const hasLeft = portions.length > 0 && portions.every(portion => gone.includes(portion.status) && !isHeld(runnerWith(reach, portion)));
+  const hasLeft = hasAll(reach, order);
   const place = trip ? placeOf(trip) : hasLeft ? 'DELIVERED' : null;
   const { courier_search: search } = order;
   const state = search && searchState(search);
@@ -113,7 +107,7 @@ export function shownOrder(reach: Reach, kept: Order): BuyersOrder {
     },
     packing_manifest: packed(reach, order, open),
     recipient_roles: rolesOf(reach, kept),
-    ...(isOpen && (isPickup ? pickupOf(reach, kept, open) : deliveryOf(reach, kept, open))),
+    ...(isOpen && (isPickup ? pickupOf(reach, kept, open) : deliveryOf(reach, kept))),
   };
 }
 

@@ -9,9 +9,10 @@ import { current, type Operation, post, postPhoto, read } from '../market/operat
 import { ownAtWork } from '../market/own';
 import { photos } from '../market/photos';
 import { type Body, refuse } from '../router';
+import { isSought } from '../runners/terms';
 import type { World } from '../world';
 import { isAsked, type Order, type Package, type Portion } from './order';
-import { isOver, portions, portionsOf, told } from './portions';
+import { isOver, orders, portions, portionsOf, told, toldOf } from './portions';
 
 /** Money for the goods of a portion on its way from the buyer to the seller, as the two have seen it. */
 export type Transfer = { readonly id: string; readonly amount: string; revision: number; state: string };
@@ -30,6 +31,10 @@ export type Collection = {
 /** What the goods of a portion cost. */
 export const amountOf = ({ lines }: Portion): string => sum(...lines.map(({ quantity }) => quantity.goods_subtotal!));
 
+/** Runners have these goods, or fetch them with those that they have to find at the same place. */
+export const isRunners = ({ terms, order, lines: [first] }: Portion): boolean =>
+  terms.collector === 'KARVO' || order.data.lines!.some(line => isSought(line) && line.snapshot.market_id === first!.snapshot.market_id);
+
 /** A courier who brings an order to its door, also what others have fetched for it. */
 type Assignment = { readonly id: string; readonly generation: number; readonly courier: string };
 
@@ -39,8 +44,8 @@ class Collections {
 
   constructor(private readonly world: World) {}
 
-  /** The id of a courier's work to collect a portion: first that of its offer, then that of the assignment. */
-  idOf = ({ order }: Portion): string => {
+  /** The id of a courier's work for an order: first that of its offer, then that of the assignment. */
+  idOf = (order: Order): string => {
     const own = portionsOf(this.world, order.id).find(({ terms }) => terms.collector === 'COURIER');
     return this.assigned.get(order)?.id ?? demoId(own ? `collection ${own.id}` : `assignment ${order.id}`);
   };
@@ -59,22 +64,26 @@ class Collections {
     this.taken.get(portion) ??
     (portion.terms.collector === 'BUYER' && !isOver(portion) ? this.begin(portion.order.buyer_id, demoId(`fetched ${portion.id}`), portion) : undefined);
 
-  /** The portions for which no courier comes yet, though somebody is asked to: perhaps this courier alone. A runner may have them. */
-  open = (courier?: string, from = collected): readonly Portion[] =>
-    this.world
-      .the(portions)
-      .filter(portion => {
-        const { terms, order, status } = portion;
-        if (terms.collector === 'COURIER') return from.includes(status) && !this.of(portion);
-        return terms.collector === 'KARVO' && order.data.receipt_method !== 'BUYER_PICKUP' && !isOver(portion) && !this.assigned.has(order);
-      })
-      .filter(({ order }) => isAsked(order, courier));
+  /** The orders for which no courier comes yet, though somebody is asked to: perhaps this courier alone. */
+  open(courier?: string, from = collected): readonly Order[] {
+    const own = this.world.the(portions).filter(portion => this.isLeft(portion, from)).map(({ order }) => order);
+    const others = this.world.the(orders).filter(order => !this.assigned.has(order) && isAsked(order, courier) && this.isFetchedByRunners(order));
+    return [...new Set([...own, ...others])].filter(order => isAsked(order, courier));
+  }
+
+  /** Whether a courier has still to begin with goods that they fetch themselves. */
+  private isLeft = (portion: Portion, from: readonly string[]): boolean => from.includes(portion.status) && !isRunners(portion) && !this.of(portion);
+
+  private isFetchedByRunners = (order: Order): boolean =>
+    !order.cancelled &&
+    order.data.receipt_method !== 'BUYER_PICKUP' &&
+    (order.data.lines!.some(isSought) || portionsOf(this.world, order.id).some(portion => isRunners(portion) && !isOver(portion)));
 
   take({ id: courier }: User, id: string): Assignment {
-    const open = this.open(courier, ordered).filter(portion => this.idOf(portion) === id);
-    if (!open.length || this.in(id).some(other => other.collector !== courier)) return refuse(409, 'collection_taken');
-    const assignment = this.assign(open[0]!.order, id, courier);
-    this.give(courier, id, open.filter(({ terms }) => terms.collector === 'COURIER'));
+    const order = this.open(courier, ordered).find(each => this.idOf(each) === id);
+    if (!order || this.in(id).some(other => other.collector !== courier)) return refuse(409, 'collection_taken');
+    const assignment = this.assign(order, id, courier);
+    this.give(courier, id, portionsOf(this.world, order.id).filter(portion => this.isLeft(portion, ordered)));
     return assignment;
   }
 
@@ -91,6 +100,7 @@ class Collections {
     const assignment = { id, generation: 1, courier };
     this.assigned.set(order, assignment);
     order.carriers = [...(order.carriers ?? []), courier];
+    toldOf(this.world, order, courier);
     return assignment;
   }
 
@@ -103,13 +113,12 @@ class Collections {
     const transfers = () => (isPaidNow && !untaken.includes(portion.status) ? [transfer] : []);
     const collection = { id, portion, collector, generation: 1, revision: 1, get transfers() { return transfers(); } };
     this.taken.set(portion, collection);
-    if (portion.terms.collector === 'KARVO') portion.order.carriers = [...(portion.order.carriers ?? []), collector];
     return collection;
   }
 
   /** Whoever fetches the other goods of an order comes for these as well. */
   join(portion: Portion): void {
-    const id = this.idOf(portion);
+    const id = this.idOf(portion.order);
     const [others] = this.in(id);
     if (others) this.give(others.collector, id, [portion]);
   }

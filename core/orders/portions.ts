@@ -32,6 +32,10 @@ export function move(portion: Portion, status: string): void {
   portion.history = [...portion.history, { revision: portion.current_revision, state: status, created_at: new Date().toISOString() }];
 }
 
+/** Tells the buyer, and whoever carries goods of it, that an order isn't what it was. */
+export const toldOf = ({ the }: Pick<World, 'the'>, { id, buyer_id, carriers = [] }: Order, actor: string): void =>
+  the(changes).add({ object_id: id, actor, others: [buyer_id, ...carriers] });
+
 /** Tells the buyer, whoever carries goods of the order, and everybody at work in the business, that a portion isn't what it was. */
 export const told = ({ the }: Pick<World, 'the'>, { id, business_id, order }: Portion, actor: string): void =>
   the(changes).add({ object_id: id, business_id, actor, others: [order.buyer_id, ...(order.carriers ?? [])] });

@@ -45,7 +45,7 @@ const casesOf = (portion: Portion, { reasonFor, evidence = [], options }: Refuse
 /** At first there is one about goods that their seller shows as they are. */
 export function cases({ the }: World): Case[] {
   const portion = the(portions).find(({ id }) => id === demoId(`portion ${demoPoints.greensBack.id} 48`))!;
-  the(collections).give(demoPeople.courier.id, the(collections).idOf(portion), [portion]);
+  the(collections).give(demoPeople.courier.id, the(collections).idOf(portion.order), [portion]);
   return [...casesOf(portion, { reasonFor: () => 'GOODS_NOT_AS_AGREED', evidence: [demoId('photo melon')], options: ['ACCEPT_AS_IS', 'REMOVE', 'REPLACE'] })];
 }
 

@@ -14,8 +14,10 @@ const { keldora } = demoMarkets;
 const { city_id, country_code } = keldora;
 const pickup = { settlement_family: 'B', receipt_method: 'BUYER_PICKUP', delivery: { city_id, country_code, recipient: 'SELF' } };
 
+const ready = [[demoPoints.greensFront, 'dill'], [demoPoints.bakery, 'flatbread']] as const;
+
 /** Somebody orders dill of one stall, flatbread of another, and walnuts that have to be found, to pick all of it up if nothing else is agreed. */
-export async function orderToCollect(person: Person, agreement: object = pickup): Promise<{ readonly id: string; readonly portions: readonly string[] }> {
+export async function orderToCollect(person: Person, agreement: object = pickup, wanted: readonly (typeof ready)[number][] = ready): Promise<{ readonly id: string; readonly portions: readonly string[] }> {
   const seen = (await person.read('/basket')).data as unknown as Basket;
   const place = { reason, market_id: keldora.id, expected_generation: seen.context_generation, expected_revision: seen.current_revision };
   let basket = (await person.write('POST', '/basket/context', place)).data as unknown as Basket;
@@ -23,8 +25,7 @@ export async function orderToCollect(person: Person, agreement: object = pickup)
     const bound = { ...basketBinding(basket), browse_generation: basket.data.browse_generation, requested_quantity: '1' };
     basket = (await person.write('POST', `/baskets/${basket.id}/${path}`, { ...bound, ...facts })).data as unknown as Basket;
   };
-  await add('lines', { offer_id: demoId(`offer ${demoPoints.greensFront.id} dill`), offer_revision: 1 });
-  await add('lines', { offer_id: demoId(`offer ${demoPoints.bakery.id} flatbread`), offer_revision: 1 });
+  for (const [point, goods] of wanted) await add('lines', { offer_id: demoId(`offer ${point.id} ${goods}`), offer_revision: 1 });
   const walnuts = { source_type: 'FIND_FOR_ME', product_id: demoId('product Walnuts'), maximum_unit_price: '60', requirements: { description: 'Shelled' } };
   await add('sourced-lines', { ...walnuts, source_venue_id: keldora.id, source_venue_revision: keldora.revision });
   const { maximum_goods_exposure } = basket.totals;

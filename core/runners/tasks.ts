@@ -9,7 +9,7 @@ import { isOver, portionsOf } from '../orders/portions';
 import { refuse } from '../router';
 import { owned, type World } from '../world';
 import { runnersAt } from './people';
-import type { Limits } from './terms';
+import { isSought, type Limits, linesIn } from './terms';
 
 /** Whom a buyer wants: one of all, one whom they trust, whoever is next, or whoever is first. */
 export type Way = 'CHOSEN' | 'TRUSTED' | 'GENERAL' | 'COMPETITIVE';
@@ -109,6 +109,12 @@ const isFetched = ({ the }: Reach, portion: Portion): boolean =>
   portion.packages.some(parcel => parcel.handed_over) ||
   (portion.terms.collector !== 'BUYER' && the(collections).of(portion) !== undefined);
 
+/** Whether somebody still has to find something at a place, or to hand over what they have collected there. */
+export function isOut(reach: Reach, order: Order, group: VenueGroup): boolean {
+  const task = taskOf(reach, group);
+  return task?.driver ? !isHanded(task) : linesIn(order, group).some(isSought);
+}
+
 /** Why nobody can be asked for the goods of a place now. */
 export function blockerOf(reach: Reach, order: Order, group: VenueGroup): string | undefined {
   const task = taskOf(reach, group);
@@ -159,6 +165,7 @@ export function answer(reach: Reach, task: Task, runner: string, generation: unk
   if (!isTaken) return pass(reach, task, [runner], 'DECLINED');
   const portions = portionsIn(reach, task);
   if (portions.some(portion => isFetched(reach, portion))) refuse(409, 'WORK_OFFER_GENERATION_STALE');
+  task.order.carriers = [...(task.order.carriers ?? []), runner];
   move(reach, task, runner, { driver: runner, state: 'ACCEPTED' });
   for (const portion of portions) portion.terms = { ...portion.terms, collector: 'KARVO' };
   reach.the(collections).give(runner, task.id, portions);
