@@ -23,6 +23,7 @@ const packedLine = ({ id: line_id, snapshot, quantity }: BasketLine, entry: Prep
   product_name: snapshot.name,
   product_names: snapshot.names,
   market_name: snapshot.market_name,
+  market_names: snapshot.venue?.names,
   seller_name: snapshot.seller_name,
   agreed_quantity: quantity.requested_quantity,
   prepared_quantity: entry.actual_quantity ?? null,

@@ -48,7 +48,7 @@ const rows = {
   saved: ['Procurement lists', 'Списки закупок', 'Рӯйхатҳои харид', 'Listas de compras', 'Xarid ro‘yxatlari'],
   saveList: ['Save list', 'Сохранить список', 'Сабти рӯйхат', 'Guardar lista', 'Ro‘yxatni saqlash'],
   listName: ['List name', 'Название списка', 'Номи рӯйхат', 'Nombre de la lista', 'Ro‘yxat nomi'],
-  budget: ['Maximum goods cost', 'Наибольшая стоимость товаров', 'Ҳадди аксари арзиши молҳо', 'Total máximo de productos', 'Mahsulotlarning eng yuqori narxi'],
+  budget: ['Maximum goods cost', 'Ваш лимит на товары', 'Ҳадди шумо барои молҳо', 'Tu límite para los productos', 'Mahsulotlar uchun limitingiz'],
   preview: ['Check current terms', 'Проверить нынешние условия', 'Санҷидани шартҳои ҷорӣ', 'Consultar condiciones actuales', 'Joriy shartlarni tekshirish'],
   draft: ['Create a new basket', 'Собрать новую корзину', 'Сохтани сабади нав', 'Crear otra canasta', 'Yangi savat tuzish'],
   repeatHelp: ['Historical prices are not reused. Services and the order require the usual agreement.', 'Старые цены не действуют. На услуги и заказ нужно согласие, как обычно.', 'Нархҳои пештара амал намекунанд. Барои хизматҳо ва фармоиш мисли ҳамеша розигӣ лозим аст.', 'No se usan los precios anteriores. Los servicios y el pedido se acuerdan como siempre.', 'Eski narxlar amal qilmaydi. Xizmatlar va buyurtma uchun odatdagidek rozilik kerak.'],

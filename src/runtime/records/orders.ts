@@ -84,6 +84,7 @@ const PackedLine = record({
   product_name: maybe(text),
   product_names: maybe(Names),
   market_name: maybe(text),
+  market_names: maybe(Names),
   seller_name: maybe(text),
   agreed_quantity: maybe(text),
   /** None until it is known. */
