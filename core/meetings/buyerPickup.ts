@@ -60,7 +60,7 @@ function scopeOf(the: World['the'], task: Task, language = 'en'): PickupScope | 
   return {
     scope_key: createHash('sha256').update(JSON.stringify([id, generation, group.venue_id, settlement, packages])).digest('hex'),
     point: { label: venue?.display_names?.[language] ?? venue?.name, instructions: textIn(meetingPoint, language) },
-    packages,
+    packages: packagesOf(the, task, language),
     settlement,
     karvo_card: { display_name: nameOf(the, driver) },
     buyer_name: nameOf(the, order.buyer_id),

@@ -6,6 +6,7 @@ import { toldAll } from '../delivery/payments';
 import { type Trip, tripOf } from '../delivery/trips';
 import { challengeOf, type Code, isOpen, isRight, secretOf, shownCodes } from '../handoff/codes';
 import { portrait } from '../handoff/picture';
+import { languageOf } from '../language';
 import { demoId } from '../market/goods';
 import { current, type Operation, post, read } from '../market/operation';
 import { collections } from '../orders/collection';
@@ -85,9 +86,9 @@ function moneyCode(the: World['the'], { pair }: Met): Code {
   return pair.money;
 }
 
-function shownHandoff(the: World['the'], met: Met): RunnerHandoff {
+function shownHandoff(the: World['the'], met: Met, language?: string): RunnerHandoff {
   const { trip, task, pair } = met;
-  const packages = packagesOf(the, task);
+  const packages = packagesOf(the, task, language);
   const { total, currency } = owedTo({ the }, task);
   const money_required = isDue(the, met);
   const isOpenDue = money_required && pair.hasMet && !pair.isPaid;
@@ -217,7 +218,7 @@ export const pairing = [
 
   read(`${handoff}/current`, request => {
     const met = metBy(request, request.query['karvo_task_id']);
-    return met.task.state === 'CONSOLIDATED_READY' || met.pair.given.size ? shownHandoff(request.the, met) : refuse(409, 'runner_task_incomplete');
+    return met.task.state === 'CONSOLIDATED_READY' || met.pair.given.size ? shownHandoff(request.the, met, languageOf(request)) : refuse(409, 'runner_task_incomplete');
   }),
   read(`${handoff}/receipt-code`, request => {
     const { the, query } = request;

@@ -15,7 +15,7 @@ const rows = {
   payment: ['Settlement with Tolvar Boy', 'Расчёт с Tolvar Boy', 'Ҳисоббаробаркунӣ бо Tolvar Boy', 'Pago a Tolvar Boy', 'Tolvar Boy bilan hisob-kitob'],
   openMoney: ['Agree exact amount', 'Согласовать сумму', 'Мувофиқа кардани маблағ', 'Acordar el importe', 'Summani kelishish'],
   sent: ['Money handed over', 'Подтвердить передачу денег', 'Ман пулро додам', 'Entregué el dinero', 'Pulni berdim'],
-  moneyReceived: ['Exact amount received', 'Подтвердить получение всей суммы', 'Ман маблағро пурра гирифтам', 'Recibí el importe completo', 'Summani to‘liq oldim'],
+  moneyReceived: ['Exact amount received', 'Вся сумма получена', 'Маблағ пурра гирифта шуд', 'Importe completo recibido', 'Summa to‘liq olindi'],
   verifyMoney: ['Verify settlement code', 'Проверить код расчёта', 'Санҷидани рамзи ҳисоббаробаркунӣ', 'Verificar el código de pago', 'Hisob-kitob kodini tekshirish'],
   showMoney: ['Show settlement code', 'Показать код расчёта', 'Нишон додани рамзи ҳисоббаробаркунӣ', 'Mostrar el código de pago', 'Hisob-kitob kodini ko‘rsatish'],
   issueGoods: ['Goods checked and received · show code', 'Принять проверенные товары и показать код', 'Молҳоро санҷидам ва гирифтам · нишон додани рамз', 'Revisé y recibí los productos · mostrar código', 'Mahsulotlarni tekshirib oldim · kodni ko‘rsatish'],
