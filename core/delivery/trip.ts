@@ -14,6 +14,8 @@ export type Trip = {
   readonly courier: string;
   revision: number;
   dues: readonly Due[];
+  /** What part of that the courier has given the runners of the order: for goods, and for their work. */
+  runners?: { readonly goods: string; readonly fees: string };
   access?: Access;
   /** When they left the last market, came to the door, and gave the goods away. */
   left?: number;

@@ -99,10 +99,12 @@ export function askBeforehand(reach: Reach, trip: Trip): void {
 export function askAtTheDoor(reach: Reach, trip: Trip): void {
   const { components } = trip.order.data.service_agreement!.quote!;
   const owed = runnersFor(reach, trip.order).map(task => owedTo(reach, task));
-  const fees = owed.map(({ karvo_service_fee }) => karvo_service_fee);
-  const service = dueOf(trip, 'SERVICE', sum(components!.delivery_service_amount!, components!.stair_fee ?? '0', agreedWork(reach, trip.order), ...fees));
+  const goods = sum('0', ...owed.map(({ actual_karvo_goods_reimbursement: paid }) => paid));
+  const fees = sum('0', ...owed.map(({ karvo_service_fee }) => karvo_service_fee));
+  trip.runners = { goods, fees };
+  const service = dueOf(trip, 'SERVICE', sum(components!.delivery_service_amount!, components!.stair_fee ?? '0', agreedWork(reach, trip.order), fees));
   const isPaid = trip.order.data.settlement?.family === 'C' || trip.dues.length > 0;
-  const cost = sum(isPaid ? '0' : costOf(reach, trip.order), ...owed.map(({ actual_karvo_goods_reimbursement: paid }) => paid));
+  const cost = sum(isPaid ? '0' : costOf(reach, trip.order), goods);
   trip.dues = [...trip.dues, ...(isMore(cost, '0') ? [dueOf(trip, 'GOODS', cost)] : []), service];
 }
 
@@ -136,14 +138,18 @@ function financialOf(trip: Trip): Financial {
     const service_attempts = dues.map(({ id: attempt_id, revision, state, amount }) => ({ attempt_id, revision, state, data: { amount, currency } }));
     return { blockers: [], service_attempts };
   }
+  const { goods, fees } = trip.runners!;
+  const amountFor = (wanted: Due['kind']) => sum('0', ...dues.flatMap(({ kind, amount }) => (kind === wanted ? [amount] : [])));
   return {
     blockers: [],
     cash_workspace: {
       currency,
-      actual_goods_reimbursement: dues.find(({ kind }) => kind === 'GOODS')?.amount,
+      actual_goods_reimbursement: sum(amountFor('GOODS'), minus(goods)),
+      karvo_goods_reimbursement: goods,
+      karvo_service_fee_reimbursement: fees,
       delivery_service: delivery,
       stair_fee: stairs,
-      extra_work: sum(...dues.flatMap(({ kind, amount }) => (kind === 'SERVICE' ? [amount] : [])), minus(delivery), minus(stairs)),
+      extra_work: sum(amountFor('SERVICE'), ...[delivery, stairs, fees].map(minus)),
       total_cash_due: sum(...dues.map(({ amount }) => amount)),
       remaining_receipt_due: sum(...dues.flatMap(due => (isConfirmed(due) ? [] : [due.amount]))),
       cards: dues.map(({ id: attempt_id, revision, kind, amount, state }) => ({

@@ -1,5 +1,6 @@
 // @vitest-environment node
 import { expect, test } from 'vitest';
+import type { AssignmentDelivery } from '../../src/runtime/records/delivery';
 import type { Order } from '../../src/runtime/records/orders';
 import type { PairProjection, RunnerHandoff } from '../../src/runtime/records/pairs';
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
@@ -69,6 +70,15 @@ test('a courier takes over from a runner, one package after the other, and each 
   expect((await order()).karvo_groups![0]!.state).toBe('HANDED_TO_COURIER');
   await happens('courierBrings');
   expect((await order()).delivery_summary?.physical_delivery_state).toBe('EN_ROUTE_TO_RECIPIENT');
+
+  const { financial } = (await buyer.read(`/assignments/${assignment}/delivery`)).data as unknown as AssignmentDelivery;
+  expect(financial!.cash_workspace).toMatchObject({
+    actual_goods_reimbursement: '0.00',
+    karvo_goods_reimbursement: '16.30',
+    karvo_service_fee_reimbursement: '10.00',
+    extra_work: '0.00',
+    total_cash_due: '38.80',
+  });
 });
 
 test.each([
