@@ -29,9 +29,9 @@ export const arranging = (buyer: string) => (the: The): readonly Deed[] =>
     if (!data.service_agreement) {
       const [quote] = quotesOf({ the }, order);
       const facts = { ...bound, expected_order_revision: current_revision };
-      if (quote) return [`${path}/service-quotes/accept`, { ...facts, quote_id: quote.id, quote_revision: 1, service_generation: quote.generation, consent: true }];
+      if (quote && quote.validity_status !== 'SUPERSEDED') return [`${path}/service-quotes/accept`, { ...facts, quote_id: quote.id, quote_revision: 1, service_generation: quote.generation, consent: true }];
       const { country_code, city_id, ...door } = doorOf(data.delivery!);
-      return [`${path}/service-quotes`, { ...facts, expected_service_generation: 0, destination: quoteDestination(door, country_code, city_id) }];
+      return [`${path}/service-quotes`, { ...facts, expected_service_generation: quote?.generation ?? 0, destination: quoteDestination(door, country_code, city_id) }];
     }
     const route = usualRoute({ the }, order);
     const paid = { ...planBinding(shownOrder({ the }, order), route), route_id: route.id, route_revision: route.revision };

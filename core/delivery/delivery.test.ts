@@ -1,21 +1,30 @@
 // @vitest-environment node
 import { expect, test } from 'vitest';
+import { quoteDestination } from '../../src/runtime/bindings';
 import type { AssignmentDelivery, OrderCommerceMap, TrustedCouriers } from '../../src/runtime/records/delivery';
 import type { OrderExpense } from '../../src/runtime/records/expenses';
 import type { Order } from '../../src/runtime/records/orders';
 import type { ParticipantPayments, SellerPortion } from '../../src/runtime/records/portions';
 import type { PaymentPlan } from '../../src/runtime/records/plans';
 import type { TransferCard } from '../../src/runtime/records/transfers';
+import type { ServiceQuote } from '../../src/runtime/records/quotes';
 import type { WorkOffer } from '../../src/runtime/records/workOffers';
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { giveOut } from '../handoff/prepare';
 import { demoId } from '../market/goods';
 import { order as place, prepareOrder } from '../orders/prepare';
-import { deliveryTo, homes } from '../person/homes';
+import { deliveryTo, doorOf, homes } from '../person/homes';
 import { service } from '../testing';
 
 const core = service({ faults: true });
 const happens = (habit: string) => core.call('POST', '/habits', { habit });
+
+/** The baker has nothing for an order. */
+async function turnDown(owner: Awaited<ReturnType<typeof core.person>>, order: string): Promise<void> {
+  const asked = (await owner.read('/work-offers')).data['items'] as readonly WorkOffer[];
+  const { id, generation } = asked.find(({ order_id, binding }) => order_id === order && binding!.business_id === demoBusinesses.bakery.id)!;
+  await owner.write('POST', `/work-offers/${id}/decline`, { generation });
+}
 
 /** An order of tomatoes that is packed, and whose courier has come. */
 const [id, portion] = ['order', 'portion'].map(what => demoId(`${what} ${demoPoints.greensFront.id} 80`));
@@ -167,10 +176,9 @@ test('about a transfer that is being clarified its buyer says nothing else', asy
 test('a courier gets beforehand what they are still to buy, once, and at the door only their own work', async () => {
   const [buyer, owner, courier] = [await core.person('buyer'), await core.person('owner'), await core.person('courier')];
   const agreement = { settlement_family: 'A', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) };
-  const { greens, bakery } = demoBusinesses;
+  const { greens } = demoBusinesses;
   const { id: own } = await place(buyer, [{ goods: 'dill', quantity: '10' }, { goods: 'flatbread', point: 'bakery', quantity: '4' }], agreement);
-  for (const { id: asked, generation, order_id, binding } of (await owner.read('/work-offers')).data['items'] as WorkOffer[])
-    if (order_id === own && binding!.business_id === bakery.id) await owner.write('POST', `/work-offers/${asked}/decline`, { generation });
+  await turnDown(owner, own);
   const rows = (await owner.read(`/businesses/${greens.id}/fulfillment-portions`)).data['items'] as { id: string; order_id: string }[];
   const goods = rows.find(({ order_id }) => order_id === own)!.id;
   await prepareOrder(owner, greens.id, goods);
@@ -209,4 +217,25 @@ test('once the terms of payment have changed, nobody agrees to the old ones or s
   expect((await courier.write('POST', `/courier/offers/${demoId(`collection ${portions[0]}`)}/accept`, {})).status).toBe(409);
   // What a courier has brought is not touched by that.
   expect((await plan(id!)).plan!.blockers).toBeUndefined();
+});
+
+test('nobody pays to fetch what its seller has turned down, also when the price was told before that', async () => {
+  const [buyer, owner] = [await core.person('buyer'), await core.person('owner')];
+  const agreement = { settlement_family: 'C', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) };
+  const { id: own } = await place(buyer, [{ goods: 'dill' }, { goods: 'flatbread', point: 'bakery' }], agreement);
+  const { context_generation, current_revision } = (await buyer.read(`/orders/${own}`)).data as unknown as Order;
+  const path = `/orders/${own}/service-quotes`;
+  const bound = { context_generation, expected_order_revision: current_revision };
+  const { country_code, city_id, ...door } = doorOf(agreement.delivery);
+  const destination = quoteDestination(door, country_code, city_id);
+  const ask = async (expected_service_generation: number) =>
+    (await buyer.write('POST', path, { ...bound, expected_service_generation, destination })).data as unknown as ServiceQuote;
+  const accept = async ({ id: quote_id, generation: service_generation }: ServiceQuote) =>
+    (await buyer.write('POST', `${path}/accept`, { ...bound, quote_id, quote_revision: 1, service_generation, consent: true })).status;
+  const before = await ask(0);
+  await turnDown(owner, own);
+  expect(await accept(before)).toBe(409);
+  const now = await ask(1);
+  expect([before, now].map(({ data }) => data.components.goods_subtotal_reference)).toEqual(['7.50', '3.50']);
+  expect(await accept(now)).toBe(200);
 });

@@ -6,7 +6,7 @@ import { own, ownOne } from '../market/own';
 import { collections } from '../orders/collection';
 import type { Order } from '../orders/order';
 import { orders, portionsOf } from '../orders/portions';
-import { agreedWork, casesIn, isAgreed, isGone } from '../refusals/cases';
+import { agreedWork, casesIn, isAgreed, isGone, linesLeft } from '../refusals/cases';
 import { isHanded, type Task, tasksNow } from '../runners/tasks';
 import { workFee } from '../runners/settlement';
 import { isSought, searchesFor } from '../runners/terms';
@@ -44,8 +44,8 @@ const collectionOf = (reach: Pick<World, 'the'>, task: Task): ExpenseComponent =
 function expenseOf({ the }: Pick<World, 'the'>, order: Order): OrderExpense {
   const { id: order_id, current_revision: order_revision, data } = order;
   const portions = portionsOf({ the }, order_id).filter(portion => !isGone({ the }, portion));
-  const sought = order.cancelled ? [] : (data.lines ?? []).filter(isSought);
-  const lines = [...portions.flatMap(portion => portion.lines), ...sought];
+  const lines = linesLeft({ the }, order);
+  const sought = lines.filter(isSought);
   const runners = tasksNow({ the }).filter(task => task.order === order && task.driver && !order.cancelled);
   const currency = data.totals!.currency_code!;
   const goods = sum(...lines.map(({ quantity }) => quantity.goods_subtotal!));

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import type { BasketLine } from '../../src/runtime/records/baskets';
 import { QuotedDestination, type ServiceQuote } from '../../src/runtime/records/quotes';
 import { current, type Operation, post, read, readable } from '../market/operation';
 import { ownOne } from '../market/own';
@@ -7,11 +8,12 @@ import { shownOrder } from '../orders/buyers';
 import { orders } from '../orders/portions';
 import { hasSaved, isProved } from '../person/facts';
 import { isConsented } from '../recipients/roles';
+import { linesLeft } from '../refusals/cases';
 import { refuse } from '../router';
 import type { World } from '../world';
 import { acceptQuote, componentsOf } from './tariff';
 
-type Quote = ServiceQuote & { readonly order: string; readonly order_revision: number };
+type Quote = ServiceQuote & { readonly order: string; readonly order_revision: number; /** The lines that it was reckoned for. */ readonly goods: string };
 
 /** The latest first. */
 const quotes = (): Quote[] => [];
@@ -30,10 +32,18 @@ function undelivered(request: AboutOrder): Order {
   return order;
 }
 
-export const quotesOf = ({ the }: Pick<World, 'the'>, { id, current_revision }: Order): readonly ServiceQuote[] =>
-  the(quotes)
-    .filter(({ order }) => order === id)
-    .map(({ order: _order, order_revision, ...quote }) => (order_revision === current_revision ? quote : { ...quote, validity_status: 'SUPERSEDED' }));
+const namesOf = (lines: readonly BasketLine[]): string => String(lines.map(({ id }) => id));
+
+/** What sellers turn down afterwards isn't fetched any more: the price is reckoned anew. */
+export function quotesOf(reach: Pick<World, 'the'>, about: Order): readonly ServiceQuote[] {
+  const left = namesOf(linesLeft(reach, about));
+  return reach
+    .the(quotes)
+    .filter(({ order }) => order === about.id)
+    .map(({ order: _order, order_revision, goods, ...quote }) =>
+      order_revision === about.current_revision && goods === left ? quote : { ...quote, validity_status: 'SUPERSEDED' },
+    );
+}
 
 const path = '/orders/{order}/service-quotes' as const;
 
@@ -55,13 +65,15 @@ export const quoting = [
     if (!isProved(request)) refuse(409, 'BUYER_PHONE_VERIFICATION_REQUIRED');
     if (!hasSaved(request, destination)) refuse(409, 'DELIVERY_ADDRESS_CHANGED');
     if (city_id !== order.data.delivery?.city_id) refuse(409, 'DELIVERY_TO_ANOTHER_CITY');
+    const left = linesLeft(request, order);
+    if (!left.length) refuse(409, 'DELIVERY_QUOTE_NOT_DUE');
     const quote = {
       id: randomUUID(),
       generation: (last?.generation ?? 0) + 1,
       validity_status: open,
-      data: { truth: { destination }, components: componentsOf(order, destination) },
+      data: { truth: { destination }, components: componentsOf(order, destination, left) },
     };
-    the(quotes).unshift({ ...quote, order: order.id, order_revision: order.current_revision });
+    the(quotes).unshift({ ...quote, order: order.id, order_revision: order.current_revision, goods: namesOf(left) });
     return quote;
   }),
 

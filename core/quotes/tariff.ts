@@ -1,15 +1,17 @@
 import { metresAlong } from '../../src/base/earth';
+import type { BasketLine } from '../../src/runtime/records/baskets';
 import type { QuotedDestination, ServiceQuote } from '../../src/runtime/records/quotes';
 import { sum } from '../books/money';
 import { markets } from '../market/places';
+import { totalsOf } from '../orders/lines';
 import type { Order } from '../orders/order';
 import { refuse } from '../router';
 import { times } from '../stock/amounts';
 
 /** In whole kilometres, the last one begun. */
-const kilometres = (order: Order, { lat, lon }: QuotedDestination): number => {
-  const ways = (order.data.venue_groups ?? []).map(({ venue_id }) => {
-    const { latitude, longitude } = markets.find(({ id }) => id === venue_id)!.venue_facts!.physical_location!;
+const kilometres = (places: readonly unknown[], { lat, lon }: QuotedDestination): number => {
+  const ways = places.map(place => {
+    const { latitude, longitude } = markets.find(({ id }) => id === place)!.venue_facts!.physical_location!;
     return metresAlong([[Number(longitude), Number(latitude)], [Number(lon), Number(lat)]]);
   });
   return Math.ceil(Math.max(...ways) / 1000);
@@ -27,12 +29,13 @@ const tariffOf = ({ data }: Order) => tariffs[data.totals!.currency_code!] ?? re
 export const stairsFor = (order: Order, floor: number, trips: number): string =>
   sum(times(tariffOf(order).floor, String(Math.max(0, floor - 1) * trips)));
 
-/** What it costs to bring an order there. */
-export function componentsOf(order: Order, destination: QuotedDestination): ServiceQuote['data']['components'] {
-  const { currency_code, goods_subtotal, maximum_goods_exposure } = order.data.totals!;
+/** What it costs to bring an order there, or what is left of it. */
+export function componentsOf(order: Order, destination: QuotedDestination, lines: readonly BasketLine[] = order.data.lines!): ServiceQuote['data']['components'] {
+  const { currency_code, goods_subtotal, maximum_goods_exposure } = totalsOf(lines);
+  const places = [...new Set(lines.map(({ snapshot }) => snapshot.market_id))];
   const tariff = tariffOf(order);
   const { floor, required_stair_trips: trips, suitable_working_elevator: hasLift } = destination;
-  const delivery = sum(times(tariff.place, String(order.data.venue_groups!.length)), times(tariff.kilometre, String(kilometres(order, destination))));
+  const delivery = sum(times(tariff.place, String(places.length)), times(tariff.kilometre, String(kilometres(places, destination))));
   const stair_fee = stairsFor(order, floor, hasLift ? 0 : trips);
   return {
     currency: currency_code!,

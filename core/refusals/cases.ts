@@ -4,7 +4,8 @@ import { demoPeople, demoPoints } from '../demo';
 import { demoId } from '../market/goods';
 import { collections } from '../orders/collection';
 import type { Order, Portion } from '../orders/order';
-import { isOver, portions } from '../orders/portions';
+import { isOver, portions, portionsOf } from '../orders/portions';
+import { isSought } from '../runners/terms';
 import type { World } from '../world';
 
 type Reach = Pick<World, 'the'>;
@@ -63,6 +64,12 @@ export const isUndecided = ({ the }: Reach, portion: Portion): boolean => the(ca
 
 /** Whether nothing of a portion comes any more, whatever its buyer decides. */
 export const isGone = (reach: Reach, portion: Portion): boolean => isOver(portion) && !isUndecided(reach, portion);
+
+/** All that still comes of an order, also what a runner looks for. */
+export function linesLeft(reach: Reach, { id, cancelled, data }: Order): readonly BasketLine[] {
+  const sold = portionsOf(reach, id).filter(portion => !isGone(reach, portion));
+  return [...sold.flatMap(({ lines }) => lines), ...(cancelled ? [] : (data.lines ?? []).filter(isSought))];
+}
 
 /** Nobody decides any more about an order that is cancelled. */
 export function withdraw(reach: Reach, order: Order): void {
