@@ -42,6 +42,13 @@ test('a confirmation whose answer is lost, and one that comes late, make one ord
   await other.see('Your order');
   expect(await confirmed()).toBe(before + 1);
 
+  // Whoever brings it is told what was said here.
+  await buyer.press('What to do next');
+  await buyer.press('Calculate delivery');
+  const person = await elsewhere('buyer');
+  const { id } = await zarina.order();
+  await expect.poll(async () => JSON.stringify((await person.read(`/orders/${id}/service-quotes`)).data)).toContain('"instructions":"16"');
+
   await zarina.wants([['dill', '1']]);
   await buyer.press('Basket');
   await buyer.press('Continue checkout');

@@ -55,9 +55,10 @@ const typed = ({ lat, lon, floor, required_stair_trips, instructions, destinatio
 /** Where the order is to go, up to the door: begun as it was said at the checkout, and then its own. */
 function useDestination({ desk: { present }, at: { order } }: Pick<OrderCardProps, 'desk' | 'at'>) {
   const [checkout] = useUnfinished<{ readonly destination?: DeliveryDestination }>(present, 'checkout', {});
-  const saved = as(SavedAddress, order.data.delivery?.destination);
+  const { destination: agreed, instructions } = order.data.delivery ?? {};
+  const saved = as(SavedAddress, agreed);
   const last = checkout.destination?.saved_address_id === saved?.id ? checkout.destination : undefined;
-  const begun = saved ? { ...savedAddressDestination(saved, last ?? noDestination), ...(last && { floor: last.floor }) } : noDestination;
+  const begun = saved ? { ...savedAddressDestination(saved, last ?? noDestination), instructions: instructions ?? '', ...(last && { floor: last.floor }) } : noDestination;
   const [draft, set] = useUnfinished<DeliveryDestination | undefined>(present, identity('delivery of', order.id), undefined);
   return [draft ?? begun, set] as const;
 }
