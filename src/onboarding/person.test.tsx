@@ -16,6 +16,8 @@ const application = { ...there, id: 'a1', state: 'DRAFT', current_revision: 2, d
 const known: OnboardingPerson = { actor_user_id: 'ann', profile: { current_revision: 3, data: facts }, phone: { required: false } };
 
 const many = <Row,>(length: number, row: Row) => Array.from({ length }, () => row);
+/** The first has the id itself. */
+const marketsCalled = (name: string, length: number, id: string) => Array.from({ length }, (_, index) => ({ id: index ? `${id} ${index}` : id, name }));
 
 type Asked = {
   person?: Partial<OnboardingPerson>;
@@ -41,7 +43,7 @@ async function ann({ person, kept, keep = async () => undefined, applies = false
     onboardingCities: async ({ q }: { q?: string }) => ({
       items: [{ id: 'dushanbe', name: 'Dushanbe' }, { id: 'khujand', name: 'Khujand' }].filter(({ name }) => name.includes(q ?? '')),
     }),
-    markets: vi.fn(async (_page: { offset: number }) => [...many(markets - 1, { id: 'old', name: 'Old Market' }), { id: 'green', name: 'Green Market' }]),
+    markets: vi.fn(async (_page: { offset: number }) => [...marketsCalled('Old Market', markets - 1, 'old'), { id: 'green', name: 'Green Market' }]),
     catalog: async () => [],
     savePersonProfile: vi.fn(async (_body: object) => ({})),
     saveRoleApplication: vi.fn(async (_body: object) => ({ application_id: 'a1', revision: 3 })),
@@ -178,7 +180,7 @@ test.each([
 
 test('the way back from a later page leads to the first', async () => {
   const api = await ann({ applies: true, person: { applications: [application] } });
-  api.markets.mockImplementation(async ({ offset }) => many(20, { id: 'green', name: `Market ${offset}` }));
+  api.markets.mockImplementation(async ({ offset }) => marketsCalled(`Market ${offset}`, 20, 'green'));
   await bringToFront(false);
   await bringToFront(true);
   await press('Market 0');

@@ -91,7 +91,7 @@ export function RunnerApplication({ back }: { back: () => void }) {
   const disabled = !isComplete || isElsewhere || command.busy || command.pending || !present.active;
   return (
     <WorkPage
-      {...present.frame(command, read)}
+      {...present.frame(command, read, { loading: false, failure: of.unread })}
       busy={command.busy || read.loading}
       language={language}
       title={applicationText(language, 'title')}

@@ -1,8 +1,9 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { ensure } from '../../base/failure';
 import { identity } from '../../base/ids';
 import { buyerDraftProfile, workApplicationDraft, type WorkApplicationDraft } from '../../runtime/profileDraft';
 import type { OnboardingPerson } from '../../runtime/records/person';
+import type { TolvarRuntime } from '../../runtime/runtime';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useOwner } from '../../ui/hooks/useOwner';
 import type { Present } from '../../ui/page/Presence';
@@ -13,12 +14,15 @@ import { applicationIn, apply, dateInput, isSaved, type Photos, profileFor, proo
 
 type Application = WorkApplicationDraft;
 
-/** As much of an application as fits on the phone: what was typed always does. */
-export const kept = ({ photos, ...typed }: Application): Application | null => {
-  const { WORKING_PORTRAIT, PERSON_DOCUMENT } = photos;
-  const parts: readonly Photos[] = [photos, WORKING_PORTRAIT ? { WORKING_PORTRAIT } : {}, PERSON_DOCUMENT ? { PERSON_DOCUMENT } : {}, {}];
-  return parts.map(some => workApplicationDraft({ ...typed, photos: some })).find(Boolean) ?? null;
-};
+/** Keeps as much of an application as the phone has room for: what was typed, and the photos that fit. Tells whether it could. */
+export async function keep(save: TolvarRuntime['saveWorkApplicationDraft'], { photos, ...typed }: Application, isNewest: () => boolean): Promise<boolean> {
+  const parts: readonly Photos[] = [photos, ...Object.entries(photos).map(([purpose, photo]) => ({ [purpose]: photo })), {}];
+  for (const part of parts) {
+    const draft = workApplicationDraft({ ...typed, photos: part });
+    if (!isNewest() || (draft && (await save(draft).then(() => true, () => false)))) return true;
+  }
+  return false;
+}
 
 /** The form as the server's own facts fill it. */
 function known({ profile, applications }: OnboardingPerson): Application {
@@ -47,13 +51,14 @@ export function useApplication(present: Present) {
   const own = first && (person.profile ? first : { ...first, profile: { ...first.profile, full_name, phone } });
   const form = begun ?? own;
   const [isUnkept, warn] = useKeyed(key, false);
-  const store = useEffectEvent((next: Application | null) => {
-    const part = next && kept(next);
-    const storing = part ? runtime.saveWorkApplicationDraft(part) : runtime.clearWorkApplicationDraft();
-    storing.then(() => warn(false), () => warn(next !== null));
+  const newest = useRef<Application | null>(null);
+  const store = useEffectEvent(async (next: Application | null) => {
+    newest.current = next;
+    if (next) warn(!(await keep(runtime.saveWorkApplicationDraft, next, () => newest.current === next)));
+    else await runtime.clearWorkApplicationDraft().catch(() => undefined);
   });
   useEffect(() => {
-    if (active && typed !== undefined) store(typed);
+    if (active && typed !== undefined) void store(typed);
   }, [active, typed]);
 
   const at = useRead(identity(key, form?.market_id), present, form?.market_id && (api => api.market(form.market_id)));
@@ -79,6 +84,8 @@ export function useApplication(present: Present) {
     });
   return {
     read,
+    /** Why nobody knows the market that was chosen. */
+    unread: at.failure,
     command,
     country,
     form,

@@ -1,11 +1,12 @@
 import { expect, test } from 'vitest';
 import type { TolvarAPI } from '../../runtime/api';
 import type { PhotoPayload } from '../../runtime/photo';
+import type { WorkApplicationDraft } from '../../runtime/profileDraft';
 import type { Market } from '../../runtime/records';
 import type { OnboardingPerson } from '../../runtime/records/person';
 import { apply, birthDateForApplication, dateInput, profileFor } from './apply';
 import { phoneGap } from './Eligibility';
-import { kept } from './useApplication';
+import { keep } from './useApplication';
 import { isVehicle } from './vehicle';
 
 test.each([
@@ -30,12 +31,22 @@ const photo = (size: number): PhotoPayload => ({
 });
 const typed = { full_name: 'Sherzod', phone: '+992900000016', birth_date: '29.02.2000', phone_country_code: '', person_country_code: '', saved_addresses: [] };
 
-test('where two photos are too much for the phone, one is kept, and all that was typed', () => {
-  const [WORKING_PORTRAIT, PERSON_DOCUMENT] = [photo(2_000_000), photo(1_800_000)];
-  const form = { profile: typed, market_id: 'market' };
-  expect(kept({ ...form, photos: { WORKING_PORTRAIT, PERSON_DOCUMENT } })).toEqual({ ...form, photos: { WORKING_PORTRAIT } });
-  const both = { WORKING_PORTRAIT: photo(400), PERSON_DOCUMENT: photo(400) };
-  expect(kept({ ...form, photos: both })?.photos).toEqual(both);
+test.each([
+  ['both photos', 400, 2, ['WORKING_PORTRAIT', 'PERSON_DOCUMENT']],
+  ['one photo, where two are too much for a draft', 1_900_000, 2, ['WORKING_PORTRAIT']],
+  ['one photo, where there is no room for another', 400, 1, ['WORKING_PORTRAIT']],
+  ['what was typed, where there is no room for photos', 400, 0, []],
+  ['nothing, where there is no room at all', 400, -1, undefined],
+])('a phone keeps %s', async (_what, size, room, photos) => {
+  let kept: WorkApplicationDraft | undefined;
+  const save = async (draft: unknown) => {
+    const next = draft as WorkApplicationDraft;
+    if (Object.keys(next.photos).length > room) throw new Error('QuotaExceededError');
+    kept = next;
+  };
+  const form = { profile: typed, market_id: 'market', photos: { WORKING_PORTRAIT: photo(size), PERSON_DOCUMENT: photo(size) } };
+  expect(await keep(save, form, () => true)).toBe(kept !== undefined);
+  expect(kept && Object.keys(kept.photos)).toEqual(photos);
 });
 
 const market = { id: 'market', country_code: 'TJ', city_id: 'city' } as Market;
