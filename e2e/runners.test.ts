@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { demoBusinesses, demoPeople } from '../core/demo';
 import { giveOut } from '../core/handoff/prepare';
 import { prepareOrder } from '../core/orders/prepare';
-import { orderToCollect } from '../core/runners/prepare';
+import { orderToCollect, sendRunners } from '../core/runners/prepare';
 import type { Order } from '../src/runtime/records/orders';
 import { market } from './market';
 
@@ -16,6 +16,24 @@ async function propose({ press, type }: Somebody, price: string) {
   await press('I checked every requirement');
   await press('Propose to Buyer');
 }
+
+test('a runner buys what was seen there before, and nobody waits for what is sold out', async () => {
+  const buyer = await elsewhere('buyer');
+  const { id } = await orderToCollect(buyer, undefined, undefined, 'Potatoes');
+  await sendRunners(buyer, id);
+  await happens('runnerComes');
+  const jamshed = await atMarket(demoPeople.runner);
+  await jamshed.press('Tolvar Boy');
+  await jamshed.see('Shelled');
+  await jamshed.look();
+  await jamshed.press('Sold out');
+  await jamshed.press('Continue');
+  await expect.poll(() => jamshed.field('Unit price').count()).toBe(1);
+  await propose(jamshed, '5.20');
+  await jamshed.see('Waiting for your purchase decision');
+  const { karvo_groups } = (await buyer.read(`/orders/${id}`)).data as unknown as Order;
+  expect(karvo_groups![0]!.lines!.map(({ candidate, rewards }) => [candidate?.data.actual_amount, rewards!.length])).toEqual([[undefined, 0], [undefined, 0], [undefined, 0], ['5.20', 0]]);
+});
 
 test('a runner collects an order from two stalls, and buys what they have found once its buyer agrees', async () => {
   const buyer = await elsewhere('buyer');
@@ -61,8 +79,9 @@ test('a runner collects an order from two stalls, and buys what they have found 
   await zarina.miss('Add to trusted');
   await zarina.look();
 
-  await orderToCollect(buyer);
+  const next = await orderToCollect(buyer);
   await zarina.press('Orders');
+  await zarina.see(`#${next.id.slice(-8)}`);
   await zarina.press(/^Keldora Market/);
   await zarina.press('Choose');
   await zarina.press('I agree to these service limits');

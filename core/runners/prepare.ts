@@ -16,10 +16,10 @@ const pickup = { settlement_family: 'B', receipt_method: 'BUYER_PICKUP', deliver
 
 const ready = [[demoPoints.greensFront, 'dill'], [demoPoints.bakery, 'flatbread']] as const;
 
-/** Somebody orders dill of one stall, flatbread of another, and walnuts that have to be found, to pick all of it up if nothing else is agreed. */
-export async function orderToCollect(person: Person, agreement: object = pickup, wanted: readonly (typeof ready)[number][] = ready): Promise<{ readonly id: string; readonly portions: readonly string[] }> {
-  const seen = (await person.read('/basket')).data as unknown as Basket;
-  const place = { reason, market_id: keldora.id, expected_generation: seen.context_generation, expected_revision: seen.current_revision };
+/** Somebody orders dill of one stall, flatbread of another, walnuts that have to be found, and perhaps something that a runner saw, to pick all of it up if nothing else is agreed. */
+export async function orderToCollect(person: Person, agreement: object = pickup, wanted: readonly (typeof ready)[number][] = ready, seen?: string): Promise<{ readonly id: string; readonly portions: readonly string[] }> {
+  const before = (await person.read('/basket')).data as unknown as Basket;
+  const place = { reason, market_id: keldora.id, expected_generation: before.context_generation, expected_revision: before.current_revision };
   let basket = (await person.write('POST', '/basket/context', place)).data as unknown as Basket;
   const add = async (path: string, facts: object) => {
     const bound = { ...basketBinding(basket), browse_generation: basket.data.browse_generation, requested_quantity: '1' };
@@ -27,7 +27,10 @@ export async function orderToCollect(person: Person, agreement: object = pickup,
   };
   for (const [point, goods] of wanted) await add('lines', { offer_id: demoId(`offer ${point.id} ${goods}`), offer_revision: 1 });
   const walnuts = { source_type: 'FIND_FOR_ME', product_id: demoId('product Walnuts'), maximum_unit_price: '60', requirements: { description: 'Shelled' } };
-  await add('sourced-lines', { ...walnuts, source_venue_id: keldora.id, source_venue_revision: keldora.revision });
+  const there = { source_venue_id: keldora.id, source_venue_revision: keldora.revision };
+  await add('sourced-lines', { ...walnuts, ...there });
+  const find = { source_type: 'KARVO_OBSERVED', product_id: demoId(`product ${seen}`), observation_id: demoId(`find ${keldora.id} ${seen}`), source_revision: 1 };
+  if (seen) await add('sourced-lines', { ...find, ...there });
   const { maximum_goods_exposure } = basket.totals;
   const search = { maximum_find_reward_exposure: basket.validation!.find_reward!.maximum_exposure, acknowledge_find_reward_exposure: true };
   const { data } = await person.write('POST', `/baskets/${basket.id}/confirm`, { ...basketBinding(basket), ...agreement, ...search, maximum_goods_exposure, acknowledge_pending_conditions: true });

@@ -10,41 +10,51 @@ import { Status } from '../../src/ui/controls/Status';
 import { Toggle } from '../../src/ui/controls/Toggle';
 import { Value } from '../../src/ui/controls/Value';
 import type { Present } from '../../src/ui/page/Presence';
+import { ReadingOf } from '../../src/ui/page/RecordChoice';
 import type { Command } from '../../src/ui/page/useCommand';
 import { useDraft } from '../../src/ui/page/useDraft';
 import { useRead } from '../../src/ui/page/useRead';
 import { buyerAmount } from '../../src/ui/words/money';
+import { quantityText } from '../../src/ui/words/units';
 import { workText } from '../../src/ui/words/workText';
 
 type Props = { present: Present; command: Command };
 type TaskProps = Props & { task: RunnerTask };
 
-const nothing = { actual_quantity: '', unit_price: '', requirements_checked: false };
+const nothing = { actual_quantity: '', unit_price: '', requirements_checked: false, isMissing: false };
 
 /** Goods that nobody had ready: what the runner found, and whether the buyer wants it. */
 function Sought({ present, command, task, line }: TaskProps & { line: RunnerLine }) {
   const { t, language } = present;
   const { values, change, sending } = useDraft(present, identity('found', task.id, line.id), nothing);
+  const { isMissing, ...find } = values;
   const { state, unit_price, currency_code } = line.candidate?.data ?? {};
   const disabled = command.busy || command.pending || !present.active;
   const about = { line_id: line.id, assignment_generation: task.assignment_generation ?? null };
-  const propose = () => void command.run(api => sending(() => api.karvoPropose(task.id, { ...about, ...values })));
-  const buy = () => void command.run(api => api.karvoSourcing(task.id, 'purchase-source', about));
+  const propose = () => void command.run(api => sending(() => api.karvoPropose(task.id, { ...about, ...find })));
+  const end = (action: 'purchase-source' | 'refuse') => () => void command.run(api => sending(() => api.karvoSourcing(task.id, action, about)));
+  const isGone = Boolean(line.purchase_blockers?.length);
+  const isOver = line.is_bought || isGone;
+  const isApproved = state === 'APPROVED_TO_PURCHASE';
+  const isFound = isApproved || state === 'AWAITING_BUYER_DECISION';
   return (
-    <Card title={publicProductName(line, language)}>
+    <Card title={`${publicProductName(line, language)} · ${quantityText(line.quantity, line.unit, language)}`}>
+      {line.requirements && <Notice text={line.requirements} />}
       {line.budget && <Value title={t('tolvar.karvo.budget')} value={buyerAmount(line.budget, task.compensation_terms?.currency, language)} />}
-      {state && <Status value={state} t={t} />}
+      {(isGone || state) && <Status value={isGone ? 'SOLD_OUT' : state} t={t} />}
       {unit_price && <Value title={t('tolvar.price')} value={buyerAmount(unit_price, currency_code, language)} />}
       {line.is_bought && <Notice text={t('tolvar.karvoUI.purchaseRecorded')} />}
-      {state === 'APPROVED_TO_PURCHASE' && !line.is_bought && <Button title={t('tolvar.karvoUI.recordPurchase')} disabled={disabled} onPress={buy} />}
-      {state !== 'APPROVED_TO_PURCHASE' && state !== 'AWAITING_BUYER_DECISION' && (
+      {!isOver && !isFound && !isMissing && (
         <>
-          <Field number title={t('tolvar.karvoUI.actualQuantity')} value={values.actual_quantity} onChange={actual_quantity => change({ actual_quantity })} />
-          <Field number title={t('tolvar.price')} value={values.unit_price} onChange={price => change({ unit_price: price })} />
-          <Toggle title={t('tolvar.karvoUI.requirementsChecked')} value={values.requirements_checked} onChange={requirements_checked => change({ requirements_checked })} />
-          <Button title={t('tolvar.karvoUI.propose')} disabled={disabled || !values.actual_quantity || !values.unit_price} onPress={propose} />
+          <Field number title={t('tolvar.karvoUI.actualQuantity')} value={find.actual_quantity} onChange={actual_quantity => change({ actual_quantity })} />
+          <Field number title={t('tolvar.price')} value={find.unit_price} onChange={price => change({ unit_price: price })} />
+          <Toggle title={t('tolvar.karvoUI.requirementsChecked')} value={find.requirements_checked} onChange={requirements_checked => change({ requirements_checked })} />
+          <Button title={t('tolvar.karvoUI.propose')} disabled={disabled || !find.actual_quantity || !find.unit_price} onPress={propose} />
         </>
       )}
+      {!isOver && isApproved && !isMissing && <Button title={t('tolvar.karvoUI.recordPurchase')} disabled={disabled} onPress={end('purchase-source')} />}
+      {!isOver && <Toggle title={t('tolvar.state.SOLD_OUT')} value={isMissing} onChange={sold => change({ isMissing: sold })} />}
+      {!isOver && isMissing && <Button title={workText(language, 'next')} disabled={disabled} onPress={end('refuse')} />}
     </Card>
   );
 }
@@ -59,7 +69,7 @@ function Task({ task, ...at }: TaskProps) {
     <Card userText title={`${nameIn(task.venue ?? {}, language)} · #${task.order_id?.slice(-8).toUpperCase()}`}>
       <Status value={task.state} t={t} />
       {isCollecting &&
-        task.lines?.filter(({ source_type }) => source_type === 'FIND_FOR_ME').map(line => <Sought key={line.id} {...at} task={task} line={line} />)}
+        task.lines?.filter(({ source_type }) => source_type !== 'REGISTERED_SELLER').map(line => <Sought key={line.id} {...at} task={task} line={line} />)}
       {isCollecting && (
         <Button secondary title={t('tolvar.karvoUI.consolidate')} disabled={command.busy || command.pending || !present.active} onPress={finish} />
       )}
@@ -69,12 +79,12 @@ function Task({ task, ...at }: TaskProps) {
 
 /** What a runner has taken on, and looks for. */
 export function RunnerTasks({ present, command }: Props) {
-  const { key, t, language } = present;
+  const { key, language } = present;
   const tasks = useRead(identity(key, 'tasks'), present, async api => rows(await api.karvoTasks()));
   return (
     <>
       {tasks.value?.length === 0 && <Notice text={workText(language, 'noWork')} />}
-      {tasks.loading && <Notice text={t('tolvar.loading')} />}
+      <ReadingOf read={tasks} />
       {tasks.value?.map(task => <Task key={task.id} task={task} present={present} command={command} />)}
     </>
   );

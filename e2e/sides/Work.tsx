@@ -78,8 +78,9 @@ function AtWork({ role, back }: { role: Role; back: () => void }) {
   const Content = opened && meetings[role][opened.counterpart];
   const [atPapers, show] = useState(false);
   const Papers = papers[role];
-  if (atPapers) return <Papers back={() => show(false)} />;
-  return (
+  const page = atPapers ? (
+    <Papers back={() => show(false)} />
+  ) : (
     <WorkPage
       {...present.frame(command, read)}
       language={language}
@@ -105,10 +106,15 @@ function AtWork({ role, back }: { role: Role; back: () => void }) {
               onPress={() => open(meeting)}
             />
           ))}
+    </WorkPage>
+  );
+  return (
+    <>
+      {page}
       {role === 'KARVO' && (
         <WorkOfferInbox owner={owner} session={present.session} role={role} scope={role} enabled={present.active} disabled={desk.disabled} language={language} t={t} onChanged={refresh} />
       )}
-    </WorkPage>
+    </>
   );
 }
 

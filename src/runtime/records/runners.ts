@@ -35,6 +35,10 @@ const RunnerLine = record({
   id: text,
   ...product,
   source_type: maybe(text),
+  quantity: maybe(text),
+  unit: maybe(text),
+  /** How the goods have to be. */
+  requirements: maybe(text),
   budget: maybe(text),
   purchase_blockers: maybe(listOf(Blocker)),
   candidate: maybe(PurchaseCandidate),
