@@ -8,7 +8,8 @@ import { tasksNow } from '../runners/tasks';
 import type { World } from '../world';
 
 /** The sellers whose goods are ready for somebody, or already given to them. */
-function atCounters(the: World['the'], actor: string): readonly Meeting[] {
+function atCounters(reader: Parameters<typeof pointAt>[0], actor: string): readonly Meeting[] {
+  const { the } = reader;
   const isWaiting = ({ collector, portion }: Collection) => collector === actor && portion.status === 'READY' && portion.terms.collector !== 'BUYER';
   return the(collections)
     .all()
@@ -20,7 +21,7 @@ function atCounters(the: World['the'], actor: string): readonly Meeting[] {
       context_generation: portion.order.context_generation,
       work_id: id,
       portion_id: portion.id,
-      place: pointAt({ the }, portion.trading_point_id)?.label,
+      place: pointAt(reader, portion.trading_point_id)?.label,
     }));
 }
 
@@ -48,4 +49,7 @@ const atDoors = (the: World['the'], actor: string): readonly Meeting[] =>
   });
 
 /** Everybody whom somebody who carries goods has to meet now. */
-export const meetingsNow = read('/protocol/meetings', ({ the, actor }) => ({ items: [...atCounters(the, actor.id), ...withRunners(the, actor.id), ...atDoors(the, actor.id)] }));
+export const meetingsNow = read('/protocol/meetings', request => {
+  const { the, actor } = request;
+  return { items: [...atCounters(request, actor.id), ...withRunners(the, actor.id), ...atDoors(the, actor.id)] };
+});

@@ -73,7 +73,7 @@ export function BuyerPickupWorkspace({ desk, pickup }: Props) {
           <TermsStep at={{ ...at, view, scope }} />
           <PhotoStep at={{ ...at, view, scope }} />
           <MoneyStep at={{ ...at, view, scope }} />
-          {!goodsStep && <GoodsStep at={{ ...at, view, scope }} onCode={onCode} />}
+          <GoodsStep at={{ ...at, view, scope }} onCode={onCode} />
           <ProblemStep at={{ ...at, view, scope }} />
         </Fold>
       )}
@@ -97,15 +97,14 @@ export function BuyerPickupWorkspace({ desk, pickup }: Props) {
 const Container = ({ isCompact, title, children }: PropsWithChildren<{ isCompact: boolean; title: string }>) =>
   isCompact ? <View style={os.card}>{children}</View> : <Card title={title}>{children}</Card>;
 
-/** The steps of a meeting. On a buyer's page they can be put away, and stand open as long as one of them is due. */
+/** The steps of a meeting. On a buyer's page they can be put away, and stand open for whoever comes while one of them is due. */
 function Fold({ isCompact, isDue, children }: PropsWithChildren<{ isCompact: boolean; isDue: boolean }>) {
   const { language } = useLanguage();
-  const [chosen, choose] = useState<boolean>();
-  const isOpen = chosen ?? isDue;
+  const [isOpen, open] = useState(isDue);
   if (!isCompact) return children;
   return (
     <>
-      <Button compact secondary title={pickupText(language, isOpen ? 'receipt' : 'terms')} onPress={() => choose(!isOpen)} />
+      <Button compact secondary title={pickupText(language, isOpen ? 'receipt' : 'terms')} onPress={() => open(!isOpen)} />
       <Hidden when={!isOpen}>{children}</Hidden>
     </>
   );

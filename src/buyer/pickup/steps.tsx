@@ -243,7 +243,14 @@ export function GoodsStep({ at, onCode }: Props & { onCode: () => void }) {
       {view.role === 'BUYER' && !isAsked(challenge) && (
         <>
           <Check at={at} step="goods" title="issueGoods" />
-          <Button title={pickupText(language, 'issueGoods')} disabled={disabled || !at.has('goods')} onPress={() => at.issue('GOODS_ISSUE', 'goods')} />
+          <Button
+            title={pickupText(language, 'issueGoods')}
+            disabled={disabled || !at.has('goods')}
+            onPress={() => {
+              at.issue('GOODS_ISSUE', 'goods');
+              onCode();
+            }}
+          />
         </>
       )}
     </Card>
