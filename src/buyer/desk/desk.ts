@@ -7,7 +7,7 @@ import type { Present, Reading } from '../../ui/page/Presence';
 import type { Command } from '../../ui/page/useCommand';
 import type { Session } from '../../ui/page/useRead';
 import type { ProfilePlace, ShoppingHeaderProps } from '../kit';
-import type { OrderAtHand } from './order';
+import type { useOrder } from './order';
 import type { BuyerView, BuyerViewState } from './view';
 
 /** What stands around a buyer's workspace, and shows what isn't part of it. */
@@ -49,7 +49,7 @@ export type BuyerDesk = Omit<Way, 'here'> & {
   /** What the tab on view reads of these; the last answers stay. */
   readonly basket: Read<Basket>;
   readonly person: Read<OnboardingPerson>;
-  readonly order: Read<OrderAtHand>;
+  readonly order: ReturnType<typeof useOrder>;
   /** Whether there is such a tab. */
   has(tab: string): boolean;
   /** Opens an order, and again at the next start. */

@@ -2,11 +2,13 @@ import { ensure } from '../../base/failure';
 import { identity } from '../../base/ids';
 import type { TolvarAPI } from '../../runtime/api';
 import { errorCode } from '../../runtime/errorCode';
-import { refusalStatus } from '../../runtime/failure';
+import { refusalStatus, unclearFailure } from '../../runtime/failure';
 import type { Basket } from '../../runtime/records/baskets';
 import type { Order } from '../../runtime/records/orders';
 import type { Present } from '../../ui/page/Presence';
+import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useRead } from '../../ui/page/useRead';
+import { accessLost } from '../../ui/words/recovery';
 import { confirmedOrderTarget, orderTotals } from '../facts';
 
 /** What an order doesn't have, or not yet. */
@@ -35,15 +37,17 @@ async function readWith(api: TolvarAPI, id: string, actor: string) {
   return { order, recipient, expenses };
 }
 
-/** An order with all that is known beside it. Only what needs the order's own answer waits for it. */
-export async function readOrder(api: TolvarAPI, id: string, actor: string) {
+type Beginning = Awaited<ReturnType<typeof readWith>>;
+
+/** An order with all that is known beside it. Only what needs the order's own answer waits for it, and `begun` hears of that answer first. */
+export async function readOrder(api: TolvarAPI, id: string, actor: string, begun?: (read: Beginning) => void) {
   let read = await readWith(api, id, actor);
   const agree = () => isOf(there(read.recipient), read.order) && isOf(there(read.expenses), read.order);
   // It has moved on between two of the answers: the newest counts.
   if (!agree()) read = await readWith(api, id, actor);
   ensure(isOf(there(read.recipient), read.order), 'TOLVAR_RECIPIENT_REVISION_CHANGED');
   ensure(isOf(there(read.expenses), read.order), 'TOLVAR_EXPENSE_REVISION_CHANGED');
-
+  begun?.(read);
   const { context_generation, assignment_reference: assignment } = read.order;
   const about = { context_generation };
   const [quotes, plan, participant, refusal, delivery] = await Promise.all([
@@ -58,9 +62,22 @@ export async function readOrder(api: TolvarAPI, id: string, actor: string) {
 
 export type OrderAtHand = Awaited<ReturnType<typeof readOrder>>;
 
+const unread: Unavailable = { unavailable: unclearFailure };
+
 /** The order on view, as long as there is one. */
-export const useOrder = (present: Present, id: string | undefined) =>
-  useRead(identity(present.key, id), present, present.actor && id && (api => readOrder(api, id, present.actor)));
+export function useOrder(present: Present, id: string | undefined) {
+  const key = identity(present.key, id);
+  const [begun, begin] = useKeyed<Beginning | undefined>(key, undefined);
+  const read = useRead(key, present, present.actor && id && (api => readOrder(api, id, present.actor, begin)));
+  const isCutShort = !read.value && begun && read.failure !== undefined && !accessLost(read.failure);
+  const beside = { quotes: [], plan: unread, participant: unread, refusal: unread, delivery: unread };
+  const alone: OrderAtHand | undefined = isCutShort ? { ...begun, assignment: begun.order.assignment_reference, ...beside } : undefined;
+  return {
+    ...read,
+    /** The order by itself, while nobody can say what is agreed and paid beside it. */
+    alone,
+  };
+}
 
 /** The order that the basket on view has become. */
 export function useBasketOrder({ present, basket: { value: basket } }: { present: Present; basket: { readonly value: Basket | undefined } }) {

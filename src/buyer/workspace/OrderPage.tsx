@@ -33,10 +33,10 @@ export function OrderPage({ desk }: BuyerTabProps) {
   const { order: read, present, view, look } = desk;
   const { language } = present;
   const [led, lead] = useState({ to: '', times: 0 });
-  const at = read.value;
+  const at = read.value ?? read.alone;
   const all = at ? orderCards.filter(({ shown }) => shown?.(at) ?? true) : [];
-  const cards = all.filter(({ isDetail }) => view.details || !isDetail);
-  const steps = at && !isPaused(at) ? all.flatMap(({ name, due }) => ({ name, text: due?.(at, language) })) : [];
+  const cards = all.filter(({ isDetail }) => !isDetail || (view.details && read.value));
+  const steps = read.value && !isPaused(read.value) ? all.flatMap(({ name, due }) => ({ name, text: due?.(read.value!, language) })) : [];
   const next = steps.find(({ text }) => text);
   return (
     <BuyerPage

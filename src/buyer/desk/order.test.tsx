@@ -1,0 +1,26 @@
+import { act, renderHook } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import type { Present } from '../../ui/page/Presence';
+import { OwnerContext } from '../../ui/hooks/useOwner';
+import { anOwner } from '../../testing/AtWork';
+import { useOrder } from './order';
+
+const nothing = async () => ({});
+const present = (revision: number) => ({ key: 'zarina', actor: 'zarina', active: true, revision }) as unknown as Present;
+
+test('while nobody can say how an order is paid, the order itself is there, unless its buyer may not see it any more', async () => {
+  const order = { id: 'one', buyer_id: 'zarina', current_revision: 1, context_generation: 1, data: {} };
+  let status = 503;
+  const plan = async () => Promise.reject(Object.assign(new Error('refused'), { response: { status, data: {} } }));
+  const owner = anOwner({ order: async () => order, recipient: nothing, expenses: nothing, quotes: async () => [], plan });
+  const { result, rerender } = renderHook(({ revision }) => useOrder(present(revision), 'one'), {
+    wrapper: ({ children }) => <OwnerContext value={owner}>{children}</OwnerContext>,
+    initialProps: { revision: 1 },
+  });
+  await act(async () => undefined);
+  expect(result.current).toMatchObject({ value: undefined, alone: { order, quotes: [] } });
+  status = 403;
+  rerender({ revision: 2 });
+  await act(async () => undefined);
+  expect(result.current.alone).toBeUndefined();
+});
