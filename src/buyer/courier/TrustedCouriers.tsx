@@ -37,7 +37,8 @@ export function TrustedCouriers({ desk, at }: OrderCardProps) {
   const { relations, feedback, available } = read.value ?? {};
   const isStill = desk.disabled || command.outdates(read) || read.failure !== undefined;
   const canAsk = mayRequest(at);
-  const chosen = relations?.find(({ driver_id }) => driver_id === search?.selected_courier_id)?.public_name;
+  /** Whoever is being asked alone. */
+  const asked = search?.state === 'PERSONAL_WAITING' ? relations?.find(({ driver_id }) => driver_id === search.selected_courier_id) : undefined;
 
   const trust = (courier: string, operation: 'ADD' | 'REMOVE', expected_revision: number) => {
     const reason = operation === 'ADD' ? 'BUYER_VOLUNTARY_QUALIFIED_COURIER_TRUST' : 'BUYER_VOLUNTARY_COURIER_TRUST_REMOVAL';
@@ -55,7 +56,7 @@ export function TrustedCouriers({ desk, at }: OrderCardProps) {
         {relations?.map(relation => (
           <Card key={relation.relation_id} userText title={relation.public_name || t('tolvar.courier')}>
             <Notice text={say(relation.can_select ? 'available' : 'unavailable')} />
-            {canAsk && <Button title={say('personal')} disabled={isStill || !relation.can_select} onPress={() => void ask(relation)} />}
+            {canAsk && relation !== asked && <Button title={say('personal')} disabled={isStill || !relation.can_select} onPress={() => void ask(relation)} />}
             <Button secondary title={say('remove')} disabled={isStill} onPress={() => void trust(relation.driver_id, 'REMOVE', relation.revision)} />
           </Card>
         ))}
@@ -67,7 +68,7 @@ export function TrustedCouriers({ desk, at }: OrderCardProps) {
           />
         )}
         {['SEARCHING', 'PERSONAL_WAITING', 'PERSONAL_WAIT_ENDED'].includes(search?.state ?? '') && (
-          <Notice text={[searchText(language, search?.state), search?.state === 'PERSONAL_WAITING' && chosen].filter(Boolean).join(' · ')} />
+          <Notice text={[searchText(language, search?.state), asked?.public_name].filter(Boolean).join(' · ')} />
         )}
       </Card>
     </DetailDisclosure>
