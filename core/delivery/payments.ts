@@ -1,11 +1,11 @@
 import type { ParticipantPayments } from '../../src/runtime/records/portions';
-import { caseAbout } from '../handoff/payments';
+import { caseAbout, giveBack } from '../handoff/payments';
 import { current, type Operation, post, read } from '../market/operation';
 import { ownOne } from '../market/own';
 import { shownOrder } from '../orders/buyers';
 import { type Collection, collections, payments, planOf, sellersCollection, type Transfer } from '../orders/collection';
 import type { Order } from '../orders/order';
-import { orders, portionsOf, told, toldOf } from '../orders/portions';
+import { isOver, orders, portionsOf, told, toldOf } from '../orders/portions';
 import { refuse } from '../router';
 import { isMore } from '../stock/amounts';
 import type { Reach } from '../world';
@@ -104,6 +104,7 @@ export const paying = [
     current(body['plan_id'], planOf(first!).plan_id);
     if (isSeller && body['received_amount'] !== transfer?.amount) return refuse(409, 'received_amount_mismatch');
     observe(transfer, at.action, body['expected_revision']);
+    if (isSeller && isOver(first!.portion)) giveBack(the, first!.portion);
     toldAll(request, order);
     return isSeller ? payments(first!) : buyersPayments(request, at.assignment);
   }),

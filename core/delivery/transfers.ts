@@ -4,7 +4,7 @@ import { minus, sum } from '../books/money';
 import { caseAbout } from '../handoff/payments';
 import { businesses } from '../market/businesses';
 import { amountOf, type Collection, collections } from '../orders/collection';
-import type { Order } from '../orders/order';
+import type { Order, Portion } from '../orders/order';
 import { isOver, portionsOf } from '../orders/portions';
 import type { World } from '../world';
 
@@ -55,16 +55,19 @@ const cardsOf = ({ the }: Reach, { portion, transfers }: Collection): readonly T
     };
   });
 
-/** The transfers of an order to its sellers, as their buyer sees them; none before a courier comes for the goods. */
+/** The transfers of an order to its sellers, as their buyer sees them; none before a courier comes for the goods. What was sent for goods that don't come stays there. */
 export function transfersOf({ the }: Reach, order: Order): TransferWorkspace | undefined {
-  const portions = portionsOf({ the }, order.id).filter(portion => !isOver(portion));
-  const cards = portions.flatMap(portion => the(collections).of(portion) ?? []).flatMap(collection => cardsOf({ the }, collection));
-  if (!cards.length) return undefined;
+  const all = portionsOf({ the }, order.id);
+  const portions = all.filter(portion => !isOver(portion));
+  const cardsFor = (parts: readonly Portion[]) => parts.flatMap(portion => the(collections).of(portion) ?? []).flatMap(collection => cardsOf({ the }, collection));
+  const cards = cardsFor(portions);
+  const left = cardsFor(all.filter(isOver)).filter(({ state }) => state !== 'NOT_PAID');
+  if (!cards.length && !left.length) return undefined;
   const inState = (name: string) => sum(...cards.flatMap(({ state, instruction }) => (state === name ? [instruction.amount] : [])));
   const goods_total = sum(...portions.map(amountOf));
   const paid_seller_confirmed = inState('SELLER_CONFIRMED_RECEIVED');
   return {
-    currency: portions[0]!.currency_code,
+    currency: all[0]!.currency_code,
     goods_total,
     paid_seller_confirmed,
     awaiting_seller_confirmation: inState('BUYER_REPORTED_SENT'),
@@ -72,6 +75,6 @@ export function transfersOf({ the }: Reach, order: Order): TransferWorkspace | u
     problem_amount: inState('PROBLEM_REPORTED'),
     remaining: sum(goods_total, minus(paid_seller_confirmed)),
     next_payment_id: cards.find(({ state }) => state === 'NOT_PAID')?.id,
-    cards,
+    cards: [...cards, ...left],
   };
 }

@@ -1,10 +1,11 @@
 import type { ExpenseComponent, ExpenseHistoryPage, OrderExpense } from '../../src/runtime/records/expenses';
 import { minus, sum } from '../books/money';
 import { costOf, tripOf } from '../delivery/trips';
+import { isReturned } from '../handoff/payments';
 import { type Operation, page, read } from '../market/operation';
 import { own, ownOne } from '../market/own';
 import { collections } from '../orders/collection';
-import type { Order } from '../orders/order';
+import type { Order, Portion } from '../orders/order';
 import { orders, portionsOf } from '../orders/portions';
 import { agreedWork, casesIn, isAgreed, isGone, linesLeft } from '../refusals/cases';
 import { isHanded, type Task, tasksNow } from '../runners/tasks';
@@ -43,7 +44,8 @@ const collectionOf = (reach: Pick<World, 'the'>, task: Task): ExpenseComponent =
 /** What an order comes to. What a seller has turned down costs nothing. */
 function expenseOf({ the }: Pick<World, 'the'>, order: Order): OrderExpense {
   const { id: order_id, current_revision: order_revision, data } = order;
-  const portions = portionsOf({ the }, order_id).filter(portion => !isGone({ the }, portion));
+  const all = portionsOf({ the }, order_id);
+  const portions = all.filter(portion => !isGone({ the }, portion));
   const lines = linesLeft({ the }, order);
   const sought = lines.filter(isSought);
   const runners = tasksNow({ the }).filter(task => task.order === order && task.driver && !order.cancelled);
@@ -57,16 +59,14 @@ function expenseOf({ the }: Pick<World, 'the'>, order: Order): OrderExpense {
   const trip = tripOf({ the }, order);
   const isFinal = isFound && (!trip || trip.ended !== undefined) && portions.every(({ status }) => status === 'COMPLETED');
   const basis = isFinal ? 'ACTUAL' : 'AGREED_MAXIMUM_ESTIMATE';
-  const toSellers = portions.flatMap(portion => the(collections).of(portion)?.transfers ?? []).map(transfer => ({ ...transfer, beneficiary: 'SELLER' }));
+  const transfersFor = (parts: readonly Portion[]) =>
+    parts.flatMap(portion => the(collections).of(portion)?.transfers ?? []).map(transfer => ({ ...transfer, beneficiary: 'SELLER' }));
   // Of what a courier gets beforehand, only what the goods cost is spent.
   const toCourier = (trip?.dues ?? []).map(due => ({ ...due, amount: due.kind === 'PREFUND' ? costOf({ the }, order) : due.amount, beneficiary: 'COURIER' }));
-  const payments = [...toSellers, ...toCourier].map(({ id: attempt_id, amount, state, beneficiary }) => ({
-    attempt_id,
-    beneficiary,
-    amount,
-    currency,
-    state: states[state]!,
-  }));
+  const shown = ({ id: attempt_id, amount, state, beneficiary }: Pick<(typeof toCourier)[number], 'id' | 'amount' | 'state' | 'beneficiary'>) => ({ attempt_id, beneficiary, amount, currency, state: states[state]! });
+  const payments = [...transfersFor(portions), ...toCourier].map(shown);
+  // What was sent for goods that don't come isn't spent, nor is it back yet.
+  const left = transfersFor(all.filter(portion => isGone({ the }, portion))).filter(({ id, state }) => state !== 'AWAITING_TRANSFER' && !isReturned(the, id));
   const inState = (state: string) => sum(...payments.flatMap(payment => (payment.state === state ? [payment.amount] : [])));
   const paid = isFinal && !payments.length ? total : inState('PARTICIPANT_CONFIRMED_RECEIVED');
   const [awaiting, problem] = [inState('AWAITING_PARTICIPANT_CONFIRMATION'), inState('PROBLEM_REPORTED')];
@@ -85,7 +85,7 @@ function expenseOf({ the }: Pick<World, 'the'>, order: Order): OrderExpense {
     problem_amount: problem,
     not_yet_paid: sum(total, ...[paid, awaiting, problem].map(minus)),
     remaining_expense_receipt: sum(total, minus(paid)),
-    credit_pending: '0.00',
+    credit_pending: sum('0.00', ...left.map(({ amount }) => amount)),
     components: [{ id: `${order_id}:GOODS`, kind: 'GOODS', amount: goods, maximum_amount, basis, beneficiary: 'EXACT_GOODS_SELLERS_OR_SOURCES' }, ...services],
     goods: lines.map(({ id, snapshot, quantity }) => ({
       line_id: id,
@@ -105,7 +105,7 @@ function expenseOf({ the }: Pick<World, 'the'>, order: Order): OrderExpense {
       work ? [{ case_id, amount: work.amount, currency, state: work.state, included_in_estimate: isAgreed(work) }] : [],
     ),
     reward_eligibility: [],
-    payments,
+    payments: [...payments, ...left.map(shown)],
     blockers: [],
   };
 }

@@ -11,6 +11,7 @@ import { callOff, isBought } from '../runners/tasks';
 import { isSought } from '../runners/terms';
 import type { World } from '../world';
 import { buyer, troubled } from './trouble';
+import { giveBack } from './payments';
 import { anOrder, ownOrder } from './people';
 
 type Case = { -readonly [Name in keyof GoodsCase]: GoodsCase[Name] } & { readonly order: string };
@@ -157,7 +158,10 @@ export const goodsRecovery = [
     const source_cessations = { ...known.data?.source_cessations, [portion.id]: { actor_user_id: actor.id } };
     const isOver = known.binding?.portion_ids?.every(id => id in source_cessations);
     // What has left its seller already has to arrive somewhere.
-    if (isBegun(portion)) move(portion, 'CANCELLED');
+    if (isBegun(portion)) {
+      move(portion, 'CANCELLED');
+      giveBack(request.the, portion);
+    }
     return go(request, known, isOver ? 'CANCELLED_WITH_FINANCIAL_RECONCILIATION' : known.state, { source_cessations });
   }),
 

@@ -70,7 +70,20 @@ const unsent = (the: World['the'], attempt: unknown): Source | undefined => {
 /** What was opened last about a transfer, and whether that goes on. */
 export function caseAbout(the: World['the'], attempt: string): { readonly id: string; readonly isOpen: boolean } | undefined {
   const found = the(disputes).findLast(({ source }) => source?.attempt_id === attempt);
-  return found && { id: found.id, isOpen: ![settled, 'CANCELLED_NOT_SENT'].includes(found.state) };
+  return found && { id: found.id, isOpen: ![settled, returned, 'CANCELLED_NOT_SENT'].includes(found.state) };
+}
+
+/** Whether a transfer has gone back to whoever made it. */
+export const isReturned = (the: World['the'], attempt: string): boolean =>
+  the(disputes).some(({ source, state }) => source?.attempt_id === attempt && state === returned);
+
+/** A seller gives back what came for goods that don't. */
+export function giveBack(the: World['the'], portion: Portion): void {
+  for (const { id: attempt_id, revision: attempt_revision, amount, state } of the(collections).of(portion)?.transfers ?? []) {
+    if (state !== 'RECIPIENT_CONFIRMED_RECEIVED') continue;
+    const source = { attempt_id, attempt_revision, display_amount: amount, currency: portion.currency_code };
+    the(disputes).push(disputeOf(portion, 'cancelled', { family: 'PARTICIPANT_RETURN', payer: 'seller', amount, state: 'RETURN_AUTHORIZED', source }));
+  }
 }
 
 const sideOf = (request: Pick<Operation, 'the' | 'actor'>, { order, business_id }: Portion): Side | undefined =>
@@ -83,6 +96,7 @@ type Step = {
 };
 const unclear = { from: ['NO_TRANSFER_RECONCILIATION_REQUIRED'] };
 const settled = 'PARTICIPANT_RECEIPT_RECONCILED';
+const returned = 'SETTLED_RETURNED';
 
 const steps: Readonly<Record<string, Step>> = {
   'payer-no-transfer': { by: 'payer', ...unclear, to: 'NO_TRANSFER_RECONCILIATION_REQUIRED' },
@@ -94,7 +108,7 @@ const steps: Readonly<Record<string, Step>> = {
   'successor-sent': { by: 'payer', from: ['SUCCESSOR_AWAITING_TRANSFER'], to: 'SUCCESSOR_PAYER_REPORTED_SENT' },
   'successor-receipt': { by: 'receiver', from: ['SUCCESSOR_PAYER_REPORTED_SENT'], to: settled },
   claim: { by: 'payer', from: ['RETURN_AUTHORIZED', 'PARTIAL_RETURN_CONFIRMED'], to: 'EXTERNAL_RETURN_CLAIMED' },
-  confirm: { by: 'receiver', from: ['EXTERNAL_RETURN_CLAIMED'], to: 'SETTLED_RETURNED' },
+  confirm: { by: 'receiver', from: ['EXTERNAL_RETURN_CLAIMED'], to: returned },
 };
 
 const mayDo = ({ state, payer, denied }: Dispute, side: Side) =>

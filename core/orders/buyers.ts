@@ -62,7 +62,6 @@ function deliveryOf(reach: Reach, order: Order): Partial<BuyersOrder> {
       delivered_packages: trip?.given.length,
     },
     pickup_closure: { market_departure_executed: hasLeft },
-    payment_workspace: transfersOf(reach, order),
   };
 }
 
@@ -108,6 +107,7 @@ export function shownOrder(reach: Reach, kept: Order): BuyersOrder {
     },
     packing_manifest: packed(reach, order, open),
     recipient_roles: rolesOf(reach, kept),
+    payment_workspace: transfersOf(reach, kept),
     ...(isOpen && (isPickup ? pickupOf(reach, kept, open) : deliveryOf(reach, kept))),
   };
 }
