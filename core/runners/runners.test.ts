@@ -99,7 +99,7 @@ test('a runner collects from two stalls and finds the rest, and buys only what t
   expect((await send()).status).toBe(409);
 
   const [offer] = (await runner.read('/karvo/competing-offers')).data['items'] as WorkOffer[];
-  expect(offer).toMatchObject({ family: 'KARVO', competition: true, executor_detail: { seller_count: 2, line_count: 3, requirements: ['Shelled'] } });
+  expect(offer).toMatchObject({ family: 'KARVO', competition: true, executor_detail: { purchase_cash_required: '73.50', seller_count: 2, line_count: 3, requirements: ['Shelled'] } });
   const { id, generation } = offer!;
   const accept = () => runner.write('POST', `/karvo/competing-offers/${id}/accept`, { generation });
   expect((await accept()).status).toBe(200);

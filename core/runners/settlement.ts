@@ -13,16 +13,23 @@ const costOf = (lines: readonly BasketLine[]): Money => sum('0', ...lines.map(({
 
 const bought = ({ order, group }: Task) => linesIn(order, group).filter(isSought);
 
-/** What a runner gets for the work: never more than their buyer has agreed to. */
-export function workFee(reach: Reach, task: Task): Money {
-  const collected = portionsIn(reach, task).flatMap(({ lines }) => lines);
-  return least(feeFor(task.order, costOf([...collected, ...bought(task)])), task.limits.compensation_terms.maximum_fee);
-}
+/** All that a runner collects: nothing that its seller has turned down. */
+export const goodsOf = (reach: Reach, task: Task): readonly BasketLine[] => [...portionsIn(reach, task).flatMap(({ lines }) => lines), ...bought(task)];
+
+/** What they get for the work: never more than their buyer has agreed to. */
+export const workFee = (reach: Reach, task: Task): Money =>
+  least(feeFor(task.order, costOf(goodsOf(reach, task))), task.limits.compensation_terms.maximum_fee);
+
+/** What they buy, and what they pay sellers for. */
+const paidBy = (reach: Reach, task: Task): readonly BasketLine[] =>
+  [...portionsIn(reach, task).flatMap(({ terms, lines }) => (terms.payment === 'CASH' ? lines : [])), ...bought(task)];
+
+/** How much money they need for that at most. */
+export const cashFor = (reach: Reach, task: Task): Money => sum('0', ...paidBy(reach, task).map(({ quantity }) => quantity.maximum_goods_exposure!));
 
 /** What a runner gets from whoever takes the goods over: all that they have paid for them, and their work. */
 export function owedTo(reach: Reach, task: Task): Components {
-  const inCash = portionsIn(reach, task).filter(({ terms }) => terms.payment === 'CASH');
-  const paid = costOf([...inCash.flatMap(({ lines }) => lines), ...bought(task)]);
+  const paid = costOf(paidBy(reach, task));
   const fee = workFee(reach, task);
   return { actual_karvo_goods_reimbursement: paid, karvo_service_fee: fee, total: sum(paid, fee), currency: currencyOf(task.order) };
 }

@@ -7,6 +7,7 @@ import { pointAt } from '../market/businesses';
 import type { Order } from '../orders/order';
 import type { Request } from '../router';
 import type { World } from '../world';
+import { cashFor, goodsOf } from './settlement';
 import { portionsIn, type Task, tasksNow } from './tasks';
 import { currencyOf, feeFor, isSought, linesIn, rewardFor } from './terms';
 
@@ -60,7 +61,7 @@ export const runnersOf = (reach: Reach, { id }: Pick<Order, 'id'>): NonNullable<
 /** The same work, as somebody is asked to take it on. */
 export function offerOf(reader: Reader, task: Task, runner: string): WorkOffer {
   const { id, order, group, generation, deadline, limits, way } = task;
-  const lines = linesIn(order, group);
+  const lines = goodsOf(reader, task);
   const portions = portionsIn(reader, task);
   const places = portions.map(({ trading_point_id }) => pointAt(reader, trading_point_id));
   const language = languageOf({ headers: {}, ...reader });
@@ -88,6 +89,7 @@ export function offerOf(reader: Reader, task: Task, runner: string): WorkOffer {
       earnings: feeFor(order, '0'),
       earnings_kind: 'GUARANTEED_MINIMUM',
       financial_consent_ready: true,
+      purchase_cash_required: cashFor(reader, task),
       venue_name,
       pickup_locations: places.map(point => ({ venue_name: point?.market_name, point_label: point?.label })),
       item_names: lines.map(({ snapshot }) => nameIn(snapshot, language)),
