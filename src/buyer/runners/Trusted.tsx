@@ -30,7 +30,7 @@ type Props = {
   /** With it, runners can be taken off the list. */
   command?: Command;
   /** With it, one of them can be asked, and who that is. */
-  onSelect?: (runner: string) => void;
+  onSelect?: (runner: string | undefined) => void;
   selected?: string | undefined;
 };
 
@@ -39,8 +39,10 @@ export function TrustedRunners({ present, venue, disabled = false, command, onSe
   const { language } = present;
   const trusted = useTrusted(present, venue);
   const isClosed = disabled || trusted.failure !== undefined;
-  const remove = ({ driver_id, revision: expected_revision }: TrustedRunner) =>
+  const remove = ({ driver_id, revision: expected_revision }: TrustedRunner) => {
+    if (driver_id === selected) onSelect?.(undefined);
     void command?.run(api => api.trustKarvo(venue, driver_id, { operation: 'REMOVE', expected_revision, reason: 'BUYER_VOLUNTARY_TRUST_REMOVAL' }));
+  };
   return (
     <Part title={consolidatedText(language, 'trusted')}>
       {trusted.failure !== undefined && <Notice text={consolidatedText(language, 'unavailable')} />}
