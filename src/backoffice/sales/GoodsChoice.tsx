@@ -51,7 +51,7 @@ function Chosen({ sale, mayDiscount, disabled }: Props) {
       <BusinessPrimaryAction>
         <Button title={t('sale.add')} disabled={disabled || !sale.mayAdd} onPress={sale.add} />
       </BusinessPrimaryAction>
-      <Button secondary title={t('tolvar.cancel')} disabled={disabled} onPress={() => sale.products.choose()} />
+      <Button secondary title={t('tolvar.cancel')} disabled={disabled} onPress={() => sale.take()} />
     </>
   );
 }
@@ -91,7 +91,7 @@ export function GoodsChoice(props: Props) {
             detail={salePrice(each, language)}
             chosen={false}
             disabled={disabled || each.blocked === true}
-            onPress={() => products.choose(each)}
+            onPress={() => sale.take(each)}
           />
         ))}
       </Options>

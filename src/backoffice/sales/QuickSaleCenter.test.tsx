@@ -214,6 +214,20 @@ test('a basket waits with what was scanned for it while the cashier looks elsewh
   expect([button('sale.review'), screen.queryByRole('radio', { name: /^box/ })]).toEqual([null, null]);
 });
 
+const quantity = () => screen.queryByLabelText<HTMLInputElement>(/^Quantity/)?.value;
+
+test('what is typed about goods before they are added waits, too, and only until they are put back', async () => {
+  const api = await counter();
+  await press(/^Dill/, 'radio');
+  await type(/^Quantity/, '12');
+  await api.lookElsewhere();
+  expect(quantity()).toBe('12');
+  await press('tolvar.cancel');
+  expect(quantity()).toBeUndefined();
+  await press(/^Dill/, 'radio');
+  expect(quantity()).toBe('1');
+});
+
 test('who may not sell hears so', async () => {
   await counter({ permissions: ['points_view'] });
   expect(screen.getByText('tolvar.denied')).toBeTruthy();

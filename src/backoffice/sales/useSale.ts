@@ -12,6 +12,7 @@ import { useChecked } from '../../ui/page/useChecked';
 import { useCommand, useRecorded } from '../../ui/page/useCommand';
 import { useCursorPages, usePages } from '../../ui/page/usePages';
 import { useDraft } from '../../ui/page/useDraft';
+import { useUnfinished } from '../../ui/page/useUnfinished';
 import type { Work } from '../../ui/page/Workplace';
 
 const mostLines = 100;
@@ -32,6 +33,8 @@ type BasketLine = {
   /** The scan that it comes from. */
   readonly scan?: ScanRow | undefined;
 };
+/** Goods that aren't in the basket yet, with what was typed about them. */
+type InHand = { readonly product: SaleProduct; readonly typed?: { readonly quantity?: string; readonly discount?: string } };
 type Basket = {
   /** The sale that it becomes. */
   readonly id: string;
@@ -69,7 +72,9 @@ export function useSale(work: Work, scanned: readonly ScanRow[], onSold: () => v
       }),
     { q: '' },
   );
-  const [product] = products.chosen;
+  const [inHand, take] = useUnfinished<InHand | undefined>(work, identity('in hand', place, scan), undefined);
+  const newest = (seen: SaleProduct) => products.value?.find(({ id }) => id === seen.id) ?? seen;
+  const product = inHand && newest(inHand.product);
   const sources = usePages(
     identity(scope, product?.id),
     work,
@@ -85,11 +90,10 @@ export function useSale(work: Work, scanned: readonly ScanRow[], onSold: () => v
   const isOnly = sources.value?.length === 1 && !sources.previous && !sources.next;
   const source = sources.chosen[0] ?? (isOnly ? sources.value[0] : undefined);
 
-  const inHand = { quantity: scan && scan.unit === product?.unit ? scan.quantity : '1', discount: '0' };
-  const [typed, type] = useKeyed(identity(scope, product?.id), inHand);
+  const typed = { quantity: scan && scan.unit === product?.unit ? scan.quantity : '1', discount: '0', ...inHand?.typed };
   // What has a new price since it came into the basket is sold at that one.
   const lines = basket.lines.map((held): BasketLine => {
-    const product = products.value?.find(({ id }) => id === held.product.id) ?? held.product;
+    const product = newest(held.product);
     return { ...held, product, line: { ...held.line, offer_revision: product.revision } };
   });
   const [receipt, keep] = useKeyed<SaleReceipt | undefined>(scope, undefined);
@@ -158,7 +162,9 @@ export function useSale(work: Work, scanned: readonly ScanRow[], onSold: () => v
     source,
     basis,
     typed,
-    type: (fields: Partial<typeof inHand>) => type(latest => ({ ...latest, ...fields })),
+    /** Takes goods in hand, or puts them back. */
+    take: (product?: SaleProduct) => take(product && { product }),
+    type: (fields: InHand['typed']) => take(latest => latest && { ...latest, typed: { ...latest.typed, ...fields } }),
     lines,
     /** The goods of the last sale, as they were confirmed. */
     confirmed,
@@ -182,7 +188,7 @@ export function useSale(work: Work, scanned: readonly ScanRow[], onSold: () => v
         ...from,
       };
       change({ id: basket.id || randomUuid(), lines: [...basket.lines, { product, line, scan }] });
-      products.choose();
+      take(undefined);
     },
     remove: (index: number) => change({ lines: basket.lines.toSpliced(index, 1) }),
     /** How often the cashier has looked: each time from the top of the page. */

@@ -21,6 +21,7 @@ import { CodeCamera } from '../../ui/media/CodeCamera';
 import { BusinessAdvanced, BusinessFrame, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { reviewed, type ScreenProps } from '../../ui/page/place';
 import { SyncNotice } from '../../ui/page/SyncNotice';
+import { useUnfinished } from '../../ui/page/useUnfinished';
 import { useWorkplace } from '../../ui/page/Workplace';
 import { WorkplaceChoice } from '../../ui/page/WorkplaceChoice';
 import { ZunaText } from '../../ui/tokens/ZunaText';
@@ -33,6 +34,9 @@ import { PlaceCard } from './PlaceCard';
 import { ScanLine } from './ScanLine';
 import { useLostScans } from './useLostScans';
 import { useScanner } from './useScanner';
+
+/** By the key of its row, how many somebody has typed in place of what was scanned. */
+const asScanned: Readonly<Record<string, string>> = {};
 
 /** Reads codes for one purpose, and hands what they stand for to where that is done. */
 export function ScannerCenter({ place, go, back }: ScreenProps) {
@@ -63,7 +67,7 @@ export function ScannerCenter({ place, go, back }: ScreenProps) {
     tell(undefined);
     step.catch(tell);
   };
-  const [typed, count] = useKeyed<Readonly<Record<string, string>>>(identity(work.key, mode), {});
+  const [typed, count] = useUnfinished(work, identity('how many were scanned', binding), asScanned);
   /** What was typed counts, though nobody has pressed the button beside it. A number that can't be one stays typed. */
   const takeOver = async () => {
     const wrong: Record<string, string> = {};
@@ -77,7 +81,7 @@ export function ScannerCenter({ place, go, back }: ScreenProps) {
         why = failure;
       }
     }
-    count(wrong);
+    count(why ? wrong : undefined);
     if (why) throw why;
   };
   const readCode = async (wish: ScanWish) => {
@@ -145,7 +149,10 @@ export function ScannerCenter({ place, go, back }: ScreenProps) {
               typed={typed[row.key] ?? row.quantity}
               onType={text => count(latest => ({ ...latest, [row.key]: text }))}
               onApply={() => attempt(takeOver())}
-              onRemove={() => attempt(draft.remove(row.key))}
+              onRemove={() => {
+                count(({ [row.key]: _gone, ...others }) => others);
+                attempt(draft.remove(row.key));
+              }}
             />
           ))}
           <Hidden when={!isEmpty && !writing}>
@@ -173,7 +180,10 @@ export function ScannerCenter({ place, go, back }: ScreenProps) {
                 onPress={() => look(!looking)}
               />
               <BusinessActionRow compact icon="scan-line" title={t('scan.manual')} onPress={() => write(!writing)} />
-              <BusinessActionRow compact icon="trash2" title={businessReviewText(language, 'clearScans')} disabled={busy} onPress={() => attempt(draft.clear())} />
+              <BusinessActionRow compact icon="trash2" title={businessReviewText(language, 'clearScans')} disabled={busy} onPress={() => {
+                count(undefined);
+                attempt(draft.clear());
+              }} />
               <BusinessPrimaryAction intent={identity(mode, rows)}>
                 <Button
                   title={mode === 'CATALOG' ? businessReviewText(language, 'reviewProducts') : t('scan.review')}

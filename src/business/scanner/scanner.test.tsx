@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react';
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import type { ComponentType } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { JsonObject } from '../../base/json';
@@ -38,16 +38,20 @@ async function atWork(Screen: ComponentType<ScreenProps>, mode: ScanMode, own: {
     ...own,
   });
   const binding: ScanBinding = { app: 'BUSINESS', session: owner.mobileSessionScope()!, actor: 'ann', business: 'shop', membershipRevision: 1, mode };
-  await act(async () => {
-    render(
-      <InBusiness>
-        <AtWork owner={owner} business="shop">
-          <Screen place={{ ...home, review: { rows, binding } }} go={go} open={nowhere} back={nowhere} signOut={nowhere} />
-        </AtWork>
-      </InBusiness>,
-    );
-  });
-  return owner;
+  /** Ann leaves the screen, if she was there, and opens it again. */
+  const visit = () =>
+    act(async () => {
+      cleanup();
+      render(
+        <InBusiness>
+          <AtWork owner={owner} business="shop">
+            <Screen place={{ ...home, review: { rows, binding } }} go={go} open={nowhere} back={nowhere} signOut={nowhere} />
+          </AtWork>
+        </InBusiness>,
+      );
+    });
+  await visit();
+  return { ...owner, visit };
 }
 
 const press = (name: string | RegExp, role = 'button') => act(async () => void fireEvent.click(screen.getByRole(role, { name })));
@@ -96,12 +100,15 @@ test('a code that nobody knows holds back a sale until it is taken out', async (
 });
 
 test('how many were typed counts, though nobody pressed the button beside it', async () => {
-  await atWork(ScannerCenter, 'RECEIVE', { operationsContext: async () => aContext({ permissions: ['inventory_receive'], membership_revision: 1 }) });
+  const { visit } = await atWork(ScannerCenter, 'RECEIVE', { operationsContext: async () => aContext({ permissions: ['inventory_receive'], membership_revision: 1 }) });
   await type('scan.code', 'dill');
   await press('scan.resolve');
   await press(/^dill/);
   await type('scan.quantity', '12');
+  await visit();
+  await press(/^dill/);
   await press('scan.manual');
+  await type('scan.code', 'dill');
   // Sooner, it would be the same press.
   await act(() => wait(900));
   await press('scan.another');

@@ -150,6 +150,16 @@ async function counted() {
   return screen.getByLabelText<HTMLInputElement>(/^Nuts/);
 }
 
+test('twelve crates are still twelve crates once their page is opened again', async () => {
+  const { visit } = await stock({ mode: 'RECEIVE', rows: [] });
+  await press('Dill');
+  await press('crate');
+  await type('wh.quantity', '12');
+  await visit();
+  const unit = screen.getByRole('radio', { name: 'crate' }).getAttribute('aria-checked');
+  expect([unit, screen.getAllByLabelText<HTMLInputElement>('wh.quantity')[0]!.value]).toEqual(['true', '12']);
+});
+
 test('a count goes on where it was left for another page', async () => {
   const { visit } = await stock({ mode: 'PICK', rows: [] });
   fireEvent.change(await counted(), { target: { value: '6' } });

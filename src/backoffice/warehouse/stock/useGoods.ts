@@ -42,9 +42,9 @@ export function useGoods(work: Work, allowed: boolean, rows: readonly ScanRow[] 
   const [without, leave] = useKeyed(identity(here, meant.lot), false);
   const lot = without ? undefined : (lots.chosen[0] ?? meantLot.value);
 
-  const [typedUnit, setUnit] = useKeyed<string | undefined>(here, undefined);
+  const [typedUnit, setUnit, endUnit] = useRepeated<string | undefined>(work, here, identity('unit', meant.sku, row?.key), undefined);
   const units = sku ? unitsOf(sku) : [];
-  const unit = typedUnit ?? units.find(each => each === row?.unit) ?? sku?.unit ?? '';
+  const unit = units.find(each => each === (typedUnit ?? row?.unit)) ?? sku?.unit ?? '';
   const [typedQuantity, setQuantity, endQuantity] = useRepeated<string | undefined>(work, identity(key, row?.key), identity('quantity', row?.key), undefined);
 
   return {
@@ -61,10 +61,11 @@ export function useGoods(work: Work, allowed: boolean, rows: readonly ScanRow[] 
     quantity: typedQuantity ?? row?.quantity ?? '1',
     setQuantity,
     /** What a write ends that moves them. */
-    ends: [end, endQuantity] as const,
+    ends: [end, endUnit, endQuantity] as const,
     /** They are moved: how many come next is to be typed. */
     end() {
       end();
+      endUnit();
       endQuantity('');
     },
     pick,

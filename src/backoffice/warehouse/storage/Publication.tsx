@@ -1,8 +1,9 @@
+import { identity } from '../../../base/ids';
 import { Button } from '../../../ui/controls/Button';
 import { Card } from '../../../ui/controls/Card';
 import { Field } from '../../../ui/controls/Field';
 import { Notice } from '../../../ui/controls/Notice';
-import { useKeyed } from '../../../ui/hooks/useKeyed';
+import { useUnfinished } from '../../../ui/page/useUnfinished';
 import { useLanguage } from '../../../ui/words/language';
 import type { Storage } from './useStorage';
 
@@ -10,17 +11,21 @@ import type { Storage } from './useStorage';
 export function Publication({ storage }: { storage: Storage }) {
   const { t } = useLanguage();
   const { work, write, facility, selected, mayWrite, reason, explain } = storage;
-  const { business, key } = work;
-  const [review, explainReview] = useKeyed(key, '');
+  const { business } = work;
+  const [review, explainReview, theReview] = useUnfinished(work, identity('why a store will do', facility?.id), '');
   if (!facility) return null;
   const isClosed = facility.status === 'ARCHIVED';
 
   const act = (action: 'publish' | 'archive') =>
-    void write(async (api, decided) => {
-      const seen = { ...decided, expected_revision: facility.current_revision };
-      const reviewed = action === 'publish' && { manual_review_reason: review.trim() || null };
-      await api.facilityAction(business, facility.id, action, { ...seen, ...reviewed });
-    });
+    void write(
+      async (api, decided) => {
+        const seen = { ...decided, expected_revision: facility.current_revision };
+        const reviewed = action === 'publish' && { manual_review_reason: review.trim() || null };
+        await api.facilityAction(business, facility.id, action, { ...seen, ...reviewed });
+      },
+      undefined,
+      [theReview],
+    );
   const close = () =>
     void (
       selected &&
