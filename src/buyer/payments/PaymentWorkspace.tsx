@@ -113,7 +113,7 @@ function Transfer({ card, isNext, names, copy, isOpen, onGoods, payer }: Transfe
         })}
       </View>
       <Notice text={codeText(t, `tolvar.transfer.state.${state}`, 'tolvar.pending')} />
-      {card.problem && <Notice text={codeText(t, `tolvar.transfer.problem.${card.problem}`, 'tolvar.transfer.problem.OTHER')} />}
+      {card.problem && <Notice tone="problem" text={codeText(t, `tolvar.transfer.problem.${card.problem}`, 'tolvar.transfer.problem.OTHER')} />}
       <Blockers values={card.action_blockers ?? []} t={t} />
       {advice[state] && <Notice text={t(advice[state])} />}
       {payer && hasCase && <Clarification {...payer} case_id={card.recovery_case_id} source={{ attempt_id: card.id, attempt_revision: card.revision }} />}

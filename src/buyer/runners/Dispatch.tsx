@@ -41,7 +41,7 @@ export function Dispatch({ desk, order, group, now: { preview, state }, isUnread
   return (
     <Part title={say('dispatch')}>
       {notice && <Notice text={say(notice)} />}
-      {isUnread && <Notice text={say('unavailable')} />}
+      {isUnread && <Notice tone="problem" text={say('unavailable')} />}
       {!isRunning && (
         <>
           <TrustedRunners present={present} venue={group.venue_id} disabled={isClosed} command={command} onSelect={choose} selected={runner} />

@@ -45,7 +45,7 @@ export function TrustedRunners({ present, venue, disabled = false, command, onSe
   };
   return (
     <Part title={consolidatedText(language, 'trusted')}>
-      {trusted.failure !== undefined && <Notice text={consolidatedText(language, 'unavailable')} />}
+      {trusted.failure !== undefined && <Notice tone="problem" text={consolidatedText(language, 'unavailable')} />}
       {trusted.failure === undefined && trusted.value?.length === 0 && <Notice text={consolidatedText(language, 'empty')} />}
       {trusted.value?.map(runner => (
         <Part key={runner.relation_id} title={runnerName(runner)}>

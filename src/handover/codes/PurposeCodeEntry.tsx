@@ -81,7 +81,7 @@ export function PurposeCodeEntry({ purpose, challenge, disabled, onVerify, prima
         onChange={text => type(text.slice(0, mostCharacters))}
       />
       {business && <Notice text={businessReviewText(language, 'afterCode')} />}
-      {failure && <Notice text={failure === 'invalid' ? (digits?.invalid ?? handoffText(language, failure)) : codeEntryFailureText(language, failure)} />}
+      {failure && <Notice tone="problem" text={failure === 'invalid' ? (digits?.invalid ?? handoffText(language, failure)) : codeEntryFailureText(language, failure)} />}
       <BusinessPrimaryAction active={primary} intent={identity(question, challenge?.state, typed)}>
         <Button
           title={digits?.action ?? (business ? businessReviewText(language, 'verifyPickup') : verifyTitle(language, purpose))}

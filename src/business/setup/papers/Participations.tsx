@@ -60,7 +60,7 @@ export function Participations({ desk }: TabProps) {
 
   const zone = market.value?.venue_facts?.operating_timezone ?? '';
   const say = (state: string | null | undefined) => t(`tolvar.location.state.${state}` as TextKey);
-  const noZone = market.value && !zone && <Notice text={t('tolvar.location.timezoneMissing')} />;
+  const noZone = market.value && !zone && <Notice tone="problem" text={t('tolvar.location.timezoneMissing')} />;
   if (!id)
     return (
       <PaperList

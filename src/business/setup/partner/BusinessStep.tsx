@@ -15,7 +15,7 @@ export function BusinessStep(props: StepProps) {
   return (
     <>
       <Texts {...props} names={['legal_name', 'display_name', 'contact_phone', 'contact_email']} />
-      {!configured && <Notice text={t('tolvar.partner.policyMissing')} />}
+      {!configured && <Notice tone="problem" text={t('tolvar.partner.policyMissing')} />}
       {fields
         ?.filter(({ kind }) => kind === 'TEXT')
         .map(({ key, required, ...field }) => (

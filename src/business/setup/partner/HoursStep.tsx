@@ -23,7 +23,7 @@ export function HoursStep(props: StepProps) {
           <Switch partner={partner} title={t('tolvar.partner.usePickup')} name={`pickup_point_ids.${pickup.id}`} />
         </>
       ) : (
-        <Notice text={t('tolvar.partner.pickupMissing')} />
+        <Notice tone="problem" text={t('tolvar.partner.pickupMissing')} />
       )}
       <Switch partner={partner} title={t('tolvar.partner.sameHours')} name="use_venue_hours" />
       {entries['use_venue_hours'] !== true && [1, 2, 3, 4, 5, 6, 7].map(day => <Day key={day} {...props} day={day} />)}

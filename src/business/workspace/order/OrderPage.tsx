@@ -92,7 +92,7 @@ export function OrderPage({ desk }: TabProps) {
             t={t}
             language={language}
           />
-          {Boolean(order.delivery_review) && <Notice text={t('tolvar.failedHandoff')} />}
+          {Boolean(order.delivery_review) && <Notice tone="problem" text={t('tolvar.failedHandoff')} />}
           <NewOrder at={at} />
           <Preparing at={at} />
           <Handover at={at} order={order} desk={handoff} onPhoto={photograph} />

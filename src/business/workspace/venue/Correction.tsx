@@ -57,8 +57,8 @@ export function Correction({ desk, at, venue: { venue, pickup } }: Props) {
         <Field number {...field('longitude')} />
         <Button secondary title={t('tolvar.store.discard')} disabled={!at.discard} onPress={at.discard} />
       </BusinessAdvanced>
-      {missing && <Notice text={say(missing)} />}
-      {at.submitted && <Notice text={t('tolvar.store.correctionPending')} />}
+      {missing && <Notice tone="problem" text={say(missing)} />}
+      {at.submitted && <Notice tone="success" text={t('tolvar.store.correctionPending')} />}
       <BusinessPrimaryAction
         heading={say('operations')}
         intent={identity(at.key, venue.revision, pickup?.current_revision, facts, at.edited, desk.command.pending)}

@@ -34,7 +34,7 @@ export function Payment({ desk, at, payment: { current } }: Props) {
         />
       ))}
       <BusinessFactRow icon="shield-check" title={venueText(language, 'forReview')} detail={venueText(language, 'onlyConfirmed')} />
-      {at.submitted && <Notice text={t('tolvar.store.correctionPending')} />}
+      {at.submitted && <Notice tone="success" text={t('tolvar.store.correctionPending')} />}
       <BusinessAdvanced>
         <Notice text={t('tolvar.store.paymentReview')} />
         {review && <Status value={review.decision} t={t} />}
