@@ -73,6 +73,20 @@ test('a first basket begins with a place, and goods are in it at their exact pri
   expect(buyer.basket).toMatchObject({ data: { lines: [] }, totals: { goods_subtotal: '0.00' }, validation: { can_confirm_goods: false } });
 });
 
+test('a basket and its order name their places in the language of whoever reads', async () => {
+  const buyer = await shopping('buyer');
+  await buyer.at(demoMarkets.keldora);
+  await buyer.add(offerOf(greensFront, 'dill'), '1');
+  const inRussian = async (path: string) => {
+    const headers = { authorization: `Bearer ${buyer.token}`, 'accept-language': 'ru' };
+    return (await core.call('GET', `/api/tolvar${path}`, undefined, headers)).data;
+  };
+  const place = { point_label: 'Ряд 4, место 12' };
+  expect(as(Basket, await inRussian('/basket'))!.data.lines![0]!.snapshot).toMatchObject(place);
+  const { id } = (await buyer.confirm()).data;
+  expect(as(Order, await inRussian(`/orders/${id}`))!.data.lines![0]!.snapshot).toMatchObject(place);
+});
+
 test('of two phones the one that looked last changes the basket', async () => {
   const [phone, other] = [await shopping('buyer'), await shopping('buyer')];
   await phone.at(demoMarkets.keldora);

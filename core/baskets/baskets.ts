@@ -1,17 +1,18 @@
 import { randomUUID } from 'node:crypto';
 import { isDeepStrictEqual } from 'node:util';
 import { type Basket as BuyersBasket, type BasketLine, type BasketVenue } from '../../src/runtime/records/baskets';
+import type { Reader } from '../market/businesses';
 import { listingAt, termsOf } from '../market/offers';
 import { current, type Operation } from '../market/operation';
 import { ownOne } from '../market/own';
 import { markets } from '../market/places';
-import { lineOf, totalsOf } from '../orders/lines';
+import { lineFor, lineOf, totalsOf } from '../orders/lines';
 import { orders } from '../orders/portions';
 import { termsOf as procurementTerms } from '../procurement/terms';
 import { refuse } from '../router';
 import { isSought, isUnseen, searchesFor } from '../runners/terms';
 import { isMore } from '../stock/amounts';
-import { owned, type World } from '../world';
+import { owned } from '../world';
 
 /** What a buyer wants to have. Confirmed, it stays as it is, and the next one begins. */
 export type Basket = Pick<BuyersBasket, 'id' | 'buyer_id' | 'context_generation'> & {
@@ -22,8 +23,6 @@ export type Basket = Pick<BuyersBasket, 'id' | 'buyer_id' | 'context_generation'
   readonly budget?: string;
   data: BuyersBasket['data'] & { readonly lines: readonly BasketLine[] };
 };
-
-type Reach = Pick<World, 'the'>;
 
 const composition = 'MULTI_VENUE_V2';
 
@@ -53,7 +52,7 @@ export function change(basket: Basket, data: Partial<Basket['data']>): void {
 }
 
 /** An open basket follows its sellers: what they have changed holds in it, too. */
-export function upToDate({ the }: Reach, basket: Basket): Basket {
+export function upToDate({ the }: Reader, basket: Basket): Basket {
   if (basket.status !== 'EDITABLE') return basket;
   const lines = basket.data.lines.map(line => {
     const listing = listingAt({ the }, line.snapshot.offer_id);
@@ -64,7 +63,7 @@ export function upToDate({ the }: Reach, basket: Basket): Basket {
 }
 
 /** Why these goods can't be ordered now. */
-export function blockersOf(reach: Reach, line: BasketLine): readonly string[] {
+export function blockersOf(reach: Reader, line: BasketLine): readonly string[] {
   if (isSought(line)) return [];
   const listing = listingAt(reach, line.snapshot.offer_id);
   const terms = listing && termsOf(listing);
@@ -83,7 +82,7 @@ const venuesOf = (lines: readonly BasketLine[]): readonly BasketVenue[] =>
     return line_ids.length ? [{ venue_id, venue: { name, display_names, address }, line_ids }] : [];
   });
 
-function validationOf(reach: Reach, { status, data: { lines } }: Basket): BuyersBasket['validation'] {
+function validationOf(reach: Reader, { status, data: { lines } }: Basket): BuyersBasket['validation'] {
   const venue_groups = venuesOf(lines);
   const isWide = venue_groups.length > mostVenues;
   const blocked = status === 'EDITABLE' ? lines.map(line => ({ line_id: line.id, blockers: blockersOf(reach, line) })) : [];
@@ -108,11 +107,12 @@ export function openBasket(request: Operation<'{basket}'>): Basket {
 }
 
 /** A basket as its buyer reads it, with what the market makes of it. */
-export function shownBasket(reach: Reach, basket: Basket): BuyersBasket {
+export function shownBasket(reach: Reader, basket: Basket): BuyersBasket {
   const { budget, ...own } = upToDate(reach, basket);
   const bought = { budget, data: own.data, totals: totalsOf(own.data.lines) };
   return {
     ...own,
+    data: { ...own.data, lines: own.data.lines.map(line => lineFor(reach, line)) },
     country_code: own.data.lines[0]?.snapshot.country_code,
     totals: bought.totals,
     validation: validationOf(reach, basket),

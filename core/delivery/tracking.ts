@@ -1,14 +1,13 @@
 import type { OrderCommerceMap } from '../../src/runtime/records/delivery';
 import type { VenueGroup } from '../../src/runtime/records/orders';
+import { languageOf } from '../language';
 import { driveBetween } from '../maps/roads';
+import type { Reader } from '../market/businesses';
 import { markets } from '../market/places';
 import type { Order } from '../orders/order';
 import { isOut, portionsIn, taskOf } from '../runners/tasks';
 import { isSought, linesIn } from '../runners/terms';
-import type { World } from '../world';
 import { type Trip, tripOf, wayOf } from './trips';
-
-type Reach = Pick<World, 'the'>;
 
 /** Seconds that a courier waits at the door before that may cost something. */
 const freeWait = 600;
@@ -26,7 +25,7 @@ const states: readonly (readonly [status: string, state: string])[] = [
 const runnersStates: Readonly<Record<string, string>> = { ACCEPTED: 'KARVO_SOURCING', CONSOLIDATED_READY: 'READY' };
 
 /** How far the goods of one place are. Those that have to be found count as well. */
-function stateOf(reach: Reach, order: Order, group: VenueGroup): string {
+function stateOf(reach: Reader, order: Order, group: VenueGroup): string {
   const open = portionsIn(reach, { order, group });
   const isReady = open.every(({ status }) => status === 'HANDED_OVER');
   if (isReady && isOut(reach, order, group)) return runnersStates[taskOf(reach, group)?.state ?? ''] ?? 'AWAITING_REQUIRED_ACTION';
@@ -56,7 +55,7 @@ function onTheWay({ order, left, arrived, ended }: Trip): Partial<OrderCommerceM
 }
 
 /** What a buyer follows on the map. */
-export function trackingOf(reach: Reach, order: Order): OrderCommerceMap {
+export function trackingOf(reach: Reader, order: Order): OrderCommerceMap {
   const trip = tripOf(reach, order);
   const { delivery, venue_groups, service_agreement } = order.data;
   const groups = venue_groups!.map(group => {
@@ -73,7 +72,7 @@ export function trackingOf(reach: Reach, order: Order): OrderCommerceMap {
     recipient_wait: trip && waitOf(trip),
     groups,
     destination: { address: delivery?.address, ...(door && { lon: door[0], lat: door[1] }) },
-    next_stop: trip && !trip.ended ? { label: next ? next.name : delivery?.address } : null,
+    next_stop: trip && !trip.ended ? { label: next ? (next.names?.[languageOf({ headers: {}, ...reach })] ?? next.name) : delivery?.address } : null,
     collected_venue_count: groups.filter(({ state }) => ['COLLECTED', 'COMPLETED'].includes(state)).length,
   };
 }

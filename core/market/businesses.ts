@@ -83,8 +83,11 @@ export function pointFor({ headers = {} }: Partial<Pick<Request, 'headers'>>, { 
   };
 }
 
+/** Whoever asks, and their language if it is known. */
+export type Reader = Pick<World, 'the'> & Partial<Pick<Request, 'headers'>>;
+
 /** What everybody may know of a point: where it is, and what it is called. */
-export function pointAt(reader: Pick<World, 'the'> & Partial<Pick<Request, 'headers'>>, id: unknown): TradingPoint | undefined {
+export function pointAt(reader: Reader, id: unknown): TradingPoint | undefined {
   const point = oneOf(reader, points, id);
   return point && pointFor(reader, point);
 }

@@ -2,21 +2,20 @@ import type { Order as BuyersOrder, PackingManifest, VenueGroup } from '../../sr
 import { labelsOf, type PreparationEntry } from '../../src/runtime/records/portions';
 import type { BasketLine } from '../../src/runtime/records/baskets';
 import { people } from '../accounts';
+import type { Reader } from '../market/businesses';
 import { type Operation, page, read } from '../market/operation';
 import { own, ownOne } from '../market/own';
-import type { World } from '../world';
 import { transfersOf } from '../delivery/transfers';
 import { hasAll, placeOf, tripOf } from '../delivery/trips';
 import { rolesOf } from '../recipients/roles';
 import { isGone } from '../refusals/cases';
 import { collections, outcomeOf } from './collection';
+import { lineFor } from './lines';
 import { type Order, type Package, type Portion, searchState } from './order';
 import { orders, portionsOf } from './portions';
 import { runnersOf } from '../runners/shown';
 import { portionsIn, taskOf, tasksNow } from '../runners/tasks';
 import { isSought, linesIn } from '../runners/terms';
-
-type Reach = Pick<World, 'the'>;
 
 const packedLine = ({ id: line_id, snapshot, quantity }: BasketLine, entry: PreparationEntry, packages: readonly Package[] = []) => ({
   line_id,
@@ -34,7 +33,7 @@ const packedLine = ({ id: line_id, snapshot, quantity }: BasketLine, entry: Prep
 });
 
 /** What sellers have ready, and what runners look for: all but what can't be had. */
-function packed(reach: Reach, { id, data }: Pick<Order, 'id' | 'data'>, portions: readonly Portion[]): PackingManifest {
+function packed(reach: Reader, { id, data }: Pick<Order, 'id' | 'data'>, portions: readonly Portion[]): PackingManifest {
   const ready = portions.flatMap(({ lines, prepared, packages }) => lines.map(line => packedLine(line, prepared.lines[line.id] ?? {}, packages)));
   const tasks = tasksNow(reach).filter(({ order }) => order.id === id);
   const found = (data.lines ?? []).filter(isSought).flatMap(line => {
@@ -45,7 +44,7 @@ function packed(reach: Reach, { id, data }: Pick<Order, 'id' | 'data'>, portions
 }
 
 /** How far a courier has come with an order. What nobody carries any more has arrived. */
-function deliveryOf(reach: Reach, order: Order): Partial<BuyersOrder> {
+function deliveryOf(reach: Reader, order: Order): Partial<BuyersOrder> {
   const trip = tripOf(reach, order);
   const hasLeft = hasAll(reach, order);
   const place = trip ? placeOf(trip) : hasLeft ? 'DELIVERED' : null;
@@ -66,14 +65,14 @@ function deliveryOf(reach: Reach, order: Order): Partial<BuyersOrder> {
 }
 
 /** How far the goods of one place are that a buyer comes for: their runner has them, or each stall keeps its own. */
-function waitingAt(reach: Reach, order: Order, group: VenueGroup): readonly string[] {
+function waitingAt(reach: Reader, order: Order, group: VenueGroup): readonly string[] {
   const task = taskOf(reach, group);
   if (task?.driver) return [task.state];
   const own = portionsIn(reach, { order, group }).map(({ status, terms }) => (terms.collector === 'BUYER' ? status : 'PREPARING'));
   return linesIn(order, group).some(isSought) ? ['PREPARING', ...own] : own;
 }
 
-function pickupOf(reach: Reach, order: Order, portions: readonly Portion[]): Partial<BuyersOrder> {
+function pickupOf(reach: Reader, order: Order, portions: readonly Portion[]): Partial<BuyersOrder> {
   const states = order.data.venue_groups!.flatMap(group => waitingAt(reach, order, group));
   const received = states.filter(state => ['COMPLETED', 'HANDED_TO_BUYER', 'CLOSED'].includes(state)).length;
   const isReady = received + states.filter(state => ['READY', 'CONSOLIDATED_READY'].includes(state)).length === states.length;
@@ -85,7 +84,7 @@ function pickupOf(reach: Reach, order: Order, portions: readonly Portion[]): Par
 }
 
 /** An order as its buyer reads it. What its sellers have turned down no longer counts, unless nothing else is left. */
-export function shownOrder(reach: Reach, kept: Order): BuyersOrder {
+export function shownOrder(reach: Reader, kept: Order): BuyersOrder {
   const { goods_revision: _sellers, payment_plan: _plan, courier_search: _search, carriers: _carriers, cancelled = false, ...order } = kept;
   const portions = portionsOf(reach, order.id);
   const open = portions.filter(portion => !isGone(reach, portion));
@@ -93,6 +92,7 @@ export function shownOrder(reach: Reach, kept: Order): BuyersOrder {
   const isPickup = order.data.receipt_method === 'BUYER_PICKUP';
   return {
     ...order,
+    data: { ...order.data, lines: order.data.lines!.map(line => lineFor(reach, line)) },
     market_id: order.data.lines?.[0]?.snapshot.market_id,
     status: isOpen ? 'AGREED' : 'CANCELLED',
     karvo_groups: runnersOf(reach, order),

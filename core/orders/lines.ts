@@ -3,7 +3,7 @@ import { decimal, decimalText, rounded } from '../../src/base/decimal';
 import type { Market } from '../../src/runtime/records';
 import type { BasketLine, GoodsTotals, LineQuantity } from '../../src/runtime/records/baskets';
 import { sum } from '../books/money';
-import { businesses, pointAt } from '../market/businesses';
+import { businesses, pointAt, type Reader } from '../market/businesses';
 import { type Measure, orderable } from '../market/measures';
 import { type Listing, termsOf } from '../market/offers';
 import { markets } from '../market/places';
@@ -68,6 +68,12 @@ export function lineOf({ the }: Pick<World, 'the'>, listing: Listing, quantity: 
     },
   };
 }
+
+/** A line as whoever asks reads it. */
+export const lineFor = (reader: Reader, { snapshot, ...line }: BasketLine): BasketLine => ({
+  ...line,
+  snapshot: { ...snapshot, point_label: pointAt(reader, snapshot.trading_point_id)?.label ?? snapshot.point_label },
+});
 
 /** How much of a line there may be, from and to. */
 export const agreed = ({ quantity: { requested_quantity: ordered, maximum_quantity: most } }: BasketLine): readonly [least: string, most: string] =>
