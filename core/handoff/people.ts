@@ -7,7 +7,7 @@ import { own, ownAtWork } from '../market/own';
 import { collections } from '../orders/collection';
 import type { Order, Portion } from '../orders/order';
 import { orders, portions, portionsOf } from '../orders/portions';
-import { type Body, refuse } from '../router';
+import { refuse } from '../router';
 import { meetingOf } from './meeting';
 import { portrait } from './picture';
 
@@ -46,11 +46,11 @@ export function anOrder(request: AboutOrder): { readonly order: Order; readonly 
 
 function peopleOf(request: AboutOrder) {
   const { the } = request;
-  return anOrder(request).parts.flatMap(portion => {
+  const slots = anOrder(request).parts.flatMap(portion => {
     const collection = the(collections).of(portion);
     const releasing = collection && meetingOf(the, collection).releasing;
     const point = pointAt(request, portion.trading_point_id);
-    const slot = (user: string, role: string, facts: Body = {}) => ({
+    const slot = (user: string, role: string, point_label?: string) => ({
       slot_id: demoId(`slot ${portion.id} ${role}`),
       user,
       role,
@@ -59,12 +59,14 @@ function peopleOf(request: AboutOrder) {
       verification_state: 'CURRENT_APPROVED_WORKING_PROFILE',
       portrait_evidence_id: demoId(`portrait ${user}`),
       portrait_revision: 1,
-      ...facts,
+      point_label,
     });
     const role = portion.terms.collector;
     return [
-      ...(releasing ? [slot(releasing, 'STAFF', { point_label: point?.label })] : []),
+      ...(releasing ? [slot(releasing, 'STAFF', point?.label)] : []),
       ...(collection && role !== 'BUYER' ? [slot(collection.collector, role)] : []),
     ];
   });
+  // Whoever does the same for several sellers is there once.
+  return [...new Map(slots.map(slot => [`${slot.user} ${slot.role} ${slot.point_label}`, slot])).values()];
 }

@@ -65,7 +65,7 @@ export function CheckoutDetails({ desk, basket, checkout }: Props) {
             return (
               <Toggle
                 key={point}
-                title={[compactBuyerLabel(seller_name ?? '', language), point_label].filter(Boolean).join(' · ')}
+                title={[compactBuyerLabel(seller_name ?? '', language, 'seller'), point_label].filter(Boolean).join(' · ')}
                 value={isPaid}
                 disabled={disabled}
                 onChange={() => choose({ points: isPaid ? points.filter(each => each !== point) : [...points, point!] })}

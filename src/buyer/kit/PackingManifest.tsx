@@ -18,7 +18,11 @@ export function PackingManifest({ manifest, language, t }: Props) {
     <Card title={consolidatedText(language, 'manifest')}>
       {manifest.lines?.map(({ line_id, product_names, product_name, market_name, market_names, seller_name, agreed_quantity, prepared_quantity, unit, packages }) => (
         <Card key={line_id} title={product_names?.[language] || product_names?.[language.split('-')[0]!] || product_name || ''}>
-          <ZunaText style={bs.muted}>{[market_names?.[language] || market_name, seller_name].flatMap(name => (name ? compactBuyerLabel(name, language) : [])).join(' · ')}</ZunaText>
+          <ZunaText style={bs.muted}>
+            {[compactBuyerLabel(market_names?.[language] || market_name, language, 'market'), seller_name && compactBuyerLabel(seller_name, language, 'seller')]
+              .filter(Boolean)
+              .join(' · ')}
+          </ZunaText>
           <Value title={t('tolvar.agreedQuantity')} value={agreed_quantity && much(agreed_quantity, unit)} />
           <Value
             title={consolidatedText(language, 'source')}

@@ -51,7 +51,7 @@ export function BuyerExpenseSummary({ expense, order, names, onDetails }: Props)
           <View key={line_id} style={styles.line}>
             <ZunaIcon name="store" size={22} color={colors.muted} />
             <View style={styles.fill}>
-              <ZunaText style={os.small}>{compactBuyerLabel(line?.snapshot.seller_name ?? names.venues[venue_id ?? ''] ?? t('tolvar.seller'), language)}</ZunaText>
+              <ZunaText style={os.small}>{compactBuyerLabel(line?.snapshot.seller_name ?? names.venues[venue_id ?? ''] ?? t('tolvar.seller'), language, 'seller')}</ZunaText>
               <ZunaText style={os.muted}>{[names.goods[basket_line_id ?? ''] ?? title ?? t('tolvar.product'), much].filter(Boolean).join(' · ')}</ZunaText>
             </View>
             <ZunaText style={os.small}>{money(amount)}</ZunaText>
