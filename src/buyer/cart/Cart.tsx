@@ -32,15 +32,15 @@ export function Cart({ desk }: BuyerTabProps) {
   const cart = useCart(desk);
   const order = useBasketOrder(desk);
   const { id } = order.value ?? {};
-  const isAgreed = basket.value?.status === 'CONFIRMED';
-  // What was empty when it was read may hold something by now.
-  const isKnown = cart.entries.length > 0 || !command.outdates(basket);
+  // What was empty or ordered when it was read may be another basket by now.
+  const isKnown = !command.outdates(basket) || (cart.isEditable && cart.entries.length > 0);
+  const isAgreed = isKnown && basket.value?.status === 'CONFIRMED';
   const action = isAgreed
     ? { title: refineCopy(language, 1), disabled: id === undefined, why: id === undefined && !order.loading ? orderCopy(language, 46) : undefined, onPress: () => id !== undefined && desk.openOrder(id) }
     : {
         title: cartCopy(language, 'continue'),
         // A quantity may still be on its way: whoever presses this waits for it.
-        disabled: !active || command.isLost || !cart.entries.length || !cart.isValid,
+        disabled: !active || !isKnown || command.isLost || !cart.entries.length || !cart.isValid,
         onPress: () => cart.settle(() => desk.show('checkout')),
       };
   return (

@@ -67,7 +67,7 @@ export function GoodsLine({ line, language, scope, enabled, name, details, amoun
 }
 
 const styles = StyleSheet.create({
-  line: { paddingVertical: 10, borderBottomWidth: 1, borderColor: colors.border },
+  line: { gap: 6, paddingVertical: 10, borderBottomWidth: 1, borderColor: colors.border },
   row: { flexDirection: 'row', gap: 12, minHeight: 64 },
   picture: { width: 64 },
   texts: { flex: 1, gap: 2 },
