@@ -25,4 +25,4 @@ export {
   orderTotals,
   shoppingBasketCount,
 } from './order';
-export { lineMediaSource, lineSourceName, lineSourcePlace } from './orderLines';
+export { lineMediaSource, lineOrdered, lineSourceName, lineSourcePlace } from './orderLines';

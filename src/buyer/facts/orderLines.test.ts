@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { lineMediaSource, lineSourceName, lineSourcePlace } from './orderLines';
+import { lineMediaSource, lineOrdered, lineSourceName, lineSourcePlace } from './orderLines';
 
 const observation = { id: 'seen', revision: 2, observer_name: 'Rustam', source_place_label: 'Row 5', usable_source: true, photo_evidence_id: 'photo' };
 const observed = { source_type: 'KARVO_OBSERVED', source_id: 'seen', source_revision: 2, name: 'Apples', point_label: 'Point', observation };
@@ -20,4 +20,9 @@ test('a line says from whom and where it comes', () => {
   expect(words({})).toEqual(['Shop', '']);
   expect(words(observed)).toEqual(['Rustam', 'Row 5']);
   expect(words({ ...observed, observation: undefined })).toEqual(['Tolvar Boy', 'Point']);
+});
+
+test('a line says how much was ordered from whom, and no name that only the server knows', () => {
+  const ordered = (snapshot: object) => lineOrdered({ id: 'line', snapshot: { unit: 'kg', ...snapshot }, quantity: { requested_quantity: '2.5' } }, 'ru');
+  expect([ordered({ seller_name: 'SYNTHETIC QEL NEW MARKET BUSINESS 7E57DA7A' }), ordered({})]).toEqual(['2,5 кг · Тестовый продавец', '2,5 кг']);
 });

@@ -1,5 +1,6 @@
-import type { LineSnapshot } from '../../runtime/records/baskets';
+import type { BasketLine, LineSnapshot } from '../../runtime/records/baskets';
 import { compactBuyerLabel } from '../../ui/words/shoppingLabel';
+import { quantityText } from '../../ui/words/units';
 
 /** As much of a line as tells where its goods come from. */
 export type SourcedLine = { readonly snapshot?: Partial<LineSnapshot> | null };
@@ -24,6 +25,10 @@ export function lineSourceName(line: SourcedLine, language: string, fallback?: s
   const name = isObserved(source) ? source.observer_name || 'Tolvar Boy' : source.seller_name || fallback;
   return compactBuyerLabel(name, language, 'seller');
 }
+
+/** How much of some goods was ordered, and from whom. */
+export const lineOrdered = ({ snapshot: { unit, seller_name }, quantity }: BasketLine, language: string): string =>
+  [quantityText(quantity.requested_quantity, unit, language), seller_name && compactBuyerLabel(seller_name, language, 'seller')].filter(Boolean).join(' · ');
 
 export function lineSourcePlace(line: SourcedLine, language: string): string {
   const source = lineMediaSource(line, language);

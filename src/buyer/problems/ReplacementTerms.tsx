@@ -14,9 +14,8 @@ import { useChecked } from '../../ui/page/useChecked';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { buyerAmount } from '../../ui/words/money';
-import { quantityText } from '../../ui/words/units';
 import { type BuyerDesk, type OrderAtHand, useConsent } from '../desk';
-import { validCartQuantity } from '../facts';
+import { lineOrdered, validCartQuantity } from '../facts';
 import { ConsentBox, cp, GoodsLine, MoneyRows } from '../kit';
 import { buyerIssueTitle, cartCopy, completionText } from '../words';
 import { resolutionDecision } from './decision';
@@ -64,15 +63,15 @@ export function ReplacementTerms({ desk, at: { order }, refusal, known, line, fo
 
   const { currency_code: currency } = preview?.snapshot ?? offer;
   const maximum = buyerAmount(preview?.quantity.maximum_goods_exposure, currency, language);
-  const row = (title: string, { id, snapshot, quantity: much }: BasketLine) => (
+  const row = (title: string, line: BasketLine) => (
     <GoodsLine
-      line={{ id, snapshot, quantity: much }}
+      line={line}
       language={language}
       scope={scope}
       enabled={active}
-      name={title + (snapshot.names?.[language] || snapshot.name || snapshot.product_name || t('tolvar.product'))}
-      details={[[quantityText(much.requested_quantity, snapshot.unit, language), snapshot.seller_name].filter(Boolean).join(' · ')]}
-      amount={buyerAmount(much.goods_subtotal, snapshot.currency_code, language)}
+      name={title + (line.snapshot.names?.[language] || line.snapshot.name || line.snapshot.product_name || t('tolvar.product'))}
+      details={[lineOrdered(line, language)]}
+      amount={buyerAmount(line.quantity.goods_subtotal, line.snapshot.currency_code, language)}
     />
   );
   const controls = (

@@ -11,9 +11,8 @@ import { useKeyed } from '../../ui/hooks/useKeyed';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { buyerAmount } from '../../ui/words/money';
-import { quantityText } from '../../ui/words/units';
 import { BuyerPage, type BuyerTabProps, type OrderAtHand } from '../desk';
-import { orderLines } from '../facts';
+import { lineOrdered, orderLines } from '../facts';
 import { BuyerProblemIntro, cp, GoodsLine, os } from '../kit';
 import { buyerIssueTitle } from '../words';
 import { Around } from './cards';
@@ -40,7 +39,7 @@ const ReportedLine = ({ line, title, ...goods }: LineProps) => {
       {...goods}
       line={line}
       name={snapshot.names?.[goods.language] || snapshot.name || title}
-      details={[[quantityText(quantity.requested_quantity, snapshot.unit, goods.language), snapshot.seller_name].filter(Boolean).join(' · ')]}
+      details={[lineOrdered(line, goods.language)]}
       amount={buyerAmount(quantity.goods_subtotal, snapshot.currency_code, goods.language)}
       end={<ZunaIcon name="chevron-down" size={20} />}
     />

@@ -14,9 +14,8 @@ import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { useLanguage } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
-import { quantityText } from '../../ui/words/units';
 import { isOf } from '../desk';
-import { orderLines } from '../facts';
+import { lineOrdered, orderLines } from '../facts';
 import { GoodsLine, MoneyRows, os } from '../kit';
 import { finalTotal, orderSurfaceText } from '../orders';
 import { codeText, orderCopy } from '../words';
@@ -96,8 +95,7 @@ function Goods({ at: { receipt }, order, enabled }: Pick<Props, 'at' | 'order' |
   return (
     <>
       {orderLines(order).map(line => {
-        const { names, name, unit, seller_name, currency_code } = line.snapshot;
-        const { requested_quantity, goods_subtotal } = line.quantity;
+        const { names, name, currency_code } = line.snapshot;
         return (
           <GoodsLine
             key={line.id}
@@ -106,8 +104,8 @@ function Goods({ at: { receipt }, order, enabled }: Pick<Props, 'at' | 'order' |
             scope={`${order.id}:receipt`}
             enabled={enabled}
             name={names?.[language] ?? name ?? '—'}
-            details={[[quantityText(requested_quantity, unit, language), seller_name].filter(Boolean).join(' · ')]}
-            amount={buyerAmount(goods_subtotal, currency_code, language)}
+            details={[lineOrdered(line, language)]}
+            amount={buyerAmount(line.quantity.goods_subtotal, currency_code, language)}
           />
         );
       })}

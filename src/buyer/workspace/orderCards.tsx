@@ -55,7 +55,7 @@ export const orderCards: readonly OrderCard[] = [
   { name: 'people', shown: at => isFetched(at) && orderBucket(at.order) === 'active', Content: People },
   { name: 'expenses', isDetail: true, Content: ExpensesCard },
   { name: 'transfers', isDetail: true, shown: ({ order }) => Boolean(order.payment_workspace), due: transfersDue, Content: TransfersCard },
-  { name: 'packing', isDetail: true, shown: ({ order }) => Boolean(order.packing_manifest), Content: Packing },
+  { name: 'packing', isDetail: true, shown: ({ order }) => Boolean(order.packing_manifest?.lines?.length), Content: Packing },
   { name: 'agreement', isDetail: true, shown: ({ order }) => Boolean(order.data.procurement_agreement), Content: Agreement },
   { name: 'lists', isDetail: true, Content: Lists },
   { name: 'quote', isDetail: true, shown: at => isOnItsWay(at) && !isAgreed(at), due: (_at, language) => nextStepText(language, 'quote'), Content: QuoteCard },
