@@ -1,5 +1,4 @@
 import { compare, decimal, decimalText, rounded } from '../../src/base/decimal';
-import { says } from '../../src/base/spelling';
 import type { CatalogueSeller, ComparisonGroup, PriceSummary } from '../../src/runtime/records/catalogue';
 import { plane } from '../maps/plane';
 import { stallOf } from '../maps/marketPlan';
@@ -11,7 +10,7 @@ import { languageOf } from '../language';
 import { refuse, type Request } from '../router';
 import { share, sum } from '../stock/amounts';
 import { atPlace, type Found, onSale, validUntil, wordsOf } from './goods';
-import { pageOf, someOf } from './lists';
+import { called, pageOf, someOf } from './lists';
 import { placeFor, type Reader } from './places';
 
 const groupOf = ({ product, terms }: Found): string => `${product}.${terms.unit}.${terms.currency_code}`;
@@ -88,7 +87,7 @@ export function catalogue(request: Request) {
   if (!city_id || (scope !== 'CITY' && market?.city_id !== city_id)) return refuse(404, 'market_unknown');
   const order = (Object.hasOwn(orders, sort) && orders[sort]) || refuse(422, 'catalogue_sort_invalid');
 
-  const here = atPlace(onSale(request, city_id), query).filter(each => says(q, wordsOf(each)));
+  const here = called(q, atPlace(onSale(request, city_id), query), wordsOf);
   const wanted = here.filter(({ category }) => [undefined, category].includes(category_id));
   const compared = comparison_group ? wanted.filter(each => groupOf(each) === comparison_group) : wanted;
   const isSellers = collection === 'SELLERS';

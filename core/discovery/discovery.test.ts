@@ -58,10 +58,11 @@ test('what buyers see is what sellers keep: a new price at once, and no paused o
   expect(await inView()).toBeUndefined();
 });
 
-test('goods are also found by what they are sorted into', async () => {
+test('goods are found by their names, or else by what they are sorted into', async () => {
   const { catalogue } = await looking();
-  const named = (await catalogue({ q: 'хлеб' })).page.items.map(item => isOffer(item) && item.names?.['en']);
-  expect(new Set(named)).toEqual(new Set(['Flatbread', 'Sambusa']));
+  const found = async (q: string) => new Set((await catalogue({ q })).page.items.map(item => isOffer(item) && item.names?.['en']));
+  expect(await found('хлеб')).toEqual(new Set(['Flatbread', 'Sambusa']));
+  expect(await found('нон')).toEqual(new Set(['Flatbread']));
 });
 
 test('a list is read on as long as the same belongs to it, whatever changes elsewhere', async () => {

@@ -1,4 +1,6 @@
 import { createHash } from 'node:crypto';
+import { says } from '../../src/base/spelling';
+import { wordsFor } from '../market/catalogue';
 import { type Body, refuse } from '../router';
 
 export const digest = (...facts: readonly unknown[]): string => createHash('sha256').update(JSON.stringify(facts)).digest('hex');
@@ -25,4 +27,12 @@ export function someOf<Row>(rows: readonly Row[], after: unknown, limit = 12) {
   const start = /^\d{1,9}$/.test(String(after)) ? Number(after) : 0;
   const end = start + limit;
   return { items: rows.slice(start, end), next_after: end < rows.length ? String(end) : null };
+}
+
+type Sorted = { readonly category: string | undefined };
+
+/** The goods that are called so. Where none are, all of a kind that is: who looks for bread wants flatbread, too. */
+export function called<Row extends Sorted>(typed: unknown, rows: readonly Row[], words: (row: Row) => readonly (string | undefined)[]): readonly Row[] {
+  const named = rows.filter(row => says(typed, words(row)));
+  return named.length ? named : rows.filter(({ category }) => says(typed, wordsFor(category)));
 }

@@ -1,4 +1,3 @@
-import { says } from '../../src/base/spelling';
 import type { MarketSource } from '../../src/runtime/records/catalogue';
 import { categoryOf, wordsFor } from '../market/catalogue';
 import { markets } from '../market/places';
@@ -8,7 +7,7 @@ import { refuse, type Request } from '../router';
 import { categoriesOf } from './catalogue';
 import { categoryOfFind, findFor, foundIn, hasRunners, wantedAt, wantedFor } from './finds';
 import { atPlace, type Found, onSale, validUntil, wordsOf } from './goods';
-import { pageOf } from './lists';
+import { called, pageOf } from './lists';
 import { placeFor, type Reader } from './places';
 
 /** Something that can be had at a market, before anybody reads it. */
@@ -56,8 +55,8 @@ export function marketSources(request: Request) {
   const { collection = 'ALL', query, category_id, venue_id, country_code, city_id } = body;
   const market = markets.find(({ id }) => id === venue_id);
   if (!market || market.city_id !== city_id) return refuse(404, 'market_unknown');
-  const here = sourcesAt(request, market);
-  const asked = here.filter(({ type, words }) => ['ALL', type].includes(String(collection)) && says(query, words));
+  const here = sourcesAt(request, market).filter(({ type }) => ['ALL', type].includes(String(collection)));
+  const asked = called(query, here, ({ words }) => words);
   const wanted = asked.filter(({ category }) => [undefined, category].includes(category_id as string | undefined));
   const { items, ...page } = pageOf(wanted, ({ type, id }) => `${type} ${id}`, body);
   const source_types = ['REGISTERED_SELLER', ...(hasRunners(market) ? ['KARVO_OBSERVED', 'FIND_FOR_ME'] : [])];

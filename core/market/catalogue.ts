@@ -84,8 +84,8 @@ export const categoryOf = (rule: string | undefined): string | undefined => cate
 
 const namesOf = new Map([...products, ...categories].map(({ id, names }) => [id, Object.values(names ?? {})]));
 
-/** What people may call some goods: by their names, or by what they are sorted into. */
-export const wordsFor = (product = ''): readonly string[] => [product, categoryOf(product)!].flatMap(id => namesOf.get(id) ?? []);
+/** What people call some goods, or a kind of them. */
+export const wordsFor = (id = ''): readonly string[] => namesOf.get(id) ?? [];
 
 const currencies: Readonly<Record<string, string>> = { TJ: 'TJS', UZ: 'UZS' };
 export const currencyOf = ({ country_code }: Pick<Business, 'country_code'>): string | undefined => currencies[country_code];

@@ -22,7 +22,8 @@ test('a line says from whom and where it comes', () => {
   expect(words({ ...observed, observation: undefined })).toEqual(['Tolvar Boy', 'Point']);
 });
 
+const ordered = (snapshot: object) => lineOrdered({ id: 'line', snapshot: { unit: 'kg', ...snapshot }, quantity: { requested_quantity: '2.5' } }, 'ru');
+
 test('a line says how much was ordered from whom, and no name that only the server knows', () => {
-  const ordered = (snapshot: object) => lineOrdered({ id: 'line', snapshot: { unit: 'kg', ...snapshot }, quantity: { requested_quantity: '2.5' } }, 'ru');
   expect([ordered({ seller_name: 'SYNTHETIC QEL NEW MARKET BUSINESS 7E57DA7A' }), ordered({})]).toEqual(['2,5 кг · Тестовый продавец', '2,5 кг']);
 });
