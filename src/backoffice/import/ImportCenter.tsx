@@ -39,7 +39,7 @@ export function ImportCenter({ back, open }: ScreenProps) {
 
   const [step, go] = useKeyed<(typeof steps)[number]>(key, 'file');
   const [job, setJob] = useKeyed<OpenJob | undefined>(key, undefined);
-  const list = usePriceList(key, identity(key, point?.id), command);
+  const list = usePriceList(work, key, identity(key, point?.id), command);
   const jobs = useCursorPages(key, work, allowed && ((api, page) => api.importJobs(business, page)), { limit: 30 });
   const review = useReview(work, command, job);
   const categories = useCategories(work, step === 'file' ? undefined : point);
@@ -64,7 +64,11 @@ export function ImportCenter({ back, open }: ScreenProps) {
     go('file');
   };
   /** The file has become an import. One that can't be shown yet stands in the list. */
-  const taken = (next?: OpenJob) => (next ? openJob(next) : restart());
+  const taken = (next?: OpenJob) => {
+    list.end();
+    if (next) openJob(next);
+    else restart();
+  };
   const upload = () => {
     const { file } = list.list ?? {};
     if (file && point && context)

@@ -5,6 +5,7 @@ import type { ImportFacts } from '../../runtime/records/imports';
 import type { LocalFile } from '../../runtime/runtime';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import type { Command } from '../../ui/page/useCommand';
+import { useRepeated, type Whose } from '../../ui/page/useUnfinished';
 import type { Match } from './catalogue';
 import { usualHeaders } from './columns';
 
@@ -21,6 +22,9 @@ type PriceList = {
   /** As the person knows it; it never leaves the device. */
   readonly ownName: string;
 };
+
+/** How a file is read, as long as nobody has said otherwise. */
+const asUsual = { delimiter: ',', sheet: '', mapping: usualHeaders, evidence_reference: '' };
 
 /** What stands in the place of a text that was left blank: nothing. */
 const given = (facts: ImportFacts): JsonObject =>
@@ -41,26 +45,25 @@ async function pick(ready: () => Promise<void>): Promise<PriceList | undefined> 
  * The file of an import, the names of its columns, and what its rows take when they say nothing themselves. All of it
  * belongs to a person and a business; what was chosen from the catalogue, to the point as well.
  */
-export function usePriceList(key: string, pointKey: string, command: Pick<Command, 'run'>) {
+export function usePriceList(whose: Whose, key: string, pointKey: string, command: Pick<Command, 'run'>) {
   const [list, take] = useKeyed<PriceList | undefined>(key, undefined);
-  const [delimiter, setDelimiter] = useKeyed(key, ',');
-  const [sheet, setSheet] = useKeyed(key, '');
-  const [mapping, map] = useKeyed<ImportFacts>(key, usualHeaders);
+  const [typed, type, end] = useRepeated(whose, key, 'how a price list is read', asUsual);
+  const { delimiter, sheet, mapping, evidence_reference } = typed;
+  const write = (next: Partial<typeof typed>) => type({ ...typed, ...next });
   const [match, hold] = useKeyed<Match | undefined>(pointKey, undefined);
   const [currency, setCurrency] = useKeyed(pointKey, '');
-  const [evidence_reference, setEvidence] = useKeyed(key, '');
   const defaults: ImportFacts = { ...match?.facts, currency, evidence_reference };
 
   return {
     list,
     delimiter,
-    setDelimiter,
+    setDelimiter: (next: string) => write({ delimiter: next }),
     sheet,
-    setSheet,
+    setSheet: (next: string) => write({ sheet: next }),
     mapping,
-    map: (column: string, header: string) => map(latest => ({ ...latest, [column]: header })),
+    map: (column: string, header: string) => write({ mapping: { ...mapping, [column]: header } }),
     defaults,
-    setDefault: { currency: setCurrency, evidence_reference: setEvidence },
+    setDefault: { currency: setCurrency, evidence_reference: (next: string) => write({ evidence_reference: next }) },
     /** What rows are taken for that aren't found in the catalogue: a product, or a category. */
     match,
     matchWith(next?: Match) {
@@ -68,6 +71,8 @@ export function usePriceList(key: string, pointKey: string, command: Pick<Comman
       // One without a currency leaves the one that is there.
       if (next?.facts.currency) setCurrency(next.facts.currency);
     },
+    /** It has become an import. */
+    end: () => end(),
     /** Another point begins with a file of its own. */
     drop: () => take(undefined),
     /** The old file stays until there is another one. */
