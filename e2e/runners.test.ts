@@ -20,10 +20,13 @@ async function propose({ press, type }: Somebody, price: string) {
 test('a runner buys what was seen there before, and nobody waits for what is sold out', async () => {
   const buyer = await elsewhere('buyer');
   const { id } = await orderToCollect(buyer, undefined, undefined, 'Potatoes');
-  await sendRunners(buyer, id);
-  await happens('runnerComes');
   const jamshed = await atMarket(demoPeople.runner);
   await jamshed.press('Tolvar Boy');
+  await sendRunners(buyer, id);
+  // Closed by mistake, an offer is still there.
+  await jamshed.press('Close');
+  await jamshed.press('Tolvar Boy work offer');
+  await jamshed.press('ACCEPT');
   await jamshed.see('Shelled');
   await jamshed.look();
   await jamshed.press('Sold out');

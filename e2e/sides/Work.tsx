@@ -18,6 +18,7 @@ import { type WorkKey, workText } from '../../src/ui/words/workText';
 import { WorkListRow } from '../../src/ui/work/rows';
 import { WorkPage } from '../../src/ui/work/WorkPage';
 import { WorkVisualProvider } from '../../src/ui/work/WorkVisual';
+import { RunnerOffers } from './RunnerOffers';
 import { RunnerTasks } from './RunnerTasks';
 
 type Role = 'COURIER' | 'KARVO';
@@ -92,6 +93,7 @@ function AtWork({ role, back }: { role: Role; back: () => void }) {
     >
       {Content && <Content desk={desk} meeting={opened} role={role} />}
       {!opened && <WorkListRow icon="file-text" title={t(`qel.${role}`)} onPress={() => show(true)} />}
+      {!opened && role === 'KARVO' && <RunnerOffers present={present} command={command} />}
       {!opened && role === 'KARVO' && <RunnerTasks present={present} command={command} />}
       {!opened && role === 'COURIER' && read.value?.items.every(meeting => meeting.role !== role) && <Notice text={workText(language, 'noWork')} />}
       {!opened &&
