@@ -34,7 +34,11 @@ test('a buyer finds tomatoes at a market, and puts them into the basket', async 
   await buyer.type('Quantity', '1,5');
   await buyer.press('About the product');
   await buyer.see('Similar products');
+  // What she ordered before isn't what she has in her basket.
+  const news = await buyer.withhold(/\/basket$/);
   await buyer.press(/^Add to basket/);
+  await buyer.see('Continue checkout');
+  news();
   await buyer.see('Added to cart.');
   await buyer.press('Continue shopping');
   await buyer.press(/^Choose quantity · Cucumbers/);

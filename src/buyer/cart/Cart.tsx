@@ -16,13 +16,13 @@ export function cartHeader({ basket, present: { language } }: BuyerDesk): string
   return [goods && buyerCountryName(goods.country, language), buyerCartHeader(basket.value, language)].filter(Boolean).join(' · ') || undefined;
 }
 
-const added: Texts = ['Added to cart.', 'Добавлено в корзину.', 'Ба сабад илова шуд.', 'Agregado a la canasta.', 'Savatga qo‘shildi.'];
+const addedText: Texts = ['Added to cart.', 'Добавлено в корзину.', 'Ба сабад илова шуд.', 'Agregado a la canasta.', 'Savatga qo‘shildi.'];
 
 /** Says that something has just come into the basket, until its buyer goes on. */
 function AddedNotice({ desk }: BuyerTabProps) {
   const end = useEffectEvent(() => desk.look({ added: null }));
   useEffect(() => () => end(), []);
-  return <Notice text={textIn(added, desk.present.language)} />;
+  return <Notice text={textIn(addedText, desk.present.language)} />;
 }
 
 /** The basket that a buyer is filling, or the goods of an order that it has become. */
@@ -32,8 +32,9 @@ export function Cart({ desk }: BuyerTabProps) {
   const cart = useCart(desk);
   const order = useBasketOrder(desk);
   const { id } = order.value ?? {};
-  // What was empty or ordered when it was read may be another basket by now.
-  const isKnown = !command.outdates(basket) || (cart.isEditable && cart.entries.length > 0);
+  const { added } = desk.view;
+  // Until it is read again, it is the one from before: empty, or ordered long ago.
+  const isKnown = !added || (basket.asked ?? 0) >= added.at;
   const isAgreed = isKnown && basket.value?.status === 'CONFIRMED';
   const action = isAgreed
     ? { title: refineCopy(language, 1), disabled: id === undefined, why: id === undefined && !order.loading ? orderCopy(language, 46) : undefined, onPress: () => id !== undefined && desk.openOrder(id) }
@@ -45,7 +46,7 @@ export function Cart({ desk }: BuyerTabProps) {
       };
   return (
     <BuyerPage desk={desk} reads={[basket]} action={action}>
-      {basket.value && desk.view.added === basket.value.id && <AddedNotice desk={desk} />}
+      {isKnown && added && added.basket === basket.value?.id && <AddedNotice desk={desk} />}
       {isKnown && (
         <BuyerCart
           showHeading={false}

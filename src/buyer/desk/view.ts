@@ -34,8 +34,8 @@ export type BuyerView = {
   readonly places: { readonly query: string; readonly kind?: string | undefined };
   /** What is on the product page. */
   readonly selected: MarketSource | null;
-  /** The basket into which something was put just now. */
-  readonly added: string | null;
+  /** The basket into which something was put just now, and when. */
+  readonly added: { readonly basket: string; readonly at: number } | null;
   readonly historyFilter: OrderBucket;
   /** The order on view shows everything. */
   readonly details: boolean;

@@ -1,5 +1,6 @@
 import { textIn, type Texts } from '../../base/texts';
 import { identity } from '../../base/ids';
+import { monotonicNow } from '../../platform/clock';
 import { isOffer, isSeen, isWanted, type MarketSource } from '../../runtime/records/catalogue';
 import { Value } from '../../ui/controls/Value';
 import { useKeyed } from '../../ui/hooks/useKeyed';
@@ -56,7 +57,7 @@ function Product({ desk, chosen }: BuyerTabProps & { chosen: MarketSource }) {
       api => addToBasket(api, basket.value, source, quantity, { ...typed, currency: currency ?? '' }),
       filled => {
         type(undefined);
-        desk.look({ added: filled?.id ?? null });
+        desk.look({ added: filled ? { basket: filled.id, at: monotonicNow() } : null });
         desk.follow('basket');
       },
     );
