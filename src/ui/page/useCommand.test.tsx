@@ -161,6 +161,18 @@ test('a write that is still on its way isn’t to be settled yet', async () => {
   expect(waysOut(result.current).pending).toBe(true);
 });
 
+test.each(['answered', 'refused'])('whoever goes on while a write is on its way isn’t told so any more once it is %s', async end => {
+  const { market, result, show } = screen();
+  const { promise, resolve, reject } = deferred<void>();
+  market.open = { isUnderWay: true };
+  await act(async () => void result.current.run(() => promise));
+  await show({ key: 'ann, elsewhere' });
+  expect(result.current.pending).toBe(true);
+  market.open = false;
+  await act(async () => (end === 'answered' ? resolve() : reject(lost)));
+  expect(result.current.pending).toBe(false);
+});
+
 test('a write left open earlier is found on entry', async () => {
   const { result, show } = screen(true);
   await show({});

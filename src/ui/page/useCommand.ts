@@ -29,6 +29,9 @@ export type Outcome = { readonly write: PendingIntent; readonly result?: Json; r
 /** The open write is one for all that are on screen: tells which command has looked after it, and what it has learnt. */
 const settled = signal<{ readonly by: object; readonly outcome?: Outcome | undefined }>();
 
+/** Where an action began whose person has gone on: they hear of its end like everybody else. */
+const left = {};
+
 /** Hears of every action that has ended, and what else that has told. */
 export const onEnd = (hear: (outcome?: Outcome) => void) => settled.subscribe(({ outcome }) => hear(outcome));
 export const onOutcome = (hear: (outcome: Outcome) => void) => onEnd(outcome => outcome && hear(outcome));
@@ -91,7 +94,7 @@ export function useCommand(key: string, { active, revision, hurry }: Session, af
       try {
         const result = await act(api, front.pass);
         // The others on screen hear of it also when this place has gone meanwhile.
-        settled.notify({ by: front });
+        settled.notify({ by: stillCounts() ? front : left });
         if (!stillCounts()) return false;
         setFailure(undefined);
         void lookForOriginal(pending);
@@ -104,7 +107,7 @@ export function useCommand(key: string, { active, revision, hurry }: Session, af
           const write = writeOf(reason);
           const isOpen = write && (await api.pending().catch(() => write))?.key === write.key;
           // Its person has gone on, and hears of it where they are.
-          settled.notify({ by: front, outcome: write && !isOpen ? { write, failure: reason } : undefined });
+          settled.notify({ by: left, outcome: write && !isOpen ? { write, failure: reason } : undefined });
           return false;
         }
         setFailure(isPaused(reason) ? undefined : { reason, at: monotonicNow() });
