@@ -1,7 +1,7 @@
 import type { TransferCard, TransferWorkspace } from '../../src/runtime/records/transfers';
 import { people } from '../accounts';
 import { minus, sum } from '../books/money';
-import { caseAbout } from '../handoff/payments';
+import { caseAbout, isReturned } from '../handoff/payments';
 import { businesses } from '../market/businesses';
 import { amountOf, type Collection, collections } from '../orders/collection';
 import type { Order, Portion } from '../orders/order';
@@ -61,20 +61,20 @@ export function transfersOf({ the }: Reach, order: Order): TransferWorkspace | u
   const portions = all.filter(portion => !isOver(portion));
   const cardsFor = (parts: readonly Portion[]) => parts.flatMap(portion => the(collections).of(portion) ?? []).flatMap(collection => cardsOf({ the }, collection));
   const cards = cardsFor(portions);
-  const left = cardsFor(all.filter(isOver)).filter(({ state }) => state !== 'NOT_PAID');
-  if (!cards.length && !left.length) return undefined;
-  const inState = (name: string) => sum(...cards.flatMap(({ state, instruction }) => (state === name ? [instruction.amount] : [])));
+  const left = cardsFor(all.filter(isOver)).filter(({ id, state }) => state !== 'NOT_PAID' && !isReturned(the, id));
+  const shown = [...cards, ...left];
+  if (!shown.length) return undefined;
+  const inState = (name: string, among = shown) => sum(...among.flatMap(({ state, instruction }) => (state === name ? [instruction.amount] : [])));
   const goods_total = sum(...portions.map(amountOf));
-  const paid_seller_confirmed = inState('SELLER_CONFIRMED_RECEIVED');
   return {
     currency: all[0]!.currency_code,
     goods_total,
-    paid_seller_confirmed,
+    paid_seller_confirmed: inState('SELLER_CONFIRMED_RECEIVED'),
     awaiting_seller_confirmation: inState('BUYER_REPORTED_SENT'),
     not_yet_paid: inState('NOT_PAID'),
     problem_amount: inState('PROBLEM_REPORTED'),
-    remaining: sum(goods_total, minus(paid_seller_confirmed)),
+    remaining: sum(goods_total, minus(inState('SELLER_CONFIRMED_RECEIVED', cards))),
     next_payment_id: cards.find(({ state }) => state === 'NOT_PAID')?.id,
-    cards: [...cards, ...left],
+    cards: shown,
   };
 }

@@ -28,7 +28,7 @@ test('money that was sent for a cancelled order stays in sight until it is back'
   const recovery = `/orders/${id}/goods-recovery/cancellations`;
   const { case_id, revision } = (await buyer.write('POST', `${recovery}/request`, { reason, context_generation, order_revision })).data;
   await owner.write('POST', `${recovery}/${case_id}/portions/${portion}/cease`, { reason, expected_revision: revision });
-  expect(await order()).toMatchObject({ status: 'CANCELLED', payment_workspace: { goods_total: '0.00', cards: [{ state: 'BUYER_REPORTED_SENT' }] } });
+  expect(await order()).toMatchObject({ status: 'CANCELLED', payment_workspace: { awaiting_seller_confirmation: '10.50', remaining: '0.00', cards: [{ state: 'BUYER_REPORTED_SENT' }] } });
   expect(await credit()).toBe('10.50');
 
   // The seller has got it after all, and gives it back.
@@ -43,5 +43,5 @@ test('money that was sent for a cancelled order stays in sight until it is back'
   const claim = { claim_id: 'c', amount: '10.50', currency: 'TJS' };
   for (const [who, action] of [[owner, 'claim'], [buyer, 'confirm']] as const)
     await who.write('POST', `/orders/${id}/payment-recovery/returns/${returned}/${action}`, { ...claim, reason, expected_revision: (await look()).revision });
-  expect([(await look()).state, await credit()]).toEqual(['SETTLED_RETURNED', '0.00']);
+  expect([(await look()).state, await credit(), (await order()).payment_workspace]).toEqual(['SETTLED_RETURNED', '0.00', undefined]);
 });
