@@ -61,12 +61,14 @@ function expenseOf({ the }: Pick<World, 'the'>, order: Order): OrderExpense {
   const basis = isFinal ? 'ACTUAL' : 'AGREED_MAXIMUM_ESTIMATE';
   const transfersFor = (parts: readonly Portion[]) =>
     parts.flatMap(portion => the(collections).of(portion)?.transfers ?? []).map(transfer => ({ ...transfer, beneficiary: 'SELLER' }));
+  const dues = (trip?.dues ?? []).map(due => ({ ...due, beneficiary: 'COURIER' }));
   // Of what a courier gets beforehand, only what the goods cost is spent.
-  const toCourier = (trip?.dues ?? []).map(due => ({ ...due, amount: due.kind === 'PREFUND' ? costOf({ the }, order) : due.amount, beneficiary: 'COURIER' }));
-  const shown = ({ id: attempt_id, amount, state, beneficiary }: Pick<(typeof toCourier)[number], 'id' | 'amount' | 'state' | 'beneficiary'>) => ({ attempt_id, beneficiary, amount, currency, state: states[state]! });
-  const payments = [...transfersFor(portions), ...toCourier].map(shown);
+  const toCourier = dues.map(due => (due.kind === 'PREFUND' ? { ...due, amount: costOf({ the }, order) } : due));
+  const shown = ({ id: attempt_id, amount, state, beneficiary }: Omit<(typeof dues)[number], 'kind'>) => ({ attempt_id, beneficiary, amount, currency, state: states[state]! });
+  const payments = [...transfersFor(portions), ...(lines.length ? toCourier : [])].map(shown);
   // What was sent for goods that don't come isn't spent, nor is it back yet.
-  const left = transfersFor(all.filter(portion => isGone({ the }, portion))).filter(({ id, state }) => state !== 'AWAITING_TRANSFER' && !isReturned(the, id));
+  const unspent = [...transfersFor(all.filter(portion => isGone({ the }, portion))), ...(lines.length ? [] : dues)];
+  const left = unspent.filter(({ id, state }) => state !== 'AWAITING_TRANSFER' && !isReturned(the, id));
   const inState = (state: string) => sum(...payments.flatMap(payment => (payment.state === state ? [payment.amount] : [])));
   const paid = isFinal && !payments.length ? total : inState('PARTICIPANT_CONFIRMED_RECEIVED');
   const [awaiting, problem] = [inState('AWAITING_PARTICIPANT_CONFIRMATION'), inState('PROBLEM_REPORTED')];
