@@ -8,6 +8,7 @@ import { collections } from '../orders/collection';
 import type { Order, Portion } from '../orders/order';
 import { orders, portions, portionsOf } from '../orders/portions';
 import { refuse } from '../router';
+import { tasksNow } from '../runners/tasks';
 import { meetingOf } from './meeting';
 import { portrait } from './picture';
 
@@ -44,29 +45,41 @@ export function anOrder(request: AboutOrder): { readonly order: Order; readonly 
   return { order: order ?? parts[0]!.order, parts };
 }
 
+function slotOf({ the }: AboutOrder, about: string, user: string, role: string, point_label?: string) {
+  return {
+    slot_id: demoId(`slot ${about} ${role}`),
+    user,
+    role,
+    display_name: the(people).byId(user)?.full_name,
+    assignment_state: 'ACCEPTED',
+    verification_state: 'CURRENT_APPROVED_WORKING_PROFILE',
+    portrait_evidence_id: demoId(`portrait ${user}`),
+    portrait_revision: 1,
+    point_label,
+  };
+}
+
+/** Whom a buyer has sent: some of them meet no seller, who only find things or take over what others have collected. */
+function sentFor(request: AboutOrder, order: Order) {
+  const courier = request.the(collections).courierOf(order);
+  const runners = tasksNow(request).flatMap(task => (task.order === order && task.driver ? [slotOf(request, task.id, task.driver, 'KARVO')] : []));
+  return [...runners, ...(courier ? [slotOf(request, courier.id, courier.courier, 'COURIER')] : [])];
+}
+
 function peopleOf(request: AboutOrder) {
-  const { the } = request;
-  const slots = anOrder(request).parts.flatMap(portion => {
+  const { the, actor } = request;
+  const { order, parts } = anOrder(request);
+  const slots = parts.flatMap(portion => {
     const collection = the(collections).of(portion);
     const releasing = collection && meetingOf(the, collection).releasing;
     const point = pointAt(request, portion.trading_point_id);
-    const slot = (user: string, role: string, point_label?: string) => ({
-      slot_id: demoId(`slot ${portion.id} ${role}`),
-      user,
-      role,
-      display_name: the(people).byId(user)?.full_name,
-      assignment_state: 'ACCEPTED',
-      verification_state: 'CURRENT_APPROVED_WORKING_PROFILE',
-      portrait_evidence_id: demoId(`portrait ${user}`),
-      portrait_revision: 1,
-      point_label,
-    });
     const role = portion.terms.collector;
     return [
-      ...(releasing ? [slot(releasing, 'STAFF', point?.label)] : []),
-      ...(collection && role !== 'BUYER' ? [slot(collection.collector, role)] : []),
+      ...(releasing ? [slotOf(request, portion.id, releasing, 'STAFF', point?.label)] : []),
+      ...(collection && role !== 'BUYER' ? [slotOf(request, portion.id, collection.collector, role)] : []),
     ];
   });
+  const all = [...slots, ...(order.buyer_id === actor.id ? sentFor(request, order) : [])];
   // Whoever does the same for several sellers is there once.
-  return [...new Map(slots.map(slot => [`${slot.user} ${slot.role} ${slot.point_label}`, slot])).values()];
+  return [...new Map(all.map(slot => [`${slot.user} ${slot.role} ${slot.point_label}`, slot])).values()];
 }

@@ -98,6 +98,8 @@ test.each([
     for (let round = 0; round < 16; round += 1) for (const habit of others) await happens(habit);
   };
   await everybody();
+  const { items } = (await buyer.read(`/protocol/orders/${id}/people`)).data as { items: { role: string }[] };
+  expect(items.map(({ role }) => role).filter(role => role !== 'STAFF').toSorted()).toEqual(['COURIER', 'KARVO']);
   const { karvo_groups, context_generation } = await order();
   const { candidate } = karvo_groups![0]!.lines!.find(line => line.candidate)!;
   const decision = { context_generation, candidate_revision: candidate!.revision, assignment_generation: karvo_groups![0]!.assignment_generation, approve_exact_successor_terms: true };

@@ -14,6 +14,7 @@ test.each<[BuyerOrder, string, number]>([
   [{ data: pickup, buyer_pickup: { state: 'PARTIALLY_RECEIVED' } }, 'active', 3],
   [{ data: pickup, buyer_pickup: { state: 'READY_FOR_PICKUP' } }, 'active', 2],
   [{ data: pickup, karvo_groups: [{ state: 'CONSOLIDATED_READY' }] }, 'active', 1],
+  [{ karvo_groups: [{ state: 'ACCEPTED' }] }, 'active', 1],
   [{ data: pickup, fulfillment: { portions: [portion('READY')] } }, 'active', 0],
 ])('%j is %s, at stage %i', (order, bucket, stage) => {
   expect([orderBucket(order), orderStage(order)]).toEqual([bucket, stage]);

@@ -35,18 +35,19 @@ const onTheWay = ['DEPARTED_MARKET', 'EN_ROUTE_TO_RECIPIENT', 'AT_DELIVERY_LOCAT
 /** How far an order has come, from 0 to 4. */
 export function orderStage(order: BuyerOrder): number {
   const { buyer_pickup: pickup, karvo_groups: groups, fulfillment, pickup_closure: closure } = order;
+  const isCollected = groups?.some(({ state }) => collecting.includes(state ?? ''));
   const passed = isPickup(order)
     ? [
         pickup?.all_groups_received,
         pickup?.state === 'PARTIALLY_RECEIVED',
         pickup?.state === 'READY_FOR_PICKUP',
-        groups?.some(({ state }) => collecting.includes(state ?? '')),
+        isCollected,
       ]
     : [
         deliveryState(order) === 'DELIVERED',
         onTheWay.includes(deliveryState(order)),
         closure?.market_departure_executed,
-        fulfillment?.portions?.some(({ status }) => preparing.includes(status ?? '')),
+        fulfillment?.portions?.some(({ status }) => preparing.includes(status ?? '')) || isCollected,
       ];
   const furthest = passed.indexOf(true);
   return furthest < 0 ? 0 : 4 - furthest;

@@ -33,6 +33,10 @@ export function taskOf({ karvo_groups: tasks }: Order, { group, branch }: Unit):
   return isTask(task) ? task : undefined;
 }
 
+/** Whether a runner has found something, and waits for the buyer's word. */
+export const hasFound = ({ karvo_groups: groups }: Order): boolean =>
+  groups?.some(({ state, lines }) => state === 'ACCEPTED' && lines?.some(({ candidate }) => candidate?.data.state === 'AWAITING_BUYER_DECISION')) ?? false;
+
 /** Whether somebody can be asked, perhaps anew. */
 export const isOpen = (task: RunnerTask | undefined): boolean => !task || task.state === 'DECLINED' || task.state === 'EXPIRED';
 

@@ -13,7 +13,7 @@ import { ExpensesCard, TransfersCard, transfersDue } from '../payments';
 import { problemCards } from '../problems';
 import { ComingReceipt, hasReceipt, isReceiving, OrderReceipt } from '../receipt';
 import { recipientCards } from '../recipient';
-import { OrderRunners } from '../runners';
+import { hasFound, OrderRunners } from '../runners';
 import { TrackingCard } from '../tracking';
 
 const Packing = ({ desk: { present }, at }: OrderCardProps) => (
@@ -51,7 +51,12 @@ export const orderCards: readonly OrderCard[] = [
   ...problemCards,
   ...recipientCards,
   { name: 'tracking', shown: at => isOnItsWay(at) && !isReceiving(at), Content: TrackingCard },
-  { name: 'runners', shown: ({ order }) => orderBucket(order) !== 'cancelled', Content: OrderRunners },
+  {
+    name: 'runners',
+    shown: ({ order }) => orderBucket(order) !== 'cancelled',
+    due: ({ order }, language) => (hasFound(order) ? nextStepText(language, 'find') : undefined),
+    Content: OrderRunners,
+  },
   { name: 'people', shown: at => isFetched(at) && orderBucket(at.order) === 'active', Content: People },
   { name: 'expenses', isDetail: true, Content: ExpensesCard },
   { name: 'transfers', isDetail: true, shown: ({ order }) => Boolean(order.payment_workspace), due: transfersDue, Content: TransfersCard },
