@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { loadWords, type Subject, subjects } from '../../src/catalogue';
 import { BuyerWorkspace } from '../../src/buyer/workspace';
 import type { BuyerViewState } from '../../src/buyer/desk';
-import type { ProfilePlace } from '../../src/buyer/kit';
+import { type ProfilePlace, ShoppingFooter } from '../../src/buyer/kit';
 import { BuyerProfile } from '../../src/buyer/profile';
 import { createMarketplace } from '../../src/shell/marketplace';
 import { type App, useApp } from '../../src/shell/useApp';
@@ -30,7 +30,24 @@ function Buyer({ signOut }: { signOut: () => void }) {
   const picker = <LanguagePicker iconOnly language={language} languages={languages} onChange={setLanguage} />;
   if (profile) {
     const near = view?.city ? { country_code: view.country, city_id: view.city.id } : undefined;
-    return <BuyerProfile at={profile.at} near={near} languageControl={picker} back={() => startTransition(() => open(undefined))} />;
+    const back = () => startTransition(() => open(undefined));
+    const to = (tab: string) => () => {
+      show(view && { ...view, tab, orderID: null, places: { query: '' } });
+      back();
+    };
+    const footer = (
+      <ShoppingFooter
+        language={language}
+        active="profile"
+        disabled={false}
+        onHome={to('markets')}
+        onPlaces={to(near ? 'commerce' : 'markets')}
+        onBasket={to('basket')}
+        onOrders={to('orders')}
+        onProfile={() => undefined}
+      />
+    );
+    return <BuyerProfile at={profile.at} near={near} languageControl={picker} buyerNavigationFooter={footer} back={back} />;
   }
   return (
     <BuyerWorkspace

@@ -85,23 +85,27 @@ export type BuyerProfileProps = {
   /** Where they are shopping: a new address is at first there. */
   near?: City | undefined;
   languageControl?: ReactNode;
+  /** Leads from the list of sections to the buyer's other places. */
+  buyerNavigationFooter?: ReactNode;
   onAccess?: (() => void) | undefined;
 };
 
 const atIndex: ProfilePlace = {};
 
 /** A person as a buyer: a list of what there is to tell, and a page for each of it. */
-export function BuyerPerson({ of, back, at, near, languageControl, onAccess }: BuyerProfileProps & { of: Person }) {
+export function BuyerPerson({ of, back, at, near, languageControl, buyerNavigationFooter, onAccess }: BuyerProfileProps & { of: Person }) {
   const { language } = useLanguage();
-  const [kept, keep] = useUnfinished(of.session, 'profile', atIndex);
+  const [kept, keep] = useUnfinished<ProfilePlace | undefined>(of.session, 'profile', undefined);
   const [entry, enter] = useState(at);
-  const { section, address } = entry ?? kept;
+  // Whoever is new begins with their name.
+  const isNew = of.read.value !== undefined && !of.profile;
+  const { section, address } = entry ?? kept ?? (isNew ? { section: 'personal' } : atIndex);
   const go = (place: ProfilePlace) => {
     enter(undefined);
-    keep(place.section ? place : atIndex);
+    keep(place.section || isNew ? place : undefined);
   };
   const leave = () => {
-    keep(atIndex);
+    keep(undefined);
     back();
   };
   const open = (place: ProfilePlace) => {
@@ -110,7 +114,7 @@ export function BuyerPerson({ of, back, at, near, languageControl, onAccess }: B
   };
   if (!section)
     return (
-      <ProfilePage of={of} title={buyerProfileHeading(language)} back={leave}>
+      <ProfilePage of={of} title={buyerProfileHeading(language)} back={leave} places={buyerNavigationFooter}>
         <BuyerProfileIndex language={language} onOpen={next => open({ section: next })} onAccess={onAccess} languageControl={languageControl} />
       </ProfilePage>
     );

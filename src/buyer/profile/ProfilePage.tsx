@@ -1,4 +1,4 @@
-import type { PropsWithChildren } from 'react';
+import type { PropsWithChildren, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { formText, type Person, personFrame, PersonNotices } from '../../onboarding';
 import { Button } from '../../ui/controls/Button';
@@ -20,10 +20,12 @@ type Props = PropsWithChildren<{
   action?: { readonly title: string; readonly disabled: boolean; readonly onPress: () => void } | false;
   /** What is missing before that can be done. */
   missing?: string | undefined;
+  /** Under everything else: the buyer's five places. */
+  places?: ReactNode;
 }>;
 
 /** A page of a buyer's profile. */
-export function ProfilePage({ of, title, back, action, missing, children }: Props) {
+export function ProfilePage({ of, title, back, action, missing, places, children }: Props) {
   const { t, language } = useLanguage();
   const { read, command, lost, retry } = of;
   const recovery = lost && { title: formText(language, lost === 'retry' ? 'retrySave' : 'checkingSave'), disabled: command.busy || lost !== 'retry', onPress: retry };
@@ -40,14 +42,15 @@ export function ProfilePage({ of, title, back, action, missing, children }: Prop
       back={back}
       header={<ShoppingHeader compact hideLocation language={language} title={title} back={back} />}
       footer={
-        main && (
-          <View style={styles.foot}>
-            <BuyerShoppingContext value={language}>
+        <BuyerShoppingContext value={language}>
+          {main && (
+            <View style={styles.foot}>
               {missing && <Notice text={missing} />}
               <Button literal presentation="primary" {...main} disabled={main.disabled || !read.value} />
-            </BuyerShoppingContext>
-          </View>
-        )
+            </View>
+          )}
+          {places}
+        </BuyerShoppingContext>
       }
     >
       <PersonNotices of={of} />
