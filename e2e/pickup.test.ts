@@ -177,6 +177,10 @@ test('a buyer and their runner meet, settle, and the goods change hands', async 
   await runner.press('I checked the participant in person against the order card');
   await runner.press('Show meeting code');
   const code = await codeOn(runner);
+  await runner.type('Handoff problem', 'One bunch is wet');
+  await withLostAnswer(runner, 'Report a problem');
+  await runner.see('Handoff review required');
+  await expect.poll(() => runner.page.getByLabel(runner.says('Handoff problem')).inputValue()).toBe('');
 
   await buyer.press('Orders');
   await buyer.press(/Ready for pickup.*60.00 TJS/);
@@ -203,7 +207,9 @@ test('a buyer and their runner meet, settle, and the goods change hands', async 
 
   await buyer.see('Ready for pickup');
   await buyer.press('Goods checked and received · show code');
-  await send(buyer, 'Goods checked and received · show code');
+  await withLostAnswer(buyer, 'Goods checked and received · show code', () => send(buyer, 'Goods checked and received · show code'));
+  await buyer.press('Show goods receipt code');
+  await buyer.press('Show pickup code');
   await runner.press('Confirm handoff with Buyer code');
   await buyer.see('Do not send the code in advance.');
   await runner.type('One-time code · Goods receipt', (await buyer.page.getByRole('dialog').getByText(/^\d$/).allTextContents()).join(''));

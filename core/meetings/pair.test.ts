@@ -57,6 +57,8 @@ test('a courier takes over from a runner, one package after the other, and each 
   const money = (await runner.read(`/assignments/${assignment}/pickup/karvo-handoff/receipt-code?karvo_task_id=${task}&purpose=MONEY_RECEIPT&show=true`)).data;
   expect(await pass(behruz, 'payment-code', { code: money['code'], challenge_id: protocol!.money_challenge!.challenge_id })).toBe(true);
 
+  const torn = `/assignments/${assignment}/pickup/karvo-handoff/receipt-code?karvo_task_id=${task}&purpose=GOODS_RECEIPT&package_revisions=%7B`;
+  expect((await runner.read(torn)).status).toBe(422);
   for (const chosen of [first, second]) {
     const packages = { [chosen]: 1 };
     await attest(packages);

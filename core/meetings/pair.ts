@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { isObject } from '../../src/base/json';
+import { isObject, parseJson } from '../../src/base/json';
 import type { PairProjection, RunnerHandoff } from '../../src/runtime/records/pairs';
 import { people } from '../accounts';
 import { toldAll } from '../delivery/payments';
@@ -226,7 +226,7 @@ export const pairing = [
     const met = metBy(request, query['karvo_task_id']);
     const { pair, role } = met;
     const own = purpose === 'MONEY_RECEIPT' ? 'KARVO' : 'COURIER';
-    const goods = purpose === 'GOODS_RECEIPT' && pair.goods?.chosen === chosenIn(the, met, JSON.parse(package_revisions || '{}')).chosen ? pair.goods.code : undefined;
+    const goods = purpose === 'GOODS_RECEIPT' && pair.goods?.chosen === chosenIn(the, met, parseJson(package_revisions ?? '')).chosen ? pair.goods.code : undefined;
     const code = purpose === 'MONEY_RECEIPT' ? pair.money : goods;
     if (!isOpen(code) || (show === 'true' && role !== own)) return refuse(409, 'PURPOSE_CODE_REQUIRED');
     return show === 'true' ? { ...secretOf(code) } : { challenge: challengeOf(code) };

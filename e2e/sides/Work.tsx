@@ -26,10 +26,11 @@ type MeetingProps = { desk: HandoffDesk; meeting: Meeting; role: Role };
 
 /** The courier at a door has the recipient's code checked, for the delivery as it stands there. */
 function AtTheDoor({ desk, meeting: { work_id: assignment, context_generation: context } }: MeetingProps) {
-  const { value: delivery } = useRead(identity(desk.work.key, assignment), desk.work, api => api.delivery(assignment, { context_generation: context }));
+  const read = useRead(identity(desk.work.key, assignment), desk.work, api => api.delivery(assignment, { context_generation: context }));
+  const { value: delivery } = read;
   return (
     <FinalReceiptWorkspace
-      desk={desk}
+      desk={{ ...desk, disabled: desk.disabled || !delivery || desk.command.outdates(read) }}
       receipt={{ assignment, context, participant: 'COURIER' }}
       onVerify={code => async api => api.deliver(assignment, 'verify-receipt', { ...deliveryBinding(required(delivery), context), ...code })}
     />

@@ -1,8 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { Button } from '../../ui/controls/Button';
+import { Notice } from '../../ui/controls/Notice';
 import { Window } from '../../ui/controls/Window';
 import { buyerColors as colors } from '../../ui/tokens/colors';
 import { ZunaText } from '../../ui/tokens/ZunaText';
+import { pickupText } from '../words';
 import { codeWindowText } from './texts';
 
 type Props = {
@@ -11,6 +13,8 @@ type Props = {
   place: string | null | undefined;
   code: string | undefined;
   disabled: boolean;
+  /** There is none to show: it has run out, or couldn't be read. */
+  failed: boolean;
   onShow: () => void;
   onClose: () => void;
 };
@@ -18,7 +22,7 @@ type Props = {
 const cells = [0, 1, 2, 3, 4, 5];
 
 /** Shows a buyer's code to the runner before them, once it is asked for. */
-export const BuyerPickupCodeWindow = ({ language, place, code, disabled, onShow, onClose }: Props) => (
+export const BuyerPickupCodeWindow = ({ language, place, code, disabled, failed, onShow, onClose }: Props) => (
   <Window
     title={codeWindowText(language, 0)}
     closeLabel={codeWindowText(language, 5)}
@@ -38,6 +42,7 @@ export const BuyerPickupCodeWindow = ({ language, place, code, disabled, onShow,
       ))}
     </View>
     <ZunaText style={styles.muted}>{codeWindowText(language, 3)}</ZunaText>
+    {failed && <Notice tone="problem" text={pickupText(language, 'codeRetry')} />}
   </Window>
 );
 

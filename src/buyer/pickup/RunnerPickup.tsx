@@ -49,8 +49,8 @@ export function BuyerPickupWorkspace({ desk, pickup }: Props) {
           disabled: disabled || (!isAsked && !at.has('goods')),
           intent: identity('pickup-goods', pickup.order, pickup.task, scope?.scope_key, view.challenges?.goods, at.has('goods')),
           onPress() {
-            if (!isAsked) at.issue('GOODS_ISSUE', 'goods');
-            onCode();
+            if (isAsked) onCode();
+            else at.issue('GOODS_ISSUE', 'goods', {}, onCode);
           },
         }
       : undefined,
@@ -67,7 +67,7 @@ export function BuyerPickupWorkspace({ desk, pickup }: Props) {
       {view && scope && isCompact && <Summary at={{ ...at, view, scope }}>{goodsStep && !isAsked && <Check at={{ ...at, view, scope }} step="goods" title="issueGoods" />}</Summary>}
       {isReceived && !isCompact && <Notice tone="success" text={pickupText(language, 'received')} />}
       {view && scope && !isReceived && (
-        <Fold isCompact={isCompact} isDue={view.state !== 'READY_FOR_HANDOFF'}>
+        <Fold isCompact={isCompact} isDue={!goodsStep}>
           <Terms scope={scope} isCompact={isCompact} />
           <MeetingStep at={{ ...at, view, scope }} />
           <TermsStep at={{ ...at, view, scope }} />
@@ -83,6 +83,7 @@ export function BuyerPickupWorkspace({ desk, pickup }: Props) {
           place={scope?.point.label}
           code={shown.code?.code}
           disabled={disabled}
+          failed={shown.failure !== undefined}
           onShow={() => at.show('goods')}
           onClose={() => {
             at.hide();

@@ -84,7 +84,7 @@ export function MeetingStep({ at }: Props) {
           about="meeting"
           action="verifyPair"
           isChecked={at.has('pair')}
-          onVerify={at.verify('PAIR_VERIFY', 'pair', { confirmed: true })}
+          onVerify={at.verify('PAIR_VERIFY', { confirmed: true })}
         />
       )}
       {isRunner && isAsked(challenge) && <Button secondary title={title} disabled={disabled} onPress={() => at.show('pair')} />}
@@ -101,7 +101,7 @@ export function TermsStep({ at }: Props) {
   return (
     <>
       <Check at={at} step="terms" title="acceptTerms" />
-      <Button title={t('tolvar.confirm')} disabled={at.disabled || !at.has('terms')} onPress={() => at.press('ACK_TERMS', { confirmed: true }, { step: 'terms' })} />
+      <Button title={t('tolvar.confirm')} disabled={at.disabled || !at.has('terms')} onPress={() => at.press('ACK_TERMS', { confirmed: true })} />
     </>
   );
 }
@@ -157,7 +157,7 @@ export function MoneyStep({ at }: Props) {
           about="payment"
           action="verifyMoney"
           isChecked
-          onVerify={at.verify('MONEY_VERIFY', 'money', attempt)}
+          onVerify={at.verify('MONEY_VERIFY', attempt)}
         />
       )}
       {role === 'KARVO' && ['PAYER_REPORTED_SENT', 'PROBLEM_REPORTED'].includes(payment.state) && <MoneyCounted at={at} attempt={attempt} />}
@@ -176,7 +176,7 @@ function PayRunner({ at, payment, attempt }: Props & { payment: Payment; attempt
     <>
       <Notice text={data?.public_instructions || t(method === 'CASH' ? 'tolvar.cash.route' : 'tolvar.transfer.workspace')} />
       <Check at={at} step="money" title="sent" />
-      <Button title={pickupText(language, 'sent')} disabled={at.disabled || !at.has('money')} onPress={() => at.press('MONEY_SENT', { ...attempt }, { step: 'money' })} />
+      <Button title={pickupText(language, 'sent')} disabled={at.disabled || !at.has('money')} onPress={() => at.press('MONEY_SENT', { ...attempt })} />
     </>
   );
 }
@@ -186,7 +186,7 @@ function MoneyCounted({ at, attempt }: Props & { attempt: Attempt }) {
   const { view, disabled, amount, setAmount } = at;
   const [isMissing, miss] = useState(false);
   const title = pickupText(language, 'showMoney');
-  const issue = () => at.issue('MONEY_ISSUE', 'money', { ...attempt, amount: amount.replace(',', '.') }, () => setAmount(''));
+  const issue = () => at.issue('MONEY_ISSUE', 'money', { ...attempt, amount: amount.replace(',', '.') });
   return (
     <>
       {isAsked(view.challenges?.money) ? (
@@ -205,7 +205,7 @@ function MoneyCounted({ at, attempt }: Props & { attempt: Attempt }) {
           <Button
             title={pickupText(language, 'report')}
             disabled={disabled}
-            onPress={() => at.press('MONEY_PROBLEM', { ...attempt, problem_code: 'NOT_RECEIVED' }, { done: () => miss(false) })}
+            onPress={() => at.press('MONEY_PROBLEM', { ...attempt, problem_code: 'NOT_RECEIVED' }, () => miss(false))}
           />
           <Button secondary title={t('tolvar.cancel')} onPress={() => miss(false)} />
         </>
@@ -235,7 +235,7 @@ export function GoodsStep({ at, onCode }: Props & { onCode: () => void }) {
             about="receipt"
             action="verifyGoods"
             isChecked={at.has('goods')}
-            onVerify={at.verify('GOODS_CONFIRM', 'goods', { confirmed: true })}
+            onVerify={at.verify('GOODS_CONFIRM', { confirmed: true })}
           />
         </>
       )}
@@ -246,10 +246,7 @@ export function GoodsStep({ at, onCode }: Props & { onCode: () => void }) {
           <Button
             title={pickupText(language, 'issueGoods')}
             disabled={disabled || !at.has('goods')}
-            onPress={() => {
-              at.issue('GOODS_ISSUE', 'goods');
-              onCode();
-            }}
+            onPress={() => at.issue('GOODS_ISSUE', 'goods', {}, onCode)}
           />
         </>
       )}
@@ -269,7 +266,7 @@ export function ProblemStep({ at }: Props) {
         secondary
         title={pickupText(language, 'report')}
         disabled={disabled || !problem.trim()}
-        onPress={() => at.press('REPORT_PROBLEM', { problem: problem.trim() }, { done: () => setProblem('') })}
+        onPress={() => at.press('REPORT_PROBLEM', { problem: problem.trim() })}
       />
     </>
   );

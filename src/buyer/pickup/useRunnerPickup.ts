@@ -1,13 +1,14 @@
 import { useEffect, useEffectEvent } from 'react';
 import { ensure } from '../../base/failure';
 import { identity } from '../../base/ids';
-import type { JsonObject } from '../../base/json';
+import { isObject, type JsonObject } from '../../base/json';
 import { withOrWithout } from '../../base/withOrWithout';
 import { checkCode, type HandoffDesk, type ReadCode, run, usePrivateCode } from '../../handover';
 import type { PhotoPayload } from '../../runtime/photo';
 import type { BuyerPickupTask, PickupScope } from '../../runtime/records/pickups';
 import { useForeground } from '../../ui/hooks/useForeground';
 import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useRecorded } from '../../ui/page/useCommand';
 import { useRead } from '../../ui/page/useRead';
 import { useUnfinished } from '../../ui/page/useUnfinished';
 
@@ -16,6 +17,18 @@ export type RunnerPickup = { readonly order: string; readonly task: string; /** 
 /** The steps that somebody confirms before they are sent, and the codes by which the other does. */
 export type Step = 'pair' | 'terms' | 'money' | 'goods';
 type Kind = 'pair' | 'money' | 'goods';
+
+/** What is confirmed for an action. */
+const stepOf: Readonly<Record<string, Step>> = {
+  PAIR_ISSUE: 'pair',
+  PAIR_VERIFY: 'pair',
+  ACK_TERMS: 'terms',
+  MONEY_SENT: 'money',
+  MONEY_ISSUE: 'money',
+  MONEY_VERIFY: 'money',
+  GOODS_ISSUE: 'goods',
+  GOODS_CONFIRM: 'goods',
+};
 
 /** A code for the buyer or the runner counts from its arrival: nothing here tells the server's time. */
 const longest = 300_000;
@@ -58,8 +71,22 @@ export function useRunnerPickup(desk: HandoffDesk, { order, task, generation }: 
   }, [isMade]);
 
   const send = (action: string, facts: JsonObject = {}) => ({ action, scope_key: scope_key ?? null, reason: 'EXPLICIT_BUYER_PICKUP_DEVICE_ACTION', ...facts });
-  const act = (action: string, facts?: JsonObject, done?: () => void) => run(desk, api => api.buyerPickupAction(order, task, send(action, facts)), done);
-  const uncheck = (step: Step) => check(latest => withOrWithout(latest, step, false));
+  /** What was confirmed and typed for an action has done its work, also where the answer was lost. What was typed since stays. */
+  const end = ({ action, ...sent }: Readonly<Record<string, unknown>>) => {
+    const step = stepOf[String(action)];
+    if (step) check(latest => withOrWithout(latest, step, false));
+    if (action === 'MONEY_ISSUE') setAmount(latest => (latest.replace(',', '.') === sent['amount'] ? '' : latest));
+    if (action === 'REPORT_PROBLEM') setProblem(latest => (latest.trim() === sent['problem'] ? '' : latest));
+  };
+  useRecorded((answer, { path, body }) => {
+    const isRight = !isObject(answer) || answer['accepted'] !== false;
+    if (isRight && path === `/orders/${order}/buyer-pickup/${task}` && isObject(body)) end(body);
+  });
+  const act = (action: string, facts?: JsonObject, done?: () => void) =>
+    run(desk, api => api.buyerPickupAction(order, task, send(action, facts)), () => {
+      end({ action, ...facts });
+      done?.();
+    });
   return {
     key,
     session: work,
@@ -77,25 +104,19 @@ export function useRunnerPickup(desk: HandoffDesk, { order, task, generation }: 
     show,
     has: (step: Step) => checked.includes(step),
     check: (step: Step, isSo: boolean) => check(latest => withOrWithout(latest, step, isSo)),
-    /** Does one thing; what was confirmed for it has done its work. */
-    press: (action: string, facts?: JsonObject, { step, done }: { step?: Step; done?: () => void } = {}) =>
-      void act(action, facts, () => {
-        if (step) uncheck(step);
-        done?.();
-      }),
+    press: (action: string, facts?: JsonObject, done?: () => void) => void act(action, facts, done),
     /** Has a code made that the other is to type, and shows it. */
     issue: (action: string, kind: Kind, facts?: JsonObject, done?: () => void) =>
       void act(action, { ...facts, confirmed: true }, () => {
-        uncheck(kind);
         want(kind);
         done?.();
       }),
-    verify: (action: string, step: Step, facts?: JsonObject) => async (code: ReadCode) => {
+    verify: (action: string, facts?: JsonObject) => async (code: ReadCode) => {
       const failure = await checkCode(
         attempt => run(desk, attempt),
         api => api.buyerPickupAction(order, task, send(action, { ...facts, ...code })),
       );
-      if (!failure) uncheck(step);
+      if (!failure) end({ action });
       return failure;
     },
     /** Sends the photo; fails when it may not have arrived. */

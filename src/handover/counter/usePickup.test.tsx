@@ -1,6 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
 import type { PropsWithChildren } from 'react';
 import { expect, test } from 'vitest';
+import type { PendingIntent } from '../../runtime/intent';
 import type { SellerPickup } from '../../runtime/records/handoff';
 import { anOwner } from '../../testing/AtWork';
 import { deferred } from '../../testing/deferred';
@@ -10,6 +11,24 @@ import type { HandoffDesk } from '../desk';
 import { usePickup } from './usePickup';
 
 const view = { portion_id: 'p', work_id: 'w', recipient_role: 'KARVO', server_as_of: '2026-01-01T00:00:00Z', packages: [] } as object as SellerPickup;
+
+test('a reason counts once, also where the answer was lost', async () => {
+  const write = { key: 'k', path: '/protocol/seller-pickups/p/KARVO/w', body: { reason: 'Somebody else came' } } as object as PendingIntent;
+  const open = [write];
+  const owner = anOwner({ sellerPickup: async () => view, pending: async () => open[0] ?? null, reconcile: async () => (open.pop(), {}) });
+  const { result } = renderHook(
+    () => {
+      const work = { key: 'shop', actor: 'ann', active: true, revision: 1 };
+      const command = useCommand('shop', work);
+      return { command, at: usePickup({ work, command, disabled: false } as object as HandoffDesk, { portion: 'p', role: 'KARVO', collection: 'w' }) };
+    },
+    { wrapper: ({ children }: PropsWithChildren) => <OwnerContext value={owner}>{children}</OwnerContext> },
+  );
+  await act(async () => result.current.at.setReason('Somebody else came'));
+  expect(result.current.at.reason).toBe('Somebody else came');
+  await act(async () => result.current.command.settle());
+  expect(result.current.at.reason).toBe('');
+});
 
 test('after a step at the counter the next one waits until it is known how things stand', async () => {
   const answers = [deferred<SellerPickup>(), deferred<SellerPickup>()];

@@ -8,11 +8,11 @@ import { errorCode } from '../../runtime/errorCode';
 import type { CounterPackage, SellerPickup } from '../../runtime/records/handoff';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useRead } from '../../ui/page/useRead';
-import { useUnfinished } from '../../ui/page/useUnfinished';
 import { usePrivateCode } from '../codes/PrivateCode';
 import { serverClock } from '../clock';
 import { checkCode, type ReadCode } from '../codes/handoffCode';
 import { type HandoffDesk, run } from '../desk';
+import { useReason } from '../useReason';
 import { pickupFreshnessReadFailure, pickupReadRecovery } from './freshness';
 
 export type Collector = 'COURIER' | 'KARVO' | 'BUYER';
@@ -53,7 +53,7 @@ export function usePickup(desk: HandoffDesk, { portion, role, collection, busine
   });
   const { view, now } = isExplained(read.failure) ? {} : (read.value ?? {});
   const { cards, money, visually_confirmed_by: seenBy } = view ?? {};
-  const [reason, setReason] = useUnfinished(work, identity('pickup', portion, collection), '');
+  const [reason, setReason] = useReason(work, identity('pickup', portion, collection), `/protocol/seller-pickups/${portion}/${role}/${collection}`);
   const [chosen, choose] = useKeyed<readonly string[]>(identity(key, chosenOn(view)), []);
   const shown = usePrivateCode(identity(key, command.busy, money?.challenge?.challenge_id, view?.challenge?.challenge_id), { now });
   const disabled = desk.disabled || read.failure !== undefined || !view || command.outdates(read);

@@ -9,10 +9,10 @@ import type { PairProjection, PassedPackage, RunnerHandoff } from '../../runtime
 import { maybe, record } from '../../base/schema';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useRead } from '../../ui/page/useRead';
-import { useUnfinished } from '../../ui/page/useUnfinished';
 import { checkCode, type ReadCode } from '../codes/handoffCode';
 import { usePrivateCode } from '../codes/PrivateCode';
 import { type HandoffDesk, run } from '../desk';
+import { useReason } from '../useReason';
 
 export type Meeting = {
   /** The courier's, and the runner's of the same order. */
@@ -49,7 +49,7 @@ export function useMeeting(desk: HandoffDesk, { assignment, task, participant, c
   const scope = pair ? chosenOn(pair, handoff) : '';
   const [chosen, choose] = useKeyed<readonly string[]>(identity(key, scope), []);
   const [isChecked, check] = useKeyed(identity(key, scope, chosen), false);
-  const [reason, setReason] = useUnfinished(work, identity('meeting', assignment, task), '');
+  const [reason, setReason] = useReason(work, identity('meeting', assignment, task), `/protocol/assignments/${assignment}/tasks/${task}/pair`);
   const disabled = desk.disabled || !pair || read.failure !== undefined || command.outdates(read) || command.outdates(goods);
 
   const revisions = Object.fromEntries(chosen.map(id => [id, handoff?.package_revisions?.[id] ?? null]));
