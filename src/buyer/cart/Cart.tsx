@@ -45,7 +45,7 @@ export function Cart({ desk }: BuyerTabProps) {
         onPress: () => cart.settle(() => desk.show('checkout')),
       };
   return (
-    <BuyerPage desk={desk} reads={[basket]} action={action}>
+    <BuyerPage desk={desk} reads={[{ ...basket, loading: basket.loading || (!isKnown && basket.failure === undefined) }]} action={action}>
       {isKnown && added && added.basket === basket.value?.id && <AddedNotice desk={desk} />}
       {isKnown && (
         <BuyerCart
