@@ -108,11 +108,11 @@ export const blockers = {
   ],
 
   'tolvar.blocker.ORDER_ON_ITS_WAY': [
-    'A courier already has these goods. The order can’t be cancelled any more.',
-    'Товар уже у курьера. Отменить заказ больше нельзя.',
-    'Мол аллакай дар дасти курйер аст. Фармоишро дигар бекор кардан мумкин нест.',
-    'El repartidor ya tiene los productos. El pedido ya no se puede cancelar.',
-    'Mahsulot allaqachon kuryerda. Buyurtmani endi bekor qilib bo‘lmaydi.',
+    'These goods are already bought or on their way. The order can’t be cancelled any more.',
+    'Товар уже куплен или в пути. Отменить заказ больше нельзя.',
+    'Мол аллакай харида шудааст ё дар роҳ аст. Фармоишро дигар бекор кардан мумкин нест.',
+    'Los productos ya están comprados o en camino. El pedido ya no se puede cancelar.',
+    'Mahsulot allaqachon sotib olingan yoki yo‘lda. Buyurtmani endi bekor qilib bo‘lmaydi.',
   ],
 
   // A basket that becomes an order

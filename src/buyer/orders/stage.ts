@@ -15,9 +15,14 @@ export function stageLabel(order: Order, language: string, stage: number): strin
 export const badge = (order: Order, language: string): string =>
   orderBucket(order) === 'cancelled' ? orderCopy(language, 5) : stageLabel(order, language, orderStage(order));
 
-const collected = ({ fulfillment, pickup_closure }: Order): boolean => {
+/** Whether everything waits for its courier, also what runners have to find or to collect. */
+const collected = ({ data, fulfillment, karvo_groups, pickup_closure }: Order): boolean => {
   const coming = fulfillment?.portions?.filter(({ status }) => !['REJECTED', 'CANCELLED'].includes(status)) ?? [];
-  return coming.length > 0 && coming.every(({ status }) => status === 'READY') && pickup_closure?.market_departure_executed !== true;
+  const runners = karvo_groups?.filter(({ id }) => id) ?? [];
+  const isSought = data.lines?.some(({ snapshot }) => !snapshot.trading_point_id);
+  const isReady = runners.length || isSought ? runners.length > 0 && runners.every(({ state }) => state === 'CONSOLIDATED_READY') : coming.length > 0;
+  const waiting = runners.length ? ['READY', 'HANDED_OVER'] : ['READY'];
+  return isReady && coming.every(({ status }) => waiting.includes(status)) && pickup_closure?.market_departure_executed !== true;
 };
 
 /** What is going on with a delivery. */
