@@ -1,0 +1,41 @@
+import { render, screen } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import type { BuyerPickupTask } from '../../runtime/records/pickups';
+import { anOwner } from '../../testing/AtWork';
+import { OwnerContext } from '../../ui/hooks/useOwner';
+import { BuyerShoppingContext } from '../../ui/look/preview';
+import { useCommand } from '../../ui/page/useCommand';
+import { BuyerPickupWorkspace } from './RunnerPickup';
+
+const ready = {
+  actor_user_id: 'ann',
+  order_id: 'o',
+  task_id: 't',
+  role: 'BUYER',
+  state: 'READY_FOR_HANDOFF',
+  pair_verified: true,
+  terms_accepted: true,
+  scope: {
+    scope_key: 's',
+    point: { label: 'Gate' },
+    packages: [],
+    settlement: { components: { actual_karvo_goods_reimbursement: '50', karvo_service_fee: '10', total: '60', currency: 'TJS' } },
+  },
+} as object as BuyerPickupTask;
+
+function Pickup() {
+  const work = { key: 'ann', actor: 'ann', active: true, revision: 1, refresh: () => undefined };
+  const command = useCommand('ann', work);
+  return <BuyerPickupWorkspace desk={{ work, command, disabled: false }} pickup={{ order: 'o', task: 't', generation: 1 }} />;
+}
+
+test('one of several runners gets the buyer’s code on their own card', async () => {
+  render(
+    <OwnerContext value={anOwner({ buyerPickup: async () => ready })}>
+      <BuyerShoppingContext value="en">
+        <Pickup />
+      </BuyerShoppingContext>
+    </OwnerContext>,
+  );
+  expect(await screen.findByRole('button', { name: 'Goods checked and received · show code' })).toBeTruthy();
+});
