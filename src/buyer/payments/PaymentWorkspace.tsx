@@ -152,7 +152,7 @@ export function PaymentWorkspace({ workspace, names, payer }: Props) {
   const money = (value?: string | null) => buyerAmount(value, workspace.currency, language);
   return (
     <Card title={t('tolvar.transfer.workspace')}>
-      <Notice text={t('tolvar.transfer.how')} />
+      {cards?.some(({ state }) => state === 'NOT_PAID') && <Notice text={t('tolvar.transfer.how')} />}
       <MoneyRows
         rows={[
           { title: t('tolvar.goodsSubtotal'), value: money(workspace.goods_total) },
