@@ -8,11 +8,11 @@ import { useOrder } from './order';
 const nothing = async () => ({});
 const present = (revision: number) => ({ key: 'zarina', actor: 'zarina', active: true, revision }) as unknown as Present;
 
-test('while nobody can say how an order is paid, the order itself is there, unless its buyer may not see it any more', async () => {
+test.each(['plan', 'expenses'])('while nobody can say how an order is paid (%s), the order itself is there, unless its buyer may not see it any more', async name => {
   const order = { id: 'one', buyer_id: 'zarina', current_revision: 1, context_generation: 1, data: {} };
   let status = 503;
-  const plan = async () => Promise.reject(Object.assign(new Error('refused'), { response: { status, data: {} } }));
-  const owner = anOwner({ order: async () => order, recipient: nothing, expenses: nothing, quotes: async () => [], plan });
+  const refused = async () => Promise.reject(Object.assign(new Error('refused'), { response: { status, data: {} } }));
+  const owner = anOwner({ order: async () => order, recipient: nothing, expenses: nothing, quotes: async () => [], plan: nothing, [name]: refused });
   const { result, rerender } = renderHook(({ revision }) => useOrder(present(revision), 'one'), {
     wrapper: ({ children }) => <OwnerContext value={owner}>{children}</OwnerContext>,
     initialProps: { revision: 1 },

@@ -13,6 +13,7 @@ import { confirmedOrderTarget, orderTotals } from '../facts';
 
 /** What an order doesn't have, or not yet. */
 type Unavailable = { readonly unavailable: string };
+const unread: Unavailable = { unavailable: unclearFailure };
 
 const ifThere = async <Value>(asked: Promise<Value>): Promise<Value | Unavailable> =>
   asked.catch(failure => {
@@ -31,20 +32,27 @@ export function isOf(record: unknown, order: Order): boolean {
   return order_id === order.id && order_revision === order.current_revision && (!currency || !total || currency === total);
 }
 
-async function readWith(api: TolvarAPI, id: string, actor: string) {
-  const [order, recipient, expenses] = await Promise.all([api.order(id), ifThere(api.recipient(id)), ifThere(api.expenses(id))]);
-  ensure(order.id === id && order.buyer_id === actor, 'TOLVAR_ORDER_HISTORY_SCOPE_CHANGED');
-  return { order, recipient, expenses };
-}
+type Beginning = {
+  readonly order: Order;
+  readonly recipient: Awaited<ReturnType<TolvarAPI['recipient']>> | Unavailable;
+  readonly expenses: Awaited<ReturnType<TolvarAPI['expenses']>> | Unavailable;
+};
 
-type Beginning = Awaited<ReturnType<typeof readWith>>;
+async function readWith(api: TolvarAPI, id: string, actor: string, begun?: (read: Beginning) => void): Promise<Beginning> {
+  const costs = Promise.allSettled([ifThere(api.expenses(id))]);
+  const [order, recipient, [expenses]] = await Promise.all([api.order(id), ifThere(api.recipient(id)), costs]);
+  ensure(order.id === id && order.buyer_id === actor, 'TOLVAR_ORDER_HISTORY_SCOPE_CHANGED');
+  if (expenses.status === 'fulfilled') return { order, recipient, expenses: expenses.value };
+  begun?.({ order, recipient: isOf(there(recipient), order) ? recipient : unread, expenses: unread });
+  throw expenses.reason;
+}
 
 /** An order with all that is known beside it. Only what needs the order's own answer waits for it, and `begun` hears of that answer first. */
 export async function readOrder(api: TolvarAPI, id: string, actor: string, begun?: (read: Beginning) => void) {
-  let read = await readWith(api, id, actor);
+  let read = await readWith(api, id, actor, begun);
   const agree = () => isOf(there(read.recipient), read.order) && isOf(there(read.expenses), read.order);
   // It has moved on between two of the answers: the newest counts.
-  if (!agree()) read = await readWith(api, id, actor);
+  if (!agree()) read = await readWith(api, id, actor, begun);
   ensure(isOf(there(read.recipient), read.order), 'TOLVAR_RECIPIENT_REVISION_CHANGED');
   ensure(isOf(there(read.expenses), read.order), 'TOLVAR_EXPENSE_REVISION_CHANGED');
   begun?.(read);
@@ -61,8 +69,6 @@ export async function readOrder(api: TolvarAPI, id: string, actor: string, begun
 }
 
 export type OrderAtHand = Awaited<ReturnType<typeof readOrder>>;
-
-const unread: Unavailable = { unavailable: unclearFailure };
 
 /** The order on view, as long as there is one. */
 export function useOrder(present: Present, id: string | undefined) {
