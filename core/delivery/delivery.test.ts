@@ -177,7 +177,7 @@ test('a courier gets beforehand what they are still to buy, once, and at the doo
   const [buyer, owner, courier] = [await core.person('buyer'), await core.person('owner'), await core.person('courier')];
   const agreement = { settlement_family: 'A', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) };
   const { greens } = demoBusinesses;
-  const { id: own } = await place(buyer, [{ goods: 'dill', quantity: '10' }, { goods: 'flatbread', point: 'bakery', quantity: '4' }], agreement);
+  const { id: own } = await place(buyer, [{ goods: 'tomatoes', quantity: '10' }, { goods: 'flatbread', point: 'bakery', quantity: '4' }], agreement);
   await turnDown(owner, own);
   const rows = (await owner.read(`/businesses/${greens.id}/fulfillment-portions`)).data['items'] as { id: string; order_id: string }[];
   const goods = rows.find(({ order_id }) => order_id === own)!.id;
@@ -188,9 +188,9 @@ test('a courier gets beforehand what they are still to buy, once, and at the doo
   const work = assignment_reference!.id!;
   const path = `/assignments/${work}/participant-payments`;
   const { a1_terms: terms } = (await buyer.read(path)).data as ParticipantPayments;
-  expect(terms).toMatchObject({ a1_requested_prefund_amount: '35.00' });
+  expect(terms).toMatchObject({ a1_requested_prefund_amount: '140.80' });
   const consent = (facts: object) => buyer.write('POST', `${path}/a1-consent`, { assignment_generation: 1, ...terms, ...facts });
-  const answers = [await consent({ a1_requested_prefund_amount: '34.00' }), await consent({}), await consent({})];
+  const answers = [await consent({ a1_requested_prefund_amount: '140.00' }), await consent({}), await consent({})];
   expect(answers.map(({ status }) => status)).toEqual([409, 200, 409]);
   const { attempt_id, revision, data } = (answers[1]!.data as ParticipantPayments).attempts![0]!.attempt;
   const report = { attempt_id, expected_revision: revision, assignment_generation: 1, plan_id: data!.plan_id };
@@ -202,7 +202,7 @@ test('a courier gets beforehand what they are still to buy, once, and at the doo
   await giveOut(owner, courier, { business: greens.id, portion: goods, role: 'COURIER', work });
   await happens('courierBrings');
   const expense = (await buyer.read(`/orders/${own}/expenses`)).data as unknown as OrderExpense;
-  expect(expense).toMatchObject({ paid_participant_confirmed: '35.00', not_yet_paid: '12.50', payments: [{ amount: '35.00' }, { amount: '12.50' }] });
+  expect(expense).toMatchObject({ paid_participant_confirmed: '128.00', credit_pending: '12.80', not_yet_paid: '12.50', payments: [{ amount: '128.00' }, { amount: '12.50' }] });
 });
 
 test('once the terms of payment have changed, nobody agrees to the old ones or sets out on them', async () => {

@@ -63,12 +63,14 @@ function expenseOf({ the }: Pick<World, 'the'>, order: Order): OrderExpense {
     parts.flatMap(portion => the(collections).of(portion)?.transfers ?? []).map(transfer => ({ ...transfer, beneficiary: 'SELLER' }));
   const dues = (trip?.dues ?? []).map(due => ({ ...due, beneficiary: 'COURIER' }));
   // Of what a courier gets beforehand, only what the goods cost is spent.
-  const toCourier = dues.map(due => (due.kind === 'PREFUND' ? { ...due, amount: costOf({ the }, order) } : due));
+  const cost = costOf({ the }, order);
+  const toCourier = dues.map(due => (due.kind === 'PREFUND' ? { ...due, amount: cost } : due));
   const shown = ({ id: attempt_id, amount, state, beneficiary }: Omit<(typeof dues)[number], 'kind'>) => ({ attempt_id, beneficiary, amount, currency, state: states[state]! });
   const payments = [...transfersFor(portions), ...(lines.length ? toCourier : [])].map(shown);
   // What was sent for goods that don't come isn't spent, nor is it back yet.
   const unspent = [...transfersFor(all.filter(portion => isGone({ the }, portion))), ...(lines.length ? [] : dues)];
   const left = unspent.filter(({ id, state }) => state !== 'AWAITING_TRANSFER' && !isReturned(the, id));
+  const rest = dues.flatMap(({ kind, state, amount }) => (lines.length && kind === 'PREFUND' && state !== 'AWAITING_TRANSFER' ? [sum(amount, minus(cost))] : []));
   const inState = (state: string) => sum(...payments.flatMap(payment => (payment.state === state ? [payment.amount] : [])));
   const paid = isFinal && !payments.length ? total : inState('PARTICIPANT_CONFIRMED_RECEIVED');
   const [awaiting, problem] = [inState('AWAITING_PARTICIPANT_CONFIRMATION'), inState('PROBLEM_REPORTED')];
@@ -87,7 +89,7 @@ function expenseOf({ the }: Pick<World, 'the'>, order: Order): OrderExpense {
     problem_amount: problem,
     not_yet_paid: sum(total, ...[paid, awaiting, problem].map(minus)),
     remaining_expense_receipt: sum(total, minus(paid)),
-    credit_pending: sum('0.00', ...left.map(({ amount }) => amount)),
+    credit_pending: sum('0.00', ...left.map(({ amount }) => amount), ...rest),
     components: [{ id: `${order_id}:GOODS`, kind: 'GOODS', amount: goods, maximum_amount, basis, beneficiary: 'EXACT_GOODS_SELLERS_OR_SOURCES' }, ...services],
     goods: lines.map(({ id, snapshot, quantity }) => ({
       line_id: id,
