@@ -212,17 +212,3 @@ test('an address is saved once, also when the answer is lost or nothing ever arr
   await buyer.miss('Potters Street, 21');
   await buyer.see('Caravan Avenue, 37');
 });
-
-test('whoever is new begins their profile with their name, and goes on shopping from there', async () => {
-  const madina = await atMarket(demoPeople.firstTimer);
-  await madina.press('Profile');
-  await madina.see('Personal details');
-  await madina.press('Continue');
-  await madina.see('Confirm phone');
-  await madina.press('Back');
-  await madina.see('Home, work and other places');
-  await madina.press('Orders');
-  await madina.miss('Home, work and other places');
-  await madina.press('Profile');
-  await madina.see('Home, work and other places');
-});

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { demoPoints } from '../core/demo';
+import { demoPeople, demoPoints } from '../core/demo';
 import { market } from './market';
 import { stall } from './stall';
 
@@ -133,4 +133,18 @@ test('a buyer who loses the line on the second page finds page, search and categ
   await buyer.press('Back');
   await buyer.press('Previous page');
   await buyer.see('9.00 TJS / bunch');
+});
+
+test('whoever is new begins their profile with their name, and goes on shopping from there', async () => {
+  const madina = await atMarket(demoPeople.firstTimer);
+  await madina.press('Profile');
+  await madina.see('Personal details');
+  await madina.press('Continue');
+  await madina.see('Confirm phone');
+  await madina.press('Back');
+  await madina.see('Home, work and other places');
+  await madina.press('Orders');
+  await madina.miss('Home, work and other places');
+  await madina.press('Profile');
+  await madina.see('Home, work and other places');
 });
