@@ -135,14 +135,20 @@ test('a buyer who loses the line on the second page finds page, search and categ
   await buyer.see('9.00 TJS / bunch');
 });
 
-test('whoever is new begins their profile with their name, and goes on shopping from there', async () => {
+test('whoever is new begins their profile with their name, adds a photo, and goes on shopping from there', async () => {
   const madina = await atMarket(demoPeople.firstTimer);
   await madina.press('Profile');
   await madina.see('Personal details');
-  await madina.press('Continue');
-  await madina.see('Confirm phone');
   await madina.press('Back');
-  await madina.see('Home, work and other places');
+  await madina.press('Profile photo');
+  expect(await madina.canPress('Take current photo')).toBe(false);
+  await madina.press('Continue');
+  await madina.press('Take current photo');
+  await madina.press('Capture and submit');
+  await madina.press('Confirm this photo');
+  await madina.see('Private evidence preview');
+  await madina.miss('Working portrait');
+  await madina.press('Back');
   await madina.press('Orders');
   await madina.miss('Home, work and other places');
   await madina.press('Profile');

@@ -26,6 +26,8 @@ type Props = PropsWithChildren<{
   of: Person;
   /** What a new photo is to prove. */
   purpose: 'WORKING_PORTRAIT' | 'PERSON_DOCUMENT' | (typeof courierEvidence)[number];
+  /** What its photos are called, where that isn't the name of the proof. */
+  title?: string;
   /** The application for which alone it counts, in the revision that is saved. */
   subject?: Pick<RoleApplication, 'id' | 'current_revision'> | undefined;
   disabled?: boolean;
@@ -45,7 +47,7 @@ function previewOf(answer: unknown): string {
 }
 
 /** Photos that prove something about the person: taken now, looked at by somebody, and seen by nobody else. */
-export function Evidence({ of, purpose, subject, disabled = false, photos, children }: Props) {
+export function Evidence({ of, purpose, title, subject, disabled = false, photos, children }: Props) {
   const { t, language } = useLanguage();
   const { key, session, command, profile, standing } = of;
   const isPortrait = purpose === 'WORKING_PORTRAIT';
@@ -75,7 +77,7 @@ export function Evidence({ of, purpose, subject, disabled = false, photos, child
       <Button title={t(isPortrait ? 'qel.capture' : `tolvar.cameraPurpose.${purpose}`)} secondary={!isPortrait} disabled={disabled || !isReady(standing)} onPress={() => take(true)} />
       {children}
       {photos.map(({ id, purpose: proof, decision, reason: why, valid_until }) => (
-        <Card key={id} title={t(`tolvar.cameraPurpose.${proof}`)}>
+        <Card key={id} title={title ?? t(`tolvar.cameraPurpose.${proof}`)}>
           <Value userText title={t('qel.evidence')} value={decision ? reviewState(decision, language, t) : t('qel.pendingReview')} />
           {why && <Value userText title={t('qel.reviewReason')} value={why} />}
           {valid_until && <Value date timeZone={deviceTimeZone()} title={t('qel.validUntil')} value={valid_until} />}

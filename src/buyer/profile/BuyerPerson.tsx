@@ -59,11 +59,13 @@ function Contact(props: SectionProps) {
   );
 }
 
-function Photo({ of, back }: SectionProps) {
+function Photo(props: SectionProps) {
+  const { of, back } = props;
   const { language } = useLanguage();
+  const title = buyerText(language, 'photo');
   const photos = of.person?.evidence?.filter(({ purpose }) => purpose === 'WORKING_PORTRAIT') ?? [];
   return (
-    <ProfilePage of={of} title={buyerText(language, 'photo')} back={back}>
+    <ProfilePage of={of} title={title} back={back} {...useSave(props, 'photo')}>
       {photos.length === 0 && (
         <View style={{ alignItems: 'center', gap: 8, padding: 16 }}>
           <ZunaIcon name="user-round" size={60} />
@@ -71,7 +73,7 @@ function Photo({ of, back }: SectionProps) {
         </View>
       )}
       <Notice text={buyerText(language, 'photoHelp')} />
-      <Evidence of={of} purpose="WORKING_PORTRAIT" photos={photos} />
+      <Evidence of={of} purpose="WORKING_PORTRAIT" title={title} photos={photos} />
     </ProfilePage>
   );
 }
