@@ -67,6 +67,8 @@ function deliveryOf(reach: Reader, order: Order): Partial<BuyersOrder> {
 /** How far the goods of one place are that a buyer comes for: their runner has them, or each stall keeps its own. */
 function waitingAt(reach: Reader, order: Order, group: VenueGroup): readonly string[] {
   const task = taskOf(reach, group);
+  // Nothing could be had there.
+  if (task?.state === 'CLOSED') return [];
   if (task?.driver) return [task.state];
   const own = portionsIn(reach, { order, group }).map(({ status, terms }) => (terms.collector === 'BUYER' ? status : 'PREPARING'));
   return linesIn(order, group).some(isSought) ? ['PREPARING', ...own] : own;
@@ -74,7 +76,7 @@ function waitingAt(reach: Reader, order: Order, group: VenueGroup): readonly str
 
 function pickupOf(reach: Reader, order: Order, portions: readonly Portion[]): Partial<BuyersOrder> {
   const states = order.data.venue_groups!.flatMap(group => waitingAt(reach, order, group));
-  const received = states.filter(state => ['COMPLETED', 'HANDED_TO_BUYER', 'CLOSED'].includes(state)).length;
+  const received = states.filter(state => ['COMPLETED', 'HANDED_TO_BUYER'].includes(state)).length;
   const isReady = received + states.filter(state => ['READY', 'CONSOLIDATED_READY'].includes(state)).length === states.length;
   const stalls = portions
     .filter(({ status, terms }) => status === 'READY' && terms.collector === 'BUYER')

@@ -73,6 +73,20 @@ test('a runner gets back what they have paid, and for the work no more than was 
   expect((await zarina.read(`/orders/${id}/expenses`)).data['current_goods_and_services_estimate']).toBe('213.50');
 });
 
+test('an order of which nothing could be found is over, and nobody waits for a meeting', async () => {
+  const zarina = await core.person('buyer');
+  const { id } = await orderToCollect(zarina, undefined, []);
+  for (const habit of ['buyerSendsRunner', 'runnerComes']) await core.call('POST', '/habits', { habit });
+  const look = async () => (await zarina.read(`/orders/${id}`)).data as unknown as Order;
+  const { karvo_groups, data } = await look();
+  const { id: task, assignment_generation } = karvo_groups![0]! as RunnerGroup & { id: string };
+  const runner = await core.person('runner');
+  await runner.write('POST', `/karvo/tasks/${task}/sourcing/refuse`, { assignment_generation, line_id: data.lines![0]!.id });
+  await runner.write('POST', `/karvo/tasks/${task}/sourcing/consolidate`, { assignment_generation });
+  expect(await look()).toMatchObject({ status: 'CANCELLED', karvo_groups: [{ state: 'CLOSED' }] });
+  expect((await zarina.read(`/orders/${id}/expenses`)).data['current_goods_and_services_estimate']).toBe('0.00');
+});
+
 test('a cancelled order costs nothing, and its runner looks for nothing any more', async () => {
   const { zarina, look } = await ordered();
   for (const habit of ['buyerSendsRunner', 'runnerComes']) await core.call('POST', '/habits', { habit });

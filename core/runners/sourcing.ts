@@ -5,6 +5,9 @@ import type { Decision } from '../../src/runtime/records/workOffers';
 import { moneyIn, priceOf } from '../books/money';
 import { current, type Operation, page, post, read, readable } from '../market/operation';
 import { own, ownOne } from '../market/own';
+import { packagesOf } from '../meetings/packages';
+import type { Order } from '../orders/order';
+import { isOver, portionsOf } from '../orders/portions';
 import { type Deed, refuse } from '../router';
 import { isMore, quantityOf } from '../stock/amounts';
 import type { World } from '../world';
@@ -120,9 +123,18 @@ export const sourcing = [
   }),
   post('/karvo/tasks/{task}/sourcing/consolidate', request => {
     const task = atWork(request);
-    return isWhole(request, task) ? shownTask(move(request, task, request.actor.id, { state: 'CONSOLIDATED_READY' })) : refuse(409, 'runner_task_incomplete');
+    if (!isWhole(request, task)) refuse(409, 'runner_task_incomplete');
+    // Where nothing could be had, there is nobody to meet.
+    const hasAny = packagesOf(request.the, task).length > 0;
+    if (!hasAny && isInVain(request, task.order)) Object.assign(task.order, { cancelled: true, current_revision: task.order.current_revision + 1 });
+    return shownTask(move(request, task, request.actor.id, { state: hasAny ? 'CONSOLIDATED_READY' : 'CLOSED' }));
   }),
 ];
+
+/** Whether nothing comes of an order: its sellers have turned it down, and its runners have found nothing. */
+const isInVain = (reach: Reach, order: Order): boolean =>
+  portionsOf(reach, order.id).every(isOver) &&
+  order.data.lines!.filter(isSought).every(({ id }) => tasksNow(reach).some(task => task.order === order && task.finds[id]?.done === 'MISSING'));
 
 /** Whether a runner has all that there is to be had. */
 const isWhole = (reach: Reach, task: Task): boolean =>

@@ -124,7 +124,7 @@ export function blockerOf(reach: Reach, order: Order, group: VenueGroup): string
 
 /** Whether a runner has already got something of an order. */
 export const isBought = (reach: Reach, order: Order): boolean =>
-  tasksNow(reach).some(task => task.order === order && (task.state === 'CONSOLIDATED_READY' || isHanded(task) || Object.values(task.finds).some(({ done }) => done === 'BOUGHT')));
+  tasksNow(reach).some(task => task.order === order && (['CONSOLIDATED_READY', 'HANDED_TO_COURIER', 'HANDED_TO_BUYER'].includes(task.state) || Object.values(task.finds).some(({ done }) => done === 'BOUGHT')));
 
 /** Nobody goes for what is cancelled. */
 export function callOff(reach: Reach, order: Order): void {
