@@ -23,6 +23,9 @@ test('a buyer gets the goods from their runner once the two have met, agree, and
   expect(await view()).toMatchObject({ role: 'BUYER', state: 'COLLECTING' });
   await giveOut(owner, runner, { business, portion, role: 'KARVO', work: task });
   await happens('runnerGoesOn');
+  const inRussian = { authorization: `Bearer ${runner.token}`, 'accept-language': 'ru' };
+  const { items } = (await core.call('GET', '/api/tolvar/protocol/meetings', undefined, inRussian)).data as { items?: unknown };
+  expect(items).toContainEqual(expect.objectContaining({ counterpart: 'BUYER', place: 'Рынок Кельдора · DEMO' }));
 
   const act = async (person: typeof buyer, action: string, facts: object = {}) => {
     const { scope, payment } = await view(person);

@@ -1,7 +1,8 @@
 import type { Meeting } from '../../src/runtime/records/handoff';
 import { placeOf, tripOf } from '../delivery/trips';
+import { languageOf } from '../language';
 import { pointAt } from '../market/businesses';
-import { read } from '../market/operation';
+import { type Operation, read } from '../market/operation';
 import { type Collection, collections } from '../orders/collection';
 import { orders } from '../orders/portions';
 import { tasksNow } from '../runners/tasks';
@@ -26,12 +27,13 @@ function atCounters(reader: Parameters<typeof pointAt>[0], actor: string): reado
 }
 
 /** Those whom a runner brings what they have collected, and who come for it. */
-function withRunners(the: World['the'], actor: string): readonly Meeting[] {
+function withRunners(request: Operation): readonly Meeting[] {
+  const { the, actor: { id: actor } } = request;
   return tasksNow({ the })
     .filter(({ state }) => state === 'CONSOLIDATED_READY')
     .flatMap(({ id: task_id, order, group, driver }): readonly Meeting[] => {
       const { id: order_id, context_generation } = order;
-      const about = { order_id, context_generation, task_id, place: group.venue?.name };
+      const about = { order_id, context_generation, task_id, place: group.venue?.display_names?.[languageOf(request)] ?? group.venue?.name };
       if (order.data.receipt_method === 'BUYER_PICKUP') return driver === actor ? [{ ...about, role: 'KARVO', counterpart: 'BUYER', work_id: task_id }] : [];
       const trip = tripOf({ the }, order);
       if (!trip || ![driver, trip.courier].includes(actor)) return [];
@@ -51,5 +53,5 @@ const atDoors = (the: World['the'], actor: string): readonly Meeting[] =>
 /** Everybody whom somebody who carries goods has to meet now. */
 export const meetingsNow = read('/protocol/meetings', request => {
   const { the, actor } = request;
-  return { items: [...atCounters(request, actor.id), ...withRunners(the, actor.id), ...atDoors(the, actor.id)] };
+  return { items: [...atCounters(request, actor.id), ...withRunners(request), ...atDoors(the, actor.id)] };
 });
