@@ -1,4 +1,4 @@
-import { render, screen } from '@testing-library/react';
+import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { BuyerPickupTask } from '../../runtime/records/pickups';
 import { anOwner } from '../../testing/AtWork';
@@ -29,13 +29,26 @@ function Pickup() {
   return <BuyerPickupWorkspace desk={{ work, command, disabled: false }} pickup={{ order: 'o', task: 't', generation: 1 }} />;
 }
 
-test('one of several runners gets the buyer’s code on their own card', async () => {
+const open = (api: Parameters<typeof anOwner>[0]) =>
   render(
-    <OwnerContext value={anOwner({ buyerPickup: async () => ready })}>
+    <OwnerContext value={anOwner(api)}>
       <BuyerShoppingContext value="en">
         <Pickup />
       </BuyerShoppingContext>
     </OwnerContext>,
   );
+
+test('once a code has run out, its buyer can have another made', async () => {
+  const goods = { challenge_id: 'c', state: 'AWAITING' };
+  const views = [{ ...ready, challenges: { goods } }, { ...ready, challenges: { goods: { ...goods, state: 'EXPIRED' } } }];
+  open({ buyerPickup: async () => views.shift(), buyerPickupShow: () => Promise.reject(new Error('run out')) });
+  fireEvent.click(await screen.findByRole('button', { name: 'Show goods receipt code' }));
+  fireEvent.click(await screen.findByRole('button', { name: 'Show pickup code' }));
+  expect(await screen.findByText(/^The action or code was not confirmed/)).toBeTruthy();
+  expect(await screen.findByRole('button', { name: 'Goods checked and received · show code', hidden: true })).toBeTruthy();
+});
+
+test('one of several runners gets the buyer’s code on their own card', async () => {
+  open({ buyerPickup: async () => ready });
   expect(await screen.findByRole('button', { name: 'Goods checked and received · show code' })).toBeTruthy();
 });

@@ -49,7 +49,7 @@ export function useRunnerPickup(desk: HandoffDesk, { order, task, generation }: 
   const [checked, check] = useKeyed<readonly Step[]>(agreed, []);
   const [amount, setAmount] = useUnfinished(work, identity('runner received', order, task), '');
   const [problem, setProblem] = useUnfinished(work, identity('runner problem', order, task), '');
-  const shown = usePrivateCode(identity(agreed, command.busy), { longest });
+  const shown = usePrivateCode(identity(agreed, command.busy), { longest, onMissing: read.reload });
   const disabled = desk.disabled || !view || read.failure !== undefined || command.outdates(read);
 
   const { hide } = shown;

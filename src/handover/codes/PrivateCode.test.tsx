@@ -15,8 +15,8 @@ const until = (seconds: number) => new Date(Date.parse(start) + seconds * 1000).
 const secret = (code: string, deadline: string) => ({ showing_party_secret: { code, purpose: 'PAIR_MEETING', deadline } });
 const owner = anOwner({});
 
-const shown = (limits?: Parameters<typeof usePrivateCode>[1]) =>
-  renderHook(() => usePrivateCode('meeting', limits), { wrapper: ({ children }: PropsWithChildren) => <OwnerContext value={owner}>{children}</OwnerContext> }).result;
+const shown = (limits?: Partial<Parameters<typeof usePrivateCode>[1]>) =>
+  renderHook(() => usePrivateCode('meeting', { onMissing: () => undefined, ...limits }), { wrapper: ({ children }: PropsWithChildren) => <OwnerContext value={owner}>{children}</OwnerContext> }).result;
 
 test('a code that arrives after its window was closed, or after a newer one, isn’t shown', async () => {
   const [late, newer] = [deferred<ReturnType<typeof secret>>(), deferred<ReturnType<typeof secret>>()];

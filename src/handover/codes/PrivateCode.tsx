@@ -22,13 +22,15 @@ type Limits = {
   /** The server's time, where an answer told it. Without it, a code counts from its arrival. */
   readonly now?: (() => number) | undefined;
   readonly longest?: number;
+  /** There is none to show. It may have run out: then things are read again, and another can be made. */
+  readonly onMissing: () => void;
 };
 
 /**
  * A private code of this person on view: for half a minute unless told otherwise, and never longer than it is good for,
  * than the question that it answers, than the app is in front and than nothing else is done.
  */
-export function usePrivateCode(key: string, { now, longest = 30_000 }: Limits = {}) {
+export function usePrivateCode(key: string, { now, longest = 30_000, onMissing }: Limits) {
   const { api } = useOwner();
   const [{ code, end, failure }, hold] = useKeyed<OnView>(identity(key, useForeground()), {});
   const hide = () => hold({});
@@ -47,7 +49,10 @@ export function usePrivateCode(key: string, { now, longest = 30_000 }: Limits = 
       ask(api).then(
         ({ showing_party_secret: code }) =>
           answer({ code, end: monotonicNow() + Math.min(longest, now ? Date.parse(code.deadline) - now() : longest) }),
-        reason => answer({ failure: reason }),
+        reason => {
+          answer({ failure: reason });
+          onMissing();
+        },
       );
     },
   };

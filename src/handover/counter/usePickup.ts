@@ -55,7 +55,7 @@ export function usePickup(desk: HandoffDesk, { portion, role, collection, busine
   const { cards, money, visually_confirmed_by: seenBy } = view ?? {};
   const [reason, setReason] = useReason(work, identity('pickup', portion, collection), `/protocol/seller-pickups/${portion}/${role}/${collection}`);
   const [chosen, choose] = useKeyed<readonly string[]>(identity(key, chosenOn(view)), []);
-  const shown = usePrivateCode(identity(key, command.busy, money?.challenge?.challenge_id, view?.challenge?.challenge_id), { now });
+  const shown = usePrivateCode(identity(key, command.busy, money?.challenge?.challenge_id, view?.challenge?.challenge_id), { now, onMissing: read.reload });
   const disabled = desk.disabled || read.failure !== undefined || !view || command.outdates(read);
 
   const send = (action: string, facts: JsonObject = {}) => (api: TolvarAPI) =>

@@ -62,7 +62,12 @@ export function useMeeting(desk: HandoffDesk, { assignment, task, participant, c
     participant === 'KARVO' && isExact && pair?.pair_verified === true && (async api => usable(Asked, await codeRead('GOODS_RECEIPT', false)(api)).challenge),
   );
   const codes = [pair?.challenge, handoff?.protocol?.money_challenge].map(challenge => challenge?.challenge_id);
-  const shown = usePrivateCode(identity(key, scope, chosen, command.busy, codes));
+  const shown = usePrivateCode(identity(key, scope, chosen, command.busy, codes), {
+    onMissing() {
+      read.reload();
+      goods.reload();
+    },
+  });
 
   const meet = (action: string, facts: JsonObject = {}) => (api: TolvarAPI) =>
     api.protocolPairAction(assignment, task, {

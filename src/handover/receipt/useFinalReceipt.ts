@@ -24,7 +24,7 @@ export function useFinalReceipt(desk: HandoffDesk, { assignment, context, partic
     return { receipt, now: serverClock(receipt.server_as_of, began) };
   });
   const { receipt, now } = read.value ?? {};
-  const shown = usePrivateCode(identity(key, command.busy, receipt?.challenge?.challenge_id, receipt?.confirmation_id), { now });
+  const shown = usePrivateCode(identity(key, command.busy, receipt?.challenge?.challenge_id, receipt?.confirmation_id), { now, onMissing: read.reload });
   const disabled = desk.disabled || !receipt || read.failure !== undefined || command.outdates(read);
   return {
     read,
