@@ -16,9 +16,9 @@ const bought = ({ order, group }: Task) => linesIn(order, group).filter(isSought
 /** All that a runner collects: nothing that its seller has turned down. */
 export const goodsOf = (reach: Reach, task: Task): readonly BasketLine[] => [...portionsIn(reach, task).flatMap(({ lines }) => lines), ...bought(task)];
 
-/** What they get for the work: never more than their buyer has agreed to. */
+/** What they get for the work: never more than their buyer has agreed to, and nothing where there is nothing to take over. */
 export const workFee = (reach: Reach, task: Task): Money =>
-  least(feeFor(task.order, costOf(goodsOf(reach, task))), task.limits.compensation_terms.maximum_fee);
+  task.state === 'CLOSED' ? '0.00' : least(feeFor(task.order, costOf(goodsOf(reach, task))), task.limits.compensation_terms.maximum_fee);
 
 /** What they buy, and what they pay sellers for. */
 const paidBy = (reach: Reach, task: Task): readonly BasketLine[] =>

@@ -18,7 +18,7 @@ export const badge = (order: Order, language: string): string =>
 /** Whether everything waits for its courier, also what runners have to find or to collect. */
 const collected = ({ data, fulfillment, karvo_groups, pickup_closure }: Order): boolean => {
   const coming = fulfillment?.portions?.filter(({ status }) => !['REJECTED', 'CANCELLED'].includes(status)) ?? [];
-  const runners = karvo_groups?.filter(({ id }) => id) ?? [];
+  const runners = karvo_groups?.filter(({ id, state }) => id && state !== 'CLOSED') ?? [];
   const isSought = data.lines?.some(({ snapshot }) => !snapshot.trading_point_id);
   const isReady = runners.length || isSought ? runners.length > 0 && runners.every(({ state }) => state === 'CONSOLIDATED_READY') : coming.length > 0;
   const waiting = runners.length ? ['READY', 'HANDED_OVER'] : ['READY'];
