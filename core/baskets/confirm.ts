@@ -4,6 +4,7 @@ import { current, type Operation, post, readable } from '../market/operation';
 import { type Agreement, orderOf } from '../orders/order';
 import { place } from '../orders/place';
 import { hasSaved, isProved } from '../person/facts';
+import { doorOf } from '../person/homes';
 import { refuse } from '../router';
 import { openBasket, shownBasket } from './baskets';
 
@@ -25,6 +26,8 @@ function agreementOf(request: Operation, city: unknown): Agreement {
   const { settlement_family: family, receipt_method, delivery, recipient_details: other } = readable(Consent, request.body);
   const isDelivered = receipt_method === 'COURIER_DELIVERY';
   if (isDelivered && !hasSaved(request, delivery)) refuse(409, 'DELIVERY_ADDRESS_CHANGED');
+  // Nobody could bring it to an address without a place on the map.
+  if (isDelivered) doorOf(delivery);
   if (delivery.city_id !== city) refuse(409, 'DELIVERY_TO_ANOTHER_CITY');
   const isOther = isDelivered && delivery.recipient === 'THIRD_PARTY';
   const isKnown = other && isSaid(other.name, 100) && isSaid(other.timing_context, 500) && phone.test(other.phone);

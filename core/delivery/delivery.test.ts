@@ -1,9 +1,10 @@
 // @vitest-environment node
 import { expect, test } from 'vitest';
-import { quoteDestination } from '../../src/runtime/bindings';
+import { quoteDestination, reason } from '../../src/runtime/bindings';
 import type { AssignmentDelivery, OrderCommerceMap, TrustedCouriers } from '../../src/runtime/records/delivery';
 import type { OrderExpense } from '../../src/runtime/records/expenses';
 import type { Order } from '../../src/runtime/records/orders';
+import type { OnboardingPerson } from '../../src/runtime/records/person';
 import type { ParticipantPayments, SellerPortion } from '../../src/runtime/records/portions';
 import type { PaymentPlan } from '../../src/runtime/records/plans';
 import type { TransferCard } from '../../src/runtime/records/transfers';
@@ -238,4 +239,18 @@ test('nobody pays to fetch what its seller has turned down, also when the price 
   const now = await ask(1);
   expect([before, now].map(({ data }) => data.components.goods_subtotal_reference)).toEqual(['7.50', '3.50']);
   expect(await accept(now)).toBe(200);
+});
+
+test.each([
+  ['whatever is written for its floor', { floor: '4a' }, { id: expect.any(String) }],
+  ['but not without its place on the map', { lat: null }, { detail: 'DELIVERY_ADDRESS_CHANGED' }],
+])('an order goes to a saved address, %s', async (_how, change, answer) => {
+  const buyer = await core.person('buyer');
+  const { profile } = (await buyer.read('/onboarding/me')).data as unknown as OnboardingPerson;
+  const home = Object.assign({ ...homes[0]! }, change) as never;
+  const facts = { ...profile!.data, saved_addresses: [home], expected_revision: profile!.current_revision, reason };
+  expect((await buyer.write('PUT', '/onboarding/profile', facts)).status).toBe(200);
+  const agreement = { settlement_family: 'C', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(home) };
+  expect(await place(buyer, [{ goods: 'dill' }], agreement)).toMatchObject(answer);
+  expect((await happens('buyerArranges')).status).toBe(200);
 });

@@ -1,5 +1,5 @@
 import type { Json } from '../../src/base/json';
-import { as, maybe, number, record, text } from '../../src/base/schema';
+import { as, either, maybe, number, record, text } from '../../src/base/schema';
 import type { AgreedDelivery } from '../../src/runtime/records/orders';
 import { QuotedDestination } from '../../src/runtime/records/quotes';
 import { plane, type Spot } from '../maps/plane';
@@ -61,11 +61,13 @@ export const deliveryTo = (saved: (typeof homes)[number]): AgreedDelivery & { re
   recipient: 'SELF',
 });
 
-const Saved = record({ lat: text, lon: text, floor: maybe(number) });
+const Saved = record({ lat: either(number, text), lon: either(number, text), floor: maybe(either(number, text)) });
 
 /** The door to which an order goes, with everything on which the price of a courier depends. */
 export function doorOf({ recipient: _recipient, ...delivery }: AgreedDelivery): QuotedDestination {
   const { lat, lon, floor } = as(Saved, delivery.destination) ?? refuse(409, 'DELIVERY_ADDRESS_CHANGED');
-  const door = { ...delivery, lat, lon, floor: floor ?? 1, suitable_working_elevator: false, required_stair_trips: 1 };
+  // People write "4a" there, or "ground".
+  const level = Number(floor ?? 1);
+  const door = { ...delivery, lat: String(lat), lon: String(lon), floor: Number.isInteger(level) ? level : 1, suitable_working_elevator: false, required_stair_trips: 1 };
   return as(QuotedDestination, door) ?? refuse(409, 'DELIVERY_ADDRESS_CHANGED');
 }
