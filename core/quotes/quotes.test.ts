@@ -20,6 +20,7 @@ test('a buyer agrees to what a delivery costs, up the stairs, and sellers go on 
     return buyer.write('POST', path, { ...bound, expected_service_generation, destination });
   };
   expect((await ask(0, { destination: { ...homes[0], floor: 9 } })).data).toEqual({ detail: 'DELIVERY_ADDRESS_CHANGED' });
+  expect((await ask(0, { floor: '4a' })).data).toEqual({ detail: 'delivery_destination_invalid' });
   const upstairs = (await ask(0)).data;
   const lifted = (await ask(1, { suitable_working_elevator: true })).data;
   // Three floors, climbed twice.
