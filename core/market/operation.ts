@@ -124,7 +124,8 @@ export const postFile = <const Path extends Below, File>(
  * What a request says, in the shape in which the app will read it again: one value that it can't read would hide a whole
  * list, and what it doesn't know would only take room.
  */
-export const readable = <Value>(schema: Schema<Value>, value: unknown): Value => known(schema, as(schema, value) ?? refuse(422, 'body_invalid'));
+export const readable = <Value>(schema: Schema<Value>, value: unknown, fault = 'body_invalid'): Value =>
+  known(schema, as(schema, value) ?? refuse(422, fault));
 
 /** Whether this is a day of the calendar, as it is stored. */
 export const isDay = (value: unknown): value is string =>

@@ -1,8 +1,7 @@
 import { randomUUID } from 'node:crypto';
-import { as } from '../../src/base/schema';
 import type { BasketLine } from '../../src/runtime/records/baskets';
 import { QuotedDestination, type ServiceQuote } from '../../src/runtime/records/quotes';
-import { current, type Operation, post, read } from '../market/operation';
+import { current, type Operation, post, read, readable } from '../market/operation';
 import { ownOne } from '../market/own';
 import type { Order } from '../orders/order';
 import { shownOrder } from '../orders/buyers';
@@ -59,7 +58,7 @@ export const quoting = [
     const order = undelivered(request);
     const [last] = quotesOf(request, order);
     current(body['expected_service_generation'], last?.generation ?? 0);
-    const destination = as(QuotedDestination, body['destination']) ?? refuse(422, 'delivery_destination_invalid');
+    const destination = readable(QuotedDestination, body['destination'], 'delivery_destination_invalid');
     const { floor, required_stair_trips: trips, lat, lon, city_id } = destination;
     const isPlace = [lat, lon].every(degrees => String(degrees).trim() !== '' && Math.abs(Number(degrees)) <= 180);
     if (!isPlace || !isCount(Math.abs(floor)) || !isCount(trips)) refuse(422, 'delivery_destination_invalid');
