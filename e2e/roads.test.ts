@@ -7,7 +7,6 @@ test('a way through the town follows its streets, and is a straight line that sa
   const buyer = await atMarket();
   await buyer.see('Basket');
   await buyer.page.evaluate(() => (location.hash = 'road'));
-  await buyer.reload();
   await buyer.press('Download map and directions');
   await buyer.page.locator('canvas').waitFor();
   await buyer.see('Turn right: Garden Street');

@@ -74,8 +74,6 @@ test('the places of a city are found on a map, with what can be had there', asyn
   const buyer = await atMarket();
   await buyer.see('Keldora Market · DEMO');
   await buyer.page.evaluate(() => (location.hash = 'map'));
-  await buyer.page.waitForURL(/#map$/);
-  await buyer.reload();
   await buyer.press('Filters');
   await buyer.press('Supermarket');
   await buyer.press('List');

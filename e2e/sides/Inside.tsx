@@ -1,4 +1,4 @@
-import { type ComponentType, startTransition, use, useEffect, useState } from 'react';
+import { type ComponentType, startTransition, use, useEffect, useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { loadWords, type Subject, subjects } from '../../src/catalogue';
 import { BuyerWorkspace } from '../../src/buyer/workspace';
@@ -66,6 +66,11 @@ function Buyer({ signOut }: { signOut: () => void }) {
 /** What else can be looked at here, by the end of the address. */
 const pages: Readonly<Record<string, ComponentType<{ signOut: () => void }> | undefined>> = { '#road': Road, '#map': Discovery };
 
+function onAddress(tell: () => void): () => void {
+  window.addEventListener('hashchange', tell);
+  return () => window.removeEventListener('hashchange', tell);
+}
+
 /** Whoever has a work account works here; everybody else buys. */
 function useIsWorker(): boolean | undefined {
   const { session } = useApp();
@@ -81,7 +86,7 @@ export function Inside({ signOut }: { signOut: () => void }) {
   use(words);
   const { onboardingOwner: owner } = marketplaceOf(useApp());
   const isWorker = useIsWorker();
-  const Page = pages[location.hash] ?? Buyer;
+  const Page = pages[useSyncExternalStore(onAddress, () => location.hash)] ?? Buyer;
   return (
     <OwnerContext value={owner}>
       <OnboardingOwnerContext value={owner}>
