@@ -21,7 +21,7 @@ test('what was ordered once is ordered again at the prices of the day, and only 
   await buyer.inFront(false);
   await buyer.inFront(true);
   await buyer.press('Save list');
-  await buyer.press('Every week');
+  await buyer.see('Every week');
 
   await buyer.type('Maximum goods cost', '60');
   await buyer.press('Increase quantity');

@@ -39,7 +39,7 @@ function ListsWindow({ desk, order, onClose }: Props & { onClose: () => void }) 
   if (chosen) return <ChosenList desk={desk} id={chosen} onClose={() => choose(undefined)} />;
   return (
     <PageWindow title={listsCopy(language, 'title')} closeLabel={t('tolvar.back')} onClose={onClose}>
-      {order && <SaveList desk={desk} order={order} />}
+      {order && <SaveList desk={desk} order={order} onSaved={choose} />}
       {lists.loading && <Notice text={t('tolvar.loading')} />}
       {lists.failure !== undefined && <Notice tone="problem" text={foodText(language, 'error') ?? ''} />}
       {lists.value?.map(({ id, name, line_count }) => (

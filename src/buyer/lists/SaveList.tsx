@@ -19,8 +19,10 @@ const nothing = { name: '', quality: '', packaging: '', address: null as string 
 const isWindow = (from: string, until: string): boolean =>
   (!from && !until) || (businessDateReady(from) && businessDateReady(until) && Date.parse(from) < Date.parse(until));
 
+type Props = { desk: BuyerDesk; order: Order; onSaved: (id: string) => void };
+
 /** Keeps the goods of an order, to buy them again. */
-export function SaveList({ desk, order }: { desk: BuyerDesk; order: Order }) {
+export function SaveList({ desk, order, onSaved }: Props) {
   const { present, command, disabled, person } = desk;
   const { t, language } = present;
   const say = (key: string) => foodText(language, key) ?? '';
@@ -43,7 +45,10 @@ export function SaveList({ desk, order }: { desk: BuyerDesk; order: Order }) {
           expected_revision: 0,
           preferences: { quality, packaging, saved_address_id: address, delivery_from: from || null, delivery_until: until || null },
         }),
-      () => type(latest => (latest === typed ? undefined : latest)),
+      saved => {
+        type(latest => (latest === typed ? undefined : latest));
+        if (saved) onSaved(saved.id);
+      },
     );
   return (
     <Card title={say('saveList')}>
