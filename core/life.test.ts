@@ -5,7 +5,10 @@ import { life } from './life';
 import { portions } from './orders/portions';
 import { World } from './world';
 
-afterEach(() => void vi.useRealTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
 
 test('people do what there is to do after their time, once, and not without end', async () => {
   const { the } = new World({ approveAfter: 0, hosts: [] });
@@ -19,6 +22,19 @@ test('people do what there is to do after their time, once, and not without end'
   for (let times = 2; times < 20; times += 1) await after(times * wait + 10);
   const fresh = the(portions).filter(({ status }) => status === 'AGREED_PENDING_FULFILLMENT');
   expect(fresh.length).toBeLessThan(8);
+});
+
+test('the market goes on without whoever finds something that they can’t make out', async () => {
+  const { the } = new World({ approveAfter: 0, hosts: [] });
+  const before = the(portions).length;
+  vi.spyOn(console, 'error').mockReturnValue();
+  vi.spyOn(habits.buyerArranges, 'deeds').mockImplementation(() => {
+    throw new Error('floor 4a');
+  });
+  const { after } = habits.buyerOrders;
+  await the(life).tick(0);
+  await the(life).tick(after * 1000);
+  expect(the(portions).length - before).toBe(1);
 });
 
 test('what there is to do is the same a moment later: else nobody would ever have waited long enough for it', async () => {

@@ -20,15 +20,19 @@ class Life {
   /** What has waited long enough is done now. Whoever has the app in hand does everything themselves. */
   async tick(now = Date.now()): Promise<void> {
     for (const [name, habit] of Object.entries(all)) {
-      if (this.isSignedIn(habit)) continue;
-      for (const deed of habit.deeds(this.world.the)) {
-        const key = `${name} ${JSON.stringify(deed)}`;
-        const since = this.since.get(key) ?? now;
-        const isDue = now - since >= habit.after * 1000;
-        this.since.set(key, isDue ? now : since);
-        // Refused, it is tried again after the same time.
-        if (isDue) await this.act(habit, deed).catch(() => undefined);
-      }
+      // The market goes on without whoever finds something that they can't make out.
+      if (!this.isSignedIn(habit)) await this.live(name, habit, now).catch(failure => console.error(name, failure));
+    }
+  }
+
+  private async live(name: string, habit: Habit, now: number): Promise<void> {
+    for (const deed of habit.deeds(this.world.the)) {
+      const key = `${name} ${JSON.stringify(deed)}`;
+      const since = this.since.get(key) ?? now;
+      const isDue = now - since >= habit.after * 1000;
+      this.since.set(key, isDue ? now : since);
+      // Refused, it is tried again after the same time.
+      if (isDue) await this.act(habit, deed).catch(() => undefined);
     }
   }
 
