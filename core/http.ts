@@ -1,9 +1,8 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { setTimeout as wait } from 'node:timers/promises';
-import { inspect } from 'node:util';
 import { bodyOf } from './body';
 import { faults } from './faults';
-import { printable } from './printable';
+import { reportFault } from './printable';
 import { Content, find, Refusal, refuse, type Request, type Route } from './router';
 import type { World } from './world';
 
@@ -13,7 +12,7 @@ async function outcomeOf(answer: () => unknown): Promise<{ status: number; data:
     return { status: data === undefined ? 204 : 200, data };
   } catch (failure) {
     if (failure instanceof Refusal) return { status: failure.status, data: { detail: failure.message } };
-    console.error(inspect(failure).split('\n').map(printable).join('\n'));
+    reportFault(failure);
     return { status: 500, data: { detail: 'internal_error' } };
   }
 }

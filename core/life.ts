@@ -4,6 +4,7 @@ import { demoPeople } from './demo';
 import { endpoints } from './endpoints';
 import { type Habit, habits } from './habits';
 import { shownCodes } from './handoff/codes';
+import { reportFault } from './printable';
 import { type Deed, find, refuse, route } from './router';
 import type { World } from './world';
 
@@ -21,7 +22,7 @@ class Life {
   async tick(now = Date.now()): Promise<void> {
     for (const [name, habit] of Object.entries(all)) {
       // The market goes on without whoever finds something that they can't make out.
-      if (!this.isSignedIn(habit)) await this.live(name, habit, now).catch(failure => console.error(name, failure));
+      if (!this.isSignedIn(habit)) await this.live(name, habit, now).catch(reportFault);
     }
   }
 
