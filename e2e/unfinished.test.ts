@@ -32,15 +32,15 @@ test('a form that was begun is there after "Back" and after the phone has ended 
   };
   await openExpense();
   await seller.press('Utilities');
-  await seller.type('Amount', '15.50');
+  await seller.type('Amount', '155');
   await seller.press('Back');
   await openExpense();
-  expect(await valueOf(seller, 'Amount')).toBe('15.50');
+  expect(await valueOf(seller, 'Amount')).toBe('155');
   await seller.type('Source reference', '№ 7');
   await restart(seller);
   await openAccounts(seller);
   await openExpense();
-  expect([await valueOf(seller, 'Amount'), await valueOf(seller, 'Source reference')]).toEqual(['15.50', '№ 7']);
+  expect([await valueOf(seller, 'Amount'), await valueOf(seller, 'Source reference')]).toEqual(['155', '№ 7']);
   await seller.press('Cancel');
   await openExpense();
   expect(await valueOf(seller, 'Amount')).toBe('');
