@@ -4,6 +4,7 @@ import { as } from '../../src/base/schema';
 import { basketBinding, reason } from '../../src/runtime/bindings';
 import type { Basket } from '../../src/runtime/records/baskets';
 import { CataloguePage, isOffer, MarketSourcesPage } from '../../src/runtime/records/catalogue';
+import type { SellerOffer } from '../../src/runtime/records/offers';
 import { CommerceSearchResult } from '../../src/runtime/records/places';
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { demoId } from '../market/goods';
@@ -75,6 +76,20 @@ test('a list is read on as long as the same belongs to it, whatever changes else
   expect((await sources({ query: 'non' })).page.generation).toBe(bread.generation);
   const places = (await search({ search_mode: 'PLACES' })).page;
   expect([places.results.length, (await search({ search_mode: 'PLACES', cursor: places.next_cursor })).page.results.length]).toEqual([6, 6]);
+});
+
+test('whoever looks for places with goods at hand finds none whose sellers have paused everything', async () => {
+  const { search } = await looking();
+  const owner = await core.person('owner');
+  const found = async () => {
+    const there = { country_code: demoMarkets.samandor.country_code, city_id: demoMarkets.samandor.city_id, search_mode: 'PLACES' };
+    return (await Promise.all([search(there), search({ ...there, current_sources_only: true })])).map(({ page }) => page.results.length);
+  };
+  expect(await found()).toEqual([1, 1]);
+  const offers = `/businesses/${demoBusinesses.tea.id}/offers`;
+  for (const { id, current_revision } of (await owner.read(offers)).data['items'] as SellerOffer[])
+    await owner.write('POST', `${offers}/${id}/state`, { reason, expected_revision: current_revision, status: 'PAUSED' });
+  expect(await found()).toEqual([1, 0]);
 });
 
 test('what a runner saw is bought at the price of that day, and not once that is over', async () => {

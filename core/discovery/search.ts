@@ -20,7 +20,7 @@ const isIn = ({ venue_facts }: Market, { min_lon, max_lon, min_lat, max_lat }: B
 };
 
 /** What a search can be narrowed by, in the order in which that is offered. */
-const filters = ['OPEN_NOW', 'MARKET', 'SUPERMARKET', 'STORE', 'APPROVED_PARTNER', 'CASH_AT_PICKUP', 'PARTICIPANT_PHONE_TRANSFER', 'EXTERNAL_POS_AT_VENUE', 'CURRENT_SOURCES', 'DELIVERY_AVAILABLE'];
+const filters = ['OPEN_NOW', 'MARKET', 'SUPERMARKET', 'STORE', 'APPROVED_PARTNER', 'CASH_AT_PICKUP', 'PARTICIPANT_PHONE_TRANSFER', 'EXTERNAL_POS_AT_VENUE', 'CURRENT_SOURCES'];
 
 const isWanted = (place: CommerceVenue, { open_now, approved_partner, payment_method, venue_kind }: Body): boolean =>
   [undefined, place.venue_kind].includes(venue_kind as string) &&
@@ -47,13 +47,15 @@ function withGoods(reader: Reader, place: CommerceVenue, market: Market): Commer
 /** The places of a city where one can buy, for the list and the map at once. */
 export function search(request: Request) {
   const { body } = request;
-  const { country_code, city_id, venue_id, search_epoch, query, search_mode, recipient_destination } = body;
+  const { country_code, city_id, venue_id, search_epoch, query, search_mode, current_sources_only, recipient_destination } = body;
   const onlyPlaces = search_mode === 'PLACES';
-  const sold = onlyPlaces ? [] : onSale(request, city_id);
+  const sold = onlyPlaces && !current_sources_only ? [] : onSale(request, city_id);
+  const soldAt = ({ id }: Market) => atPlace(sold, { market_id: id });
   const isCalled = (market: Market) =>
-    says(query, [market.address, ...Object.values(market.names ?? {}), ...atPlace(sold, { market_id: market.id }).flatMap(wordsOf)]);
+    says(query, [market.address, ...Object.values(market.names ?? {}), ...(onlyPlaces ? [] : soldAt(market).flatMap(wordsOf))]);
+  const isCurrent = (market: Market) => !current_sources_only || soldAt(market).some(({ terms }) => terms.orderable);
   const wanted = markets
-    .filter(market => market.city_id === city_id && [undefined, null, '', market.id].includes(venue_id as string) && isIn(market, body) && isCalled(market))
+    .filter(market => market.city_id === city_id && [undefined, null, '', market.id].includes(venue_id as string) && isIn(market, body) && isCalled(market) && isCurrent(market))
     .map(market => ({ market, place: placeFor(request, market) }))
     .filter(({ place }) => isWanted(place, body));
   const { items, ...page } = pageOf(wanted, ({ market }) => market.id, body);
