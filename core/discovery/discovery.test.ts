@@ -92,6 +92,12 @@ test('whoever looks for places with goods at hand finds none whose sellers have 
   expect(await found()).toEqual([1, 0]);
 });
 
+test('what has to be found is asked for in parts that can be ordered', async () => {
+  const { sources } = await looking();
+  const [cumin] = (await sources({ query: 'Cumin', source_type: 'FIND_FOR_ME' })).page.items;
+  expect(cumin).toMatchObject({ source_type: 'FIND_FOR_ME', unit: 'g', family: 'WEIGHT', quantity_rules: { minimum: '10', step: '10' } });
+});
+
 test('what a runner saw is bought at the price of that day, and not once that is over', async () => {
   const buyer = await core.person('buyer');
   const seen = (await buyer.read('/basket')).data as unknown as Basket;

@@ -3,6 +3,7 @@ import type { FindForMe, MarketObservation } from '../../src/runtime/records/fin
 import { priceOf } from '../books/money';
 import { categoryOf, currencyOf, products } from '../market/catalogue';
 import { demoId, type GoodsName, goods } from '../market/goods';
+import { measureOf } from '../market/measures';
 import { hour } from '../market/offers';
 import { demoMarkets, marketName, markets } from '../market/places';
 import { inMinutes } from '../market/publicOffer';
@@ -100,7 +101,7 @@ const placeOf = (reader: Reader, id: string) => {
 
 const productOf = (id: string) => {
   const { name, names, unit } = products.find(product => product.id === id)!;
-  return { product_id: id, name, product_name: name, names, unit };
+  return { product_id: id, name, product_name: name, names, unit, ...measureOf(unit) };
 };
 
 /** What a runner saw, as buyers see it. */
@@ -109,6 +110,7 @@ export const findFor = (reader: Reader, find: Find): MarketObservation => ({
   ...find,
   ...placeOf(reader, find.market_id),
   source_type: 'KARVO_OBSERVED',
+  category_id: categoryOf(find.product_id),
   venue_id: find.market_id,
   observer_name: runners.find(({ id }) => id === find.observer_id)?.public_name,
   freshness: isCurrent(find) ? 'CURRENT' : 'STALE',

@@ -6,7 +6,7 @@ import { decodeValhallaPolyline6ToGeoJson } from '../../src/maps/routing/lines';
 import { demoMarkets } from '../market/places';
 import { service } from '../testing';
 import { plane, type Spot } from './plane';
-import { driveBetween } from './roads';
+import { driveBetween, roadBetween } from './roads';
 
 const core = service();
 const { position, spot } = plane(demoMarkets.keldora);
@@ -54,6 +54,10 @@ test('who drives gets nearer along the road, and stays where they arrive', () =>
   expect(coordinates.at(-1)).toEqual(to);
   expect(metresBetween(position([520, 0]), [midway!.position.lon, midway!.position.lat])).toBeLessThan(20);
   expect(there).toMatchObject({ position: { lon: to[0], lat: to[1] }, road_minutes: 0 });
+});
+
+test('no road leads to a place without end', () => {
+  expect(roadBetween([68, Infinity], [68, Infinity])).toBeUndefined();
 });
 
 test('a place is found again on the drawing of its town', () => {

@@ -31,7 +31,8 @@ export function roadBetween(from: LonLat, to: LonLat): Road | undefined {
   for (const market of Object.values(demoMarkets)) {
     const { position, spot } = plane(market);
     const [start, end] = [stopNear(spot(from)), stopNear(spot(to))];
-    if (Math.max(start.away, end.away) > farthest) continue;
+    // Nobody is anywhere near at a place without end.
+    if (!(Math.max(start.away, end.away) <= farthest)) continue;
     const line: LonLat[] = [];
     const parts = wayBetween(start, end).map((stretch, index, way): Part => {
       const begin = Math.max(0, line.length - 1);

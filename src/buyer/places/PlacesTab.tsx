@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { identity } from '../../base/ids';
 import { BusinessCommerceMap, type MapArea } from '../../maps/views';
 import { venueName } from '../../runtime/commerceMap';
+import { Button } from '../../ui/controls/Button';
 import { Press } from '../../ui/controls/Press';
 import { VisibleActions } from '../../ui/controls/VisibleActions';
 import { useKeyed } from '../../ui/hooks/useKeyed';
@@ -88,6 +89,7 @@ export function PlacesTab({ desk }: BuyerTabProps) {
           t={t}
         />
       )}
+      {area && <Button secondary title={t('tolvar.map.clearFilters')} onPress={() => search(undefined)} />}
       {chosen && (
         <PlaceCard
           venue={chosen}

@@ -25,8 +25,8 @@ const nothingTyped: Description = { description: '', maximum: '' };
 /** The least that can be ordered, where that isn't one. */
 const firstQuantity = (item: PricedItem): string => (validCartQuantity(item, '1') ? '1' : String(item.quantity_rules?.minimum ?? '1'));
 
-/** Of what was only seen, nobody knows how it is sold. */
-const weighed: PricedItem = { family: 'WEIGHT' };
+/** Where nobody knows how something is sold, it may be weighed. */
+const measured = (source: MarketSource): PricedItem => (isOffer(source) || source.family ? source : { family: 'WEIGHT' });
 
 /** Goods as they are now: their seller may change them while somebody looks. */
 function useCurrent({ present, market }: BuyerDesk, chosen: MarketSource) {
@@ -41,7 +41,7 @@ function Product({ desk, chosen }: BuyerTabProps & { chosen: MarketSource }) {
   const { present, basket, command, disabled, view } = desk;
   const { language, t, actor } = present;
   const { source, isLost, reading } = useCurrent(desk, chosen);
-  const [quantity, want] = useKeyed(identity(chosen.source_type, chosen.id), isOffer(chosen) ? firstQuantity(chosen) : '1');
+  const [quantity, want] = useKeyed(identity(chosen.source_type, chosen.id), firstQuantity(measured(chosen)));
   const [typed, type] = useUnfinished({ actor }, identity('find', chosen.market_id, chosen.id), nothingTyped);
   const scope = identity(present.key, view.city?.id, source.id);
   const offer = isOffer(source) ? source : undefined;
@@ -50,7 +50,7 @@ function Product({ desk, chosen }: BuyerTabProps & { chosen: MarketSource }) {
 
   const canBeHad = offer ? offer.orderable : !seen || seen.usable_source === true;
   const isDescribed = !isWanted(source) || Boolean(typed.description.trim() && quantityValue(typed.maximum, false) && currency);
-  const isWhole = isDescribed && validCartQuantity(offer ?? weighed, quantity);
+  const isWhole = isDescribed && validCartQuantity(measured(source), quantity);
   const estimate = offer && estimateCartMoney(offer, quantity);
   const add = () =>
     command.run(

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { identity } from '../../base/ids';
 import { amount } from '../../runtime/bindings';
-import { isOffer, type MarketSource } from '../../runtime/records/catalogue';
+import { isOffer, isWanted, type MarketSource } from '../../runtime/records/catalogue';
 import type { PublicOffer } from '../../runtime/records/offers';
 import { Card } from '../../ui/controls/Card';
 import { Press } from '../../ui/controls/Press';
@@ -23,7 +23,7 @@ export function RelatedProducts({ desk, source, onOffer }: Props) {
   const { present, market } = desk;
   const { language } = present;
   const { market_id, country_code, city_id } = source;
-  const category_id = isOffer(source) ? source.category_id : undefined;
+  const category_id = isWanted(source) ? undefined : source.category_id;
   const key = identity(present.key, source.id, market_id, category_id);
   const { value } = useRead(
     key,

@@ -75,7 +75,7 @@ test('in an aeroplane, and across half the earth, nobody is asked', async () => 
 });
 
 test('what an engine says of maneuvers and legs is read in each of its forms', async () => {
-  const maneuver = { instruction: 'Turn', distanceKm: 0.2, timeSec: 5, beginShapeIndex: 1, lat: 38.009, lon: 68 };
+  const maneuver = { instruction: 'Turn', distanceKm: 0.2, timeSec: 5, beginShapeIndex: 1, lat: 38.009, lon: 68, location: { lat: null, lon: null } };
   const answer = { ...engineRoute, maneuvers: [maneuver, { beginShapeIndex: 0 }], legs: [{ distanceMeters: 200 }], narrationLanguage: 'ru_RU' };
   const route = await computeRoute({ waypoints: [here, there], offlineEngine: engine(answer) });
   expect(route.maneuvers).toMatchObject([{ distanceMeters: 200, durationSeconds: 5, beginShapeIndex: 1, location: there, lanes: null }]);
@@ -89,4 +89,6 @@ test('a walk without a length is drawn straight, if there is a way to go', () =>
   expect(drawn).toMatchObject({ source: 'fallback', durationSeconds: 721 });
   expect(reconcileWalkingRouteForDisplay({ route: drawn, from: here, to: there })).toBe(drawn);
   expect(reconcileWalkingRouteForDisplay({ route: nowhere, from: here, to: at(38.00001, 68) })).toBe(nowhere);
+  const lineless = { ...drawn, geometry: undefined } as unknown as typeof drawn;
+  expect(reconcileWalkingRouteForDisplay({ route: lineless, from: here, to: there }).geometry).toEqual(drawn.geometry);
 });

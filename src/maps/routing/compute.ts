@@ -1,10 +1,10 @@
 import { metresBetween } from '../../base/earth';
 import { ensure, fail } from '../../base/failure';
-import { numberOf } from '../../base/lenient';
+import { fieldsOf, numberOf, textOf } from '../../base/lenient';
 import { SUPPORTED_MOBILE_COUNTRIES } from '../../session/release';
 import { getOfflineEngine, getOfflineRoutingEngine, type OfflineRoutingEngine } from './engine';
 import { routeOfEngine } from './engineRoute';
-import { placeOf, type Waypoint } from './geometry';
+import { placeOf, placesIn, type Waypoint } from './geometry';
 import { adaptValhallaRouteResponse } from './response';
 import { type Costing, type RouteResult, straightRoute } from './route';
 
@@ -49,14 +49,15 @@ async function offlineRoute(engine: OfflineRoutingEngine | null, { waypoints, si
 /** The core service's address without the path to its API. */
 function originOf(address: string): string {
   const text = address.trim().replace(/\/+$/, '').replace(/\/api$/, '');
-  return URL.canParse(text) ? new URL(text).origin : text;
+  const origin = URL.canParse(text) ? new URL(text).origin : 'null';
+  return origin === 'null' ? text : origin;
 }
 
 /** Asks the core service, and once more in the other way that every gateway lets through. */
 async function onlineRoute({ waypoints, signal, costing, online }: Asked): Promise<RouteResult | undefined> {
   const { coreApiBaseUrl, countryCode, narrationLanguage, headers } = online ?? fail('missing_core_api_base_url');
   ensure(coreApiBaseUrl, 'missing_core_api_base_url');
-  const country = countryCode?.trim().toUpperCase();
+  const country = textOf(countryCode).toUpperCase();
   ensure(SUPPORTED_MOBILE_COUNTRIES.some(served => served === country), 'routing_country_required');
   const body = JSON.stringify({
     locations: waypoints,
@@ -112,7 +113,8 @@ type Walk = {
 export function reconcileWalkingRouteForDisplay({ route, from, to, minimumVisibleDistanceMeters }: Walk): RouteResult {
   const least = Math.max(0.5, minimumVisibleDistanceMeters ?? 2);
   if (!(metresBetween(placeOf(from), placeOf(to)) >= least)) return route;
-  const [first, last] = [route.geometry.coordinates[0], route.geometry.coordinates.at(-1)];
+  const way = placesIn(fieldsOf(route.geometry)['coordinates']);
+  const [first, last] = [way[0], way.at(-1)];
   const isWay = route.distanceMeters >= 1 && first && last && metresBetween(first, last) >= 1;
   return isWay ? route : straight(from, to, 'pedestrian');
 }

@@ -18,8 +18,8 @@ const maneuversIn = (list: unknown, places: readonly Place[], length: number): r
   rowsOf(list).map(fieldsOf).flatMap(maneuver => {
     const [instruction, totals] = [textOf(maneuver['instruction']), totalsIn(maneuver, units)];
     if (!instruction && !totals.distanceMeters && !totals.durationSeconds) return [];
-    const { lat, lon } = { ...maneuver, ...fieldsOf(maneuver['location']) } as Fields;
-    const location = waypointOf(placeIn([lon, lat]) ?? places[0]!);
+    const at = fieldsOf(maneuver['location']);
+    const location = waypointOf(placeIn([at['lon'] ?? maneuver['lon'], at['lat'] ?? maneuver['lat']]) ?? places[0]!);
     return [{ ...normalizeTypedManeuverGuidance(maneuver, length), instruction, ...totals, location }];
   });
 

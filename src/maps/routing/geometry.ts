@@ -1,5 +1,5 @@
 import type { LonLat } from '../../base/earth';
-import { numberOf, rowsOf } from '../../base/lenient';
+import { figureOf, rowsOf } from '../../base/lenient';
 import type { Bounds } from '../../platform/mapView';
 
 /** A place as routes are asked for. */
@@ -18,7 +18,7 @@ export const isSamePlace = (one: LonLat | undefined, other: LonLat | undefined):
 /** The place that a pair names, if it is on the earth. */
 export function placeIn(pair: unknown): Place | undefined {
   if (!Array.isArray(pair) || pair.length < 2) return undefined;
-  const [longitude, latitude] = [numberOf(pair[0]), numberOf(pair[1])];
+  const [longitude, latitude] = [figureOf(pair[0]), figureOf(pair[1])];
   return Math.abs(longitude) <= 180 && Math.abs(latitude) <= 90 ? [longitude, latitude] : undefined;
 }
 

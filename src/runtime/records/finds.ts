@@ -6,6 +6,12 @@ import { Blocker, Names } from '.';
 const labels = maybe(listOf(record({ kind: maybe(text), at: maybe(text), expires_at: maybe(text) })));
 const type = <const Name extends string>(name: Name) => when<Name>(value => value === name);
 
+/** In which parts of a unit it can be ordered, where that is known. */
+const measure = {
+  family: maybe(text),
+  quantity_rules: maybe(record({ minimum: maybe(text), step: maybe(text), maximum: maybe(text) })),
+};
+
 /** A product that a market runner saw there: when, for how much, and until when that counts. */
 export const MarketObservation = record({
   id: text,
@@ -21,6 +27,8 @@ export const MarketObservation = record({
   currency_code: maybe(text),
   unit: maybe(text),
   unit_definition: maybe(text),
+  ...measure,
+  category_id: maybe(text),
   /** About how much there is. */
   quantity_observation: maybe(record({ kind: maybe(text), minimum: maybe(text), maximum: maybe(text), unit: maybe(text) })),
   packaging_observation: maybe(text),
@@ -70,6 +78,7 @@ export const FindForMe = record({
   name: maybe(text),
   product_name: maybe(text),
   unit: maybe(text),
+  ...measure,
   currency_code: maybe(text),
   request_available: maybe(flag),
   discovery_labels: labels,
