@@ -1,5 +1,6 @@
 import { either, flag, listOf, maybe, nothing, number, type Of, record, text } from '../../base/schema';
 import { Blocker, Names } from '.';
+import { measure } from './offers';
 
 /** What a buyer wants to have. Quantities and money are decimal texts. */
 
@@ -44,11 +45,9 @@ export const LineSnapshot = record({
   name: maybe(text),
   names: maybe(Names),
   product_name: maybe(text),
-  /** How quantities of it are counted: only of what is weighed there are parts of a unit. */
-  family: maybe(text),
+  ...measure,
   unit: maybe(text),
   unit_definition: maybe(text),
-  quantity_rules: maybe(record({ minimum: maybe(text), step: maybe(text), maximum: maybe(text) })),
   unit_price: maybe(text),
   currency_code: maybe(text),
   currency_minor_units: maybe(number),

@@ -1,16 +1,11 @@
 import { flag, listOf, maybe, number, type Of, record, text, when } from '../../base/schema';
 import { Blocker, Names } from '.';
+import { measure } from './offers';
 
 /** What can be had at a market besides the offers of its sellers. */
 
 const labels = maybe(listOf(record({ kind: maybe(text), at: maybe(text), expires_at: maybe(text) })));
 const type = <const Name extends string>(name: Name) => when<Name>(value => value === name);
-
-/** In which parts of a unit it can be ordered, where that is known. */
-const measure = {
-  family: maybe(text),
-  quantity_rules: maybe(record({ minimum: maybe(text), step: maybe(text), maximum: maybe(text) })),
-};
 
 /** A product that a market runner saw there: when, for how much, and until when that counts. */
 export const MarketObservation = record({

@@ -1,6 +1,12 @@
 import { flag, listOf, mapOf, maybe, number, type Of, oneOf, record, text } from '../../base/schema';
 import { Blocker, Names } from '.';
 
+/** How quantities are counted: only of what is weighed there are parts of a unit. */
+export const measure = {
+  family: maybe(text),
+  quantity_rules: maybe(record({ minimum: maybe(text), step: maybe(text), maximum: maybe(text) })),
+};
+
 /** What a business has on sale, and the goods of the marketplace's catalogue from which offers are made. */
 
 /** The attributes that a catalogue rule knows, each with the values to choose from. */
@@ -139,9 +145,7 @@ export const PublicOffer = record({
   currency_code: text,
   unit: text,
   currency_minor_units: maybe(number),
-  /** How quantities of it are counted: only of what is weighed there are parts of a unit. */
-  family: maybe(text),
-  quantity_rules: maybe(record({ minimum: maybe(text), step: maybe(text), maximum: maybe(text) })),
+  ...measure,
   title: maybe(text),
   name: maybe(text),
   product_name: maybe(text),

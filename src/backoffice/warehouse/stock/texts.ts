@@ -2,10 +2,6 @@ import { copy } from '../../../base/texts';
 import { stateText } from '../../../ui/words/labels';
 import type { Translate } from '../../../ui/words/language';
 
-/** What stands beside the measures of goods. */
-export const stockText = copy({
-});
-
 const states = copy({
   OPEN: ['Open', 'В работе', 'Дар кор', 'En curso', 'Jarayonda'],
   COMPLETED: ['Done', 'Выполнено', 'Иҷро шуд', 'Terminado', 'Bajarildi'],
