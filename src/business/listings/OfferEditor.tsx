@@ -39,7 +39,7 @@ type Props = {
 /** One offer: what it is made from, its facts, what is due today, how buyers see it, and what becomes of it. */
 export function OfferEditor({ desk, editor, form, rights, sought, primaryActive, onPlaced }: Props) {
   const { t, language } = useLanguage();
-  const { key, place, disabled, dirty, pending, run, put, save, act } = desk;
+  const { key, place, disabled, dirty, pending, run, put, discard, save, act } = desk;
   const { id, offer, choosing } = editor;
   const [camera, openCamera] = useState(false);
 
@@ -56,7 +56,6 @@ export function OfferEditor({ desk, editor, form, rights, sought, primaryActive,
     },
     send: async taken => ensure(await run(api => act(api, 'primaryPhoto', taken)), 'PHOTO_RESULT_RECONCILIATION_REQUIRED'),
   });
-  const discard = () => void run(async () => put(offer && { ...editor, typed: {} }));
   const close = () => void run(async () => put(undefined));
 
   const shared = { desk, editor, form, ...rights };
@@ -80,7 +79,7 @@ export function OfferEditor({ desk, editor, form, rights, sought, primaryActive,
         />
       </Hidden>
       {dirty ? (
-        <Button secondary title={t('tolvar.store.discard')} disabled={disabled} onPress={discard} />
+        <Button secondary title={t('tolvar.store.discard')} disabled={disabled} onPress={() => void run(async () => discard())} />
       ) : (
         <Button secondary title={t('tolvar.store.backListings')} disabled={disabled} onPress={close} />
       )}

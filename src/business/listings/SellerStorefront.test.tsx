@@ -46,7 +46,7 @@ async function storefront(grantScope?: GrantScope) {
     sellerPreview: vi.fn(async () => ({ ...dill, revision: 1 })),
     sellerSubscription: vi.fn(async () => ({ state: 'ACTIVE', current_published_card_count: 1 })),
     courierPickingPermission: async () => ({ business_id: 'business', point_id: 'point', allowed: false, revision: 1, schema_ready: true }),
-    catalog: async () => [],
+    catalog: async () => [dill.current_policy],
     supplementalPhoto: vi.fn(async () => null),
     pending: vi.fn(async (): Promise<PendingIntent | null> => null),
     reconcile: vi.fn(async (_again: boolean) => null),
@@ -66,7 +66,7 @@ async function storefront(grantScope?: GrantScope) {
             <FrameScrollContext value={toTop}>
               <SellerStorefront
                 place={aPlace}
-                actor="me"
+                actor="ann"
                 grantScope={grant}
                 session={{ active, revision }}
                 registerLeaveGuard={register}
@@ -181,6 +181,16 @@ test('who adds a product by name is shown the categories, at the top of the page
   expect(toTop).not.toHaveBeenCalled();
   await press('Add by name');
   expect(toTop).toHaveBeenCalled();
+});
+
+test('a new product that was discarded doesn’t come back with the next one', async () => {
+  await storefront();
+  await press('Add product');
+  fireEvent.click(screen.getByRole('radio', { name: /Dill/ }));
+  fireEvent.change(screen.getByRole('textbox', { name: 'tolvar.price' }), { target: { value: '4' } });
+  await press('tolvar.store.discard');
+  await press('Add product');
+  expect(screen.queryByDisplayValue('4')).toBeNull();
 });
 
 test('a photo that was chosen while the app was away is added on its return', async () => {

@@ -49,11 +49,17 @@ export function offerDesk(place: OfferPlace, first: Editor | undefined, present:
     return found.offer !== undefined;
   }
 
+  /** Drops what was written. Of an offer that isn't there yet nothing is left. */
+  function discard() {
+    change(latest => ({ ...latest, typed: {} }));
+    if (!editor?.offer) put(undefined);
+  }
+
   /** From here on it counts as saved, whatever happens next: no second offer is made of it. */
   async function saved(api: TolvarAPI, id: string | undefined, body: JsonObject): Promise<boolean> {
     // It is there, but the answer didn't name it: the seller finds it in the list.
     if (!id) {
-      put(undefined);
+      discard();
       return false;
     }
     change(latest => keepSaved(latest, id, body));
@@ -74,6 +80,7 @@ export function offerDesk(place: OfferPlace, first: Editor | undefined, present:
   return {
     put,
     change,
+    discard,
     keepWith: (next: Keep) => void (keep = next),
 
     async open(api: TolvarAPI, id: string) {
