@@ -120,6 +120,19 @@ test('a session that ends while its person works is renewed then', async () => {
   expect(asked()).toBe(2);
 });
 
+test('a session that ends in a dead spot is renewed once there is a connection again', async () => {
+  await client.login('p', 's', 'passenger');
+  let isDead = true;
+  respond = ({ method, headers }) => {
+    if (method === 'POST') return isDead ? 'lost' : { data: answer('two') };
+    return headers.get('Authorization') === 'Bearer a-two' ? { data: {} } : { status: 401 };
+  };
+  await expect(client.core.get('/tolvar/businesses')).rejects.toThrow('timeout');
+  isDead = false;
+  await expect(client.core.get('/tolvar/businesses')).rejects.toThrow('TOLVAR_RESPONSE_STALE');
+  expect(client.mobileSessionScope()).toBe('two');
+});
+
 test('who it is, asked for ahead, is asked for once, and anew after a failure or for another session', async () => {
   const ask = () => client.currentUser().then(({ id }) => id);
   const signIn = async (name: string) => {

@@ -141,10 +141,13 @@ export function createSessionClient(configuration: SessionConfiguration) {
     client.interceptors.response.use(undefined, async (failure: unknown) => {
       const { config, response } = isAxiosError(failure) ? failure : {};
       if (response?.status === 401 && config?.url?.startsWith('/tolvar/')) {
+        const isWrite = config.headers.has('Idempotency-Key');
         const isRenewed = () => config.headers.get('Authorization') !== `Bearer ${session?.access_token}`;
-        if (!isRenewed()) await doubt();
+        const unclear = isRenewed() ? undefined : await doubt();
         // It was the session that had run out, and nobody was refused.
-        if (isRenewed()) return fail(config.headers.has('Idempotency-Key') ? sessionRenewed : 'TOLVAR_RESPONSE_STALE');
+        if (isRenewed()) return fail(isWrite ? sessionRenewed : 'TOLVAR_RESPONSE_STALE');
+        // It may be so, too: what is on screen stays until that is known.
+        if (unclear && !isWrite) throw unclear;
       }
       throw failure;
     });
@@ -281,11 +284,18 @@ export function createSessionClient(configuration: SessionConfiguration) {
 
   const user = ahead(askUser);
 
-  /** A session can end while its person works: it is renewed then, and not when they next come back to the app. */
-  async function doubt(): Promise<void> {
-    if (!session) return;
-    if (doubted?.generation !== generation) doubted = { generation, verdict: askUser().catch(() => undefined) };
-    await doubted.verdict;
+  /**
+   * A session can end while its person works: it is renewed then, and not when they next come back to the app. Gives why
+   * nobody knows whether it goes on; the next refusal asks again.
+   */
+  async function doubt(): Promise<unknown> {
+    if (!session) return undefined;
+    const forget = (reason: unknown) => {
+      doubted = undefined;
+      return reason;
+    };
+    if (doubted?.generation !== generation) doubted = { generation, verdict: askUser().then(() => undefined, forget) };
+    return doubted.verdict;
   }
 
   /** Signs out here at once; a failure of the store or of the server is reported afterwards. */
