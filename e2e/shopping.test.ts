@@ -70,6 +70,20 @@ test('what nobody has on sale is bought as a market runner saw it, or looked for
   await buyer.see('Cart');
 });
 
+test('a category that only a market runner has goods in leads to them', async () => {
+  const buyer = await atMarket();
+  await buyer.press(/^Keldora Market · DEMO/);
+  await buyer.press('More matching categories');
+  await buyer.see('Dill');
+  await buyer.press('Honey and sweets');
+  await buyer.miss('Dill');
+  await buyer.press('Details · Honey');
+  await buyer.press('Back');
+  await buyer.press('Previous page');
+  await buyer.press('Herbs');
+  await buyer.see('Dill');
+});
+
 test('the places of a city are found on a map, with what can be had there', async () => {
   const buyer = await atMarket();
   await buyer.see('Keldora Market · DEMO');

@@ -92,6 +92,18 @@ test('whoever looks for places with goods at hand finds none whose sellers have 
   expect(await found()).toEqual([1, 0]);
 });
 
+test('the categories of a market are those of all that can be had there, and each leads to it', async () => {
+  const { catalogue, sources } = await looking();
+  const { page: first } = await sources({ limit: 1 });
+  const { page: further } = await sources({ limit: 1, facet_after: first.facets!.next_after });
+  const categories = [...first.facets!.items!, ...further.facets!.items!];
+  expect([first.facets!.items!.length, further.facets!.next_after]).toEqual([12, null]);
+  const category_id = categories.find(({ name }) => name === 'Honey and sweets')!.id;
+  expect((await sources({ category_id })).page.items).toMatchObject([{ source_type: 'KARVO_OBSERVED', name: 'Honey' }]);
+  const sold = (await catalogue({ scope: 'VENUE', market_id: keldora.id })).page.facets!.items!;
+  expect(sold.map(({ id }) => id)).not.toContain(category_id);
+});
+
 test('what has to be found is asked for in parts that can be ordered', async () => {
   const { sources } = await looking();
   const [cumin] = (await sources({ query: 'Cumin', source_type: 'FIND_FOR_ME' })).page.items;

@@ -48,6 +48,7 @@ const seen: readonly (readonly [product: string, price: string, runner: number, 
   ['sambusa', '6', 2, 2],
   ['Dried apricots', '46', 3, 6],
   ['almonds', '112', 3, 6],
+  ['Honey', '65', 3, 2],
 ];
 
 const isGoods = (name: string): name is GoodsName => Object.hasOwn(goods, name);

@@ -42,6 +42,16 @@ export const products: readonly Known[] = [
   known('piece', ['Watermelon', 'Арбуз', 'Тарбуз', 'Sandía', 'Tarvuz']),
   known('kg', ['Dried apricots', 'Курага', 'Қоқи зардолу', 'Orejones', 'Turshak']),
   known('kg', ['Walnuts', 'Грецкие орехи', 'Чормағз', 'Nueces', 'Yong‘oq']),
+  known('kg', ['Beef', 'Говядина', 'Гӯшти гов', 'Carne de res', 'Mol go‘shti']),
+  known('kg', ['Lamb', 'Баранина', 'Гӯшти гӯсфанд', 'Carne de cordero', 'Qo‘y go‘shti']),
+  known('kg', ['Chicken', 'Курица', 'Гӯшти мурғ', 'Pollo', 'Tovuq go‘shti']),
+  known('piece', ['Eggs', 'Яйца', 'Тухм', 'Huevos', 'Tuxum']),
+  known('kg', ['Trout', 'Форель', 'Гулмоҳӣ', 'Trucha', 'Gulmohi']),
+  known('kg', ['Kaymak', 'Каймак', 'Қаймоқ', 'Nata', 'Qaymoq']),
+  known('kg', ['Rice', 'Рис', 'Биринҷ', 'Arroz', 'Guruch']),
+  known('kg', ['Chickpeas', 'Нут', 'Нахӯд', 'Garbanzos', 'No‘xat']),
+  known('pack', ['Cottonseed oil', 'Хлопковое масло', 'Равғани пахта', 'Aceite de algodón', 'Paxta yog‘i']),
+  known('kg', ['Honey', 'Мёд', 'Асал', 'Miel', 'Asal']),
 ];
 
 const byName = new Map(products.flatMap(product => Object.values(product.names ?? {}).map(name => [spoken(name), product])));
@@ -68,6 +78,13 @@ const sorted: readonly (readonly [names: Texts, units: readonly string[], goods:
     ['cumin', 'almonds', 'Dried apricots', 'Walnuts'],
   ],
   [['Tea and coffee', 'Чай и кофе', 'Чой ва қаҳва', 'Té y café', 'Choy va qahva'], ['pack', 'g'], ['tea']],
+  [['Meat', 'Мясо', 'Гӯшт', 'Carne', 'Go‘sht'], ['kg'], ['Beef', 'Lamb']],
+  [['Poultry and eggs', 'Птица и яйца', 'Мурғ ва тухм', 'Aves y huevos', 'Parranda va tuxum'], ['kg', 'piece'], ['Chicken', 'Eggs']],
+  [['Fish', 'Рыба', 'Моҳӣ', 'Pescado', 'Baliq'], ['kg'], ['Trout']],
+  [['Dairy', 'Молочное', 'Маҳсулоти ширӣ', 'Lácteos', 'Sut mahsulotlari'], ['kg', 'pack'], ['Kaymak']],
+  [['Grains and pulses', 'Крупы и бобовые', 'Ғалла ва лӯбиёӣ', 'Cereales y legumbres', 'Don va dukkaklilar'], ['kg'], ['Rice', 'Chickpeas']],
+  [['Oils', 'Масла', 'Равғанҳо', 'Aceites', 'Yog‘lar'], ['pack'], ['Cottonseed oil']],
+  [['Honey and sweets', 'Мёд и сладости', 'Асал ва шириниҳо', 'Miel y dulces', 'Asal va shirinliklar'], ['kg', 'pack'], ['Honey']],
 ];
 const categoryId = ([name]: Texts): string => demoId(`category ${name}`);
 

@@ -36,8 +36,8 @@ export const PillRow = ({ label, children }: PropsWithChildren<{ label?: string 
 export function CatalogueSearchBox({ language, t, label, search, onSearch, facets, loading }: Props) {
   const { query, category, facetAfter } = search;
   const [typed, type] = useKeyed(query, query);
-  const categories = facets?.items ?? [];
-  const choose = (id: string | null) => onSearch({ category: id, facetAfter: null });
+  const { items, next_after } = facets ?? {};
+  const categories = items ?? [];
   return (
     <>
       <ShoppingSearch
@@ -47,24 +47,22 @@ export function CatalogueSearchBox({ language, t, label, search, onSearch, facet
         onChange={type}
         onSearch={() => onSearch({ query: typed.trim(), facetAfter: null })}
       />
-      {categories.length > 0 && (
-        <PillRow label={shoppingCopy(language, 'categories')}>
-          <BuyerCategoryPill title={shoppingCopy(language, 'all')} selected={!category} onPress={() => choose(null)} />
+      {(categories.length > 0 || facetAfter) && (
+        <PillRow key={categories[0]?.id} label={shoppingCopy(language, 'categories')}>
+          {facetAfter && <BuyerCategoryPill title={t('tolvar.previous')} selected={false} onPress={() => onSearch({ facetAfter: null })} />}
+          <BuyerCategoryPill title={shoppingCopy(language, 'all')} selected={!category} onPress={() => onSearch({ category: null })} />
           {categories.map(({ id, name, names }) => (
             <BuyerCategoryPill
               key={id}
               title={shoppingLabel(names?.[language] || name, language, undefined, 'category')}
               selected={id === category}
-              onPress={() => choose(id)}
+              onPress={() => onSearch({ category: id })}
             />
           ))}
+          {next_after && <BuyerCategoryPill title={t('tolvar.market.facetsMore')} selected={false} onPress={() => onSearch({ facetAfter: next_after })} />}
         </PillRow>
       )}
-      {!categories.length && !loading && <ZunaText style={bs.muted}>{shoppingCopy(language, 'noCategories')}</ZunaText>}
-      {facets?.next_after && (
-        <Button compact secondary title={t('tolvar.market.facetsMore')} onPress={() => onSearch({ facetAfter: facets.next_after ?? null })} />
-      )}
-      {facetAfter && <Button compact secondary title={t('tolvar.previous')} onPress={() => onSearch({ facetAfter: null })} />}
+      {!categories.length && !facetAfter && !loading && <ZunaText style={bs.muted}>{shoppingCopy(language, 'noCategories')}</ZunaText>}
       {(query || category) && (
         <Button compact secondary title={t('tolvar.market.clearSearch')} onPress={() => onSearch({ query: '', category: null, facetAfter: null })} />
       )}

@@ -34,10 +34,10 @@ const shop = { venue_kind: 'STORE' };
 /** What registered sellers offer, in a city, at a place or at one stall. */
 export function RegisteredCatalogue({ desk, scope, onOffer, choosing = false }: Props) {
   const { language, t } = desk.present;
-  const { pages, list, search, narrow, change, toFinds, arrival, showArrivals } = useCatalogue(desk, scope);
+  const { pages, list, choices, search, narrow, change, toFinds, arrival, showArrivals } = useCatalogue(desk, scope);
   const [comparing, compare] = useState(false);
   const { answer, value: items = [], asked = 0, stale, turning } = pages;
-  const { venue, facets, partial } = answer ?? {};
+  const { venue, partial } = answer ?? {};
   const shown = useArrived(items, arrival, asked);
   const isSettled = !stale && !turning;
   const isCentre = venue?.venue_kind === 'SHOPPING_CENTER';
@@ -48,7 +48,7 @@ export function RegisteredCatalogue({ desk, scope, onOffer, choosing = false }: 
   const sellers = shown.filter(item => !isOffer(item));
   return (
     <>
-      <CatalogueSearchBox language={language} t={t} label={t(places[scope.kind])} search={search} onSearch={narrow} facets={facets} loading={pages.loading} />
+      <CatalogueSearchBox language={language} t={t} label={t(places[scope.kind])} search={search} onSearch={narrow} facets={choices?.facets} loading={pages.loading} />
       {scope.kind !== 'STOREFRONT' && !choosing && (
         <PillRow>
           <BuyerCategoryPill title={t('tolvar.market.products')} selected={collection === 'OFFERS'} onPress={() => change({ collection: 'OFFERS', sort: 'ID' })} />
@@ -56,7 +56,7 @@ export function RegisteredCatalogue({ desk, scope, onOffer, choosing = false }: 
           <BuyerCategoryPill title={presentationText(language, 'comparePrices')} selected={comparing} onPress={() => compare(!comparing)} />
         </PillRow>
       )}
-      {comparing && <ComparisonChoice language={language} t={t} page={answer} search={search} disabled={!isSettled} onSearch={change} />}
+      {comparing && <ComparisonChoice language={language} t={t} page={choices} search={search} disabled={!isSettled} onSearch={change} />}
       {summary && <PriceSummaryCard language={language} t={t} summary={summary} />}
       {comparing && search.comparison && answer && !summary && (
         <Notice text={t(stale ? 'tolvar.market.lastKnown' : 'tolvar.market.noComparisonData')} />

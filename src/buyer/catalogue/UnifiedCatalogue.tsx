@@ -15,7 +15,7 @@ import { everything, readCatalogue, readSources, type SourceKind, sourceKinds } 
 import { wholeCity } from './scopes';
 import { SourceTiles } from './SourceTiles';
 import { TopTurner, useArrived } from './tiles';
-import { catalogueKey, readingOf } from './useCatalogue';
+import { catalogueKey, readingOf, useChoices } from './useCatalogue';
 
 type Props = { desk: BuyerDesk; scope: CatalogueScope; onSource: (source: MarketSource) => void; onSellers: (why: 'chosen' | 'only') => void };
 
@@ -24,27 +24,24 @@ export function UnifiedCatalogue({ desk, scope, onSource, onSellers }: Props) {
   const { present, market } = desk;
   const { language, t } = present;
   const [{ query, category, facetAfter, arrival, sources, page: kept }, keep] = readingOf(desk, scope);
-  const search = { ...everything, query, category, facetAfter };
   const names: Readonly<Record<SourceKind, string>> = {
     ALL: foodText(language, 'unified')!,
     KARVO_OBSERVED: uxText(language, 'found'),
     FIND_FOR_ME: t('tolvar.source.FIND_FOR_ME'),
   };
 
-  const place = useRead(
-    identity(catalogueKey(desk, scope), query, category, facetAfter),
-    market,
-    present.actor && (api => readCatalogue(api, scope, search, undefined, 1)),
-  );
+  const place = useRead(catalogueKey(desk, scope), market, present.actor && (api => readCatalogue(api, scope, everything, undefined, 1)));
   const list = identity(catalogueKey(desk, scope), sources, query, category);
-  const pages = useMarketPages(list, market, present.actor && ((api, cursor) => readSources(api, scope, search, sources, cursor)), {
+  const search = { query, category, facetAfter };
+  const pages = useMarketPages(list, market, present.actor && ((api, cursor) => readSources(api, scope, { ...search, facetAfter: null }, sources, cursor)), {
     kept,
     keep: next => keep({ page: next }),
   });
+  const choices = useChoices(desk, identity(list, search), pages.answer, facetAfter && (api => readSources(api, scope, search, sources, undefined, 1)));
   const { answer, value: items = [], asked = 0, stale, turning } = pages;
   const shown = useArrived(items, arrival, asked);
   const isSettled = !stale && !turning;
-  const there = answer?.venue?.venue_facts?.source_types ?? [];
+  const there = choices?.venue?.venue_facts?.source_types ?? [];
   const offered = sourceKinds.filter(kind => kind === 'ALL' || kind === sources || there.includes(kind));
   const venue = place.value?.venue ?? answer?.venue;
   // There, one chooses a shop first.
@@ -61,8 +58,8 @@ export function UnifiedCatalogue({ desk, scope, onSource, onSellers }: Props) {
         label={t('tolvar.scope.inVenue')}
         search={search}
         onSearch={change => keep(change)}
-        facets={place.value?.facets}
-        loading={place.loading || place.failure !== undefined}
+        facets={choices?.facets}
+        loading={!choices}
       />
       {offered.length > 1 && (
         <PillRow>

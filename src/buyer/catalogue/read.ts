@@ -85,18 +85,20 @@ export type SourceKind = (typeof sourceKinds)[number];
 export async function readSources(
   api: Pick<TolvarAPI, 'marketSources'>,
   { country, city, venue }: CatalogueScope,
-  { query, category }: Pick<CatalogueSearch, 'query' | 'category'>,
+  { query, category, facetAfter }: Pick<CatalogueSearch, 'query' | 'category' | 'facetAfter'>,
   collection: SourceKind,
   cursor?: string,
+  limit = pageSize,
 ): Promise<MarketSourcesPage> {
   const place = { country_code: country, city_id: city, venue_id: venue! };
-  const narrowed = { ...(category && { category_id: category }), ...(cursor && { cursor }) };
-  const answer = await api.marketSources({ ...place, collection, query, paging: 'KEYSET_V1', limit: pageSize, ...narrowed });
+  // Either its goods are read on, or its categories.
+  const further = facetAfter ? { facet_after: facetAfter } : { paging: 'KEYSET_V1', ...(cursor && { cursor }) };
+  const answer = await api.marketSources({ ...place, collection, query, limit, ...(category && { category_id: category }), ...further });
   const { query_binding: asked, items } = answer;
   const isHere = (item: MarketSource) =>
     (collection === 'ALL' || item.source_type === collection) && item.market_id === venue && item.city_id === city && item.country_code === country;
   const isAnswer =
-    items.length <= pageSize &&
+    items.length <= limit &&
     items.every(isHere) &&
     isOfScope(answer, { kind: 'VENUE', country, city, venue }) &&
     answer.source_type === collection &&
