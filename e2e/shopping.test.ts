@@ -93,13 +93,12 @@ test('the places of a city are found on a map, with what can be had there', asyn
   await buyer.press('List');
   await buyer.see('Navruz supermarket');
   await buyer.press('Clear filters');
-  await buyer.type('Search markets and shops', 'Keldora');
+  await buyer.type('Search markets and shops', 'Potatoes');
   await buyer.press('Search');
   await buyer.press('Details · Keldora Market · DEMO');
   await buyer.press('Show on map');
   await buyer.press('List');
-  await buyer.press('Details · Dill');
-  await buyer.see('Dill');
+  await buyer.press('Details · Potatoes');
 });
 
 test('what a seller puts on sale comes to a buyer who reads, and so does its new price', async () => {

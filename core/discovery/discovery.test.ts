@@ -8,7 +8,7 @@ import type { SellerOffer } from '../../src/runtime/records/offers';
 import { CommerceSearchResult } from '../../src/runtime/records/places';
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { demoId } from '../market/goods';
-import { demoMarkets } from '../market/places';
+import { demoMarkets, demoShops } from '../market/places';
 import { service } from '../testing';
 
 const core = service();
@@ -102,6 +102,28 @@ test('the categories of a market are those of all that can be had there, and eac
   expect((await sources({ category_id })).page.items).toMatchObject([{ source_type: 'KARVO_OBSERVED', name: 'Honey' }]);
   const sold = (await catalogue({ scope: 'VENUE', market_id: keldora.id })).page.facets!.items!;
   expect(sold.map(({ id }) => id)).not.toContain(category_id);
+});
+
+test('whoever looks for goods on the map is shown those, also where only a market runner saw them', async () => {
+  const { search } = await looking();
+  const found = async (query: string, more: object = {}) => {
+    const { results } = (await search({ query, limit: 20, ...more })).page;
+    return results.map(({ venue_id, registered = [], observations = [], find_for_me = [] }) => {
+      const shown = [...registered!, ...observations!, ...find_for_me!].map(({ names, source_type }) => `${names?.['en']} ${source_type}`);
+      return [venue_id, ...new Set(shown)];
+    });
+  };
+  expect(await found('картофель')).toEqual([[keldora.id, 'Potatoes KARVO_OBSERVED']]);
+  expect(await found('картофель', { current_sources_only: true })).toHaveLength(1);
+  expect(await found('Keldora potatoes')).toEqual([[keldora.id, 'Potatoes KARVO_OBSERVED']]);
+  // Nobody has it: a runner can look for it.
+  expect(await found('арбуз')).toEqual([[keldora.id, 'Watermelon FIND_FOR_ME']]);
+  expect(await found('арбуз', { current_sources_only: true })).toEqual([]);
+  // A supermarket is called like pomegranates.
+  expect((await found('анор')).map(([place]) => place)).toEqual([demoShops.anor.id]);
+  const tomatoes = await found('tomatoes');
+  expect(tomatoes.length).toBeGreaterThan(1);
+  for (const [, ...shown] of tomatoes) expect(shown.every(name => name.startsWith('Tomatoes '))).toBe(true);
 });
 
 test('what has to be found is asked for in parts that can be ordered', async () => {

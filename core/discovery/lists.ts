@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { says } from '../../src/base/spelling';
+import { begins, says } from '../../src/base/spelling';
 import { wordsFor } from '../market/catalogue';
 import { type Body, refuse } from '../router';
 
@@ -32,7 +32,8 @@ export function someOf<Row>(rows: readonly Row[], after: unknown, limit = 12) {
 type Sorted = { readonly category: string | undefined };
 
 /** The goods that are called so. Where none are, all of a kind that is: who looks for bread wants flatbread, too. */
-export function called<Row extends Sorted>(typed: unknown, rows: readonly Row[], words: (row: Row) => readonly (string | undefined)[]): readonly Row[] {
+export function called<Row extends Sorted>(typed: unknown, rows: readonly Row[], words: (row: Row) => Parameters<typeof says>[1]): readonly Row[] {
   const named = rows.filter(row => says(typed, words(row)));
-  return named.length ? named : rows.filter(({ category }) => says(typed, wordsFor(category)));
+  const exactly = named.filter(row => begins(typed, words(row)));
+  return [exactly, named].find(({ length }) => length) ?? rows.filter(({ category }) => says(typed, wordsFor(category)));
 }

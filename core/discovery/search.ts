@@ -1,12 +1,12 @@
-import { says } from '../../src/base/spelling';
+import { begins, says } from '../../src/base/spelling';
 import type { CommerceVenue } from '../../src/runtime/records/places';
 import type { Market } from '../../src/runtime/records';
 import { markets } from '../market/places';
 import type { Body, Request } from '../router';
-import { atPlace, onSale, wordsOf } from './goods';
-import { pageOf } from './lists';
-import { placeFor, type Reader, wayTo } from './places';
-import { sourcesAt } from './sources';
+import { onSale } from './goods';
+import { called, pageOf } from './lists';
+import { placeFor, wayTo } from './places';
+import { type Source, sourcesAt } from './sources';
 
 /** So many goods of each kind are shown of a place that somebody looks at from afar. */
 const preview = 4;
@@ -28,36 +28,42 @@ const isWanted = (place: CommerceVenue, { open_now, approved_partner, payment_me
   (!approved_partner || place.partner_approved === true) &&
   (!payment_method || place.payment_methods?.some(({ method }) => method === payment_method) === true);
 
-/** A place with some of what can be had there. */
-function withGoods(reader: Reader, place: CommerceVenue, market: Market): CommerceVenue {
-  const here = sourcesAt(reader, market);
-  const some = (type: string) => here.filter(source => source.type === type).slice(0, preview).map(source => source.show());
-  const orderable = here.filter(({ offer }) => offer?.terms.orderable).length;
+/** A place with some of what was looked for there. */
+function withGoods(place: CommerceVenue, here: readonly Source[]): CommerceVenue {
+  const some = (type: Source['type']) => here.filter(source => source.type === type).slice(0, preview).map(source => source.show());
+  const [registered, observations, find_for_me] = [some('REGISTERED_SELLER'), some('KARVO_OBSERVED'), some('FIND_FOR_ME')];
   return {
     ...place,
-    registered: some('REGISTERED_SELLER') as NonNullable<CommerceVenue['registered']>,
-    observations: some('KARVO_OBSERVED') as NonNullable<CommerceVenue['observations']>,
-    find_for_me: some('FIND_FOR_ME') as NonNullable<CommerceVenue['find_for_me']>,
-    catalogue_preview_partial: here.length > preview,
-    current_orderable_result_count: orderable,
-    has_current_source: orderable > 0,
+    registered: registered as NonNullable<CommerceVenue['registered']>,
+    observations: observations as NonNullable<CommerceVenue['observations']>,
+    find_for_me: find_for_me as NonNullable<CommerceVenue['find_for_me']>,
+    catalogue_preview_partial: here.length > registered.length + observations.length + find_for_me.length,
+    current_orderable_result_count: here.filter(({ offer, isAtHand }) => offer && isAtHand).length,
+    has_current_source: here.some(({ isAtHand }) => isAtHand),
   };
 }
 
-/** The places of a city where one can buy, for the list and the map at once. */
+const wordsAt = ({ address, names }: Market) => [address, ...Object.values(names ?? {})];
+
+/** The places of a city where one can buy, for the list and the map at once: those that are called so, or have such goods. */
 export function search(request: Request) {
   const { body } = request;
   const { country_code, city_id, venue_id, search_epoch, query, search_mode, current_sources_only, recipient_destination } = body;
   const onlyPlaces = search_mode === 'PLACES';
-  const sold = onlyPlaces && !current_sources_only ? [] : onSale(request, city_id);
-  const soldAt = ({ id }: Market) => atPlace(sold, { market_id: id });
-  const isCalled = (market: Market) =>
-    says(query, [market.address, ...Object.values(market.names ?? {}), ...(onlyPlaces ? [] : soldAt(market).flatMap(wordsOf))]);
-  const isCurrent = (market: Market) => !current_sources_only || soldAt(market).some(({ terms }) => terms.orderable);
-  const wanted = markets
-    .filter(market => market.city_id === city_id && [undefined, null, '', market.id].includes(venue_id as string) && isIn(market, body) && isCalled(market) && isCurrent(market))
-    .map(market => ({ market, place: placeFor(request, market) }))
-    .filter(({ place }) => isWanted(place, body));
+  const there = markets.filter(market => market.city_id === city_id && [undefined, null, '', market.id].includes(venue_id as string) && isIn(market, body));
+  const sold = onlyPlaces && !current_sources_only ? undefined : onSale(request, city_id);
+  const goods = sold ? there.flatMap(market => sourcesAt(request, market, sold)) : [];
+  const found = onlyPlaces ? goods : called(query, goods, ({ market, words }) => [...wordsAt(market), ...words]);
+  // What is called so itself comes before what is only at a place of that name.
+  const isNamed = ({ words }: Source) => begins(query, words);
+  const asked = [...found.filter(isNamed), ...found.filter(source => !isNamed(source))];
+  // Runners look for what nobody has: that leads nowhere while somebody does.
+  const had = asked.filter(({ type }) => type !== 'FIND_FOR_ME');
+  const having = new Set((onlyPlaces ? [] : had.length ? had : asked).map(({ market }) => market));
+  const wanted = there
+    .filter(market => having.has(market) || says(query, wordsAt(market)))
+    .map(market => ({ market, place: placeFor(request, market), here: asked.filter(source => source.market === market) }))
+    .filter(({ place, here }) => isWanted(place, body) && (!current_sources_only || here.some(({ isAtHand }) => isAtHand)));
   const { items, ...page } = pageOf(wanted, ({ market }) => market.id, body);
   return {
     ...page,
@@ -66,8 +72,6 @@ export function search(request: Request) {
     search_epoch,
     map_and_list_share_results: true,
     filters,
-    results: items.map(({ market, place }) =>
-      onlyPlaces ? place : { ...withGoods(request, place, market), ...wayTo(place, recipient_destination) },
-    ),
+    results: items.map(({ place, here }) => (onlyPlaces ? place : { ...withGoods(place, here), ...wayTo(place, recipient_destination) })),
   };
 }

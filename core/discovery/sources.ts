@@ -5,46 +5,55 @@ import { inMinutes, publicOffer } from '../market/publicOffer';
 import type { Market } from '../../src/runtime/records';
 import { refuse, type Request } from '../router';
 import { categoriesOf } from './catalogue';
-import { categoryOfFind, findFor, foundIn, hasRunners, wantedAt, wantedFor } from './finds';
+import { categoryOfFind, findFor, foundIn, hasRunners, isCurrent, wantedAt, wantedFor } from './finds';
 import { atPlace, type Found, onSale, validUntil, wordsOf } from './goods';
 import { called, pageOf } from './lists';
 import { placeFor, type Reader } from './places';
 
 /** Something that can be had at a market, before anybody reads it. */
-type Source = {
+export type Source = {
   readonly id: string;
+  readonly market: Market;
   readonly type: 'REGISTERED_SELLER' | 'KARVO_OBSERVED' | 'FIND_FOR_ME';
   readonly category: string | undefined;
   readonly words: readonly (string | undefined)[];
   readonly offer?: Found;
+  /** It can be ordered as it is. */
+  readonly isAtHand: boolean;
   show(): MarketSource;
 };
 
-/** All that can be had at a place: from its sellers, seen by runners, and to be looked for. */
-export function sourcesAt(reader: Reader, market: Market): readonly Source[] {
-  const sold = atPlace(onSale(reader, market.city_id), { market_id: market.id });
+/** All that can be had at a place: from its sellers, of what is on sale in its city, seen by runners, and to be looked for. */
+export function sourcesAt(reader: Reader, market: Market, inCity: readonly Found[]): readonly Source[] {
+  const sold = atPlace(inCity, { market_id: market.id });
   const found = foundIn(reader, market.id);
   return [
     ...sold.map(offer => ({
       id: offer.id,
+      market,
       type: 'REGISTERED_SELLER' as const,
       category: offer.category,
       words: wordsOf(offer),
       offer,
+      isAtHand: offer.terms.orderable,
       show: () => publicOffer(reader, offer.listing),
     })),
     ...found.map(find => ({
       id: find.id,
+      market,
       type: 'KARVO_OBSERVED' as const,
       category: categoryOfFind(find),
       words: wordsFor(find.product_id),
+      isAtHand: isCurrent(find),
       show: () => findFor(reader, find),
     })),
     ...wantedAt(market, sold, found).map(product => ({
       id: product,
+      market,
       type: 'FIND_FOR_ME' as const,
       category: categoryOf(product),
       words: wordsFor(product),
+      isAtHand: false,
       show: () => wantedFor(reader, market, product),
     })),
   ];
@@ -55,7 +64,7 @@ export function marketSources(request: Request) {
   const { collection = 'ALL', query, category_id, venue_id, country_code, city_id } = body;
   const market = markets.find(({ id }) => id === venue_id);
   if (!market || market.city_id !== city_id) return refuse(404, 'market_unknown');
-  const here = sourcesAt(request, market).filter(({ type }) => ['ALL', type].includes(String(collection)));
+  const here = sourcesAt(request, market, onSale(request, city_id)).filter(({ type }) => ['ALL', type].includes(String(collection)));
   const asked = called(query, here, ({ words }) => words);
   const wanted = asked.filter(({ category }) => [undefined, category].includes(category_id as string | undefined));
   const { items, ...page } = pageOf(wanted, ({ type, id }) => `${type} ${id}`, body);

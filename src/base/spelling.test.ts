@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { says } from './spelling';
+import { begins, says } from './spelling';
 
 test.each([
   ['свекла', 'Свёкла', true],
@@ -12,3 +12,10 @@ test.each([
   [' ', '', true],
   ['dill', '', false],
 ])('%j finds %j: %s', (typed, name, isFound) => expect(says(typed, [null, name])).toBe(isFound));
+
+test.each([
+  ['арбуз', 'Харбуза', false],
+  ['анор', 'Супермаркет «Анор»', true],
+  ['piyoz ko', 'Ko‘k piyoz', true],
+  ['', '', true],
+])('%j begins %j: %s', (typed, name, isFound) => expect(begins(typed, [null, name])).toBe(isFound));

@@ -16,3 +16,11 @@ export function says(typed: unknown, texts: readonly (string | null | undefined)
   const all = spoken(texts.filter(Boolean).join('\n'));
   return words.split(/\s+/).every(word => all.includes(word));
 }
+
+/** Whether every word that was typed begins one of theirs: "арбуз" isn't "харбуза". */
+export function begins(typed: unknown, texts: readonly (string | null | undefined)[]): boolean {
+  const theirs = spoken(texts.filter(Boolean).join('\n')).split(/[\s«"(]+/);
+  return spoken(String(typed ?? ''))
+    .split(/\s+/)
+    .every(word => theirs.some(other => other.startsWith(word)));
+}
