@@ -106,10 +106,10 @@ test('goods come from the stall through a courier to their buyer, on three phone
   await buyer.press('Show my private code');
   const code = await codeOn(buyer);
   await courier.type('Six-digit code', wrong(code));
-  await courier.press('Verify meeting code');
+  await courier.press('Verify receiving code');
   await courier.see('This code does not match the purpose or current operation.');
   await courier.type('Six-digit code', code);
-  await withLostAnswer(courier, 'Verify meeting code');
+  await withLostAnswer(courier, 'Verify receiving code');
   await courier.see('Receipt completed');
   await buyer.miss('Hide code');
   await buyer.see('Purchase completed');

@@ -33,7 +33,7 @@ const verifyTitle = (language: string, purpose: CodePurpose): string =>
     MONEY_RECEIPT: handoffText(language, 'verifyMoney'),
     GOODS_RECEIPT: handoffText(language, 'verifyGoods'),
     PAIR_MEETING: handoffText(language, 'verify'),
-    FINAL_DELIVERY_RECEIPT: handoffText(language, 'verify'),
+    FINAL_DELIVERY_RECEIPT: businessReviewText(language, 'verifyPickup'),
   })[purpose];
 
 /**
