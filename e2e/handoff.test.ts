@@ -72,7 +72,8 @@ test('a runner pays in cash, and another person at the counter gets nothing', as
   await owner.press('I see the current person shown here');
   await owner.press('Additional actions');
   await owner.type(owner.field('Comment').last(), 'Not the one on the photo');
-  await owner.press('A different person arrived');
+  await withLostAnswer(owner, atPickups, 'A different person arrived');
+  await expect.poll(() => owner.field('Comment').last().inputValue()).toBe('');
   await owner.press('Additional actions');
   await owner.press('I see the current person shown here');
   for (let step = 0; step < 2; step += 1) await goesOn();

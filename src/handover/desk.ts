@@ -11,6 +11,10 @@ export type HandoffDesk = {
   readonly disabled: boolean;
 };
 
+/** Nothing can be done on what was read as long as it is out of reach, or older than what was done since. */
+export const isShut = ({ disabled, command }: HandoffDesk, ...reads: readonly { readonly asked?: number | undefined; readonly failure: unknown }[]): boolean =>
+  disabled || reads.some(read => read.failure !== undefined || command.outdates(read));
+
 type Act<Value> = (api: TolvarAPI) => Promise<Value>;
 
 /** Does one thing. What was refused was decided on facts that no longer hold: they are read again. */

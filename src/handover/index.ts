@@ -7,7 +7,7 @@ export { revisionsOf } from './counter/Packages';
 export { SellerFreshnessRecovery } from './counter/SellerFreshnessRecovery';
 export { SellerPickupWorkspace } from './counter/SellerPickupWorkspace';
 export { pickupPackageSummary } from './counter/summary';
-export { type HandoffDesk, run } from './desk';
+export { type HandoffDesk, isShut, run } from './desk';
 export { HandoffProtocolWorkspace } from './meeting/HandoffProtocolWorkspace';
 export { OrderPeopleWorkspace } from './people/OrderPeopleWorkspace';
 export { Portrait } from './people/Portrait';

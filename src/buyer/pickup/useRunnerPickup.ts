@@ -3,7 +3,7 @@ import { ensure } from '../../base/failure';
 import { identity } from '../../base/ids';
 import { isObject, type JsonObject } from '../../base/json';
 import { withOrWithout } from '../../base/withOrWithout';
-import { checkCode, type HandoffDesk, type ReadCode, run, usePrivateCode } from '../../handover';
+import { checkCode, type HandoffDesk, isShut, type ReadCode, run, usePrivateCode } from '../../handover';
 import type { PhotoPayload } from '../../runtime/photo';
 import type { BuyerPickupTask, PickupScope } from '../../runtime/records/pickups';
 import { useForeground } from '../../ui/hooks/useForeground';
@@ -50,7 +50,7 @@ export function useRunnerPickup(desk: HandoffDesk, { order, task, generation }: 
   const [amount, setAmount] = useUnfinished(work, identity('runner received', order, task), '');
   const [problem, setProblem] = useUnfinished(work, identity('runner problem', order, task), '');
   const shown = usePrivateCode(identity(agreed, command.busy), { longest, onMissing: read.reload });
-  const disabled = desk.disabled || !view || read.failure !== undefined || command.outdates(read);
+  const disabled = isShut(desk, read);
 
   const { hide } = shown;
   const show = (kind: Kind) =>

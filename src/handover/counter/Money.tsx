@@ -45,7 +45,7 @@ function MoneyReceived({ at, primary }: Props & { primary: boolean }) {
   const { view, actor, disabled, reason, setReason, press, show } = at;
   const { money } = view;
   // Whoever counts the money may be done before the payer has said that it was given.
-  const [{ amount, currency = money?.currency ?? '' }, type] = useUnfinished<Received>(at.session, identity('received', at.portion), nothing);
+  const [{ amount, currency = money?.currency ?? '' }, type] = useUnfinished<Received>(at.session, identity('received', at.about), nothing);
   const canShow = money?.cashier?.user_id === actor && money.challenge?.state === 'AWAITING';
   const isTold = view.can_confirm_money === true && Boolean(money?.attempt_id);
   // A transfer is confirmed where the order's payment stands: nothing can be counted here.

@@ -11,8 +11,8 @@ import { useRead } from '../../ui/page/useRead';
 import { usePrivateCode } from '../codes/PrivateCode';
 import { serverClock } from '../clock';
 import { checkCode, type ReadCode } from '../codes/handoffCode';
-import { type HandoffDesk, run } from '../desk';
-import { useReason } from '../useReason';
+import { type HandoffDesk, isShut, run } from '../desk';
+import { useSaid } from '../useSaid';
 import { pickupFreshnessReadFailure, pickupReadRecovery } from './freshness';
 
 export type Collector = 'COURIER' | 'KARVO' | 'BUYER';
@@ -53,10 +53,10 @@ export function usePickup(desk: HandoffDesk, { portion, role, collection, busine
   });
   const { view, now } = isExplained(read.failure) ? {} : (read.value ?? {});
   const { cards, money, visually_confirmed_by: seenBy } = view ?? {};
-  const [reason, setReason] = useReason(work, identity('pickup', portion, collection), `/protocol/seller-pickups/${portion}/${role}/${collection}`);
+  const about = identity(portion, collection);
+  const [reason, setReason, saying] = useSaid(work, identity('pickup', about), '');
   const [chosen, choose] = useKeyed<readonly string[]>(identity(key, chosenOn(view)), []);
   const shown = usePrivateCode(identity(key, command.busy, money?.challenge?.challenge_id, view?.challenge?.challenge_id), { now, onMissing: read.reload });
-  const disabled = desk.disabled || read.failure !== undefined || !view || command.outdates(read);
 
   const send = (action: string, facts: JsonObject = {}) => (api: TolvarAPI) =>
     api.sellerPickupAction(portion, role, collection, {
@@ -67,17 +67,18 @@ export function usePickup(desk: HandoffDesk, { portion, role, collection, busine
       reason: reason.trim() || 'CURRENT_INDIVIDUAL_REGISTERED_PICKUP',
       ...facts,
     });
-  const act = (step: (api: TolvarAPI) => Promise<unknown>) => run(desk, step, () => setReason(''));
+  const act = (step: (api: TolvarAPI) => Promise<unknown>) => run(desk, saying(step));
   return {
     key,
-    portion,
+    about,
     session: work,
     actor: work.actor,
     isSeller: business !== undefined,
     role,
     view,
     failure: read.failure,
-    disabled,
+    loading: read.loading,
+    disabled: isShut(desk, read),
     /** The person gives the goods away; whoever collects them has to be the one they know. */
     isReleasing: cards?.SELLER?.user_id === work.actor,
     hasSeen: seenBy?.includes(work.actor) === true,

@@ -56,7 +56,7 @@ function People({ at }: Props) {
           {participant === 'KARVO' ? (
             <>
               <Button secondary={isAsked} title={handoffText(language, 'issuePair')} disabled={disabled || !hasSeen} onPress={() => press('ISSUE')} />
-              <Button secondary title={handoffText(language, 'show')} disabled={disabled || !pair.challenge} onPress={at.showPair} />
+              <Button secondary title={handoffText(language, 'show')} disabled={disabled || !isAsked} onPress={at.showPair} />
             </>
           ) : (
             <PurposeCodeEntry purpose="PAIR_MEETING" challenge={pair.challenge} disabled={disabled || !hasSeen} onVerify={at.verifyPair} />
@@ -72,7 +72,7 @@ function People({ at }: Props) {
 /** What the courier pays the runner, who says with a code that it is there. */
 function Money({ at, handoff }: ExchangeProps) {
   const { t, language } = useLanguage();
-  const { participant, disabled } = at;
+  const { participant, isShut: disabled } = at;
   const { settlement, protocol, money_receipt_current: isReceived, money_required: isDue } = handoff;
   const { total, currency } = settlement?.components ?? {};
   const challenge = protocol?.money_challenge;
@@ -96,7 +96,7 @@ const most = 100;
 /** The packages one by one: exactly those that are chosen change hands. */
 function Goods({ at, handoff }: ExchangeProps) {
   const { t, language } = useLanguage();
-  const { participant, disabled, chosen, toggle, isExact, isChecked, check } = at;
+  const { participant, isShut: disabled, chosen, toggle, isExact, isChecked, check } = at;
   const { package_details = [], money_required: isDue, money_receipt_current: isReceived } = handoff;
   const open = (package_details ?? []).filter(({ state }) => state === 'INSPECTED').slice(0, most);
   if (!open.length) return <Notice tone="success" text={handoffText(language, 'complete')} />;

@@ -11,8 +11,8 @@ import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useRead } from '../../ui/page/useRead';
 import { checkCode, type ReadCode } from '../codes/handoffCode';
 import { usePrivateCode } from '../codes/PrivateCode';
-import { type HandoffDesk, run } from '../desk';
-import { useReason } from '../useReason';
+import { type HandoffDesk, isShut, run } from '../desk';
+import { useSaid } from '../useSaid';
 
 export type Meeting = {
   /** The courier's, and the runner's of the same order. */
@@ -49,8 +49,7 @@ export function useMeeting(desk: HandoffDesk, { assignment, task, participant, c
   const scope = pair ? chosenOn(pair, handoff) : '';
   const [chosen, choose] = useKeyed<readonly string[]>(identity(key, scope), []);
   const [isChecked, check] = useKeyed(identity(key, scope, chosen), false);
-  const [reason, setReason] = useReason(work, identity('meeting', assignment, task), `/protocol/assignments/${assignment}/tasks/${task}/pair`);
-  const disabled = desk.disabled || !pair || read.failure !== undefined || command.outdates(read) || command.outdates(goods);
+  const [reason, setReason, saying] = useSaid(work, identity('meeting', assignment, task), '');
 
   const revisions = Object.fromEntries(chosen.map(id => [id, handoff?.package_revisions?.[id] ?? null]));
   /** Every package that is chosen is known as it is now. */
@@ -81,7 +80,7 @@ export function useMeeting(desk: HandoffDesk, { assignment, task, participant, c
     });
   const exchange = (kind: string, facts: JsonObject) => (api: TolvarAPI) =>
     api.karvoHandoff(assignment, kind, { ...handoff?.command_binding, ...(context && { context_generation: context }), reason: 'CURRENT_EXACT_HANDOFF_RECEIPT', ...facts });
-  const act = (step: (api: TolvarAPI) => Promise<unknown>) => run(desk, step, () => setReason(''));
+  const act = (step: (api: TolvarAPI) => Promise<unknown>) => run(desk, saying(step));
   const verify = (send: (code: ReadCode) => ReturnType<typeof meet>) => (code: ReadCode) => checkCode(act, send(code));
   const { attempt } = handoff ?? {};
   return {
@@ -92,8 +91,10 @@ export function useMeeting(desk: HandoffDesk, { assignment, task, participant, c
     read,
     pair,
     handoff,
-    disabled,
-    failed: read.failure !== undefined || shown.failure !== undefined,
+    disabled: isShut(desk, read) || command.outdates(goods),
+    /** Nothing can change hands. */
+    isShut: isShut(desk, read, goods),
+    failed: [read, handoff && goods, shown].some(each => each?.failure !== undefined),
     hasSeen: pair?.visually_confirmed_by?.includes(work.actor) === true,
     reason,
     setReason,

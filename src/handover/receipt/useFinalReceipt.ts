@@ -4,7 +4,7 @@ import { monotonicNow } from '../../platform/clock';
 import { useRead } from '../../ui/page/useRead';
 import { serverClock } from '../clock';
 import { usePrivateCode } from '../codes/PrivateCode';
-import { type HandoffDesk, run } from '../desk';
+import { type HandoffDesk, isShut, run } from '../desk';
 
 export type Receipt = {
   /** The courier's, and the generation of the order's context. */
@@ -25,12 +25,11 @@ export function useFinalReceipt(desk: HandoffDesk, { assignment, context, partic
   });
   const { receipt, now } = read.value ?? {};
   const shown = usePrivateCode(identity(key, command.busy, receipt?.challenge?.challenge_id, receipt?.confirmation_id), { now, onMissing: read.reload });
-  const disabled = desk.disabled || !receipt || read.failure !== undefined || command.outdates(read);
   return {
     read,
     receipt,
     shown,
-    disabled,
+    disabled: isShut(desk, read),
     failed: read.failure !== undefined || shown.failure !== undefined,
     /** The code may be asked for now. */
     isDue: receipt?.state === 'HANDOFF_PENDING' && !receipt.confirmation_id,

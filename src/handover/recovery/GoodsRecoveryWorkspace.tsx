@@ -11,11 +11,11 @@ import { Notice } from '../../ui/controls/Notice';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { CameraCapture } from '../../ui/media/CameraCapture';
 import { BusinessAdvanced } from '../../ui/page/BusinessFrame';
-import { useUnfinished } from '../../ui/page/useUnfinished';
 import { useRead } from '../../ui/page/useRead';
 import { useLanguage } from '../../ui/words/language';
 import { recoveryKind, recoveryMessage } from '../../ui/words/recovery';
-import { type HandoffDesk, run } from '../desk';
+import { type HandoffDesk, isShut, run } from '../desk';
+import { useSaid } from '../useSaid';
 import { CaseCard } from './CaseCard';
 import { causes, type GoodsText, goodsRecoveryText } from './goodsTexts';
 
@@ -40,7 +40,7 @@ export function GoodsRecoveryWorkspace({ desk, order, portion, expanded = false 
   const { work } = desk;
   const text = (name: GoodsText) => goodsRecoveryText(language, name);
   const key = identity(work.key, order.id, portion?.id);
-  const [typed, setTyped] = useUnfinished(work, identity('goods case', order.id, portion?.id), nothing);
+  const [typed, setTyped, saying] = useSaid(work, identity('goods case', order.id, portion?.id), nothing);
   const change = (next: Partial<Typed>) => setTyped(latest => ({ ...latest, ...next }));
   const [sending, photograph] = useKeyed<Proof | undefined>(key, undefined);
   // While somebody takes a photo, nothing changes under their hands.
@@ -51,7 +51,7 @@ export function GoodsRecoveryWorkspace({ desk, order, portion, expanded = false 
   });
   const { cases = [], source_refusals: refusals = [], ready_targets: targets = [], order_revision } = read.value ?? {};
   const target = targets?.find(({ subject_id }) => subject_id === portion?.id);
-  const disabled = desk.disabled || read.failure !== undefined || !read.value;
+  const disabled = isShut(desk, read);
   const isOpen = Boolean(cases?.length || refusals?.length);
   if (!isOpen && !target && (read.value ? !expanded : read.failure === undefined)) return null;
 
@@ -61,7 +61,7 @@ export function GoodsRecoveryWorkspace({ desk, order, portion, expanded = false 
     order_revision: order_revision ?? order.revision,
     reason: reason || text('confirm'),
   };
-  const act = (step: (api: TolvarAPI) => Promise<unknown>) => run(desk, step, () => setTyped(nothing));
+  const act = (step: (api: TolvarAPI) => Promise<unknown>) => run(desk, saying(step));
   const press = (step: (api: TolvarAPI) => Promise<unknown>) => () => void act(step);
   const proof = { reason, condition: reason, location_description: typed.location.trim() };
   const isDescribed = Boolean(reason && proof.location_description);

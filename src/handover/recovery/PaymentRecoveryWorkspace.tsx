@@ -14,7 +14,8 @@ import { useRead } from '../../ui/page/useRead';
 import { useLanguage } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
 import { recoveryKind, recoveryMessage } from '../../ui/words/recovery';
-import { type HandoffDesk, run } from '../desk';
+import { type HandoffDesk, isShut, run } from '../desk';
+import { useSaid } from '../useSaid';
 import { lastClaim, openCase, state, statements } from './paymentCommands';
 import { type PaymentText, paymentRecoveryText, states } from './paymentTexts';
 
@@ -42,18 +43,17 @@ export function PaymentRecoveryWorkspace({ desk, handle, onOpened }: Props) {
   );
   const known = read.value;
   const now = identity(key, known?.revision, known?.state);
-  const [reason, setReason] = useUnfinished(desk.work, identity('payment case', order_id, id), '');
+  const [reason, setReason, saying] = useSaid(desk.work, identity('payment case', order_id, id ?? source?.attempt_id ?? source?.financial_source_id), '');
   const [checked, check] = useKeyed(identity(now, useForeground()), false);
   const [returned, setReturned] = useUnfinished(desk.work, identity('returned', id, known?.revision), known?.data?.remaining_return ?? '');
   const text = (name: PaymentText) => paymentRecoveryText(language, name);
   const money = (amount: string | null | undefined, currency = known?.binding?.currency) => buyerAmount(amount, currency, language);
 
-  const disabled = desk.disabled || read.failure !== undefined || !reason.trim();
+  const disabled = isShut(desk, read) || !reason.trim();
   const actions = known?.allowed_actions?.filter(action => Object.hasOwn(statements, action)) ?? [];
   const isReturn = known?.family === 'PARTICIPANT_RETURN' || Boolean(source?.source_kind);
   const { return_due: due, remaining_return: left } = known?.data ?? {};
   const claim = known && lastClaim(known);
-  const done = () => setReason('');
   return (
     <Card title={text(isReturn ? 'return' : 'title')}>
       <Value title={t('tolvar.order')} value={`#${order_id.slice(-8).toUpperCase()}`} />
@@ -67,7 +67,7 @@ export function PaymentRecoveryWorkspace({ desk, handle, onOpened }: Props) {
         <Button
           title={text(isReturn ? 'return' : 'open')}
           disabled={disabled}
-          onPress={() => void run(desk, api => openCase(api, handle, source, reason.trim()), opened => opened && onOpened(opened))}
+          onPress={() => void run(desk, saying(api => openCase(api, handle, source, reason.trim())), opened => opened && onOpened(opened))}
         />
       )}
       {known && actions.length > 0 && <Toggle title={text('checked')} value={checked} disabled={desk.disabled} onChange={check} />}
@@ -82,7 +82,7 @@ export function PaymentRecoveryWorkspace({ desk, handle, onOpened }: Props) {
             <Button
               title={text(statements[action]!.title)}
               disabled={disabled || !checked || (action === 'claim' && !returned.trim()) || (action === 'confirm' && !claim)}
-              onPress={() => void run(desk, api => state(api, known, action, reason.trim(), returned), done)}
+              onPress={() => void run(desk, saying(api => state(api, known, action, reason.trim(), returned)))}
             />
           </Card>
         ))}

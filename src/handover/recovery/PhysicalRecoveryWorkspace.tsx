@@ -17,7 +17,7 @@ import { useRead } from '../../ui/page/useRead';
 import { businessDate } from '../../ui/words/dates';
 import { useLanguage } from '../../ui/words/language';
 import { recoveryKind, recoveryMessage } from '../../ui/words/recovery';
-import { type HandoffDesk, run } from '../desk';
+import { type HandoffDesk, isShut, run } from '../desk';
 import { isClosed, readCase, tell } from './duty';
 import { type DutyText, physicalRecoveryText } from './dutyTexts';
 import { isLong, nothingSaid, PackageSteps, type Said } from './PackageSteps';
@@ -68,7 +68,7 @@ export function PhysicalRecoveryWorkspace({ desk, order, carries = false, target
   if (target?.kind !== 'COURIER' && isEmpty && (own.value || failure === undefined)) return null;
 
   const { reason } = said;
-  const disabled = desk.disabled || failure !== undefined || !own.value || !isLong(reason);
+  const disabled = isShut(desk, own, read) || !own.value || !isLong(reason);
   const act = (step: (api: TolvarAPI) => Promise<unknown>) => run(desk, step);
   const press = (step: (api: TolvarAPI) => Promise<unknown>) => () => void act(step);
   const isOver = known !== undefined && isClosed(known);

@@ -1,25 +1,31 @@
-import { fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import type { TolvarAPI } from '../../runtime/api';
 import type { DutyCase, PaymentHandle } from '../../runtime/records/recovery';
 import { anOwner } from '../../testing/AtWork';
 import { OwnerContext } from '../../ui/hooks/useOwner';
+import { useCommand } from '../../ui/page/useCommand';
 import type { HandoffDesk } from '../desk';
 import { ParticipantPaymentRecoveryWorkspace } from './ParticipantPaymentRecoveryWorkspace';
+import { PaymentRecoveryWorkspace } from './PaymentRecoveryWorkspace';
 import { PhysicalRecoveryWorkspace } from './PhysicalRecoveryWorkspace';
 
+type Card = React.ComponentType<{ desk: HandoffDesk }>;
+
+function Page({ revision, Card }: { revision: number; Card: Card }) {
+  const work = { key: 'shop', actor: 'ann', active: true, revision, refresh: () => undefined };
+  const command = useCommand(work.key, work, work.refresh);
+  return <Card desk={{ work, command, disabled: command.busy }} />;
+}
+
 /** A card on a page whose facts are read again, and whose commands arrive. */
-function card(Card: React.ComponentType<{ desk: HandoffDesk }>, api: { [Name in keyof TolvarAPI]?: unknown }) {
+function card(Card: Card, api: { [Name in keyof TolvarAPI]?: unknown }) {
   const owner = anOwner(api);
-  const command = { run: async (act: (api: TolvarAPI) => Promise<unknown>) => act(owner.api).then(() => true) };
-  const draw = (revision: number) => {
-    const work = { key: 'shop', actor: 'ann', active: true, revision, refresh: () => undefined };
-    return (
-      <OwnerContext value={owner}>
-        <Card desk={{ work, command, disabled: false } as object as HandoffDesk} />
-      </OwnerContext>
-    );
-  };
+  const draw = (revision: number) => (
+    <OwnerContext value={owner}>
+      <Page revision={revision} Card={Card} />
+    </OwnerContext>
+  );
   const { rerender } = render(draw(1));
   return { readAgain: () => rerender(draw(2)) };
 }
@@ -38,7 +44,22 @@ test('what is said about money goes to the order on screen, also when another on
   readAgain();
   await screen.findByRole('button', { name: 'Open payment clarification · 2' });
   press('Clarify payment');
-  expect(openPreSentRecovery.mock.calls).toEqual([['melons', expect.objectContaining({ attempt_id: 'transfer of melons', reason: 'Nothing came' })]]);
+  const said = ['melons', expect.objectContaining({ attempt_id: 'transfer of melons', reason: 'Nothing came' })];
+  await vi.waitFor(() => expect(openPreSentRecovery.mock.calls).toEqual([said]));
+});
+
+const Transfers: Card = ({ desk }) =>
+  ['first', 'second'].map(attempt_id => (
+    <PaymentRecoveryWorkspace key={attempt_id} desk={desk} handle={{ order_id: 'melons', order_revision: 1, source: { attempt_id } }} onOpened={() => undefined} />
+  ));
+
+test('what is said about one transfer says nothing about another one of the same order', async () => {
+  card(Transfers, { openPreSentRecovery: async () => ({ id: 'case' }) });
+  const reasons = screen.getAllByLabelText('Reason').map(field => field as HTMLInputElement);
+  fireEvent.change(reasons[0]!, { target: { value: 'Nothing came' } });
+  expect(reasons.map(({ value }) => value)).toEqual(['Nothing came', '']);
+  fireEvent.click(screen.getAllByRole('button', { name: 'Clarify payment' })[0]!);
+  await vi.waitFor(() => expect(reasons[0]!.value).toBe(''));
 });
 
 const parcel = (package_id: string) => ({
@@ -48,16 +69,22 @@ const parcel = (package_id: string) => ({
   own_evidence: { id: package_id, current: true, condition: 'PRESENT' },
 });
 
-test('a package that was looked at says nothing about the next one', async () => {
+test('a package that was looked at says nothing about the next one, which waits until it is known how things stand', async () => {
   const known = { case_id: 'c', case_revision: 1, state: 'OPEN', packages: [parcel('P1'), parcel('P2')], data: { handover: { P1: {}, P2: {} } } };
-  card(PhysicalRecoveryWorkspace, {
+  const { readAgain } = card(PhysicalRecoveryWorkspace, {
     physicalRecoveryOwn: async () => ({ items: [{ case_id: 'c', assignment_id: 'a', order_id: 'o', party: 'RECEIVER' }] }),
     lastMileRecovery: async () => known as object as DutyCase,
+    lastMileRecoveryAction: async () => known,
   });
   await type('Reason and facts', 'Brought back');
   fireEvent.change((await screen.findAllByLabelText('Inspection observations'))[0]!, { target: { value: 'All there' } });
   const good = ['Package count matches', 'Labels match', 'Packaging is safe', 'Required equipment is used'];
   for (const check of good) fireEvent.click(screen.getAllByRole('switch', { name: check })[0]!);
-  const accept = screen.getAllByRole('button', { name: 'I personally received and inspected these goods' });
-  expect(accept.map(button => button.getAttribute('aria-disabled') === 'true')).toEqual([false, true]);
+  const [first, second] = screen.getAllByRole('button', { name: 'I personally received and inspected these goods' });
+  const canPress = () => [first, second].map(button => button!.getAttribute('aria-disabled') !== 'true');
+  expect(canPress()).toEqual([true, false]);
+  await act(async () => first!.click());
+  expect(canPress()).toEqual([false, false]);
+  await act(async () => readAgain());
+  expect(canPress()).toEqual([true, false]);
 });
