@@ -8,6 +8,7 @@ import { Field } from '../../ui/controls/Field';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useLater } from '../../ui/hooks/useLater';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { useLanguage } from '../../ui/words/language';
 import { recoveryKind, recoveryMessage } from '../../ui/words/recovery';
@@ -15,7 +16,7 @@ import { businessRefinementText } from '../../ui/words/refinementText';
 import { PrivateCodeWindow } from '../codes/PrivateCode';
 import { handoffText, sellerPickupText } from '../codes/texts';
 import type { HandoffDesk } from '../desk';
-import { pickupFreshnessReadFailure, pickupFreshnessRecovery, pickupReadRecovery } from './freshness';
+import { checkingAccess, pickupFreshnessReadFailure, pickupFreshnessRecovery, pickupReadRecovery } from './freshness';
 import { Money } from './Money';
 import { Packages, ReadyPackages } from './Packages';
 import { Person } from './Person';
@@ -36,9 +37,11 @@ type Props = {
 export function SellerPickupWorkspace({ desk, pickup, primary = true, onHandOver }: Props) {
   const { language } = useLanguage();
   const at = usePickup(desk, pickup);
-  const { view, failure, shown } = at;
+  const { view, failure, loading, shown } = at;
+  const isLate = useLater();
   return (
     <>
+      {loading && isLate && <Notice text={checkingAccess(language)} />}
       {failure !== undefined && <Unread failure={failure} />}
       {view && <AtCounter at={{ ...at, view }} primary={primary} onHandOver={onHandOver} />}
       {shown.failure !== undefined && <Notice tone="problem" text={recoveryMessage(recoveryKind(shown.failure), language)} />}

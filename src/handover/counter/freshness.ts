@@ -47,11 +47,12 @@ const texts = copy({
 
 const action: Texts = ['Check current status', 'Проверить статус', 'Санҷидани ҳолат', 'Consultar el estado', 'Holatni tekshirish'];
 export const checkStatus = (language: string): string => textIn(action, language);
+export const checkingAccess = (language: string): string => texts(language, 'view');
 
 type Recovery = { readonly title: string; readonly help: string; readonly note?: string };
 
 /** Why a pickup can't be read, by the code that says so. */
-const reasons: Readonly<Record<string, 'market' | 'application' | 'manifest' | 'navigation' | 'view'>> = {
+const reasons: Readonly<Record<string, 'market' | 'application' | 'manifest' | 'navigation'>> = {
   KARVO_EXACT_VENUE_AUTHORIZATION_REQUIRED: 'market',
   EXACT_PICKUP_WORK_APPLICATION_REQUIRED: 'application',
   PICKUP_MANIFEST_MATERIAL_CHANGED: 'manifest',
@@ -60,7 +61,6 @@ const reasons: Readonly<Record<string, 'market' | 'application' | 'manifest' | '
   PAYMENT_CURRENT_PICKUP_STOP_REQUIRED: 'navigation',
   PICKUP_NAVIGATION_GENERATION_STALE: 'navigation',
   PICKUP_MISSION_REQUIRED: 'navigation',
-  PICKUP_VIEW_PENDING: 'view',
 };
 
 export function pickupReadRecovery(language: string, code: string): Recovery | undefined {

@@ -70,6 +70,8 @@ export function Handover({ at, order, desk, onPhoto }: Props) {
   const parcels = assignment ? (at.pickup?.packages ?? []) : [];
   const isUnderWay = parcels.some(({ handed_over, collected }) => handed_over && !collected);
   const isNobodyKnown = handoffs.length === 0 && (!assignment || (at.pickup !== undefined && parcels.length === 0));
+  // Who comes is there to be seen before it is known what they take.
+  const mayCome = isCashierOnly || parcels.length > 0 || (status === 'READY' && at.pickup === undefined);
   return (
     <>
       {status === 'READY' && isNobodyKnown && (
@@ -77,7 +79,7 @@ export function Handover({ at, order, desk, onPhoto }: Props) {
           <Notice text={businessRefinementText(language, 'receiverPendingHelp')} />
         </Card>
       )}
-      {assignment && (isCashierOnly || parcels.length > 0) && (
+      {assignment && mayCome && (
         <SellerPickupWorkspace
           desk={desk}
           pickup={{ portion: id, role: 'COURIER', collection: assignment.id, business: business_id }}

@@ -1,0 +1,43 @@
+import { fireEvent, render, screen } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import type { SellerPickup } from '../../runtime/records/handoff';
+import { anOwner } from '../../testing/AtWork';
+import { deferred } from '../../testing/deferred';
+import { OwnerContext } from '../../ui/hooks/useOwner';
+import type { HandoffDesk } from '../desk';
+import { SellerPickupWorkspace } from './SellerPickupWorkspace';
+
+const work = { key: 'shop', actor: 'ann', active: true, revision: 1 };
+const desk = { work, command: { outdates: () => false }, disabled: false } as object as HandoffDesk;
+
+/** Runners come for what a stall has ready, and pay in cash. */
+const atCounter = (tasks: readonly string[], sellerPickup: (portion: string, role: string, task: string) => Promise<SellerPickup>) =>
+  render(
+    <OwnerContext value={anOwner({ sellerPickup })}>
+      {tasks.map(task => (
+        <SellerPickupWorkspace key={task} desk={desk} pickup={{ portion: 'p', role: 'KARVO', collection: task, business: 'b' }} />
+      ))}
+    </OwnerContext>,
+  );
+
+test('whoever waits for a slow answer is told what for', async () => {
+  const answer = deferred<SellerPickup>();
+  atCounter(['t'], () => answer.promise);
+  await screen.findByText(/^Checking access to this order/);
+});
+
+test('what one runner pays is typed for that runner only', async () => {
+  atCounter(['t1', 't2'], async (portion_id, recipient_role, work_id) => ({
+    portion_id,
+    recipient_role,
+    work_id,
+    business_id: 'b',
+    server_as_of: '2026-01-01T00:00:00Z',
+    packages: [],
+    authorization: {},
+    money: { required: true },
+  }));
+  const fields = await screen.findAllByLabelText('Amount received');
+  fireEvent.change(fields[0]!, { target: { value: '12' } });
+  expect(fields.map(field => (field as HTMLInputElement).value)).toEqual(['12', '']);
+});
