@@ -83,8 +83,8 @@ test('an installation goes on without its reader, who finds it where it is, and 
 
 test('a download that the line has ended goes on by itself, until its person has the map', async () => {
   const install = vi.fn(async (): Promise<unknown> => undefined);
-  const broken = new Error('map_download_interrupted');
-  install.mockRejectedValueOnce(broken).mockRejectedValueOnce(broken);
+  // While the line is away, the catalogue can't be asked either.
+  for (const lost of ['map_download_interrupted', 'country_catalog_fetch_failed']) install.mockRejectedValueOnce(new Error(lost));
   const { enter, status, download } = gate({ install });
   enter();
   await download();

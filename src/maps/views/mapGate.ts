@@ -35,7 +35,7 @@ const pause = backoff(5000, 60_000);
 
 /** The line ended it, and may be back. */
 const isInterrupted = (failure: unknown): boolean =>
-  failure instanceof TypeError || isConnectionFailure(failure) || /interrupted|range_size_mismatch/.test(failureMessage(failure) ?? '');
+  failure instanceof TypeError || isConnectionFailure(failure) || /interrupted|range_size_mismatch|fetch_failed|not_connected/.test(failureMessage(failure) ?? '');
 const atStart: GateState = { status: 'checking', phase: 'catalog', progress: { stage: 'catalog' } };
 const found = ({ available, mapReady, graphReady }: MapBootstrapCheck): MapBootstrapStatus =>
   mapReady && graphReady ? 'ready' : available ? 'missing' : 'unavailable';
