@@ -89,7 +89,9 @@ const steps: Readonly<Record<string, Step>> = {
   'corrections/accept': (request, shift) => {
     const proposal = openProposal(request, shift);
     current(request.body['expected_revision'], shift.current_revision, 'STAFF_CORRECTION_OVERTAKEN');
-    const { started_at, finished_at, breaks, closing_cash } = proposal.data as { started_at: string; finished_at: string; breaks: Span[]; closing_cash: Known };
+    const { started_at, finished_at, breaks, closing_cash: recounted } = proposal.data as { started_at: string; finished_at: string; breaks: Span[]; closing_cash: Known };
+    // What was in the till stays; what should have been there is that of the corrected times.
+    const closing_cash = recounted ?? shift.data.closing_cash ?? null;
     const corrected = { ...shift, started_at };
     const cash = closing_cash !== null && { closing_cash, cash_reconciliation: reconciled(request, corrected, closing_cash, finished_at) };
     request.the(staffBook).change(shift, { started_at, finished_at, state: 'FINISHED', data: { ...shift.data, breaks, ...cash } });

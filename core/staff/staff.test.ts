@@ -115,16 +115,19 @@ test('a forgotten shift is corrected once somebody who manages shifts agrees, on
   expect(await owner.command(`shifts/${shift.id}/corrections/reject`, decision)).toBe('STAFF_CORRECTION_ALREADY_DECIDED');
 });
 
-test('a corrected till is reckoned anew, and stays as it was counted where nobody has counted it again', async () => {
+test('a corrected till is reckoned anew, also where nobody has counted it again', async () => {
   const owner = await member('owner');
+  const opened = new Date().toISOString();
+  await sellFor('12.80', 'owner');
   const { shift_id } = await owner.command('shifts/start', { trading_point_id, opening_cash: '100', currency_code: 'TJS' });
   await owner.command(`shifts/${shift_id}/finish`, { expected_revision: 1, closing_cash: '90' });
-  for (const closing_cash of ['99.50', null]) {
+  for (const [correction, variance] of [[{ closing_cash: '99.50' }, '-0.50'], [{ started_at: opened }, '-13.30']] as const) {
     const seen = async () => ((await owner.look())['shifts'] as Row[]).find(({ id }) => id === shift_id)!;
     const { current_revision: expected_revision, started_at, finished_at } = await seen();
-    const { record_id: proposal_id } = await owner.command(`shifts/${shift_id}/corrections/propose`, { expected_revision, started_at, finished_at, breaks: [], closing_cash });
+    const facts = { expected_revision, started_at, finished_at, breaks: [], closing_cash: null, ...correction };
+    const { record_id: proposal_id } = await owner.command(`shifts/${shift_id}/corrections/propose`, facts);
     await owner.command(`shifts/${shift_id}/corrections/accept`, { expected_revision, proposal_id });
-    expect(await seen()).toMatchObject({ current_revision: expected_revision + 1, data: { closing_cash: '99.50', cash_reconciliation: { variance: '-0.50' } } });
+    expect(await seen()).toMatchObject({ current_revision: expected_revision + 1, data: { closing_cash: '99.50', cash_reconciliation: { variance } } });
   }
 });
 
