@@ -134,6 +134,9 @@ test('a correction takes the place of its entry, and each entry is corrected onc
   expect(late.data).toEqual({ detail: 'EXPENSE_CURRENT_LINEAGE_REVIEW_REQUIRED' });
   const again = await owner.record('EXPENSE', { ...facts, amount: '80', entry_id: second.entry_id });
   expect(again.data).toEqual({ detail: 'management_entry_already_recorded' });
+  const inDollars = await owner.record('EXPENSE', { ...facts, amount: '80', currency_code: 'USD', supersedes_entry_id: second.entry_id });
+  expect(inDollars.status).toBe(200);
+  expect(Number(await spent())).toBe(before - 100);
 });
 
 test('what a buyer pays of a sale on credit is cash, a credit lowers the debt first, and the rest has to be given back', async () => {

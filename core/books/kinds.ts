@@ -29,18 +29,20 @@ const within = (amount: string, open: string): string => (isMore(amount, open) ?
 
 const isNear = ({ bound }: Draft, { trading_point_id }: Entry | Sale): boolean => !bound || bound === trading_point_id;
 
-const entryOf = (draft: Draft, id: unknown, kind: string): Entry => {
-  const { books, business, currency } = draft;
-  const found = books.find(id);
-  if (found?.kind !== kind || found.business_id !== business || !isNear(draft, found)) return refuse(404, 'management_entry_unknown');
-  return found.currency_code === currency ? found : refuse(422, 'currency_code_mismatch');
+const written = (draft: Draft, id: unknown, kind: string): Entry => {
+  const entry = draft.books.find(id);
+  return entry?.kind === kind && entry.business_id === draft.business && isNear(draft, entry) ? entry : refuse(404, 'management_entry_unknown');
 };
 
+/** What belongs to something is told in its currency. */
+const inCurrency = <About extends Entry | Sale>({ currency }: Draft, about: About): About =>
+  about.currency_code === currency ? about : refuse(422, 'currency_code_mismatch');
+
+const entryOf = (draft: Draft, id: unknown, kind: string): Entry => inCurrency(draft, written(draft, id, kind));
+
 const saleOf = (draft: Draft): Sale => {
-  const { books, business, currency, body } = draft;
-  const sale = books.sale(business, body['sale_id']);
-  if (!sale || !isNear(draft, sale)) return refuse(404, 'sale_unknown');
-  return sale.currency_code === currency ? sale : refuse(422, 'currency_code_mismatch');
+  const sale = draft.books.sale(draft.business, draft.body['sale_id']);
+  return sale && isNear(draft, sale) ? inCurrency(draft, sale) : refuse(404, 'sale_unknown');
 };
 
 /** Which goods, and which batch of them. */
@@ -52,10 +54,10 @@ function goodsIn({ the, business }: Draft, typed: Body) {
   return { item, lot_id, lot };
 }
 
-/** The entry that a correction takes the place of: only the latest one can be corrected. */
+/** The entry that a correction takes the place of: only the latest one can be corrected, its currency too. */
 function corrected(draft: Draft, kind: string) {
   const id = mayBe(draft.body, 'supersedes_entry_id');
-  if (id && draft.books.isReplaced(entryOf(draft, id, kind))) return refuse(409, 'EXPENSE_CURRENT_LINEAGE_REVIEW_REQUIRED');
+  if (id && draft.books.isReplaced(written(draft, id, kind))) return refuse(409, 'EXPENSE_CURRENT_LINEAGE_REVIEW_REQUIRED');
   return { supersedes_entry_id: id };
 }
 
