@@ -52,7 +52,7 @@ export function ImportRow({ work, review, row, categories, disabled }: Props) {
   const edit = (typed: typeof edits) => change({ edits: { ...edits, ...typed } });
 
   const facts = { ...proposal, ...edits };
-  const typed = { ...facts, unit: edits.unit ?? (proposal.unit && shoppingUnit(proposal.unit, language)) };
+  const typed = { ...facts, unit: facts.unit && shoppingUnit(facts.unit, language) };
   const fields = (columns: readonly ImportColumn[]) => (
     <FormFields
       form={columnForm}
@@ -70,7 +70,7 @@ export function ImportRow({ work, review, row, categories, disabled }: Props) {
   const sellAs = (match?: Match) => {
     if (!match) return;
     const { category_id, template_key } = match.facts;
-    edit({ category_id, template_key, unit: shoppingUnit(match.unit, language) });
+    edit({ category_id, template_key, unit: match.unit });
   };
 
   const decide = (decision: ImportRowDecision['decision']) => (

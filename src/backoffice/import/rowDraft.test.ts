@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
-import type { ImportJobRow } from '../../runtime/records/imports';
-import { columnsOf, untouched } from './rowDraft';
+import { as } from '../../base/schema';
+import { ImportJobRow } from '../../runtime/records/imports';
+import { columnsOf, proposalOf, untouched } from './rowDraft';
 
 const errors = ['import_number_invalid:quantity', 'import_number_invalid:cost', 'import_unit_invalid:kg'];
 const row: ImportJobRow = { id: 'dill', row_number: 2, current_revision: 1, state: 'NEEDS_REVIEW', original: {}, data: { errors } };
@@ -15,4 +16,10 @@ test.each([
   expect(first).toEqual(expected);
   const all = [...first, ...counted, ...others];
   expect([all.length, all.includes('cost')]).toEqual([new Set(all).size, may]);
+});
+
+test('the numbers and empty cells of a workbook are read like texts', () => {
+  const cells = { name: 'Dill', price: 3.5, quantity: null, barcode: 4600000000008 };
+  const read = as(ImportJobRow, { ...row, original: cells, data: { proposal: null } });
+  expect(read && proposalOf(read)).toEqual({ name: 'Dill', price: '3.5', quantity: '', barcode: '4600000000008' });
 });

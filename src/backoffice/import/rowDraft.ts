@@ -1,4 +1,5 @@
 import type { JsonObject } from '../../base/json';
+import { textOf } from '../../base/lenient';
 import type { ImportColumn, ImportFacts, ImportJobRow, ImportRowDecision } from '../../runtime/records/imports';
 import type { WarehouseReference } from '../../runtime/records/warehouse';
 import type { Right } from '../../runtime/rights';
@@ -16,7 +17,8 @@ export type RowDraft = {
 export const untouched: RowDraft = { edits: {}, opening: false, duplicate: false, reason: '' };
 
 /** What the server makes of a row, or else how it stands in the file. */
-export const proposalOf = ({ data, original }: ImportJobRow): ImportFacts => data?.proposal ?? original;
+export const proposalOf = ({ data, original }: ImportJobRow): ImportFacts =>
+  Object.fromEntries(Object.entries(data?.proposal ?? original).map(([column, cell]) => [column, textOf(cell)]));
 
 /** What a count says. */
 const countedColumns: readonly ImportColumn[] = ['quantity', 'source_as_of'];

@@ -1,4 +1,4 @@
-import { either, listOf, mapOf, maybe, number, type Of, oneOf, record, text } from '../../base/schema';
+import { either, json, listOf, mapOf, maybe, number, type Of, oneOf, record, text } from '../../base/schema';
 
 /** What a price list can say of its goods. */
 export const importColumns = [
@@ -28,8 +28,9 @@ export const importColumns = [
 ] as const;
 export type ImportColumn = (typeof importColumns)[number];
 
+/** What stands under the columns, as the file has it: a workbook holds numbers, too, and empty cells. */
+const Cells = mapOf(json);
 /** A text for each column that has one. */
-const Facts = mapOf(text);
 export type ImportFacts = Readonly<Partial<Record<ImportColumn, string>>>;
 
 export const importDecisions = ['CREATE', 'UPDATE', 'SKIP'] as const;
@@ -57,11 +58,11 @@ export const ImportJobRow = record({
   /** The next decision names it. */
   current_revision: number,
   /** As it stands in the file. */
-  original: Facts,
+  original: Cells,
   data: maybe(
     record({
       /** What the service makes of it. */
-      proposal: maybe(Facts),
+      proposal: maybe(Cells),
       errors: maybe(listOf(Code)),
       error: maybe(Code),
     }),
