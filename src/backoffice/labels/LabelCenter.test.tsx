@@ -17,19 +17,20 @@ const goOn = async (name: string) => {
   await press(action);
 };
 
-test('whoever has no template yet is led to one, and finds what they chose on the way back', async () => {
-  let templates: readonly LabelTemplate[] = [];
-  const api = {
-    businesses: async () => [{ id: shop, name: 'Shop' }],
-    operationsContext: async () => aContext({ business_id: shop, permissions: ['labels_print'] }),
-    labelTemplates: async () => templates,
-    labelCodes: async () => ({ items: [{ id: 'dill', name: 'Dill', object_type: 'SKU', symbology: 'QR', raw_code: '1' }] }),
-    labelJobs: async () => ({ items: [] }),
-    createLabelTemplate: async () => void (templates = [{ id: 'mine', current_revision: 1, data: { name: 'Mine' } }]),
-    previewLabels: vi.fn(async () => null),
-  };
+const dill = { id: 'dill', name: 'Dill', object_type: 'SKU', symbology: 'QR', raw_code: '1' };
+const mine = { id: 'mine', current_revision: 1, data: { name: 'Mine' } };
+const shopWith = (templates: () => readonly LabelTemplate[]) => ({
+  businesses: async () => [{ id: shop, name: 'Shop' }],
+  operationsContext: async () => aContext({ business_id: shop, permissions: ['labels_print'] }),
+  labelTemplates: async () => templates(),
+  labelCodes: async () => ({ items: [dill] }),
+  labelJobs: async () => ({ items: [] }),
+  previewLabels: vi.fn(async (_business: string, _choice: object) => null),
+});
+
+async function open(api: object, leave = vi.fn()) {
   const printing = { files: { canFollow: () => false, remove: async () => undefined, removePreview: async () => undefined } };
-  const [nowhere, leave] = [vi.fn(), vi.fn()];
+  const nowhere = vi.fn();
   await act(async () => {
     render(
       <InBusiness>
@@ -39,6 +40,13 @@ test('whoever has no template yet is led to one, and finds what they chose on th
       </InBusiness>,
     );
   });
+}
+
+test('whoever has no template yet is led to one, and finds what they chose on the way back', async () => {
+  let templates: readonly LabelTemplate[] = [];
+  const api = { ...shopWith(() => templates), createLabelTemplate: async () => void (templates = [mine]) };
+  const leave = vi.fn();
+  await open(api, leave);
   await press(screen.getByText('Dill'));
   await goOn('labels.newTemplate');
   await goOn('labels.saveTemplate');
@@ -46,4 +54,32 @@ test('whoever has no template yet is led to one, and finds what they chose on th
   await goOn('Check printing');
   expect(api.previewLabels.mock.calls).toMatchObject([[shop, { template_id: 'mine', code_ids: ['dill'] }]]);
   expect(leave).not.toHaveBeenCalled();
+});
+
+test('what was chosen on another page stays in sight, and a price goes with its offer', async () => {
+  let price_choices = [{ id: 'offer', amount: '3.50', currency: 'TJS', unit: 'bunch', revision: 1 }];
+  const labelCodes = async (_business: string, { after }: { after?: string }) =>
+    after ? { items: [{ ...dill, id: 'mint', name: 'Mint' }] } : { items: [{ ...dill, price_choices }], next_cursor: 'more' };
+  const api = { ...shopWith(() => [mine]), labelCodes };
+  const check = async () => {
+    await goOn('Check printing');
+    await press(screen.getByLabelText('Back'));
+  };
+  await open(api);
+  await press(screen.getByText('Dill'));
+  await press(screen.getByText(/^3\.50/));
+  await press(screen.getByText('tolvar.more'));
+  await press(screen.getByText('Mint'));
+  await check();
+  price_choices = [];
+  await press(screen.getByText('tolvar.previous'));
+  await check();
+  await press(screen.getByText('Mint'));
+  await check();
+  const sent = api.previewLabels.mock.calls.map(([, choice]) => JSON.parse(JSON.stringify(choice)) as Record<string, object>);
+  expect(sent.map(({ code_ids, price_offers }) => [code_ids, price_offers])).toEqual([
+    [['dill', 'mint'], { dill: 'offer' }],
+    [['dill', 'mint'], {}],
+    [['dill'], {}],
+  ]);
 });

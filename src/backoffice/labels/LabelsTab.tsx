@@ -32,8 +32,9 @@ type PriceProps = { code: LabelCode; selection: Selection; disabled: boolean };
 const withoutPrice = 'none';
 
 /** The price that may stand beside a code. It is frozen with the labels. */
-function ShelfPrice({ code: { id, name, price_choices }, selection: { prices, setPrice }, disabled }: PriceProps) {
+function ShelfPrice({ code, selection: { priceOf, setPrice }, disabled }: PriceProps) {
   const { t, language } = useLanguage();
+  const { id, name, price_choices } = code;
   const offers = new Map(price_choices?.map(offer => [offer.id, offer]));
   if (!offers.size) return null;
   const say = (wanted: string) => {
@@ -44,7 +45,7 @@ function ShelfPrice({ code: { id, name, price_choices }, selection: { prices, se
     <ChoiceField
       title={`${name} · ${t('labels.shelfPrice')}`}
       options={[withoutPrice, ...offers.keys()]}
-      value={prices[id] ?? withoutPrice}
+      value={priceOf(code) ?? withoutPrice}
       say={say}
       disabled={disabled}
       onChange={offer => setPrice(id, offer === withoutPrice ? undefined : offer)}
@@ -100,7 +101,10 @@ export function LabelsTab({ work, command, selection, templates, source, onSourc
   const { codes, count, isFull, copies, start } = selection;
   const [text, type] = useState('');
   const say = (key: 'whatPrint' | 'searchLabels' | 'nothingSelected' | 'selectLabels') => businessLayoutText(language, key);
-  const shown = (codes.value ?? []).filter(({ name }) => name.toLocaleLowerCase(language).includes(text.toLocaleLowerCase(language)));
+  const listed = codes.value ?? [];
+  const shown = listed.filter(({ name }) => name.toLocaleLowerCase(language).includes(text.toLocaleLowerCase(language)));
+  // What was chosen on another page, or another day, is printed too.
+  const elsewhere = codes.chosen.filter(code => !listed.includes(code));
   return (
     <>
       {onNewTemplate && <Notice text={labelText(language, 'noTemplate')} />}
@@ -120,7 +124,7 @@ export function LabelsTab({ work, command, selection, templates, source, onSourc
       <Registration work={work} command={command} source={source} disabled={disabled} />
       {codes.value && !shown.length && <Notice text={t(codes.next ? 'labels.partial' : 'tolvar.empty')} />}
       <Options many title={say('whatPrint')}>
-        {shown.map(code => {
+        {[...elsewhere, ...shown].map(code => {
           const chosen = codes.chosen.some(({ id }) => id === code.id);
           const kind = sourceOf(code.object_type);
           return (

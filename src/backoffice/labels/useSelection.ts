@@ -38,16 +38,17 @@ export function useSelection(key: string, work: Work, template: LabelTemplate | 
   const [{ copies, start }, setCounts, endCounts] = useRepeated(work, work.actor, 'label counts', first);
 
   const count = codes.chosen.length + places.chosen.length;
-  const chosen = codes.chosen.map(({ id }) => id);
+  /** Which offer's price stands beside a code, as long as that offer is there. */
+  const priceOf = ({ id, price_choices }: LabelCode) => price_choices?.find(offer => offer.id === prices[id])?.id;
   const body: JsonObject | undefined =
     template && count > 0
       ? {
           template_id: template.id,
           template_revision: template.current_revision,
           trading_point_id: point?.id ?? null,
-          code_ids: chosen,
+          code_ids: codes.chosen.map(({ id }) => id),
           public_locations: places.chosen.map(({ target }) => ({ ...target, locale: language })),
-          price_offers: Object.fromEntries(Object.entries(prices).filter(([code]) => chosen.includes(code))),
+          price_offers: Object.fromEntries(codes.chosen.map(code => [code.id, priceOf(code)])),
           copies: Number(copies),
           start_slot: Number(start),
           reason: 'EXPLICIT_BUSINESS_LABEL_SELECTION',
@@ -60,7 +61,7 @@ export function useSelection(key: string, work: Work, template: LabelTemplate | 
     lookAtPlaces: () => lookAtPlaces(true),
     count,
     isFull: count >= mostTargets,
-    prices,
+    priceOf,
     /** None takes the price away. */
     setPrice: (code: string, offer?: string) =>
       setPrices(({ [code]: _before, ...others }) => (offer ? { ...others, [code]: offer } : others)),
