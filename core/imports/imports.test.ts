@@ -113,7 +113,7 @@ test('each line tells what is wrong with it', async () => {
     [{ ...right, name: 'Apples', unit: 'bunch' }, 'import_unit_invalid:kg'],
     [{ ...right, name: 'Chives', barcode: '4600000000007' }, 'import_barcode_invalid:barcode'],
     [{ ...right, name: 'Cress', quantity: 'many' }, 'import_number_invalid:quantity'],
-    [{ ...right, name: 'Dock', expiry: 'May' }, 'import_expiry_invalid:expiry'],
+    [{ ...right, name: 'Dock', expiry: '30.02.2027' }, 'import_expiry_invalid:expiry'],
     [{ ...right, name: 'Leek', expiry: '31.12.2026' }],
     [{ ...right, name: 'Помидоры', unit: 'kg' }, 'import_duplicate'],
     [{ ...right, name: 'Зеленый лук', unit: 'пуч.' }],

@@ -1,3 +1,4 @@
+import { businessDateReady } from '../../src/base/dates';
 import { isLooseId } from '../../src/base/ids';
 import { as, known, type Schema } from '../../src/base/schema';
 import type { Membership } from '../../src/runtime/records';
@@ -128,8 +129,7 @@ export const readable = <Value>(schema: Schema<Value>, value: unknown, fault = '
   known(schema, as(schema, value) ?? refuse(422, fault));
 
 /** Whether this is a day of the calendar, as it is stored. */
-export const isDay = (value: unknown): value is string =>
-  typeof value === 'string' && /^\d{4}-\d\d-\d\d$/.test(value) && !Number.isNaN(Date.parse(value));
+export const isDay = (value: unknown): value is string => businessDateReady(value, true);
 
 /** One page of a list, as the query asks for it. */
 export function page<Row>(rows: readonly Row[], { limit = '20', offset = '0' }: Request['query']) {

@@ -6,7 +6,7 @@ import { current, isDay, type Operation, post, put } from '../market/operation';
 import { keep, own, ownOne } from '../market/own';
 import { type Body, refuse } from '../router';
 import { amountOf, quantityOf } from './amounts';
-import { lots, lotsOf, newLot, type StockItem, stockItem, stockItems } from './goods';
+import { articlesOf, lots, lotsOf, newLot, type StockItem, stockItem, stockItems } from './goods';
 import { reasonOf } from './here';
 
 const sides = ['length_mm', 'width_mm', 'height_mm', 'mass_kg'] as const;
@@ -48,9 +48,10 @@ export const stockSetup = [
     owned(request);
     reasonOf(body);
     const { product_id, seller_defined_offer_id } = body;
-    const listing = own(request, offers).find(({ offer }) => (product_id ? offer.product_id === product_id : offer.id === seller_defined_offer_id));
-    if (!listing) return refuse(404, 'offer_unknown');
-    const item = stockItem(listing);
+    const found = own(request, offers).filter(({ offer }) => (product_id ? offer.product_id === product_id : offer.id === seller_defined_offer_id));
+    // Where several points sell the same, the one that can't count it yet comes first.
+    const listing = found.find(({ offer }) => offer.status !== 'DELETED' && !articlesOf(request, offer.id).length) ?? found[0];
+    const item = stockItem(listing ?? refuse(404, 'offer_unknown'));
     return saved(keep(request, stockItems, { ...item, ...factsOf(body, item.unit) }));
   }),
 

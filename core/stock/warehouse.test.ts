@@ -262,6 +262,16 @@ test('an article and its lot come first, and bring no stock', async () => {
   expect(await keep.total(made['id']!)).toBe('16');
 });
 
+test('where two points sell the same, each gets an article of its own', async () => {
+  const keep = await keeper();
+  const product_id = demoId('product melon');
+  const points = [demoPoints.greensFront.id, demoPoints.greensBack.id];
+  const said = { listing: { title: 'Melon' }, unit_price: '30', currency_code: 'TJS', availability: 'AVAILABLE' };
+  for (const trading_point_id of points) await keep.write('/offers', { ...said, trading_point_id, product_id });
+  for (const name of ['Melon, late', 'Melon, later']) await keep.write('/inventory/skus', { product_id, facts: { name, packs: [], temperature: null } });
+  expect((await keep.list('skus', '&q=late')).map(({ trading_point_id }) => trading_point_id).toSorted()).toEqual(points);
+});
+
 test('the label of a lot stands for its goods, from the shelf into an order and back', async () => {
   const keep = await keeper();
   const dill = (await keep.list('skus', '&q=dill')).at(-1);
