@@ -125,6 +125,27 @@ test('a plan says in which place it stands, whatever is chosen in the table', as
   expect(screen.getByRole('radio', { name: 'A-1', checked: true })).toBeTruthy();
 });
 
+test('a new place goes where the form says, also once the place around it was closed', async () => {
+  let bin = shelf;
+  const parents: unknown[] = [];
+  const facilityAction = async (_business: string, _hall: string, _action: string, { locations: [place] }: { locations: { parent_id: unknown }[] }) => {
+    parents.push(place?.parent_id);
+    if (place?.parent_id) throw Object.assign(new Error('refused'), { response: { status: 409 } });
+  };
+  await storage({}, { storageFacilities: async () => [hall], storageSchema: async () => ({ version: 7, facility: hall, items: [bin] }), facilityAction });
+  await press(/^Hall/, 'radio');
+  await press(/^storage.locations/);
+  await press(/storage.parent/, 'combobox');
+  await press('A-1');
+  await type('storage.address', 'A-1-1');
+  await type('storage.reason', 'Built');
+  bin = { ...shelf, status: 'ARCHIVED' };
+  await press('storage.createLocation');
+  expect(screen.getByRole('combobox', { name: /storage.parent/ }).textContent).toContain('storage.root');
+  await press('storage.createLocation');
+  expect(parents).toEqual(['bin', null]);
+});
+
 test('what nobody has measured of a place is unknown, and a declared zero isn’t', async () => {
   await storage({}, { storageFacilities: async () => [hall], storageSchema: async () => ({ version: 7, facility: hall, items: [shelf] }) });
   await press(/^Hall/, 'radio');

@@ -45,7 +45,9 @@ export function useStorage() {
 
   const [selectedId, select] = useKeyed<string | undefined>(scope, undefined);
   const selected = places.find(({ id }) => id === selectedId);
-  const [parent, setParent] = useKeyed<string | null>(scope, null);
+  const [within, setParent] = useKeyed<string | null>(scope, null);
+  // Nothing more can stand in a place that was closed meanwhile.
+  const parent = places.some(({ id, status }) => id === within && status !== 'ARCHIVED') ? within : null;
   const [form, fill, theForm] = useUnfinished<FacilityDraft | undefined>(work, identity('facility', chosen?.id), undefined);
   const [place, fillPlace, thePlace] = useUnfinished<LocationDraft>(work, identity('place', chosen?.id), newLocation);
   const [range, plan] = useUnfinished(work, 'range of places', newRange);
