@@ -22,7 +22,7 @@ function usePresent(part: RuntimeContext) {
   const { t, language } = useLanguage();
   const inFront = useForeground();
   const session = useTolvarSession(owner, part);
-  const { actor, active, hurry } = session;
+  const { actor, generation, active, hurry } = session;
 
   // A new round wakes every read of the screen, as a new entry does.
   const [round, setRound] = useState(0);
@@ -30,10 +30,9 @@ function usePresent(part: RuntimeContext) {
 
   const { watchProtocol, unfinished } = owner;
   useEffect(() => onOutcome(({ write, failure }) => settleDrafts(unfinished, write, failure === undefined)), [unfinished]);
-  const known = actor !== null;
   const [news] = useState(() => new ReadWake());
-  // The return to the app is an entry, and reads by itself.
-  useEffect(() => (known ? keepAwake(news, watchProtocol, false) : undefined), [news, known, watchProtocol]);
+  // A renewed session has a line of its own. The return to the app is an entry, and reads by itself.
+  useEffect(() => (generation === null ? undefined : keepAwake(news, watchProtocol, false)), [news, generation, watchProtocol]);
   useEffect(() => news.bind(() => setRound(latest => latest + 1), () => false), [news]);
 
   const key = identity(actor);

@@ -1,6 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
 import type { PropsWithChildren } from 'react';
 import { expect, test, vi } from 'vitest';
+import { signal } from '../../base/signal';
 import { BusinessSync, type BusinessSyncState } from '../../runtime/businessSync';
 import { anOwner, AtWork } from '../../testing/AtWork';
 import { useCommand } from './useCommand';
@@ -77,4 +78,21 @@ test('a refusal takes everything away, until the server grants some rights again
   await act(async () => result.current.refresh());
   await settle();
   expect([result.current.can('sales_record'), result.current.staff]).toEqual([true, ['shop’s people']]);
+});
+
+test('the server is heard again once a session was renewed', async () => {
+  const changes = signal();
+  const heard: number[] = [];
+  let generation = 1;
+  const watchProtocol = () => {
+    heard.push(generation);
+    return nothing;
+  };
+  const owner = anOwner({ businesses }, { authGeneration: () => generation, subscribeAuth: changes.subscribe, watchProtocol });
+  renderHook(useWorkplace, { wrapper: ({ children }) => <AtWork owner={owner}>{children}</AtWork> });
+  await settle();
+  generation = 2;
+  await act(async () => changes.notify());
+  await settle();
+  expect(heard).toEqual([1, 2]);
 });
