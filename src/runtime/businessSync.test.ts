@@ -176,15 +176,15 @@ test('a socket that closes during a failing read is the thing to open again', as
   expect([sockets.length, asked.length]).toEqual([2, 1]);
 });
 
-test('a refused read takes no right away, and is tried again only when something has changed', async () => {
+test('who may not read the changes hears that there are some, and of no lost connection', async () => {
   sync.bind(scope, 10, report);
   answer = () => Promise.reject(Object.assign(new Error('refused'), { response: { status: 403 } }));
   await ready();
   await vi.advanceTimersByTimeAsync(60000);
-  expect([state.state, sockets.length, asked.length]).toEqual(['OFFLINE', 1, 1]);
-  answer = async () => page(11, [11]);
-  await ready(11);
-  expect(state.state).toBe('CURRENT');
+  expect([told, state.version, sockets.length, asked.length]).toEqual([['UPDATING', 'CURRENT'], 10, 1, 1]);
+  sockets[0]!.packet('zuna.business.changed', 11);
+  await settle();
+  expect(state).toMatchObject({ state: 'CURRENT', version: 11 });
 });
 
 test('after a refused socket nothing more is tried', async () => {

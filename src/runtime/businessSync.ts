@@ -156,9 +156,10 @@ function follow(connect: Connect, read: Read, scope: SyncScope, version: number,
       await readOn();
     } catch (failure) {
       if (ended) return;
+      // Not everyone who may see a business may see its stock: they only hear that something has changed.
+      if (isDenied(failure)) return tell('CURRENT', wanted);
       tell('OFFLINE');
-      // Not everyone who may see a business may see its stock: a refusal isn't worth another try.
-      if (!isDenied(failure)) later();
+      later();
     } finally {
       reading = false;
     }

@@ -70,7 +70,7 @@ export function BusinessHome({ onOpen, startupOffer }: Props) {
     >
       <SellerOfferInbox work={work} disabled={frame.busy} onChanged={home.reload} />
       {/* Changes come all day: while one is taken in, nothing may move under the person's finger. */}
-      {work.can('inventory_view') && work.sync?.state !== 'UPDATING' && <SyncNotice state={work.sync} />}
+      {work.sync?.state !== 'UPDATING' && <SyncNotice state={work.sync} />}
       {home.revoked && <Notice tone="problem" text={homeAccessText(language, 2)} />}
       {section === 'home' && !work.loading && startupOffer}
       <Content home={home} ways={ways} />
