@@ -173,6 +173,25 @@ test('a new account sets its password and comes back with it, and with its recov
   await owner.see(home);
 });
 
+test('a session that runs out neither keeps a password from being changed nor takes its new recovery code away', async () => {
+  const owner = await person();
+  await owner.page.clock.install();
+  await owner.signIn(demo.owner);
+  await owner.see(home);
+  await fault({ kind: 'expire' });
+  await owner.openSecurity();
+  await owner.type('Password', demo.owner.password);
+  await owner.type('New password', demo.owner.password);
+  await fault({ kind: 'expire' });
+  await owner.press('Set account password');
+  await owner.see('Save this one-use recovery code privately before continuing.');
+  await fault({ kind: 'expire' });
+  const renewed = owner.page.waitForResponse(answer => answer.url().endsWith('/credentials') && answer.ok());
+  await owner.page.clock.fastForward(31_000);
+  await renewed;
+  await owner.press('I saved the code');
+});
+
 test('the app speaks the language of the phone, and the one chosen holds after a restart', async () => {
   const seller = await person({ locale: 'ru-RU' });
   await seller.see('Продолжить без пароля');

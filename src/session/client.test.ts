@@ -261,3 +261,17 @@ test('a password is changed with the one before', async () => {
   await client.setupPassword('new', 'old');
   expect(server.sent.at(-1)!.body).toEqual({ new_password: 'new', current_password: 'old' });
 });
+
+test.each(['ann', 'bob'])('a password meant by ann goes to nobody else when her session has run out and %s is signed in', async who => {
+  respond = () => ({ data: answer('ann') });
+  await client.login('p', 's', 'passenger');
+  respond = async ({ method, path, headers }) => {
+    if (path.endsWith('/resume')) return { data: { ...answer(who), access_token: 'a-new' } };
+    if (headers.get('Authorization') !== 'Bearer a-new') return { status: 401 };
+    return { data: method === 'POST' ? { configured: true, recovery_code: 'NEXT' } : {} };
+  };
+  const set = client.setupPassword('new');
+  if (who === 'ann') expect(await set).toBe('NEXT');
+  else await expect(set).rejects.toThrow('TOLVAR_AUTH_CHANGED');
+  expect(server.sent.filter(({ path }) => path.endsWith('/credentials')).length).toBe(who === 'ann' ? 2 : 1);
+});

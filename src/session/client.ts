@@ -55,6 +55,7 @@ type SessionConfiguration = {
 };
 
 const longestFrame = 65536;
+const credentialsPath = '/auth/mobile/credentials';
 
 /** A write came just when its session had run out: it took no effect, and can be sent under the next. */
 export const sessionRenewed = 'TOLVAR_SESSION_RENEWED';
@@ -140,12 +141,13 @@ export function createSessionClient(configuration: SessionConfiguration) {
     });
     client.interceptors.response.use(undefined, async (failure: unknown) => {
       const { config, response } = isAxiosError(failure) ? failure : {};
-      if (response?.status === 401 && config?.url?.startsWith('/tolvar/')) {
+      const isAccount = config?.url === credentialsPath;
+      if (response?.status === 401 && (isAccount || config?.url?.startsWith('/tolvar/'))) {
         const isWrite = config.headers.has('Idempotency-Key');
         const isRenewed = () => config.headers.get('Authorization') !== `Bearer ${session?.access_token}`;
         const unclear = isRenewed() ? undefined : await doubt();
         // It was the session that had run out, and nobody was refused.
-        if (isRenewed()) return fail(isWrite ? sessionRenewed : 'TOLVAR_RESPONSE_STALE');
+        if (isRenewed()) return fail(isWrite || isAccount ? sessionRenewed : 'TOLVAR_RESPONSE_STALE');
         // It may be so, too: what is on screen stays until that is known.
         if (unclear && !isWrite) throw unclear;
       }
@@ -242,32 +244,38 @@ export function createSessionClient(configuration: SessionConfiguration) {
     return typeof next === 'string' ? next : fail('BUSINESS_CREDENTIAL_RESPONSE_INVALID');
   }
 
+  /** Asks for the person signed in, and once more where only their session had run out. */
+  async function ofPerson<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
+    const own = session?.mobile_session_id;
+    const stillSame = () => ensure(session?.mobile_session_id === own, 'TOLVAR_AUTH_CHANGED');
+    const answer = await ask().catch((failure: unknown) => {
+      stillSame();
+      if (!(failure instanceof Error) || failure.message !== sessionRenewed) throw failure;
+      return ask();
+    });
+    stillSame();
+    return answer;
+  }
+
   /** Sets or changes the account's password and gives the new recovery code. */
   async function setupPassword(new_password: string, current_password?: string): Promise<string> {
-    const stillSame = mark();
     ensure(session, 'BUSINESS_SESSION_INVALID');
     const body = current_password ? { new_password, current_password } : { new_password };
-    const answer = Object(await post('/auth/mobile/credentials', body)) as Record<string, unknown>;
-    stillSame();
-    const { recovery_code, configured } = answer;
+    const { recovery_code, configured } = Object(await ofPerson(() => post(credentialsPath, body))) as Record<string, unknown>;
     if (configured !== true || typeof recovery_code !== 'string') return fail('BUSINESS_CREDENTIAL_RESPONSE_INVALID');
     return recovery_code;
   }
 
-  async function read<Answer>(path: string): Promise<Answer> {
-    const stillSame = mark();
-    const { data } = await core().get<Answer>(path);
-    stillSame();
-    return data;
-  }
+  const credentialStatus = async () => (await ofPerson(() => core().get<{ configured: boolean }>(credentialsPath))).data;
 
   /** Who is signed in. A session that the server has ended is renewed, as at the start, and with it all begins anew. */
   async function askUser(): Promise<CurrentUser> {
     const began = generation;
     try {
-      const user = await read<CurrentUser>('/users/me');
+      const { data } = await core().get<CurrentUser>('/users/me');
+      ensure(generation === began, 'TOLVAR_AUTH_CHANGED');
       unproved = undefined;
-      return user;
+      return data;
     } catch (failure) {
       const hasEnded = isAxiosError(failure) && failure.response?.status === 401;
       if (!hasEnded || generation !== began || unproved === began) throw failure;
@@ -371,7 +379,7 @@ export function createSessionClient(configuration: SessionConfiguration) {
     resume: () => configuration.alone(resume),
     recover,
     setupPassword,
-    credentialStatus: () => read<{ configured: boolean }>('/auth/mobile/credentials'),
+    credentialStatus,
     currentUser: user.take,
     expectUser: user.expect,
     logout,

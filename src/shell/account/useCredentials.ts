@@ -11,8 +11,7 @@ const shortest = 8;
 export function useCredentials(session: SessionClient) {
   const action = useAction();
   const foreground = useForeground();
-  const generation = session.authGeneration();
-  const status = useRead(`credentials ${generation}`, { active: foreground, revision: 0 }, session.credentialStatus);
+  const status = useRead('credentials', { active: foreground, revision: 0 }, session.credentialStatus);
   const [saveFailed, setSaveFailed] = useState(false);
   const [newPassword, setNewPassword] = useState('');
   const [currentPassword, setCurrentPassword] = useState('');
@@ -28,7 +27,6 @@ export function useCredentials(session: SessionClient) {
     forgetSecrets();
   });
   useEffect(() => onForeground(active => !active && interrupted()), []);
-  useEffect(() => session.subscribeAuth(() => interrupted()), [session]);
 
   const configured = status.value?.configured;
   const ready = configured !== undefined && newPassword.length >= shortest && (!configured || currentPassword !== '');
