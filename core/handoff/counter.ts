@@ -231,10 +231,10 @@ function pass({ the, actor, collection }: Omit<About, 'body'>, chosen: unknown, 
     if (to === 'collected' && !parcel.handed_over) refuse(409, 'package_not_handed_over');
   }
   if (to === 'handed_over') {
+    if (isHeld(the, portion)) refuse(409, 'READY_GOODS_PROTECTIVE_HOLD');
     const meeting = meetingOf(the, collection);
     isReleasing(meeting, actor);
     if (!meeting.authorized || !moneyOf(the, collection).ready) refuse(409, 'PICKUP_AUTHORIZATION_REQUIRED');
-    if (isHeld(the, portion)) refuse(409, 'READY_GOODS_PROTECTIVE_HOLD');
   }
   for (const parcel of parcels) Object.assign(parcel, { [to]: true, revision: parcel.revision + 1 });
   // Whoever comes for their own goods has them now.

@@ -4,9 +4,9 @@ import { demoId } from '../market/goods';
 import { current, type Operation, post, postPhoto, read } from '../market/operation';
 import { photos } from '../market/photos';
 import type { Portion } from '../orders/order';
-import { move, portionsOf, told } from '../orders/portions';
+import { gone, move, portionsOf, told } from '../orders/portions';
 import { isGone, withdraw } from '../refusals/cases';
-import { type Body, refuse } from '../router';
+import { type Body, type Deed, refuse } from '../router';
 import { callOff, isBought } from '../runners/tasks';
 import { isSought } from '../runners/terms';
 import type { World } from '../world';
@@ -51,8 +51,8 @@ const refusals = ({ the }: World): Refusal[] => {
 };
 
 /** Whether the goods may not leave for now. */
-export const isHeld = (the: World['the'], { id }: Portion): boolean =>
-  the(cases).some(({ binding, data }) => binding?.portion_id === id && data?.protective_hold === true);
+export const isHeld = (the: World['the'], { id, order }: Portion): boolean =>
+  order.cancelled === true || the(cases).some(({ binding, data }) => binding?.portion_id === id && data?.protective_hold === true);
 
 type AboutOrder = Operation<'{order}'>;
 
@@ -138,7 +138,7 @@ export const goodsRecovery = [
     if (the(cases).some(known => known.order === at.order && known.family === 'ORDER_CANCELLATION')) refuse(409, 'cancellation_open');
     const parts = all.filter(portion => !isGone({ the }, portion));
     // What somebody carries already has to arrive first.
-    const isCarried = parts.some(({ status }) => ['HANDED_OVER', 'COMPLETED'].includes(status)) || isBought({ the }, order);
+    const isCarried = parts.some(({ status, packages }) => gone.includes(status) || packages.some(({ handed_over }) => handed_over)) || isBought({ the }, order);
     if (isCarried || (!parts.length && !order.data.lines!.some(isSought))) refuse(409, 'ORDER_ON_ITS_WAY');
     for (const portion of parts) if (!isBegun(portion)) move(portion, 'CANCELLED');
     withdraw({ the }, order);
@@ -186,6 +186,12 @@ export const goodsRecovery = [
     return go(request, known, 'SAME_GOODS_REVALIDATED', { protective_hold: false });
   }),
 ];
+
+/** Whoever has begun with an order that its buyer has cancelled says that they have stopped. */
+export const stopping = (the: World['the'], { id, order }: Portion, reason: string): Deed | undefined => {
+  const known = the(cases).find(({ family, binding }) => family === 'ORDER_CANCELLATION' && binding?.portion_ids?.includes(id));
+  return known && [`/orders/${order.id}/goods-recovery/cancellations/${known.case_id}/portions/${id}/cease`, { expected_revision: known.revision, reason }];
+};
 
 /** What a buyer decides about goods that changed. */
 export const deciding = (the: World['the']) => [

@@ -65,6 +65,12 @@ test('only who was recognised and shows the right code gets the goods, once the 
   expect(shown.showing_party_secret.code).toMatch(/^\d{6}$/);
   await happens('runnerGoesOn');
   expect([(await view()).money?.ready, await handOver(), await handOver()]).toEqual([true, 200, 409]);
+  // Somebody else has the goods by now.
+  const buyer = await core.person('buyer');
+  const ordered = `/orders/${demoId(`order ${demoPoints.greensBack.id} 14`)}`;
+  const { current_revision: order_revision } = (await buyer.read(ordered)).data;
+  const cancelled = await buyer.write('POST', `${ordered}/goods-recovery/cancellations/request`, { order_revision, reason: 'Demo' });
+  expect(cancelled.data).toEqual({ detail: 'ORDER_ON_ITS_WAY' });
   await happens('runnerGoesOn');
   expect((await view()).packages).toMatchObject([{ state: 'ACCEPTED' }]);
 });
@@ -83,6 +89,22 @@ test('a buyer who comes to the stall pays there, takes the goods, and the order 
   expect((await (await core.person('firstTimer')).read(`/protocol/seller-pickups/${portion}/BUYER/${work}`)).status).toBe(404);
   await giveOut(owner, zarina, { business: greens.id, portion: portion!, role: 'BUYER', work });
   expect((await ordered()).buyer_pickup).toMatchObject({ all_groups_received: true });
+});
+
+test('no goods leave for an order that its buyer has cancelled, and its seller ends the work on it', async () => {
+  const [owner, zarina] = [await core.person('owner'), await core.person('buyer')];
+  const { id, portions: [portion = ''] } = await orderGoods(zarina, [{ goods: 'dill' }], { settlement_family: 'C', receipt_method: 'BUYER_PICKUP' });
+  await prepareOrder(owner, greens.id, portion);
+  const { current_revision: order_revision, buyer_pickup } = (await zarina.read(`/orders/${id}`)).data as unknown as Order;
+  await zarina.write('POST', `/orders/${id}/goods-recovery/cancellations/request`, { order_revision, reason: 'Demo' });
+
+  const { work_id } = buyer_pickup!.stalls![0]!;
+  const { packages } = (await owner.read(`/protocol/seller-pickups/${portion}/BUYER/${work_id}?business_id=${greens.id}`)).data as unknown as SellerPickup;
+  const { package_id, revision: expected_revision } = packages[0]!;
+  const given = { business_id: greens.id, package_id, expected_revision, assignment_generation: 1 };
+  expect((await owner.write('POST', `/karvo/tasks/${work_id}/sourcing/hand-over`, given)).data).toEqual({ detail: 'READY_GOODS_PROTECTIVE_HOLD' });
+  await happens('ownerSells');
+  expect((await zarina.read(`/orders/${id}`)).data).toMatchObject({ status: 'CANCELLED' });
 });
 
 test('who only handles payments takes the money, and lets no goods go', async () => {

@@ -10,6 +10,7 @@ import type { Body, Deed } from '../router';
 import type { World } from '../world';
 import { isOpen } from './codes';
 import { viewOf } from './counter';
+import { stopping } from './goods';
 import { meetingOf } from './meeting';
 
 type The = World['the'];
@@ -81,7 +82,7 @@ export const selling = (seller: string, buyer: { readonly id: string }, buyersOw
     .filter(portion => portion.order.buyer_id === buyer.id && !isOver(portion) && isTheirs(portion))
     .flatMap(portion => {
       const collection = portion.status === 'READY' ? the(collections).of(portion) : undefined;
-      const next = preparing(the, portion) ?? (collection && givingOut(the, collection, seller));
+      const next = portion.order.cancelled ? stopping(the, portion, reason) : (preparing(the, portion) ?? (collection && givingOut(the, collection, seller)));
       return next ? [next] : [];
     });
 };
