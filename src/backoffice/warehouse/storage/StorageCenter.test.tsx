@@ -47,6 +47,13 @@ test('a first facility is begun with the page’s main action, and says nothing 
   expect(createFacility.mock.calls).toEqual([[shop, { expected_version: 7, reason: 'Autumn', trading_point_id: null, facts }]]);
 });
 
+test('more facilities than a page holds can be turned through', async () => {
+  const tent = { ...hall, id: 'tent', data: { ...hall.data, name: 'Tent' } };
+  await storage({}, { storageFacilities: async (_business: string, { cursor }: { cursor?: string }) => (cursor ? [tent] : { items: [hall], next_cursor: 'more' }) });
+  await press('tolvar.more');
+  expect(screen.getAllByRole('radio').map(each => each.textContent)).toEqual([expect.stringContaining('Tent')]);
+});
+
 test('a facility that is half typed is kept until somebody saves or discards it', async () => {
   await storage();
   await press('storage.newFacility');

@@ -44,8 +44,8 @@ function LimitChoice({ work, facility, source, title, chosen, known, most, disab
   const pages = useCursorPages(
     identity(work.key, facility, source),
     work,
-    async (api, page) => {
-      const found = await api.storageChoices(business, source, { ...page, limit: 30, facility_id: facility });
+    async (api, { after: cursor, ...page }) => {
+      const found = await api.storageChoices(business, source, { ...page, cursor, limit: 30, facility_id: facility });
       const choices = rows(found);
       const isOurs = source === 'categories' || choices.every(each => each.business_id === business);
       ensure(isOurs && choices.length <= 30, 'STORAGE_SELECTOR_SCOPE_MISMATCH');

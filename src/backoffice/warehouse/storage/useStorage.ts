@@ -26,7 +26,7 @@ export function useStorage() {
   const [reason, explain, endReason] = useRepeated(work, key, 'why storage changes', '');
   const write = writer(work, command, useOwner(), reason, [endReason]);
 
-  const facilities = useCursorPages(key, work, allowed && ((api, page) => api.storageFacilities(business, { ...page, limit: 30 })));
+  const facilities = useCursorPages(key, work, allowed && ((api, { after: cursor }) => api.storageFacilities(business, { cursor, limit: 30 })));
   const [chosen] = facilities.chosen;
   const scope = identity(key, chosen?.id);
   const schema = useRead(
