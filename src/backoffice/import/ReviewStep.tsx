@@ -22,7 +22,7 @@ export function ReviewStep({ review, disabled, onProducts }: Props) {
   const { pages, isOver } = review;
   const { answer: job, value: rows = [] } = pages;
   if (!job) return null;
-  const decided = rows.filter(({ state }) => state === 'DECIDED').map(({ row_number }) => row_number);
+  const decided = rows.filter(({ state }) => state === 'DECIDED');
   return (
     <>
       <BusinessAdvanced>
@@ -33,7 +33,7 @@ export function ReviewStep({ review, disabled, onProducts }: Props) {
       </BusinessAdvanced>
       <ReviewTable rows={rows} last={review.last} disabled={disabled} onOpen={review.open} />
       <PageTurner page={pages} disabled={disabled} />
-      <BusinessPrimaryAction intent={identity(job.id, job.current_revision, decided)}>
+      <BusinessPrimaryAction intent={identity(job.current_revision, decided.map(({ id }) => id))}>
         {isOver ? (
           <Button title={importText(language, 'toProducts')} onPress={onProducts} />
         ) : (

@@ -11,8 +11,10 @@ import { useUnfinished } from '../../ui/page/useUnfinished';
 import type { Work } from '../../ui/page/Workplace';
 import { decisionOf, proposalOf, type RowDraft, untouched } from './rowDraft';
 
-const noDrafts = {};
-const draftKey = ({ id, current_revision }: Pick<ImportJobRow, 'id' | 'current_revision'>) => identity(id, current_revision);
+type Seen = Pick<ImportJobRow, 'id' | 'current_revision'>;
+/** What was typed over each row, by the revision that stood below it. */
+type Drafts = Readonly<Record<string, Readonly<Record<number, RowDraft>>>>;
+const noDrafts: Drafts = {};
 
 /** An import under review: its rows a page at a time, what a person has typed over them, and what is decided. */
 export function useReview(work: Work, command: Command, job: Pick<ListedImport, 'id' | 'trading_point_id'> | undefined) {
@@ -20,7 +22,7 @@ export function useReview(work: Work, command: Command, job: Pick<ListedImport, 
   const key = identity(work.key, job?.id);
   const [last, look] = useKeyed<ImportJobRow | undefined>(key, undefined);
   const [isOpen, show] = useKeyed(key, false);
-  const [drafts, setDrafts] = useUnfinished<Readonly<Record<string, RowDraft>>>(work, identity('import', job?.id), noDrafts);
+  const [drafts, setDrafts] = useUnfinished(work, identity('import', job?.id), noDrafts);
   const pages = useCursorPages(
     key,
     work,
@@ -35,13 +37,14 @@ export function useReview(work: Work, command: Command, job: Pick<ListedImport, 
   );
   // As the page shows it now; a row of another page as it was last seen.
   const row = isOpen && last ? (pages.value?.find(({ id }) => id === last.id) ?? last) : undefined;
-  const draft = (row && drafts[draftKey(row)]) ?? untouched;
+  const typed = (row && drafts[row.id]) ?? {};
+  const draft = (row && typed[row.current_revision]) ?? untouched;
   /** What was typed before somebody else decided on the row. */
-  const earlier = row && Array.from({ length: row.current_revision }, (_, revision) => drafts[draftKey({ id: row.id, current_revision: revision })]).findLast(Boolean);
+  const earlier = row && Object.entries(typed).findLast(([revision]) => Number(revision) < row.current_revision)?.[1];
   const record = row ? proposalOf(row) : {};
   const values = { ...record, ...earlier?.edits };
-  const keep = (of: Pick<ImportJobRow, 'id' | 'current_revision'>, change: Partial<RowDraft>) =>
-    setDrafts(latest => ({ ...latest, [draftKey(of)]: { ...untouched, ...latest[draftKey(of)], ...change } }));
+  const keep = ({ id, current_revision: seen }: Seen, change: Partial<RowDraft>) =>
+    setDrafts(latest => ({ ...latest, [id]: { ...latest[id], [seen]: { ...untouched, ...latest[id]?.[seen], ...change } } }));
 
   /** Whatever else is sold or changed in the business meanwhile: what the person saw is told by its revision. */
   const write = (expected_revision: number, reason: string, send: (api: TolvarAPI, seen: JsonObject) => Promise<unknown>, done?: () => void) =>
@@ -77,7 +80,6 @@ export function useReview(work: Work, command: Command, job: Pick<ListedImport, 
     decide(decision: ImportRowDecision['decision']) {
       if (!row || !job) return;
       const { id, row_number, current_revision } = row;
-      const next = draftKey({ id, current_revision: current_revision + 1 });
       write(
         current_revision,
         'BUSINESS_EXPLICIT_ROW_REVIEW',
@@ -86,14 +88,23 @@ export function useReview(work: Work, command: Command, job: Pick<ListedImport, 
         // that were typed since.
         () =>
           setDrafts(latest => {
-            const typed = latest[draftKey(row)] ?? untouched;
-            const since = Object.entries(typed.edits).filter(([column, text]) => text !== draft.edits[column as ImportColumn]);
-            return { ...latest, [next]: { ...typed, edits: { ...Object.fromEntries(since), ...latest[next]?.edits } } };
+            const { [current_revision]: before, [current_revision + 1]: after } = latest[id] ?? {};
+            if (!before) return latest;
+            const since = Object.entries(before.edits).filter(([column, text]) => text !== draft.edits[column as ImportColumn]);
+            const next = { ...before, edits: { ...Object.fromEntries(since), ...after?.edits } };
+            return { ...latest, [id]: { [current_revision]: before, [current_revision + 1]: next } };
           }),
       );
     },
-    commit: ({ id, current_revision }: ImportJob, row_numbers: readonly number[]) =>
-      write(current_revision, 'BUSINESS_EXPLICIT_PAGE_COMMIT', (api, seen) => api.importCommit(business, id, { ...seen, row_numbers })),
+    commit({ id, current_revision }: ImportJob, rows: readonly ImportJobRow[]) {
+      const row_numbers = rows.map(({ row_number }) => row_number);
+      write(
+        current_revision,
+        'BUSINESS_EXPLICIT_PAGE_COMMIT',
+        (api, seen) => api.importCommit(business, id, { ...seen, row_numbers }),
+        () => setDrafts(latest => Object.fromEntries(Object.entries(latest).filter(([each]) => !rows.some(row => row.id === each)))),
+      );
+    },
     cancel: ({ id, current_revision }: ImportJob) =>
       write(current_revision, 'BUSINESS_EXPLICIT_IMPORT_CANCEL', (api, seen) => api.importCancel(business, id, seen), () => setDrafts(undefined)),
   };
