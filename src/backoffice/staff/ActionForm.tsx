@@ -1,16 +1,19 @@
 import { identity } from '../../base/ids';
 import { BusinessDetails } from '../../ui/business/BusinessDetails';
 import { OptionRow, Options } from '../../ui/business/OptionRow';
+import { PageTurner } from '../../ui/business/PageTurner';
 import { BusinessForm, BusinessSelectField } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Field } from '../../ui/controls/Field';
+import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import { BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { Overtaken } from '../../ui/page/unsaved';
 import { businessDate } from '../../ui/words/dates';
 import { type TextKey, useLanguage } from '../../ui/words/language';
 import { askedFields, canRecord, type Draft, included, type StaffField, type StaffKind } from './commands';
+import { RecordPages } from './History';
 import { StaffCalculation } from './StaffCalculation';
 import { Settlement } from './RecordCard';
 import { StaffFields } from './StaffFields';
@@ -106,21 +109,26 @@ type Props = { staff: Staff; draft: Draft };
 /** The rule that is calculated. */
 function RuleChoice({ staff, draft }: Props) {
   const { t, language } = useLanguage();
-  const { rules } = staff;
+  const chosen = draft.record;
+  // It may stand on another page than the one on view.
+  const rules = [...(chosen ? [chosen] : []), ...staff.rules.filter(({ record_id }) => record_id !== chosen?.record_id)];
   const open = (id: string) => staff.open('ACCRUAL_CREATED', { record: rules.find(({ record_id }) => record_id === id) });
   const options = rules.map(rule => ({
     value: rule.record_id,
     label: `${t('st.RULE_CREATED')} · ${businessDate(rule.effective_at, language, zoneOf(rule))}`,
   }));
   return (
-    <BusinessSelectField
-      title={staffPresentationText(language, 'choice')}
-      placeholder={staffPresentationText(language, 'choose')}
-      value={draft.record?.record_id ?? ''}
-      options={options}
-      enabled={!staff.disabled}
-      onChange={open}
-    />
+    <>
+      <BusinessSelectField
+        title={staffPresentationText(language, 'choice')}
+        placeholder={staffPresentationText(language, 'choose')}
+        value={chosen?.record_id ?? ''}
+        options={options}
+        enabled={!staff.disabled}
+        onChange={open}
+      />
+      {!chosen && <RecordPages staff={staff} />}
+    </>
   );
 }
 
@@ -142,6 +150,7 @@ function Recipients({ staff, draft }: Props) {
             />
           ))}
       </Options>
+      <PageTurner page={staff.people} disabled={staff.disabled} />
     </Card>
   );
 }
@@ -149,21 +158,22 @@ function Recipients({ staff, draft }: Props) {
 /** The accepted correction because of which pay changes. */
 function Corrections({ staff, draft }: Props) {
   const { t, language } = useLanguage();
+  const accepted = staff.page?.items.filter(({ kind }) => kind === 'CORRECTION_ACCEPTED');
   return (
     <Card title={t('st.CORRECTION_ACCEPTED')}>
       <Options title={t('st.CORRECTION_ACCEPTED')}>
-        {staff.page?.items
-          .filter(({ kind }) => kind === 'CORRECTION_ACCEPTED')
-          .map(record => (
-            <OptionRow
-              key={record.record_id}
-              title={businessDate(record.effective_at, language, zoneOf(record))}
-              chosen={draft.typed['correction_record_id'] === record.record_id}
-              disabled={staff.disabled}
-              onPress={() => staff.type({ correction_record_id: record.record_id })}
-            />
-          ))}
+        {accepted?.map(record => (
+          <OptionRow
+            key={record.record_id}
+            title={businessDate(record.effective_at, language, zoneOf(record))}
+            chosen={draft.typed['correction_record_id'] === record.record_id}
+            disabled={staff.disabled}
+            onPress={() => staff.type({ correction_record_id: record.record_id })}
+          />
+        ))}
       </Options>
+      {!accepted?.length && <Notice text={t('st.empty')} />}
+      <RecordPages staff={staff} />
     </Card>
   );
 }

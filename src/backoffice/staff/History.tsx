@@ -18,7 +18,7 @@ export function History({ staff }: Props) {
   const { t, language } = useLanguage();
   const { page, disabled, turn } = staff;
   if (!page) return null;
-  const { items, shifts, incoming_handoffs: offered, next_after, next_shift_after, next_handoff_after } = page;
+  const { items, shifts, incoming_handoffs: offered, next_shift_after, next_handoff_after } = page;
   const more = (title: TextKey, marks: Parameters<typeof turn>[0]) => (
     <Button secondary title={t(title)} disabled={disabled} onPress={() => turn(marks)} />
   );
@@ -29,14 +29,25 @@ export function History({ staff }: Props) {
         <PastShift key={shift.id} staff={staff} shift={shift} />
       ))}
       {next_shift_after && more('st.moreShifts', { shift_after: next_shift_after })}
+      {next_handoff_after && more('st.moreRecords', { handoff_after: next_handoff_after })}
       {items.map(record => (
         <Fact key={record.record_id} staff={staff} record={record} />
       ))}
-      {next_after && more('st.moreRecords', { after: next_after })}
-      {next_handoff_after && more('st.moreRecords', { handoff_after: next_handoff_after })}
       {nothing && <Notice text={t('st.empty')} />}
-      {!staff.isFirstPage && more('st.firstPage', {})}
+      <RecordPages staff={staff} />
     </DetailDisclosure>
+  );
+}
+
+/** The ways to older records, and back to the latest. */
+export function RecordPages({ staff: { page, disabled, turn, isFirstPage } }: Props) {
+  const { t } = useLanguage();
+  const after = page?.next_after;
+  return (
+    <>
+      {after && <Button secondary title={t('st.moreRecords')} disabled={disabled} onPress={() => turn({ after })} />}
+      {!isFirstPage && <Button secondary title={t('st.firstPage')} disabled={disabled} onPress={() => turn({})} />}
+    </>
   );
 }
 

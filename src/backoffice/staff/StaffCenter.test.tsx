@@ -1,8 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import type { JsonObject } from '../../base/json';
-import type { GrantScope } from '../../runtime/records';
-import type { StaffPage, StaffReceipt } from '../../runtime/records/staff';
+import type { OperationsContext } from '../../runtime/records';
+import type { StaffPage, StaffReceipt, StaffRecord } from '../../runtime/records/staff';
 import { anOwner, AtWork } from '../../testing/AtWork';
 import { InBusiness } from '../../testing/business';
 import { aContext, aHelpersGrant } from '../../testing/records';
@@ -12,14 +12,14 @@ import { StaffCenter } from './StaffCenter';
 const here = { business_id: 'shop', trading_point_id: 'stall' };
 const onlyRecorded = { bank_verified: false, real_money_movement: false, stock_movement: false };
 
-/** Ann begins to work at a stall where nobody has worked before. */
-async function atStall(grant_scope: GrantScope | null = null) {
+/** Ann begins to work at a stall where nobody has worked for a while: what is recorded of her stands on the second page. */
+async function atStall(rights: Partial<OperationsContext> = {}, older: readonly StaffRecord[] = []) {
   const page: StaffPage = { ...here, ...onlyRecorded, actor_user_id: 'ann', employee_user_id: 'ann', version: 1, items: [], shifts: [], incoming_handoffs: [] };
   const api = {
     businesses: async () => [{ id: 'shop', name: 'Shop' }],
-    operationsContext: async () => aContext({ permissions: ['business_view'], trading_point_id: 'stall', grant_scope }),
+    operationsContext: async () => aContext({ permissions: ['business_view'], trading_point_id: 'stall', ...rights }),
     staffPeople: async () => ({ ...here, items: [{ id: 'ann', name: 'Ann' }] }),
-    staffWorkspace: vi.fn(async () => page),
+    staffWorkspace: vi.fn(async (_business: string, { after }: JsonObject) => (after ? { ...page, items: older } : { ...page, next_after: 'older' })),
     startStaffShift: vi.fn(
       async (_business: string, { record_id }: JsonObject): Promise<StaffReceipt | undefined> => ({
         ...here,
@@ -47,6 +47,7 @@ async function atStall(grant_scope: GrantScope | null = null) {
 }
 
 const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('button', { name })));
+const canPress = (name: string) => !screen.getByRole<HTMLButtonElement>('button', { name }).disabled;
 
 async function start() {
   await press('Start shift');
@@ -67,6 +68,16 @@ test.each([
 });
 
 test('a helper who only prepares drafts sees nobody’s shifts and pay', async () => {
-  const { staffWorkspace } = await atStall(aHelpersGrant());
+  const { staffWorkspace } = await atStall({ grant_scope: aHelpersGrant() });
   expect(staffWorkspace).not.toHaveBeenCalled();
+});
+
+test('a rule from before the latest records can be calculated', async () => {
+  const rule = { ...here, employee_user_id: 'ann', record_id: 'rule', kind: 'RULE_CREATED', effective_at: '2026-12-01T00:00:00Z', data: {}, bank_verified: false };
+  await atStall({ permissions: ['business_view', 'payroll_manage'] }, [rule]);
+  await press('Additional actions');
+  await press('st.preview');
+  expect(canPress('Calculate')).toBe(false);
+  await press('st.moreRecords');
+  expect(canPress('Calculate')).toBe(true);
 });
