@@ -55,7 +55,7 @@ const styles = StyleSheet.create({
   inline: { minHeight: 44, paddingVertical: 12, marginTop: 18 },
   inlineText: { fontSize: 14, lineHeight: 21, fontWeight: '600' },
   pills: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 8 },
-  pillTouch: { maxWidth: '100%', minHeight: 44, justifyContent: 'center', borderRadius: 18 },
+  pillTouch: { maxWidth: '100%', paddingVertical: 5, borderRadius: 18 },
   pill: {
     minWidth: 44,
     minHeight: 34,
