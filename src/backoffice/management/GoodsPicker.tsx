@@ -1,4 +1,5 @@
 import { identity } from '../../base/ids';
+import { Notice } from '../../ui/controls/Notice';
 import { RecordChoice } from '../../ui/page/RecordChoice';
 import { useGoodsOption } from '../../ui/page/useGoodsOption';
 import { useCursorPages } from '../../ui/page/usePages';
@@ -25,6 +26,8 @@ export function GoodsPicker({ work, picked: { sku, lot } = {}, onPick, disabled 
     allowed && sku && ((api, page) => api.warehouseReferences(business, 'lots', { ...page, sku_id: sku.id })),
   );
   const show = useGoodsOption(work, skus);
+  // Who may not see the stock can't say which goods.
+  if (!allowed) return <Notice tone="problem" text={t('tolvar.denied')} />;
   return (
     <>
       <RecordChoice

@@ -124,6 +124,13 @@ test.each([
   expect(api.managementEntries).not.toHaveBeenCalled();
 });
 
+test('who may not see the stock hears why there are no goods to choose', async () => {
+  await books();
+  await press('Add an operation');
+  await press('mg.COST_BASIS');
+  expect(screen.getByText('tolvar.denied')).toBeTruthy();
+});
+
 test('the report of another business isn’t shown', async () => {
   await books({ report: { business_id: 'another' } });
   await press('Report for a period');

@@ -133,6 +133,8 @@ test('goods that are counted are taken from one place, which is chosen where the
   expect(mayAdd()).toBe(false);
   await press(/A-1/, 'radio');
   expect(mayAdd()).toBe(true);
+  await type('Quantity', '');
+  expect(mayAdd()).toBe(false);
 });
 
 const scanned = (key: string, unit: string) => ({

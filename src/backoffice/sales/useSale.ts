@@ -175,7 +175,11 @@ export function useSale(work: Work, scanned: readonly ScanRow[], onSold: () => v
     payAll: (received: string) => draft.change({ payment: { ...payment, received } }),
     preview: check.current?.answer,
     receipt,
-    mayAdd: basis !== undefined && basket.lines.length < mostLines && (basis === 'NOT_TRACKED' || source !== undefined),
+    mayAdd:
+      basis !== undefined &&
+      typed.quantity.trim() !== '' &&
+      basket.lines.length < mostLines &&
+      (basis === 'NOT_TRACKED' || source !== undefined),
     add() {
       if (!product || !basis) return;
       const from = basis === 'TRACKED' && source ? { source_location_id: source.source_location_id, lot_id: source.lot_id ?? null } : {};
