@@ -39,7 +39,7 @@ type Props = {
 /** One offer: what it is made from, its facts, what is due today, how buyers see it, and what becomes of it. */
 export function OfferEditor({ desk, editor, form, rights, sought, primaryActive, onPlaced }: Props) {
   const { t, language } = useLanguage();
-  const { key, place, disabled, dirty, pending, run, put, discard, save, act } = desk;
+  const { key, place, disabled, dirty, pending, standing, run, put, discard, save, act } = desk;
   const { id, offer, choosing } = editor;
   const [camera, openCamera] = useState(false);
 
@@ -63,9 +63,9 @@ export function OfferEditor({ desk, editor, form, rights, sought, primaryActive,
     <>
       <Blockers values={offer?.policy_blockers ?? []} t={t} />
       {!id && <CatalogueChoice desk={desk} editor={editor} sought={sought} />}
-      {desk.standing && (
+      {standing && (
         <Overtaken
-          draft={{ ...desk.standing, rebase: () => desk.change(latest => ({ ...latest, seen: undefined })) }}
+          draft={{ ...standing, rebase: () => desk.change(latest => ({ ...latest, seen: standing.record })) }}
           disabled={disabled}
           titles={{ title: t('tolvar.store.name'), unit_price: t('tolvar.price'), stock_quantity: t('tolvar.store.stock'), availability: businessFormCopy(language, 'availability'), description: t('tolvar.store.description'), variant: t('tolvar.store.variant'), pack_description: t('tolvar.store.pack') }}
         />

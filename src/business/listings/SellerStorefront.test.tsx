@@ -48,6 +48,7 @@ async function storefront(grantScope?: GrantScope) {
     courierPickingPermission: async () => ({ business_id: 'business', point_id: 'point', allowed: false, revision: 1, schema_ready: true }),
     catalog: async () => [dill.current_policy],
     supplementalPhoto: vi.fn(async () => null),
+    updateOffer: vi.fn(async () => null),
     pending: vi.fn(async (): Promise<PendingIntent | null> => null),
     reconcile: vi.fn(async (_again: boolean) => null),
   };
@@ -191,6 +192,19 @@ test('a new product that was discarded doesn’t come back with the next one', a
   await press('tolvar.store.discard');
   await press('Add product');
   expect(screen.queryByDisplayValue('4')).toBeNull();
+});
+
+test('each change that somebody else has saved is shown before it is replaced', async () => {
+  const { api } = await storefront();
+  await press(/Dill/);
+  fireEvent.change(screen.getByRole('textbox', { name: 'tolvar.price' }), { target: { value: '4' } });
+  for (const [unit_price, current_revision] of [['5', 2], ['6', 3]] as const) {
+    api.updateOffer.mockRejectedValueOnce(refused(409));
+    api.sellerOffer.mockResolvedValue({ ...dill, current_revision, data: { ...dill.data, unit_price } });
+    await press('tolvar.saveOffer');
+    screen.getByText(`${unit_price} (saved now) · 4 (yours)`);
+    await press('Keep my edits over the latest data');
+  }
 });
 
 test('a photo that was chosen while the app was away is added on its return', async () => {

@@ -9,7 +9,7 @@ import { runtimeOver } from '../../testing/runtime';
 import { readCatalogue } from './catalogue';
 import { offerDesk } from './desk';
 import type { OfferDraft } from './draft';
-import { choose, type Editor, formOf, isUnsaved, write } from './editor';
+import { choose, type Editor, formOf, isUnsaved, standing, write } from './editor';
 import { atPoint } from './place';
 import { readOffers } from './reads';
 import { begun, type CatalogueScan, recordOf, resume, type ScanCatalogueDraft } from './scan';
@@ -86,6 +86,19 @@ test('what somebody else changed comes in under what is being written, and a sec
   expect(formOf(one.editor(), 'en')).toMatchObject({ variant: 'Shelled', unit_price: '99' });
   await one.save();
   expect(one.editor().offer).toMatchObject({ current_revision: 3, data: { unit_price: '99', listing: { variant: 'Shelled' } } });
+});
+
+test('what was typed while a save was on its way replaces no later change unseen', async () => {
+  const [one, other] = [await seller(), await seller()];
+  await one.begin('Walnuts', '90');
+  const saving = one.save();
+  one.desk.change(latest => write(latest, { variant: 'Halves' }));
+  await saving;
+  await other.desk.open(other.api, one.editor().id!);
+  other.desk.change(latest => write(latest, { variant: 'Shelled' }));
+  await other.save();
+  await expect(one.save()).rejects.toThrow();
+  expect(standing(one.editor()).overtaken).toBe(true);
 });
 
 test('a re-read takes nothing from what is written while it is under way', async () => {

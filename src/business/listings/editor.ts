@@ -86,8 +86,9 @@ const isCounted = ({ typed, saved, counted }: Editor, { data }: SellerOffer): bo
 export function show(editor: Editor, { offer, preview, failure }: Found): Editor {
   if (!offer) return { ...editor, failure };
   const typed = unsavedSince(unsaved(editor), draftOf(offer.data));
-  const { create_body, seen, saved } = editor;
-  return { id: offer.id, offer, preview, failure, typed, seen: saved ? undefined : seen, create_body, counted: isCounted(editor, offer) };
+  const { create_body, saved } = editor;
+  const seen = saved ? untouched({ offer, typed }) : editor.seen;
+  return { id: offer.id, offer, preview, failure, typed, seen, create_body, counted: isCounted(editor, offer) };
 }
 
 const differs = (one: OfferDraft, other: Partial<OfferDraft>, name: keyof OfferDraft) => identity(one[name]) !== identity(other[name]);
