@@ -9,7 +9,6 @@ import { useOwner } from '../../ui/hooks/useOwner';
 import { BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { Unsaved } from '../../ui/page/leaveGuard';
 import { RecordChoice } from '../../ui/page/RecordChoice';
-import { useRecorded } from '../../ui/page/useCommand';
 import { usePages } from '../../ui/page/usePages';
 import { sendBegun, useUnfinished } from '../../ui/page/useUnfinished';
 import { businessFormCopy } from '../../ui/words/formCopy';
@@ -34,18 +33,12 @@ export function NewBusiness({ desk }: TabProps) {
   const [{ name, description }, type, typed] = useUnfinished({ actor }, 'new business', nothing);
   const isTyped = Boolean(name || description);
 
-  /** Nobody is to found it again. */
-  const isThere = () => {
-    type(nothing);
-    work.businesses.reload();
-  };
-  useRecorded((_founded, { path }) => void (path === '/businesses' && isThere()));
   const create = () => {
     if (!market || market.country_code !== country) return;
     const { country_code, city_id } = market;
     const body = { reason, name, description: description || null, country_code, city_id };
     void command.run(({ createBusiness }) => sendBegun(unfinished, actor, [typed], () => createBusiness(body)), founded => {
-      isThere();
+      work.businesses.reload();
       if (founded) desk.follow({ business: founded.id });
     });
   };

@@ -15,7 +15,7 @@ const businesses = async () => [{ id: 'shop' }, { id: 'stall' }];
 const settle = () => act(async () => void (await new Promise(resolve => setTimeout(resolve))));
 
 /** Ann works in two shops, and the server tells when something changed in the one that she looks at. */
-async function work() {
+async function work(api: Parameters<typeof anOwner>[0] = {}) {
   const server = { version: 1, refuses: false };
   const operationsContext = vi.fn(async (business: string) => {
     if (server.refuses) throw refused;
@@ -30,7 +30,7 @@ async function work() {
     report = listener;
     return nothing;
   });
-  const owner = anOwner({ businesses, operationsContext, staffPeople }, { businessSync });
+  const owner = anOwner({ businesses, operationsContext, staffPeople, ...api }, { businessSync });
   const wrapper = ({ children }: PropsWithChildren) => <AtWork owner={owner}>{children}</AtWork>;
   const { result } = renderHook(() => {
     const work = useWorkplace();
@@ -95,4 +95,16 @@ test('the server is heard again once a session was renewed', async () => {
   await act(async () => changes.notify());
   await settle();
   expect(heard).toEqual([1, 2]);
+});
+
+test('a business that an open write has brought is listed once that is known', async () => {
+  const server = { open: {} as object | null, businesses: [{ id: 'shop' }] };
+  const reconcile = async () => {
+    Object.assign(server, { open: null, businesses: await businesses() });
+    return {};
+  };
+  const { result } = await work({ businesses: async () => server.businesses, pending: async () => server.open, reconcile });
+  await act(async () => result.current.page.onReconcile?.());
+  await settle();
+  expect(result.current.businesses.value).toHaveLength(2);
 });

@@ -11,7 +11,7 @@ import { useKeyed } from '../hooks/useKeyed';
 import { accessLost } from '../words/recovery';
 import { Presence, type Reading, usePresence } from './Presence';
 import { useFollowedContext } from './useBusinessSync';
-import type { Command } from './useCommand';
+import { type Command, useRecorded } from './useCommand';
 import { usePages } from './usePages';
 import { useRead } from './useRead';
 
@@ -33,6 +33,8 @@ function useWork() {
   const placed = !territory || Boolean(territory.city);
   const there = identity(actor, territory?.epoch);
   const businesses = usePages(there, session, actor && placed && readBusinesses);
+  // It may have brought another one, or given one another name.
+  useRecorded(businesses.reload);
   const [chosen, choose] = useKeyed<string | undefined>(there, undefined);
   const business = chosen ?? (asks ? undefined : businesses.value?.[0]?.id);
 
