@@ -224,11 +224,23 @@ test('an application is sent back for a document, gets it over a bad line, and i
   await owner.see('Venue eligible for live orders');
 });
 
-test('somebody answers for a point with their phone and a photo of it', async () => {
-  const owner = await at('Partner setup', 'Test business · DEMO');
+test('somebody answers for a point with their phone and a photo of it, while another paper of theirs is open', async () => {
+  const owner = await at('I sell at a market', 'Test business · DEMO');
+  await owner.press('New place request');
+  await owner.press(/^Market:/);
+  await owner.press(/^Keldora Market/);
+  await owner.press('Save draft');
+  await fault({ kind: 'lose', path: '/businesses/*/market-place-requests/*/submit' });
+  await owner.press('Submit reviewed draft');
+  await owner.see('Check result');
+  await owner.press('Back');
+  await owner.press('Additional actions');
+  await owner.press('Business tools');
+  await owner.press('Partner setup');
   await owner.press('Additional actions');
   await owner.press('Contact phone');
   await owner.type('Reason for this change', 'New stall');
+  await owner.press('Check result');
   await owner.press('Explicitly use my currently verified phone as this Point’s work contact');
   await owner.press('This market stall');
   await owner.press('Capture and submit');

@@ -1,8 +1,6 @@
 import { ensure } from '../../../base/failure';
 import { identity } from '../../../base/ids';
-import { as } from '../../../base/schema';
 import { aboutAsked } from '../../../runtime/asked';
-import { PointContact as Declared } from '../../../runtime/records/setup';
 import { subjectPoint } from '../../../runtime/rights';
 import { OptionRow, Options } from '../../../ui/business/OptionRow';
 import { BusinessForm } from '../../../ui/business/presentation';
@@ -67,7 +65,7 @@ export function PointContact({ desk, close }: TabProps & { close: () => void }) 
       },
       draft.reset,
     );
-  useRecorded(result => void (as(Declared, result) && draft.reset()));
+  useRecorded((_contact, { path }) => void (path.endsWith(`/points/${point}/contact`) && draft.reset()));
   return (
     <TabPage
       desk={desk}

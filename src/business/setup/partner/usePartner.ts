@@ -1,8 +1,7 @@
 import { identity } from '../../../base/ids';
-import { isObject } from '../../../base/json';
 import { as } from '../../../base/schema';
 import { aboutAsked } from '../../../runtime/asked';
-import { Created, Membership } from '../../../runtime/records';
+import { Created } from '../../../runtime/records';
 import { PartnerApplication } from '../../../runtime/records/setup';
 import { useDraft } from '../../../ui/page/useDraft';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
@@ -63,12 +62,12 @@ export function usePartner({ work, command, point }: Desk) {
     tell(true);
   };
   const include = (document: { readonly id: string }) => take({ [`${proofs[step]}.${document.id}`]: true });
-  useRecorded(result => {
-    const next = as(PartnerApplication, result);
+  const path = `/businesses/${business}/venues/${venue}/onboarding`;
+  useRecorded((result, write) => {
     const document = as(Created, result);
-    if (next) taken(next);
-    else if (as(Membership, result)) typeInvitee('');
-    else if (document && isObject(result) && 'document_kind' in result) include(document);
+    if (write.path === `/businesses/${business}/members`) typeInvitee('');
+    else if (write.path === `${path}/documents`) void (document && include(document));
+    else if (write.path.startsWith(path)) taken(as(PartnerApplication, result));
   });
   async function save(): Promise<boolean> {
     if (step === 'REVIEW' || (held && !Object.keys(fields).length)) return true;
