@@ -115,9 +115,12 @@ test('quantities stay exact, fit their goods, and can be taken back', async () =
   expect(counted()).toEqual([]);
 });
 
-test('a code that was taken out can be read again', async () => {
+test('a code that was taken out can be taken back, or read again', async () => {
   const { draft, persist, counted } = await scanner();
   await draft.scan('a', 'EAN13', 0);
+  await draft.remove(draft.state.rows[0]!.key);
+  await draft.undo();
+  expect(counted()).toEqual(['a 1']);
   await draft.remove(draft.state.rows[0]!.key);
   expect([counted(), persist.mock.lastCall?.[1]]).toEqual([[], []]);
   await draft.scan('a', 'EAN13', 10);

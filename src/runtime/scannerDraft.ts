@@ -88,7 +88,8 @@ export class ScannerDraft {
   private pressed = Number.NEGATIVE_INFINITY;
   /** The last code was looked up, and no answer came. */
   private unanswered = false;
-  private undone: (readonly [key: string, before: string | undefined])[] = [];
+  /** The rows as they were before each change. */
+  private undone: (readonly ScanRow[])[] = [];
   private readonly queue = serial();
 
   constructor(private readonly parts: Parts) {}
@@ -208,15 +209,11 @@ export class ScannerDraft {
     };
     ensure(!before || definition(before) === definition(row), 'SCANNER_DEFINITION_CHANGED_REVIEW_REQUIRED');
     checked(row.quantity, row.precision, mode);
-    this.remember(key, before?.quantity);
     await this.keep(binding, before ? rows.map(each => (each === before ? row : each)) : [...rows, row]);
   }
 
-  private remember(key: string, before: string | undefined): void {
-    this.undone = [...this.undone, [key, before] as const].slice(-mostUndone);
-  }
-
   private async keep(binding: ScanBinding, rows: readonly ScanRow[]): Promise<void> {
+    this.undone = [...this.undone, this.state.rows].slice(-mostUndone);
     this.publish({ rows });
     await this.parts.persist(binding, rows);
   }
@@ -226,7 +223,6 @@ export class ScannerDraft {
     const { rows } = this.state;
     const row = rows.find(each => each.key === key) ?? fail('SCAN_ROW_MISSING');
     checked(quantity, row.precision, binding.mode);
-    this.remember(key, row.quantity);
     await this.keep(binding, rows.map(each => (each === row ? { ...row, quantity } : each)));
   }
 
@@ -238,13 +234,11 @@ export class ScannerDraft {
   }
 
   async undo(): Promise<void> {
-    const [last] = this.undone.slice(-1);
-    if (!this.binding || this.state.busy || !last) return;
-    const [key, before] = last;
+    const rows = this.undone.at(-1);
+    if (!this.binding || this.state.busy || !rows) return;
     this.undone = this.undone.slice(0, -1);
-    const { rows } = this.state;
-    const earlier = before === undefined ? rows.filter(row => row.key !== key) : rows.map(row => (row.key === key ? { ...row, quantity: before } : row));
-    await this.keep(this.binding, earlier);
+    this.publish({ rows });
+    await this.parts.persist(this.binding, rows);
   }
 
   async clear(): Promise<void> {
