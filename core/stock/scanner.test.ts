@@ -1,5 +1,6 @@
 // @vitest-environment node
 import { expect, test } from 'vitest';
+import { businessOrderReference } from '../../src/business/portions/labels';
 import { demoBusinesses, demoPeople } from '../demo';
 import { service } from '../testing';
 
@@ -37,6 +38,8 @@ test('goods of an accepted order are picked once, and leave the shelf for the or
     }),
   );
   const { raw_code, match, line } = found.find(each => each.line)!;
+  const { items: orders }: Row = await owner.get('/fulfillment-portions?limit=100');
+  expect(orders.map(businessOrderReference)).toContain(line.name);
   const plan = await owner.get(`/inventory/order-lines/${line.id}/pick`);
   const pick = (operation_id: string) =>
     owner.write('POST', `${business}/inventory/order-lines/${line.id}/pick`, {

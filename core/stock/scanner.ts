@@ -98,7 +98,7 @@ export const scanning = [
     const { at, actor, query } = request;
     const lines = openLines(request)
       .filter(({ item }) => item?.id === query['sku_id'])
-      .map(({ id, portion }): PickLine => ({ id, name: `#${portion.order.id.slice(0, 8).toUpperCase()}` }));
+      .map(({ id, portion }): PickLine => ({ id, name: `#${portion.order.id.slice(-8).toUpperCase()}` }));
     return { business_id: at.business, actor_user_id: actor.id, sku_id: query['sku_id'], ...pageAfter(lines, query) };
   }),
 
