@@ -9,6 +9,7 @@ import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
 import { Status } from '../../ui/controls/Status';
 import { RecordChoice } from '../../ui/page/RecordChoice';
+import { businessName } from '../../ui/words/labels';
 import { businessPageTitle } from '../../ui/words/pageTitle';
 import { businessRefinementText } from '../../ui/words/refinementText';
 import type { TabProps } from '../desk/index';
@@ -60,7 +61,7 @@ export function BusinessChoice({ desk: { work, business, enter } }: TabProps) {
     <RecordChoice
       title={t('tolvar.businessName')}
       pages={{ ...businesses, chosen: business ? [business] : [], choose: row => row && enter(row.id) }}
-      show={row => ({ title: nameIn(row, language) })}
+      show={row => ({ title: businessName(nameIn(row, language), language) })}
     />
   );
 }

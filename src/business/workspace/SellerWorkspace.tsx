@@ -8,7 +8,6 @@ import type { ScreenProps } from '../../ui/page/place';
 import { useCommand } from '../../ui/page/useCommand';
 import { useRead } from '../../ui/page/useRead';
 import { useWorkplace, type Work } from '../../ui/page/Workplace';
-import { businessName } from '../../ui/words/labels';
 import { businessPageTitle } from '../../ui/words/pageTitle';
 import { SellerOfferInbox } from '../../offers';
 import { type Desk, type Door, TabPage, type TabProps } from '../desk';
@@ -67,7 +66,7 @@ function Desks({ way, host, children }: DesksProps) {
   };
   return children(({ tab, about: portion }) => {
     const shown = sellerTabs[tab]!;
-    return { ...desk, tab, portion, title: shown.title(language, t), summary: businessName(summaryOf(shown, point, business), language) };
+    return { ...desk, tab, portion, title: shown.title(language, t), summary: summaryOf(shown, point, business) };
   });
 }
 

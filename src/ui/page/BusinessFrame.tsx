@@ -12,6 +12,7 @@ import { MainActionContext, useBusinessVisual } from '../look/visual';
 import { colors } from '../tokens/colors';
 import { ZunaIcon } from '../tokens/ZunaIcon';
 import { ZunaText } from '../tokens/ZunaText';
+import { businessName } from '../words/labels';
 import { Frame, type FrameProps } from './Frame';
 import {
   BuyerOrderSurfaceContext,
@@ -121,7 +122,7 @@ export function ManagedBusinessFrame({ summary, actionIdentity, optionsEnabled =
   const head = (
     <>
       <BusinessHeader title={heading ?? title} back={back} toolbar={tools} />
-      {summary && <ZunaText style={styles.summary}>{summary}</ZunaText>}
+      {summary && <ZunaText style={styles.summary}>{businessName(summary, visual?.language ?? 'en')}</ZunaText>}
     </>
   );
   const foot = (

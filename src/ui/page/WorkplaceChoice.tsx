@@ -2,6 +2,7 @@ import { label } from '../../runtime/bindings';
 import type { Business, TradingPoint } from '../../runtime/records';
 import { BusinessDetails } from '../business/BusinessDetails';
 import { Button } from '../controls/Button';
+import { businessName } from '../words/labels';
 import { useLanguage } from '../words/language';
 import { RecordChoice } from './RecordChoice';
 import type { Work } from './Workplace';
@@ -41,11 +42,11 @@ export function PointChoice({ work, pointTitle, point = work.point, wide, disabl
 
 /** In which business, and at which of its points, the person works. */
 export function WorkplaceChoice(props: Props) {
-  const { t } = useLanguage();
+  const { t, language } = useLanguage();
   const { work, point = work.point, disabled, onChoose } = props;
   const { businesses, business, context } = work;
   const chosen = businesses.value?.find(({ id }) => id === business);
-  const name = context?.name ?? chosen?.name;
+  const name = businessName(context?.name ?? chosen?.name, language);
   const choose = (next?: Business) => {
     if (!next) return;
     onChoose?.();
@@ -56,7 +57,7 @@ export function WorkplaceChoice(props: Props) {
       <RecordChoice
         title={t('biz.chooseBusiness')}
         pages={{ ...businesses, chosen: chosen ? [chosen] : [], choose }}
-        show={each => ({ title: each.name, icon: 'building2' })}
+        show={each => ({ title: businessName(each.name, language), icon: 'building2' })}
         disabled={disabled}
       />
       {context && <PointChoice {...props} />}
