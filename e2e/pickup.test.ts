@@ -143,7 +143,11 @@ test('a courier takes over what a runner has collected', async () => {
   }
   await withLostAnswer(runner, 'Request meeting code');
   await runner.press('Show my private code');
-  await courier.type('Six-digit code', await codeOn(runner));
+  const code = await codeOn(runner);
+  await courier.type('Six-digit code', wrong(code));
+  await withLostAnswer(courier, 'Verify meeting code');
+  await courier.see('Handover: the code was wrong, so nothing has changed. Type it again.');
+  await courier.type('Six-digit code', code);
   await withLostAnswer(courier, 'Verify meeting code');
   await runner.miss('Hide code');
   await runner.press('Show my private code');

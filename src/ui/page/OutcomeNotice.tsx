@@ -13,6 +13,13 @@ import { Appearing } from './Viewport';
 const say = copy({
   recorded: ['recorded.', 'записано.', 'сабт шуд.', 'quedó registrado.', 'yozildi.'],
   refused: ['not done.', 'не выполнено.', 'иҷро нашуд.', 'no se hizo.', 'bajarilmadi.'],
+  wrong: [
+    'the code was wrong, so nothing has changed. Type it again.',
+    'код не подошёл, поэтому ничего не изменилось. Введите его ещё раз.',
+    'рамз нодуруст буд, бинобар ин чизе тағйир наёфт. Онро аз нав нависед.',
+    'el código no era correcto, así que nada cambió. Escríbelo otra vez.',
+    'kod noto‘g‘ri edi, shuning uchun hech narsa o‘zgarmadi. Uni qayta kiriting.',
+  ],
   lost: [
     'it never reached the server, so nothing has changed. Do it again if it is still needed.',
     'до сервера не дошло, поэтому ничего не изменилось. Если это ещё нужно, повторите.',
@@ -21,6 +28,12 @@ const say = copy({
     'serverga yetib bormadi, shuning uchun hech narsa o‘zgarmadi. Hali kerak bo‘lsa, takrorlang.',
   ],
 });
+
+function becameOf({ failure, result }: Outcome) {
+  if (failure !== undefined) return isDefiniteRefusal(failure) ? 'refused' : 'lost';
+  // A code that was wrong is an answer like any other.
+  return Object(result).accepted === false ? 'wrong' : 'recorded';
+}
 
 const OutcomeContext = createContext<{ readonly outcome: Outcome; readonly close: () => void } | undefined>(undefined);
 
@@ -38,7 +51,7 @@ export function OutcomeNotice() {
   const held = use(OutcomeContext);
   if (!held) return null;
   const { write, result, failure } = held.outcome;
-  const became = failure === undefined ? 'recorded' : isDefiniteRefusal(failure) ? 'refused' : 'lost';
+  const became = becameOf(held.outcome);
   return (
     <Appearing key={write.key}>
       <Notice tone={became === 'recorded' ? 'success' : 'problem'} text={`${writeName(write, result, language)}: ${say(language, became)}`}>
