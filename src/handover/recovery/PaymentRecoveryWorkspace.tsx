@@ -58,7 +58,7 @@ export function PaymentRecoveryWorkspace({ desk, handle, onOpened }: Props) {
     <Card title={text(isReturn ? 'return' : 'title')}>
       <Value title={t('tolvar.order')} value={`#${order_id.slice(-8).toUpperCase()}`} />
       <Notice text={text(known ? (states[known.state] ?? 'waiting') : 'unclear')} />
-      {!id && source?.display_amount && <Value title={text('amount')} value={money(source.display_amount, source.currency)} />}
+      {!id && source?.display_amount && <Value title={isReturn ? text('amount') : t('tolvar.amount')} value={money(source.display_amount, source.currency)} />}
       {known?.binding?.amount && <Value title={t('tolvar.amount')} value={money(known.binding.amount)} />}
       {due && <Value title={text('amount')} value={money(due)} />}
       {left && <Value title={text('left')} value={money(left)} />}

@@ -50,11 +50,13 @@ test('what is said about money goes to the order on screen, also when another on
 
 const Transfers: Card = ({ desk }) =>
   ['first', 'second'].map(attempt_id => (
-    <PaymentRecoveryWorkspace key={attempt_id} desk={desk} handle={{ order_id: 'melons', order_revision: 1, source: { attempt_id } }} onOpened={() => undefined} />
+    <PaymentRecoveryWorkspace key={attempt_id} desk={desk} handle={{ order_id: 'melons', order_revision: 1, source: { attempt_id, display_amount: '7.00' } }} onOpened={() => undefined} />
   ));
 
 test('what is said about one transfer says nothing about another one of the same order', async () => {
   card(Transfers, { openPreSentRecovery: async () => ({ id: 'case' }) });
+  // Nobody knows whether it went: nothing is given back yet.
+  expect(screen.queryByText('Return amount')).toBeNull();
   const reasons = screen.getAllByLabelText('Reason').map(field => field as HTMLInputElement);
   fireEvent.change(reasons[0]!, { target: { value: 'Nothing came' } });
   expect(reasons.map(({ value }) => value)).toEqual(['Nothing came', '']);
