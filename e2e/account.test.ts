@@ -31,7 +31,9 @@ test('a person signs in with a password, is still there after a reload, and sign
   await owner.reload();
   await owner.see(home);
   await owner.signOut();
-  await owner.see('Continue without password');
+  await owner.press('Sign in with password');
+  await owner.see('Forgot password');
+  await owner.miss('Could not sign in. Check your details and connection.');
   await owner.reload();
   await owner.see('Continue without password');
 });

@@ -175,6 +175,18 @@ test('two tabs leave each other’s session alone', async () => {
   expect([client.accessToken(), store.values[sessionKey]]).toEqual([undefined, undefined]);
 });
 
+test('a sign-out is no session that has ended: whoever still asks who it is has no answer', async () => {
+  await client.login('p', 's', 'passenger');
+  const expired = vi.fn();
+  client.onExpiry(expired);
+  respond = ({ method }) => ({ status: method === 'GET' ? 401 : 204 });
+  let asking: Promise<unknown> | undefined;
+  client.subscribeAuth(() => void (asking = client.currentUser()));
+  await client.logout();
+  await expect(asking).rejects.toThrow('BUSINESS_SESSION_INVALID');
+  expect([expired.mock.calls.length, asked()]).toEqual([0, 0]);
+});
+
 test('a sign-out without a session forgets any', async () => {
   store.values[sessionKey] = JSON.stringify(answer('one'));
   await client.logout();

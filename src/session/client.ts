@@ -271,6 +271,7 @@ export function createSessionClient(configuration: SessionConfiguration) {
   /** Who is signed in. A session that the server has ended is renewed, as at the start, and with it all begins anew. */
   async function askUser(): Promise<CurrentUser> {
     const began = generation;
+    ensure(session, 'BUSINESS_SESSION_INVALID');
     try {
       const { data } = await core().get<CurrentUser>('/users/me');
       ensure(generation === began, 'TOLVAR_AUTH_CHANGED');
