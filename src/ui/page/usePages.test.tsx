@@ -35,10 +35,10 @@ test('a page stays until the next one is there, and what was chosen on it stays 
   act(() => result.current.next!());
   expect(result.current).toMatchObject({ turning: true, value: rows(0, 20) });
   await answer(new Error('dead spot'));
-  expect(result.current).toMatchObject({ turning: false, value: rows(0, 20), failure: new Error('dead spot') });
+  expect(result.current).toMatchObject({ turning: false, stuck: true, value: rows(0, 20), failure: new Error('dead spot') });
   act(() => result.current.next!());
   await answer(rows(20, 5));
-  expect(result.current).toMatchObject({ turning: false, value: rows(20, 5), next: undefined, chosen: [{ id: 'g3' }] });
+  expect(result.current).toMatchObject({ turning: false, stuck: false, value: rows(20, 5), next: undefined, chosen: [{ id: 'g3' }] });
 
   act(() => result.current.look({ q: 'melon' }));
   expect(result.current).toMatchObject({ value: undefined, loading: true, chosen: [{ id: 'g3', state: 'new' }] });

@@ -44,6 +44,8 @@ export type Pages<Row extends object, Search extends Query = Query, Found = unkn
   readonly loading: boolean;
   /** Another page was asked for, and isn't there yet. */
   readonly turning: boolean;
+  /** Another page was asked for, and can't be read. */
+  readonly stuck: boolean;
   /** The ways to the pages before and after it, where there are any. */
   readonly previous: (() => void) | undefined;
   readonly next: (() => void) | undefined;
@@ -124,6 +126,7 @@ function usePaged<Found extends Answer, Search extends Query, Begin extends obje
     value: rows,
     answer,
     turning: shown !== start && reading.failure === undefined,
+    stuck: shown !== start && reading.failure !== undefined,
     previous: back && (() => turn(back)),
     next: following === undefined ? undefined : () => turn({ at: following, back: shown }),
     query,
