@@ -76,6 +76,8 @@ export function PublicOfferCard({
 
   const title = publicOfferTitle(source, language, t);
   const available = publicOfferAvailable(source, stale);
+  // A tile has no room for a price beside a word.
+  const isNarrow = !row && !available;
   const availability = availabilityText(source, available, stale, language);
   const amount = buyerAmount(source.unit_price, source.currency_code, language);
   const price = [amount, shoppingUnit(source.unit, language)].join(short ? '/' : ' / ');
@@ -113,8 +115,8 @@ export function PublicOfferCard({
               ),
           )}
           {(!short || onOpen) && (
-            <View style={styles.line}>
-              {!short && <ZunaText style={[styles.price, styles.beside]}>{price}</ZunaText>}
+            <View style={isNarrow ? styles.stacked : styles.line}>
+              {!short && <ZunaText style={[styles.price, !isNarrow && styles.beside]}>{price}</ZunaText>}
               {onOpen && (
                 <Press
                   label={`${available ? shoppingCopy(language, 'choose') : offerCopy(language, 'details')} · ${title}`}
@@ -148,6 +150,7 @@ const styles = StyleSheet.create({
   texts: { gap: 3 },
   beside: { flex: 1, minWidth: 0 },
   line: { flexDirection: 'row', alignItems: 'baseline', gap: 8 },
+  stacked: { gap: 4 },
   // A price that has no room beside the title stands below it, whole.
   heading: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 8 },
   titleBeside: { flexGrow: 1, flexShrink: 1 },

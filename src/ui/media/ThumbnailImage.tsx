@@ -49,8 +49,9 @@ type Props = ThumbnailLook & {
   binding: ThumbnailBinding | undefined;
   /** Whose picture it is, to whom it shows. */
   scopeKey: string;
+  /** While it isn't, nothing is read, and what is there stays as long as it counts. */
   enabled: boolean;
-  /** Nothing is read while it is out of sight. */
+  /** The same, while it is out of sight. */
   visible?: boolean;
   /** What the picture shows. */
   alt: string;
@@ -61,13 +62,12 @@ export function ThumbnailImage({ binding, scopeKey, enabled, visible = true, alt
   const { t, language } = useLanguage();
   const { api } = useOwner();
   const preview = use(BuyerShoppingContext);
-  const wanted = enabled && binding;
   const { state, value: photo, reading, again, reject } = useTimedRead(
-    wanted ? identity(scopeKey, binding) : undefined,
+    binding && identity(scopeKey, binding),
     stillWanted => readThumbnail(api, binding!, stillWanted),
-    { paused: !visible },
+    { paused: !enabled || !visible },
   );
-  const missing = wanted && !reading && (state === 'failed' || state === 'stale');
+  const missing = enabled && binding && !reading && (state === 'failed' || state === 'stale');
   const { compact, helpTarget44, tileFrame } = look;
   const height = heightOf(look, preview !== undefined);
   const box = [{ minHeight: height }, tileFrame && styles.frame, helpTarget44 && styles.touchable, !compact && styles.apart];
