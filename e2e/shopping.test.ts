@@ -70,6 +70,19 @@ test('what nobody has on sale is bought as a market runner saw it, or looked for
   await buyer.see('Cart');
 });
 
+test('whoever looks for goods among the places is led to them', async () => {
+  const buyer = await atMarket();
+  await buyer.press('Home');
+  await buyer.type('Search places or districts', 'Almonds');
+  await buyer.press('Search');
+  await buyer.press('Find products · Almonds');
+  await buyer.press(/^Choose quantity · Almonds/);
+  await buyer.press('Back');
+  expect(await buyer.field('In all points of this city').inputValue()).toBe('Almonds');
+  await buyer.press('Clear search and filters');
+  await buyer.see('Tomatoes');
+});
+
 test('a category that only a market runner has goods in leads to them', async () => {
   const buyer = await atMarket();
   await buyer.press(/^Keldora Market · DEMO/);

@@ -16,10 +16,11 @@ type Reading = CatalogueSearch & {
   readonly page?: PageKept;
 };
 
-export const catalogueKey = ({ present }: BuyerDesk, { kind, country, city, venue, business, point }: CatalogueScope): string =>
-  identity(present.key, kind, country, city, venue, business, point);
+export const catalogueKey = ({ present }: BuyerDesk, { kind, country, city, venue, business, point, query }: CatalogueScope): string =>
+  identity(present.key, kind, country, city, venue, business, point, query);
 
-export const readingOf = (desk: BuyerDesk, scope: CatalogueScope) => keptView(desk.view, desk.look, catalogueKey(desk, scope), first);
+export const readingOf = (desk: BuyerDesk, scope: CatalogueScope) =>
+  keptView(desk.view, desk.look, catalogueKey(desk, scope), { ...first, query: scope.query ?? '' });
 
 const first: Reading = { ...everything, arrival: null, sources: 'ALL', registered: null };
 

@@ -15,6 +15,8 @@ export type CatalogueScope = {
   readonly point?: string | undefined;
   readonly sellerName?: string | undefined;
   readonly pointName?: string | undefined;
+  /** What was looked for on the way here. */
+  readonly query?: string | undefined;
 };
 
 export type City = CityNames & { readonly id: string };

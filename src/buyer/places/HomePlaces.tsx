@@ -2,10 +2,10 @@ import { View } from 'react-native';
 import { Press } from '../../ui/controls/Press';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { buyerCityName } from '../../ui/words/territories';
-import { aboutScope, type BuyerTabProps } from '../desk';
+import type { BuyerTabProps } from '../desk';
 import { bs } from '../kit';
 import { buyerPlacesHeading, placeText } from '../words';
-import { PlaceList } from './PlaceList';
+import { openCatalogue, PlaceList } from './PlaceList';
 import { usePlaces } from './usePlaces';
 
 const everywhere = { search_mode: 'PLACES', query: '' };
@@ -16,15 +16,14 @@ export function HomePlaces({ desk }: BuyerTabProps) {
   const { country, city } = desk.view;
   const places = usePlaces({ ...desk, country, city: city?.id }, 6, everywhere);
   if (!city) return null;
-  const cityName = buyerCityName(city, country, language);
   const catalogue = placeText(language, 4);
   return (
     <>
       <View style={[bs.row, { justifyContent: 'space-between' }]}>
         <ZunaText role="heading" style={[bs.heading, { flex: 1 }]}>
-          {buyerPlacesHeading(language, cityName)}
+          {buyerPlacesHeading(language, buyerCityName(city, country, language))}
         </ZunaText>
-        <Press onPress={() => desk.show('browse', aboutScope({ kind: 'CITY', country, city: city.id, cityName }))} style={bs.iconButton}>
+        <Press onPress={() => openCatalogue(desk)} style={bs.iconButton}>
           <ZunaText style={[bs.body, { textDecorationLine: 'underline' }]}>{catalogue}</ZunaText>
         </Press>
       </View>

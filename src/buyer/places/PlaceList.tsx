@@ -8,13 +8,15 @@ import { ListState } from '../kit';
 import { PlaceRow } from './PlaceCard';
 import type { usePlaces } from './usePlaces';
 
-/** Shows what can be had at a place. */
-export function openVenue({ show, view, present: { language } }: BuyerDesk, venue: CommerceVenue) {
-  const { country, city } = view;
-  const cityName = city ? buyerCityName(city, country, language) : undefined;
-  const place = { country, city: venue.city_id ?? city!.id, cityName, venue: venue.venue_id, venueName: venueName(venue, language) };
-  show('browse', aboutScope({ kind: 'VENUE', ...place }));
-}
+/** The city in which somebody looks around. */
+const cityOf = ({ view: { country, city }, present: { language } }: BuyerDesk) => ({ country, city: city!.id, cityName: buyerCityName(city!, country, language) });
+
+/** Shows what can be had at a place, */
+export const openVenue = (desk: BuyerDesk, venue: CommerceVenue) =>
+  desk.show('browse', aboutScope({ kind: 'VENUE', ...cityOf(desk), venue: venue.venue_id, venueName: venueName(venue, desk.present.language) }));
+
+/** and what is sold in the whole city, or what of it is looked for. */
+export const openCatalogue = (desk: BuyerDesk, query?: string) => desk.show('browse', aboutScope({ kind: 'CITY', ...cityOf(desk), query }));
 
 type Props = { desk: BuyerDesk; places: ReturnType<typeof usePlaces> };
 

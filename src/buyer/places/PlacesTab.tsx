@@ -13,7 +13,7 @@ import { BuyerPage, type BuyerTabProps } from '../desk';
 import { bs, BuyerCategoryPill, ShoppingSearch } from '../kit';
 import { buyerMapText, mallLabel, placeRefineText, placeText } from '../words';
 import { PlaceCard } from './PlaceCard';
-import { openVenue, PlaceList } from './PlaceList';
+import { openCatalogue, openVenue, PlaceList } from './PlaceList';
 import { usePlaces } from './usePlaces';
 
 type KindsProps = { language: string; kind: string; onKind: (kind: string) => void };
@@ -101,6 +101,9 @@ export function PlacesTab({ desk }: BuyerTabProps) {
         />
       )}
       <PlaceList desk={desk} places={places} />
+      {query && places.value?.length === 0 && (
+        <Button secondary userText title={`${shoppingCopy(language, 'search')} · ${query}`} onPress={() => openCatalogue(desk, query)} />
+      )}
     </BuyerPage>
   );
 }
