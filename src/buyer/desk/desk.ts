@@ -5,8 +5,8 @@ import type { Way } from '../../ui/page/CommerceWorkspace';
 import type { FrameProps } from '../../ui/page/Frame';
 import type { Present, Reading } from '../../ui/page/Presence';
 import type { Command } from '../../ui/page/useCommand';
-import type { Session } from '../../ui/page/useRead';
 import type { ProfilePlace, ShoppingHeaderProps } from '../kit';
+import type { Market } from './market';
 import type { useOrder } from './order';
 import type { BuyerView, BuyerViewState } from './view';
 
@@ -43,7 +43,7 @@ export type BuyerDesk = Omit<Way, 'here'> & {
   /** Nothing can be written right now. */
   readonly disabled: boolean;
   /** How what the market has is read. */
-  readonly market: Session;
+  readonly market: Market;
   readonly view: BuyerView;
   look(change: Partial<BuyerView>): void;
   /** What the tab on view reads of these; the last answers stay. */

@@ -1,9 +1,10 @@
 import { act, renderHook } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { Owner } from '../../runtime/owner';
 import { OwnerContext } from '../../ui/hooks/useOwner';
 import type { PageKept } from '../../ui/page/usePages';
-import { useMarketPages } from './market';
+import type { Present } from '../../ui/page/Presence';
+import { useMarket, useMarketPages } from './market';
 
 const wrapper = ({ children }: { children: React.ReactNode }) => <OwnerContext value={{} as Owner}>{children}</OwnerContext>;
 
@@ -76,4 +77,22 @@ test('what was over when it came is shown as saved, and isn’t asked for again 
   await settled();
   await settled();
   expect([result.current.stale, asked.length]).toEqual([true, 1]);
+});
+
+test('a market that was closed to somebody is asked for again, and at once when they wish it', async () => {
+  const watchCommerceChanges = vi.fn((_watched: unknown, _changed: () => void, _denied: () => void) => () => undefined);
+  const denied = () => watchCommerceChanges.mock.lastCall![2]();
+  const present = { active: true, actor: 'buyer', session: { generation: 1, revision: 1 }, revision: 1 } as Present;
+  const { result, rerender } = renderHook(now => useMarket(now, 'TJ', 'city', true), {
+    initialProps: present,
+    wrapper: ({ children }) => <OwnerContext value={{ api: { watchCommerceChanges } } as unknown as Owner}>{children}</OwnerContext>,
+  });
+  const known = () => [result.current.rights, watchCommerceChanges.mock.calls.length];
+  act(() => denied());
+  expect(known()).toEqual(['refused', 1]);
+  act(() => result.current.askAgain!());
+  expect(known()).toEqual([undefined, 2]);
+  act(() => denied());
+  rerender({ ...present, revision: 2 });
+  expect(known()).toEqual([undefined, 3]);
 });

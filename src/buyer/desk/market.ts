@@ -15,18 +15,22 @@ import type { Session } from '../../ui/page/useRead';
 /** What the market says was asked for something else than it answers. */
 export const elsewhere = 'TOLVAR_DISCOVERY_CONTEXT_CHANGED';
 
+/** How the market is read, and the way to ask once more what was refused. */
+export type Market = Session & { askAgain?(): void };
+
 /**
  * How what buyers see in a city is read: again whenever something in it has changed, and not at all once its people
  * may no longer see it. The one watcher of the market stands here.
  */
-export function useMarket({ active, hurry, session, actor }: Present, country: string, city: string | undefined, isWatched: boolean): Session {
+export function useMarket({ active, hurry, session, actor, revision: asked }: Present, country: string, city: string | undefined, isWatched: boolean): Market {
   const { api } = useOwner();
   const { generation, revision } = session;
   const [round, setRound] = useState(0);
-  const [denied, deny] = useKeyed(identity(actor, city, revision), false);
+  // Whatever was refused may be allowed again: it is asked for as often as all else.
+  const [denied, deny] = useKeyed(identity(actor, city, asked), false);
   const watched = city && generation !== null ? { projection: 'BUYER_PUBLIC' as const, actor, generation, country, city } : undefined;
-  useCommerceChanges(api, actor ? watched : undefined, active && isWatched, () => setRound(latest => latest + 1), () => deny(true));
-  return { active, hurry, revision: revision + round, rights: denied ? 'refused' : undefined };
+  useCommerceChanges(api, actor ? watched : undefined, active && isWatched && !denied, () => setRound(latest => latest + 1), () => deny(true));
+  return { active, hurry, revision: revision + round, rights: denied ? 'refused' : undefined, askAgain: () => deny(false) };
 }
 
 /** A page of a list, and until when it counts. */
@@ -67,7 +71,7 @@ async function bound<Found extends Page>(mark: string, read: (cursor: string) =>
  */
 export function useMarketPages<Found extends Page>(
   key: string,
-  session: Session,
+  session: Market,
   read: ((api: TolvarAPI, cursor?: string) => Promise<Found>) | false | '' | undefined,
   keeper?: Parameters<typeof useCursorPages>[4],
 ) {
@@ -106,6 +110,10 @@ export function useMarketPages<Found extends Page>(
   const isSaved = answer?.last_known === true || answer?.state === 'STALE_REFRESH_REQUIRED';
   return {
     ...pages,
+    reload() {
+      session.askAgain?.();
+      pages.reload();
+    },
     failure: isLeft ? undefined : (failure ?? (session.rights && 'TOLVAR_AUTH_CHANGED')),
     /** Saved information: nothing can be bought by it. */
     stale: answer !== undefined && (isOver || isSaved || (failure !== undefined && !isLeft)),

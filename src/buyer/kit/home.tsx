@@ -1,4 +1,6 @@
 import { View } from 'react-native';
+import { textIn, type Texts } from '../../base/texts';
+import { isConnectionFailure } from '../../runtime/failure';
 import type { Basket } from '../../runtime/records/baskets';
 import { Button } from '../../ui/controls/Button';
 import { Press } from '../../ui/controls/Press';
@@ -8,6 +10,7 @@ import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import type { IconName } from '../../ui/tokens/zunaIcons';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { shoppingCopy } from '../../ui/words/shoppingCopy';
+import { accessLost, recoveryMessage } from '../../ui/words/recovery';
 import { compactBuyerLabel } from '../../ui/words/shoppingLabel';
 import { uxText } from '../../ui/words/uxText';
 import { buyerHomeText, mallLabel, placeRefineText, placeText } from '../words';
@@ -60,16 +63,29 @@ export const ShoppingShortcuts = ({ language, onPlaces, onCatalogue, disabled = 
   </>
 );
 
-type StateProps = InLanguage & { state: 'loading' | 'empty' | 'stale' | 'error'; retry?: (() => void) | undefined };
+type StateProps = InLanguage & { state: 'loading' | 'empty' | 'stale' | 'error'; why?: string | undefined; retry?: (() => void) | undefined };
 
 /** In place of a list: why there is nothing, or how old it is. */
-export const ShoppingState = ({ language, state, retry }: StateProps) => (
+export const ShoppingState = ({ language, state, why, retry }: StateProps) => (
   <View aria-live="polite" style={[bs.state, state === 'stale' && { backgroundColor: colors.soft }]}>
     <ZunaText style={[bs.heading, { textAlign: 'center' }]}>{shoppingCopy(language, state)}</ZunaText>
-    {state === 'empty' && <ZunaText style={[bs.muted, { textAlign: 'center' }]}>{shoppingCopy(language, 'emptyBody')}</ZunaText>}
+    {why && <ZunaText style={[bs.muted, { textAlign: 'center' }]}>{why}</ZunaText>}
     {retry && <Button secondary title={shoppingCopy(language, 'retry')} onPress={retry} />}
   </View>
 );
+
+const offline: Texts = [
+  'No connection. The list comes by itself as soon as there is one.',
+  'Нет связи. Список появится сам, как только она вернётся.',
+  'Алоқа нест. Баробари барқарор шуданаш рӯйхат худаш пайдо мешавад.',
+  'Sin conexión. La lista aparecerá sola en cuanto vuelva.',
+  'Aloqa yo‘q. U tiklanishi bilan ro‘yxat o‘zi chiqadi.',
+];
+
+function reasonOf(failure: unknown, language: string): string | undefined {
+  if (isConnectionFailure(failure)) return textIn(offline, language);
+  return accessLost(failure) ? recoveryMessage('privacy', language) : undefined;
+}
 
 /** A list as its reading leaves it. */
 type Listed = {
@@ -86,9 +102,9 @@ type ListStateProps = InLanguage & { list: Listed; /** Nothing is in it, nor on 
 export function ListState({ language, list, isEmpty = list.value?.length === 0 }: ListStateProps) {
   const { value, loading, failure, stale = failure !== undefined, reload } = list;
   if (loading) return <ShoppingState language={language} state="loading" />;
-  if (!value) return failure === undefined ? null : <ShoppingState language={language} state="error" retry={reload} />;
+  if (!value) return failure === undefined ? null : <ShoppingState language={language} state="error" why={reasonOf(failure, language)} retry={reload} />;
   if (stale) return <ShoppingState language={language} state="stale" retry={reload} />;
-  return isEmpty && <ShoppingState language={language} state="empty" />;
+  return isEmpty && <ShoppingState language={language} state="empty" why={shoppingCopy(language, 'emptyBody')} />;
 }
 
 /** Where a place has no photo. */
