@@ -62,7 +62,7 @@ export function CatalogueSearchBox({ language, t, label, search, onSearch, facet
           {next_after && <BuyerCategoryPill title={t('tolvar.market.facetsMore')} selected={false} onPress={() => onSearch({ facetAfter: next_after })} />}
         </PillRow>
       )}
-      {!categories.length && !facetAfter && !loading && <ZunaText style={bs.muted}>{shoppingCopy(language, 'noCategories')}</ZunaText>}
+      {!categories.length && !facetAfter && !query && !loading && <ZunaText style={bs.muted}>{shoppingCopy(language, 'noCategories')}</ZunaText>}
       {(query || category) && (
         <Button compact secondary title={t('tolvar.market.clearSearch')} onPress={() => onSearch({ query: '', category: null, facetAfter: null })} />
       )}

@@ -80,7 +80,7 @@ export function BuyerCatalogueHeading({ language, venue, arrival, onArrival, obs
               <ZunaIcon name="user-round" size={22} />
             </View>
             <ZunaText style={[bs.body, { flex: 1 }]}>
-              {textIn(finds, language)} · {venue?.name ?? ''}
+              {[textIn(finds, language), venue?.name].filter(Boolean).join(' · ')}
             </ZunaText>
           </View>
           <VisibleActions>
