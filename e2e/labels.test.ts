@@ -86,9 +86,9 @@ test('a place on a shelf gets its code, and the gates of the market their signs'
   await seller.press('What to print');
   await seller.press('Storage addresses');
   await seller.press('Register internal code for an existing object');
-  await seller.press('A-02-1');
+  await seller.press('A-02-1 · Store by the fountain');
   await seller.press('Register internal Code 128');
-  await seller.press(/^A-02-1.*CODE128/);
+  await seller.press(/^A-02-1 · Store by the fountain.*CODE128/);
   await seller.press('Additional actions');
   await seller.press(/^Gate 1/);
   await seller.press('Additional actions');

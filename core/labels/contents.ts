@@ -9,7 +9,8 @@ import { own, ownOne } from '../market/own';
 import { markets } from '../market/places';
 import { type Body, refuse } from '../router';
 import { codes, type ObjectCode, objectOf } from '../stock/codes';
-import { articleAt, nameIn, told } from '../stock/goods';
+import { articleAt, nameIn } from '../stock/goods';
+import { withHouse } from '../stock/objects';
 import { oneOf, type World } from '../world';
 import type { Content } from './layout';
 
@@ -57,7 +58,7 @@ export function codesFor(request: Operation<'{business}'>) {
   const { items, ...page } = pageAfter(own(request, codes).filter(code => isPrintable(request, code, point)), request.query);
   return {
     ...page,
-    items: items.map(code => ({ ...code, name: told(request, objectOf(request, code)!).name, price_choices: pricesFor(request, code, point) })),
+    items: items.map(code => ({ ...code, name: withHouse(request, objectOf(request, code)!).name, price_choices: pricesFor(request, code, point) })),
   };
 }
 

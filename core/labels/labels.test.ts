@@ -160,3 +160,11 @@ test('a name takes all the lines that there are, and the price below it is whole
   expect(faceOf({ ...roll, label_height_mm: 28 }, label).nameHeight).toBeGreaterThan(4.4);
   expect(() => faceOf({ ...roll, label_height_mm: 25 }, label)).toThrow('label_price_too_large');
 });
+
+test('a list says in which house a place is, and the label on its shelf only which one it is', async () => {
+  const owner = await printer();
+  const [place, ...others] = owner.codes.filter(({ name }) => name.startsWith('A-01-1'));
+  expect([place, ...others].map(each => each?.name)).toEqual(['A-01-1 · Store by the fountain', 'A-01-1 · Warehouse behind the market']);
+  const [page] = await pagesOf(await owner.pdf(await ready(owner, owner.choice(owner.templates[0]!, [place!]))));
+  expect(page!.getText()).not.toMatch(/fountain|фаввора/);
+});

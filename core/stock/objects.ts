@@ -3,7 +3,7 @@ import { type Operation, pageAfter } from '../market/operation';
 import { own } from '../market/own';
 import { refuse } from '../router';
 import { oneOf, type Owned, type World } from '../world';
-import { isCalled, lots, type StockItem, stockItems, told } from './goods';
+import { isCalled, lots, type Reader, type StockItem, stockItems, told } from './goods';
 import { facilities, inForce, storagePlaces } from './places';
 
 /** Something that can bear a code: goods, a batch of them, or a place where they lie. */
@@ -45,9 +45,16 @@ export const isObjectType = (value: unknown): value is ObjectType => Object.hasO
 
 export const kindOf = (source: string) => Object.values(kinds).find(each => each.source === source) ?? refuse(404, 'object_kind_unknown');
 
+/** How a list calls an object: every house has a place "A-01-1". */
+export function withHouse<Row extends StoredObject>(reader: Reader, object: Row): Row {
+  const named = told(reader, object);
+  const house = oneOf(reader, facilities, object.facility_id);
+  return house ? { ...named, name: `${named.name} · ${told(reader, house).name}` } : named;
+}
+
 /** The same objects as lists of the storage plan show them. */
 export const storageList = (request: Operation<'{business}/{source}'>) => {
   const found = kindOf(request.at.source).seen(request).filter(each => isCalled(each, request.query['q']));
   const { items, ...page } = pageAfter<StoredObject>(found, request.query);
-  return { ...page, items: items.map(each => told(request, each)).map(item => ({ ...item, data: item })) };
+  return { ...page, items: items.map(each => withHouse(request, each)).map(item => ({ ...item, data: item })) };
 };
