@@ -17,7 +17,7 @@ import { articleAt } from './goods';
 import { placeIn, reasonOf } from './here';
 import { kindOf, storageList } from './objects';
 import { type Facility, facilities, type StoragePlace, storagePlaces, undeclared } from './places';
-import { isDone, tasks } from './tasks';
+import { arriving, isDone, tasks } from './tasks';
 
 type Asked = Operation<'{business}'>;
 
@@ -209,12 +209,13 @@ export const storagePlan = [
     const places = new Map(placesOf(request, facility).map(place => [place.id, place]));
     const explained = Boolean(String(body['manual_review_reason'] ?? '').trim());
     const roomFor = roomsIn(request, facility.id, { draft: true });
-    // What lies there already has to fit what is declared now.
-    for (const { location_id, sku_id, quantity } of the(books).positions(at.business)) {
+    const lying = the(books).positions(at.business).filter(({ quantity }) => isMore(quantity, '0')).map(position => ({ ...position, more: '0' }));
+    // What lies there or is on its way already has to fit what is declared now.
+    for (const { location_id, sku_id, more } of [...lying, ...own(request, tasks).flatMap(arriving)]) {
       const place = places.get(location_id);
-      if (!place || !isMore(quantity, '0')) continue;
-      const { blockers, unknown } = roomFor(place, articleAt(request, sku_id)!);
-      if (blockers[0]) return refuse(409, blockers[0]);
+      if (!place) continue;
+      const { blockers, unknown, most = more } = roomFor(place, articleAt(request, sku_id)!);
+      if (blockers[0] || isMore(more, most)) return refuse(409, blockers[0] ?? 'FACILITY_LOAD_EXCEEDED');
       if (unknown.length && !explained) return refuse(409, 'PHYSICAL_LAYOUT_RECONCILIATION_REQUIRED');
     }
     for (const place of places.values()) if (place.status === 'DRAFT') keep(request, storagePlaces, published(place));

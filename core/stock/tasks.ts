@@ -86,6 +86,12 @@ export const done = (task: Task) => {
 const onTheWay = ({ picked, received, lost }: Transfer): string => less(picked, sum(received, lost));
 const unpicked = ({ quantity, picked, cancelled }: Transfer): string => less(quantity, sum(picked, cancelled));
 
+/** What a task is still to bring to a place. Nobody has set aside what a shelf only lacks. */
+export const arriving = (task: Task) =>
+  task.family === 'TRANSFER' && !isDone(task)
+    ? [{ location_id: task.to.id, sku_id: task.from.sku_id, more: sum(unpicked(task), onTheWay(task)) }]
+    : [];
+
 type Step = {
   readonly right: Right;
   /** How much can still be done of it; always possible without. */

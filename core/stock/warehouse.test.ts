@@ -102,11 +102,18 @@ test('a transfer reserves its goods, and each step moves no more than the one be
   expect(created).toMatchObject({ status: 200, task_id: task });
   const step = async (action: string, quantity?: string) => {
     const { current_revision: expected_revision } = await keep.read<{ current_revision: number }>(`/inventory/tasks/${task}`);
-    return keep.write(`/inventory/transfers/${task}/${action}`, { expected_revision, quantity, destination_revision: 1 });
+    return keep.write(`/inventory/transfers/${task}/${action}`, { expected_revision, quantity, destination_revision: 3 });
   };
   const reserved = (await keep.held(melon!.id))[0]!;
   expect([reserved.quantity, reserved.reserved]).toEqual([source!.quantity, '10']);
   expect(await keep.write(`/storage/locations/${to!.id}/archive`, { expected_revision: 1 })).toMatchObject({ detail: 'STORAGE_HAS_OPEN_TASKS' });
+  const limit = (configured_capacity: string, expected_revision: number) =>
+    keep.write(`/storage/locations/${to!.id}`, { expected_revision, address: to!.address, facts: { ...undeclared, configured_capacity } }, 'PUT');
+  const publish = () => keep.write(`/storage/facilities/${keep.central.id}/publish`, { expected_revision: 1 });
+  await limit('9', 1);
+  expect(await publish()).toMatchObject({ detail: 'FACILITY_LOAD_EXCEEDED' });
+  await limit('10', 2);
+  expect(await publish()).toMatchObject({ status: 'PUBLISHED' });
   expect(await step('RECEIVE', '1')).toMatchObject({ detail: 'transfer_action_not_allowed' });
   await step('PICK', '7');
   expect(await step('RECEIVE', '8')).toMatchObject({ detail: 'TRANSFER_QUANTITY_EXCEEDED' });
