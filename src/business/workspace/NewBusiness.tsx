@@ -43,9 +43,7 @@ export function NewBusiness({ desk }: TabProps) {
     });
   };
   return (
-    <TabPage
-      desk={desk}
-      reads={[markets]}>
+    <TabPage desk={desk}>
       <Unsaved dirty={isTyped} register={desk.registerLeaveGuard} discard={() => type(nothing)} />
       <BusinessForm title={t('tolvar.businessSetup')}>
         <Notice text={t('tolvar.pointReviewBoundary')} />

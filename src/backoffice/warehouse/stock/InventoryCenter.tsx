@@ -65,10 +65,10 @@ function Recorded({ receipt: { operation_id, state } }: { receipt: Receipt }) {
 /** The stock of a business: what lies where, what moves it, and what is counted. */
 export function InventoryCenter({ place, back }: ScreenProps) {
   const desk = useDesk(place);
-  const { work, command, allowed, tab, facilities, goods, places } = desk;
+  const { work, command, allowed, tab, facilities, goods } = desk;
   const { t, language, key, context } = work;
   const task = useTask(desk);
-  const frame = work.frame(command, facilities, places, ...goods.reads, task);
+  const frame = work.frame(command, ...goods.reads, task);
   // The card below tells of an open write, and has both ways out of it.
   const isTold = command.pending && !hasWayOut(command.failure);
   return (

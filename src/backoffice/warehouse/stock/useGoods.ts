@@ -48,7 +48,7 @@ export function useGoods(work: Work, allowed: boolean, rows: readonly ScanRow[] 
   const [typedQuantity, setQuantity, endQuantity] = useRepeated<string | undefined>(work, identity(key, row?.key), identity('quantity', row?.key), undefined);
 
   return {
-    reads: [skus, known, lots, meantLot] as const,
+    reads: [known, lots, meantLot] as const,
     rows,
     row,
     skus,

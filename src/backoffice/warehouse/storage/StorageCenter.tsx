@@ -26,7 +26,7 @@ const before = { location: 'summary', geometry: 'location' } as const;
 /** Where a business keeps its goods: its facilities, and every place in them. Nothing here makes or moves stock. */
 export function StorageCenter({ back }: ScreenProps) {
   const storage = useStorage();
-  const { work, command, allowed, facilities, schema, facility, scope, form, place, disabled } = storage;
+  const { work, command, allowed, schema, facility, scope, form, place, disabled } = storage;
   const { key, t, language, context, assisted } = work;
   const [mode, go] = useKeyed<Mode>(key, 'summary');
   const { registerLeaveGuard, leave } = useLeaving();
@@ -37,7 +37,7 @@ export function StorageCenter({ back }: ScreenProps) {
   };
   return (
     <BusinessFrame
-      {...work.frame(command, facilities, schema)}
+      {...work.frame(command, schema)}
       title={mode === 'summary' ? t('storage.title') : businessLayoutText(language, mode)}
       summary={facility?.data.name ?? context?.name}
       pageKey={identity(scope, mode, form !== undefined)}

@@ -9,7 +9,6 @@ import { Button } from '../../../ui/controls/Button';
 import { Notice } from '../../../ui/controls/Notice';
 import { Status } from '../../../ui/controls/Status';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
-import { useLater } from '../../../ui/hooks/useLater';
 import { CameraCapture } from '../../../ui/media/CameraCapture';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
 import { TabPage, type TabProps } from '../../desk/index';
@@ -44,8 +43,6 @@ export function OrderPage({ desk }: TabProps) {
   useRecorded((_order, { path }) => void (path.includes(`/portions/${order?.id}/fulfillment/`) && preparation.done()));
   const [photographed, photograph] = useKeyed<PickupPackage | undefined>(at.key, undefined);
 
-  const isLate = useLater();
-  const isUnread = at.reads[0]?.failure !== undefined;
   // Nobody is to wait for an order that is gone, or not theirs any more.
   const isGone = !order && isDenied(at.reads[0]?.failure);
 
@@ -72,7 +69,6 @@ export function OrderPage({ desk }: TabProps) {
           <Button title={t('ops.orders')} onPress={() => desk.show('portions')} />
         </BusinessPrimaryAction>
       )}
-      {!order && !isGone && isLate && <Notice tone={isUnread ? 'problem' : undefined} text={t(isUnread ? 'tolvar.recovery' : 'tolvar.loading')} />}
       {order && (
         <>
           <Command at={at} name="reoffer" />

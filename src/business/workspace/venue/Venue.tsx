@@ -1,7 +1,6 @@
 import { identity } from '../../../base/ids';
 import { BusinessMenu } from '../../../ui/business/BusinessMenu';
 import { Button } from '../../../ui/controls/Button';
-import { Notice } from '../../../ui/controls/Notice';
 import { Status } from '../../../ui/controls/Status';
 import { Value } from '../../../ui/controls/Value';
 import { useLanguage } from '../../../ui/words/language';
@@ -60,7 +59,6 @@ export function Venue({ desk }: TabProps) {
           </BusinessAdvanced>
         </>
       )}
-      {!venue.value && !venue.loading && <Notice text={t('tolvar.empty')} />}
     </TabPage>
   );
 }
