@@ -1,5 +1,6 @@
 import type { Schema } from '../../src/base/schema';
 import type { Language, Texts } from '../../src/base/texts';
+import type { Reader } from '../market/businesses';
 import type { Operation } from '../market/operation';
 import type { Body } from '../router';
 import type { World } from '../world';
@@ -37,7 +38,7 @@ export type Kind = {
   /** What is written, checked. */
   dataOf(request: AtPaper, before: Paper | undefined): Body;
   /** What an answer says besides. */
-  shown?(the: World['the'], paper: Paper): Body;
+  shown?(reader: Reader, paper: Paper): Body;
   readonly acts: Readonly<Record<string, Step>>;
   /** Why the market's office sends it back, if it does. */
   fault?(the: World['the'], paper: Paper): Texts | undefined;

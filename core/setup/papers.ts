@@ -1,6 +1,7 @@
 import { isLooseId } from '../../src/base/ids';
 import { textIn } from '../../src/base/texts';
 import { languageOf } from '../language';
+import type { Reader } from '../market/businesses';
 import { current, fits, type Operation, pageAfter, post, put, read, readable } from '../market/operation';
 import { type Body, type Deed, refuse } from '../router';
 import type { World } from '../world';
@@ -34,8 +35,8 @@ function move(all: Paper[], paper: Paper, change: Partial<Paper>): Paper {
   return changed;
 }
 
-function shown(the: World['the'], kind: Kind, { history: _history, approved: _approved, ...paper }: Paper): Body {
-  return { ...paper, ...kind.shown?.(the, { ...paper, history: _history, approved: _approved }) };
+function shown(reader: Reader, kind: Kind, { history: _history, approved: _approved, ...paper }: Paper): Body {
+  return { ...paper, ...kind.shown?.(reader, { ...paper, history: _history, approved: _approved }) };
 }
 
 const reasonIn = ({ body }: AtPaper): string => String(body['reason'] ?? '').slice(0, 500);
@@ -48,8 +49,8 @@ const routesOf = (name: Name) => {
 
   return [
     read(`/businesses/{business}/${name}`, 'points_view', request => {
-      const { the, at, query } = request;
-      const found = own(request).map(paper => shown(the, kind, paper) as Paper);
+      const { at, query } = request;
+      const found = own(request).map(paper => shown(request, kind, paper) as Paper);
       const page = pageAfter(found.filter(row => fits(row, query, 'commercial_subject_point_id')), query);
       return { business_id: at.business, ...page };
     }),
@@ -63,7 +64,7 @@ const routesOf = (name: Name) => {
       return { items: rows, next_after_revision, business_id: at.business, [kind.subject]: at.paper };
     }),
     read(`/businesses/{business}/${name}/{paper}`, 'points_view', request => {
-      return shown(request.the, kind, known(request));
+      return shown(request, kind, known(request));
     }),
     put(`/businesses/{business}/${name}/{paper}/draft`, 'business_view', request => {
       const { the, at, body } = request;
@@ -75,8 +76,8 @@ const routesOf = (name: Name) => {
       if (before && kind.closed.includes(before.state)) return refuse(409, 'PAPER_NOT_EDITABLE');
       const blank = { id: at.paper, business_id: at.business, state: 'DRAFT', reason: null, current_revision: 0, data: {}, history: [] };
       const draft = { ...(before ?? blank), data: kind.dataOf(request, before), state: 'DRAFT', reason: reasonIn(request) };
-      readable(kind.record, shown(the, kind, draft));
-      return shown(the, kind, move(the(papers)[name], draft, {}));
+      readable(kind.record, shown(request, kind, draft));
+      return shown(request, kind, move(the(papers)[name], draft, {}));
     }),
     ...Object.entries(kind.acts).map(([act, { from, to, effect }]) =>
       post(`/businesses/{business}/${name}/{paper}/${act as 'act'}`, 'business_view', request => {
@@ -85,7 +86,7 @@ const routesOf = (name: Name) => {
         current(request.body['expected_revision'], paper.current_revision);
         if (!from.includes(paper.state)) return refuse(409, 'PAPER_STATE_CHANGED');
         effect?.(request, paper);
-        return shown(request.the, kind, move(request.the(papers)[name], paper, { state: to, reason: reasonIn(request), language: languageOf(request) }));
+        return shown(request, kind, move(request.the(papers)[name], paper, { state: to, reason: reasonIn(request), language: languageOf(request) }));
       }),
     ),
   ];
@@ -104,7 +105,8 @@ export const handedIn = (the: World['the']): readonly Deed[] =>
 export const paperwork = [
   ...names.flatMap(routesOf),
 
-  post('/office/businesses/{owner}/papers/{paper}/decide', ({ the, at, body }) => {
+  post('/office/businesses/{owner}/papers/{paper}/decide', request => {
+    const { the, at, body } = request;
     const { name, paper } = submitted(the).find(({ paper: { id } }) => id === at.paper) ?? refuse(404, 'paper_unknown');
     current(body['expected_revision'], paper.current_revision);
     const kind: Kind = kinds[name];
@@ -113,6 +115,6 @@ export const paperwork = [
     const decided = fault
       ? { state: 'REJECTED', reason: textIn(fault, paper.language ?? 'en') }
       : { state: kind.approved?.state ?? 'APPROVED', reason: null, approved: paper.data };
-    return shown(the, kind, move(the(papers)[name], paper, decided));
+    return shown(request, kind, move(the(papers)[name], paper, decided));
   }),
 ];

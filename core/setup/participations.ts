@@ -1,12 +1,11 @@
 import { businessDateReady } from '../../src/base/dates';
 import { MarketParticipation } from '../../src/runtime/records/setup';
 import { demoBusinesses, demoPoints } from '../demo';
-import { pointAt, points } from '../market/businesses';
+import { pointAt, points, type Reader } from '../market/businesses';
 import { demand } from '../market/members';
 import { own } from '../market/own';
 import { demoMarkets } from '../market/places';
 import { type Body, refuse } from '../router';
-import type { World } from '../world';
 import type { Kind, Paper } from './paper';
 import { marketOf } from './stalls';
 
@@ -28,7 +27,7 @@ const seed = (number: number, business: { id: string }, point: { id: string }, {
 };
 
 /** Where buyers are told to look for a point, and until when that holds. */
-function locationOf(the: World['the'], { approved, current_revision }: Paper): Body | undefined {
+function locationOf(reader: Reader, { approved, current_revision }: Paper): Body | undefined {
   if (!approved) return undefined;
   const [now, from, until] = [Date.now(), Date.parse(String(approved['valid_from'])), Date.parse(String(approved['valid_until']))];
   const state = now < from ? 'NOT_YET_EFFECTIVE' : now < until ? 'CURRENT' : 'EXPIRED';
@@ -38,7 +37,7 @@ function locationOf(the: World['the'], { approved, current_revision }: Paper): B
     state,
     eligible: state === 'CURRENT',
     blockers: [],
-    point_label: pointAt({ the }, approved['point_id'])?.label,
+    point_label: pointAt(reader, approved['point_id'])?.label,
     valid_until: approved['valid_until'],
     server_time: new Date(now).toISOString(),
     next_validity_boundary: boundary === undefined ? null : new Date(boundary).toISOString(),
@@ -68,10 +67,10 @@ export const participations = {
     if (!isTimed || Date.parse(String(valid_from)) >= Date.parse(String(valid_until))) return refuse(422, 'PLACEMENT_INTERVAL_INVALID');
     return { market_id: market.id, commercial_subject_point_id, placement_kind, point_id, valid_from, valid_until, evidence };
   },
-  shown: (the, paper) => ({
+  shown: (reader, paper) => ({
     commercial_subject_point_id: paper.data['commercial_subject_point_id'],
     placement_kind: paper.data['placement_kind'],
-    current_location: locationOf(the, paper),
+    current_location: locationOf(reader, paper),
   }),
   acts: { submit: { from: ['DRAFT'], to: 'SUBMITTED' } },
   approved: { state: 'PUBLISHED' },

@@ -46,7 +46,7 @@ export const placeRequests: Kind = {
     if (existing_point_id && !stall) return refuse(409, 'place_taken');
     return { market_id: market.id, addressing, evidence, existing_point_id, point_snapshot: stall };
   },
-  shown: (_the, { data }) => ({ market_id: data['market_id'] }),
+  shown: (_reader, { data }) => ({ market_id: data['market_id'] }),
   acts: {
     submit: { from: ['DRAFT'], to: 'SUBMITTED' },
     withdraw: { from: ['DRAFT', 'SUBMITTED', 'REJECTED'], to: 'WITHDRAWN' },

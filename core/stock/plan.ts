@@ -13,7 +13,7 @@ import type { World } from '../world';
 import { isMore } from './amounts';
 import { books } from './books';
 import { restrictionsOf, roomsIn } from './capacity';
-import { articleAt } from './goods';
+import { articleAt, told } from './goods';
 import { placeIn, reasonOf } from './here';
 import { kindOf, storageList } from './objects';
 import { type Facility, facilities, type StoragePlace, storagePlaces, undeclared } from './places';
@@ -127,7 +127,7 @@ export const storagePlan = [
       current_revision,
       data,
     }));
-    return { version: request.the(changes).version(request.at.business), facility: view(facility), items };
+    return { version: request.the(changes).version(request.at.business), facility: view(told(request, facility)), items };
   }),
 
   read('/businesses/{business}/storage/categories', 'storage_manage', request => {

@@ -1,6 +1,7 @@
 import { type ComponentProps, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { identity } from '../../base/ids';
+import { nameIn } from '../../runtime/bindings';
 import { type Business, isMarket, type Market } from '../../runtime/records';
 import { PageTurner } from '../../ui/business/PageTurner';
 import { BusinessForm } from '../../ui/business/presentation';
@@ -30,7 +31,7 @@ export function UnplacedOffers(props: Props) {
 }
 
 function Unplaced({ business, ...seller }: Props) {
-  const { t } = useLanguage();
+  const { t, language } = useLanguage();
   const { actor, grantScope, session, scan } = seller;
   const [chosen, choose] = useState<Market>();
   const only = grantScope?.market_id;
@@ -61,7 +62,7 @@ function Unplaced({ business, ...seller }: Props) {
       <Trouble failure={failure} />
       <AutomaticRead onRead={reload} />
       {offered?.map(each => (
-        <Button key={each.id} userText secondary title={each.name} onPress={() => choose(each)} />
+        <Button key={each.id} userText secondary title={nameIn(each, language)} onPress={() => choose(each)} />
       ))}
       {offered?.length === 0 && <Notice text={t('tolvar.empty')} />}
       <PageTurner page={markets} />
@@ -76,7 +77,7 @@ function ChosenMarket({ market, onOpen }: { market: Market; onOpen: () => void }
     <>
       <View style={[s.card, styles.banner]}>
         <ZunaIcon name="store" size={23} />
-        <ZunaText style={styles.name}>{market.name}</ZunaText>
+        <ZunaText style={styles.name}>{nameIn(market, language)}</ZunaText>
         <ZunaIcon name="check" size={22} />
       </View>
       <ZunaText role="heading" style={s.heading}>
