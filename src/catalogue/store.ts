@@ -37,7 +37,7 @@ export const store = {
   'tolvar.store.description': ['Listing description', 'Описание предложения', 'Тавсифи пешниҳод', 'Descripción de la publicación', 'Taklif tavsifi'],
   'tolvar.store.variant': ['Variant / size / sort', 'Вариант / размер / сорт', 'Вариант / андоза / навъ', 'Variante / tamaño / tipo', 'Variant / o‘lcham / nav'],
   'tolvar.store.pack': ['Pack or quantity description', 'Фасовка или количество', 'Тавсифи баста ё миқдор', 'Presentación o cantidad', 'Qadoq yoki miqdor tavsifi'],
-  'tolvar.store.stock': ['Optional stock quantity', 'Остаток (необязательно)', 'Бақияи мол (ихтиёрӣ)', 'Existencias (opcional)', 'Qoldiq miqdori (ixtiyoriy)'],
+  'tolvar.store.stock': ['Optional stock quantity', 'Остаток, если знаете', 'Бақияи мол (ихтиёрӣ)', 'Existencias (opcional)', 'Qoldiq (ixtiyoriy)'],
   'tolvar.store.backListings': ['Back to my listings', 'К моим предложениям', 'Ба пешниҳодҳои ман', 'Volver a mis publicaciones', 'Takliflarimga qaytish'],
   'tolvar.store.stock.UNKNOWN': ['Stock not specified', 'Остаток не указан', 'Бақия нишон дода нашудааст', 'Existencias sin indicar', 'Qoldiq ko‘rsatilmagan'],
   'tolvar.store.stock.LOW': ['Low stock confidence', 'Точность остатка: низкая', 'Эътимод ба бақия паст', 'Precisión de las existencias: baja', 'Qoldiq aniqligi past'],

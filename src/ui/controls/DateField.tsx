@@ -18,7 +18,7 @@ export function DateField({ title, value, onChange, date, timeZone, compact, com
 
   const localTime = date !== 'date' && timeZone;
   const hint = say(date === 'date' || localTime ? 'dateInput' : 'instantInput');
-  const format = localTime ? `${hint} HH:mm · ${businessZoneLabel(timeZone, language)}` : hint;
+  const format = localTime ? `${hint} ${say('timeInput')} · ${businessZoneLabel(timeZone, language)}` : hint;
   const issue = read(String(value ?? '')).issue;
 
   return (

@@ -53,7 +53,7 @@ export function WorkplaceChoice(props: Props) {
     work.choose(next.id);
   };
   return (
-    <BusinessDetails title={(point && label(point)) || name || t('biz.chooseBusiness')} summary={name} identity={work.key}>
+    <BusinessDetails title={(point && label(point)) || name || t('biz.chooseBusiness')} summary={point && name} identity={work.key}>
       <RecordChoice
         title={t('biz.chooseBusiness')}
         pages={{ ...businesses, chosen: chosen ? [chosen] : [], choose }}

@@ -65,7 +65,14 @@ export const businessCopy = copyOrKey({
     'Joyning vaqt mintaqasi noma’lum; UTC ko‘rsatilgan',
   ],
   dateInput: ['Day.Month.Year', 'День.Месяц.Год', 'Рӯз.Моҳ.Сол', 'Día.Mes.Año', 'Kun.Oy.Yil'],
-  instantInput: ['Day.Month.Year HH:mm:ss UTC', 'День.Месяц.Год HH:mm:ss UTC', 'Рӯз.Моҳ.Сол HH:mm:ss UTC', 'Día.Mes.Año HH:mm:ss UTC', 'Kun.Oy.Yil HH:mm:ss UTC'],
+  timeInput: ['HH:mm', 'Часы:Минуты', 'Соат:Дақиқа', 'Hora:Minutos', 'Soat:Daqiqa'],
+  instantInput: [
+    'Day.Month.Year HH:mm:ss UTC',
+    'День.Месяц.Год Часы:Минуты:Секунды UTC',
+    'Рӯз.Моҳ.Сол Соат:Дақиқа:Сония UTC',
+    'Día.Mes.Año Hora:Minutos:Segundos UTC',
+    'Kun.Oy.Yil Soat:Daqiqa:Soniya UTC',
+  ],
   localTime: ['Local time', 'Местное время', 'Вақти маҳаллӣ', 'Hora local', 'Mahalliy vaqt'],
   zoneRequired: [
     'Time zone is unconfirmed. Add UTC or an explicit offset; your input is retained.',

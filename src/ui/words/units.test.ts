@@ -4,7 +4,7 @@ import { bundleDefinition, quantityNumber, quantityUnit, shoppingUnit } from './
 
 test('Russian bunches agree with their number', () => {
   const words = ['1', '3', '5', '10', '11', '21', '112', 1.5, null].map(count => quantityUnit(count, 'bunch', 'ru'));
-  expect(words).toEqual(['пучок', 'пучка', 'пучков', 'пучков', 'пучков', 'пучок', 'пучков', 'пучка', 'пучка']);
+  expect(words).toEqual(['пучок', 'пучка', 'пучков', 'пучков', 'пучков', 'пучок', 'пучков', 'пучка', 'пучок']);
   expect(quantityUnit(5, 'kg', 'ru')).toBe('кг');
 });
 

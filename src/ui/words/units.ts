@@ -22,7 +22,7 @@ const counted = copy({
 
 type Form = 'one' | 'few' | 'many';
 
-const oneOrMore = (quantity: string): Form => (Number(quantity || 1) === 1 ? 'one' : 'few');
+const oneOrMore = (quantity: string): Form => (Number(quantity) === 1 ? 'one' : 'few');
 
 /** "1 пучок, 3 пучка, 5 пучков, 1,5 пучка" */
 function russianForm(quantity: string): Form {
@@ -45,7 +45,7 @@ const habitsOf = (language: string) => habits[isLanguage(language) ? language : 
 
 /** The word of a unit as it stands after a quantity. */
 export function quantityUnit(quantity: Text, unit: Text, language: string): string {
-  const form = habitsOf(language).form(String(quantity ?? ''));
+  const form = habitsOf(language).form(String(quantity ?? '') || '1');
   return counted(language, `${unit} ${form}`) ?? shoppingUnit(unit, language);
 }
 
