@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { ensure } from '../../base/failure';
 import type { TradingPoint } from '../../runtime/records';
+import { offerName } from '../../ui/business/goods';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
@@ -9,7 +10,6 @@ import { CameraCapture, type CameraRequest } from '../../ui/media/CameraCapture'
 import { Overtaken } from '../../ui/page/unsaved';
 import { businessFormCopy } from '../../ui/words/formCopy';
 import { useLanguage } from '../../ui/words/language';
-import { offerName } from './catalogue';
 import { CatalogueChoice } from './CatalogueChoice';
 import type { OfferDraft } from './draft';
 import { type Editor, ruleOf } from './editor';

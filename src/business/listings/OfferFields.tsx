@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { identity } from '../../base/ids';
 import { failureMessage } from '../../runtime/failure';
+import { catalogueName } from '../../ui/business/goods';
 import { BusinessSelectField } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
@@ -16,7 +17,6 @@ import { businessFormCopy } from '../../ui/words/formCopy';
 import { type TextKey, useLanguage } from '../../ui/words/language';
 import { observationChoicePlaceholder, observationDetailOptions } from '../../ui/words/observation';
 import { shoppingUnit } from '../../ui/words/units';
-import { catalogueName } from './catalogue';
 import { faultsOf, incomplete, type OfferDraft } from './draft';
 import { type Editor, ruleOf, todayOf, write } from './editor';
 import { offerFaultText, sellerEditorText } from './texts';

@@ -3,26 +3,11 @@ import type { TolvarAPI } from '../../runtime/api';
 import { pageSize, rows } from '../../runtime/bindings';
 import { usable } from '../../runtime/answers';
 import { listed } from '../../runtime/records';
-import { CatalogueCategory, CatalogueProduct, ownTitle, type SellerOffer } from '../../runtime/records/offers';
+import { CatalogueCategory, CatalogueProduct } from '../../runtime/records/offers';
 import type { Query } from '../../runtime/runtime';
 import type { OfferPlace } from './place';
 
 const [Products, Categories] = [listed(CatalogueProduct), listed(CatalogueCategory)];
-
-type Names = Readonly<Record<string, string>>;
-type Named = { readonly name?: string | null; readonly names?: Names | null; readonly label?: string | null };
-
-/** The name in a language, or without one the catalogue's own. */
-export const catalogueName = ({ name, names, label }: Named, language = ''): string =>
-  names?.[language] || name || label || '';
-
-/** What an offer's goods are called in the marketplace. */
-const goodsName = ({ current_policy, checklist }: SellerOffer, language?: string): string =>
-  catalogueName(current_policy ?? {}, language) || (checklist?.name ?? '');
-
-/** What an offer is called: by the name that its seller gave it, or else like its goods. */
-export const offerName = (offer: SellerOffer, language?: string): string =>
-  ownTitle(offer.data.listing.title, { name: goodsName(offer), names: offer.current_policy?.names }) || goodsName(offer, language);
 
 export type CataloguePage = {
   /** Its products. */

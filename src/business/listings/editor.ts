@@ -2,7 +2,7 @@ import { identity } from '../../base/ids';
 import { isObject, type JsonObject } from '../../base/json';
 import type { CatalogueCategory, CatalogueProduct, ListingTemplate } from '../../runtime/records/offers';
 import type { PendingIntent } from '../../runtime/runtime';
-import { catalogueName, offerName } from './catalogue';
+import { catalogueName, offerName } from '../../ui/business/goods';
 import { draftOf, emptyDraft, isSameAmount, listingFacts, type OfferDraft, unsavedSince } from './draft';
 import type { OfferData, OfferPolicy, SellerOffer, SellerOfferPreview } from '../../runtime/records/offers';
 import type { OfferPlace } from './place';

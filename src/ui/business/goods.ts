@@ -1,5 +1,6 @@
 import { buyerAmount, sumExactAmounts } from '../words/money';
 import type { Translate } from '../words/language';
+import { ownTitle, type SellerOffer } from '../../runtime/records/offers';
 import type { ProductTerms } from '../../runtime/records/portions';
 
 type Text = string | null | undefined;
@@ -19,6 +20,20 @@ export function publicProductName(product: NamedProduct | null | undefined, lang
 /** A product's name among the goods of an order, which always have a name. */
 export const productName = (terms: ProductTerms, language: string, t: Translate): string =>
   publicProductName(terms, language) || terms.title || t('tolvar.product');
+
+type Named = { readonly name?: Text; readonly names?: Readonly<Record<string, string>> | null | undefined; readonly label?: Text };
+
+/** The name in a language, or without one the catalogue's own. */
+export const catalogueName = ({ name, names, label }: Named, language = ''): string =>
+  names?.[language] || name || label || '';
+
+/** What an offer's goods are called in the marketplace. */
+const goodsName = ({ current_policy, checklist }: SellerOffer, language?: string): string =>
+  catalogueName(current_policy ?? {}, language) || (checklist?.name ?? '');
+
+/** What an offer is called: by the name that its seller gave it, or else like its goods. */
+export const offerName = (offer: SellerOffer, language?: string): string =>
+  ownTitle(offer.data.listing.title, { name: goodsName(offer), names: offer.current_policy?.names }) || goodsName(offer, language);
 
 const plainAmount = /^\d+(\.\d{1,6})?$/;
 

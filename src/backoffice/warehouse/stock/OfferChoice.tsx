@@ -4,6 +4,7 @@ import type { TolvarAPI } from '../../../runtime/api';
 import type { SellerOffer } from '../../../runtime/records/offers';
 import type { Query } from '../../../runtime/runtime';
 import { pageOf } from '../../../runtime/workplace';
+import { offerName } from '../../../ui/business/goods';
 import { RecordChoice } from '../../../ui/page/RecordChoice';
 import { usePages } from '../../../ui/page/usePages';
 import { useLanguage } from '../../../ui/words/language';
@@ -36,10 +37,7 @@ export function OfferChoice({ desk, chosen, onChoose }: OfferProps) {
     <RecordChoice
       title={t('wh.searchSource')}
       pages={{ ...offers, chosen: chosen ? [offers.value?.find(({ id }) => id === chosen.id) ?? chosen] : [], choose }}
-      show={({ id, data, checklist, current_policy }) => ({
-        title: data.listing.title || checklist?.name || current_policy?.name || id,
-        detail: shoppingUnit(current_policy?.unit, language),
-      })}
+      show={offer => ({ title: offerName(offer, language) || offer.id, detail: shoppingUnit(offer.current_policy?.unit, language) })}
       disabled={disabled}
     />
   );

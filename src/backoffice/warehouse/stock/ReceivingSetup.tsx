@@ -69,7 +69,7 @@ function standing(task: Task, sku: WarehouseReference | undefined, begin: Setup[
 
 /** The article or the lot that is being written. */
 export function SetupForm({ desk, setup, task }: { desk: Desk; setup: Setup; task: Task }) {
-  const { t } = useLanguage();
+  const { t, language } = useLanguage();
   const { work, disabled, mayWrite } = desk;
   const { begin, save } = setup;
   const edited = task.kind === 'EDIT' && task.opened.id;
@@ -84,7 +84,7 @@ export function SetupForm({ desk, setup, task }: { desk: Desk; setup: Setup; tas
   const typeLot = (typed: Typed) => task.kind === 'LOT' && begin({ ...task, typed: { ...task.typed, ...typed } });
   return (
     <Card title={t(titles[task.kind])}>
-      {task.kind === 'SKU' && <OfferChoice desk={desk} chosen={task.offer} onChoose={offer => begin({ kind: 'SKU', offer, draft: skuOf(offer) })} />}
+      {task.kind === 'SKU' && <OfferChoice desk={desk} chosen={task.offer} onChoose={offer => begin({ kind: 'SKU', offer, draft: skuOf(offer, language) })} />}
       {task.kind === 'EDIT' && <Notice text={t('wh.skuEditBoundary')} />}
       {now && <Overtaken draft={now} disabled={disabled} titles={{ name: t('wh.product') }} />}
       {draft && (

@@ -1,6 +1,7 @@
 import type { JsonObject } from '../../../base/json';
 import type { SellerOffer } from '../../../runtime/records/offers';
 import type { WarehouseReference } from '../../../runtime/records/warehouse';
+import { offerName } from '../../../ui/business/goods';
 
 export const geometryKeys = ['length_mm', 'width_mm', 'height_mm', 'mass_kg'] as const;
 
@@ -61,11 +62,11 @@ export type SkuDraft = {
 const weighed = ['WEIGHT', 'BULKY_LARGE_WEIGHT'];
 
 /** The article of an offer that has none yet. */
-export const skuOf = ({ data, current_policy }: SellerOffer): SkuDraft => ({
-  unit: current_policy?.unit ?? '',
-  precision: weighed.includes(String(current_policy?.family)) ? 6 : 0,
-  attributes: (data.attributes ?? {}) as JsonObject,
-  name: data.listing.title || current_policy?.name || '',
+export const skuOf = (offer: SellerOffer, language: string): SkuDraft => ({
+  unit: offer.current_policy?.unit ?? '',
+  precision: weighed.includes(String(offer.current_policy?.family)) ? 6 : 0,
+  attributes: (offer.data.attributes ?? {}) as JsonObject,
+  name: offerName(offer, language),
   geometry: emptyGeometry(),
   packs: [],
   temperature: '',
