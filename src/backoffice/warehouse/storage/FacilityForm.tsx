@@ -7,6 +7,7 @@ import { Button } from '../../../ui/controls/Button';
 import { Card } from '../../../ui/controls/Card';
 import { Field } from '../../../ui/controls/Field';
 import { BusinessSelect } from '../../../ui/business/presentation';
+import { b } from '../../../ui/look/business';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
 import { type RegisterLeaveGuard, Unsaved } from '../../../ui/page/leaveGuard';
 import { RecordChoice } from '../../../ui/page/RecordChoice';
@@ -53,6 +54,7 @@ export function FacilityForm({ storage, draft, register }: Props) {
       <Field needed title={t('storage.name')} value={name} onChange={text => change({ name: text })} />
       <Field title={t('storage.address')} value={address} onChange={text => change({ address: text })} />
       <BusinessSelect
+        style={b.field}
         title={t(`storage.purpose.${purpose}`)}
         value={purpose}
         options={facilityPurposes.map(value => ({ value, label: t(`storage.purpose.${value}`) }))}

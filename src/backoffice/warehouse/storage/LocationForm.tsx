@@ -3,6 +3,7 @@ import { locationKinds, type StorageFacility } from '../../../runtime/records/st
 import { BusinessSelect, BusinessSelectField } from '../../../ui/business/presentation';
 import { Button } from '../../../ui/controls/Button';
 import { Field } from '../../../ui/controls/Field';
+import { b } from '../../../ui/look/business';
 import { BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
 import { Overtaken } from '../../../ui/page/unsaved';
 import { useLanguage } from '../../../ui/words/language';
@@ -49,6 +50,7 @@ export function LocationForm({ storage, facility, onConditions }: Props) {
       <Field needed title={t('storage.address')} value={address} onChange={text => fillPlace({ ...draft, address: text })} />
       {!opened && (
         <BusinessSelect
+          style={b.field}
           title={t(`storage.kind.${kind}`)}
           value={kind}
           options={kinds}
