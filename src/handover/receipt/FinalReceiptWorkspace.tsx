@@ -60,9 +60,11 @@ function AtTheDoor({ at, children }: PartProps) {
       {receipt?.confirmation_id ? (
         <WorkInfoPanel accent icon="package-check" title={outcomeOf(receipt, language)} detail={handoffText(language, 'separate')} />
       ) : (
-        receipt && children
+        <>
+          {receipt && children}
+          <WorkInfoPanel accent icon="scan-line" title={handoffText(language, 'final')} detail={handoffText(language, 'separate')} />
+        </>
       )}
-      <WorkInfoPanel accent icon="scan-line" title={handoffText(language, 'final')} detail={handoffText(language, 'separate')} />
       <WorkMountedDisclosure title={t('tolvar.details')}>
         <Notice text={handoffText(language, 'noPhoto')} />
         <Value date timeZone={deviceTimeZone()} title={handoffText(language, 'asof')} value={receipt?.server_as_of} />
