@@ -3,7 +3,7 @@ import { maybe, number, type Of, record, text } from '../../src/base/schema';
 import type { Decision, WorkOffer } from '../../src/runtime/records/workOffers';
 import { grants } from '../../src/runtime/rights';
 import { demoPeople, demoPoints } from '../demo';
-import { businesses, pointAt, points } from '../market/businesses';
+import { businesses, pointAt, points, type Reader } from '../market/businesses';
 import { members } from '../market/members';
 import { listingAt } from '../market/offers';
 import { ask, current, type Operation, page, post, read, readable } from '../market/operation';
@@ -127,7 +127,7 @@ class WorkDesk {
 
 export const workDesk = (world: World) => new WorkDesk(world);
 
-const shown = (asked: Asked, the: World['the']): WorkOffer => {
+const shown = (asked: Asked, reader: Reader): WorkOffer => {
   const { id, family, generation, actor, portion, order_number, venue_kind, deadline } = asked;
   const state = stateOf(asked);
   return {
@@ -147,7 +147,7 @@ const shown = (asked: Asked, the: World['the']): WorkOffer => {
     group_id: portion.venue_group_id,
     competition: false,
     order_number,
-    venue_name: pointAt({ the }, portion.trading_point_id)?.market_name,
+    venue_name: pointAt(reader, portion.trading_point_id)?.market_name,
     blockers: [],
   };
 };
@@ -162,7 +162,7 @@ const answering = (kind: Decision) =>
   post(`/work-offers/{offer}/${kind}`, request => {
     const { the, at, body } = request;
     const asked = offersTo(request).find(({ id }) => id === at.offer);
-    return asked ? shown(the(workDesk).answer(asked, body['generation'], kind), the) : answered(request, kind);
+    return asked ? shown(the(workDesk).answer(asked, body['generation'], kind), request) : answered(request, kind);
   });
 
 /** The portion of a business whose preparation its owner gives out. */
@@ -177,7 +177,7 @@ function ownersPortion(request: Operation<'{business}/{portion}'>): Portion {
 /** The work that people are asked to take on. */
 export const work = [
   read('/work-offers', request => {
-    const asked = offersTo(request).map(each => shown(each, request.the));
+    const asked = offersTo(request).map(each => shown(each, request));
     return page([...asked, ...runnersOffers(request, request.actor.id, false)], request.query);
   }),
   answering('accept'),
@@ -190,7 +190,7 @@ export const work = [
     const before = the(workDesk).of(portion, 'SELLER') ?? refuse(404, 'work_offer_unknown');
     current(body['expected_generation'], before.generation);
     if (!['DECLINED', 'EXPIRED'].includes(stateOf(before))) refuse(409, 'work_offer_open');
-    return shown(the(workDesk).offer(portion, actor.id), the);
+    return shown(the(workDesk).offer(portion, actor.id), request);
   }),
 
   post('/businesses/{business}/portions/{portion}/merchant-staff-offers', 'fulfillment_manage', request => {
@@ -206,7 +206,7 @@ export const work = [
     const isTaken = before && ['OFFERED', 'ACCEPTED'].includes(stateOf(before)) && staff.some(({ user_id }) => user_id === before.actor);
     if (isTaken) refuse(409, 'staff_offer_open');
     const employee = staff.find(({ id }) => id === body['membership_id']) ?? refuse(409, 'staff_member_not_eligible');
-    return shown(the(workDesk).offer(portion, employee.user_id, 'MERCHANT_FULFILLMENT_STAFF'), the);
+    return shown(the(workDesk).offer(portion, employee.user_id, 'MERCHANT_FULFILLMENT_STAFF'), request);
   }),
 ];
 
@@ -215,7 +215,7 @@ export const workSwitches = [
   route('POST', '/work-offers', ({ the, body }) => {
     const { person = 'owner' } = body;
     const { id } = Object.entries(demoPeople).find(([name]) => name === person)?.[1] ?? refuse(422, 'person_unknown');
-    return shown(the(workDesk).askFor(id, readable(Wanted, body)), the);
+    return shown(the(workDesk).askFor(id, readable(Wanted, body)), { the });
   }),
   route('PUT', '/work-offers', ({ the }) => the(workDesk).revise()),
 ];
