@@ -176,6 +176,6 @@ export const partner = {
     'Solo tu decisión expresa antes del plazo del servidor acepta o rechaza el trabajo.',
     'Ish faqat server muddatigacha bergan aniq qaroringiz bilan qabul qilinadi yoki rad etiladi.',
   ],
-  'tolvar.work.reofferBusiness': ['Issue a new Business offer', 'Создать новое предложение для бизнеса', 'Додани пешниҳоди нав ба бизнес', 'Emitir una nueva oferta al negocio', 'Biznesga yangi taklif berish'],
+  'tolvar.work.reofferBusiness': ['Issue a new Business offer', 'Предложить эту работу снова', 'Ин корро дубора пешниҳод кардан', 'Ofrecer este trabajo otra vez', 'Bu ishni yana taklif qilish'],
   'tolvar.work.chooseEmployee': ['Offer preparation to an authorized employee', 'Предложить подготовку сотруднику с доступом', 'Омодасозиро ба корманди ваколатдор пешниҳод кардан', 'Ofrecer la preparación a un empleado autorizado', 'Tayyorlashni vakolatli xodimga taklif qilish'],
 } satisfies Record<string, Texts>;

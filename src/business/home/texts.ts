@@ -59,7 +59,7 @@ export const homeAccessText = copy({
 
 const headings: Readonly<Record<string, Texts>> = {
   AGREED_PENDING_FULFILLMENT: ['Order to accept', 'Примите заказ', 'Фармоиш барои қабул', 'Pedido por aceptar', 'Qabul qilinadigan buyurtma'],
-  READY: ['Order prepared', 'Заказ подготовлен', 'Фармоиш омода шуд', 'Pedido preparado', 'Buyurtma tayyorlandi'],
+  READY: ['Order prepared', 'Передайте заказ', 'Фармоиш барои супоридан', 'Pedido por entregar', 'Topshiriladigan buyurtma'],
 };
 
 /** What the first order on the page asks of its seller. */

@@ -49,10 +49,10 @@ const onItsWay: Texts = [
 
 export const retryOriginal: Texts = [
   'Retry original command',
-  'Повторить исходную команду',
-  'Такрори фармони аслӣ',
-  'Reintentar el comando original',
-  'Asl buyruqni qayta yuborish',
+  'Повторить то же действие',
+  'Такрори ҳамон амал',
+  'Reintentar la misma acción',
+  'O‘sha amalni qayta yuborish',
 ];
 
 const giveUp: Texts = ['Stop waiting', 'Больше не ждать', 'Дигар интизор нашудан', 'Dejar de esperar', 'Kutishni to‘xtatish'];
