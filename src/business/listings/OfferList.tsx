@@ -16,6 +16,7 @@ import { ZunaText } from '../../ui/tokens/ZunaText';
 import { stateText } from '../../ui/words/labels';
 import { useLanguage } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
+import { shoppingUnit } from '../../ui/words/units';
 import { businessRefinementText } from '../../ui/words/refinementText';
 import { uxText } from '../../ui/words/uxText';
 import { SellerPublicPreview } from './media/PublicReadback';
@@ -36,8 +37,10 @@ type RowProps = {
 
 function OfferRow({ offer, place, identity, disabled, previewed, onOpen }: RowProps) {
   const { t, language } = useLanguage();
-  const { id, status, data, checklist } = offer;
+  const { id, status, data, checklist, current_policy } = offer;
   const title = offerName(offer, language) || t('tolvar.offer');
+  const unit = current_policy && shoppingUnit(current_policy.unit, language);
+  const price = [buyerAmount(data.unit_price, data.currency_code, language), unit].filter(Boolean).join('/');
   return (
     <Press
       disabled={disabled}
@@ -49,7 +52,7 @@ function OfferRow({ offer, place, identity, disabled, previewed, onOpen }: RowPr
         scope={publicScope(place)}
         identity={identity}
         enabled={previewed}
-        privateFallback={<PricedTitle title={title} price={buyerAmount(data.unit_price, data.currency_code, language)} />}
+        privateFallback={<PricedTitle title={title} price={price} />}
       />
       <View style={styles.state}>
         <ZunaText style={b.label}>{stateText(status, language, t)}</ZunaText>
