@@ -72,6 +72,12 @@ export function enter({ the, at, actor, member }: Request, kind: unknown, tradin
   return entry;
 }
 
+/** The goods that a cost is about. */
+function boughtIn(request: Request, { data }: Entry): Body | undefined {
+  const article = articleFor(request, data['sku_id']);
+  return article && { goods: [article.names ?? { en: article.name }], unit: article.unit };
+}
+
 /** The goods among which an expense was divided, as whoever asks calls them. */
 const sourcesFor = (request: Request, { data }: Entry) =>
   (data['allocation_sources'] as readonly AllocationSource[] | undefined)?.map(source => ({
@@ -91,6 +97,7 @@ export const entryRoutes = [
       effective_at: entry.effective_at,
       trading_point_id: entry.trading_point_id,
       reference: entry.data['source_reference'],
+      ...(entry.kind === 'COST_BASIS' && boughtIn(request, entry)),
       ...(entry.kind === 'PAYABLE' && { remaining_amount: books.owed(entry) }),
       data: {
         ...entry.data,

@@ -51,7 +51,7 @@ export function JournalCard({ tab, row, isNew, mayWrite, disabled, onWrite }: Pr
   const { t, language } = useLanguage();
   const { kind, data, reference, currency_code } = row;
   const money = (amount: string | null | undefined) => (amount ? buyerAmount(amount, currency_code, language) : t('mg.UNKNOWN'));
-  const about = [kind && reference, row.effective_at && businessDate(row.effective_at, language, deviceTimeZone())].filter(Boolean).join(' · ');
+  const about = [kind && row.goods && nameOf(row, language), kind && reference, row.effective_at && businessDate(row.effective_at, language, deviceTimeZone())].filter(Boolean).join(' · ');
 
   const word = (code: string | null | undefined) => code && t(`mg.${code}` as TextKey);
   const known: readonly (readonly [title: TextKey, value: string | null | undefined])[] = [
@@ -99,7 +99,7 @@ export function JournalCard({ tab, row, isNew, mayWrite, disabled, onWrite }: Pr
 }
 
 /** What an entry says, as its form has asked for it. */
-function Told({ row: { kind, data, currency_code } }: { row: JournalRow }) {
+function Told({ row: { kind, data, currency_code, unit } }: { row: JournalRow }) {
   const { t, language } = useLanguage();
   if (!data || !isEntryKind(kind)) return null;
   const typed = typedFrom(data);
@@ -110,7 +110,7 @@ function Told({ row: { kind, data, currency_code } }: { row: JournalRow }) {
     const title = t(titleOf(name));
     if (input === 'instant') return <Value key={name} date title={title} value={value} timeZone={deviceTimeZone()} />;
     if (typeof input === 'object') return <Value key={name} title={title} value={t(`mg.${value}` as TextKey)} />;
-    const isMoney = input === 'number' && name !== 'base_quantity';
-    return <Value key={name} userText title={title} value={isMoney ? buyerAmount(value, currency_code, language) : value} />;
+    const amount = name === 'base_quantity' ? quantityText(value, unit, language) : buyerAmount(value, currency_code, language);
+    return <Value key={name} userText title={title} value={input === 'number' ? amount : value} />;
   });
 }

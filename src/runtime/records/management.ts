@@ -39,8 +39,9 @@ export const JournalRow = record({
   entry_id: maybe(text),
   kind: maybe(text),
   reference: maybe(text),
-  /** The goods that were sold. */
+  /** The goods that were sold or bought, and in what they are counted. */
   goods: maybe(listOf(Names)),
+  unit: maybe(text),
   amount: maybe(text),
   original_amount: maybe(text),
   currency_code: maybe(text),
