@@ -176,6 +176,15 @@ test('a write of another page that never arrived can be sent again here, where i
   expect(screen.getByRole('button', { name: 'Add product' }).ariaDisabled).not.toBe('true');
 });
 
+test('nobody is asked to check a write that is still on its way', async () => {
+  const { api, look } = await storefront();
+  api.pending.mockResolvedValue({ ...sale, isUnderWay: true });
+  await look();
+  screen.getByText('Your last action is still being sent.');
+  expect(screen.queryByRole('button', { name: 'tolvar.reconcile' })).toBeNull();
+  expect(screen.getByRole('button', { name: 'Add product' }).ariaDisabled).toBe('true');
+});
+
 test('who adds a product by name is shown the categories, at the top of the page', async () => {
   const { toTop } = await storefront();
   await press('Add product');

@@ -91,15 +91,8 @@ function Storefront(props: Scoped) {
 
   const settleable = hasWayOut(desk.failure);
   const closed = accessLost(list.failure) || (changed && !editor && !list.value && list.isFresh);
-  const reread = (
-    <AutomaticRead
-      blocked={busy || dirty || pending}
-      onRead={() => {
-        if (editor || !desk.ready) desk.reread();
-        else list.reload();
-      }}
-    />
-  );
+  const lookAgain = () => (editor || !desk.ready ? desk.reread() : list.reload());
+  const reread = <AutomaticRead blocked={busy || dirty || pending} onRead={lookAgain} />;
   if (closed)
     return (
       <Card>
@@ -115,11 +108,9 @@ function Storefront(props: Scoped) {
         page={scope}
         busy={busy}
         inactive={false}
-        pending={pending}
         error={settleable && desk.failure}
-        onReconcile={() => void desk.settle()}
-        onRetryOriginal={() => void desk.retry()}
-        onGiveUp={() => desk.giveUp(list.reload)}
+        {...desk.ways}
+        onGiveUp={() => void desk.giveUp().then(lookAgain)}
       />
       <Trouble failure={kept ? 'SELLER_UNSAVED_LISTING' : settleable ? undefined : desk.failure} />
       {editor && form ? (

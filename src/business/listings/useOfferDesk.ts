@@ -2,7 +2,7 @@ import { use, useEffect, useLayoutEffect, useState } from 'react';
 import { identity } from '../../base/ids';
 import { isPaused } from '../../runtime/failure';
 import { useOwner } from '../../ui/hooks/useOwner';
-import { type Command, useCommand } from '../../ui/page/useCommand';
+import { type Command, useCommand, waysOut } from '../../ui/page/useCommand';
 import { type Session, useRead } from '../../ui/page/useRead';
 import { FrameScrollContext } from '../../ui/page/Viewport';
 import { useLanguage } from '../../ui/words/language';
@@ -88,10 +88,9 @@ export function useOfferDesk(key: string, place: OfferPlace, session: Session, {
     ...desk,
     run,
     toTop,
-    settle: command.settle,
-    retry: command.retry,
-    /** Stops waiting for that write, and looks at what there is. */
-    giveUp: (done: () => void) => void run(used => used.giveUp().then(() => desk.refresh(used)), done),
+    /** The ways out of an open write. */
+    ways: waysOut(command),
+    giveUp: command.giveUp,
     /** Reads the open offer anew, in silence, or the scanned row that couldn't be taken up yet. */
     reread: () => (shown ? void desk.refresh(api).catch(deny).catch(() => undefined) : resumed.reload()),
   };
