@@ -2,20 +2,21 @@ import { textIn } from '../base/texts';
 import { Button } from '../ui/controls/Button';
 import { Notice } from '../ui/controls/Notice';
 import { ErrorCard } from '../ui/page/ErrorCard';
-import { mayRetry, retryOriginal } from '../ui/page/PageNotices';
+import { mayRetry, onItsWay, retryOriginal } from '../ui/page/PageNotices';
 import type { Command } from '../ui/page/useCommand';
 import { useLanguage } from '../ui/words/language';
 import { recoveryMessage } from '../ui/words/recovery';
 
-type Props = Pick<Command, 'failure' | 'pending' | 'busy'> & {
+type Props = Pick<Command, 'failure' | 'pending' | 'isLost' | 'busy'> & {
   onSettle: () => void;
   onRetry: () => void;
 };
 
 /** Why an answer did not do what it should, and the way out of a write whose outcome isn't known. */
-export function OfferTrouble({ failure, pending, busy, onSettle, onRetry }: Props) {
+export function OfferTrouble({ failure, pending, isLost, busy, onSettle, onRetry }: Props) {
   const { t, language } = useLanguage();
   if (!pending) return failure ? <ErrorCard error={failure} /> : null;
+  if (!isLost) return busy ? null : <Notice text={textIn(onItsWay, language)} />;
   return (
     <>
       <Notice tone="problem" text={recoveryMessage('unknown', language)} />

@@ -51,7 +51,7 @@ function Inbox(host: Props & { actor: string; generation: number }) {
   useEffect(() => (active ? inbox.open() : undefined), [inbox, active]);
 
   const command = useCommand(offer ? offerKey(offer) : '', { ...session, active });
-  const { busy, failure, pending } = command;
+  const { busy, failure, pending, isLost } = command;
   const held = busy || failure !== undefined;
   useEffect(() => inbox.hold(held), [inbox, held]);
   if (!offer) return null;
@@ -70,7 +70,7 @@ function Inbox(host: Props & { actor: string; generation: number }) {
       onClose={inbox.close}
       foot={
         <OfferTrouble
-          {...{ failure, pending }}
+          {...{ failure, pending, isLost }}
           busy={busy || !active}
           onSettle={() => void command.settle().then(ended)}
           onRetry={() => void command.retry().then(ended)}

@@ -39,7 +39,7 @@ export type PageState = {
 
 type Props = PageState & { language: string; busy: boolean; inactive: boolean; page: string };
 
-const onItsWay: Texts = [
+export const onItsWay: Texts = [
   'Your last action is still being sent.',
   'Ваше последнее действие ещё отправляется.',
   'Амали охирини шумо ҳоло фиристода мешавад.',
