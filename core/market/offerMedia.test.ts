@@ -2,13 +2,13 @@
 import { createHash } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import axios from 'axios';
 import Jimp from 'jimp-compact';
 import { expect, test } from 'vitest';
 import { exactPublicOffer } from '../../src/business/listings/media/exactPublicOffer';
 import type { PublicOffer, SellerOffer } from '../../src/runtime/records/offers';
 import { createTolvarAPI } from '../../src/runtime/api';
 import { runtimeOver } from '../../src/testing/runtime';
+import { clientOf } from '../../src/testing/server';
 import { thumbnailBinding, validThumbnail } from '../../src/ui/media/thumbnail';
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { service } from '../testing';
@@ -83,8 +83,7 @@ test('buyers see the published offer of its seller, with photos that the app acc
 
 test('a large photo lies on the phone before it leaves, and arrives as it was taken', async () => {
   const owner = await core.person('owner');
-  const http = axios.create({ baseURL: `${core.url()}/api`, headers: { authorization: `Bearer ${owner.token}` } });
-  const runtime = runtimeOver(http, { actor: demoPeople.owner.id });
+  const runtime = runtimeOver(clientOf(core.url(), owner.token), { actor: demoPeople.owner.id });
   const api = createTolvarAPI(runtime, () => 0);
   const sambusa = idOf(demoPoints.bakery, 'sambusa');
   const large = { ...shot(1), ...photo('sambusa', 900_000) };

@@ -1,9 +1,9 @@
 import { randomUUID } from 'node:crypto';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import axios from 'axios';
 import { memoryStore } from '../../src/testing/memoryStore';
 import { actor, prefix, runtimeOver, storageOver } from '../../src/testing/runtime';
+import { clientOf } from '../../src/testing/server';
 import { median, type Row } from './row';
 
 type Step = () => Promise<unknown>;
@@ -34,9 +34,9 @@ export async function benchRuntime(): Promise<readonly Row[]> {
     });
   });
   await new Promise<void>(resolve => server.listen(0, '127.0.0.1', resolve));
-  const baseURL = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+  const site = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
 
-  const core = axios.create({ baseURL, timeout: 20000 });
+  const core = clientOf(site, '');
   const storage = storageOver(memoryStore());
   const runtime = runtimeOver(core, {}, { storage });
 

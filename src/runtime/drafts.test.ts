@@ -67,7 +67,7 @@ test('signing out forgets what was kept of this context, and nothing that is sti
   const names = ['business_profile_draft', 'last_known_SELLER_OWN_ONLY', 'buyer_profile_draft', 'reference_SELLER'];
   for (const name of names) await put(name, {});
   server.answer = () => 'lost';
-  await expect(runtime.mutate('/businesses', {})).rejects.toThrow('timeout');
+  await expect(runtime.mutate('/businesses', {})).rejects.toThrow('ERR_NETWORK');
   await runtime.logout();
   const left = await Promise.all([...names, 'pending'].map(async name => ((await text(name)) === null ? [] : [name])));
   expect(left.flat()).toEqual(['buyer_profile_draft', 'reference_SELLER', 'pending']);

@@ -26,25 +26,25 @@ test('without a connection the last answer to the same search is shown as what i
     next_cursor: null,
     cache_request_epoch: 2,
   });
-  await expect(ask({ ...search, city_id: 'khujand' })).rejects.toThrow('timeout');
+  await expect(ask({ ...search, city_id: 'khujand' })).rejects.toThrow('ERR_NETWORK');
 });
 
 test('another sign-in never sees it', async () => {
   const { ask, runtime, account } = await seller();
   account.generation += 1;
   runtime.enter({ ...runtime.current()!, authGeneration: account.generation });
-  await expect(ask()).rejects.toThrow('timeout');
+  await expect(ask()).rejects.toThrow('ERR_NETWORK');
 });
 
 test.each([
-  ['refuses', { status: 500 }, 'refused'],
+  ['refuses', { status: 500 }, 'ERR_REFUSED'],
   ['shows something else', { data: { projection: 'BUYER_PUBLIC' } }, 'TOLVAR_CACHE_PROJECTION_REQUIRED'],
 ])('it is forgotten when the server %s', async (_name, answer, code) => {
   const { ask, server } = await seller();
   server.answer = () => answer;
   await expect(ask()).rejects.toThrow(code);
   server.answer = () => 'lost';
-  await expect(ask()).rejects.toThrow('timeout');
+  await expect(ask()).rejects.toThrow('ERR_NETWORK');
 });
 
 test.each([
@@ -55,7 +55,7 @@ test.each([
   server.answer = () => ({ data: long });
   expect(await ask()).toEqual(long);
   server.answer = () => 'lost';
-  await expect(ask()).rejects.toThrow('timeout');
+  await expect(ask()).rejects.toThrow('ERR_NETWORK');
 });
 
 test('only the first page is kept', async () => {
@@ -102,7 +102,7 @@ test('a search is watched: told when it changed, and dropped when access ended',
     expect(await told(feed('b'.repeat(32), { scope: { business_id: 'other' } }))).toEqual([3, 1]);
     expect(await told(feed('c'.repeat(32)), 60000)).toEqual([3, 1]);
     server.answer = () => 'lost';
-    await expect(ask()).rejects.toThrow('timeout');
+    await expect(ask()).rejects.toThrow('ERR_NETWORK');
 
     server.answer = feed('a'.repeat(32));
     runtime.observeCommerce(watched, changed, denied);

@@ -1,21 +1,20 @@
 // @vitest-environment node
 import { randomUUID } from 'node:crypto';
-import axios from 'axios';
 import { beforeAll, expect, test } from 'vitest';
 import { demoBusinesses, demoPeople, demoPoints } from '../../core/demo';
 import { imports } from '../../core/imports';
 import { recorder } from '../../core/recorder';
 import { service } from '../../core/testing';
 import type { JsonObject } from '../base/json';
+import type { HttpClient } from '../platform/http';
 import { runtimeOver } from '../testing/runtime';
+import { clientOf } from '../testing/server';
 import type { LocalFile, RuntimeContext, TolvarRuntime, WriteMethod } from './runtime';
 
 const core = service({ faults: true, answers: [...imports, ...recorder] });
-const http = axios.create();
+let http: HttpClient;
 beforeAll(async () => {
-  const { token } = await core.person('owner');
-  http.defaults.baseURL = `${core.url()}/api`;
-  http.defaults.headers.common['Authorization'] = `Bearer ${token}`;
+  http = clientOf(core.url(), (await core.person('owner')).token);
 });
 
 type Write = {
@@ -89,10 +88,10 @@ const lost = writes.flatMap(write => [
 test.each(lost)('a write counts once, though the connection broke $when: $path', async ({ kind, path, retry, ...write }) => {
   const { body = {}, method = 'POST', context = 'SELLER', file } = write;
   const runtime = runtimeOver(http, { actor: demoPeople.owner.id, context }, { fileForm });
-  const effects = async () => (await http.get<readonly unknown[]>(`${core.url()}/ledger`)).data.length;
+  const effects = async () => ((await core.call('GET', '/ledger')).data as unknown as readonly unknown[]).length;
   const before = await effects();
 
-  await http.post(`${core.url()}/faults`, { kind, method, path });
+  await core.call('POST', '/faults', { kind, method, path });
   const pressed = file ? runtime.uploadFile(path, body, file) : runtime.mutate(path, body, method);
   await expect(pressed).rejects.toThrow();
   expect(await runtime.pending()).toMatchObject({ path, state: 'UNKNOWN' });

@@ -26,8 +26,8 @@ const allowed = { ...notFound, original_absence_verified: true, original_retry_a
 async function open(path: string, body: JsonObject, method: WriteMethod = 'POST', context: RuntimeContext = 'SELLER') {
   const person = phone(context);
   person.server.answer = () => 'lost';
-  await expect(person.runtime.mutate(path, body, method)).rejects.toThrow('timeout');
-  const key = person.server.sent[0]!.headers.get('Idempotency-Key');
+  await expect(person.runtime.mutate(path, body, method)).rejects.toThrow('ERR_NETWORK');
+  const key = person.server.sent[0]!.headers['Idempotency-Key'];
   person.server.sent.length = 0;
   return { ...person, key, isOpen: async () => (await person.stored()) !== null };
 }
@@ -121,7 +121,7 @@ describe('the server never got the write', () => {
       expect(server.sent).toHaveLength(1);
       expect(await again(runtime)).toEqual({ done: true });
       const sent = server.sent.at(-1)!;
-      expect([sent.path, sent.body, sent.headers.get('Idempotency-Key')]).toEqual([`/tolvar${path}`, body, key]);
+      expect([sent.path, sent.body, sent.headers['Idempotency-Key']]).toEqual([`/tolvar${path}`, body, key]);
       expect(await isOpen()).toBe(false);
     }
   });
@@ -141,7 +141,7 @@ describe('the server never got the write', () => {
 
   test.each([
     ['speaks of somebody else', { data: { ...allowed, actor_user_id: other } }, /_SCOPE_REQUIRED$/],
-    ['may not say', { status: 403 }, 'refused'],
+    ['may not say', { status: 403 }, 'ERR_REFUSED'],
   ])('a command is never sent again when the server %s', async (_name, answer, thrown) => {
     const { runtime, server, isOpen } = await open(ready, {});
     server.answer = () => answer;
@@ -153,7 +153,7 @@ describe('the server never got the write', () => {
     const { runtime, server, key, isOpen } = await open(ofBusiness('/labels/jobs'), { copies: 2 });
     server.answer = says(notFound, { id });
     expect(await runtime.reconcile()).toEqual({ id });
-    expect([server.sent.at(-1)!.headers.get('Idempotency-Key'), await isOpen()]).toEqual([key, false]);
+    expect([server.sent.at(-1)!.headers['Idempotency-Key'], await isOpen()]).toEqual([key, false]);
   });
 });
 
@@ -163,8 +163,8 @@ describe('a write that the server cannot be asked about', () => {
 
   test.each([
     ['takes effect', { data: { id } }, undefined, false],
-    ['is refused', { status: 422 }, 'refused', false],
-    ['meets an ended sign-in', { status: 401 }, 'refused', true],
+    ['is refused', { status: 422 }, 'ERR_REFUSED', false],
+    ['meets an ended sign-in', { status: 401 }, 'ERR_REFUSED', true],
     ['is still under way', { status: 409, data: { detail: 'idempotency_in_progress' } }, unsettled, true],
     ['has an answer that cannot be given again', { status: 409, data: { code: 'cannot_replay_response' } }, unsettled, true],
     ['gets no answer again', 'lost' as const, unsettled, true],
@@ -173,12 +173,12 @@ describe('a write that the server cannot be asked about', () => {
     server.answer = () => answer;
     const outcome = runtime.reconcile();
     await (thrown ? expect(outcome).rejects.toThrow(thrown) : expect(outcome).resolves.toEqual({ id }));
-    expect([server.sent.length, server.sent[0]!.headers.get('Idempotency-Key'), await isOpen()]).toEqual([1, key, stays]);
+    expect([server.sent.length, server.sent[0]!.headers['Idempotency-Key'], await isOpen()]).toEqual([1, key, stays]);
   });
 
   test.each([
     ['takes effect', { data: { id } }, { id }],
-    ['is refused', { status: 422 }, 'AxiosError: refused'],
+    ['is refused', { status: 422 }, 'Error: ERR_REFUSED'],
   ])('is not sent twice when it %s while it is asked about', async (_name, answer, outcome) => {
     const { runtime, server, stored } = phone();
     const late = deferred<typeof answer>();
@@ -198,7 +198,7 @@ describe('a write that the server cannot be asked about', () => {
   test('whose person lost their place in the business does not bar them for good', async () => {
     const { runtime, server, isOpen } = await open(ofBusiness('/sales'), { sale_id: id });
     server.answer = () => ({ status: 403 });
-    await expect(runtime.reconcile()).rejects.toThrow('refused');
+    await expect(runtime.reconcile()).rejects.toThrow('ERR_REFUSED');
     expect(await isOpen()).toBe(false);
   });
 
@@ -250,7 +250,7 @@ describe('a write that the server cannot be asked about', () => {
     const file = { uri: 'file:///cache/list.csv', name: 'list.csv', type: 'text/csv' };
     seller.files.set(file.uri, 10);
     seller.server.answer = () => 'lost';
-    await expect(seller.runtime.uploadFile(ofBusiness('/imports'), {}, file)).rejects.toThrow('timeout');
+    await expect(seller.runtime.uploadFile(ofBusiness('/imports'), {}, file)).rejects.toThrow('ERR_NETWORK');
     seller.files.clear();
     seller.server.answer = () => ({ data: notFound });
     await expect(seller.runtime.reconcile()).rejects.toThrow('TOLVAR_LOCAL_IMPORT_FILE_REQUIRED');
@@ -303,7 +303,7 @@ test.each<[string, WriteMethod, RuntimeContext, (runtime: TolvarRuntime, key: st
   await arrived.promise;
   await expect(decide(runtime, (await stored())!.key)).rejects.toThrow(/EXACT_\w+_REQUIRED$/);
   answer.resolve('lost');
-  await expect(write).rejects.toThrow('timeout');
+  await expect(write).rejects.toThrow('ERR_NETWORK');
   expect(server.sent).toHaveLength(1);
 });
 

@@ -1,7 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
 import { fail } from '../base/failure';
+import type { HttpClient, HttpRequest } from '../platform/http';
 import { businessDevReadProof } from './readProof';
-import type { HttpClient, HttpRequest, RuntimeScope } from './runtime';
+import type { RuntimeScope } from './runtime';
 
 const id = (digit: number) => `${digit}0000000-0000-4000-8000-000000000001`;
 const request: HttpRequest = {

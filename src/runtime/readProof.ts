@@ -1,7 +1,8 @@
 import { isUuid } from '../base/ids';
 import { isObject } from '../base/json';
+import type { HttpClient, HttpRequest } from '../platform/http';
 import { answerFacts, type ReadFailure, safeReadFailure } from './failure';
-import type { HttpClient, HttpRequest, RuntimeScope } from './runtime';
+import type { RuntimeScope } from './runtime';
 
 const mostRecords = 20;
 const id = '[0-9a-f-]{36}';

@@ -1,6 +1,6 @@
 import { fail } from '../base/failure';
+import type { HttpAnswer } from '../platform/http';
 import { answerFacts, type ReadFailure, safeReadFailure } from './failure';
-import type { HttpAnswer } from './http';
 import { type Moment, staleAnswer } from './presence';
 
 /** The reads that a trace tells apart, each with the address that it reports. */

@@ -80,7 +80,7 @@ test('a position goes to the other of the pair only, and nothing is stored', asy
   const { runtime, server, store } = phone('KARVO');
   const path = `/assignments/${business}/pickup/rendezvous/${business}/positions`;
   await runtime.observeRendezvousPosition(path, { participant: 'KARVO' });
-  expect([server.sent[0]!.timeout, server.sent[0]!.headers.has('Idempotency-Key'), store.values]).toEqual([5000, false, {}]);
+  expect([server.sent[0]!.timeout, 'Idempotency-Key' in server.sent[0]!.headers, store.values]).toEqual([5000, false, {}]);
   const wrong = runtime.observeRendezvousPosition(path, { participant: 'COURIER' });
   await expect(wrong).rejects.toThrow('EXACT_PAIR_POSITION_SCOPE_REQUIRED');
 });

@@ -1,12 +1,11 @@
 import { ensure } from '../base/failure';
 import { joined } from '../base/joined';
 import type { Json, JsonObject } from '../base/json';
-import { type HttpClient, type HttpRequest, timeoutFor } from './http';
+import type { HttpClient, HttpRequest, Query } from '../platform/http';
 import { paths } from './paths';
 import type { Presence } from './presence';
 import { type ReadSink, traceRead } from './readTrace';
-
-export type Query = Readonly<Record<string, string | number | boolean | null | undefined>>;
+import { timeoutFor } from './timeout';
 
 const longestDocument = 12 * 1024 * 1024;
 const isLabelPath = paths('/businesses/{business}/labels/(jobs/{job}/pdf|calibration\\.pdf)');

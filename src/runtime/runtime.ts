@@ -2,25 +2,24 @@ import { fail } from '../base/failure';
 import type { Json, JsonObject } from '../base/json';
 import { together } from '../base/together';
 import type { MakeFileForm } from '../platform/fileForm';
+import type { HttpClient, Query } from '../platform/http';
 import type { TextStore } from '../platform/secureStore';
 import { type CommerceChangeSubscription, createCommerceChanges } from './commerceChanges';
 import { createDrafts, draftsOf } from './drafts';
-import type { HttpClient } from './http';
 import type { LocalFile, PendingIntent, WriteMethod } from './intent';
 import { copyOf, createLastKnown, type Projection } from './lastKnown';
 import { createOriginals } from './originals';
 import { createPresence } from './presence';
 import type { PersonProfileDraft, WorkApplicationDraft } from './profileDraft';
-import { createReads, type Query } from './reads';
+import { createReads } from './reads';
 import type { ReadSink } from './readTrace';
 import type { RuntimeContext, RuntimeScope } from './scope';
 import { createShelf } from './shelf';
 import { createWrites, type OfferStage } from './writes';
 
 export type { CommerceChangeSubscription } from './commerceChanges';
-export type { HttpClient, HttpRequest } from './http';
+export type { Query } from '../platform/http';
 export type { LocalFile, PendingIntent, WriteMethod } from './intent';
-export type { Query } from './reads';
 export type { RuntimeContext, RuntimeScope } from './scope';
 export type { OfferStage } from './writes';
 

@@ -20,7 +20,7 @@ test('a write is stored before it leaves, and forgotten when it took effect', as
   const [sent] = server.sent;
   expect(sent).toMatchObject({ method: 'POST', path: `/tolvar${sales}`, body: sale, timeout: 20000 });
   expect(atServer).toEqual({
-    key: sent!.headers.get('Idempotency-Key'),
+    key: sent!.headers['Idempotency-Key'],
     method: 'POST',
     path: sales,
     body: sale,
@@ -87,7 +87,7 @@ test('a write that came when its session had run out is sent once more as soon a
   await vi.waitFor(() => expect(account.generation).toBe(2));
   runtime.enter({ actor, authGeneration: 2, context: 'SELLER' });
   expect(await recorded).toEqual({ sale_id: 's1' });
-  const [first, second] = server.sent.map(({ headers }) => headers.get('Idempotency-Key'));
+  const [first, second] = server.sent.map(({ headers }) => headers['Idempotency-Key']);
   expect([first, server.sent.length, await seller.stored()]).toEqual([second, 2, null]);
 });
 
@@ -103,7 +103,7 @@ test.each([
   ['no answer', 'lost' as const, 'UNKNOWN'],
 ])('after %s the write is kept only while its outcome is open', async (_name, answer, state) => {
   seller.server.answer = () => answer;
-  await expect(seller.runtime.mutate(sales, sale)).rejects.toThrow(/refused|timeout/);
+  await expect(seller.runtime.mutate(sales, sale)).rejects.toThrow(/ERR_(REFUSED|NETWORK)/);
   expect((await seller.stored())?.state ?? null).toBe(state);
 });
 
@@ -119,7 +119,7 @@ test('an open write bars the next one, after a restart and another sign-in too',
 
 test.each([
   ['took effect', {}, 'TOLVAR_RESPONSE_STALE'],
-  ['was refused', refused(422), 'refused'],
+  ['was refused', refused(422), 'ERR_REFUSED'],
 ])('a write that %s after the phone was put away stays open', async (_name, answer, thrown) => {
   seller.server.answer = () => {
     seller.runtime.foreground(false);
@@ -146,7 +146,7 @@ test.each([
   ['nothing waits', async () => {}, null],
   [
     'another one waits',
-    () => expect(seller.runtime.mutate(sales, { sale_id: 's2' })).rejects.toThrow('timeout'),
+    () => expect(seller.runtime.mutate(sales, { sale_id: 's2' })).rejects.toThrow('ERR_NETWORK'),
     { body: { sale_id: 's2' }, state: 'UNKNOWN' },
   ],
 ])('a write that was settled while its own answer was awaited is over: %s', async (_name, goOn, waiting) => {
@@ -166,7 +166,7 @@ test.each([
   server.answer = () => 'lost';
   await goOn();
   late.resolve('lost');
-  await expect(old).rejects.toThrow('timeout');
+  await expect(old).rejects.toThrow('ERR_NETWORK');
   const left = await stored();
   expect(left && { body: left.body, state: left.state }).toEqual(waiting);
 });
@@ -180,7 +180,7 @@ describe('a file', () => {
     await seller.runtime.uploadFile(imports, { delimiter: ';' }, file);
     const [sent] = seller.server.sent;
     expect(Object.fromEntries(sent!.form!)).toEqual({ options: '{"delimiter":";"}', file: file.name });
-    expect([sent!.timeout, sent!.headers.has('Idempotency-Key')]).toEqual([120000, true]);
+    expect([sent!.timeout, 'Idempotency-Key' in sent!.headers]).toEqual([120000, true]);
   });
 
   test('never leaves in the name of whoever signed in meanwhile', async () => {
@@ -227,6 +227,6 @@ test('a receipt for an offer on the screen passes by the stored write', async ()
     `/tolvar/work-offers/${business}/visibility`,
     `/tolvar/courier/offers/${business}/visibility`,
   ]);
-  expect(work!.headers.get('Idempotency-Key')).not.toBe(courier!.headers.get('Idempotency-Key'));
+  expect(work!.headers['Idempotency-Key']).not.toBe(courier!.headers['Idempotency-Key']);
   await expect(runtime.offerVisibility('WORK', business, 1.5, 'SHOWN')).rejects.toThrow('EXACT_OFFER_RECEIPT_REQUIRED');
 });

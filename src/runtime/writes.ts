@@ -4,15 +4,16 @@ import { joined } from '../base/joined';
 import { type Json, type JsonObject, parseObject } from '../base/json';
 import { serial } from '../base/serial';
 import type { MakeFileForm } from '../platform/fileForm';
+import type { HttpClient, HttpRequest } from '../platform/http';
 import { sessionRenewed } from '../session/client';
 import { failureMessage, isDefiniteRefusal, refusalStatus } from './failure';
-import { type HttpClient, type HttpRequest, timeoutFor } from './http';
 import type { LocalFile, PendingIntent, WriteMethod } from './intent';
 import { paths } from './paths';
 import type { Moment, Presence } from './presence';
 import type { Reads } from './reads';
 import type { RuntimeScope } from './scope';
 import type { Shelf } from './shelf';
+import { timeoutFor } from './timeout';
 
 export type OfferStage = 'DELIVERED' | 'SHOWN';
 export type Writes = ReturnType<typeof createWrites>;
@@ -77,8 +78,7 @@ export function createWrites(
     const headers = { 'Idempotency-Key': key };
     if (!file) return { method, url, headers, data: body, timeout: timeoutFor(length) };
     const { form, bytes } = (await fileForm({ options: JSON.stringify(body) }, file)) ?? fail(fileRequired);
-    const multipart = { ...headers, 'Content-Type': 'multipart/form-data' };
-    return { method, url, headers: multipart, data: form, timeout: timeoutFor(bytes) };
+    return { method, url, headers, data: form, timeout: timeoutFor(bytes) };
   }
 
   /** Forgets a write whose outcome is known, and lets the next one in though its own answer may still come. */

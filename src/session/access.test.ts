@@ -1,8 +1,7 @@
-import axios, { AxiosError } from 'axios';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { deferred } from '../testing/deferred';
 import { memoryStore } from '../testing/memoryStore';
-import { fakeServer, refusal } from '../testing/server';
+import { fakeServer, lost, refusal } from '../testing/server';
 import { type AccessRequestStatus, createMobileAccessClient } from './access';
 
 const key = 'zuna_pending_access_v1_com_velmorix_business';
@@ -33,13 +32,13 @@ beforeEach(() => {
     return { data: { request_id: body['request_id'], support_code: 'ABCD-EFG2-3456', state, revision: 1 } };
   };
   server = fakeServer(request => answerTo(request));
-  axios.defaults.adapter = server.adapter;
   access = createMobileAccessClient({
     baseUrl: () => 'https://core.test/api',
     binding: async () => binding,
     generation: () => generation,
     allowed: () => true,
     finish,
+    http: server.http,
     store,
     randomUuid: () => crypto.randomUUID(),
     randomToken: () => 'ab'.repeat(32),
@@ -51,7 +50,7 @@ const calls = () => server.sent.map(({ path }) => path.split('/').at(-1));
 
 test('the same request is sent again after a lost answer, and another one is refused meanwhile', async () => {
   states['request'] = 'lost';
-  await expect(access.start(phone, 'passenger')).rejects.toThrow('timeout');
+  await expect(access.start(phone, 'passenger')).rejects.toThrow('ERR_NETWORK');
   states['request'] = 'PENDING';
   await access.start(phone, 'passenger');
   expect(server.sent[1]!.body).toEqual(server.sent[0]!.body);
@@ -88,9 +87,9 @@ test('a request that the server does not know is unsent, and stays', async () =>
 
 test('an answer for another request or with a malformed support code is refused', async () => {
   await access.start(phone, 'passenger');
-  axios.defaults.adapter = fakeServer(({ body }) => ({
+  answerTo = ({ body }) => ({
     data: { request_id: body['request_id'], support_code: 'abcd-efg2-3451', state: 'PENDING', revision: 1 },
-  })).adapter;
+  });
   await expect(access.status()).rejects.toThrow('ACCESS_RESPONSE_INVALID');
 });
 
@@ -121,11 +120,11 @@ test('a used request that opens nothing any more makes room for a new one', asyn
   await access.start(phone, 'passenger');
   states['status'] = 'CONSUMED';
   await expect(access.clearTerminal()).rejects.toThrow('ACCESS_TERMINAL_PROOF_REQUIRED');
-  finish.mockRejectedValueOnce(new AxiosError('timeout'));
-  await expect(access.finish()).rejects.toThrow('timeout');
+  finish.mockRejectedValueOnce(lost());
+  await expect(access.finish()).rejects.toThrow('ERR_NETWORK');
   expect(await access.status()).toMatchObject({ state: 'CONSUMED' });
   finish.mockRejectedValueOnce(refusal(409));
-  await expect(access.finish()).rejects.toThrow('refused');
+  await expect(access.finish()).rejects.toThrow('ERR_REFUSED');
   expect(await access.status()).toMatchObject({ state: 'EXPIRED' });
   await access.clearTerminal();
   expect(kept()).toBe(false);

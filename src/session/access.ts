@@ -1,9 +1,9 @@
-import { create, isAxiosError } from 'axios';
 import { isCount } from '../base/count';
 import { ensure, fail } from '../base/failure';
 import { isDigest, isLooseId } from '../base/ids';
 import { isObject, parseObject } from '../base/json';
 import { joined } from '../base/joined';
+import { type HttpClient, refusedWith } from '../platform/http';
 import type { TextStore } from '../platform/secureStore';
 import type { IdentityRole, InstallationBinding } from './client';
 import { ProductionProfileData } from './release';
@@ -37,6 +37,7 @@ type AccessConfiguration = {
   /** Whether this is a production build. */
   allowed(): boolean;
   finish(binding: InstallationBinding, proof: AccessProof): Promise<void>;
+  http: HttpClient;
   store: TextStore;
   randomUuid(): string;
   randomToken(): string;
@@ -54,7 +55,6 @@ const isRole = (value: unknown): value is IdentityRole => value === 'passenger' 
 const hasEnded = (status: AccessRequestStatus) => ended.includes(status.state);
 const proofOf = ({ phone: _phone, ...proof }: PendingAccessRequest): AccessProof => proof;
 const isRefusal = (status = 0) => status >= 400 && status < 500 && status !== 408 && status !== 429;
-const httpStatus = (failure: unknown) => (isAxiosError(failure) ? failure.response?.status : undefined);
 
 function checkedStatus(answer: unknown, request: PendingAccessRequest): AccessRequestStatus {
   const { request_id, support_code, state, revision } = isObject(answer) ? answer : {};
@@ -115,8 +115,9 @@ export function createMobileAccessClient(configuration: AccessConfiguration) {
 
   async function call(name: 'request' | 'status' | 'cancel', request: PendingAccessRequest): Promise<AccessRequestStatus> {
     const body = name === 'request' ? request : proofOf(request);
-    const address = `${configuration.baseUrl()}/auth/mobile/access/${name}`;
-    const answer = checkedStatus((await create({ timeout: 15000 }).post(address, body)).data, request);
+    const url = `${configuration.baseUrl()}/auth/mobile/access/${name}`;
+    const { data } = await configuration.http.request({ method: 'POST', url, data: body, timeout: 15000 });
+    const answer = checkedStatus(data, request);
     return answer.state === 'CONSUMED' && request.request_id === spent ? { ...answer, state: 'EXPIRED' } : answer;
   }
 
@@ -155,7 +156,7 @@ export function createMobileAccessClient(configuration: AccessConfiguration) {
         ensure(where.current(), 'ACCESS_OWNER_CHANGED');
         return status;
       } catch (failure) {
-        const refused = [400, 422].includes(httpStatus(failure) ?? 0);
+        const refused = [400, 422].includes(refusedWith(failure) ?? 0);
         if (refused && where.current()) await removeExact(where, request);
         throw failure;
       }
@@ -169,7 +170,7 @@ export function createMobileAccessClient(configuration: AccessConfiguration) {
     const { request_id } = request;
     const answer = await shared(request_id, () =>
       call('status', request).catch((failure: unknown): AccessRequestStatus => {
-        if (httpStatus(failure) !== 401) throw failure;
+        if (refusedWith(failure) !== 401) throw failure;
         return { request_id, support_code: '', state: 'UNSENT', revision: 0 };
       }),
     );
@@ -184,7 +185,7 @@ export function createMobileAccessClient(configuration: AccessConfiguration) {
       const request = await pending(where);
       if (!request || !where.current()) return fail('ACCESS_ORIGINAL_INTENT_REQUIRED');
       await configuration.finish(where.binding, proofOf(request)).catch((failure: unknown) => {
-        if (isRefusal(httpStatus(failure))) spent = request.request_id;
+        if (isRefusal(refusedWith(failure))) spent = request.request_id;
         throw failure;
       });
       // The session is accepted: a request that can't be removed now is no failed sign-in.
@@ -208,7 +209,7 @@ export function createMobileAccessClient(configuration: AccessConfiguration) {
       const request = await pending(where);
       if (!request) return;
       const answer = await call('status', request).catch(failure => {
-        if (httpStatus(failure) !== 401 || !where.current()) throw failure;
+        if (refusedWith(failure) !== 401 || !where.current()) throw failure;
       });
       const over = !answer || answer.state === 'CONSUMED' || hasEnded(answer) || hasEnded(await call('cancel', request));
       ensure(where.current() && over, 'ACCESS_CANCEL_UNCONFIRMED');

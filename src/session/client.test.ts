@@ -23,6 +23,7 @@ function start() {
     socketRoot: () => 'wss://core.test',
     packageId: 'com.velmorix.business',
     appVersion: '1.0.5',
+    http: server.http,
     store,
     openSocket(address, token, events) {
       socket = { address, token, events, close: vi.fn<() => void>(), abandon: vi.fn<() => void>() };
@@ -33,8 +34,9 @@ function start() {
     randomToken: () => `token-${(count += 1)}`,
     language: () => 'tg',
   });
-  client.core.defaults.adapter = server.adapter;
 }
+
+const get = (url: string) => client.core.request({ method: 'GET', url });
 
 /** How often somebody wanted to know who it is. */
 const asked = () => server.sent.filter(({ path }) => path === '/users/me').length;
@@ -54,7 +56,7 @@ test('a sign-in is stored, counted and used for the next requests', async () => 
   expect(JSON.parse(store.values[sessionKey]!)).toEqual(answer('one'));
   expect([client.authGeneration(), heard]).toEqual([1, ['one']]);
   await client.currentUser();
-  expect(server.sent[1]!.headers.get('Authorization')).toBe('Bearer a-one');
+  expect(server.sent[1]!.headers['Authorization']).toBe('Bearer a-one');
 });
 
 test('an answer that is no session changes nothing', async () => {
@@ -67,7 +69,7 @@ test('a lost resume is repeated with the same pair of tokens, even after a resta
   await client.login('p', 's', 'passenger');
   respond = () => 'lost';
   start();
-  await expect(client.resume()).rejects.toThrow('timeout');
+  await expect(client.resume()).rejects.toThrow('ERR_NETWORK');
   start();
   respond = () => ({ data: answer('two') });
   expect(await client.resume()).toBe(true);
@@ -84,7 +86,7 @@ test('a session that the server has ended is renewed once; nobody is asked again
   let taken = 'a-two';
   respond = ({ method, headers }) => {
     if (method === 'POST') return { data: answer('two') };
-    return headers.get('Authorization') === `Bearer ${taken}` ? { data: { id: 'ann' } } : { status: 401 };
+    return headers['Authorization'] === `Bearer ${taken}` ? { data: { id: 'ann' } } : { status: 401 };
   };
   const both = [client.currentUser(), client.currentUser()].map(user => user.catch(String));
   expect(await Promise.all(both)).toEqual(['Error: TOLVAR_AUTH_CHANGED', 'Error: TOLVAR_AUTH_CHANGED']);
@@ -94,12 +96,12 @@ test('a session that the server has ended is renewed once; nobody is asked again
   // The server renews it, and still refuses who holds it.
   taken = 'none';
   await expect(client.currentUser()).rejects.toThrow('TOLVAR_AUTH_CHANGED');
-  await expect(client.currentUser()).rejects.toThrow('refused');
+  await expect(client.currentUser()).rejects.toThrow('ERR_REFUSED');
   expect(changed).toHaveBeenCalledTimes(2);
 
   await client.login('p', 's', 'passenger');
   respond = () => ({ status: 401 });
-  await expect(client.currentUser()).rejects.toThrow('refused');
+  await expect(client.currentUser()).rejects.toThrow('ERR_REFUSED');
   expect(expired).toHaveBeenCalledOnce();
 });
 
@@ -107,16 +109,16 @@ test('a session that ends while its person works is renewed then', async () => {
   await client.login('p', 's', 'passenger');
   respond = ({ method, headers }) => {
     if (method === 'POST') return { data: answer('two') };
-    return headers.get('Authorization') === 'Bearer a-two' ? { data: {} } : { status: 401 };
+    return headers['Authorization'] === 'Bearer a-two' ? { data: {} } : { status: 401 };
   };
-  const write = client.core.put('/tolvar/sales', {}, { headers: { 'Idempotency-Key': 'k' } });
-  const told = [client.core.get('/tolvar/businesses'), write].map(answer => answer.catch((failure: Error) => failure.message));
+  const write = client.core.request({ method: 'PUT', url: '/tolvar/sales', data: {}, headers: { 'Idempotency-Key': 'k' } });
+  const told = [get('/tolvar/businesses'), write].map(answer => answer.catch((failure: Error) => failure.message));
   expect(await Promise.all(told)).toEqual(['TOLVAR_RESPONSE_STALE', sessionRenewed]);
   expect(client.mobileSessionScope()).toBe('two');
 
   // What one person may not see doesn't have them asked for again and again.
   respond = ({ path }) => (path === '/users/me' ? { data: { id: 'ann' } } : { status: 401 });
-  for (let press = 0; press < 3; press += 1) await expect(client.core.get('/tolvar/prices')).rejects.toThrow('refused');
+  for (let press = 0; press < 3; press += 1) await expect(get('/tolvar/prices')).rejects.toThrow('ERR_REFUSED');
   expect(asked()).toBe(2);
 });
 
@@ -125,11 +127,11 @@ test('a session that ends in a dead spot is renewed once there is a connection a
   let isDead = true;
   respond = ({ method, headers }) => {
     if (method === 'POST') return isDead ? 'lost' : { data: answer('two') };
-    return headers.get('Authorization') === 'Bearer a-two' ? { data: {} } : { status: 401 };
+    return headers['Authorization'] === 'Bearer a-two' ? { data: {} } : { status: 401 };
   };
-  await expect(client.core.get('/tolvar/businesses')).rejects.toThrow('timeout');
+  await expect(get('/tolvar/businesses')).rejects.toThrow('ERR_NETWORK');
   isDead = false;
-  await expect(client.core.get('/tolvar/businesses')).rejects.toThrow('TOLVAR_RESPONSE_STALE');
+  await expect(get('/tolvar/businesses')).rejects.toThrow('TOLVAR_RESPONSE_STALE');
   expect(client.mobileSessionScope()).toBe('two');
 });
 
@@ -223,7 +225,7 @@ test('a sign-out reaches the server with the ended session, even when the store 
   store.fail('remove');
   await expect(client.logout()).rejects.toThrow('STORE_FAILED');
   expect(server.sent[1]).toMatchObject({ method: 'DELETE', path: '/auth/mobile/session' });
-  expect(server.sent[1]!.headers.get('Authorization')).toBe('Bearer a-one');
+  expect(server.sent[1]!.headers['Authorization']).toBe('Bearer a-one');
   expect(client.accessToken()).toBeUndefined();
 });
 
@@ -243,7 +245,7 @@ test.each([
   ['https://elsewhere.test/users', false],
   ['', false],
 ])('the request guard on "%s"', async (path, passes) => {
-  const request = client.core.get(path);
+  const request = get(path);
   if (passes) await request;
   else await expect(request).rejects.toThrow('BUSINESS_CORE_IDENTITY_REJECTED');
   expect(server.sent.length).toBe(passes ? 1 : 0);
@@ -279,7 +281,7 @@ test.each(['ann', 'bob'])('a password meant by ann goes to nobody else when her 
   await client.login('p', 's', 'passenger');
   respond = async ({ method, path, headers }) => {
     if (path.endsWith('/resume')) return { data: { ...answer(who), access_token: 'a-new' } };
-    if (headers.get('Authorization') !== 'Bearer a-new') return { status: 401 };
+    if (headers['Authorization'] !== 'Bearer a-new') return { status: 401 };
     return { data: method === 'POST' ? { configured: true, recovery_code: 'NEXT' } : {} };
   };
   const set = client.setupPassword('new');

@@ -1,4 +1,3 @@
-import { AxiosHeaders, type AxiosInstance, create, isAxiosError } from 'axios';
 import { ahead } from '../base/ahead';
 import { ensure, fail } from '../base/failure';
 import { isLooseId } from '../base/ids';
@@ -6,6 +5,7 @@ import { joined } from '../base/joined';
 import { parseObject } from '../base/json';
 import { serial } from '../base/serial';
 import { signal } from '../base/signal';
+import { type HttpClient, type HttpRequest, refusedWith } from '../platform/http';
 import type { TextStore } from '../platform/secureStore';
 import type { OpenSocket } from '../platform/socketEvents';
 import type { Profile } from './profile';
@@ -44,6 +44,7 @@ type SessionConfiguration = {
   socketRoot(baseUrl: string): string;
   packageId: string | null;
   appVersion: string;
+  http: HttpClient;
   store: TextStore;
   openSocket: OpenSocket;
   /** Takes a step while no other copy of the app does: all of them share the stored session. */
@@ -72,7 +73,7 @@ export type SessionClient = ReturnType<typeof createSessionClient>;
  * it before and compares it after.
  */
 export function createSessionClient(configuration: SessionConfiguration) {
-  const { store, randomUuid, randomToken } = configuration;
+  const { http, store, randomUuid, randomToken } = configuration;
   const ownProfile = (): Profile => {
     const profile = configuration.profile();
     return profile?.applicationContext === 'BUSINESS' ? profile : fail('BUSINESS_PROFILE_REQUIRED');
@@ -126,25 +127,22 @@ export function createSessionClient(configuration: SessionConfiguration) {
     });
 
   const baseURL = businessApiBaseUrl();
-  function createCore(): AxiosInstance {
-    const client = create({ baseURL, timeout: 20000 });
-    client.interceptors.request.use(request => {
-      const path = request.url ?? '';
-      const steps = path.split(/[?#]/, 1)[0]!.replace(/%2e/gi, '.');
-      const ours = request.baseURL === businessApiBaseUrl() && /^\/(?!\/)/.test(path) && !steps.includes('..');
-      ensure(ours, 'BUSINESS_CORE_IDENTITY_REJECTED');
-      const headers = AxiosHeaders.from(request.headers);
-      if (session && !headers.has('Authorization')) headers.set('Authorization', `Bearer ${session.access_token}`);
-      if (!headers.has('Accept-Language')) headers.set('Accept-Language', configuration.language());
-      request.headers = headers;
-      return request;
-    });
-    client.interceptors.response.use(undefined, async (failure: unknown) => {
-      const { config, response } = isAxiosError(failure) ? failure : {};
-      const isAccount = config?.url === credentialsPath;
-      if (response?.status === 401 && (isAccount || config?.url?.startsWith('/tolvar/'))) {
-        const isWrite = config.headers.has('Idempotency-Key');
-        const isRenewed = () => config.headers.get('Authorization') !== `Bearer ${session?.access_token}`;
+
+  /** Asks the core service for whoever is signed in. */
+  async function ask(request: HttpRequest) {
+    const { url } = request;
+    const steps = url.split(/[?#]/, 1)[0]!.replace(/%2e/gi, '.');
+    const ours = baseURL === businessApiBaseUrl() && /^\/(?!\/)/.test(url) && !steps.includes('..');
+    ensure(ours, 'BUSINESS_CORE_IDENTITY_REJECTED');
+    const own = session && { Authorization: `Bearer ${session.access_token}` };
+    const headers: Record<string, string> = { 'Accept-Language': configuration.language(), ...own, ...request.headers };
+    try {
+      return await http.request({ ...request, url: baseURL + url, headers });
+    } catch (failure) {
+      const isAccount = url === credentialsPath;
+      if (refusedWith(failure) === 401 && (isAccount || url.startsWith('/tolvar/'))) {
+        const isWrite = 'Idempotency-Key' in headers;
+        const isRenewed = () => headers['Authorization'] !== `Bearer ${session?.access_token}`;
         const unclear = isRenewed() ? undefined : await doubt();
         // It was the session that had run out, and nobody was refused.
         if (isRenewed()) return fail(isWrite || isAccount ? sessionRenewed : 'TOLVAR_RESPONSE_STALE');
@@ -152,15 +150,11 @@ export function createSessionClient(configuration: SessionConfiguration) {
         if (unclear && !isWrite) throw unclear;
       }
       throw failure;
-    });
-    return client;
+    }
   }
 
-  // Made with the first request: the sign-in is drawn without it.
-  let made: AxiosInstance | undefined;
-  const core = () => (made ??= createCore());
-
-  const post = async (path: string, body: unknown): Promise<unknown> => (await core().post(path, body)).data;
+  const read = async <Answer>(url: string) => (await ask({ method: 'GET', url })).data as Answer;
+  const post = async (url: string, data: unknown): Promise<unknown> => (await ask({ method: 'POST', url, data })).data;
 
   async function binding(): Promise<InstallationBinding> {
     const { packageId } = ownProfile();
@@ -245,13 +239,13 @@ export function createSessionClient(configuration: SessionConfiguration) {
   }
 
   /** Asks for the person signed in, and once more where only their session had run out. */
-  async function ofPerson<Answer>(ask: () => Promise<Answer>): Promise<Answer> {
+  async function ofPerson<Answer>(question: () => Promise<Answer>): Promise<Answer> {
     const own = session?.mobile_session_id;
     const stillSame = () => ensure(session?.mobile_session_id === own, 'TOLVAR_AUTH_CHANGED');
-    const answer = await ask().catch((failure: unknown) => {
+    const answer = await question().catch((failure: unknown) => {
       stillSame();
       if (!(failure instanceof Error) || failure.message !== sessionRenewed) throw failure;
-      return ask();
+      return question();
     });
     stillSame();
     return answer;
@@ -266,20 +260,19 @@ export function createSessionClient(configuration: SessionConfiguration) {
     return recovery_code;
   }
 
-  const credentialStatus = async () => (await ofPerson(() => core().get<{ configured: boolean }>(credentialsPath))).data;
+  const credentialStatus = () => ofPerson(() => read<{ configured: boolean }>(credentialsPath));
 
   /** Who is signed in. A session that the server has ended is renewed, as at the start, and with it all begins anew. */
   async function askUser(): Promise<CurrentUser> {
     const began = generation;
     ensure(session, 'BUSINESS_SESSION_INVALID');
     try {
-      const { data } = await core().get<CurrentUser>('/users/me');
+      const user = await read<CurrentUser>('/users/me');
       ensure(generation === began, 'TOLVAR_AUTH_CHANGED');
       unproved = undefined;
-      return data;
+      return user;
     } catch (failure) {
-      const hasEnded = isAxiosError(failure) && failure.response?.status === 401;
-      if (!hasEnded || generation !== began || unproved === began) throw failure;
+      if (refusedWith(failure) !== 401 || generation !== began || unproved === began) throw failure;
       await renewal('session', async () => {
         ensure(await configuration.alone(resume), 'BUSINESS_SESSION_INVALID');
         unproved = generation;
@@ -317,7 +310,7 @@ export function createSessionClient(configuration: SessionConfiguration) {
         if (isOwn) await store.remove(sessionKey);
       }),
       ended &&
-        core().delete('/auth/mobile/session', { headers: { Authorization: `Bearer ${ended.access_token}` } }),
+        ask({ method: 'DELETE', url: '/auth/mobile/session', headers: { Authorization: `Bearer ${ended.access_token}` } }),
     ]);
     const failed = outcomes.find(outcome => outcome.status === 'rejected');
     if (failed) throw failed.reason;
@@ -363,9 +356,7 @@ export function createSessionClient(configuration: SessionConfiguration) {
   }
 
   return {
-    get core() {
-      return core();
-    },
+    core: { request: ask } satisfies HttpClient,
     binding,
     businessApiBaseUrl,
     authGeneration: () => generation,

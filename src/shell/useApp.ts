@@ -3,6 +3,7 @@ import { ensure } from '../base/failure';
 import { alone } from '../platform/alone';
 import { build } from '../platform/build';
 import { randomToken, randomUuid } from '../platform/crypto';
+import { http } from '../platform/http';
 import { announcedLanguage } from '../platform/locale';
 import { secureStore } from '../platform/secureStore';
 import { openSocket } from '../platform/socket';
@@ -19,6 +20,7 @@ export function createApp() {
     socketRoot: tolvarSocketRoot,
     packageId: build.packageId,
     appVersion: build.versionName,
+    http,
     store: secureStore,
     openSocket,
     alone,
@@ -46,6 +48,7 @@ export function createApp() {
     generation: authGeneration,
     allowed: () => tolvarProductionProfile() !== undefined,
     finish: session.finishAccess,
+    http,
     store: secureStore,
     randomUuid,
     randomToken,

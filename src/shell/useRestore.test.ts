@@ -1,11 +1,10 @@
 import { act, renderHook } from '@testing-library/react';
-import { AxiosError } from 'axios';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { signal } from '../base/signal';
 import type { SessionClient } from '../session/client';
 import { deferred } from '../testing/deferred';
 import { bringToFront } from '../testing/foreground';
-import { refusal } from '../testing/server';
+import { lost, refusal } from '../testing/server';
 import { useRestore } from './useRestore';
 
 const resume = vi.fn<SessionClient['resume']>();
@@ -26,7 +25,7 @@ test.each([
   ['a session that the server ended', refusal(401), 'login'],
   ['a stored session that cannot be used', new Error('BUSINESS_SESSION_INVALID'), 'login'],
   ['a server in trouble', refusal(503), 'ready'],
-  ['no answer', new AxiosError('timeout'), 'ready'],
+  ['no answer', lost(), 'ready'],
   ['a store that cannot be read', new Error('STORE_FAILED'), 'ready'],
 ])('%s: after the next try the person finds "%s"', async (_case, failure, state) => {
   resume.mockRejectedValueOnce(failure).mockResolvedValue(true);
@@ -52,7 +51,7 @@ test('whose session has ended for good meanwhile signs in again; a dead spot tak
   resume.mockResolvedValue(true);
   const { result } = renderHook(() => useRestore(session, resume, prepare));
   await pass();
-  act(() => expiry.notify(new AxiosError('timeout')));
+  act(() => expiry.notify(lost()));
   expect(result.current.state).toBe('ready');
   act(() => expiry.notify(refusal(401)));
   expect(result.current.state).toBe('login');

@@ -1,6 +1,6 @@
-import { isAxiosError } from 'axios';
 import { startTransition, useEffect, useState } from 'react';
 import { isForeground, onForeground } from '../platform/foreground';
+import { refusedWith } from '../platform/http';
 import { errorCode } from '../runtime/errorCode';
 import type { SessionClient } from '../session/client';
 
@@ -9,9 +9,8 @@ const ended = ['BUSINESS_SESSION_INVALID', 'DISPOSABLE_EXISTING_SESSION_REQUIRED
 
 /** Whether a person has to sign in again. Any other failure may pass by itself. */
 const needsSignIn = (failure: unknown): boolean => {
-  const status = isAxiosError(failure) ? failure.response?.status : undefined;
   const message = failure instanceof Error ? failure.message : '';
-  return [400, 401, 403, 404].includes(status ?? 0) || ended.includes(message) || ended.includes(errorCode(failure));
+  return [400, 401, 403, 404].includes(refusedWith(failure) ?? 0) || ended.includes(message) || ended.includes(errorCode(failure));
 };
 
 export type Access = {

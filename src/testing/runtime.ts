@@ -1,12 +1,11 @@
 import { createHash, randomUUID } from 'node:crypto';
-import axios from 'axios';
 import type { JsonObject } from '../base/json';
 import type { MakeFileForm } from '../platform/fileForm';
+import type { HttpClient } from '../platform/http';
 import type { TextStore } from '../platform/secureStore';
 import type { ReadSink } from '../runtime/readTrace';
 import {
   createTolvarRuntime,
-  type HttpClient,
   type PendingIntent,
   type RuntimeContext,
   type RuntimeParts,
@@ -56,7 +55,6 @@ export function phone(context: RuntimeContext = 'SELLER', diagnostic?: ReadSink)
   const answers: { answer: Parameters<typeof fakeServer>[0] } = { answer: () => ({ data: {} }) };
   const server = Object.assign(answers, fakeServer(request => answers.answer(request)));
 
-  const core = axios.create({ baseURL: 'https://core.test/api', adapter: server.adapter });
   const fileForm: MakeFileForm = async (texts, file) => {
     const bytes = files.get(file.uri);
     if (bytes === undefined) return undefined;
@@ -66,7 +64,7 @@ export function phone(context: RuntimeContext = 'SELLER', diagnostic?: ReadSink)
   };
   const start = () => {
     const parts = { storage, authGeneration: () => account.generation, fileForm, diagnostic };
-    return runtimeOver(core, { authGeneration: account.generation, context }, parts);
+    return runtimeOver(server.http, { authGeneration: account.generation, context }, parts);
   };
 
   return {

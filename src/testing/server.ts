@@ -1,41 +1,58 @@
-import { AxiosError, type AxiosAdapter, AxiosHeaders, type AxiosResponse, type InternalAxiosRequestConfig } from 'axios';
+import { addressOf, type HttpAnswer, type HttpClient, HttpFailure, type HttpRequest } from '../platform/http';
 
 export type Sent = {
   method: string;
   path: string;
-  query: Record<string, unknown>;
+  query: object;
   body: Record<string, unknown>;
   form: FormData | undefined;
-  headers: AxiosHeaders;
+  headers: Readonly<Record<string, string>>;
   timeout: number | undefined;
 };
 export type Answer = { status?: number; data?: unknown } | 'lost';
 
-/** What an axios client throws when the server refuses. */
-export function refusal(status: number, data: unknown = {}, config: InternalAxiosRequestConfig = { headers: new AxiosHeaders() }) {
-  const response: AxiosResponse = { status, data, statusText: '', headers: {}, config };
-  return new AxiosError('refused', AxiosError.ERR_BAD_REQUEST, config, undefined, response);
-}
+export const lost = () => new HttpFailure('ERR_NETWORK');
 
-/** A server for an axios client: `answer` says what comes back, "lost" that nothing does. Everything sent is kept. */
+/** What an HTTP client throws when the server refuses. */
+export const refusal = (status: number, data: unknown = {}) => new HttpFailure('ERR_REFUSED', { status, data, headers: {} });
+
+const sentBy = ({ method, url, params = {}, data, headers = {}, timeout }: HttpRequest): Sent => ({
+  method,
+  path: url.replace(/^https:\/\/core\.test\/api/, ''),
+  query: params,
+  body: data === undefined || data instanceof FormData ? {} : JSON.parse(JSON.stringify(data)),
+  form: data instanceof FormData ? data : undefined,
+  headers,
+  timeout,
+});
+
+/** A server for an HTTP client: `answer` says what comes back, "lost" that nothing does. Everything sent is kept. */
 export function fakeServer(answer: (request: Sent) => Answer | Promise<Answer>) {
   const sent: Sent[] = [];
-  const adapter: AxiosAdapter = async config => {
-    const request: Sent = {
-      method: (config.method ?? 'get').toUpperCase(),
-      path: config.url ?? '',
-      query: config.params ?? {},
-      body: typeof config.data === 'string' ? JSON.parse(config.data) : {},
-      form: config.data instanceof FormData ? config.data : undefined,
-      headers: AxiosHeaders.from(config.headers),
-      timeout: config.timeout,
-    };
+  async function request(asked: HttpRequest): Promise<HttpAnswer> {
+    const request = sentBy(asked);
     sent.push(request);
     const given = await answer(request);
-    if (given === 'lost') throw new AxiosError('timeout', AxiosError.ECONNABORTED, config);
+    if (given === 'lost') throw lost();
     const { status = 200, data } = given;
-    if (status >= 200 && status < 300) return { status, data, statusText: '', headers: {}, config };
-    throw refusal(status, data, config);
-  };
-  return { sent, adapter };
+    if (status < 200 || status > 299) throw refusal(status, data);
+    return { status, data, headers: {} };
+  }
+  return { sent, http: { request } satisfies HttpClient };
 }
+
+/** A client for a core service that runs, for somebody who has signed in there. */
+export const clientOf = (core: string, token: string): HttpClient => ({
+  async request({ method, url, params = {}, data, headers }) {
+    const isForm = data instanceof FormData;
+    const answer = await fetch(addressOf(`${core}/api${url}`, params), {
+      method,
+      headers: { authorization: `Bearer ${token}`, ...(!isForm && { 'content-type': 'application/json' }), ...headers },
+      body: isForm ? data : data === undefined ? null : JSON.stringify(data),
+    });
+    const { status } = answer;
+    const given = { status, data: (await answer.json()) as unknown, headers: Object.fromEntries(answer.headers) };
+    if (!answer.ok) throw new HttpFailure('ERR_REFUSED', given);
+    return given;
+  },
+});

@@ -1,11 +1,11 @@
 // @vitest-environment node
-import axios from 'axios';
 import { expect, test } from 'vitest';
 import { demoBusinesses, demoPeople, demoPoints } from '../../../core/demo';
 import { businesses, points } from '../../../core/market/businesses';
 import { atFirst, service } from '../../../core/testing';
 import { createTolvarAPI } from '../../runtime/api';
 import { runtimeOver } from '../../testing/runtime';
+import { clientOf } from '../../testing/server';
 import { readCatalogue } from './catalogue';
 import { offerDesk } from './desk';
 import type { OfferDraft } from './draft';
@@ -21,8 +21,7 @@ const place = atPoint(greens, atFirst(points).find(({ id }) => id === demoPoints
 /** The owner at a phone of their own, with a desk for one offer. */
 async function seller() {
   const { token } = await core.person('owner');
-  const http = axios.create({ baseURL: `${core.url()}/api`, headers: { authorization: `Bearer ${token}` } });
-  const api = createTolvarAPI(runtimeOver(http, { actor: demoPeople.owner.id }), () => 0);
+  const api = createTolvarAPI(runtimeOver(clientOf(core.url(), token), { actor: demoPeople.owner.id }), () => 0);
   const shown: { editor?: Editor | undefined } = {};
   const desk = offerDesk(place, undefined, editor => void (shown.editor = editor));
   const find = async (q: string) => (await readCatalogue(api, place, { q })).items[0]!;

@@ -1,5 +1,4 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
-import axios from 'axios';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { createMobileAccessClient } from '../../session/access';
 import { createSessionClient } from '../../session/client';
@@ -36,7 +35,7 @@ beforeEach(async () => {
     const data = { request_id: body['request_id'], support_code: 'ABCD-EFG2-3456', state: accessState, revision: 1 };
     return own ?? { data };
   });
-  const shared = { store: memoryStore(), randomUuid: () => crypto.randomUUID(), randomToken: () => 'ab'.repeat(32) };
+  const shared = { http: server.http, store: memoryStore(), randomUuid: () => crypto.randomUUID(), randomToken: () => 'ab'.repeat(32) };
   const session = createSessionClient({
     ...shared,
     profile: () => productionProfile('business'),
@@ -56,7 +55,6 @@ beforeEach(async () => {
     allowed: () => true,
     finish: session.finishAccess,
   });
-  session.core.defaults.adapter = axios.defaults.adapter = server.adapter;
   render(
     <LanguageProvider catalogues={words.current()}>
       <AppContext value={{ session, passwordlessAccess, watchProtocol: vi.fn() }}>
