@@ -79,6 +79,29 @@ test('a scanned product whose answer was lost is made once, also when the app wa
   await seller.see('Offer saved');
 });
 
+test('what was scanned for one buyer isn’t there for the next, though the answer was lost and the app ended', async () => {
+  const seller = await scanner('In-store sale');
+  await seller.type('Code', tomatoes);
+  await seller.press('Read code');
+  await seller.press('Review operation');
+  await seller.page.getByRole('radiogroup', { name: seller.says('Products') }).getByRole('radio').click();
+  await seller.press('Add item');
+  await seller.press('Review current price and stock');
+  await seller.press(/^Enter the full amount/);
+  await fault({ kind: 'lose', method: 'POST', path: '/businesses/*/sales' });
+  await seller.press('Confirm recorded sale');
+  await seller.see('Result is still unknown');
+  await seller.reload();
+  await seller.press('Check result');
+  await seller.see('Sale of 12.80 TJS: recorded.');
+  await seller.workIn('Tajikistan', 'Dushanbe');
+  await seller.press('Bahor Greens · DEMO');
+  await seller.press('Additional actions');
+  await seller.press('Business tools');
+  await seller.press('Quick sale');
+  await seller.see(/^Dill/);
+});
+
 test('a code that a helper has prepared counts once somebody else has approved it', async () => {
   const owner = await scanner('In-store sale');
   await owner.press('Additional actions');

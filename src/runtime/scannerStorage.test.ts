@@ -38,9 +38,19 @@ test('a product whose answer was lost belongs to the row of which it was made', 
   const { storage } = phone();
   await storage.write(binding('cellar'), [row('a', begun('Dill'))]);
   await storage.write(binding(), [row('a', begun('Melon')), row('b', begun('Dill'))]);
-  await storage.offered({ title: 'Melon' }, 'f1');
-  expect(await storage.read(binding())).toEqual([row('a', { catalogue_draft: { create_body: { title: 'Melon' }, offer_id: 'f1' } }), row('b', begun('Dill'))]);
+  const offer_id = '0000000f-0000-4000-8000-000000000001';
+  await storage.recorded({ path: '/businesses/shop/offers', body: { title: 'Melon' } }, { id: offer_id });
+  expect(await storage.read(binding())).toEqual([row('a', { catalogue_draft: { create_body: { title: 'Melon' }, offer_id } }), row('b', begun('Dill'))]);
   expect(await storage.read(binding('cellar'))).toEqual([row('a', begun('Dill'))]);
+});
+
+test('what was scanned for a sale whose answer was lost isn’t there for the next buyer', async () => {
+  const { storage } = phone();
+  const kept = [binding(), binding('cellar', 'SALE')];
+  for (const each of [...kept, binding('shop', 'SALE')]) await storage.write(each, rows(1));
+  await storage.recorded({ path: '/businesses/shop/sales', body: {} }, {});
+  expect(await storage.read(binding('shop', 'SALE'))).toEqual([]);
+  for (const each of kept) expect(await storage.read(each)).toEqual(rows(1));
 });
 
 test('a phone that dies while it writes keeps a whole draft, the old one or the new, and nothing after a sign-out', async () => {

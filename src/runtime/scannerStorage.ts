@@ -1,9 +1,10 @@
 import { isCount } from '../base/count';
 import { ensure, fail } from '../base/failure';
-import { identity } from '../base/ids';
+import { identity, isLooseId } from '../base/ids';
 import { isObject, parseJson, parseObject } from '../base/json';
 import { serial } from '../base/serial';
 import type { TextStore } from '../platform/secureStore';
+import type { PendingIntent } from './intent';
 import type { ScanBinding, ScanRow } from './records/scans';
 
 const prefix = 'tolvar_dev_business_scans_';
@@ -129,14 +130,17 @@ export class ScannerStorage {
     return draft?.['rows'];
   }
 
-  /** A product that was made of a scanned row is there, though its answer was lost. */
-  async offered(body: unknown, offer: string): Promise<void> {
+  /** A write is known to have taken effect, though its answer was lost: what was scanned for it goes on from there. */
+  async recorded({ path, body }: Pick<PendingIntent, 'path' | 'body'>, result: unknown): Promise<void> {
     const { epoch } = this;
+    const { id } = Object(result);
     for (const key of await this.serialize(() => this.index())) {
       const draft = isKey(key) ? await this.serialize(() => this.load(key, epoch)).catch(() => undefined) : undefined;
-      const rows = (draft?.['rows'] ?? []) as readonly ScanRow[];
-      const known = withOffer(rows, body, offer);
-      if (known !== rows) await this.write(draft!['binding'] as ScanBinding, known);
+      if (!draft) continue;
+      const [binding, rows] = [draft['binding'] as ScanBinding, draft['rows'] as readonly ScanRow[]];
+      const isSold = binding.mode === 'SALE' && path === `/businesses/${binding.business}/sales`;
+      const known = isSold ? [] : path.endsWith('/offers') && isLooseId(id) ? withOffer(rows, body, id) : rows;
+      if (known !== rows) await this.write(binding, known);
     }
   }
 

@@ -1,4 +1,3 @@
-import { isLooseId } from '../base/ids';
 import { together } from '../base/together';
 import { cacheFolder } from '../platform/cacheFolder';
 import { monotonicNow } from '../platform/clock';
@@ -88,10 +87,7 @@ export function createMarketplace({ session, watchProtocol }: App) {
     if (before) void together([scans.purge(), printing.purge(), reports.purge(), forgetTables()]).catch(() => undefined);
   });
   // Whatever screen is open by then.
-  onOutcome(({ write, result }) => {
-    const { id } = Object(result);
-    if (write.path.endsWith('/offers') && isLooseId(id)) scans.offered(write.body, id).catch(() => undefined);
-  });
+  onOutcome(({ write, result, failure }) => void (failure === undefined && scans.recorded(write, result).catch(() => undefined)));
   onForeground(active => {
     if (active) return;
     runtime.leave();

@@ -29,7 +29,7 @@ export function QuickSaleCenter({ place, back }: ScreenProps) {
   const { t, language, business, context } = work;
   const { scans } = useOwner();
   // The basket outlives this page, and so does what was scanned for it.
-  const [kept, hold] = useUnfinished<Place['sale']>(work, 'scanned', undefined);
+  const [kept, hold, scannedFor] = useUnfinished<Place['sale']>(work, 'scanned', undefined);
   const [brought, bring] = useState(place.sale);
   const isHere = brought?.binding.business === business;
   const scanned = isHere ? brought : kept;
@@ -37,11 +37,10 @@ export function QuickSaleCenter({ place, back }: ScreenProps) {
   useEffect(() => {
     if (isHere) keep();
   }, [isHere]);
-  const sale = useSale(work, scanned?.rows ?? nothing, () => {
+  const sale = useSale(work, scanned?.rows ?? nothing, scannedFor, () => {
     // The next buyer begins with an empty list.
     if (scanned) scans.write(scanned.binding, []).catch(() => undefined);
     bring(undefined);
-    hold(undefined);
   });
   const { command, allowed, receipt, preview, product, point, scope } = sale;
   const open = useOpenSale(work, sale);

@@ -8,11 +8,12 @@ import { SaleReceipt, type SaleProduct } from '../../runtime/records/sales';
 import type { ScanRow } from '../../runtime/records/scans';
 import { subjectPoint } from '../../runtime/rights';
 import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useOwner } from '../../ui/hooks/useOwner';
 import { useChecked } from '../../ui/page/useChecked';
 import { useCommand, useRecorded } from '../../ui/page/useCommand';
 import { useCursorPages, usePages } from '../../ui/page/usePages';
 import { useDraft } from '../../ui/page/useDraft';
-import { useUnfinished } from '../../ui/page/useUnfinished';
+import { type Ending, sendBegun, useUnfinished } from '../../ui/page/useUnfinished';
 import type { Work } from '../../ui/page/Workplace';
 
 const mostLines = 100;
@@ -44,8 +45,9 @@ type Basket = {
 
 const empty: Basket = { id: '', lines: [], payment: { method: 'CASH', received: '0' } };
 
-/** A sale at the counter: what is in it, what it comes to, and what was recorded. */
-export function useSale(work: Work, scanned: readonly ScanRow[], onSold: () => void) {
+/** A sale at the counter: what is in it, what it comes to, and what was recorded. What was scanned for it ends with it. */
+export function useSale(work: Work, scanned: readonly ScanRow[], scannedFor: Ending, onSold: () => void) {
+  const { unfinished } = useOwner();
   const { actor, business, context, can } = work;
   const point = work.point ?? work.points.value?.[0];
   const place = point ? subjectPoint(point) : work.pointId;
@@ -213,8 +215,10 @@ export function useSale(work: Work, scanned: readonly ScanRow[], onSold: () => v
       const done = await command.run(async api => {
         // Others sell too. The hash says whether it still comes to the same.
         const recorded = await draft.sending(() =>
-          onNewestVersion(api, { business_id: business, version: sent.expected_version }, expected_version =>
-            api.saleRecord(business, { ...sent, expected_version, preview_hash: answer.preview_hash }),
+          sendBegun(unfinished, actor, [scannedFor], () =>
+            onNewestVersion(api, { business_id: business, version: sent.expected_version }, expected_version =>
+              api.saleRecord(business, { ...sent, expected_version, preview_hash: answer.preview_hash }),
+            ),
           ),
         );
         close();
