@@ -2,6 +2,8 @@ import { createHash } from 'node:crypto';
 import { isObject } from '../../src/base/json';
 import { isCapture } from '../../src/runtime/photo';
 import type { DutyCandidate, DutyCase, DutyPackage } from '../../src/runtime/records/recovery';
+import { languageOf } from '../language';
+import { pointAt } from '../market/businesses';
 import { demoId } from '../market/goods';
 import { current, type Operation, post, postDocument, postPhoto, read } from '../market/operation';
 import { type Asker, ownAtWork } from '../market/own';
@@ -59,7 +61,6 @@ const candidates = ({ the }: World): DutyCandidate[] => {
     {
       task_id: demoId(`duty work late ${id}`),
       trigger: 'DEADLINE',
-      venue_name: 'Keldora Market · DEMO',
       accepted_at,
       task_revision: 1,
       assignment_generation: 1,
@@ -85,12 +86,14 @@ const marks = (ids: readonly string[]) => Object.fromEntries(ids.map(each => [ea
 function shown(request: Asker, duty: Duty): DutyCase {
   const { id, revision, portion, mode, evidence, disposed, given, acknowledged, released } = duty;
   const part = partOf(request, duty) ?? refuse(404, 'duty_unknown');
+  const language = languageOf({ headers: {}, ...request });
   const packages = portion.packages.map((parcel, index): DutyPackage => {
+    const snapshot = portion.lines[index]?.snapshot;
     const own = evidence.findLast(({ parcel: about, by }) => about === parcel.id && by === part);
     return {
       package_id: parcel.id,
       revision: parcel.revision,
-      product_name: portion.lines[index]?.snapshot.name,
+      product_name: snapshot?.names?.[language] ?? snapshot?.name,
       package_label: parcel.label,
       required_equipment: [],
       own_evidence: own && { id: own.id, current: true, condition: own.condition },
@@ -211,7 +214,9 @@ export const dutyRecovery = [
     const isOwn = ({ order_id }: DutyCandidate) =>
       ownPortions(request).some(portion => portion.order.id === order_id);
     return {
-      candidates: the(candidates).filter(isOwn),
+      candidates: the(candidates)
+        .filter(isOwn)
+        .map(each => ({ ...each, venue_name: pointAt(request, troubled(the).trading_point_id)?.market_name })),
       items: the(duties).flatMap(duty => {
         const party = partOf(request, duty);
         const work = duty.isTask ? { task_id: duty.work } : { assignment_id: duty.work };

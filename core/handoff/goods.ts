@@ -1,6 +1,7 @@
 import { isCapture } from '../../src/runtime/photo';
 import type { GoodsCase, GoodsRecovery } from '../../src/runtime/records/recovery';
-import { demoId } from '../market/goods';
+import { languageOf } from '../language';
+import { demoId, goods, type GoodsName } from '../market/goods';
 import { current, type Operation, post, postPhoto, read } from '../market/operation';
 import { photos } from '../market/photos';
 import type { Portion } from '../orders/order';
@@ -9,13 +10,14 @@ import { isGone, withdraw } from '../refusals/cases';
 import { type Body, type Deed, refuse } from '../router';
 import { callOff, isBought } from '../runners/tasks';
 import { isSought } from '../runners/terms';
+import { nameIn } from '../stock/goods';
 import type { World } from '../world';
 import { buyer, troubled } from './trouble';
 import { giveBack } from './payments';
 import { anOrder, ownOrder } from './people';
 
 type Case = { -readonly [Name in keyof GoodsCase]: GoodsCase[Name] } & { readonly order: string };
-type Refusal = { readonly id: string; readonly order: string; readonly product_name: string; readonly package_revision: number };
+type Refusal = { readonly id: string; readonly order: string; readonly product: GoodsName; readonly package_revision: number };
 
 const caseOf = (portion: Pick<Portion, 'id' | 'order'>, family: string, state: string, facts: Pick<GoodsCase, 'binding' | 'data'>): Case => ({
   case_id: demoId(`case ${family} ${portion.id}`),
@@ -47,7 +49,7 @@ function cases({ the }: World): Case[] {
 
 const refusals = ({ the }: World): Refusal[] => {
   const portion = troubled(the);
-  return [{ id: demoId(`refusal ${portion.id}`), order: portion.order.id, product_name: 'Almonds', package_revision: 1 }];
+  return [{ id: demoId(`refusal ${portion.id}`), order: portion.order.id, product: 'almonds', package_revision: 1 }];
 };
 
 /** Whether the goods may not leave for now. */
@@ -119,7 +121,9 @@ export const goodsRecovery = [
       order_id: at.order,
       order_revision: seen.current_revision,
       cases: the(cases).filter(({ order }) => order === at.order),
-      source_refusals: the(refusals).filter(({ order }) => order === at.order),
+      source_refusals: the(refusals)
+        .filter(({ order }) => order === at.order)
+        .map(({ product, ...refusal }) => ({ ...refusal, product_name: nameIn(goods[product], languageOf(request)) })),
       ready_targets: parts
         .filter(portion => portion.status === 'READY' && !isHeld(the, portion) && portion.packages.every(parcel => !parcel.handed_over))
         .map(({ id, current_revision }) => ({ subject_id: id, subject_kind: 'SELLER_PORTION', subject_revision: current_revision })),

@@ -59,7 +59,7 @@ export function usePublicPlaces(key: string, work: Work, market: string | undefi
         const features = items.map(({ id, kind, label, display_names }) =>
           placeOf(zones.includes(kind) ? 'ZONE' : 'LOCATION', id, `${display_names?.[language] ?? label} · ${marketMapKind(language, kind)}`),
         );
-        return { ...more, market: place.name, items: [...(page.after ? [] : [placeOf('MARKET', market, itself)]), ...features] };
+        return { ...more, market: nameIn(place, language), items: [...(page.after ? [] : [placeOf('MARKET', market, itself)]), ...features] };
       }),
   );
 }

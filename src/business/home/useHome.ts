@@ -1,5 +1,5 @@
 import { identity } from '../../base/ids';
-import { pageSize } from '../../runtime/bindings';
+import { nameIn, pageSize } from '../../runtime/bindings';
 import { errorCode } from '../../runtime/errorCode';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useBusinessVisual } from '../../ui/look/visual';
@@ -41,10 +41,11 @@ export function useHome() {
     detailed && context && (!pointId || points.value) && (api => readPointFacts(api, context, pointId, point)),
   );
 
+  const { market } = facts.value ?? {};
   const current: Here | undefined = context && {
     ...context,
     description: businesses.value?.find(({ id }) => id === business)?.description,
-    operating_timezone: facts.value?.market?.venue_facts?.operating_timezone,
+    operating_timezone: market?.venue_facts?.operating_timezone,
     ...(point && { trading_point_id: point.id, trading_point_label: point.label }),
   };
   const pointLabel = current && (current.trading_point_label || current.point_label || current.name);
@@ -54,7 +55,7 @@ export function useHome() {
     work,
     current,
     /** Where that is, in a line: the market and the point. */
-    place: [facts.value?.market?.name, pointLabel].filter(Boolean).join(' · '),
+    place: [market && nameIn(market, work.language), pointLabel].filter(Boolean).join(' · '),
     revoked: revoked.value === true,
     orders,
     next: orders.previous ? first : orders,

@@ -1,4 +1,4 @@
-import { label } from '../../runtime/bindings';
+import { label, nameIn } from '../../runtime/bindings';
 import type { Market, TradingPoint } from '../../runtime/records';
 import { useLanguage } from '../words/language';
 import { uxText } from '../words/uxText';
@@ -19,12 +19,12 @@ type OptionsProps = Props & {
 
 /** The points of a business, of which one is chosen. */
 export function PointOptions({ points, chosen, disabled, venue, onChoose }: OptionsProps) {
-  const { t } = useLanguage();
+  const { t, language } = useLanguage();
   return (
     <Options title={t('tolvar.point')}>
       {points.map(point => {
         const name = label(point) || t('biz.pointNotSelected');
-        const market = point.id === chosen && venue?.name;
+        const market = point.id === chosen && venue && nameIn(venue, language);
         const details = [market ? name : point.market_name, point.current_location?.location_description];
         return (
           <OptionRow

@@ -17,6 +17,7 @@ const cities = copy({
   'TJ khujand': ['Khujand', 'Худжанд', 'Хуҷанд', 'Juyand', 'Xo‘jand'],
   'RU moscow': ['Moscow', 'Москва', 'Маскав', 'Moscú', 'Moskva'],
   'UZ tashkent': ['Tashkent', 'Ташкент', 'Тошканд', 'Taskent', 'Toshkent'],
+  'UZ samarkand': ['Samarkand', 'Самарканд', 'Самарқанд', 'Samarcanda', 'Samarqand'],
   'US jacksonville': ['Jacksonville', 'Джексонвилл', 'Ҷексонвилл', 'Jacksonville', 'Jeksonvill'],
 });
 
