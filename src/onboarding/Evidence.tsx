@@ -78,7 +78,7 @@ export function Evidence({ of, purpose, title, subject, disabled = false, photos
       {children}
       {photos.map(({ id, purpose: proof, decision, reason: why, valid_until }) => (
         <Card key={id} title={title ?? t(`tolvar.cameraPurpose.${proof}`)}>
-          <Value userText title={t('qel.evidence')} value={decision ? reviewState(decision, language, t) : t('qel.pendingReview')} />
+          {decision ? <Value userText title={t('qel.evidence')} value={reviewState(decision, language, t)} /> : <Notice text={t('qel.pendingReview')} />}
           {why && <Value userText title={t('qel.reviewReason')} value={why} />}
           {valid_until && <Value date timeZone={deviceTimeZone()} title={t('qel.validUntil')} value={valid_until} />}
           {shown !== id && <Button secondary title={t('qel.photoPreview')} onPress={() => show(id)} />}

@@ -25,4 +25,4 @@ export function Fold({ icon = 'user-round', title, summary, children }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ row: { minHeight: 64, gap: 14, borderBottomWidth: 1, borderColor: colors.border } });
+const styles = StyleSheet.create({ row: { minHeight: 64, gap: 14, paddingVertical: 8, borderBottomWidth: 1, borderColor: colors.border } });
