@@ -297,7 +297,7 @@ export const labels = {
   'tolvar.publishOffer': ['Publish offer', 'Опубликовать предложение', 'Нашри пешниҳод', 'Publicar', 'Taklifni e’lon qilish'],
   'tolvar.pauseOffer': ['Pause offer', 'Приостановить предложение', 'Боздоштани пешниҳод', 'Pausar publicación', 'Taklifni to‘xtatib turish'],
   'tolvar.batch': ['Batch reference', 'Номер партии', 'Рақами партия', 'Número de lote', 'Partiya raqami'],
-  'tolvar.expiryDate': ['Expiry date · YYYY-MM-DD', 'Срок годности', 'Муҳлати истифода', 'Fecha de vencimiento · AAAA-MM-DD', 'Yaroqlilik muddati · YYYY-OO-KK'],
+  'tolvar.expiryDate': ['Expiry date · YYYY-MM-DD', 'Срок годности', 'Муҳлати истифода', 'Fecha de vencimiento', 'Yaroqlilik muddati'],
 
   // Preparing an order and handing it over
   'tolvar.incomingOrders': ['Own portions and history', 'Заказы и история', 'Фармоишҳо ва таърих', 'Pedidos e historial', 'Buyurtmalar va tarix'],

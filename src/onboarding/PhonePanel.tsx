@@ -37,7 +37,7 @@ export function PhonePanel({ of }: { of: Person }) {
     void command.run(api => accepted(api.confirmPhoneChallenge({ profile_revision, challenge_id, code, reason })));
   };
   return (
-    <Card title={t('qel.phoneVerification')}>
+    <Card title={t(verified ? 'qel.phone' : 'qel.phoneVerification')}>
       {isPrivate && <Notice text={t('qel.channel')} />}
       <Notice text={stateText(state, language, t, 'qel.phoneState')} />
       {valid_until && <Value date title={t('qel.validUntil')} value={valid_until} timeZone={deviceTimeZone()} />}
