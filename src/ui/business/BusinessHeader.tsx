@@ -13,7 +13,7 @@ type Props = { title: string; back?: () => void; toolbar?: ReactNode };
 const brand = 'ZUNA Business';
 /** What stands beside a title, in points, and how wide a letter is for its height. */
 const besides = 180;
-const letter = 0.6;
+const letter = 0.63;
 const wideLetter = 0.72;
 
 /** A title that takes more than a line has smaller letters, and so does a word that a narrow phone would have to break. */
