@@ -16,6 +16,14 @@ import { Captions, Position } from './Position';
 import { UnitReview } from './UnitReview';
 import type { Desk } from './useDesk';
 
+/** What to do first. Why nobody knows the houses is said where one is chosen. */
+function NoHouse({ houses }: { houses: Desk['facilities']['value'] }) {
+  const { t, language } = useLanguage();
+  if (!houses) return null;
+  if (!houses.length) return <BusinessEmptyState icon="store" title={t('storage.noFacilities')} detail={t('storage.noFacilitiesHelp')} />;
+  return <BusinessEmptyState icon="boxes" title={businessReviewText(language, 'chooseStorage')} detail={businessReviewText(language, 'afterStorage')} />;
+}
+
 /** What lies in a house, as far as it was recorded. */
 export function StockTab({ desk }: { desk: Desk }) {
   const { t, language } = useLanguage();
@@ -33,7 +41,7 @@ export function StockTab({ desk }: { desk: Desk }) {
   const shown = (positions.value ?? []).filter(({ name }) => name.toLocaleLowerCase(language).includes(wanted));
   // As it is now: whatever is sold meanwhile changes what has to be counted.
   const position = positions.value?.find(({ id }) => id === reviewed?.id) ?? reviewed;
-  if (!facility) return <BusinessEmptyState icon="boxes" title={businessReviewText(language, 'chooseStorage')} detail={businessReviewText(language, 'afterStorage')} />;
+  if (!facility) return <NoHouse houses={desk.facilities.value} />;
   return (
     <>
       <BusinessAdvanced>
