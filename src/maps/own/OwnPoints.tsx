@@ -130,7 +130,7 @@ export function OwnPoints({ back, go }: ScreenProps) {
       })}
     />
   );
-  const frame = work.frame(undefined, cities, points);
+  const frame = work.frame(undefined, points);
   return (
     <BusinessFrame
       {...frame}
