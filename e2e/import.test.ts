@@ -130,7 +130,20 @@ test('rows are decided and recorded while others change the business', async () 
   await seller.see('Savory');
 });
 
+/** Nobody may put more than this on a shelf. */
+async function limitShelf(shelf: string, configured_capacity: string) {
+  const { read, write } = await elsewhere('owner');
+  const storage = `/businesses/${demoBusinesses.greens.id}/storage`;
+  const { items: houses } = (await read(`${storage}/facilities`)).data as { items: { id: string }[] };
+  const house = `${storage}/facilities/${houses[0]!.id}`;
+  const { items } = (await read(`${house}/schema`)).data as { items: { id: string; address: string; data: object }[] };
+  const { id, address, data } = items.find(each => each.address === shelf)!;
+  await write('PUT', `${storage}/locations/${id}`, { expected_revision: 1, reason: 'Small', address, facts: { ...data, configured_capacity } });
+  expect((await write('POST', `${house}/publish`, { expected_revision: 1, reason: 'Small' })).status).toBe(200);
+}
+
 test('what is wrong with a row can be put right where it is told', async () => {
+  await limitShelf('A-01-2', '60');
   const seller = await atWork();
   await openImport(seller);
   await pick(seller, csv('name,price,unit,count\nLovage,5,kg,a dozen\nApples,9,bunch,3'));
@@ -151,6 +164,9 @@ test('what is wrong with a row can be put right where it is told', async () => {
   await seller.see(/^Enter the counted quantity, and the date and time of the count/);
   await seller.press('Counted now');
   await expect.poll(() => seller.page.getByRole('switch', { checked: true }).count()).toBe(1);
+  await seller.press('Create a draft');
+  await seller.see(/^Known mass or dimensions exceed the storage limit/);
+  await seller.type('Measured opening quantity column', '2');
   await seller.press('Create a draft');
   await seller.see('2 · Lovage · Decision saved');
 });

@@ -25,7 +25,8 @@ const screens = {
   personProfile: [async () => (await import('../onboarding')).PersonalProfile, 'onboarding', 'person', 'business', 'store'],
   representativeOnboarding: [async () => (await import('../onboarding')).RepresentativeApplication, 'onboarding', 'person', 'business', 'store'],
   staffOnboarding: [async () => (await import('../onboarding')).HelperApplication, 'onboarding', 'person', 'business', 'store'],
-  import: [async () => (await import('../backoffice/import')).ImportCenter, 'imports'],
+  // Counted goods come into the warehouse by its own rules.
+  import: [async () => (await import('../backoffice/import')).ImportCenter, 'imports', 'warehouse'],
   sale: [async () => (await import('../backoffice/sales')).QuickSaleCenter, 'sales'],
   management: [async () => (await import('../backoffice/management')).ManagementCenter, 'management', 'report'],
   scan: [async () => (await import('../business/scanner')).ScannerCenter, 'scans', 'store', 'places'],
