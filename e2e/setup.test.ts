@@ -36,6 +36,9 @@ test('somebody is invited with few rights, accepts, and can do that and no more'
   await cashier.press('Business tools');
   await cashier.see('Prepare products before place approval');
   await cashier.miss('Staff and permissions');
+  await owner.press(/^Sitora/);
+  await owner.press('History');
+  await owner.see('Keeps the list of goods');
 });
 
 test('nobody is sent away without a question', async () => {

@@ -10,11 +10,14 @@ type Props = { pages: Pages<Revision>; say: (row: Revision) => string };
 
 type StepProps = { icon: 'clock' | 'file-text'; state: string; reason: string | null | undefined };
 
+/** What the app writes where nobody has said why. */
+const isCode = /^[A-Z]+(_[A-Z]+)+$/;
+
 /** Where something stands, and why, if that says any more. */
 export function StateRow({ icon, state, reason }: StepProps) {
   const { language } = useLanguage();
-  const why = reason ? businessReason(reason, language) : undefined;
-  return <BusinessFactRow icon={icon} title={state} detail={why === state ? undefined : why} />;
+  const why = reason ? businessReason(reason, language) : state;
+  return <BusinessFactRow icon={icon} title={state} detail={why === state || isCode.test(why) ? undefined : why} />;
 }
 
 /** How something came to what it is, the latest first. */
