@@ -46,7 +46,7 @@ test('two codes of one object make one row, and a definition that has changed is
   await draft.scan('b', 'CODE128', 2000, 'another');
   expect(counted()).toEqual(['b 2']);
   await draft.scan('c', 'QR', 3000, 'another');
-  expect([counted(), draft.state.error]).toEqual([['b 2'], 'SCANNER_DEFINITION_CHANGED_REVIEW_REQUIRED']);
+  expect([counted(), draft.state.error]).toEqual([['b 2'], new Error('SCANNER_DEFINITION_CHANGED_REVIEW_REQUIRED')]);
 });
 
 test('what was stored is there before the first code counts, however long that takes', async () => {
@@ -64,14 +64,14 @@ test('what the phone can’t read now is read before the next code, never writte
   const restore = vi.fn(async () => stored).mockRejectedValueOnce(new Error('Keystore busy'));
   const draft = new ScannerDraft({ resolve: async () => goods('b'), persist, restore, denied: async () => undefined, changed() {} });
   draft.bind(binding('COUNT'));
-  await vi.waitFor(() => expect(draft.state).toMatchObject({ busy: false, error: 'Keystore busy' }));
+  await vi.waitFor(() => expect(draft.state).toMatchObject({ busy: false, error: new Error('Keystore busy') }));
   await draft.scan('b', 'EAN13', 0);
   expect(persist.mock.calls[0]?.[1].map(({ raw_code }) => raw_code)).toEqual(['a', 'b']);
 });
 
 test('a damaged list is told once, and scanning goes on', async () => {
   const { draft, counted } = await scanner('RECEIVE', [{ key: 'k', raw_code: 'a', symbology: 'EAN13', status: 'MATCH', quantity: '-1' }]);
-  await vi.waitFor(() => expect(draft.state.error).toBe('SCAN_QUANTITY_INVALID'));
+  await vi.waitFor(() => expect(draft.state.error).toEqual(new Error('SCAN_QUANTITY_INVALID')));
   await draft.scan('b', 'EAN13', 0);
   expect([counted(), draft.state.error]).toEqual([['b 1'], undefined]);
 });
@@ -131,7 +131,7 @@ test('a code without an answer is asked again when it is typed, and after a paus
   const { draft, answers, resolve, counted } = await scanner();
   answers.set('a', Object.assign(new Error('Network Error'), { code: 'ERR_NETWORK' }));
   await draft.scan('a', 'EAN13', 0);
-  expect(draft.state.error).toBe('Network Error');
+  expect(draft.state.error).toMatchObject({ message: 'Network Error' });
   answers.delete('a');
   await draft.scan('a', 'EAN13', 500);
   expect(resolve).toHaveBeenCalledTimes(1);
@@ -148,9 +148,10 @@ test('a code without an answer is asked again when it is typed, and after a paus
 test('a refusal empties the page and stops the scanner until it is bound anew', async () => {
   const { draft, answers, denied, counted } = await scanner();
   await draft.scan('a', 'EAN13', 0);
-  answers.set('b', refused(403));
+  const refusal = refused(403);
+  answers.set('b', refusal);
   await draft.scan('b', 'EAN13', 1000);
-  expect([counted(), draft.state.error, denied.mock.calls]).toEqual([[], 'NO', [['shop']]]);
+  expect([counted(), draft.state.error, denied.mock.calls]).toEqual([[], refusal, [['shop']]]);
   await expect(draft.scan('a', 'EAN13', 2000)).rejects.toThrow('SCANNER_INACTIVE');
 });
 
@@ -159,7 +160,7 @@ test('places are not counted, and a public place only shows the way in the assor
   answers.set('shelf', goods('shelf', { object_type: 'LOCATION' }));
   answers.set('gate', { status: 'PUBLIC_LOCATION_GUIDANCE_ONLY', matches: [], mutation_performed: false, location: {} });
   await draft.scan('shelf', 'QR', 0, 'another');
-  expect(draft.state.error).toBe('SCAN_TARGET_NOT_COUNTABLE');
+  expect(draft.state.error).toEqual(new Error('SCAN_TARGET_NOT_COUNTABLE'));
   await draft.scan('gate', 'QR', 1000);
-  expect([draft.state.error, draft.state.rows.length]).toEqual(['PUBLIC_LOCATION_NOT_INVENTORY_TARGET', 0]);
+  expect([draft.state.error, draft.state.rows.length]).toEqual([new Error('PUBLIC_LOCATION_NOT_INVENTORY_TARGET'), 0]);
 });

@@ -2,7 +2,7 @@ import { exactQuantity } from '../base/decimal';
 import { ensure, fail } from '../base/failure';
 import { isObject } from '../base/json';
 import { serial } from '../base/serial';
-import { failureMessage, isConnectionFailure, isPaused, refusalDetail, refusalStatus } from './failure';
+import { failureMessage, isConnectionFailure, isPaused, refusalStatus } from './failure';
 import { publicLocationCode, type PublicLocationGuidance, publicLocationResponse } from './publicLocation';
 import { matchFields, type ScanBinding, type ScanMatch, type ScanMode, type ScanResolution, type ScanRow } from './records/scans';
 
@@ -35,6 +35,7 @@ export type ScanWish = 'seen' | 'typed' | 'another';
 type State = {
   readonly rows: readonly ScanRow[];
   readonly busy: boolean;
+  /** Why the last step failed. */
   readonly error: unknown;
   readonly publicLocation: PublicLocationGuidance | undefined;
   /** The server has refused the person: nothing is read until somebody binds anew. */
@@ -148,14 +149,13 @@ export class ScannerDraft {
           return;
         }
         this.unanswered = isConnectionFailure(failure) || (refusalStatus(failure) ?? 0) >= 500;
-        const error = refusalDetail(failure) ?? failureMessage(failure) ?? 'SCANNER_UNAVAILABLE';
         if ([401, 403].includes(refusalStatus(failure) ?? 0)) {
           this.epoch += 1;
           this.binding = undefined;
-          this.publish({ ...nothing, error, denied: true });
+          this.publish({ ...nothing, error: failure, denied: true });
           return this.parts.denied(binding.business);
         }
-        this.publish({ error });
+        this.publish({ error: failure });
       } finally {
         if (stillCounts()) this.publish({ busy: false });
       }

@@ -69,6 +69,14 @@ test('who is refused once scans on as soon as the rights were read anew', async 
   expect(screen.queryAllByText('dill')).not.toEqual([]);
 });
 
+test('whoever types a code that can’t be one is told so, not of a lost connection', async () => {
+  const misread = Object.assign(new Error('refused'), { response: { status: 422, data: { detail: 'check_digit_invalid' } } });
+  await atWork(ScannerCenter, 'SALE', { resolveScan: async () => Promise.reject(misread) });
+  await type('scan.code', '4600000000016');
+  await press('scan.resolve');
+  screen.getByText(/typed or chosen doesn’t fit/);
+});
+
 test.each([
   ['scanner', ScannerCenter],
   ['review', ScannedCatalogue],
