@@ -50,7 +50,7 @@ export function AccountCredentials({ back: onBack }: Pick<ScreenProps, 'back'>) 
           ) : (
             <>
               <Notice text={t('biz.saveRecovery')} />
-              <Value title={t('biz.recoveryCode')} value={code} />
+              <Value userText title={t('biz.recoveryCode')} value={code} />
               <Button title={t('biz.savedRecovery')} onPress={onBack} />
             </>
           )}

@@ -33,7 +33,7 @@ export function PasswordForm({ form, foreground, failed }: { form: SignIn; foreg
     return (
       <>
         <Notice text={t('biz.saveRecovery')} />
-        <Value title={t('biz.recoveryCode')} value={form.newCode} />
+        <Value userText title={t('biz.recoveryCode')} value={form.newCode} />
         <BuyerAuthButton label={t('biz.savedRecovery')} onPress={form.codeSaved} />
       </>
     );

@@ -7,6 +7,7 @@ import { deferred } from '../../testing/deferred';
 import { bringToFront } from '../../testing/foreground';
 import { memoryStore } from '../../testing/memoryStore';
 import { type Answer, fakeServer, type Sent } from '../../testing/server';
+import { BusinessVisualContext } from '../../ui/look/visual';
 import { LanguageProvider } from '../../ui/words/language';
 import { AppContext } from '../useApp';
 import { words } from '../words';
@@ -17,6 +18,8 @@ vi.mock('../../session/profile', async original => ({
   tolvarProductionProfile: () => productionProfile('business'),
 }));
 
+/** The service may give any text. */
+const newCode = '0a1b2c3d-0000-4000-8000-000000000000';
 const newSession = { access_token: 'a', resume_token: 'r', mobile_session_id: 'm' };
 const baseUrl = () => 'https://core.test/api';
 const onDone = vi.fn<() => void>();
@@ -58,7 +61,9 @@ beforeEach(async () => {
   render(
     <LanguageProvider catalogues={words.current()}>
       <AppContext value={{ session, passwordlessAccess, watchProtocol: vi.fn() }}>
-        <Entry sessionError={null} onDone={onDone} />
+        <BusinessVisualContext value={{ language: 'en', identity: '', toolbar: null }}>
+          <Entry sessionError={null} onDone={onDone} />
+        </BusinessVisualContext>
       </AppContext>
     </LanguageProvider>,
   );
@@ -118,16 +123,16 @@ test('a refused sign-in says so, keeps the phone and forgets the password', asyn
 });
 
 test('nothing secret stays on a phone that is put away, a new recovery code neither', async () => {
-  answers['recover'] = { data: { recovery_code: 'NEW-CODE' } };
+  answers['recover'] = { data: { recovery_code: newCode } };
   await withPassword();
   await press('Forgot password');
   type('Recovery code', 'OLD-CODE');
   type('New password', 'next secret');
   await press('Recover password');
-  screen.getByText('NEW-CODE');
+  screen.getByText(newCode);
   await bringToFront(false);
   await bringToFront(true);
-  expect(screen.queryByText('NEW-CODE')).toBeNull();
+  expect(screen.queryByText(newCode)).toBeNull();
   expect([field('Phone with country code').value, field('New password').value]).toEqual(['+992 90', '']);
 });
 
