@@ -109,8 +109,8 @@ test('the places of a city are found on a map, with what can be had there', asyn
   await buyer.type('Search markets and shops', 'Potatoes');
   await buyer.press('Search');
   await buyer.press('Details · Keldora Market · DEMO');
+  await buyer.see('Potatoes');
   await buyer.press('Show on map');
-  await buyer.press('List');
   await buyer.press('Details · Potatoes');
 });
 

@@ -132,6 +132,7 @@ export function CommerceDiscovery({ present, country, city, cityName, destinatio
               venue={venue}
               language={language}
               t={t}
+              onPick={() => pick(venue.venue_id)}
               onFocus={() => {
                 pick(venue.venue_id);
                 showMap(true);

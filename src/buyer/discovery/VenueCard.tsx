@@ -57,11 +57,15 @@ function VenueDetails({ venue, language, t }: Named & { venue: CommerceVenue }) 
   );
 }
 
-type Props = PropsWithChildren<Named & { venue: CommerceVenue; onFocus: () => void }>;
+type Props = PropsWithChildren<Named & { venue: CommerceVenue; onPick: () => void; onFocus: () => void }>;
 
 /** A place as everybody may know it. */
-export function VenueCard({ venue, language, t, onFocus, children }: Props) {
-  const [open, toggle] = useState(false);
+export function VenueCard({ venue, language, t, onPick, onFocus, children }: Props) {
+  const [open, show] = useState(false);
+  const toggle = () => {
+    show(!open);
+    if (!open) onPick();
+  };
   const { venue_kind, availability, address, serviceability } = venue;
   const name = shoppingLabel(venueName(venue, language), language, undefined, 'market');
   const state = known.includes(availability?.state ?? '') ? availability!.state : 'UNKNOWN';
@@ -84,7 +88,7 @@ export function VenueCard({ venue, language, t, onFocus, children }: Props) {
       <Notice text={t(`tolvar.map.open.${state}`)} />
       <Blockers values={[...(availability?.blockers ?? []), ...(serviceability?.blockers ?? [])]} t={t} audience="BUYER" language={language} />
       {children}
-      <Button secondary userText title={`${buyerMapText(language, open ? 'hideDetails' : 'details')} · ${name}`} onPress={() => toggle(!open)} />
+      <Button secondary userText title={`${buyerMapText(language, open ? 'hideDetails' : 'details')} · ${name}`} onPress={toggle} />
       {open && (
         <>
           <VenueDetails venue={venue} language={language} t={t} />
