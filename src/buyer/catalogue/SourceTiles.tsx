@@ -1,4 +1,4 @@
-import { isOffer, isSeen, type MarketSource } from '../../runtime/records/catalogue';
+import { isOffer, isSeen, isWanted, type MarketSource } from '../../runtime/records/catalogue';
 import type { FindForMe } from '../../runtime/records/finds';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
@@ -8,14 +8,14 @@ import { BuyerCatalogueBlockers } from '../kit';
 import { ObservedCard } from './ObservedCard';
 import { OfferTile, Tile, Tiles } from './tiles';
 
-type WantedProps = { item: FindForMe; language: string; t: Translate; disabled: boolean; onOpen: () => void };
+type WantedProps = { item: FindForMe; language: string; t: Translate; /** Says what that means. */ explained: boolean; disabled: boolean; onOpen: () => void };
 
 /** Goods that nobody offers: somebody can look for them. */
-function WantedCard({ item, language, t, disabled, onOpen }: WantedProps) {
+function WantedCard({ item, language, t, explained, disabled, onOpen }: WantedProps) {
   const name = item.names?.[language] || item.name || item.product_name || t('tolvar.product');
   return (
     <Card userText title={name}>
-      <Notice text={t('tolvar.map.findHonesty')} />
+      {explained && <Notice text={t('tolvar.map.findHonesty')} />}
       <Button secondary userText title={`${t('tolvar.source.FIND_FOR_ME')} · ${name}`} disabled={disabled || !item.request_available} onPress={onOpen} />
     </Card>
   );
@@ -45,7 +45,7 @@ export const SourceTiles = ({ items, scope, language, t, stale, enabled, onOpen 
         </Tile>
       ) : (
         <Tile key={key} wide>
-          <WantedCard item={item as FindForMe} language={language} t={t} disabled={!enabled} onOpen={open} />
+          <WantedCard item={item as FindForMe} language={language} t={t} explained={item === items.find(isWanted)} disabled={!enabled} onOpen={open} />
         </Tile>
       );
     })}
