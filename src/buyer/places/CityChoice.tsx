@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { identity } from '../../base/ids';
 import { says } from '../../base/spelling';
@@ -135,9 +136,10 @@ export function CityChoice({ desk }: BuyerTabProps) {
   const name = city && buyerCityName(city, country, language);
   const toCountry = (code: string) => look({ country: code, city: null, selected: null });
   const countries = serviceCountryChoices.map(value => ({ value, label: buyerCountryName(value, language) }));
-  const close = () => look({ choosing: null });
+  // Whoever turns back stays where they were.
+  const [before] = useState({ country, city });
   const goOn = () => {
-    close();
+    look({ choosing: null });
     if (isFirst) desk.openPlaces();
   };
   return (
@@ -145,7 +147,7 @@ export function CityChoice({ desk }: BuyerTabProps) {
       desk={desk}
       title={isFirst ? undefined : buyerHomeText(language, 0)}
       header={{ titleFirst: true, hideLocation: true, countryCityPicker: !isFirst }}
-      back={close}
+      back={() => look({ choosing: null, ...(!isFirst && before) })}
       action={{ title: buyerCitySelectionAction(language, isFirst ? undefined : name), disabled: disabled || !city, onPress: goOn }}
       places={false}
       pageKey={choosing ?? ''}
