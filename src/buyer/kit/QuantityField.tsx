@@ -51,5 +51,5 @@ const styles = StyleSheet.create({
   quantity: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 4 },
   step: { borderRadius: 12, backgroundColor: colors.pale },
   sign: { fontSize: 22, lineHeight: 28 },
-  input: { flexShrink: 1, minWidth: 64, minHeight: 44, paddingHorizontal: 6, borderRadius: 10, fontSize: 17, textAlign: 'center', backgroundColor: colors.surface, borderWidth: 1, borderColor: colors.border },
+  input: { flexShrink: 1, minWidth: 48, minHeight: 44, paddingHorizontal: 6, borderRadius: 10, fontSize: 17, textAlign: 'center', backgroundColor: colors.surface, borderWidth: 1, borderColor: colors.border },
 });

@@ -69,7 +69,7 @@ type StateProps = InLanguage & { state: 'loading' | 'empty' | 'stale' | 'error';
 export const ShoppingState = ({ language, state, why, retry }: StateProps) => (
   <View aria-live="polite" style={[bs.state, state === 'stale' && { backgroundColor: colors.soft }]}>
     <ZunaText style={[bs.heading, { textAlign: 'center' }]}>{shoppingCopy(language, state)}</ZunaText>
-    {why && <ZunaText style={[bs.muted, { textAlign: 'center' }]}>{why}</ZunaText>}
+    {why && <ZunaText style={[bs.body, { textAlign: 'center' }]}>{why}</ZunaText>}
     {retry && <Button secondary title={shoppingCopy(language, 'retry')} onPress={retry} />}
   </View>
 );
@@ -111,7 +111,7 @@ export function ListState({ language, list, isEmpty = list.value?.length === 0 }
 export const PlacePlaceholder = ({ language }: InLanguage) => (
   <View accessible role="img" aria-label={shoppingCopy(language, 'photo')} style={bs.placePhoto}>
     <ZunaIcon name="image-off" size={28} color={colors.muted} />
-    <ZunaText style={bs.small}>{shoppingCopy(language, 'photo')}</ZunaText>
+    <ZunaText style={[bs.small, { textAlign: 'center' }]}>{shoppingCopy(language, 'photo')}</ZunaText>
   </View>
 );
 
