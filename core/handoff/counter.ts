@@ -94,6 +94,7 @@ export function viewOf(reader: Parameters<typeof pointAt>[0], collection: Collec
   const { the } = reader;
   const { releasing, revision, seenBy, authorized, pickup } = meetingOf(the, collection);
   const point = pointAt(reader, portion.trading_point_id);
+  const held = isHeld(the, portion);
   return {
     portion_id: portion.id,
     work_id: id,
@@ -103,10 +104,10 @@ export function viewOf(reader: Parameters<typeof pointAt>[0], collection: Collec
     venue_name: point?.market_name,
     point_label: point?.label,
     server_as_of: new Date().toISOString(),
-    blockers: [],
+    blockers: held ? ['READY_GOODS_PROTECTIVE_HOLD'] : [],
     binding_key: bindingOf(collection),
     release_revision: revision || null,
-    can_claim_release: parts.includes('seller') && portion.status === 'READY',
+    can_claim_release: parts.includes('seller') && portion.status === 'READY' && !held,
     can_confirm_money: parts.includes('cashier'),
     visually_confirmed_by: [...seenBy],
     challenge: challengeOf(pickup),

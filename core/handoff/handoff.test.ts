@@ -99,7 +99,8 @@ test('no goods leave for an order that its buyer has cancelled, and its seller e
   await zarina.write('POST', `/orders/${id}/goods-recovery/cancellations/request`, { order_revision, reason: 'Demo' });
 
   const { work_id } = buyer_pickup!.stalls![0]!;
-  const { packages } = (await owner.read(`/protocol/seller-pickups/${portion}/BUYER/${work_id}?business_id=${greens.id}`)).data as unknown as SellerPickup;
+  const { packages, ...view } = (await owner.read(`/protocol/seller-pickups/${portion}/BUYER/${work_id}?business_id=${greens.id}`)).data as unknown as SellerPickup;
+  expect(view).toMatchObject({ blockers: ['READY_GOODS_PROTECTIVE_HOLD'], can_claim_release: false });
   const { package_id, revision: expected_revision } = packages[0]!;
   const given = { business_id: greens.id, package_id, expected_revision, assignment_generation: 1 };
   expect((await owner.write('POST', `/karvo/tasks/${work_id}/sourcing/hand-over`, given)).data).toEqual({ detail: 'READY_GOODS_PROTECTIVE_HOLD' });
