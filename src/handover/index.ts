@@ -18,3 +18,4 @@ export { ParticipantPaymentRecoveryWorkspace } from './recovery/ParticipantPayme
 export { paymentRecoveryText } from './recovery/paymentTexts';
 export { PaymentRecoveryWorkspace } from './recovery/PaymentRecoveryWorkspace';
 export { PhysicalRecoveryWorkspace } from './recovery/PhysicalRecoveryWorkspace';
+export { Unready } from './Unready';

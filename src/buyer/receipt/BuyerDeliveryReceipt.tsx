@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { identity } from '../../base/ids';
-import { handoffText, PrivateCodeWindow, type ReceiptAtHand } from '../../handover';
+import { handoffText, PrivateCodeWindow, type ReceiptAtHand, Unready } from '../../handover';
 import { deviceTimeZone } from '../../platform/clock';
 import type { OrderExpense } from '../../runtime/records/expenses';
 import type { Order } from '../../runtime/records/orders';
@@ -75,7 +75,7 @@ export function BuyerDeliveryReceipt({ at, order, expense, enabled, onOrders, on
         </>
       ) : (
         <>
-          {at.failed && <Notice tone="problem" text={handoffText(language, 'notReady')} />}
+          <Unready failure={at.failure} />
           {receipt?.recipient_kind === 'THIRD_PARTY' && <Notice text={handoffText(language, 'third')} />}
           {at.canShow && <Button secondary title={handoffText(language, 'show')} disabled={disabled} onPress={at.show} />}
           {own}

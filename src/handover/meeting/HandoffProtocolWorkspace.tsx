@@ -12,6 +12,7 @@ import { PurposeCodeEntry } from '../codes/PurposeCodeEntry';
 import { handoffText } from '../codes/texts';
 import type { HandoffDesk } from '../desk';
 import { MetPerson } from '../people/MetPerson';
+import { Unready } from '../Unready';
 import { type Meeting, type MeetingAtHand, useMeeting } from './useMeeting';
 
 type Props = { at: MeetingAtHand };
@@ -21,10 +22,10 @@ type ExchangeProps = Props & { handoff: RunnerHandoff };
 export function HandoffProtocolWorkspace({ desk, meeting }: { desk: HandoffDesk; meeting: Meeting }) {
   const { language } = useLanguage();
   const at = useMeeting(desk, meeting);
-  const { pair, handoff, failed, shown } = at;
+  const { pair, handoff, failure, shown } = at;
   return (
     <Card title={handoffText(language, 'title')}>
-      {failed && <Notice tone="problem" text={handoffText(language, 'notReady')} />}
+      <Unready failure={failure} />
       {pair && <People at={{ ...at, pair }} />}
       {pair?.pair_verified && handoff && (
         <>

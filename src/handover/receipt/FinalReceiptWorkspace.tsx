@@ -15,6 +15,7 @@ import { PrivateCodeWindow } from '../codes/PrivateCode';
 import { PurposeCodeEntry } from '../codes/PurposeCodeEntry';
 import { handoffExtraText, handoffText } from '../codes/texts';
 import { type HandoffDesk, run } from '../desk';
+import { Unready } from '../Unready';
 import { type Receipt, type ReceiptAtHand, useFinalReceipt } from './useFinalReceipt';
 
 type Verify = (code: ReadCode) => (api: TolvarAPI) => Promise<Answer>;
@@ -51,12 +52,12 @@ type PartProps = { at: ReceiptAtHand; children: ReactNode };
 /** The courier's page: how many packages, and the code for them. */
 function AtTheDoor({ at, children }: PartProps) {
   const { t, language } = useLanguage();
-  const { receipt, failed } = at;
+  const { receipt, failure } = at;
   const title = [receipt ? countOf(receipt) : '—', handoffText(language, 'packages')].join(' · ');
   return (
     <>
       <WorkInfoPanel icon="package" title={title} detail={handoffText(language, 'finalWarn')} />
-      {failed && <Notice tone="problem" text={handoffText(language, 'notReady')} />}
+      <Unready failure={failure} />
       {receipt?.confirmation_id ? (
         <WorkInfoPanel accent icon="package-check" title={outcomeOf(receipt, language)} detail={handoffText(language, 'separate')} />
       ) : (
@@ -76,11 +77,11 @@ function AtTheDoor({ at, children }: PartProps) {
 
 function Plain({ at, participant, children }: PartProps & Pick<Receipt, 'participant'>) {
   const { t, language } = useLanguage();
-  const { receipt, failed, disabled, isDue, canShow, issue, show, shown } = at;
+  const { receipt, failure, disabled, isDue, canShow, issue, show, shown } = at;
   return (
     <Card title={handoffText(language, 'final')}>
       {(['finalWarn', 'noPhoto', 'separate'] as const).map(text => <Notice key={text} text={handoffText(language, text)} />)}
-      {failed && <Notice tone="problem" text={handoffText(language, 'notReady')} />}
+      <Unready failure={failure} />
       {receipt && (
         <>
           <Value date timeZone={deviceTimeZone()} title={handoffText(language, 'asof')} value={receipt.server_as_of} />
