@@ -16,8 +16,8 @@ import { Discovery } from './Discovery';
 import { Road } from './Road';
 import { Work } from './Work';
 
-export { marketplaceCatalogue } from '../../src/catalogue';
 export { StartPage } from '../../src/shell/StartPage';
+export { catalogues } from '../../src/ui/words/overrides';
 
 let built: ReturnType<typeof createMarketplace> | undefined;
 const marketplaceOf = (app: App) => (built ??= createMarketplace(app));

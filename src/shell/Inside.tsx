@@ -11,7 +11,7 @@ import { ScreenOf } from './screens';
 import { type App, useApp } from './useApp';
 
 /** The words of all that is inside come with it. */
-export { marketplaceCatalogue } from '../catalogue';
+export { catalogues } from '../ui/words/overrides';
 export { StartPage } from './StartPage';
 
 type Props = Pick<ScreenProps, 'signOut'>;

@@ -18,8 +18,8 @@ export async function loadInside(): Promise<typeof import('./Inside')> {
 }
 
 const Inside = lazy(async () => {
-  const { Inside, marketplaceCatalogue } = await loadInside();
-  words.add(marketplaceCatalogue);
+  const { Inside, catalogues } = await loadInside();
+  words.add(catalogues);
   return { default: Inside };
 });
 

@@ -1,17 +1,16 @@
 import { signal } from '../base/signal';
 import { catalogue, type Catalogue } from '../base/texts';
 import { signIn } from '../catalogue/signIn';
-import { BUSINESS_UI_TRANSLATIONS } from '../ui/words/overrides';
 
 const grown = signal();
-let catalogues: readonly Catalogue[] = [BUSINESS_UI_TRANSLATIONS, catalogue(signIn)];
+let catalogues: readonly Catalogue[] = [catalogue(signIn)];
 
 /** The catalogues that `t` asks, in this order: those of the sign-in first, the others once they are loaded. */
 export const words = {
   subscribe: grown.subscribe,
   current: () => catalogues,
-  add(more: Catalogue): void {
-    catalogues = [...catalogues, more];
+  add(more: readonly Catalogue[]): void {
+    catalogues = [...catalogues, ...more];
     grown.notify();
   },
 };

@@ -1,4 +1,5 @@
 import { catalogue, type Texts } from '../../base/texts';
+import { marketplaceCatalogue } from '../../catalogue';
 
 const rows = {
   'tolvar.store.periodStart': ['Period starts', 'Начало периода', 'Оғози давра', 'Inicio del período', 'Davr boshlanishi'],
@@ -151,3 +152,6 @@ export type PlainerKey = keyof typeof rows;
 
 /** Plainer words for a business. Asked first, they stand before what later catalogues say under the same keys. */
 export const BUSINESS_UI_TRANSLATIONS = catalogue(rows);
+
+/** What `t` asks behind the sign-in, in this order. */
+export const catalogues = [BUSINESS_UI_TRANSLATIONS, marketplaceCatalogue];
