@@ -114,7 +114,7 @@ function Missing({ desk, what }: TabProps & { what: 'business' | 'right' | 'poin
       )}
       {what === 'right' && (
         <>
-          <Notice tone="problem" text={t('tolvar.denied')} />
+          <Notice text={t('tolvar.denied')} />
           {[...desk.menu, ...desk.tools].map(
             way => way.open && <BusinessActionRow compact key={way.tab} icon="store" title={way.title} onPress={() => desk.show(way.tab)} />,
           )}
