@@ -74,7 +74,7 @@ beforeEach(() => {
 test('nobody is told that they have no business before their businesses were read', async () => {
   api.businesses?.mockRejectedValueOnce(new Error('Network Error'));
   await openHome();
-  expect([texts(/^scan\.noBusiness$/), texts(/^tolvar\.recovery$/)]).toEqual([0, 1]);
+  expect([texts(/^scan\.noBusiness$/), texts(/^Could not update details/)]).toEqual([0, 1]);
 });
 
 test('the menu is there once it is known whose it is, and stays open', async () => {
@@ -91,14 +91,14 @@ test('the menu is there once it is known whose it is, and stays open', async () 
 test('nobody waits for their businesses whose session the server has ended', async () => {
   currentUser = async () => Promise.reject(Object.assign(new Error('refused'), { response: { status: 401 } }));
   await openHome();
-  expect([texts(/^tolvar\.loading$/), texts(/^tolvar\.recovery$/)]).toEqual([0, 1]);
+  expect([texts(/^tolvar\.loading$/), texts(/^Could not update details/)]).toEqual([0, 1]);
 });
 
 test('orders that could not be read are not said to be on their way', async () => {
   api.operationsContext?.mockResolvedValue({ ...context, permissions: ['fulfillment_manage'] });
   api.portions?.mockRejectedValue(new Error('Network Error'));
   await openHome('shop');
-  expect([texts(/^tolvar\.loading$/), texts(/^tolvar\.recovery$/)]).toEqual([0, 1]);
+  expect([texts(/^tolvar\.loading$/), texts(/^Could not update details/)]).toEqual([0, 1]);
 });
 
 test('a person without a business is told where one is made, and can go there', async () => {

@@ -60,7 +60,7 @@ function NextOrder({ current, chooser, orders, loading, can, open }: Props) {
   if (!can('fulfillment_manage')) return <Notice text={say('permission')} />;
   if (!orders.value)
     return (
-      <View style={styles.coming}>
+      <View style={orders.failure === undefined && styles.coming}>
         <Unread read={orders} />
       </View>
     );
@@ -71,7 +71,7 @@ function NextOrder({ current, chooser, orders, loading, can, open }: Props) {
 
 /** What matters at the point today: the next order, what needs attention, and the ways on. */
 export function ZunaBusinessHome(props: Props) {
-  const { current, mayEnter, photoNeeded, factsFailed, can, open, show } = props;
+  const { current, orders, mayEnter, photoNeeded, factsFailed, can, open, show } = props;
   const { language, t } = useLanguage();
   const point = current?.trading_point_label || current?.point_label;
   const business = current && businessName(current.name, language);
@@ -86,7 +86,7 @@ export function ZunaBusinessHome(props: Props) {
           <BusinessActionRow icon="camera" title={homeAttentionText(language, 2)} onPress={() => open('products')} />
         </BusinessSection>
       )}
-      {factsFailed && <Notice tone="problem" text={homeAttentionText(language, 3)} />}
+      {factsFailed && orders.failure === undefined && <Notice tone="problem" text={homeAttentionText(language, 3)} />}
       <BusinessSection title={zunaBusinessHomeText(language, 'point')}>
         <BusinessActionRow
           icon="tag"

@@ -3,9 +3,8 @@ import { useLanguage } from '../../ui/words/language';
 
 type Props = { read: { readonly value?: unknown; readonly failure?: unknown } };
 
-/** Stands where something has yet to be read, or couldn't be. */
+/** Stands where something has yet to be read. Why it couldn't be is said at the top of the page. */
 export function Unread({ read: { value, failure } }: Props) {
   const { t } = useLanguage();
-  if (value !== undefined) return null;
-  return failure === undefined ? <Notice text={t('tolvar.loading')} /> : <Notice tone="problem" text={t('tolvar.recovery')} />;
+  return value === undefined && failure === undefined && <Notice text={t('tolvar.loading')} />;
 }

@@ -6,6 +6,7 @@ import { b } from '../look/business';
 import { ZunaText } from '../tokens/ZunaText';
 import { useLanguage } from '../words/language';
 import { quantityNumber } from '../words/units';
+import { workText } from '../words/workText';
 import type { Draft } from './useDraft';
 import { Appearing } from './Viewport';
 
@@ -57,6 +58,7 @@ export function Overtaken({ draft, disabled, titles = {}, tell, words }: Props) 
   const { language } = useLanguage();
   if (!draft.overtaken) return null;
   const told = (value: unknown, name: string) => {
+    if (typeof value === 'boolean') return workText(language, value ? 'yes' : 'no');
     const text = tell ? tell(value, name) : String(value ?? '');
     return (isFraction.test(text) ? quantityNumber(text, language) : text) || '—';
   };
