@@ -19,10 +19,10 @@ const shelf = { source_location_id: 'shelf', lot_id: null, address: 'A-1', avail
 const terms = { net_amount: '3.50', currency_code: 'TJS' };
 
 /** Ann stands at her counter. */
-async function counter({ sources = [shelf], permissions = ['sales_record', 'points_view'], rows = [] as readonly ScanRow[], open = null as PendingIntent | null } = {}) {
+async function counter({ points = [stall, kiosk] as readonly object[], sources = [shelf], permissions = ['sales_record', 'points_view'], rows = [] as readonly ScanRow[], open = null as PendingIntent | null } = {}) {
   const api = {
     businesses: async () => [{ id: shop, name: 'Shop' }],
-    points: async () => [stall, kiosk],
+    points: async () => points,
     pending: async () => open,
     reconcile: vi.fn(async () => ({ sale_id: 'lost', business_id: shop, sale: { ...terms, trading_point_id: 'kiosk' } })),
     operationsContext: vi.fn(async () => aContext({ business_id: shop, permissions })),
@@ -233,6 +233,11 @@ test('what is typed about goods before they are added waits, too, and only until
 test('who may not sell hears so', async () => {
   await counter({ permissions: ['points_view'] });
   expect(screen.getByText('tolvar.denied')).toBeTruthy();
+});
+
+test('who has no point yet hears so', async () => {
+  await counter({ points: [] });
+  expect(screen.getByText(/^Tell us where you sell/)).toBeTruthy();
 });
 
 test('a sale of another point whose answer was lost is looked up there', async () => {

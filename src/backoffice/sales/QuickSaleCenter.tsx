@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { identity } from '../../base/ids';
 import type { ScanRow } from '../../runtime/records/scans';
 import { BusinessDetails } from '../../ui/business/BusinessDetails';
-import { BusinessTotal } from '../../ui/business/presentation';
+import { BusinessEmptyState, BusinessTotal } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
@@ -14,6 +14,7 @@ import { useUnfinished } from '../../ui/page/useUnfinished';
 import { useWorkplace } from '../../ui/page/Workplace';
 import { WorkplaceChoice } from '../../ui/page/WorkplaceChoice';
 import { buyerAmount } from '../../ui/words/money';
+import { businessRefinementText } from '../../ui/words/refinementText';
 import { Basket, Payment } from './Basket';
 import { GoodsChoice } from './GoodsChoice';
 import { SaleUnknown } from './SaleStatus';
@@ -61,6 +62,9 @@ export function QuickSaleCenter({ place, back }: ScreenProps) {
     >
       <SyncNotice state={work.sync} />
       {context && !work.can('sales_record') && <Notice tone="problem" text={t('tolvar.denied')} />}
+      {work.points.value?.length === 0 && (
+        <BusinessEmptyState icon="store" title={businessRefinementText(language, 'noPoint')} detail={businessRefinementText(language, 'noPointHelp')} />
+      )}
 
       {open.goods.length > 0 && <SaleUnknown goods={open.goods} />}
       {open.goThere && <Button title={t('sale.openOriginal')} disabled={command.busy} onPress={open.goThere} />}

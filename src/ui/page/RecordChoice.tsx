@@ -53,12 +53,15 @@ export function ReadingOf({ read: { loading, turning, failure, reload } }: { rea
   );
 }
 
-type Searching = { /** What the search is called. */ search?: string } & Pick<Search, 'eager'>;
+type Searching = Pick<Search, 'eager'> & {
+  /** What the search is called. */
+  search?: string;
+  /** What an empty page says. */
+  empty?: string;
+};
 
 type OptionsProps<Row extends object> = Searching & {
   title: string;
-  /** What an empty page says. */
-  empty?: string;
   pages: Pages<Row>;
   /** The rows to choose from, where they aren't just those of the page on screen. */
   rows?: readonly Row[];

@@ -4,6 +4,7 @@ import { BusinessDetails } from '../business/BusinessDetails';
 import { Button } from '../controls/Button';
 import { businessName } from '../words/labels';
 import { useLanguage } from '../words/language';
+import { businessRefinementText } from '../words/refinementText';
 import { RecordChoice } from './RecordChoice';
 import type { Work } from './Workplace';
 
@@ -22,7 +23,7 @@ type Props = {
 
 /** A point where the person may work. */
 export function PointChoice({ work, pointTitle, point = work.point, wide, disabled, onChoose }: Props) {
-  const { points, context } = work;
+  const { points, context, language } = work;
   const choose = (next?: TradingPoint) => {
     onChoose?.();
     points.choose(next);
@@ -32,6 +33,7 @@ export function PointChoice({ work, pointTitle, point = work.point, wide, disabl
       {wide && !context?.trading_point_id && <Button title={wide} chosen={point === undefined} disabled={disabled} onPress={() => choose()} />}
       <RecordChoice
         title={pointTitle}
+        empty={businessRefinementText(language, 'noPoint')}
         pages={{ ...points, chosen: point ? [point] : [], choose }}
         show={each => ({ title: label(each), detail: each.market_name, icon: 'store' })}
         disabled={disabled}
