@@ -37,6 +37,12 @@ export function Entry({ onDone, sessionError }: Props) {
 
   useBackKey({ signIn: undefined, create: form.toggleCreation, recover: form.toggleRecovery }[form.mode]);
 
+  /** The number that was typed first is there on the next page. */
+  const goOn = (next: () => void) => (phone: string) => {
+    if (phone) form.setPhone(phone);
+    next();
+  };
+
   const disabled = form.busy || !foreground;
   const passwordless = form.mode === 'signIn' && !passwordChosen && tolvarProductionProfile() !== undefined;
 
@@ -64,11 +70,8 @@ export function Entry({ onDone, sessionError }: Props) {
             />
           )}
           backLabel={buyerAuthText(language, 'create')}
-          onBack={form.toggleCreation}
-          onPassword={phone => {
-            form.setPhone(phone);
-            choosePassword(true);
-          }}
+          onBack={goOn(form.toggleCreation)}
+          onPassword={goOn(() => choosePassword(true))}
           onSignedIn={() => void onDone()}
         />
       ) : (

@@ -15,9 +15,9 @@ type Props = {
   /** Draws the choice of account above the phone number. */
   choice?: (disabled: boolean) => ReactNode;
   backLabel?: string;
-  /** Goes on with a password, for the number that was typed. */
+  /** Both go on with the number that was typed. */
   onPassword: (phone: string) => void;
-  onBack: () => void;
+  onBack: (phone: string) => void;
   onSignedIn: () => void;
 };
 
@@ -37,13 +37,13 @@ export function PasswordlessAccess({ client, language, role, choice, backLabel, 
   const access = usePasswordless(client, { role, onPassword, onSignedIn });
   const { loading, status } = access;
   const say = (key: AccessText) => accessText(language, key);
-  const back = backLabel ?? say('back');
+  const back = { label: backLabel ?? say('back'), onPress: () => onBack(access.phone) };
 
   if (!access.here)
     return (
       <View style={column}>
         <Copy>{say('paused')}</Copy>
-        <Button buyer label={back} onPress={onBack} />
+        <Button buyer {...back} />
       </View>
     );
 
@@ -96,7 +96,7 @@ export function PasswordlessAccess({ client, language, role, choice, backLabel, 
       {access.known ? known : unknown}
       <Button buyer label={say('password')} disabled={loading} onPress={access.choosePassword} />
       {access.known && view.cancel && <Button buyer label={say('cancel')} disabled={loading} onPress={access.cancel} />}
-      <Button buyer label={back} disabled={loading} onPress={onBack} />
+      <Button buyer {...back} disabled={loading} />
       {access.failed && <Copy tone="error">{say('failed')}</Copy>}
     </View>
   );
