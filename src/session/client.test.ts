@@ -124,13 +124,13 @@ test('a session that ends while its person works is renewed then', async () => {
 
 test('a session that ends in a dead spot is renewed once there is a connection again', async () => {
   await client.login('p', 's', 'passenger');
-  let isDead = true;
+  let losses = 2;
   respond = ({ method, headers }) => {
-    if (method === 'POST') return isDead ? 'lost' : { data: answer('two') };
+    if (method === 'POST') return losses-- > 0 ? 'lost' : { data: answer('two') };
     return headers['Authorization'] === 'Bearer a-two' ? { data: {} } : { status: 401 };
   };
   await expect(get('/tolvar/businesses')).rejects.toThrow('ERR_NETWORK');
-  isDead = false;
+  losses = 1;
   await expect(get('/tolvar/businesses')).rejects.toThrow('TOLVAR_RESPONSE_STALE');
   expect(client.mobileSessionScope()).toBe('two');
 });

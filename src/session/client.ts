@@ -5,7 +5,7 @@ import { joined } from '../base/joined';
 import { parseObject } from '../base/json';
 import { serial } from '../base/serial';
 import { signal } from '../base/signal';
-import { type HttpClient, type HttpRequest, refusedWith } from '../platform/http';
+import { type HttpClient, HttpFailure, type HttpRequest, refusedWith } from '../platform/http';
 import type { TextStore } from '../platform/secureStore';
 import type { OpenSocket } from '../platform/socketEvents';
 import type { Profile } from './profile';
@@ -273,8 +273,11 @@ export function createSessionClient(configuration: SessionConfiguration) {
       return user;
     } catch (failure) {
       if (refusedWith(failure) !== 401 || generation !== began || unproved === began) throw failure;
+      const renew = () => configuration.alone(resume);
+      // Where only the answer was lost, the same pair of tokens is good for another try.
+      const again = (reason: unknown) => (reason instanceof HttpFailure && !reason.response ? renew() : Promise.reject(reason));
       await renewal('session', async () => {
-        ensure(await configuration.alone(resume), 'BUSINESS_SESSION_INVALID');
+        ensure(await renew().catch(again), 'BUSINESS_SESSION_INVALID');
         unproved = generation;
       }).catch((reason: unknown) => {
         expiry.notify(reason);

@@ -32,8 +32,8 @@ export function refusalMessage(failure: unknown, language: string): string | und
   const code = refusalDetail(failure) ?? '';
   switch (refusalStatus(failure)) {
     case 401:
-      // The server refuses with 401 and 403 alike what a person may not see.
-      return recoveryText(language, 5);
+      // The server refuses with 401 and 403 alike what a person may not see. A write may have met the end of a session.
+      return recoveryText(language, writeOf(failure) ? 0 : 5);
     case 403:
       return writeOf(failure) ? say(language, 'noRight') : undefined;
     case 404:
