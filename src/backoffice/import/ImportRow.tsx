@@ -14,11 +14,10 @@ import { Overtaken } from '../../ui/page/unsaved';
 import type { Pages } from '../../ui/page/usePages';
 import type { Work } from '../../ui/page/Workplace';
 import { type Translate, useLanguage } from '../../ui/words/language';
-import { shoppingUnit } from '../../ui/words/units';
 import { type Match, matchOption } from './catalogue';
 import { columnForm, columnsWith } from './columns';
 import { Destination } from './Destination';
-import { columnsOf, isFinished, lacksPlace, proposalOf } from './rowDraft';
+import { columnsOf, inWords, isFinished, lacksPlace, proposalOf } from './rowDraft';
 import { importText } from './texts';
 import type { Review } from './useReview';
 
@@ -52,7 +51,8 @@ export function ImportRow({ work, review, row, categories, disabled }: Props) {
   const edit = (typed: typeof edits) => change({ edits: { ...edits, ...typed } });
 
   const facts = { ...proposal, ...edits };
-  const typed = { ...facts, unit: facts.unit && shoppingUnit(facts.unit, language) };
+  const typed = inWords(facts, language);
+  const proposed = inWords(proposal, language);
   const fields = (columns: readonly ImportColumn[]) => (
     <FormFields
       form={columnForm}
@@ -87,7 +87,7 @@ export function ImportRow({ work, review, row, categories, disabled }: Props) {
       <BusinessAdvanced>
         <BusinessDetails title={t('import.row')} identity={row.id}>
           {details.map(column =>
-            proposal[column] ? <Value key={column} userText title={t(`import.column.${column}`)} value={proposal[column]} /> : null,
+            proposed[column] ? <Value key={column} userText title={t(`import.column.${column}`)} value={proposed[column]} /> : null,
           )}
         </BusinessDetails>
       </BusinessAdvanced>

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { as } from '../../base/schema';
 import { ImportJobRow } from '../../runtime/records/imports';
-import { columnsOf, proposalOf, untouched } from './rowDraft';
+import { columnsOf, inWords, proposalOf, untouched } from './rowDraft';
 
 const errors = ['import_number_invalid:quantity', 'import_number_invalid:cost', 'import_unit_invalid:kg'];
 const row: ImportJobRow = { id: 'dill', row_number: 2, current_revision: 1, state: 'NEEDS_REVIEW', original: {}, data: { errors } };
@@ -22,4 +22,9 @@ test('the numbers and empty cells of a workbook are read like texts', () => {
   const cells = { name: 'Dill', price: 3.5, quantity: null, barcode: 4600000000008 };
   const read = as(ImportJobRow, { ...row, original: cells, data: { proposal: null } });
   expect(read && proposalOf(read)).toEqual({ name: 'Dill', price: '3.5', quantity: '', barcode: '4600000000008' });
+});
+
+test('the units of a row are said as people call them, and a cleared one stays clear', () => {
+  expect(inWords({ name: 'Укроп', unit: 'bunch', pack_unit: 'ящик' }, 'ru')).toEqual({ name: 'Укроп', unit: 'пучок', pack_unit: 'ящик' });
+  expect(inWords({ unit: '' }, 'ru')).toEqual({});
 });

@@ -3,6 +3,7 @@ import { textOf } from '../../base/lenient';
 import type { ImportColumn, ImportFacts, ImportJobRow, ImportRowDecision } from '../../runtime/records/imports';
 import type { WarehouseReference } from '../../runtime/records/warehouse';
 import type { Right } from '../../runtime/rights';
+import { shoppingUnit } from '../../ui/words/units';
 import { columnsWith, correctedColumns } from './columns';
 
 /** What a person has typed and chosen over a row, until the server has another revision of it. */
@@ -19,6 +20,13 @@ export const untouched: RowDraft = { edits: {}, opening: false, duplicate: false
 /** What the server makes of a row, or else how it stands in the file. */
 export const proposalOf = ({ data, original }: ImportJobRow): ImportFacts =>
   Object.fromEntries(Object.entries(data?.proposal ?? original).map(([column, cell]) => [column, textOf(cell)]));
+
+/** The same with its units as people call them. */
+export const inWords = ({ unit, pack_unit, ...facts }: ImportFacts, language: string): ImportFacts => ({
+  ...facts,
+  ...(unit && { unit: shoppingUnit(unit, language) }),
+  ...(pack_unit && { pack_unit: shoppingUnit(pack_unit, language) }),
+});
 
 /** What a count says. */
 const countedColumns: readonly ImportColumn[] = ['quantity', 'source_as_of'];
