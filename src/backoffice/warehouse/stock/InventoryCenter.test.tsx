@@ -234,6 +234,18 @@ test.each([
   expect(screen.queryByText('Cherries') !== null).toBe(isShown);
 });
 
+test('another replenishment rule begins with the amounts of the one before it', async () => {
+  const data = { minimum: '5', target: '10', maximum: '20', unit: 'kg', active: true, auto_create: false };
+  const rule = { id: 'rule', current_revision: 2, sku_id: 'tomatoes', source_location_id: 'back', source_address: 'Back', destination_location_id: 'shelf', destination_address: 'Shelf', data };
+  await stock(undefined, {}, { replenishmentRules: async () => ({ actor_user_id: 'ann', business_id: shop, items: [rule] }) });
+  await press('wh.rules');
+  await press('Back → Shelf · 5 / 10 / 20 kg');
+  await type('wh.target', '12');
+  await press('wh.newRule');
+  const typed = ['minimum', 'target', 'maximum'].map(name => screen.getByLabelText<HTMLInputElement>(`wh.${name}`).value);
+  expect(typed).toEqual(['5', '12', '20']);
+});
+
 test('a lot belongs to the goods for which it was begun, whatever is chosen elsewhere meanwhile', async () => {
   const api = await stock({ mode: 'RECEIVE', rows: [{ ...scanned, sku_id: 'dill' }] });
   await press('wh.newLot');

@@ -39,7 +39,8 @@ export function RulesTab({ desk }: { desk: Desk }) {
   const listed = rules.value?.find(({ id }) => id === chosen?.id);
   // Until the list is read again, a rule stands as it was saved.
   const opened = listed && listed.current_revision >= chosen!.current_revision ? listed : chosen;
-  const draft = useDraft(work, identity('rule', opened?.id), opened ? { ...factsOf(opened), revision: opened.current_revision } : newFacts);
+  const [like, begin] = useKeyed(key, newFacts);
+  const draft = useDraft(work, identity('rule', opened?.id), opened ? { ...factsOf(opened), revision: opened.current_revision } : like);
   const { revision = 0, ...facts } = draft.values;
   const [advice, advise] = useKeyed<Of<typeof ReplenishmentAdvice> | undefined>(identity(key, opened?.id), undefined);
   const isWhole = amounts.every(name => facts[name].trim()) && (opened || (sku && from && to));
@@ -66,6 +67,11 @@ export function RulesTab({ desk }: { desk: Desk }) {
         }
       },
     );
+  /** The next rule begins with the amounts of this one. */
+  const beginAnother = () => {
+    begin(facts);
+    open(undefined);
+  };
   const propose = ({ id, current_revision }: ReplenishmentRule) =>
     void write(
       (api, decided) => api.proposeReplenishment(business, id, { ...decided, expected_revision: current_revision }),
@@ -90,7 +96,7 @@ export function RulesTab({ desk }: { desk: Desk }) {
           disabled={disabled}
         />
       )}
-      {opened && <Button secondary title={t('wh.newRule')} disabled={disabled} onPress={() => open(undefined)} />}
+      {opened && <Button secondary title={t('wh.newRule')} disabled={disabled} onPress={beginAnother} />}
       {!opened && (
         <>
           <GoodsChoice desk={desk} />
