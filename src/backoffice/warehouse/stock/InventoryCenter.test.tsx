@@ -234,6 +234,18 @@ test.each([
   expect(screen.queryByText('Cherries') !== null).toBe(isShown);
 });
 
+test('where goods came from is no name for what is inspected', async () => {
+  await stock(undefined, {}, { inventoryReturnSources: async () => ({ actor_user_id: 'ann', business_id: shop, sku_id: 'dill', items: [] }) });
+  await press('wh.movement');
+  await press('Dill');
+  await press('wh.PUTAWAY');
+  await press('wh.RETURN');
+  await type('wh.returnOperation', 'The sale of Monday');
+  await press('wh.RETURN');
+  await press('wh.RETURN_INSPECT');
+  expect(screen.getByLabelText<HTMLInputElement>('wh.inspectionReturnOperation').value).toBe('');
+});
+
 test('another replenishment rule begins with the amounts of the one before it', async () => {
   const data = { minimum: '5', target: '10', maximum: '20', unit: 'kg', active: true, auto_create: false };
   const rule = { id: 'rule', current_revision: 2, sku_id: 'tomatoes', source_location_id: 'back', source_address: 'Back', destination_location_id: 'shelf', destination_address: 'Shelf', data };

@@ -30,7 +30,7 @@ export function MovementTab({ desk }: { desk: Desk }) {
   const { sku, lot, unit, quantity } = goods;
   const [{ kind, ...states }, become, endKind] = useRepeated<How>(work, key, identity('movement', desk.mode), begun(firstKind(desk.mode)));
   const about = identity(key, kind, sku?.id, lot?.id);
-  const [returnOperation, nameReturn, endReturn] = useRepeated(work, about, identity('return', sku?.id, lot?.id), '');
+  const [returnOperation, nameReturn, endReturn] = useRepeated(work, about, identity('return', kind, sku?.id, lot?.id), '');
   const [inspectionReason, find, endInspection] = useRepeated(work, about, identity('inspection', sku?.id, lot?.id), '');
   const [sourceReference, nameSource, endSource] = useRepeated(work, key, 'source of stock', '');
   const { from, to, manualReview } = desk;
