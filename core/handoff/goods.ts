@@ -13,6 +13,7 @@ import { isSought } from '../runners/terms';
 import { nameIn } from '../stock/goods';
 import type { World } from '../world';
 import { buyer, troubled } from './trouble';
+import { meetingOf } from './meeting';
 import { giveBack } from './payments';
 import { anOrder, ownOrder } from './people';
 
@@ -112,6 +113,10 @@ const observed = (decision: string, state: string) =>
 /** Somebody prepares it, or has. */
 const isBegun = ({ status }: Portion): boolean => ['ACCEPTED', 'PREPARING', 'READY'].includes(status);
 
+/** Whether some of it has left its seller, or was paid for at the counter. */
+const isSold = (the: World['the'], portion: Portion): boolean =>
+  gone.includes(portion.status) || portion.packages.some(({ handed_over }) => handed_over) || meetingOf(the, { portion }).paid !== undefined;
+
 /** Goods that turned out otherwise than agreed, and the ways back. */
 export const goodsRecovery = [
   read(path, (request): GoodsRecovery => {
@@ -142,7 +147,7 @@ export const goodsRecovery = [
     if (the(cases).some(known => known.order === at.order && known.family === 'ORDER_CANCELLATION')) refuse(409, 'cancellation_open');
     const parts = all.filter(portion => !isGone({ the }, portion));
     // What somebody carries already has to arrive first.
-    const isCarried = parts.some(({ status, packages }) => gone.includes(status) || packages.some(({ handed_over }) => handed_over)) || isBought({ the }, order);
+    const isCarried = parts.some(portion => isSold(the, portion)) || isBought({ the }, order);
     if (isCarried || (!parts.length && !order.data.lines!.some(isSought))) refuse(409, 'ORDER_ON_ITS_WAY');
     for (const portion of parts) if (!isBegun(portion)) move(portion, 'CANCELLED');
     withdraw({ the }, order);

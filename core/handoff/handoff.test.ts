@@ -64,13 +64,13 @@ test('only who was recognised and shows the right code gets the goods, once the 
   const shown = (await owner.read(`${path}/show?${about}&purpose=MONEY_RECEIPT`)).data as unknown as Of<typeof ShownCode>;
   expect(shown.showing_party_secret.code).toMatch(/^\d{6}$/);
   await happens('runnerGoesOn');
-  expect([(await view()).money?.ready, await handOver(), await handOver()]).toEqual([true, 200, 409]);
-  // Somebody else has the goods by now.
+  // Somebody has paid for the goods by now.
   const buyer = await core.person('buyer');
   const ordered = `/orders/${demoId(`order ${demoPoints.greensBack.id} 14`)}`;
   const { current_revision: order_revision } = (await buyer.read(ordered)).data;
   const cancelled = await buyer.write('POST', `${ordered}/goods-recovery/cancellations/request`, { order_revision, reason: 'Demo' });
   expect(cancelled.data).toEqual({ detail: 'ORDER_ON_ITS_WAY' });
+  expect([(await view()).money?.ready, await handOver(), await handOver()]).toEqual([true, 200, 409]);
   await happens('runnerGoesOn');
   expect((await view()).packages).toMatchObject([{ state: 'ACCEPTED' }]);
 });

@@ -20,7 +20,7 @@ export type Meeting = {
 
 const meetings = () => new Map<string, Meeting>();
 
-export function meetingOf(the: World['the'], { portion: { id } }: Collection): Meeting {
+export function meetingOf(the: World['the'], { portion: { id } }: Pick<Collection, 'portion'>): Meeting {
   const met = the(meetings).get(id) ?? { revision: 0, seenBy: new Set(), authorized: false, receiptRead: false };
   the(meetings).set(id, met);
   return met;
