@@ -27,12 +27,14 @@ export function BusinessPerson({ of: person, back }: Pick<ScreenProps, 'back'> &
   const { step } = next;
   const title = step === 'submit' ? t('qel.submit') : step === 'saveRole' ? businessPersonText(language, step) : formText(language, step);
   const state = application && (application.effective_state ?? application.state);
-  const standing = state ? stateText(state, language, t, 'qel.state') : t('qel.notSubmitted');
+  const about = businessPersonText(language, 'application');
+  const none = read.value ? t('qel.notSubmitted') : about;
+  const standing = state ? `${about} · ${stateText(state, language, t, 'qel.state')}` : none;
   return (
     <BusinessFrame
       {...personFrame(person)}
       title={businessPersonText(language, role ?? 'profile')}
-      summary={role ? `${businessPersonText(language, 'application')} · ${standing}` : 'ZUNA Business'}
+      summary={role ? standing : 'ZUNA Business'}
       pageKey={identity(key, role)}
       back={back}
     >
