@@ -79,6 +79,12 @@ test('whoever looks for goods among the places is led to them', async () => {
   await buyer.press(/^Choose quantity · Almonds/);
   await buyer.press('Back');
   expect(await buyer.field('In all points of this city').inputValue()).toBe('Almonds');
+  await buyer.type('In all points of this city', 'Potatoes');
+  await buyer.press('Search');
+  await buyer.press('Places · Potatoes');
+  await buyer.press(/^Keldora Market · DEMO/);
+  await buyer.press('Details · Potatoes');
+  await buyer.press('Back');
   await buyer.press('Clear search and filters');
   await buyer.see('Tomatoes');
 });

@@ -126,6 +126,14 @@ test('whoever looks for goods on the map is shown those, also where only a marke
   for (const [, ...shown] of tomatoes) expect(shown.every(name => name.startsWith('Tomatoes '))).toBe(true);
 });
 
+test('whoever looks for places finds those of that name, or else those that have such goods', async () => {
+  const { search } = await looking();
+  const found = async (query: string) => (await search({ query, limit: 20, search_mode: 'PLACES' })).page.results.map(({ venue_id }) => venue_id);
+  expect(await found('анор')).toEqual([demoShops.anor.id]);
+  expect(await found('картофель')).toEqual([keldora.id]);
+  expect(await found('шоколад')).toEqual([]);
+});
+
 test('what has to be found is asked for in parts that can be ordered', async () => {
   const { sources } = await looking();
   const [cumin] = (await sources({ query: 'Cumin', source_type: 'FIND_FOR_ME' })).page.items;

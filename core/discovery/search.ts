@@ -45,23 +45,30 @@ function withGoods(place: CommerceVenue, here: readonly Source[]): CommerceVenue
 
 const wordsAt = ({ address, names }: Market) => [address, ...Object.values(names ?? {})];
 
+/** What is looked for at some places. What is called so itself comes before what is only at a place of that name. */
+function goodsAt(request: Request, places: readonly Market[], query: unknown): readonly Source[] {
+  const sold = onSale(request, places[0]?.city_id);
+  const there = places.flatMap(market => sourcesAt(request, market, sold));
+  const found = called(query, there, ({ market, words }) => [...wordsAt(market), ...words]);
+  const isNamed = ({ words }: Source) => begins(query, words);
+  return [...found.filter(isNamed), ...found.filter(source => !isNamed(source))];
+}
+
 /** The places of a city where one can buy, for the list and the map at once: those that are called so, or have such goods. */
 export function search(request: Request) {
   const { body } = request;
   const { country_code, city_id, venue_id, search_epoch, query, search_mode, current_sources_only, recipient_destination } = body;
   const onlyPlaces = search_mode === 'PLACES';
   const there = markets.filter(market => market.city_id === city_id && [undefined, null, '', market.id].includes(venue_id as string) && isIn(market, body));
-  const sold = onlyPlaces && !current_sources_only ? undefined : onSale(request, city_id);
-  const goods = sold ? there.flatMap(market => sourcesAt(request, market, sold)) : [];
-  const found = onlyPlaces ? goods : called(query, goods, ({ market, words }) => [...wordsAt(market), ...words]);
-  // What is called so itself comes before what is only at a place of that name.
-  const isNamed = ({ words }: Source) => begins(query, words);
-  const asked = [...found.filter(isNamed), ...found.filter(source => !isNamed(source))];
+  const isCalled = (market: Market) => says(query, wordsAt(market));
+  // Whoever looks for a place by its name isn't shown those that only have such goods.
+  const byName = onlyPlaces && there.some(isCalled);
+  const asked = byName && !current_sources_only ? [] : goodsAt(request, there, byName ? '' : query);
   // Runners look for what nobody has: that leads nowhere while somebody does.
   const had = asked.filter(({ type }) => type !== 'FIND_FOR_ME');
-  const having = new Set((onlyPlaces ? [] : had.length ? had : asked).map(({ market }) => market));
+  const having = new Set((had.length ? had : asked).map(({ market }) => market));
   const wanted = there
-    .filter(market => having.has(market) || says(query, wordsAt(market)))
+    .filter(market => isCalled(market) || (!byName && having.has(market)))
     .map(market => ({ market, place: placeFor(request, market), here: asked.filter(source => source.market === market) }))
     .filter(({ place, here }) => isWanted(place, body) && (!current_sources_only || here.some(({ isAtHand }) => isAtHand)));
   const { items, ...page } = pageOf(wanted, ({ market }) => market.id, body);

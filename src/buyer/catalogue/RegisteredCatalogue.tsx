@@ -6,6 +6,7 @@ import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { presentationText } from '../../ui/words/presentation';
+import { shoppingCopy } from '../../ui/words/shoppingCopy';
 import { uxText } from '../../ui/words/uxText';
 import { aboutScope, type BuyerDesk, type CatalogueScope } from '../desk';
 import { bs, BuyerCatalogueHeading, BuyerCategoryPill, ListState } from '../kit';
@@ -101,6 +102,10 @@ export function RegisteredCatalogue({ desk, scope, onOffer, choosing = false }: 
       {partial && <Notice text={t('tolvar.scope.partial')} />}
       <TopTurner pages={pages} disabled={!isSettled} />
 
+      {/* Market runners may have seen it. */}
+      {scope.kind === 'CITY' && !choosing && search.query && answer && !items.length && (
+        <Button secondary userText title={`${shoppingCopy(language, 'places')} · ${search.query}`} onPress={() => desk.openPlaces({ query: search.query })} />
+      )}
       {!choosing && <About desk={desk} scope={scope} venue={venue} />}
       {scope.kind === 'VENUE' && hasRunners && <Button secondary title={presentationText(language, 'otherSources')} onPress={toFinds} />}
       {hasRunners && <Button secondary title={uxText(language, 'karvo')} onPress={() => desk.show('karvoBrowse', aboutScope(wholePlace(scope)))} />}

@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import { says } from '../../base/spelling';
 import { venueName } from '../../runtime/commerceMap';
 import type { CommerceVenue } from '../../runtime/records/places';
 import { PageTurner } from '../../ui/business/PageTurner';
@@ -11,17 +12,23 @@ import type { usePlaces } from './usePlaces';
 /** The city in which somebody looks around. */
 const cityOf = ({ view: { country, city }, present: { language } }: BuyerDesk) => ({ country, city: city!.id, cityName: buyerCityName(city!, country, language) });
 
-/** Shows what can be had at a place, */
-export const openVenue = (desk: BuyerDesk, venue: CommerceVenue) =>
-  desk.show('browse', aboutScope({ kind: 'VENUE', ...cityOf(desk), venue: venue.venue_id, venueName: venueName(venue, desk.present.language) }));
+/** Whether a place was looked for, and not what can be had there. */
+export const isCalled = ({ name, display_names, address }: CommerceVenue, query: string): boolean =>
+  says(query, [name, address, ...Object.values(display_names ?? {})]);
+
+/** Shows what can be had at a place, or what of it is looked for, */
+export function openVenue(desk: BuyerDesk, venue: CommerceVenue, query = '') {
+  const place = { venue: venue.venue_id, venueName: venueName(venue, desk.present.language) };
+  desk.show('browse', aboutScope({ kind: 'VENUE', ...cityOf(desk), ...place, ...(!isCalled(venue, query) && { query }) }));
+}
 
 /** and what is sold in the whole city, or what of it is looked for. */
 export const openCatalogue = (desk: BuyerDesk, query?: string) => desk.show('browse', aboutScope({ kind: 'CITY', ...cityOf(desk), query }));
 
-type Props = { desk: BuyerDesk; places: ReturnType<typeof usePlaces> };
+type Props = { desk: BuyerDesk; places: ReturnType<typeof usePlaces>; /** What was looked for. */ query?: string };
 
 /** Places under each other, a page at a time. */
-export function PlaceList({ desk, places }: Props) {
+export function PlaceList({ desk, places, query }: Props) {
   const { language } = desk.present;
   const { value: found, stale, turning } = places;
   const isSettled = !stale && !turning;
@@ -31,7 +38,7 @@ export function PlaceList({ desk, places }: Props) {
       {found && (
         <View>
           {found.map(venue => (
-            <PlaceRow key={venue.venue_id} venue={venue} language={language} disabled={!isSettled} onOpen={() => openVenue(desk, venue)} />
+            <PlaceRow key={venue.venue_id} venue={venue} language={language} disabled={!isSettled} onOpen={() => openVenue(desk, venue, query)} />
           ))}
         </View>
       )}

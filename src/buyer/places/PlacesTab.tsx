@@ -13,7 +13,7 @@ import { BuyerPage, type BuyerTabProps } from '../desk';
 import { bs, BuyerCategoryPill, ShoppingSearch } from '../kit';
 import { buyerMapText, mallLabel, placeRefineText, placeText } from '../words';
 import { PlaceCard } from './PlaceCard';
-import { openCatalogue, openVenue, PlaceList } from './PlaceList';
+import { isCalled, openCatalogue, openVenue, PlaceList } from './PlaceList';
 import { usePlaces } from './usePlaces';
 
 type KindsProps = { language: string; kind: string; onKind: (kind: string) => void };
@@ -97,11 +97,11 @@ export function PlacesTab({ desk }: BuyerTabProps) {
           t={t}
           openLabel={t('tolvar.map.openVenue')}
           disabled={places.stale || places.turning}
-          onOpen={() => openVenue(desk, chosen)}
+          onOpen={() => openVenue(desk, chosen, query)}
         />
       )}
-      <PlaceList desk={desk} places={places} />
-      {query && places.value?.length === 0 && (
+      <PlaceList desk={desk} places={places} query={query} />
+      {query && places.value?.every(venue => !isCalled(venue, query)) && (
         <Button secondary userText title={`${shoppingCopy(language, 'search')} · ${query}`} onPress={() => openCatalogue(desk, query)} />
       )}
     </BuyerPage>
