@@ -23,6 +23,10 @@ test('somebody is invited with few rights, accepts, and can do that and no more'
   await owner.type('Employee profile reference', demoPeople.cashier.id.toUpperCase());
   await owner.press('Catalog management');
   await owner.type('Reason', 'Keeps the list of goods');
+  await owner.press('Dates and places');
+  await owner.press('All facilities within the granted Business/Market scope');
+  await owner.see('Choose at least one store, or all of them.');
+  await owner.press('All facilities within the granted Business/Market scope');
   await owner.press('Invite an individual employee');
   await owner.see(/Sitora/);
 

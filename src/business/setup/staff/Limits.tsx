@@ -6,12 +6,10 @@ import { DetailDisclosure } from '../../../ui/business/BusinessDetails';
 import { ChoiceField } from '../../../ui/business/FormFields';
 import { PageTurner } from '../../../ui/business/PageTurner';
 import { Field } from '../../../ui/controls/Field';
-import { Notice } from '../../../ui/controls/Notice';
 import { Toggle } from '../../../ui/controls/Toggle';
 import type { Desk } from '../../desk/index';
 import { useCursorPages, usePages } from '../../../ui/page/usePages';
 import { RecordSelect } from '../RecordSelect';
-import { isBackwards } from '../period';
 import { setupText } from '../texts';
 import { type Access, atPoint, inMode } from './access';
 
@@ -31,9 +29,8 @@ export function Limits({ desk: { work, business }, access, disabled, change }: P
   const zone = deviceTimeZone();
   const dates = (
     <>
-      <Field date timeZone={zone} title={t('tolvar.location.from')} value={from} onChange={text => change({ from: text })} />
-      <Field date timeZone={zone} title={t('tolvar.location.until')} value={until} onChange={text => change({ until: text })} />
-      {isBackwards(from, until) && <Notice tone="problem" text={setupText(language, 'backwards')} />}
+      <Field date needed={isHelper} timeZone={zone} title={t('tolvar.location.from')} value={from} onChange={text => change({ from: text })} />
+      <Field date needed={isHelper} timeZone={zone} title={t('tolvar.location.until')} value={until} onChange={text => change({ until: text })} />
     </>
   );
   return (

@@ -19,9 +19,8 @@ import { usePages } from '../../../ui/page/usePages';
 import { businessDate } from '../../../ui/words/dates';
 import { stateText } from '../../../ui/words/labels';
 import { History } from '../History';
-import { isBackwards } from '../period';
 import { setupText } from '../texts';
-import { accessOf, firstAccess, grantOf } from './access';
+import { accessOf, firstAccess, flawOf, grantOf } from './access';
 import { Limits } from './Limits';
 import { Rights } from './Rights';
 
@@ -42,6 +41,7 @@ export function MemberAccess({ desk, member, close }: Props) {
   const disabled = command.busy || command.pending;
   const user = profileReferenceActor(reference);
   const isReady = reason.trim() && (member || user) && access.permissions.length > 0;
+  const flaw = flawOf(access);
   const isTimed = [access.from, access.until].every(instant => (instant ? businessDateReady(instant) : access.mode === 'STAFF'));
 
   const done = () => {
@@ -105,13 +105,14 @@ export function MemberAccess({ desk, member, close }: Props) {
           )}
           <Rights {...parts} />
           <Limits {...parts} desk={desk} />
+          {flaw && <Notice tone="problem" text={setupText(language, flaw)} />}
           <Field needed title={t('tolvar.reason')} value={reason} onChange={text => change({ reason: text })} />
           <Notice text={t('tolvar.staffScope.help')} />
           <Discard draft={draft} disabled={disabled} />
           <BusinessPrimaryAction intent={identity(key, values)}>
             <Button
               title={member ? setupText(language, 'saveAccess') : t('tolvar.business.invite')}
-              disabled={disabled || !isReady || !isTimed || isBackwards(access.from, access.until) || draft.overtaken}
+              disabled={disabled || !isReady || !isTimed || flaw !== undefined || draft.overtaken}
               onPress={save}
             />
           </BusinessPrimaryAction>

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Membership } from '../../../runtime/records';
-import { accessOf, atPoint, firstAccess, grantOf, inMode, jobNames, jobOf, jobs } from './access';
+import { accessOf, atPoint, firstAccess, flawOf, grantOf, inMode, jobNames, jobOf, jobs } from './access';
 
 const member: Membership = { id: 'm', user_id: 'u', business_id: 'b', role: 'MEMBER', status: 'ACTIVE', permissions: [], current_revision: 1 };
 
@@ -20,4 +20,15 @@ test('at one point nobody manages the whole business', () => {
   const manager = { ...firstAccess, ...jobs.MANAGER };
   expect(atPoint('p', manager).permissions).not.toContain('members_manage');
   expect(atPoint('', manager).permissions).toContain('members_manage');
+});
+
+test.each([
+  [{}, undefined],
+  [{ from: '2030-01-01T00:00:00Z' }, 'halfPeriod'],
+  [{ from: '2030-01-01T00:00:00Z', until: '2029-01-01T00:00:00Z' }, 'backwards'],
+  [{ facilities: [] }, 'noStore'],
+  [{ actions: ['PLACE_DRAFT'] }, 'noMarket'],
+  [{ actions: ['PLACE_DRAFT'], market: 'm' }, undefined],
+] as const)('what keeps %o from being granted is said before it is sent', (change, flaw) => {
+  expect(flawOf({ ...firstAccess, ...change })).toBe(flaw);
 });

@@ -1,6 +1,7 @@
 import { rightsOfHelper, staffGrant, wholeBusiness } from '../../../runtime/grant';
 import type { GrantScope, Membership } from '../../../runtime/records';
 import { domains, type HelperAction, helperActions, type Right } from '../../../runtime/rights';
+import { isBackwards } from '../period';
 
 /** What a member may do, as it is filled in. */
 export type Access = {
@@ -70,6 +71,14 @@ export const atPoint = (point: string, { permissions }: Access): Partial<Access>
 });
 export const inMode = (mode: Access['mode']): Partial<Access> => (mode === 'STAFF' ? { mode, actions: [] } : jobs.CATALOG_HELPER);
 export const helping = (actions: readonly HelperAction[]): Partial<Access> => ({ actions, permissions: rightsOfHelper(actions) });
+
+/** What still keeps this access from being granted, or nothing. */
+export function flawOf({ from, until, market, facilities, actions }: Access) {
+  if (isBackwards(from, until)) return 'backwards';
+  if (!from !== !until) return 'halfPeriod';
+  if (facilities?.length === 0) return 'noStore';
+  return actions.includes('PLACE_DRAFT') && !market ? 'noMarket' : undefined;
+}
 
 /** The access as it is sent. A member who had a scope gets one again, or the old one would stay. */
 export function grantOf({ permissions, point, mode, from, until, market, facilities, actions }: Access, hadScope: boolean) {
