@@ -1,6 +1,7 @@
 import { wishing } from './baskets/wishes';
 import { arranging, arriving, bringing, climbing, payingCourier, receivingAt } from './delivery/deeds';
 import { demoPeople } from './demo';
+import { founded } from './market/trading';
 import { meeting } from './meetings/buyerPickup';
 import { pairingOf } from './meetings/pair';
 import { collecting } from './handoff/counter';
@@ -106,6 +107,6 @@ export const habits = {
   officeDecides: {
     who: 'office',
     after: 8,
-    deeds: the => [...acknowledged(the), ...handedIn(the), ...applied(the), ...declared(the), ...presented(the)],
+    deeds: the => [...acknowledged(the), ...handedIn(the), ...applied(the), ...declared(the), ...presented(the), ...founded(the)],
   },
 } satisfies Readonly<Record<string, Habit>>;

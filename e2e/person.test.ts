@@ -67,6 +67,9 @@ test('a new account becomes a working seller, from the first name to the first o
   await seller.type('Business name', 'Berries');
   await seller.press('Create own Business');
   await seller.press('Additional actions');
+  await seller.see(/Under review$/);
+  await happens('officeDecides');
+  await seller.see(/Approved$/);
   await seller.press('Business tools');
   await seller.press('I sell at a market');
   await seller.press('New place request');

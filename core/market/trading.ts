@@ -2,15 +2,23 @@ import { says } from '../../src/base/spelling';
 import { randomUUID } from 'node:crypto';
 import type { Business, Market, OperationsContext } from '../../src/runtime/records';
 import { changes } from '../changes';
-import { refuse, type Request } from '../router';
+import { type Deed, refuse, type Request } from '../router';
 import { businesses, businessOf, everyModule, modules, noModule, pointAt, pointFor, points } from './businesses';
 import { makeOwner, members, membershipOf } from './members';
 import { fits, type Operation, page, post, read } from './operation';
+import type { World } from '../world';
 import { own } from './own';
 import { cities, countries, markets } from './places';
+import { placeNow } from './venues';
 
 const theirs = ({ the, actor }: Operation): Business[] =>
   the(businesses).filter(({ id }) => membershipOf({ the }, actor.id, id));
+
+const unverified = ({ verification_status }: Business): boolean => verification_status === 'PENDING_REVIEW';
+
+/** The new businesses at which the office still has to look. */
+export const founded = (the: World['the']): readonly Deed[] =>
+  the(businesses).filter(unverified).map(({ id }) => [`/office/businesses/${id}/verify`, {}]);
 
 /** Businesses, the points where they trade, and what the person who asks may do there. */
 export const trading = [
@@ -31,11 +39,16 @@ export const trading = [
     const name = String(body['name'] ?? '').trim() || refuse(422, 'business_name_required');
     const market = markets.find(each => fits(each, body as Request['query'], 'country_code', 'city_id'));
     if (!market || !body['city_id']) return refuse(422, 'business_city_unknown');
-    const founded = businessOf({ id: randomUUID(), name }, String(body['description'] ?? ''), market, actor);
-    the(businesses).push({ ...founded, verification_status: 'PENDING_REVIEW' });
-    makeOwner({ the }, actor, founded);
-    the(modules).set(founded.id, everyModule);
-    return founded;
+    const described = businessOf({ id: randomUUID(), name }, String(body['description'] ?? ''), market, actor);
+    const business = { ...described, verification_status: 'PENDING_REVIEW' };
+    the(businesses).push(business);
+    makeOwner({ the }, actor, business);
+    the(modules).set(business.id, everyModule);
+    return business;
+  }),
+  post('/office/businesses/{owner}/verify', ({ the, at }) => {
+    const business = the(businesses).find(({ id }) => id === at.owner) ?? refuse(404, 'business_unknown');
+    return Object.assign(business, { verification_status: 'APPROVED' });
   }),
 
   read('/businesses/{business}', 'business_view', request => {
@@ -86,9 +99,13 @@ export const places = [
     return { country_code, items };
   }),
 
-  read('/markets', ({ query }) => {
+  read('/markets', request => {
+    const { query } = request;
     const isCalled = ({ names }: Market) => says(query['q'], Object.values(names ?? {}));
-    return page(markets.filter(market => fits(market, query, 'country_code', 'city_id') && isCalled(market)), query);
+    const { items, has_more } = page(markets.filter(market => fits(market, query, 'country_code', 'city_id') && isCalled(market)), query);
+    return { items: items.map(market => placeNow(request, market)), has_more };
   }),
-  read('/markets/{market}', ({ at }) => markets.find(({ id }) => id === at.market) ?? refuse(404, 'market_unknown')),
+  read('/markets/{market}', request => {
+    return placeNow(request, markets.find(({ id }) => id === request.at.market) ?? refuse(404, 'market_unknown'));
+  }),
 ];

@@ -32,7 +32,7 @@ function useWork() {
   const territory = useBusinessCountry()?.scope;
   const placed = !territory || Boolean(territory.city);
   const there = identity(actor, territory?.epoch);
-  const businesses = usePages(there, session, actor && placed && readBusinesses);
+  const businesses = usePages(there, present, actor && placed && readBusinesses);
   // It may have brought another one, or given one another name.
   useRecorded(businesses.reload);
   const [chosen, choose] = useKeyed<string | undefined>(there, undefined);
