@@ -2,10 +2,15 @@ import { render, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { Unready } from './Unready';
 
+const refusal = { response: { status: 409 } };
+const deadSpot = { request: {}, code: 'ERR_NETWORK' };
+
 test.each([
-  ['in a dead spot', { request: {}, code: 'ERR_NETWORK' }, 'Could not update details.'],
-  ['refused', { response: { status: 409 } }, 'Current verified working profile or assignment is missing. Complete the applicable review.'],
-])('who is %s reads why they can’t go on', (_how, failure, text) => {
-  render(<Unready failure={failure} />);
+  ['the two can’t go on', { failure: refusal, code: undefined }, /^Current verified working profile or assignment is missing/],
+  ['a code has run out', { code: refusal }, /^The code expired/],
+  ['the line is gone', { failure: deadSpot, code: undefined }, 'Could not update details.'],
+  ['the line was gone for a code', { code: deadSpot }, 'Could not update details.'],
+])('that %s is said in its own words', (_what, why, text) => {
+  render(<Unready {...why} />);
   expect(screen.getByText(text)).toBeTruthy();
 });

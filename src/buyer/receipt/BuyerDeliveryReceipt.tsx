@@ -38,14 +38,14 @@ export function BuyerDeliveryReceipt({ at, order, expense, enabled, onOrders, on
   const say = (key: ReceiptWords) => receiptText(language, key);
   const isComplete = receipt?.state === 'DELIVERED' && Boolean(receipt.confirmation_id);
   const about = [order.id, order.current_revision];
+  const now = [...about, receipt?.assignment_id, receipt?.state, receipt?.confirmation_id, receipt?.challenge?.challenge_id];
+  // Whoever has got a code is to show it, and only without one to get another.
+  const next = at.canShow
+    ? { title: handoffText(language, 'show'), disabled, intent: identity('show-final', ...now), onPress: at.show }
+    : { title: say('issue'), disabled: disabled || !isDue, intent: identity('issue-final', ...now), onPress: issue };
   const action = isComplete
     ? { title: say('orders'), disabled: false, intent: identity('orders', ...about, receipt.confirmation_id), onPress: onOrders }
-    : {
-        title: say('issue'),
-        disabled: disabled || !isDue,
-        intent: identity('issue-final', ...about, receipt?.assignment_id, receipt?.state, receipt?.confirmation_id, receipt?.challenge?.challenge_id),
-        onPress: issue,
-      };
+    : next;
   const isLifted = useBuyerOrderPresentation('receipt', orderSurfaceText(language, isComplete ? 4 : 3), action);
   const own = !isLifted && <Button title={action.title} disabled={action.disabled} onPress={action.onPress} />;
   const problems = onProblems && <Button secondary title={say('problem')} onPress={onProblems} />;
@@ -75,9 +75,8 @@ export function BuyerDeliveryReceipt({ at, order, expense, enabled, onOrders, on
         </>
       ) : (
         <>
-          <Unready failure={at.failure} />
+          <Unready failure={at.read.failure} code={shown.failure} />
           {receipt?.recipient_kind === 'THIRD_PARTY' && <Notice text={handoffText(language, 'third')} />}
-          {at.canShow && <Button secondary title={handoffText(language, 'show')} disabled={disabled} onPress={at.show} />}
           {own}
           {problems}
         </>

@@ -11,11 +11,11 @@ import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useLater } from '../../ui/hooks/useLater';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { useLanguage } from '../../ui/words/language';
-import { recoveryKind, recoveryMessage } from '../../ui/words/recovery';
 import { businessRefinementText } from '../../ui/words/refinementText';
 import { PrivateCodeWindow } from '../codes/PrivateCode';
 import { handoffText, sellerPickupText } from '../codes/texts';
 import type { HandoffDesk } from '../desk';
+import { Unready } from '../Unready';
 import { checkingAccess, pickupFreshnessReadFailure, pickupFreshnessRecovery, pickupReadRecovery } from './freshness';
 import { Money } from './Money';
 import { Packages, ReadyPackages } from './Packages';
@@ -44,7 +44,7 @@ export function SellerPickupWorkspace({ desk, pickup, primary = true, onHandOver
       {loading && isLate && <Notice text={checkingAccess(language)} />}
       {failure !== undefined && <Unread failure={failure} />}
       {view && <AtCounter at={{ ...at, view }} primary={primary} onHandOver={onHandOver} />}
-      {shown.failure !== undefined && <Notice tone="problem" text={recoveryMessage(recoveryKind(shown.failure), language)} />}
+      <Unready code={shown.failure} />
       <PrivateCodeWindow value={shown.code} onClose={shown.hide} />
     </>
   );

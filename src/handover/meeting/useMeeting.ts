@@ -94,7 +94,7 @@ export function useMeeting(desk: HandoffDesk, { assignment, task, participant, c
     disabled: isShut(desk, read) || command.outdates(goods),
     /** Nothing can change hands. */
     isShut: isShut(desk, read, goods),
-    failure: read.failure ?? (handoff && goods.failure) ?? shown.failure,
+    failure: read.failure ?? (handoff && goods.failure),
     hasSeen: pair?.visually_confirmed_by?.includes(work.actor) === true,
     reason,
     setReason,

@@ -52,12 +52,12 @@ type PartProps = { at: ReceiptAtHand; children: ReactNode };
 /** The courier's page: how many packages, and the code for them. */
 function AtTheDoor({ at, children }: PartProps) {
   const { t, language } = useLanguage();
-  const { receipt, failure } = at;
+  const { receipt, read, shown } = at;
   const title = [receipt ? countOf(receipt) : '—', handoffText(language, 'packages')].join(' · ');
   return (
     <>
       <WorkInfoPanel icon="package" title={title} detail={handoffText(language, 'finalWarn')} />
-      <Unready failure={failure} />
+      <Unready failure={read.failure} code={shown.failure} />
       {receipt?.confirmation_id ? (
         <WorkInfoPanel accent icon="package-check" title={outcomeOf(receipt, language)} detail={handoffText(language, 'separate')} />
       ) : (
@@ -77,11 +77,11 @@ function AtTheDoor({ at, children }: PartProps) {
 
 function Plain({ at, participant, children }: PartProps & Pick<Receipt, 'participant'>) {
   const { t, language } = useLanguage();
-  const { receipt, failure, disabled, isDue, canShow, issue, show, shown } = at;
+  const { receipt, read, disabled, isDue, canShow, issue, show, shown } = at;
   return (
     <Card title={handoffText(language, 'final')}>
       {(['finalWarn', 'noPhoto', 'separate'] as const).map(text => <Notice key={text} text={handoffText(language, text)} />)}
-      <Unready failure={failure} />
+      <Unready failure={read.failure} code={shown.failure} />
       {receipt && (
         <>
           <Value date timeZone={deviceTimeZone()} title={handoffText(language, 'asof')} value={receipt.server_as_of} />

@@ -30,7 +30,6 @@ export function useFinalReceipt(desk: HandoffDesk, { assignment, context, partic
     receipt,
     shown,
     disabled: isShut(desk, read),
-    failure: read.failure ?? shown.failure,
     /** The code may be asked for now. */
     isDue: receipt?.state === 'HANDOFF_PENDING' && !receipt.confirmation_id,
     /** The recipient can look at it here; somebody else gets it by a message. */
