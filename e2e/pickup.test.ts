@@ -97,12 +97,11 @@ test('goods come from the stall through a courier to their buyer, on three phone
   await hurry(buyer);
   await buyer.press('Orders');
   await buyer.press(/^Keldora Market/);
+  await codesLast(0);
   await withLostAnswer(buyer, 'Get receipt code');
   await courier.press('Back');
   await courier.press(refer(id));
-  await codesLast(0);
-  await buyer.press('Show my private code');
-  await buyer.see('The code expired. The showing participant can request a new code.');
+  await courier.see('The code expired. The showing participant can request a new code.');
   await codesLast(300);
   await buyer.press('Get receipt code');
   await buyer.press('Show my private code');
