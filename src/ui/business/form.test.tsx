@@ -9,6 +9,7 @@ const payment = {
   amount: { input: 'number', needed: true },
   currency: { input: 'text', send: 'in capitals' },
   paid_at: { input: 'instant' },
+  zone: { input: 'zone' },
   method: { input: ['CASH', 'BANK'] },
   note: { input: 'lines', send: 'null when blank' },
   receipt: { input: 'text', send: 'unless blank' },
@@ -32,6 +33,8 @@ test.each<[Typed, boolean]>([
   [{ amount: '5' }, true],
   [{ amount: '5', paid_at: '23.12.2026' }, false],
   [{ amount: '5', paid_at: '2026-12-23T08:00:00+05:00' }, true],
+  [{ amount: '5', zone: 'Dushanbe' }, false],
+  [{ amount: '5', zone: 'Asia/Dushanbe' }, true],
 ])('%j can be sent: %s', (typed, complete) => expect(isComplete(payment, names, typed)).toBe(complete));
 
 function Payment() {

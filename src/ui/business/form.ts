@@ -1,5 +1,6 @@
 import { businessDateReady } from '../../base/dates';
 import type { JsonObject } from '../../base/json';
+import { isTimeZone } from '../words/dates';
 
 /** How one field of a form is filled in and sent. */
 export type FormField = {
@@ -45,11 +46,12 @@ export const sent = <Name extends string>(form: Readonly<Record<Name, FormField>
     }),
   );
 
-/** Whether these fields can be sent: what they need is there, and each date is one. */
+/** Whether these fields can be sent: what they need is there, and each date and time zone is one. */
 export const isComplete = <Name extends string>(form: Readonly<Record<Name, FormField>>, names: readonly Name[], typed: Typed): boolean =>
   names.every(name => {
     const { input, needed } = form[name];
     const text = typed[name]?.trim();
     if (!text) return !needed;
+    if (input === 'zone') return isTimeZone(text);
     return (input !== 'instant' && input !== 'day') || businessDateReady(text, input === 'day');
   });

@@ -48,6 +48,12 @@ test('another time zone drops the draft, not what the screen holds', () => {
   expect(held).toBe('2024-03-05T05:20:00Z');
 });
 
+test('a time zone that doesn’t exist stays as it was typed, and says so', () => {
+  render(<Form zone stored="Dushanbe" />);
+  expect(input().value).toBe('Dushanbe');
+  screen.getByText(/^There is no such time zone/);
+});
+
 test('a time zone is shown by its name until the field is entered', () => {
   render(<Form zone stored="Asia/Dushanbe" />);
   expect(input().value).toBe('Tajikistan Time');

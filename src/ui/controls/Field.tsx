@@ -1,5 +1,7 @@
 import { useState } from 'react';
 import { useLook } from '../look/useLook';
+import { isTimeZone } from '../words/dates';
+import { businessCopy } from '../words/labels';
 import { useLanguage } from '../words/language';
 import { unitAfter } from '../words/units';
 import { DateField } from './DateField';
@@ -29,7 +31,8 @@ export function Field({ needed, ...input }: FieldProps) {
   const text = String(value ?? '');
   const written = number && withComma.includes(language) ? text.replace('.', ',') : text;
   const read = (entry: string) => (number ? pointed(closed(entry), language) : entry);
-  const atRest = zone && text && look.name === 'business' ? look.words.zone(text) : (field.displayValue ?? written);
+  const isUnknown = zone && text !== '' && !isTimeZone(text);
+  const atRest = zone && text && !isUnknown && look.name === 'business' ? look.words.zone(text) : (field.displayValue ?? written);
   return (
     <FieldBox
       label={compactLabel ?? look.words.title(title)}
@@ -48,7 +51,7 @@ export function Field({ needed, ...input }: FieldProps) {
       compact={compact}
       placeholder={placeholder}
       unit={field.unit && unitAfter(text, field.unit, language)}
-      issue={field.issue}
+      issue={isUnknown && typed === undefined ? businessCopy(language, 'zoneUnknown') : field.issue}
     />
   );
 }

@@ -94,6 +94,9 @@ function wallParts(time: number, timeZone: unknown): string | undefined {
   return `${year?.padStart(4, '0')}-${month}-${day}T${hour}:${minute}:${second}`;
 }
 
+/** Whether the device knows a time zone by that name. */
+export const isTimeZone = (name: unknown): boolean => wallParts(0, name) !== undefined;
+
 const utcParts = (time: number): string => new Date(time).toISOString().slice(0, 19);
 
 /** How far a time zone is ahead of UTC at a time, in milliseconds. */
@@ -112,7 +115,7 @@ const zoneName = kept((language: string, timeZone: string) => {
 
 /** The name of a time zone, or its distance from UTC at a given time. */
 export function businessZoneLabel(timeZone: unknown, language: string, time?: number): string {
-  if (typeof timeZone !== 'string' || !wallParts(0, timeZone)) return businessCopy(language, 'zoneRequired');
+  if (typeof timeZone !== 'string' || !isTimeZone(timeZone)) return businessCopy(language, 'zoneRequired');
   if (utcZones.includes(timeZone)) return 'UTC';
   const localTime = businessCopy(language, 'localTime');
   if (time === undefined) return zoneName(language, timeZone) || localTime;
@@ -174,7 +177,7 @@ export function businessDateEdit(text: string, dateOnly: boolean, timeZone?: str
     const value = `${reading}${fraction}${zone === 'UTC' ? 'Z' : zone}`;
     return businessDateReady(value) ? { value } : refuse('dateInvalid');
   }
-  if (timeZone === undefined || !wallParts(0, timeZone)) return refuse('zoneRequired');
+  if (timeZone === undefined || !isTimeZone(timeZone)) return refuse('zoneRequired');
   const times = timesOf(reading, timeZone);
   const [time] = times;
   if (time === undefined) return refuse('timeGap');

@@ -81,6 +81,13 @@ export const businessCopy = copyOrKey({
     'La zona horaria no está confirmada. Agrega UTC o la diferencia con UTC; lo que escribiste se conserva.',
     'Vaqt mintaqasi tasdiqlanmagan. UTC yoki UTC farqini qo‘shing; yozganingiz saqlanib turadi.',
   ],
+  zoneUnknown: [
+    'There is no such time zone. Write it like Asia/Dushanbe.',
+    'Такого часового пояса нет. Напишите его так: Asia/Dushanbe.',
+    'Чунин минтақаи вақт нест. Онро чунин нависед: Asia/Dushanbe.',
+    'Esa zona horaria no existe. Escríbela así: Asia/Dushanbe.',
+    'Bunday vaqt mintaqasi yo‘q. Uni shunday yozing: Asia/Dushanbe.',
+  ],
   dateInvalid: ['Enter a valid date and time.', 'Введите правильные дату и время.', 'Сана ва вақти дурустро нависед.', 'Escribe una fecha y hora válidas.', 'To‘g‘ri sana va vaqtni kiriting.'],
   timeGap: [
     'This local time does not exist because the clocks change. Choose another time.',
