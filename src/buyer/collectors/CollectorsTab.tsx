@@ -6,7 +6,7 @@ import { PageTurner } from '../../ui/business/PageTurner';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { type PageKept, usePages } from '../../ui/page/usePages';
 import { ZunaText } from '../../ui/tokens/ZunaText';
-import { type BuyerDesk, BuyerPage, type BuyerTabProps, keptView, scopeOf } from '../desk';
+import { type BuyerDesk, BuyerPage, type BuyerTabProps, keptView, ofMarket, scopeOf } from '../desk';
 import { ObservedCard, Tile, Tiles } from '../catalogue';
 import { bs, ListState, ShoppingSearch } from '../kit';
 import { TrustedRunners } from '../runners';
@@ -27,7 +27,7 @@ function Finds({ desk, venue, runner }: FindsProps) {
   const { language, t } = present;
   const key = identity(present.key, venue, runner.id);
   const [{ query: sought, page: kept }, keep] = readingAt(desk, venue);
-  const finds = usePages(
+  const pages = usePages(
     key,
     market,
     async (api, { query = '', ...page }) => {
@@ -37,6 +37,7 @@ function Finds({ desk, venue, runner }: FindsProps) {
     { query: sought },
     { kept, keep: page => keep({ page }) },
   );
+  const finds = ofMarket(market, pages);
   const [typed, type] = useKeyed(key, sought);
   const search = () => {
     finds.look({ query: typed.trim() });
@@ -84,10 +85,11 @@ export function CollectorsTab({ desk }: BuyerTabProps) {
   const venue = scope?.venue ?? '';
   const [{ runner }, keep] = readingAt(desk, venue);
   const open = (next?: RunnerProfile) => keep({ ...first, runner: next, page: undefined });
-  const profiles = usePages(identity(present.key, venue), market, venue && (async (api, page) => {
+  const pages = usePages(identity(present.key, venue), market, venue && (async (api, page) => {
     const answer = await api.karvoProfiles(venue, page);
     return { items: rows(answer).filter(profile => profile.venue_id === venue), has_more: 'has_more' in answer ? answer.has_more : undefined };
   }));
+  const profiles = ofMarket(market, pages);
   const { value: found, failure, turning } = profiles;
   return (
     <BuyerPage

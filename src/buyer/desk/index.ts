@@ -7,7 +7,7 @@ export {
   type BuyerPageProps,
   type BuyerTabProps,
 } from './desk';
-export { elsewhere, useMarket, useMarketPages } from './market';
+export { elsewhere, ofMarket, useMarket, useMarketPages } from './market';
 export { isOf, type OrderAtHand, readOrder, there, useBasketOrder, useOrder } from './order';
 export { useConsent } from './useConsent';
 export { aboutScope, type BuyerView, type BuyerViewState, type CatalogueScope, type City, keptView, scopeOf, useBuyerView } from './view';

@@ -33,6 +33,16 @@ export function useMarket({ active, hurry, session, actor, revision: asked }: Pr
   return { active, hurry, revision: revision + round, rights: denied ? 'refused' : undefined, askAgain: () => deny(false) };
 }
 
+/** A list that says when the whole market was refused, and asks for it again with the rest. */
+export const ofMarket = <List extends { readonly failure: unknown; reload(): void }>({ rights, askAgain }: Market, list: List): List => ({
+  ...list,
+  failure: list.failure ?? (rights && 'TOLVAR_AUTH_CHANGED'),
+  reload() {
+    askAgain?.();
+    list.reload();
+  },
+});
+
 /** A page of a list, and until when it counts. */
 type Page = {
   readonly items: readonly object[];
@@ -75,16 +85,19 @@ export function useMarketPages<Found extends Page>(
   read: ((api: TolvarAPI, cursor?: string) => Promise<Found>) | false | '' | undefined,
   keeper?: Parameters<typeof useCursorPages>[4],
 ) {
-  const pages = useCursorPages(
-    key,
+  const pages = ofMarket(
     session,
-    read &&
-      (async (api, { after }) => {
-        const answer = after ? await bound(String(after), cursor => read(api, cursor)) : await read(api);
-        return { ...answer, next_cursor: markOf(answer), page: after };
-      }),
-    undefined,
-    keeper,
+    useCursorPages(
+      key,
+      session,
+      read &&
+        (async (api, { after }) => {
+          const answer = after ? await bound(String(after), cursor => read(api, cursor)) : await read(api);
+          return { ...answer, next_cursor: markOf(answer), page: after };
+        }),
+      undefined,
+      keeper,
+    ),
   );
   const { answer, asked = 0, failure } = pages;
 
@@ -110,11 +123,7 @@ export function useMarketPages<Found extends Page>(
   const isSaved = answer?.last_known === true || answer?.state === 'STALE_REFRESH_REQUIRED';
   return {
     ...pages,
-    reload() {
-      session.askAgain?.();
-      pages.reload();
-    },
-    failure: isLeft ? undefined : (failure ?? (session.rights && 'TOLVAR_AUTH_CHANGED')),
+    failure: isLeft ? undefined : failure,
     /** Saved information: nothing can be bought by it. */
     stale: answer !== undefined && (isOver || isSaved || (failure !== undefined && !isLeft)),
   };

@@ -2,11 +2,13 @@ import { textIn, type Texts } from '../../base/texts';
 import { identity } from '../../base/ids';
 import { monotonicNow } from '../../platform/clock';
 import { isOffer, isSeen, isWanted, type MarketSource } from '../../runtime/records/catalogue';
+import { isConnectionFailure } from '../../runtime/failure';
 import { Value } from '../../ui/controls/Value';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useRead } from '../../ui/page/useRead';
 import { useUnfinished } from '../../ui/page/useUnfinished';
 import { buyerAmount } from '../../ui/words/money';
+import { shoppingCopy } from '../../ui/words/shoppingCopy';
 import { shoppingLabel } from '../../ui/words/shoppingLabel';
 import { ObservationFacts } from '../catalogue';
 import { type BuyerDesk, BuyerPage, type BuyerTabProps } from '../desk';
@@ -61,6 +63,11 @@ function Product({ desk, chosen }: BuyerTabProps & { chosen: MarketSource }) {
         desk.follow('basket');
       },
     );
+  const lacks = () => {
+    if (isConnectionFailure(reading.failure)) return shoppingCopy(language, 'stale');
+    if (isLost || !canBeHad) return catalogueAccessText(language);
+    return isWhole || isWanted(source) ? undefined : cartCopy(language, 'invalid');
+  };
   const title = offer ? shoppingLabel(productName(offer, language, t), language) : seen ? textIn(seenTitle, language) : findText(language, 'title');
   const label = offer ? placeRefineText(language, 'add') : findText(language, 'add');
   return (
@@ -73,7 +80,7 @@ function Product({ desk, chosen }: BuyerTabProps & { chosen: MarketSource }) {
       action={{
         title: [label, estimate && buyerAmount(estimate, source.currency_code, language)].filter(Boolean).join(' · '),
         disabled: disabled || isLost || !canBeHad || !isWhole,
-        why: !canBeHad ? catalogueAccessText(language) : isWhole || isWanted(source) ? undefined : cartCopy(language, 'invalid'),
+        why: lacks(),
         onPress: () => void add(),
       }}
     >
