@@ -11,22 +11,31 @@ import { isObject, type Json } from './json';
  */
 export type Schema<Value> = {
   (value: unknown): string | undefined;
-  /** What it names of a value that fits. A schema without parts names all of it. */
-  known?(value: Value): Value;
+  /** The parts that it names of a value that fits, each as `take` gives it. */
+  parts?(value: Value, take: Take): Value;
   /** Only the type has it. */
   readonly of?: readonly [Value];
 };
+
+type Take = <Part>(schema: Schema<Part>, part: Part) => Part;
 
 export type Of<Given extends Schema<unknown>> = NonNullable<Given['of']>[0];
 
 /** The value as what it should be, or nothing when it isn't that. */
 export const as = <Value>(schema: Schema<Value>, value: unknown): Value | undefined =>
-  schema(value) === undefined ? (value as Value) : undefined;
+  schema(value) === undefined ? readable(schema, value as Value) : undefined;
 
 /** What a schema names of a value that fits it, and nothing else. */
-export const known = <Value>(schema: Schema<Value>, value: Value): Value => schema.known?.(value) ?? value;
+export const known: Take = (schema, value) => schema.parts?.(value, known) ?? value;
 
-const withParts = <Value>(schema: Schema<Value>, parts: (value: Value) => Value): Schema<Value> => Object.assign(schema, { known: parts });
+/** A value that fits, without the records of an `eachOf` that don't. Fields that no schema names stay. */
+export const readable: Take = (schema, value) => {
+  const parts = schema.parts?.(value, readable) ?? value;
+  return isObject(value) && isObject(parts) ? { ...value, ...parts } : parts;
+};
+
+export const withParts = <Value>(schema: Schema<Value>, parts: (value: Value, take: Take) => Value): Schema<Value> =>
+  Object.assign(schema, { parts });
 
 /** A value for which this holds. */
 export const when =
@@ -52,13 +61,13 @@ export const oneOf = <const Word extends string>(...words: readonly Word[]) =>
 export const maybe = <Value>(schema: Schema<Value>): Schema<Value | null | undefined> =>
   withParts(
     value => (value === undefined || value === null ? undefined : schema(value)),
-    value => (value === undefined || value === null ? value : known(schema, value)),
+    (value, take) => (value === undefined || value === null ? value : take(schema, value)),
   );
 
 export const either = <One, Other>(one: Schema<One>, other: Schema<Other>): Schema<One | Other> =>
   withParts(
     value => (one(value) === undefined ? undefined : other(value)),
-    value => (one(value) === undefined ? known(one, value as One) : known(other, value as Other)),
+    (value, take) => (one(value) === undefined ? take(one, value as One) : take(other, value as Other)),
   );
 
 export const listOf = <Value>(schema: Schema<Value>): Schema<readonly Value[]> =>
@@ -71,14 +80,24 @@ export const listOf = <Value>(schema: Schema<Value>): Schema<readonly Value[]> =
       }
       return undefined;
     },
-    values => values.map(value => known(schema, value)),
+    (values, take) => values.map(value => take(schema, value)),
   );
+
+/** Records that stand each for itself: one that can't be read is left out, unless none of them can. */
+export const eachOf = <Row>(schema: Schema<Row>): Schema<readonly Row[]> => {
+  const fits = (row: unknown) => schema(row) === undefined;
+  const all = listOf(schema);
+  return withParts(
+    value => (Array.isArray(value) && value.some(fits) ? undefined : all(value)),
+    (rows, take) => rows.filter(fits).map(row => take(schema, row)),
+  );
+};
 
 /** Values under names that the server chooses. */
 export const mapOf = <Value>(schema: Schema<Value>): Schema<Readonly<Record<string, Value>>> =>
   withParts(
     value => (isObject(value) ? faultIn(value, Object.keys(value), () => schema) : ''),
-    values => Object.fromEntries(Object.entries(values).map(([name, value]) => [name, known(schema, value)])),
+    (values, take) => Object.fromEntries(Object.entries(values).map(([name, value]) => [name, take(schema, value)])),
   );
 
 type Fields = Readonly<Record<string, Schema<unknown>>>;
@@ -91,9 +110,9 @@ export const record = <const Given extends Fields>(fields: Given): Schema<Shape<
   const names = Object.keys(fields);
   return withParts<Shape<Given>>(
     value => (isObject(value) ? faultIn(value, names, name => fields[name]!) : ''),
-    value => {
+    (value, take) => {
       const all = value as Readonly<Record<string, unknown>>;
-      return Object.fromEntries(names.filter(name => name in all).map(name => [name, known(fields[name]!, all[name])])) as Shape<Given>;
+      return Object.fromEntries(names.filter(name => name in all).map(name => [name, take(fields[name]!, all[name])])) as Shape<Given>;
     },
   );
 };

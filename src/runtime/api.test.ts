@@ -123,17 +123,29 @@ const shop = {
 };
 
 test('an answer gives what it should be, or the read fails and says where', async () => {
-  expect(await recorded({ answer: shop }).api.business('b')).toBe(shop);
-  const broken = recorded({ answer: { items: [shop, { ...shop, names: { en: 5 } }] } });
-  await expect(broken.api.businesses()).rejects.toMatchObject({
-    message: 'TOLVAR_ANSWER_UNUSABLE',
-    cause: 'answer.items[1].names.en',
-  });
+  expect(await recorded({ answer: shop }).api.business('b')).toEqual(shop);
+  const broken = recorded({ answer: { ...shop, names: { en: 5 } } });
+  await expect(broken.api.business('b')).rejects.toMatchObject({ message: 'TOLVAR_ANSWER_UNUSABLE', cause: 'answer.names.en' });
+});
+
+const unreadable = { ...shop, id: null };
+
+test.each<[string, Json, Json]>([
+  ['of a page', { items: [unreadable, shop], next_after: 'c', at: 5 }, { items: [shop], next_after: 'c', at: 5 }],
+  // Its length no longer tells whether more follow.
+  ['of a list', [shop, unreadable], { items: [shop], has_more: true }],
+])('a row %s that cannot be read is left out', async (_case, answer, read) => {
+  expect(await recorded({ answer }).api.businesses()).toEqual(read);
+});
+
+test('a list of which nothing can be read is not an empty one', async () => {
+  const cause = 'answer.items[0].id';
+  await expect(recorded({ answer: { items: [unreadable] } }).api.businesses()).rejects.toMatchObject({ cause });
 });
 
 test('a write whose answer cannot be used has taken effect', async () => {
   const created = { id: 'o' };
-  expect(await recorded({ answer: created }).api.createOffer('b', body)).toBe(created);
+  expect(await recorded({ answer: created }).api.createOffer('b', body)).toEqual(created);
   expect(await recorded({ answer: { id: 7 } }).api.createOffer('b', body)).toBeUndefined();
 });
 

@@ -161,7 +161,7 @@ export function quoteDraftMatches(draft: DestinationDraft, quote: Quote): boolea
 }
 
 type Listed<Row> = readonly Row[] | { readonly items?: readonly Row[] | null } | null | undefined;
-const isPlain = <Row>(answer: Listed<Row>): answer is readonly Row[] => Array.isArray(answer);
+export const isPlain = <Row>(answer: Listed<Row>): answer is readonly Row[] => Array.isArray(answer);
 
 /** How many rows a page of a list holds at most. */
 export const pageSize = 20;

@@ -1,7 +1,7 @@
 import { ensure } from '../../base/failure';
 import { identity } from '../../base/ids';
 import type { JsonObject } from '../../base/json';
-import { flag, listOf, maybe, type Of, record, text } from '../../base/schema';
+import { eachOf, flag, maybe, type Of, record, text } from '../../base/schema';
 import { usable } from '../../runtime/answers';
 import type { TolvarAPI } from '../../runtime/api';
 import { rows } from '../../runtime/bindings';
@@ -33,7 +33,7 @@ const Found = record({
   scope: record({ country_code: text, city_id: text, business_id: maybe(text) }),
   search_epoch: maybe(text),
   generation: text,
-  results: listOf(Point),
+  results: eachOf(Point),
   next_cursor: maybe(text),
   partial: maybe(flag),
   last_known: maybe(flag),

@@ -1,4 +1,4 @@
-import { either, flag, listOf, mapOf, maybe, nothing, number, type Of, record, text } from '../../base/schema';
+import { eachOf, either, flag, listOf, mapOf, maybe, nothing, number, type Of, record, text } from '../../base/schema';
 import { Blocker, Names } from '.';
 import { FindForMe, MarketObservation } from './finds';
 import { PublicOffer } from './offers';
@@ -27,7 +27,7 @@ const page = {
     business_id: maybe(text),
     trading_point_id: maybe(text),
   }),
-  facets: maybe(record({ items: maybe(listOf(Category)), next_after: maybe(text) })),
+  facets: maybe(record({ items: maybe(eachOf(Category)), next_after: maybe(text) })),
   venue: maybe(CatalogueVenue),
 };
 
@@ -65,7 +65,7 @@ export type PriceSummary = Of<typeof PriceSummary>;
 /** What registered sellers offer in a city, at a place or at one point, or who they are. */
 export const CataloguePage = record({
   ...page,
-  items: listOf(either(PublicOffer, CatalogueSeller)),
+  items: eachOf(either(PublicOffer, CatalogueSeller)),
   query_binding: record({
     q: maybe(text),
     category_id: maybe(text),
@@ -73,7 +73,7 @@ export const CataloguePage = record({
     sort: text,
     collection: text,
   }),
-  comparison_groups: maybe(record({ items: maybe(listOf(ComparisonGroup)), next_after: maybe(text) })),
+  comparison_groups: maybe(record({ items: maybe(eachOf(ComparisonGroup)), next_after: maybe(text) })),
   price_summary: maybe(record({ value: maybe(PriceSummary) })),
 });
 export type CataloguePage = Of<typeof CataloguePage>;
@@ -91,7 +91,7 @@ export const MarketSourcesPage = record({
   ...page,
   source_type: text,
   price_statistics_inclusion: flag,
-  items: listOf(MarketSource),
+  items: eachOf(MarketSource),
   query_binding: record({ q: maybe(text), category_id: maybe(text), collection: text, observer_id: maybe(text) }),
   blockers: maybe(listOf(Blocker)),
   total_count: maybe(number),

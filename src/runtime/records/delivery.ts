@@ -1,4 +1,4 @@
-import { either, flag, json, listOf, maybe, number, type Of, record, text } from '../../base/schema';
+import { eachOf, either, flag, json, listOf, maybe, number, type Of, record, text } from '../../base/schema';
 import { Blocker, Names } from '.';
 
 /** An order on its way from the markets to its door. Money is in decimal texts. */
@@ -137,7 +137,7 @@ export type TrustedCourier = Of<typeof TrustedCourier>;
 export const TrustedCouriers = record({
   context_generation: number,
   available: maybe(flag),
-  relations: maybe(listOf(TrustedCourier)),
+  relations: maybe(eachOf(TrustedCourier)),
   /** The courier of this order, who may become one of them. */
   feedback: maybe(record({ qualified: maybe(flag), active: maybe(flag), driver_id: text, expected_revision: number })),
 });

@@ -1,4 +1,4 @@
-import { flag, listOf, maybe, number, type Of, record, text } from '../../base/schema';
+import { eachOf, flag, listOf, maybe, number, type Of, record, text } from '../../base/schema';
 import { Blocker } from '.';
 
 /** What an order costs its buyer, and how its payments stand. Money is in decimal texts, in the order's currency unless it says otherwise. */
@@ -84,5 +84,5 @@ export const OrderExpense = record({
 });
 export type OrderExpense = Of<typeof OrderExpense>;
 
-export const ExpenseHistoryPage = record({ orders: listOf(OrderExpense), next_offset: maybe(number) });
+export const ExpenseHistoryPage = record({ orders: eachOf(OrderExpense), next_offset: maybe(number) });
 export type ExpenseHistoryPage = Of<typeof ExpenseHistoryPage>;

@@ -1,4 +1,4 @@
-import { flag, listOf, maybe, number, type Of, record, text, when } from '../../base/schema';
+import { eachOf, flag, listOf, maybe, number, type Of, record, text, when } from '../../base/schema';
 import { Blocker, Names } from '.';
 import { measure } from './offers';
 
@@ -62,7 +62,7 @@ export const MarketObservation = record({
 export type MarketObservation = Of<typeof MarketObservation>;
 
 /** What one runner has seen at a market. */
-export const ObservationPage = record({ results: listOf(MarketObservation), next_offset: maybe(number) });
+export const ObservationPage = record({ results: eachOf(MarketObservation), next_offset: maybe(number) });
 
 /** A product that somebody can be asked to look for. */
 export const FindForMe = record({

@@ -1,4 +1,4 @@
-import { either, flag, json, listOf, mapOf, maybe, number, type Of, oneOf, record, text } from '../../base/schema';
+import { eachOf, either, flag, json, listOf, mapOf, maybe, number, type Of, oneOf, record, text } from '../../base/schema';
 import { Blocker, Names } from '.';
 
 /** Goods that change hands between people who don't know each other, with the codes and portraits by which they do. */
@@ -112,7 +112,7 @@ export type AssignedPerson = Of<typeof AssignedPerson>;
 export const AssignedPeople = record({
   order_id: text,
   order_revision: maybe(number),
-  items: listOf(AssignedPerson),
+  items: eachOf(AssignedPerson),
   partial: maybe(flag),
   next_after: maybe(text),
 });
@@ -132,7 +132,7 @@ const Meeting = record({
   place: maybe(text),
 });
 export type Meeting = Of<typeof Meeting>;
-export const Meetings = record({ items: listOf(Meeting) });
+export const Meetings = record({ items: eachOf(Meeting) });
 
 /** How far the receipt of a delivery is at its door. */
 export const FinalReceipt = record({

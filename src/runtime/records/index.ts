@@ -1,4 +1,5 @@
-import { either, flag, listOf, mapOf, maybe, number, type Of, oneOf, record, type Schema, text } from '../../base/schema';
+import { eachOf, either, flag, listOf, mapOf, maybe, number, type Of, oneOf, record, type Schema, text, withParts } from '../../base/schema';
+import { isPlain } from '../bindings';
 
 /**
  * The records that most of the app reads. Those of one subject stand in a file of their own beside this one: a record
@@ -16,7 +17,7 @@ const mark = maybe(either(text, number));
 const pageOf = <Row>(row: Schema<Row>) =>
   record({
     actor_user_id: maybe(text),
-    items: maybe(listOf(row)),
+    items: maybe(eachOf(row)),
     has_more: maybe(flag),
     /** Where the next page begins. */
     next_after: mark,
@@ -27,8 +28,16 @@ const pageOf = <Row>(row: Schema<Row>) =>
 export type Listed<Row> = readonly Row[] | Of<ReturnType<typeof pageOf<Row>>>;
 
 export const listed = <Row>(row: Schema<Row>): Schema<Listed<Row>> => {
-  const [plain, page] = [listOf(row), pageOf(row)];
-  return answer => (Array.isArray(answer) ? plain(answer) : page(answer));
+  const [plain, page] = [eachOf(row), pageOf(row)];
+  return withParts<Listed<Row>>(
+    answer => (Array.isArray(answer) ? plain(answer) : page(answer)),
+    (answer, take) => {
+      if (!isPlain(answer)) return take(page, answer);
+      const items = take(plain, answer);
+      // Their number tells a full page: with some left out, more may follow.
+      return items.length < answer.length ? { items, has_more: true } : items;
+    },
+  );
 };
 
 /** What a write answers that makes something new. */

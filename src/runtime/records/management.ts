@@ -1,4 +1,4 @@
-import { flag, listOf, mapOf, maybe, number, type Of, either, record, text, whole } from '../../base/schema';
+import { eachOf, either, flag, listOf, mapOf, maybe, number, type Of, record, text, whole } from '../../base/schema';
 import { Names } from '.';
 
 /** What a business records about its money, and what the server makes of it. Every amount is a decimal text. */
@@ -61,7 +61,7 @@ export const JournalPage = record({
   business_id: text,
   actor_user_id: maybe(text),
   version: maybe(whole),
-  items: listOf(JournalRow),
+  items: eachOf(JournalRow),
   next_after: maybe(text),
 });
 export type JournalPage = Of<typeof JournalPage>;

@@ -1,4 +1,4 @@
-import { either, flag, listOf, maybe, number, type Of, record, text } from '../../base/schema';
+import { eachOf, either, flag, listOf, maybe, number, type Of, record, text } from '../../base/schema';
 import { Blocker } from '.';
 
 /** A place to which somebody has things brought. */
@@ -130,8 +130,8 @@ export const OnboardingPerson = record({
   /** What keeps the person from new work. */
   working_blockers: maybe(listOf(Blocker)),
   profile: maybe(record({ current_revision: number, data: maybe(PersonFacts) })),
-  applications: maybe(listOf(RoleApplication)),
-  evidence: maybe(listOf(PersonEvidence)),
+  applications: maybe(eachOf(RoleApplication)),
+  evidence: maybe(eachOf(PersonEvidence)),
   portrait: maybe(record({ evidence_id: maybe(text), current_revision: number })),
   server_time: maybe(text),
   next_validity_boundary: maybe(text),

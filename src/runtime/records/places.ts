@@ -1,4 +1,4 @@
-import { either, flag, listOf, maybe, number, type Of, record, text } from '../../base/schema';
+import { eachOf, either, flag, listOf, maybe, number, type Of, record, text } from '../../base/schema';
 import { Blocker, Names } from '.';
 import { FindForMe, MarketObservation } from './finds';
 import { PublicOffer } from './offers';
@@ -60,16 +60,16 @@ export const CommerceVenue = record({
   cash_at_handoff: maybe(record({ state: maybe(text) })),
   current_orderable_result_count: maybe(number),
   has_current_source: maybe(flag),
-  registered: maybe(listOf(PublicOffer)),
-  observations: maybe(listOf(MarketObservation)),
-  find_for_me: maybe(listOf(FindForMe)),
+  registered: maybe(eachOf(PublicOffer)),
+  observations: maybe(eachOf(MarketObservation)),
+  find_for_me: maybe(eachOf(FindForMe)),
   catalogue_preview_partial: maybe(flag),
 });
 export type CommerceVenue = Of<typeof CommerceVenue>;
 
 export const CommerceSearchResult = record({
   projection: text,
-  results: listOf(CommerceVenue),
+  results: eachOf(CommerceVenue),
   generation: maybe(text),
   search_epoch: maybe(text),
   scope: maybe(record({ country_code: maybe(text), city_id: maybe(text), venue_id: maybe(text) })),

@@ -1,4 +1,4 @@
-import { listOf, maybe, number, type Of, record, text } from '../../base/schema';
+import { eachOf, listOf, maybe, number, type Of, record, text } from '../../base/schema';
 import { BasketLine, GoodsTotals, LineSnapshot } from './baskets';
 
 /** What buyers buy again and again. Nothing of an earlier price is kept for the next time. */
@@ -6,7 +6,7 @@ import { BasketLine, GoodsTotals, LineSnapshot } from './baskets';
 const ListRow = record({ id: text, name: text, line_count: maybe(number) });
 export type ProcurementListRow = Of<typeof ListRow>;
 
-export const ProcurementLists = record({ actor_user_id: text, results: listOf(ListRow), next_after: maybe(text) });
+export const ProcurementLists = record({ actor_user_id: text, results: eachOf(ListRow), next_after: maybe(text) });
 
 /** Some goods of a list. Quantities are keyed by the id of the line. */
 const Intent = record({

@@ -1,4 +1,4 @@
-import { either, flag, json, listOf, mapOf, maybe, number, type Of, record, text } from '../../base/schema';
+import { eachOf, either, flag, json, listOf, mapOf, maybe, number, type Of, record, text } from '../../base/schema';
 
 /** What went wrong with an order after it was agreed, and how far its way out has come. */
 
@@ -64,11 +64,11 @@ const DutyHandle = record({
 });
 export type DutyHandle = Of<typeof DutyHandle>;
 
-export const OwnDuties = record({ candidates: maybe(listOf(DutyCandidate)), items: maybe(listOf(DutyHandle)) });
+export const OwnDuties = record({ candidates: maybe(eachOf(DutyCandidate)), items: maybe(eachOf(DutyHandle)) });
 
 const IncomingDuty = record({ transfer_id: text, task_id: maybe(text), assignment_id: maybe(text) });
 export type IncomingDuty = Of<typeof IncomingDuty>;
-export const IncomingDuties = record({ items: maybe(listOf(IncomingDuty)) });
+export const IncomingDuties = record({ items: maybe(eachOf(IncomingDuty)) });
 
 const DutyPackage = record({
   package_id: text,

@@ -1,4 +1,4 @@
-import { either, flag, json, listOf, mapOf, maybe, number, type Of, record, text } from '../../base/schema';
+import { eachOf, either, flag, json, listOf, mapOf, maybe, number, type Of, record, text } from '../../base/schema';
 import { Blocker, Names } from '.';
 
 /** Market runners go through a market for a buyer. Money is in decimal texts. */
@@ -135,7 +135,7 @@ const TrustedRunner = record({
 export type TrustedRunner = Of<typeof TrustedRunner>;
 
 /** Whom a buyer trusts at one market. */
-export const TrustedRunners = record({ venue_id: text, relations: listOf(TrustedRunner) });
+export const TrustedRunners = record({ venue_id: text, relations: eachOf(TrustedRunner) });
 export type TrustedRunners = Of<typeof TrustedRunners>;
 
 /** What a buyer may say of a collection, and of whoever did it. */

@@ -1,4 +1,4 @@
-import { flag, listOf, maybe, type Of, oneOf, record, text, whole } from '../../base/schema';
+import { eachOf, flag, listOf, maybe, type Of, oneOf, record, text, whole } from '../../base/schema';
 import { Names } from '.';
 
 /** Sales at the counter. Every amount and quantity is a decimal text that the server has computed. */
@@ -19,7 +19,7 @@ export type SaleProduct = Of<typeof SaleProduct>;
 
 const page = { actor_user_id: text, business_id: text, trading_point_id: text, has_more: maybe(flag) };
 
-export const SaleProducts = record({ ...page, items: listOf(SaleProduct), next_after: maybe(text) });
+export const SaleProducts = record({ ...page, items: eachOf(SaleProduct), next_after: maybe(text) });
 
 /** Goods of one kind in one place, from which a sale can take. */
 export const SaleSource = record({
@@ -36,7 +36,7 @@ export const SaleSources = record({
   ...page,
   offer_id: text,
   stock_basis: oneOf('TRACKED', 'NOT_TRACKED'),
-  items: listOf(SaleSource),
+  items: eachOf(SaleSource),
 });
 export type SaleSources = Of<typeof SaleSources>;
 

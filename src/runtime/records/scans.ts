@@ -1,4 +1,4 @@
-import { either, flag, json, listOf, mapOf, maybe, number, type Of, record, text, whole } from '../../base/schema';
+import { eachOf, either, flag, json, listOf, mapOf, maybe, number, type Of, record, text, whole } from '../../base/schema';
 
 /** What printed codes stand for, and the goods of orders that are picked by them. */
 
@@ -26,7 +26,7 @@ export const matchFields = Object.keys(match) as readonly (keyof typeof match)[]
 const ScanMatch = record(match);
 export type ScanMatch = Of<typeof ScanMatch>;
 
-const Hints = record({ items: listOf(record({ product_id: text, name: text })) });
+const Hints = record({ items: eachOf(record({ product_id: text, name: text })) });
 
 export const ScanResolution = record({
   status: text,
@@ -68,7 +68,7 @@ export const PickLines = record({
   business_id: text,
   actor_user_id: text,
   sku_id: text,
-  items: listOf(record({ id: text, name: maybe(text) })),
+  items: eachOf(record({ id: text, name: maybe(text) })),
   next_cursor: maybe(text),
 });
 export type PickLine = Of<typeof PickLines>['items'][number];
@@ -81,7 +81,7 @@ export const OrderPickPlan = record({
   unit: text,
   version: whole,
   fulfillment_revision: whole,
-  staging: listOf(record({ id: text, address: text })),
+  staging: eachOf(record({ id: text, address: text })),
   next_cursor: maybe(text),
 });
 export type OrderPickPlan = Of<typeof OrderPickPlan>;
@@ -103,7 +103,7 @@ export const CodeProposal = record({
 export type CodeProposal = Of<typeof CodeProposal>;
 
 export const CodeProposals = record({
-  items: listOf(CodeProposal),
+  items: eachOf(CodeProposal),
   membership_revision: maybe(number),
   version: whole,
   next_after: maybe(text),

@@ -1,4 +1,4 @@
-import { flag, json, listOf, mapOf, maybe, number, type Of, oneOf, record, text, whole } from '../../base/schema';
+import { eachOf, flag, json, listOf, mapOf, maybe, number, type Of, oneOf, record, text, whole } from '../../base/schema';
 import { Blocker, Names } from '.';
 import { PersonEvidence } from './person';
 
@@ -71,7 +71,7 @@ export const MarketParticipation = record({
 export type MarketParticipation = Of<typeof MarketParticipation>;
 
 /** A page of how a paper came to what it is. */
-export const History = record({ items: maybe(listOf(Revision)), next_after_revision: maybe(number) });
+export const History = record({ items: maybe(eachOf(Revision)), next_after_revision: maybe(number) });
 
 /** A business applies to be a partner in a market: what is filled in, and what is missing. */
 export const PartnerApplication = record({
@@ -117,7 +117,7 @@ export const PointContactRecord = record({
   point_revision: whole,
   physical_point_id: maybe(text),
   market_kind: maybe(text),
-  point_evidence: maybe(listOf(PersonEvidence)),
+  point_evidence: maybe(eachOf(PersonEvidence)),
   blockers: maybe(listOf(Blocker)),
   contact: maybe(PointContact),
 });
@@ -129,7 +129,7 @@ export const PreferredKarvoPage = record({
   business_id: text,
   point_id: text,
   dispatch_effect: text,
-  candidates: listOf(record({ id: text, available: maybe(flag), ...preference })),
-  preferences: listOf(record({ driver_id: text, ...preference })),
+  candidates: eachOf(record({ id: text, available: maybe(flag), ...preference })),
+  preferences: eachOf(record({ driver_id: text, ...preference })),
   next_offset: maybe(number),
 });

@@ -1,4 +1,4 @@
-import { either, flag, json, listOf, mapOf, maybe, number, type Of, oneOf, record, text, whole } from '../../base/schema';
+import { eachOf, either, flag, json, listOf, mapOf, maybe, number, type Of, oneOf, record, text, whole } from '../../base/schema';
 
 /** Who works when, and for how much. Every amount is a decimal text that the server has computed. */
 
@@ -53,12 +53,12 @@ export const StaffPage = record({
   bank_verified: flag,
   real_money_movement: flag,
   version: whole,
-  items: listOf(StaffRecord),
+  items: eachOf(StaffRecord),
   next_after: maybe(text),
-  shifts: listOf(StaffShift),
+  shifts: eachOf(StaffShift),
   next_shift_after: maybe(text),
   active_shift: maybe(StaffShift),
-  incoming_handoffs: listOf(StaffRecord),
+  incoming_handoffs: eachOf(StaffRecord),
   next_handoff_after: maybe(text),
 });
 export type StaffPage = Of<typeof StaffPage>;
@@ -66,7 +66,7 @@ export type StaffPage = Of<typeof StaffPage>;
 export const Colleague = record({ id: text, name: maybe(text) });
 export type Colleague = Of<typeof Colleague>;
 
-export const StaffPeople = record({ business_id: text, trading_point_id: text, items: listOf(Colleague), next_after: maybe(text) });
+export const StaffPeople = record({ business_id: text, trading_point_id: text, items: eachOf(Colleague), next_after: maybe(text) });
 
 export const AccrualPreview = record({
   rule_id: text,

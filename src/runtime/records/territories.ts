@@ -1,4 +1,4 @@
-import { listOf, maybe, type Of, record, text } from '../../base/schema';
+import { eachOf, maybe, type Of, record, text } from '../../base/schema';
 import { Names } from '.';
 
 /** Where the marketplace works. */
@@ -18,4 +18,4 @@ export const City = record({
 });
 export type City = Of<typeof City>;
 
-export const CityPage = record({ country_code: text, items: listOf(City), next_after: maybe(text) });
+export const CityPage = record({ country_code: text, items: eachOf(City), next_after: maybe(text) });

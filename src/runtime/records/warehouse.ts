@@ -1,4 +1,4 @@
-import { either, flag, json, listOf, mapOf, maybe, number, type Of, oneOf, record, text } from '../../base/schema';
+import { eachOf, either, flag, json, listOf, mapOf, maybe, number, type Of, oneOf, record, text } from '../../base/schema';
 
 const measure = maybe(either(text, number));
 
@@ -52,7 +52,7 @@ export const WarehouseReferencePage = record({
   /** The change version of the business when this was read. */
   version: number,
   facility_id: maybe(text),
-  items: listOf(WarehouseReference),
+  items: eachOf(WarehouseReference),
   has_more: maybe(flag),
   next_after: maybe(text),
 });
@@ -81,12 +81,12 @@ export const InventoryPosition = record({
   ),
 });
 export type InventoryPosition = Of<typeof InventoryPosition>;
-export const InventoryPositions = record({ ...page, items: listOf(InventoryPosition) });
+export const InventoryPositions = record({ ...page, items: eachOf(InventoryPosition) });
 
 /** What left the stock once, and may come back. */
 export const ReturnSource = record({ id: text, created_at: text, remaining_quantity: text, unit: text });
 export type ReturnSource = Of<typeof ReturnSource>;
-export const ReturnSources = record({ ...page, sku_id: text, lot_id: maybe(text), facility_id: maybe(text), items: listOf(ReturnSource) });
+export const ReturnSources = record({ ...page, sku_id: text, lot_id: maybe(text), facility_id: maybe(text), items: eachOf(ReturnSource) });
 
 /** Where goods have room, as far as anybody has said. */
 export const PlacementAdvice = record({
@@ -102,7 +102,7 @@ export type PlacementAdvice = Of<typeof PlacementAdvice>;
 
 export const WarehouseTaskRow = record({ id: text, family: text, state: text, sku_name: maybe(text), source_name: maybe(text) });
 export type WarehouseTaskRow = Of<typeof WarehouseTaskRow>;
-export const WarehouseTasks = record({ ...page, items: listOf(WarehouseTaskRow) });
+export const WarehouseTasks = record({ ...page, items: eachOf(WarehouseTaskRow) });
 
 const CountedPosition = record({ id: text, name: text, lot_reference: maybe(text), state: text, unit: maybe(text) });
 export type CountedPosition = Of<typeof CountedPosition>;
@@ -142,7 +142,7 @@ export const ReplenishmentRule = record({
   data: record({ minimum: text, target: text, maximum: text, unit: text, active: flag, auto_create: flag }),
 });
 export type ReplenishmentRule = Of<typeof ReplenishmentRule>;
-export const ReplenishmentRules = record({ ...page, items: listOf(ReplenishmentRule) });
+export const ReplenishmentRules = record({ ...page, items: eachOf(ReplenishmentRule) });
 export const ReplenishmentAdvice = record({ status: text, quantity: maybe(text), unit: maybe(text) });
 export const ReplenishmentPreview = record({ preview_hash: maybe(text), source_address: maybe(text), destination_address: maybe(text) });
 
