@@ -67,6 +67,7 @@ export function OfferEditor({ desk, editor, form, rights, sought, primaryActive,
         <Overtaken
           draft={{ ...standing, rebase: () => desk.change(latest => ({ ...latest, seen: standing.record })) }}
           disabled={disabled}
+          tell={(value, name) => (name === 'availability' ? t(`tolvar.state.${String(value)}`) : String(value ?? ''))}
           titles={{ title: t('tolvar.store.name'), unit_price: t('tolvar.price'), stock_quantity: t('tolvar.store.stock'), availability: businessFormCopy(language, 'availability'), description: t('tolvar.store.description'), variant: t('tolvar.store.variant'), pack_description: t('tolvar.store.pack') }}
         />
       )}

@@ -207,11 +207,14 @@ test('each change that somebody else has saved is shown before it is replaced', 
   const { api } = await storefront();
   await press(/Dill/);
   fireEvent.change(screen.getByRole('textbox', { name: 'tolvar.price' }), { target: { value: '4' } });
+  fireEvent.click(screen.getByRole('combobox', { name: /^Availability/ }));
+  await press('tolvar.state.UNAVAILABLE');
   for (const [unit_price, current_revision] of [['5', 2], ['6', 3]] as const) {
     api.updateOffer.mockRejectedValueOnce(refused(409));
-    api.sellerOffer.mockResolvedValue({ ...dill, current_revision, data: { ...dill.data, unit_price } });
+    api.sellerOffer.mockResolvedValue({ ...dill, current_revision, data: { ...dill.data, unit_price, availability: 'SOLD_OUT' } });
     await press('tolvar.saveOffer');
     screen.getByText(`${unit_price} (saved now) · 4 (yours)`);
+    screen.getByText('tolvar.state.SOLD_OUT (saved now) · tolvar.state.UNAVAILABLE (yours)');
     await press('Keep my edits over the latest data');
   }
 });
