@@ -101,10 +101,11 @@ export function LabelsTab({ work, command, selection, templates, source, onSourc
   const { codes, count, isFull, copies, start } = selection;
   const [text, type] = useState('');
   const say = (key: 'whatPrint' | 'searchLabels' | 'nothingSelected' | 'selectLabels') => businessLayoutText(language, key);
-  const listed = codes.value ?? [];
-  const shown = listed.filter(({ name }) => name.toLocaleLowerCase(language).includes(text.toLocaleLowerCase(language)));
-  // What was chosen on another page, or another day, is printed too.
-  const elsewhere = codes.chosen.filter(code => !listed.includes(code));
+  const isWanted = ({ name, object_type }: LabelCode) =>
+    (sourceOf(object_type) ?? source) === source && name.toLocaleLowerCase(language).includes(text.toLocaleLowerCase(language));
+  const shown = codes.value?.filter(isWanted) ?? [];
+  // What was chosen among others, or another day, is printed too.
+  const elsewhere = codes.chosen.filter(code => !shown.includes(code));
   return (
     <>
       {onNewTemplate && <Notice text={labelText(language, 'noTemplate')} />}
