@@ -40,6 +40,16 @@ test('a queue is served on a slow connection: ten sales, each recorded once', as
   }
 });
 
+test('a price is reviewed although the session runs out just then', async () => {
+  const seller = await atWork();
+  await openTool(seller, 'Quick sale');
+  await seller.press(/^Tomatoes/);
+  await seller.press('Add item');
+  await fault({ kind: 'expire' });
+  await seller.press('Review current price and stock');
+  await seller.press(/^Enter the full amount/);
+});
+
 test('a sale whose answer was lost is looked up, and not sold again', async () => {
   const seller = await atWork();
   await openTool(seller, 'Quick sale');

@@ -119,14 +119,14 @@ export function createOriginals(presence: Presence, reads: Reads, writes: Writes
   }
 
   /** Sends the stored write again if it is the one that its screen means. */
-  async function retry(family: FamilyName, code: string, meant: Readonly<Record<string, string>> = {}): Promise<Json> {
-    const moment = presence.guard();
-    const original = (await writes.pending()) ?? fail(code);
-    const found = familiesOf(original).find(({ name }) => name === family) ?? fail(code);
-    const known = { ...knownOf(original, moment), ...found.ids };
-    ensure(Object.entries(meant).every(([fact, value]) => fill(fact, known) === value), code);
-    return settle(original, moment, true);
-  }
+  const retry = (family: FamilyName, code: string, meant: Readonly<Record<string, string>> = {}): Promise<Json> =>
+    presence.ask(async moment => {
+      const original = (await writes.pending()) ?? fail(code);
+      const found = familiesOf(original).find(({ name }) => name === family) ?? fail(code);
+      const known = { ...knownOf(original, moment), ...found.ids };
+      ensure(Object.entries(meant).every(([fact, value]) => fill(fact, known) === value), code);
+      return settle(original, moment, true);
+    });
 
   const resume =
     (contexts: readonly RuntimeContext[], code: string) =>
@@ -168,15 +168,15 @@ export function createOriginals(presence: Presence, reads: Reads, writes: Writes
   const closed = { state: 'ABSENT_ORIGINAL_LOCAL_WAIT_CLOSED', mutation_replayed: false };
 
   return {
-    async reconcile(again = false): Promise<Json> {
-      const moment = presence.guard();
-      const original = await writes.pending().catch(async (failure: unknown) => {
-        // A record that can't be read any more can't be settled either, and would bar every further write.
-        if (isDamaged(failure)) await shelf.remove('pending', moment.scope);
-        throw failure;
-      });
-      return settle(original ?? fail('TOLVAR_NO_PENDING_INTENT'), moment, again);
-    },
+    reconcile: (again = false): Promise<Json> =>
+      presence.ask(async moment => {
+        const original = await writes.pending().catch(async (failure: unknown) => {
+          // A record that can't be read any more can't be settled either, and would bar every further write.
+          if (isDamaged(failure)) await shelf.remove('pending', moment.scope);
+          throw failure;
+        });
+        return settle(original ?? fail('TOLVAR_NO_PENDING_INTENT'), moment, again);
+      }),
 
     retryOriginalLifecycle: () => retry('lifecycle', 'LIFECYCLE_ORIGINAL_PENDING_INTENT_REQUIRED'),
     retryOriginalSale: (business: string) =>

@@ -1,6 +1,7 @@
 import { ensure, fail } from '../base/failure';
 import { gate } from '../base/gate';
 import { signal } from '../base/signal';
+import { failureMessage } from './failure';
 import type { RuntimeScope } from './scope';
 
 export const staleAnswer = 'TOLVAR_RESPONSE_STALE';
@@ -54,6 +55,25 @@ export function createPresence(authGeneration: () => number) {
     };
   }
 
+  /** The moment in which the same person acts again, as soon as that begins; fails once somebody else does. */
+  async function again({ actor, context }: RuntimeScope): Promise<Moment> {
+    await entry.pass();
+    ensure(scope?.actor === actor && scope.context === context, staleAnswer);
+    return guard();
+  }
+
+  /** Asks something in the present moment. Where that ended because the session was renewed, its person asks once more. */
+  async function ask<Answer>(question: (moment: Moment) => Promise<Answer>, moment = guard()): Promise<Answer> {
+    try {
+      return await question(moment);
+    } catch (failure) {
+      const { actor, authGeneration: began } = moment.scope;
+      const isRenewed = began !== authGeneration() && scope?.actor === actor;
+      if (!isRenewed || failureMessage(failure) !== staleAnswer) throw failure;
+      return ask(question, await again(moment.scope));
+    }
+  }
+
   return {
     /** Called just before a moment ends. */
     onMove: moves.subscribe,
@@ -74,12 +94,7 @@ export function createPresence(authGeneration: () => number) {
       then.authGeneration === authGeneration() && scope?.actor === then.actor && scope.context === then.context,
 
     guard,
-
-    /** The moment in which the same person acts again, as soon as that begins; fails once somebody else does. */
-    async again({ actor, context }: RuntimeScope): Promise<Moment> {
-      await entry.pass();
-      ensure(scope?.actor === actor && scope.context === context, staleAnswer);
-      return guard();
-    },
+    again,
+    ask,
   };
 }

@@ -30,7 +30,6 @@ test.each<[string, (person: typeof seller) => void, string]>([
   ['the phone was put away', ({ runtime }) => runtime.foreground(false), 'TOLVAR_CONTEXT_INACTIVE'],
   ['the person left', ({ runtime }) => runtime.leave(), 'TOLVAR_CONTEXT_INACTIVE'],
   ['the person signed out', ({ runtime }) => void runtime.logout(), 'TOLVAR_CONTEXT_INACTIVE'],
-  ['the sign-in changed', ({ account }) => void (account.generation += 1), 'TOLVAR_AUTH_CHANGED'],
 ])('an answer that arrives after %s is dropped', async (_name, move, after) => {
   const answer = deferred<object>();
   seller.server.answer = () => answer.promise;
@@ -39,6 +38,24 @@ test.each<[string, (person: typeof seller) => void, string]>([
   answer.resolve({ data: [] });
   await expect(read).rejects.toThrow(stale);
   await expect(seller.runtime.read('/orders')).rejects.toThrow(after);
+});
+
+test.each([
+  ['asked once more when its person is back', {}],
+  ['dropped when somebody else has come', { actor: 'bob' }],
+])('what the end of a session overtakes is %s', async (_what, who) => {
+  const { runtime, server, account } = seller;
+  const ann = runtime.current()!;
+  server.answer = () => {
+    runtime.leave();
+    server.answer = () => ({ data: 'new' });
+    setTimeout(() => runtime.enter({ ...ann, ...who, authGeneration: account.generation }));
+    account.generation += 1;
+    return { data: 'old' };
+  };
+  const price = runtime.query('/price', {});
+  if ('actor' in who) await expect(price).rejects.toThrow(stale);
+  else expect(await price).toBe('new');
 });
 
 test('a read is never shared into another moment', async () => {

@@ -3,7 +3,7 @@ import { joined } from '../base/joined';
 import type { Json, JsonObject } from '../base/json';
 import type { HttpClient, HttpRequest, Query } from '../platform/http';
 import { paths } from './paths';
-import type { Presence } from './presence';
+import type { Moment, Presence } from './presence';
 import { type ReadSink, traceRead } from './readTrace';
 import { timeoutFor } from './timeout';
 
@@ -22,7 +22,8 @@ export function createReads(core: HttpClient, presence: Presence, sink?: ReadSin
 
   /** A document as bytes. What they hold is for the caller to check. */
   async function document(request: HttpRequest, shortest: number, invalid: string): Promise<ArrayBuffer> {
-    const { data } = await presence.guard().during(core.request({ ...request, responseType: 'arraybuffer', timeout: timeoutFor(longestDocument) }));
+    const whole = { ...request, responseType: 'arraybuffer', timeout: timeoutFor(longestDocument) } as const;
+    const { data } = await presence.ask(moment => moment.during(core.request(whole)));
     const fits = data instanceof ArrayBuffer && data.byteLength >= shortest && data.byteLength <= longestDocument;
     ensure(fits, invalid);
     return data;
@@ -33,24 +34,22 @@ export function createReads(core: HttpClient, presence: Presence, sink?: ReadSin
     renew,
 
     async read(path: string, query: Query = {}): Promise<Json> {
-      const moment = presence.guard();
       const asked = JSON.stringify(query);
-      const { data } = await shared(`GET:${path}${asked}`, () => {
+      const ask = (moment: Moment) => () => {
         const params = asked === '{}' ? undefined : query;
         const answer = core.request({ method: 'GET', url: `/tolvar${path}`, params });
         if (sink) void traceRead(sink, path, moment, answer);
         return moment.during(answer);
-      });
+      };
+      const { data } = await presence.ask(moment => shared(`GET:${path}${asked}`, ask(moment)));
       return data as Json;
     },
 
     async query(path: string, body: Json, query: Query = {}): Promise<Json> {
-      const moment = presence.guard();
       const asked = JSON.stringify([body, query]);
-      const { data } = await shared(`QUERY:${path}${asked}`, () => {
-        const timeout = timeoutFor(asked.length);
-        return moment.during(core.request({ method: 'POST', url: `/tolvar${path}`, data: body, params: query, timeout }));
-      });
+      const request = { method: 'POST', url: `/tolvar${path}`, data: body, params: query, timeout: timeoutFor(asked.length) } as const;
+      const ask = (moment: Moment) => () => moment.during(core.request(request));
+      const { data } = await presence.ask(moment => shared(`QUERY:${path}${asked}`, ask(moment)));
       return data as Json;
     },
 
