@@ -64,7 +64,7 @@ export function UnifiedCatalogue({ desk, scope, onSource, onSellers }: Props) {
       {offered.length > 1 && (
         <PillRow>
           {offered.map(kind => (
-            <BuyerCategoryPill key={kind} title={names[kind]} selected={kind === sources} onPress={() => keep({ sources: kind, arrival: null })} />
+            <BuyerCategoryPill key={kind} title={names[kind]} selected={kind === sources} onPress={() => keep({ sources: kind, arrival: null, facetAfter: null })} />
           ))}
         </PillRow>
       )}
