@@ -45,6 +45,18 @@ test('a buyer finds tomatoes at a market, and puts them into the basket', async 
   await buyer.see('Cucumbers');
 });
 
+test('whoever has never bought anything fills a first basket', async () => {
+  const madina = await atMarket(demoPeople.firstTimer);
+  await madina.press('Basket');
+  await madina.see('No goods in your cart');
+  await madina.press('Places');
+  await madina.press(/^Keldora Market · DEMO/);
+  await madina.press(/^Choose quantity · Dill/);
+  await madina.press('Increase quantity');
+  await madina.press(/^Add to basket/);
+  await madina.press('Continue checkout');
+});
+
 test('what nobody has on sale is bought as a market runner saw it, or looked for', async () => {
   const buyer = await atMarket();
   await buyer.press(/^Keldora Market · DEMO/);

@@ -33,8 +33,8 @@ export function Cart({ desk }: BuyerTabProps) {
   const order = useBasketOrder(desk);
   const { id } = order.value ?? {};
   const { added } = desk.view;
-  // Until it is read again, it is the one from before: empty, or ordered long ago.
-  const isKnown = !added || (basket.asked ?? 0) >= added.at;
+  // Until it is read again after that, it is the one from before: empty, or ordered long ago.
+  const isKnown = basket.asked !== undefined && (!added || basket.asked >= added.at);
   const isAgreed = isKnown && basket.value?.status === 'CONFIRMED';
   const action = isAgreed
     ? { title: refineCopy(language, 1), disabled: id === undefined, why: id === undefined && !order.loading ? orderCopy(language, 46) : undefined, onPress: () => id !== undefined && desk.openOrder(id) }

@@ -42,6 +42,13 @@ test('a re-read is silent, and the newest question wins', async () => {
   expect(result.current.value).toBe('Anna');
 });
 
+test('that there is nothing is an answer', async () => {
+  const { result } = renderHook(() => useRead('basket', { active: true, revision: 1 }, async () => undefined), { wrapper: Speaking });
+  expect(result.current.loading).toBe(true);
+  await act(async () => undefined);
+  expect(result.current).toMatchObject({ value: undefined, loading: false, failure: undefined });
+});
+
 const Speaking = ({ children }: PropsWithChildren) => (
   <LanguageProvider catalogues={[]} store={memoryStore()}>
     <OwnerContext value={{} as Owner}>{children}</OwnerContext>

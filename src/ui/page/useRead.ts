@@ -94,7 +94,7 @@ export function useRead<Value>(
     /** Why the newest question has no answer. */
     failure,
     /** Nothing is there yet, neither an answer nor a failure. */
-    loading: Boolean(read) && rights !== 'refused' && value === undefined && failure === undefined,
+    loading: Boolean(read) && rights !== 'refused' && asked === undefined && failure === undefined,
     reload: () => setRound(last => last + 1),
   };
 }
