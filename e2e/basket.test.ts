@@ -35,7 +35,7 @@ test('a buyer changes quantities on two phones, through a dead spot and a phone 
   await phone.press('Increase quantity');
   await phone.press('Decrease quantity');
   late();
-  await expect.poll(async () => (await zarina.basket()).current_revision).toBe(current_revision + 2);
+  await expect.poll(async () => (await zarina.basket()).current_revision).toBe(Number(current_revision) + 2);
   expect(await zarina.quantities()).toEqual(['2', '4']);
 
   // That a price has changed since has nothing to do with how much is wanted.

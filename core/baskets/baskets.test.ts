@@ -150,7 +150,7 @@ test('goods of two sellers become one order with a portion for each, and the nex
   const [stranger, owner] = [await core.person('firstTimer'), await core.person('owner')];
   expect(refusal(await buyer.confirm())).toEqual([409, 'basket_not_editable']);
   expect(await buyer.look()).toMatchObject({ id, status: 'CONFIRMED', current_order_id: confirmed.id });
-  expect((await buyer.at(demoMarkets.norvela)).data).toMatchObject({ context_generation: context_generation + 1, data: { lines: [] } });
+  expect((await buyer.at(demoMarkets.norvela)).data).toMatchObject({ context_generation: Number(context_generation) + 1, data: { lines: [] } });
 
   const order = await read();
   expect(Order(order)).toBeUndefined();

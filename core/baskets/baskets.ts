@@ -15,13 +15,14 @@ import { isMore } from '../stock/amounts';
 import { owned } from '../world';
 
 /** What a buyer wants to have. Confirmed, it stays as it is, and the next one begins. */
-export type Basket = Pick<BuyersBasket, 'id' | 'buyer_id' | 'context_generation'> & {
+export type Basket = Pick<BuyersBasket, 'id' | 'buyer_id'> & {
+  readonly context_generation: number;
   status: 'EDITABLE' | 'CONFIRMED';
   current_revision: number;
   current_order_id?: string;
   /** What its goods may cost at most, when they are bought again from a list. */
   readonly budget?: string;
-  data: BuyersBasket['data'] & { readonly lines: readonly BasketLine[] };
+  data: BuyersBasket['data'] & { readonly lines: readonly BasketLine[]; readonly browse_generation?: number };
 };
 
 const composition = 'MULTI_VENUE_V2';

@@ -40,14 +40,14 @@ export const wishing = (buyer: string) => (the: World['the']): readonly Deed[] =
   const last = the(baskets).find(({ buyer_id }) => buyer_id === buyer);
   const latest = last && shownBasket({ the }, last);
   const basket = latest?.status === 'EDITABLE' ? latest : undefined;
-  const { context_generation: turn = 1, current_revision } = latest ?? {};
+  const turn = last?.context_generation ?? 1;
   const possible = wishes.map(wish => ({ ...wish, wanted: onSale({ the }, wish) })).filter(({ wanted }) => wanted.length);
   // Before the first of them, there is what was ordered earlier.
   const wish = possible[(basket ? turn - 2 : turn - 1) % possible.length];
   const next = wish?.wanted.find(({ offer_id }) => !basketLines(basket).some(({ snapshot }) => snapshot.offer_id === offer_id));
   if (!wish) return [];
   if (!basket || (next && next.market_id !== basket.data.browse_venue_id))
-    return [['/basket/context', { reason, market_id: next?.market_id, expected_generation: latest && turn, expected_revision: current_revision }]];
+    return [['/basket/context', { reason, market_id: next?.market_id, expected_generation: latest && turn, expected_revision: latest?.current_revision }]];
   const path = `/baskets/${basket.id}`;
   const bound = basketBinding(basket);
   if (next) return [[`${path}/lines`, { ...bound, ...next, browse_generation: basket.data.browse_generation }]];

@@ -11,8 +11,8 @@ import { isObject, type Json } from './json';
  */
 export type Schema<Value> = {
   (value: unknown): string | undefined;
-  /** The parts that it names of a value that fits, each as `take` gives it. */
-  parts?(value: Value, take: Take): Value;
+  /** A value that fits, with its parts as `take` gives them: those that it names, or, when it is `whole`, all others too. */
+  parts?(value: Value, take: Take, whole: boolean): Value;
   /** Only the type has it. */
   readonly of?: readonly [Value];
 };
@@ -26,15 +26,12 @@ export const as = <Value>(schema: Schema<Value>, value: unknown): Value | undefi
   schema(value) === undefined ? readable(schema, value as Value) : undefined;
 
 /** What a schema names of a value that fits it, and nothing else. */
-export const known: Take = (schema, value) => schema.parts?.(value, known) ?? value;
+export const known: Take = (schema, value) => (schema.parts ? schema.parts(value, known, false) : value);
 
-/** A value that fits, without the records of an `eachOf` that don't. Fields that no schema names stay. */
-export const readable: Take = (schema, value) => {
-  const parts = schema.parts?.(value, readable) ?? value;
-  return isObject(value) && isObject(parts) ? { ...value, ...parts } : parts;
-};
+/** A value that fits, without what can't be read in it: an `eachOf` and a `loose` let that pass. */
+export const readable: Take = (schema, value) => (schema.parts ? schema.parts(value, readable, true) : value);
 
-export const withParts = <Value>(schema: Schema<Value>, parts: (value: Value, take: Take) => Value): Schema<Value> =>
+export const withParts = <Value>(schema: Schema<Value>, parts: NonNullable<Schema<Value>['parts']>): Schema<Value> =>
   Object.assign(schema, { parts });
 
 /** A value for which this holds. */
@@ -62,6 +59,13 @@ export const maybe = <Value>(schema: Schema<Value>): Schema<Value | null | undef
   withParts(
     value => (value === undefined || value === null ? undefined : schema(value)),
     (value, take) => (value === undefined || value === null ? value : take(schema, value)),
+  );
+
+/** As it should be, or else absent, whatever is there: for what a record can do without. */
+export const loose = <Value>(schema: Schema<Value>): Schema<Value | null | undefined> =>
+  withParts(
+    () => undefined,
+    (value, take) => (schema(value) === undefined ? take(schema, value as Value) : undefined),
   );
 
 export const either = <One, Other>(one: Schema<One>, other: Schema<Other>): Schema<One | Other> =>
@@ -110,9 +114,10 @@ export const record = <const Given extends Fields>(fields: Given): Schema<Shape<
   const names = Object.keys(fields);
   return withParts<Shape<Given>>(
     value => (isObject(value) ? faultIn(value, names, name => fields[name]!) : ''),
-    (value, take) => {
+    (value, take, whole) => {
       const all = value as Readonly<Record<string, unknown>>;
-      return Object.fromEntries(names.filter(name => name in all).map(name => [name, take(fields[name]!, all[name])])) as Shape<Given>;
+      const named = names.filter(name => name in all).map(name => [name, take(fields[name]!, all[name])]);
+      return { ...(whole && all), ...Object.fromEntries(named) } as Shape<Given>;
     },
   );
 };

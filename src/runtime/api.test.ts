@@ -124,8 +124,8 @@ const shop = {
 
 test('an answer gives what it should be, or the read fails and says where', async () => {
   expect(await recorded({ answer: shop }).api.business('b')).toEqual(shop);
-  const broken = recorded({ answer: { ...shop, names: { en: 5 } } });
-  await expect(broken.api.business('b')).rejects.toMatchObject({ message: 'TOLVAR_ANSWER_UNUSABLE', cause: 'answer.names.en' });
+  const broken = recorded({ answer: { ...shop, names: ['Shop'] } });
+  await expect(broken.api.business('b')).rejects.toMatchObject({ message: 'TOLVAR_ANSWER_UNUSABLE', cause: 'answer.names' });
 });
 
 const unreadable = { ...shop, id: null };

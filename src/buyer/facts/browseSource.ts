@@ -6,13 +6,13 @@ import { basketBinding, required } from '../../runtime/bindings';
 type SourceType = 'REGISTERED_SELLER' | 'KARVO_OBSERVED' | 'FIND_FOR_ME';
 
 type Basket = {
-  readonly context_generation?: number;
-  readonly current_revision?: number;
+  readonly context_generation?: number | string;
+  readonly current_revision?: number | string;
   readonly country_code?: string | null;
   readonly data?: {
     readonly composition?: string | null;
     readonly browse_venue_id?: string | null;
-    readonly browse_generation?: number | null;
+    readonly browse_generation?: number | string | null;
   };
 };
 

@@ -7,7 +7,7 @@ import { buyerCityName } from '../../ui/words/territories';
 type Text = string | null;
 
 /** Any part of an order, as far as the readings below look at it. A basket is read the same way. */
-export type BuyerOrder = Partial<Omit<Order, 'data'>> & { readonly data?: Partial<Order['data']> | null; readonly totals?: GoodsTotals | null };
+export type BuyerOrder = Partial<Omit<Order, 'data' | 'context_generation' | 'current_revision'>> & { readonly data?: Partial<Order['data']> | null; readonly totals?: GoodsTotals | null };
 
 const isPickup = (order: BuyerOrder): boolean => order.data?.receipt_method === 'BUYER_PICKUP';
 const deliveryState = (order: BuyerOrder): string => order.delivery_summary?.physical_delivery_state ?? '';

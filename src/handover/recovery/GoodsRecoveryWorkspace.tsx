@@ -19,7 +19,7 @@ import { useSaid } from '../useSaid';
 import { CaseCard } from './CaseCard';
 import { causes, type GoodsText, goodsRecoveryText } from './goodsTexts';
 
-type Order = { readonly id: string; readonly revision: number; readonly context?: number; readonly delivered?: boolean };
+type Order = { readonly id: string; readonly revision: number | string; readonly context?: number; readonly delivered?: boolean };
 type Props = {
   desk: HandoffDesk;
   order: Order;

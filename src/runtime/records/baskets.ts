@@ -1,10 +1,10 @@
 import { either, flag, listOf, maybe, nothing, number, type Of, record, text } from '../../base/schema';
-import { Blocker, Names } from '.';
+import { Blocker, Names, opaque } from '.';
 import { measure } from './offers';
 
 /** What a buyer wants to have. Quantities and money are decimal texts. */
 
-const revision = maybe(either(number, text));
+const revision = maybe(opaque);
 
 /** What a market runner saw. It tells of a line only while id and revision are those of the line's source. */
 const Observation = record({
@@ -124,8 +124,8 @@ export const Basket = record({
   /** "EDITABLE", then "CONFIRMED" once it has become an order. */
   status: text,
   /** Both go along with every write. */
-  context_generation: number,
-  current_revision: number,
+  context_generation: opaque,
+  current_revision: opaque,
   current_order_id: maybe(text),
   country_code: maybe(text),
   data: record({
@@ -134,7 +134,7 @@ export const Basket = record({
     lines: maybe(listOf(BasketLine)),
     /** Where its buyer is looking for goods, and since which choice of a place. */
     browse_venue_id: maybe(text),
-    browse_generation: maybe(number),
+    browse_generation: maybe(opaque),
     procurement_preferences: maybe(ProcurementPreferences),
   }),
   totals: GoodsTotals,

@@ -1,9 +1,9 @@
 import { eachOf, either, flag, json, listOf, mapOf, maybe, number, type Of, oneOf, record, text } from '../../base/schema';
-import { Blocker, Names } from '.';
+import { Blocker, Names, opaque } from '.';
 
 /** Goods that change hands between people who don't know each other, with the codes and portraits by which they do. */
 
-const revision = maybe(either(number, text));
+const revision = maybe(opaque);
 
 /** A code that is asked for now. Another state than "AWAITING" asks for none. */
 export const PurposeChallenge = record({ challenge_id: text, state: text });
@@ -41,7 +41,7 @@ const CounterPackage = record({
       package_count: maybe(either(number, text)),
       actual_quantity: maybe(text),
       unit: maybe(text),
-      attributes: maybe(mapOf(either(text, number))),
+      attributes: maybe(mapOf(json)),
     }),
   ),
 });

@@ -1,4 +1,5 @@
-import { eachOf, either, flag, listOf, mapOf, maybe, number, type Of, oneOf, record, type Schema, text, withParts } from '../../base/schema';
+import { isObject } from '../../base/json';
+import { eachOf, either, flag, listOf, maybe, number, type Of, oneOf, record, type Schema, text, when, withParts } from '../../base/schema';
 import { isPlain } from '../bindings';
 
 /**
@@ -13,7 +14,9 @@ import { isPlain } from '../bindings';
  * its answer can't be used: it gives nothing then, and the shift has to be read.
  */
 
-const mark = maybe(either(text, number));
+/** Something that only the server understands: it goes back as it came. */
+export const opaque = either(number, text);
+const mark = maybe(opaque);
 const pageOf = <Row>(row: Schema<Row>) =>
   record({
     actor_user_id: maybe(text),
@@ -43,7 +46,11 @@ export const listed = <Row>(row: Schema<Row>): Schema<Listed<Row>> => {
 /** What a write answers that makes something new. */
 export const Created = record({ id: text });
 
-export const Names = mapOf(text);
+/** By language. One that isn't translated has no name there. */
+export const Names = withParts<Readonly<Record<string, string>>>(
+  when(isObject),
+  names => Object.fromEntries(Object.entries(names).filter(([, name]) => typeof name === 'string')),
+);
 
 /** What stands in the way of an action: a code, perhaps with a detail after ":", or a record that may hold others. */
 export type Blocker =

@@ -1,5 +1,5 @@
-import { either, flag, json, listOf, mapOf, maybe, number, type Of, oneOf, record, text } from '../../base/schema';
-import { Names } from '.';
+import { either, flag, json, listOf, loose, mapOf, maybe, number, type Of, oneOf, record, text } from '../../base/schema';
+import { Names, opaque } from '.';
 
 /** The seller's part of an order. Quantities and money are decimal texts. */
 
@@ -20,7 +20,7 @@ export const SellerPortionRow = record({
   id: text,
   order_id: text,
   business_id: text,
-  current_revision: number,
+  current_revision: opaque,
   fulfillment_state: maybe(text),
   trading_point_id: maybe(text),
   point_label: maybe(text),
@@ -91,11 +91,11 @@ export type Assignment = Of<typeof Assignment>;
 const SourceHandoff = record({
   task_id: text,
   /** A runner, where nobody is named. */
-  recipient_role: maybe(oneOf('KARVO', 'BUYER')),
+  recipient_role: loose(oneOf('KARVO', 'BUYER')),
   package_id: text,
   package_label: maybe(text),
   state: text,
-  task_revision: number,
+  task_revision: opaque,
   assignment_generation: number,
 });
 export type SourceHandoff = Of<typeof SourceHandoff>;
@@ -109,12 +109,12 @@ export const SellerPortion = record({
   /** Set for a part of a group order: its work is offered, and accepted, before it is prepared. */
   venue_group_id: maybe(text),
   status: text,
-  current_revision: number,
+  current_revision: opaque,
   /** The revision of the order on which the portion stands. */
-  order_revision: number,
-  order_current_revision: maybe(number),
+  order_revision: opaque,
+  order_current_revision: maybe(opaque),
   lines: maybe(listOf(PortionLine)),
-  fulfillment: maybe(record({ current_revision: maybe(number), data: maybe(record({ lines: maybe(mapOf(PreparationEntry)) })) })),
+  fulfillment: maybe(record({ current_revision: maybe(opaque), data: maybe(record({ lines: maybe(mapOf(PreparationEntry)) })) })),
   /** What keeps the portion from being ready. */
   ready_blockers: maybe(listOf(either(text, record({ code: maybe(text) })))),
   /** A courier couldn't hand the goods over, and somebody looks into it. */
@@ -128,12 +128,12 @@ export const SellerPortion = record({
 export type SellerPortion = Of<typeof SellerPortion>;
 
 /** A state that a portion has had. */
-export const FulfillmentHistoryEntry = record({ revision: number, state: text, created_at: text });
+export const FulfillmentHistoryEntry = record({ revision: opaque, state: text, created_at: text });
 export type FulfillmentHistoryEntry = Of<typeof FulfillmentHistoryEntry>;
 
 const PickupPackage = record({
   package_id: text,
-  revision: number,
+  revision: opaque,
   binding: record({ package_label: maybe(text) }),
   pickup_outcome: maybe(text),
   /** Given away by the seller. */
@@ -146,11 +146,11 @@ export type PickupPackage = Of<typeof PickupPackage>;
 /** What a courier's assignment collects from its sellers. */
 export const AssignmentPickup = record({
   assignment_generation: maybe(number),
-  order_revision: maybe(number),
-  mission_revision: maybe(number),
+  order_revision: maybe(opaque),
+  mission_revision: maybe(opaque),
   current_stop_id: maybe(text),
-  plan_revision: maybe(number),
-  payment_gates: maybe(listOf(record({ portion_id: text, ready_revision: maybe(number), payment_gate_sha256: maybe(text) }))),
+  plan_revision: maybe(opaque),
+  payment_gates: maybe(listOf(record({ portion_id: text, ready_revision: maybe(opaque), payment_gate_sha256: maybe(text) }))),
   packages: maybe(listOf(PickupPackage)),
 });
 export type AssignmentPickup = Of<typeof AssignmentPickup>;
@@ -158,7 +158,7 @@ export type AssignmentPickup = Of<typeof AssignmentPickup>;
 /** Money for goods that one participant of an order sends to another, as the two have seen it. */
 const PaymentAttempt = record({
   attempt_id: text,
-  revision: number,
+  revision: opaque,
   state: text,
   kind: maybe(text),
   /** The seller may still confirm money about which a problem was reported. */
@@ -168,7 +168,7 @@ const PaymentAttempt = record({
     amount: text,
     currency: maybe(text),
     plan_id: text,
-    plan_revision: number,
+    plan_revision: opaque,
     instruction: maybe(
       record({
         data: maybe(

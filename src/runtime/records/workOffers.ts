@@ -1,5 +1,5 @@
 import { either, flag, json, listOf, maybe, number, type Of, record, text } from '../../base/schema';
-import { Blocker } from '.';
+import { Blocker, opaque } from '.';
 
 const fact = maybe(either(text, number));
 const place = { venue_name: maybe(text), point_label: maybe(text) };
@@ -79,7 +79,7 @@ export const WorkOffer = record({
     record({
       business_id: maybe(text),
       portion_id: maybe(text),
-      order_revision: maybe(number),
+      order_revision: maybe(opaque),
       venue_kind: maybe(text),
     }),
   ),
