@@ -45,8 +45,10 @@ export function RegisteredCatalogue({ desk, scope, onOffer, choosing = false }: 
   const hasRunners = venue?.venue_kind === 'MARKET' && !choosing;
   const summary = !stale && search.comparison ? answer?.price_summary?.value : undefined;
   const { collection } = search;
-  const offers = shown.filter(isOffer);
-  const sellers = shown.filter(item => !isOffer(item));
+  // What is still on screen may be of the other collection.
+  const isOfSellers = answer?.query_binding.collection === 'SELLERS';
+  const offers = isOfSellers ? [] : shown.filter(isOffer);
+  const sellers = isOfSellers ? shown : [];
   return (
     <>
       <CatalogueSearchBox language={language} t={t} label={t(places[scope.kind])} search={search} onSearch={narrow} facets={choices?.facets} loading={pages.loading} />

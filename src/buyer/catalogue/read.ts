@@ -1,6 +1,6 @@
-import { ensure } from '../../base/failure';
+import { ensure, fail } from '../../base/failure';
 import type { TolvarAPI } from '../../runtime/api';
-import { pageSize } from '../../runtime/bindings';
+import { isPlain, pageSize } from '../../runtime/bindings';
 import type { CataloguePage, ComparisonGroup, MarketSource, MarketSourcesPage } from '../../runtime/records/catalogue';
 import { type CatalogueScope, elsewhere } from '../desk';
 
@@ -64,6 +64,7 @@ export async function readCatalogue(
     limit,
     cursor,
   });
+  if (isPlain(answer)) return fail(elsewhere);
   const { query_binding: asked, items } = answer;
   const isAnswer =
     items.length <= limit &&

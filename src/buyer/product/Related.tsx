@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { identity } from '../../base/ids';
-import { amount } from '../../runtime/bindings';
+import { amount, rows } from '../../runtime/bindings';
 import { isOffer, isWanted, type MarketSource } from '../../runtime/records/catalogue';
 import type { PublicOffer } from '../../runtime/records/offers';
 import { Card } from '../../ui/controls/Card';
@@ -33,7 +33,7 @@ export function RelatedProducts({ desk, source, onOffer }: Props) {
       category_id &&
       (api => api.offers({ scope: 'VENUE', country_code, city_id, market_id, category_id, limit: most, include_facets: false })),
   );
-  const found = (value?.items ?? []).filter(
+  const found = rows(value).filter(
     (item): item is PublicOffer => isOffer(item) && item.id !== source.id && item.market_id === market_id && item.city_id === city_id,
   );
   return (

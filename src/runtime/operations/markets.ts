@@ -1,4 +1,5 @@
 import type { JsonObject } from '../../base/json';
+import { eachOf, either } from '../../base/schema';
 import { usable } from '../answers';
 import { listed, Market, OwnCity } from '../records';
 import { QuantityPreview } from '../records/baskets';
@@ -17,7 +18,8 @@ export const markets = {
   markets: getWithQuery('/markets', listed(Market)),
   market: get('/markets/{market}', Market),
   catalog: getWithQuery('/catalog/{kind}'),
-  offers: getWithQuery('/offers', CataloguePage),
+  /** Some offers, asked for without anything around them, may come as a plain list. */
+  offers: getWithQuery('/offers', either(eachOf(PublicOffer), CataloguePage)),
   offer: get('/offers/{offer}', PublicOffer),
   quantityPreview: getWithQuery('/offers/{offer}/quantity-preview', QuantityPreview),
   ownCommercePoints: runtime => (body: JsonObject) =>

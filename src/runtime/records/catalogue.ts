@@ -1,4 +1,4 @@
-import { eachOf, either, flag, listOf, mapOf, maybe, nothing, number, type Of, record, text } from '../../base/schema';
+import { eachOf, either, flag, listOf, mapOf, maybe, number, type Of, record, text } from '../../base/schema';
 import { Blocker, Names } from '.';
 import { FindForMe, MarketObservation } from './finds';
 import { PublicOffer } from './offers';
@@ -33,7 +33,7 @@ const page = {
 
 /** Somebody who sells at a place: one point of one business. */
 const CatalogueSeller = record({
-  source_type: nothing,
+  source_type: maybe(text),
   country_code: text,
   city_id: text,
   market_id: text,
@@ -53,7 +53,7 @@ export type ComparisonGroup = Of<typeof ComparisonGroup>;
 
 const PriceSummary = record({
   group_id: text,
-  group: PriceGroup,
+  group: record({ currency_code: maybe(text) }),
   minimum: text,
   mean: text,
   maximum: text,
@@ -62,7 +62,7 @@ const PriceSummary = record({
 });
 export type PriceSummary = Of<typeof PriceSummary>;
 
-/** What registered sellers offer in a city, at a place or at one point, or who they are. */
+/** What registered sellers offer in a city, at a place or at one point, or, in the collection "SELLERS", who they are. */
 export const CataloguePage = record({
   ...page,
   items: eachOf(either(PublicOffer, CatalogueSeller)),

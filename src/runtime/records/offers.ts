@@ -1,4 +1,4 @@
-import { flag, listOf, mapOf, maybe, number, type Of, oneOf, record, text } from '../../base/schema';
+import { flag, json, listOf, mapOf, maybe, number, type Of, oneOf, record, text } from '../../base/schema';
 import { Blocker, Names } from '.';
 
 /** How quantities are counted: only of what is weighed there are parts of a unit. */
@@ -154,7 +154,7 @@ export const PublicOffer = record({
   category_name: maybe(text),
   category_names: maybe(Names),
   listing: maybe(record({ title: maybe(text), description: maybe(text), variant: maybe(text), pack_description: maybe(text) })),
-  attributes: maybe(mapOf(text)),
+  attributes: maybe(mapOf(json)),
   seller_name: text,
   point_label: text,
   /** The place where it is sold, in the revision that goes along when the goods are bought. */
