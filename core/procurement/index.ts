@@ -54,7 +54,7 @@ function lineNow(request: AboutList, { line_id: id, requested_quantity: last, sn
 }
 
 /** What a list costs today, in the quantities that are wanted now, for so much at most. What can't be had is left out. */
-function priced(request: AboutList): ProcurementPreview & { readonly budget: string } {
+function priced(request: AboutList) {
   const { actor, body } = request;
   const { id: list_id, intents } = find(request);
   const [latest] = own(request, baskets);

@@ -151,7 +151,7 @@ export const quoteDestination = (draft: DestinationDraft, country_code: string, 
   ...whenGiven({ saved_address_id: draft.saved_address_id, destination: draft.destination }),
 });
 
-type Quote = { readonly data?: { readonly truth?: { readonly destination?: DestinationDraft | null } } };
+type Quote = { readonly data?: { readonly truth?: { readonly destination?: DestinationDraft | null } | null } };
 
 /** Whether a quote was made for the destination that the form holds. */
 export function quoteDraftMatches(draft: DestinationDraft, quote: Quote): boolean {

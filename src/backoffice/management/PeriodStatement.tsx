@@ -58,7 +58,7 @@ function Days({ platform, scope: { currency_code } }: ManagementStatement) {
       {platform.daily?.map(({ date, goods_amount }) => (
         <View key={date}>
           <ZunaText style={b.label}>{`${businessDate(date, language)} · ${buyerAmount(goods_amount, currency_code, language)}`}</ZunaText>
-          <View style={[styles.bar, { width: `${Math.min(100, Math.max(1, (Number(goods_amount) / whole) * 100))}%` }]} />
+          <View style={[styles.bar, { width: `${Math.min(100, Math.max(1, (Number(goods_amount ?? 0) / whole) * 100))}%` }]} />
         </View>
       ))}
       {!platform.daily?.length && <Notice text={t('mr.empty')} />}
@@ -74,7 +74,7 @@ export function PeriodStatement({ statement }: { statement: ManagementStatement 
   const { t, language } = useLanguage();
   const { platform, private_accounting: accounts, details, scope } = statement;
   const currency = scope.currency_code;
-  const units = platform.units?.map(({ quantity, unit }) => quantityText(quantity, unit, language)).join(' · ');
+  const units = platform.units?.map(({ quantity, unit }) => quantityText(String(quantity), unit, language)).join(' · ');
   return (
     <>
       <Card>

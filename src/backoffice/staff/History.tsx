@@ -1,4 +1,4 @@
-import type { StaffRecord, StaffShift } from '../../runtime/records/staff';
+import { shiftId, type StaffRecord, type StaffShift } from '../../runtime/records/staff';
 import { DetailDisclosure } from '../../ui/business/BusinessDetails';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
@@ -26,7 +26,7 @@ export function History({ staff }: Props) {
   return (
     <DetailDisclosure title={staffPresentationText(language, 'history')} identity={staff.employee}>
       {shifts.map(shift => (
-        <PastShift key={shift.id} staff={staff} shift={shift} />
+        <PastShift key={shiftId(shift)} staff={staff} shift={shift} />
       ))}
       {next_shift_after && more('st.moreShifts', { shift_after: next_shift_after })}
       {next_handoff_after && more('st.moreRecords', { handoff_after: next_handoff_after })}

@@ -2,7 +2,7 @@ import { identity } from '../../base/ids';
 import { DetailDisclosure } from '../../ui/business/BusinessDetails';
 import { OptionRow, Options } from '../../ui/business/OptionRow';
 import { PageTurner } from '../../ui/business/PageTurner';
-import type { StaffPage, StaffReceipt } from '../../runtime/records/staff';
+import { shiftId, type StaffPage, type StaffReceipt } from '../../runtime/records/staff';
 import { Button } from '../../ui/controls/Button';
 import { Hidden } from '../../ui/controls/Hidden';
 import { Notice } from '../../ui/controls/Notice';
@@ -72,7 +72,7 @@ function Receipt({ staff, page, receipt }: { staff: Staff; page: StaffPage; rece
   const record = page.items.find(({ record_id }) => record_id === receipt.record_id);
   return (
     <RecordCard record={record ?? receipt}>
-      {receipt.kind === 'SHIFT_FINISH' && <CashCount shift={page.shifts.find(({ id }) => id === receipt.shift_id)} />}
+      {receipt.kind === 'SHIFT_FINISH' && <CashCount shift={page.shifts.find(shift => shiftId(shift) === receipt.shift_id)} />}
       <Notice tone="success" text={t('st.receipt')} />
       {record && record.kind !== 'HANDOFF_ACCEPTED' && <Followers staff={staff} record={record} />}
     </RecordCard>

@@ -1,6 +1,6 @@
 import type { JsonObject } from '../../base/json';
 import type { TolvarAPI } from '../../runtime/api';
-import type { StaffReceipt, StaffRecord, StaffShift } from '../../runtime/records/staff';
+import { shiftId, type StaffReceipt, type StaffRecord, type StaffShift } from '../../runtime/records/staff';
 import { type Form, type FormField, isComplete, sent, type Typed, typedFrom } from '../../ui/business/form';
 
 /** Everything that is typed or chosen about work and pay. */
@@ -75,7 +75,7 @@ const step = (action: string, asks: readonly StaffField[] = [], knows: Command['
   asks: () => asks,
   knows: (draft, at) => ({ ...revisionOf(draft), ...knows(draft, at) }),
   send: (api, business, { shift, record }, body) =>
-    api.staffShiftAction(business, shift?.shift_id ?? shift?.id ?? record?.shift_id ?? '', action, body),
+    api.staffShiftAction(business, shift ? shiftId(shift) : (record?.shift_id ?? ''), action, body),
 });
 
 const proposal = ({ record }: Draft) => ({ proposal_id: record?.record_id ?? null });

@@ -7,7 +7,7 @@ import { randomUuid } from '../../platform/crypto';
 import type { TolvarAPI } from '../../runtime/api';
 import { aboutAsked } from '../../runtime/asked';
 import { onNewestVersion } from '../../runtime/newestVersion';
-import { type StaffPage, StaffReceipt, type StaffRecord } from '../../runtime/records/staff';
+import { shiftId, type StaffPage, StaffReceipt, type StaffRecord } from '../../runtime/records/staff';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useChecked } from '../../ui/page/useChecked';
 import { useCommand, useRecorded } from '../../ui/page/useCommand';
@@ -75,11 +75,11 @@ export function useStaff(work: Work) {
   const form = useForm<Draft>(
     work,
     scope,
-    ({ kind, shift, record }) => identity('staff', point, employee, kind, shift?.id, record?.record_id),
+    ({ kind, shift, record }) => identity('staff', point, employee, kind, shift && shiftId(shift), record?.record_id),
     opened => {
       const onlyRule = opened.kind === 'ACCRUAL_CREATED' && rules.length === 1 ? rules[0] : undefined;
       const record = page?.items.find(({ record_id }) => record_id === opened.record?.record_id) ?? opened.record ?? onlyRule;
-      const shift = page?.shifts.find(({ id }) => id === opened.shift?.id) ?? opened.shift;
+      const shift = page?.shifts.find(each => opened.shift && shiftId(each) === shiftId(opened.shift)) ?? opened.shift;
       const revision = shift?.current_revision ?? owedOn(record);
       return { ...opened, record, shift, typed: { currency_code, ...opened.typed }, ...(revision != null && { revision }) };
     },

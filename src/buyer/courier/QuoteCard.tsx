@@ -2,7 +2,7 @@ import { identity } from '../../base/ids';
 import { as } from '../../base/schema';
 import { quoteDestination, quoteDraftMatches, reason, required, rows } from '../../runtime/bindings';
 import { SavedAddress } from '../../runtime/records/person';
-import type { QuotedDestination, ServiceQuote } from '../../runtime/records/quotes';
+import type { QuotedFor, ServiceQuote } from '../../runtime/records/quotes';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
@@ -26,7 +26,7 @@ export function QuoteSummary({ quote: { components }, t, language }: SummaryProp
       rows={[
         { title: t('tolvar.goodsSubtotal'), value: money(components.goods_subtotal_reference) },
         { title: t('tolvar.maximumExposure'), value: money(components.goods_maximum_exposure) },
-        { title: t('tolvar.deliveryAmount'), value: money(components.delivery_service_amount) },
+        { title: t('tolvar.deliveryAmount'), value: money(components.delivery_service_amount ?? components.delivery_amount ?? components.service_amount) },
         Boolean(Number(stairs)) && { title: t('tolvar.stairFee'), value: money(stairs) },
         { title: t('tolvar.totalExposure'), value: money(components.total_buyer_exposure), strong: true },
       ]}
@@ -35,18 +35,18 @@ export function QuoteSummary({ quote: { components }, t, language }: SummaryProp
 }
 
 /** The same as somebody would type it. */
-const typed = ({ lat, lon, floor, required_stair_trips, instructions, destination, ...quoted }: QuotedDestination): DeliveryDestination => {
+const typed = ({ lat, lon, floor, required_stair_trips, instructions, destination, ...quoted }: QuotedFor): DeliveryDestination => {
   const saved = as(SavedAddress, destination);
   return {
-    address: quoted.address,
+    address: quoted.address ?? '',
     instructions: instructions ?? '',
-    lat: String(lat),
-    lon: String(lon),
-    floor: String(floor),
-    required_stair_trips: String(required_stair_trips),
-    suitable_working_elevator: quoted.suitable_working_elevator,
-    country_code: quoted.country_code,
-    city_id: quoted.city_id,
+    lat: String(lat ?? ''),
+    lon: String(lon ?? ''),
+    floor: String(floor ?? ''),
+    required_stair_trips: String(required_stair_trips ?? ''),
+    suitable_working_elevator: quoted.suitable_working_elevator === true,
+    ...(quoted.country_code && { country_code: quoted.country_code }),
+    ...(quoted.city_id && { city_id: quoted.city_id }),
     ...(quoted.saved_address_id && { saved_address_id: quoted.saved_address_id }),
     ...(saved && { destination: saved }),
   };
@@ -95,14 +95,14 @@ export function QuoteCard({ desk, at }: OrderCardProps) {
         onPress={() => void command.run(async api => api.quote(order.id, ask()))}
       />
       {quotes.map(quote => {
-        const { destination: quoted } = quote.data.truth;
+        const quoted = quote.data.truth?.destination;
         const isChosen = quoteDraftMatches(destination, quote);
         return (
           <Card key={quote.id} title={t('tolvar.deliveryQuote')}>
             <QuoteSummary quote={quote.data} t={t} language={language} />
-            <Value userText title={t('tolvar.address')} value={quoted.address} />
-            {quoted.floor > 0 && <Value title={t('tolvar.floor')} value={quoted.floor} />}
-            {!isChosen && <Button secondary title={t('tolvar.useQuotedDestination')} onPress={() => set(typed(quoted))} />}
+            <Value userText title={t('tolvar.address')} value={quoted?.address ?? undefined} />
+            {Number(quoted?.floor) > 0 && <Value title={t('tolvar.floor')} value={Number(quoted?.floor)} />}
+            {quoted && !isChosen && <Button secondary title={t('tolvar.useQuotedDestination')} onPress={() => set(typed(quoted))} />}
             <Button
               title={t('tolvar.acceptQuote')}
               disabled={disabled || isOld || !isChosen || quote.validity_status !== open}

@@ -3,7 +3,7 @@ import { identity } from '../../base/ids';
 import { aboutAsked } from '../../runtime/asked';
 import { basketLines, reason } from '../../runtime/bindings';
 import type { Basket, BasketLine } from '../../runtime/records/baskets';
-import type { ProcurementIntent } from '../../runtime/records/procurement';
+import type { PricedLine, ProcurementIntent } from '../../runtime/records/procurement';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Button } from '../../ui/controls/Button';
 import { Field } from '../../ui/controls/Field';
@@ -26,11 +26,17 @@ type Typed = { readonly budget: string; readonly quantities: Readonly<Record<str
 const nothing: Typed = { budget: '', quantities: {}, finds: {} };
 
 /** Goods of a list as lines of a basket: as they were priced last, or else as they were ordered. */
-const lineOf = ({ line_id: id, requested_quantity, preferred_name: name, unit, source_type, snapshot }: ProcurementIntent, priced?: BasketLine): BasketLine => ({
+const lineOf = ({ line_id: id, requested_quantity, preferred_name: name, unit, source_type, snapshot }: ProcurementIntent, priced?: PricedLine): BasketLine => ({
   id,
   snapshot: priced?.snapshot ?? snapshot ?? { name, unit, source_type },
-  quantity: priced?.quantity ?? { requested_quantity },
+  quantity: { requested_quantity, ...priced?.quantity },
 });
+
+/** For which of the intents a price is: the one that it names, or else the one at its place. */
+function placeOf(intents: readonly ProcurementIntent[], { line_id, id }: PricedLine, place: number): number {
+  const named = intents.findIndex(intent => intent.line_id === (line_id || id));
+  return named < 0 ? place : named;
+}
 
 /** What was bought once, to be bought again: at the prices of the day, up to a budget, and only as it was shown. */
 export function ChosenList({ desk, id, onClose }: { desk: BuyerDesk; id: string; onClose: () => void }) {
@@ -54,7 +60,7 @@ export function ChosenList({ desk, id, onClose }: { desk: BuyerDesk; id: string;
     find_maximum_unit_prices: finds,
   };
   // What decides on steps is known from the last time, also while the prices aren't.
-  const [priced, price] = useState<readonly BasketLine[]>([]);
+  const [priced, price] = useState<readonly PricedLine[]>([]);
   const check = useChecked(identity(key, id, basket?.current_revision), command, next, async (api, body) =>
     aboutAsked(await api.previewProcurement(id, body), { actor_user_id: actor, list_id: id, list_revision: body.expected_revision }),
   );
@@ -102,8 +108,8 @@ export function ChosenList({ desk, id, onClose }: { desk: BuyerDesk; id: string;
       {read.loading && <Notice text={t('tolvar.loading')} />}
       {read.failure !== undefined && <Notice tone="problem" text={say('error')} />}
       <Notice text={say('repeatHelp')} />
-      {intents.map(intent => {
-        const now = priced.find(each => each.id === intent.line_id);
+      {intents.map((intent, place) => {
+        const now = priced.find((each, at) => placeOf(intents, each, at) === place);
         const line = lineOf(intent, now);
         const { snapshot } = line;
         const price = `${buyerAmount(snapshot.unit_price, snapshot.currency_code, language)} / ${shoppingUnit(snapshot.unit, language)}`;

@@ -76,16 +76,18 @@ export const EntryReceipt = record({
 });
 export type EntryReceipt = Of<typeof EntryReceipt>;
 
-/** A figure of a statement; null when it isn't proven. */
-const Figures = mapOf(maybe(either(text, number)));
+const proven = either(text, number);
+/** A figure of a statement: none when it isn't proven. */
+const figure = maybe(proven);
+const Figures = mapOf(figure);
 
 const Platform = record({
-  units: maybe(listOf(record({ quantity: text, unit: text }))),
-  daily: maybe(listOf(record({ date: text, goods_amount: text }))),
+  units: maybe(listOf(record({ quantity: proven, unit: text }))),
+  daily: maybe(listOf(record({ date: text, goods_amount: figure }))),
 });
 const PrivateAccounting = record({
-  cost_coverage: maybe(record({ known_lines: number, recorded_lines: number })),
-  return_cost_coverage: maybe(record({ known_sequences: number, recorded_sequences: number })),
+  cost_coverage: maybe(record({ known_lines: proven, recorded_lines: proven })),
+  return_cost_coverage: maybe(record({ known_sequences: proven, recorded_sequences: proven })),
   revised_estimate: maybe(Figures),
 });
 
@@ -110,7 +112,7 @@ export const ManagementStatement = record({
   }),
   platform: Platform,
   private_accounting: maybe(PrivateAccounting),
-  details: listOf(record({ id: text, name: maybe(text), names: maybe(Names), goods_amount: text, recorded_at: text })),
+  details: listOf(record({ id: text, name: maybe(text), names: maybe(Names), goods_amount: figure, recorded_at: text })),
   next_after: maybe(text),
 });
 export type ManagementStatement = Of<typeof ManagementStatement>;

@@ -1,4 +1,4 @@
-import { eachOf, either, flag, listOf, maybe, number, type Of, record, text } from '../../base/schema';
+import { eachOf, either, flag, listOf, loose, maybe, number, type Of, record, text } from '../../base/schema';
 import { Blocker } from '.';
 
 /** A place to which somebody has things brought. */
@@ -125,7 +125,7 @@ export type PhoneChallenge = Of<typeof PhoneChallenge>;
 export const OnboardingPerson = record({
   actor_user_id: text,
   phone: maybe(record({ required: maybe(flag), state: maybe(text), verified: maybe(flag), valid_until: maybe(text) })),
-  phone_challenge: maybe(PhoneChallenge),
+  phone_challenge: loose(PhoneChallenge),
   real_phone_channel: maybe(text),
   /** What keeps the person from new work. */
   working_blockers: maybe(listOf(Blocker)),

@@ -1,5 +1,5 @@
 import { eachOf, listOf, maybe, number, type Of, record, text } from '../../base/schema';
-import { BasketLine, GoodsTotals, LineSnapshot } from './baskets';
+import { GoodsTotals, LineSnapshot } from './baskets';
 
 /** What buyers buy again and again. Nothing of an earlier price is kept for the next time. */
 
@@ -27,12 +27,22 @@ export const ProcurementList = record({
 });
 export type ProcurementList = Of<typeof ProcurementList>;
 
+/** Some of its goods at the price of the day. */
+const PricedLine = record({
+  line_id: maybe(text),
+  /** The line's, where that has no field of its own. */
+  id: maybe(text),
+  snapshot: LineSnapshot,
+  quantity: record({ goods_subtotal: maybe(text) }),
+});
+export type PricedLine = Of<typeof PricedLine>;
+
 /** What a list comes to now. The hash stands for exactly this. */
 export const ProcurementPreview = record({
   actor_user_id: text,
   list_id: text,
   list_revision: number,
   preview_hash: text,
-  data: record({ lines: listOf(BasketLine), totals: GoodsTotals }),
+  data: record({ lines: listOf(PricedLine), totals: GoodsTotals }),
 });
 export type ProcurementPreview = Of<typeof ProcurementPreview>;

@@ -19,6 +19,23 @@ export const QuotedDestination = record({
 });
 export type QuotedDestination = Of<typeof QuotedDestination>;
 
+const said = maybe(degrees);
+/** The same as it comes back with a quote. */
+const Destination = record({
+  country_code: maybe(text),
+  city_id: maybe(text),
+  address: maybe(text),
+  instructions: maybe(text),
+  lat: said,
+  lon: said,
+  floor: said,
+  suitable_working_elevator: maybe(flag),
+  required_stair_trips: said,
+  saved_address_id: maybe(text),
+  destination: maybe(json),
+});
+export type QuotedFor = Of<typeof Destination>;
+
 /** What it costs to bring an order there. Amounts are decimal texts. */
 export const ServiceQuote = record({
   id: text,
@@ -26,14 +43,17 @@ export const ServiceQuote = record({
   /** "CURRENT_UNACCEPTED_REVALIDATION_REQUIRED" while it can be accepted. */
   validity_status: text,
   data: record({
-    truth: record({ destination: QuotedDestination }),
+    truth: maybe(record({ destination: maybe(Destination) })),
     components: record({
       currency: text,
       goods_subtotal_reference: maybe(text),
       goods_maximum_exposure: maybe(text),
       delivery_service_amount: maybe(text),
+      /** What older quotes call it. */
+      delivery_amount: maybe(text),
+      service_amount: maybe(text),
       stair_fee: maybe(text),
-      total_buyer_exposure: text,
+      total_buyer_exposure: maybe(text),
     }),
   }),
 });

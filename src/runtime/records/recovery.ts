@@ -36,9 +36,9 @@ export type GoodsCase = Of<typeof GoodsCase>;
 export const GoodsRecovery = record({
   order_id: text,
   order_revision: maybe(number),
-  cases: maybe(listOf(GoodsCase)),
-  source_refusals: maybe(listOf(SourceRefusal)),
-  ready_targets: maybe(listOf(ReadyTarget)),
+  cases: maybe(eachOf(GoodsCase)),
+  source_refusals: maybe(eachOf(SourceRefusal)),
+  ready_targets: maybe(eachOf(ReadyTarget)),
 });
 export type GoodsRecovery = Of<typeof GoodsRecovery>;
 

@@ -1,4 +1,4 @@
-import { eachOf, either, flag, json, listOf, mapOf, maybe, number, type Of, record, text } from '../../base/schema';
+import { eachOf, either, flag, json, listOf, loose, mapOf, maybe, number, type Of, record, text } from '../../base/schema';
 import { Blocker, Names } from '.';
 
 /** Market runners go through a market for a buyer. Money is in decimal texts. */
@@ -38,7 +38,7 @@ const RunnerLine = record({
   quantity: maybe(text),
   unit: maybe(text),
   /** How the goods have to be. */
-  requirements: maybe(text),
+  requirements: loose(text),
   budget: maybe(text),
   purchase_blockers: maybe(listOf(Blocker)),
   candidate: maybe(PurchaseCandidate),

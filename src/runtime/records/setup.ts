@@ -84,13 +84,13 @@ export const PartnerApplication = record({
   requirements: maybe(
     record({
       configured: maybe(flag),
-      fields: maybe(listOf(record({ key: text, label: text, names: maybe(Names), kind: oneOf('TEXT', 'DOCUMENT'), required: maybe(flag) }))),
+      fields: maybe(eachOf(record({ key: text, label: text, names: maybe(Names), kind: oneOf('TEXT', 'DOCUMENT'), required: maybe(flag) }))),
       currency_code: maybe(text),
     }),
   ),
   steps: maybe(mapOf(maybe(record({ status: maybe(text), missing: maybe(listOf(Blocker)), review: maybe(record({ reason: maybe(text) })) })))),
   activation: maybe(record({ status: maybe(text), blockers: maybe(listOf(Blocker)) })),
-  documents: maybe(listOf(record({ id: text, document_kind: maybe(text) }))),
+  documents: maybe(eachOf(record({ id: text, document_kind: maybe(text) }))),
 });
 export type PartnerApplication = Of<typeof PartnerApplication>;
 

@@ -5,7 +5,7 @@ import { eachOf, either, flag, json, listOf, mapOf, maybe, number, type Of, oneO
 const whose = { business_id: text, employee_user_id: text, trading_point_id: text };
 
 export const StaffShift = record({
-  id: text,
+  id: maybe(text),
   shift_id: maybe(text),
   ...whose,
   state: oneOf('ACTIVE', 'BREAK', 'FINISHED'),
@@ -20,6 +20,8 @@ export const StaffShift = record({
   }),
 });
 export type StaffShift = Of<typeof StaffShift>;
+/** The shift's id, under either of its names. */
+export const shiftId = ({ shift_id, id }: StaffShift): string => shift_id || id || '';
 
 const fact = {
   record_id: text,

@@ -1,0 +1,51 @@
+import { expect, test } from 'vitest';
+import { as, type Schema } from '../../base/schema';
+import { CatalogueProduct } from './offers';
+import { ManagementStatement } from './management';
+import { OnboardingPerson } from './person';
+import { SellerPortion } from './portions';
+import { ProcurementPreview } from './procurement';
+import { ServiceQuote } from './quotes';
+import { StaffShift } from './staff';
+
+const at = '2026-12-23T10:00:00Z';
+const whose = { business_id: 'b', employee_user_id: 'e', trading_point_id: 'p' };
+const period = { currency_code: 'TJS', reporting_timezone: 'Asia/Dushanbe', period_start: at, period_end: at };
+const facts = { data_origin: 'TEST', bank_verified: false, real_money_movement: false, stock_movement: false, generation: 'g', as_of: at };
+
+/** What a service may answer, though the one for this machine never does. */
+test.each<[string, Schema<unknown>, object]>([
+  ['revisions that only it understands', SellerPortion, { id: 'p', order_id: 'o', business_id: 'b', status: 'READY', current_revision: 'r7', order_revision: 'r2' }],
+  ['a shift by its other name', StaffShift, { ...whose, shift_id: 's', state: 'ACTIVE', current_revision: 1, data: {} }],
+  [
+    'sales that are not proven, or a whole number',
+    ManagementStatement,
+    {
+      ...facts,
+      business_id: 'b',
+      inventory_version: 0,
+      scope: period,
+      platform: { daily: [{ date: '2026-12-23', goods_amount: 0 }], units: [{ quantity: 2, unit: 'kg' }] },
+      details: [{ id: 'd', goods_amount: null, recorded_at: at }],
+    },
+  ],
+  [
+    'only the price of what is bought again',
+    ProcurementPreview,
+    {
+      actor_user_id: 'a',
+      list_id: 'l',
+      list_revision: 1,
+      preview_hash: 'h',
+      data: { lines: [{ line_id: 'i', snapshot: { name: 'Dill' }, quantity: { goods_subtotal: '5.00' } }], totals: {} },
+    },
+  ],
+  ['an older quote', ServiceQuote, { id: 'q', generation: 1, validity_status: 'EXPIRED', data: { components: { currency: 'TJS', service_amount: '9.00' } } }],
+])('%s can be read', (_case, schema, answer) => {
+  expect(schema(answer)).toBe(undefined);
+});
+
+test('what a record can do without does not cost the record', () => {
+  expect(as(CatalogueProduct, { id: 'p', unit: 'kg', names: { en: 'Dill', tg: null } })?.names).toEqual({ en: 'Dill' });
+  expect(as(OnboardingPerson, { actor_user_id: 'a', phone_challenge: { state: 'CONFIRMED' } })?.phone_challenge).toBe(undefined);
+});
