@@ -18,7 +18,7 @@ import { offerKey } from './workOffer';
 
 type Props = {
   owner: Owner;
-  session: Pick<TolvarSessionState, 'actor' | 'generation' | 'active' | 'revision' | 'error' | 'hurry'>;
+  session: Pick<TolvarSessionState, 'actor' | 'active' | 'revision' | 'error' | 'hurry'>;
   role: ExecutorRole;
   /** Names the host's view: under another one the offers are read anew. */
   scope: string;
@@ -36,16 +36,14 @@ type Props = {
 
 /** Puts each offer of work before the person in time, wherever in the host they are. */
 export function WorkOfferInbox(host: Props) {
-  const { actor, generation, error } = host.session;
-  if (!actor || generation === null || error === 'tolvar.denied') return null;
-  return (
-    <Inbox key={identity(actor, generation, host.role, host.scope)} {...host} actor={actor} generation={generation} />
-  );
+  const { actor, error } = host.session;
+  if (!actor || error === 'tolvar.denied') return null;
+  return <Inbox key={identity(actor, host.role, host.scope)} {...host} actor={actor} />;
 }
 
-function Inbox(host: Props & { actor: string; generation: number }) {
-  const { owner, session, role, actor, generation, enabled, disabled, courierContext, language, t, onChanged } = host;
-  const [inbox] = useState(() => createOfferInbox(owner, role, actor, generation));
+function Inbox(host: Props & { actor: string }) {
+  const { owner, session, role, actor, enabled, disabled, courierContext, language, t, onChanged } = host;
+  const [inbox] = useState(() => createOfferInbox(owner, role, actor));
   const { offer, portion, standing } = useSyncExternalStore(inbox.subscribe, inbox.current);
   const active = useForeground() && enabled && session.active;
   useEffect(() => (active ? inbox.open() : undefined), [inbox, active]);

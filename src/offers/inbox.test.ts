@@ -23,10 +23,10 @@ const accept = () => inbox.decide('accept', inbox.current().offer!);
 const changed = 'TOLVAR_WORK_OFFER_REVISION_CHANGED';
 const sent = (part: string) => seller.server.sent.filter(({ path }) => path.includes(part));
 
-function newInbox(generation = 1) {
+function newInbox() {
   const { runtime, account } = seller;
-  const owner = { runtime, api: createTolvarAPI(runtime, monotonicNow), authGeneration: () => account.generation };
-  return createOfferInbox(owner, 'SELLER', actor, generation);
+  const owner = { runtime, api: createTolvarAPI(runtime, monotonicNow), authGeneration: () => account.generation, mobileSessionScope: () => 's1' };
+  return createOfferInbox(owner, 'SELLER', actor);
 }
 
 function answer({ path }: Sent) {
@@ -147,6 +147,15 @@ test('a phone that was put away shows the offer again, with its time unknown unt
   close = inbox.open();
   await settle();
   expect(inbox.current()).toMatchObject({ offer: { client_clock: { round_trip_ms: 0 } }, standing: 'current' });
+});
+
+test('in a renewed session the offer is still there', async () => {
+  close();
+  seller.account.generation = 2;
+  seller.runtime.enter({ actor, authGeneration: 2, context: 'SELLER' });
+  close = inbox.open();
+  await settle();
+  expect(inbox.current()).toMatchObject({ offer: { id: offerId }, standing: 'current' });
 });
 
 test('a read under way when the phone is put away is the last, and tells nothing', async () => {

@@ -20,15 +20,15 @@ type InboxView = {
   readonly standing: 'current' | 'stale' | 'unread';
 };
 
-type Desk = Pick<Owner, 'api' | 'runtime' | 'authGeneration'>;
+type Desk = Pick<Owner, 'api' | 'runtime' | 'authGeneration' | 'mobileSessionScope'>;
 
 const readEvery = 5000;
 
-/** Puts the work offered to one person before them, one offer at a time. */
-export function createOfferInbox(owner: Desk, role: ExecutorRole, actor: string, generation: number) {
-  const { api, runtime, authGeneration } = owner;
+/** Puts the work offered to one person before them, one offer at a time. It goes on in a session that was renewed. */
+export function createOfferInbox(owner: Desk, role: ExecutorRole, actor: string) {
+  const { api, runtime, authGeneration, mobileSessionScope } = owner;
   const executor = executors[role];
-  const seen = seenOffers(runtime, identity(actor, generation, role));
+  const seen = seenOffers(runtime, identity(mobileSessionScope(), actor, role));
   const changed = signal();
   let view: InboxView = { standing: 'unread' };
   let held = false;
@@ -56,8 +56,7 @@ export function createOfferInbox(owner: Desk, role: ExecutorRole, actor: string,
 
   async function readOffers(isOver: () => boolean) {
     const scope = runtime.current();
-    const acts = scope?.actor === actor && scope.authGeneration === generation && scope.context === role;
-    if (!acts || authGeneration() !== generation) return;
+    if (scope?.actor !== actor || scope.context !== role || scope.authGeneration !== authGeneration()) return;
     try {
       const offers = await executor.read(api);
       if (isOver()) return;
