@@ -11,17 +11,19 @@ export function Orders({ desk }: TabProps) {
   const orders = usePages(work.key, work, context && ((api, page) => readPortions(api, context, page)));
   return (
     <TabPage desk={desk} reads={[orders]}>
-      <BusinessPortionQueue
-        items={orders.value ?? []}
-        known={orders.value !== undefined}
-        paged={Boolean(orders.previous ?? orders.next)}
-        disabled={command.busy || !work.active}
-        pointLabel={id => points.value?.find(point => subjectPoint(point) === id)?.label}
-        onOpen={portion => desk.show('portion', portion)}
-        onRefresh={orders.reload}
-        language={work.language}
-        t={work.t}
-      />
+      {!orders.loading && (
+        <BusinessPortionQueue
+          items={orders.value ?? []}
+          known={orders.value !== undefined}
+          paged={Boolean(orders.previous ?? orders.next)}
+          disabled={command.busy || !work.active}
+          pointLabel={id => points.value?.find(point => subjectPoint(point) === id)?.label}
+          onOpen={portion => desk.show('portion', portion)}
+          onRefresh={orders.reload}
+          language={work.language}
+          t={work.t}
+        />
+      )}
       <PageTurner page={orders} />
     </TabPage>
   );
