@@ -52,7 +52,7 @@ export function cases({ the }: World): Case[] {
 
 /** A seller turns everything down that was ordered there, because some or all of it is missing. Before a courier is known, nobody waits for a decision. */
 export function openCases({ the }: Reach, portion: Portion, missing = portion.lines.map(({ id }) => id)): void {
-  if (!the(collections).of(portion)) return;
+  if (!the(collections).courierOf(portion.order) || !the(collections).of(portion)) return;
   const reasonFor = ({ id }: BasketLine) => (missing.includes(id) ? 'SELLER_CANNOT_FULFILL' : 'SELLER_LACKS_OTHER_GOODS');
   the(cases).push(...casesOf(portion, { reasonFor, options: ['REMOVE', 'REPLACE'] }));
 }

@@ -9,6 +9,8 @@ import type { RefusalResolution } from '../../src/runtime/records/refusals';
 import { sum } from '../books/money';
 import { demoBusinesses, demoPoints } from '../demo';
 import { demoId } from '../market/goods';
+import { demoMarkets } from '../market/places';
+import { order as place } from '../orders/prepare';
 import { service } from '../testing';
 
 const core = service({ faults: true });
@@ -98,4 +100,15 @@ test('goods that are taken as they are are prepared, and their photo is for thei
   await buyer.write('POST', `${path}/${case_id}/accept-as-is`, { ...bound, material_difference: false });
   const portion = (await owner.read(`${greens}/${demoId(`portion ${name}`)}/fulfillment`)).data as unknown as SellerPortion;
   expect(portion).toMatchObject({ status: 'ACCEPTED', lines: [{ snapshot: { snapshot: { name: 'Melon' } } }] });
+});
+
+test('what is turned down of an order that its buyer picks up is over at once', async () => {
+  const [buyer, owner] = [await core.person('buyer'), await core.person('owner')];
+  const { city_id, country_code } = demoMarkets.keldora;
+  const pickup = { settlement_family: 'C', receipt_method: 'BUYER_PICKUP', delivery: { city_id, country_code, recipient: 'SELF' } };
+  const { id, portions } = await place(buyer, [{ goods: 'dill' }], pickup);
+  const portion = `${greens}/${portions[0]}/fulfillment`;
+  await owner.write('POST', `${portion}/reject`, fulfillmentBinding((await owner.read(portion)).data as unknown as SellerPortion));
+  expect((await buyer.read(`/orders/${id}`)).data['status']).toBe('CANCELLED');
+  expect((await buyer.read(`/orders/${id}/expenses`)).data['current_goods_and_services_estimate']).toBe('0.00');
 });
