@@ -15,10 +15,11 @@ import { giveOut } from '../handoff/prepare';
 import { demoId } from '../market/goods';
 import { order as place, prepareOrder } from '../orders/prepare';
 import { deliveryTo, doorOf, homes } from '../person/homes';
+import { sendRunners } from '../runners/prepare';
 import { service } from '../testing';
 
 const core = service({ faults: true });
-const happens = (habit: string) => core.call('POST', '/habits', { habit });
+const happens = (habit: string, about = '') => core.call('POST', '/habits', { habit, about });
 
 /** The baker has nothing for an order. */
 async function turnDown(owner: Awaited<ReturnType<typeof core.person>>, order: string): Promise<void> {
@@ -218,6 +219,44 @@ test('once the terms of payment have changed, nobody agrees to the old ones or s
   expect((await courier.write('POST', `/courier/offers/${demoId(`collection ${portions[0]}`)}/accept`, {})).status).toBe(409);
   // What a courier has brought is not touched by that.
   expect((await plan(id!)).plan!.blockers).toBeUndefined();
+});
+
+test('whoever has to buy more than they got money for gets the rest at the door', async () => {
+  const [buyer, owner, courier] = [await core.person('buyer'), await core.person('owner'), await core.person('courier')];
+  const agreement = { settlement_family: 'A', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) };
+  const { id: own, portions } = await place(buyer, [{ goods: 'dill' }, { goods: 'flatbread', point: 'bakery', quantity: '4' }], agreement);
+  const { greens, bakery } = demoBusinesses;
+  await turnDown(owner, own);
+  await prepareOrder(owner, greens.id, portions[0]!);
+  for (const habit of ['buyerArranges', 'courierComes']) await happens(habit);
+  const { id: work } = ((await buyer.read(`/orders/${own}`)).data as unknown as Order).assignment_reference as { id: string };
+  const path = `/assignments/${work}/participant-payments`;
+  await buyer.write('POST', `${path}/a1-consent`, { assignment_generation: 1, ...((await buyer.read(path)).data as ParticipantPayments).a1_terms });
+  for (const habit of ['buyerPaysCourier', 'courierBrings']) await happens(habit, work);
+
+  // The baker has some after all.
+  await owner.write('POST', `/businesses/${bakery.id}/portions/${portions[1]}/seller-work-offers`, { expected_generation: 1, reason });
+  await prepareOrder(owner, bakery.id, portions[1]!);
+  await happens('courierComes');
+  for (const [index, { id: business }] of [greens, bakery].entries()) await giveOut(owner, courier, { business, portion: portions[index]!, role: 'COURIER', work });
+  const expense = async () => (await buyer.read(`/orders/${own}/expenses`)).data;
+  expect(await expense()).toMatchObject({ paid_participant_confirmed: '3.50', not_yet_paid: '28.50', credit_pending: '0.00' });
+  await happens('courierBrings', work);
+  expect(await expense()).toMatchObject({ payments: [{ amount: '3.50' }, { amount: '16.00' }, { amount: '12.50' }], credit_pending: '0.00' });
+});
+
+test('a runner may come before buyer and sellers know how the goods are paid', async () => {
+  const [buyer, owner] = [await core.person('buyer'), await core.person('owner')];
+  const agreement = { settlement_family: 'C', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) };
+  const { id: own, portions } = await place(buyer, [{ goods: 'dill' }], agreement);
+  await sendRunners(buyer, own);
+  await happens('runnerComes');
+  await prepareOrder(owner, demoBusinesses.greens.id, portions[0]!);
+  const about = `business_id=${demoBusinesses.greens.id}&portion_id=${portions[0]}`;
+  const attempts = async () => (await owner.read(`/assignments/${demoId(`collection ${portions[0]}`)}/participant-payments?${about}`)).data['attempts'];
+  expect(await attempts()).toEqual([]);
+  await happens('buyerArranges');
+  expect(await attempts()).toMatchObject([{ attempt: { data: { amount: '3.50' } } }]);
 });
 
 test('nobody pays to fetch what its seller has turned down, also when the price was told before that', async () => {

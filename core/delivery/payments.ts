@@ -99,10 +99,10 @@ export const paying = [
     const { order } = first!.portion;
     if (!isSeller) speaksOf(request, order);
     const due = isSeller ? [] : (tripOf({ the }, order)?.dues ?? []);
-    const transfer = [...all.flatMap(({ transfers }) => transfers), ...due].find(({ id }) => id === body['attempt_id']);
+    const transfer = [...all.flatMap(({ transfers }) => transfers), ...due].find(({ id }) => id === body['attempt_id']) ?? refuse(404, 'payment_attempt_unknown');
     current(body['assignment_generation'], first!.generation);
     current(body['plan_id'], planOf(first!).plan_id);
-    if (isSeller && body['received_amount'] !== transfer?.amount) return refuse(409, 'received_amount_mismatch');
+    if (isSeller && body['received_amount'] !== transfer.amount) return refuse(409, 'received_amount_mismatch');
     observe(transfer, at.action, body['expected_revision']);
     if (isSeller && isOver(first!.portion)) giveBack(the, first!.portion);
     toldAll(request, order);

@@ -47,7 +47,7 @@ export const outdated = (plan: Plan): Plan => ({ ...plan, blockers: ['PAYMENT_RO
 /** The terms of its payment have changed since they were chosen. */
 export const isOutdated = ({ payment_plan: plan }: Order): boolean => Boolean(plan?.blockers?.length);
 
-const isAgreed = ({ payment_plan: plan }: Order): boolean => plan !== undefined && plan.state !== 'PENDING_PAYER_CONSENT';
+export const isAgreed = ({ payment_plan: plan }: Order): boolean => plan !== undefined && plan.state !== 'PENDING_PAYER_CONSENT';
 
 /** Whether a courier may be asked for. */
 export const isArranged = (order: Order): boolean => Boolean(order.data.service_agreement) && isAgreed(order) && !isOutdated(order);

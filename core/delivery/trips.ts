@@ -14,7 +14,7 @@ import { agreedWork, casesIn } from '../refusals/cases';
 import { refuse } from '../router';
 import { owedTo } from '../runners/settlement';
 import { isOut, type Task, tasksNow } from '../runners/tasks';
-import { isMore } from '../stock/amounts';
+import { isMore, least } from '../stock/amounts';
 import type { World } from '../world';
 import { isAsking, shownAccess } from './access';
 import type { Due, Trip } from './trip';
@@ -103,8 +103,8 @@ export function askAtTheDoor(reach: Reach, trip: Trip): void {
   const fees = sum('0', ...owed.map(({ karvo_service_fee }) => karvo_service_fee));
   trip.runners = { goods, fees };
   const service = dueOf(trip, 'SERVICE', sum(components!.delivery_service_amount!, components!.stair_fee ?? '0', agreedWork(reach, trip.order), fees));
-  const isPaid = trip.order.data.settlement?.family === 'C' || trip.dues.length > 0;
-  const cost = sum(isPaid ? '0' : costOf(reach, trip.order), goods);
+  const bought = trip.order.data.settlement?.family === 'C' ? '0' : costOf(reach, trip.order);
+  const cost = sum(bought, minus(least(bought, sum('0', ...trip.dues.map(({ amount }) => amount)))), goods);
   trip.dues = [...trip.dues, ...(isMore(cost, '0') ? [dueOf(trip, 'GOODS', cost)] : []), service];
 }
 

@@ -11,7 +11,7 @@ import { agreedWork, casesIn, isAgreed, isGone, linesLeft } from '../refusals/ca
 import { isHanded, type Task, tasksNow } from '../runners/tasks';
 import { workFee } from '../runners/settlement';
 import { isSought, searchesFor } from '../runners/terms';
-import { isMore } from '../stock/amounts';
+import { isMore, least } from '../stock/amounts';
 import type { World } from '../world';
 
 /** What a transfer is to its buyer, by what the two have said of it. */
@@ -63,14 +63,14 @@ function expenseOf({ the }: Pick<World, 'the'>, order: Order): OrderExpense {
     parts.flatMap(portion => the(collections).of(portion)?.transfers ?? []).map(transfer => ({ ...transfer, beneficiary: 'SELLER' }));
   const dues = (trip?.dues ?? []).map(due => ({ ...due, beneficiary: 'COURIER' }));
   // Of what a courier gets beforehand, only what the goods cost is spent.
-  const cost = costOf({ the }, order);
-  const toCourier = dues.map(due => (due.kind === 'PREFUND' ? { ...due, amount: cost } : due));
+  const spentOf = (amount: string) => least(amount, costOf({ the }, order));
+  const toCourier = dues.map(due => (due.kind === 'PREFUND' ? { ...due, amount: spentOf(due.amount) } : due));
   const shown = ({ id: attempt_id, amount, state, beneficiary }: Omit<(typeof dues)[number], 'kind'>) => ({ attempt_id, beneficiary, amount, currency, state: states[state]! });
   const payments = [...transfersFor(portions), ...(lines.length ? toCourier : [])].map(shown);
   // What was sent for goods that don't come isn't spent, nor is it back yet.
   const unspent = [...transfersFor(all.filter(portion => isGone({ the }, portion))), ...(lines.length ? [] : dues)];
   const left = unspent.filter(({ id, state }) => state !== 'AWAITING_TRANSFER' && !isReturned(the, id));
-  const rest = dues.flatMap(({ kind, state, amount }) => (lines.length && kind === 'PREFUND' && state !== 'AWAITING_TRANSFER' ? [sum(amount, minus(cost))] : []));
+  const rest = dues.flatMap(({ kind, state, amount }) => (lines.length && kind === 'PREFUND' && state !== 'AWAITING_TRANSFER' ? [sum(amount, minus(spentOf(amount)))] : []));
   const inState = (state: string) => sum(...payments.flatMap(payment => (payment.state === state ? [payment.amount] : [])));
   const paid = isFinal && !payments.length ? total : inState('PARTICIPANT_CONFIRMED_RECEIVED');
   const [awaiting, problem] = [inState('AWAITING_PARTICIPANT_CONFIRMATION'), inState('PROBLEM_REPORTED')];

@@ -4,6 +4,7 @@ import type { Right } from '../../src/runtime/rights';
 import { isPhotoPayload } from '../../src/runtime/photo';
 import type { User } from '../accounts';
 import { sum } from '../books/money';
+import { isAgreed } from '../delivery/plans';
 import { demoId } from '../market/goods';
 import { current, type Operation, post, postPhoto, read } from '../market/operation';
 import { ownAtWork } from '../market/own';
@@ -109,8 +110,8 @@ class Collections {
     const transfer: Transfer = { id: demoId(`transfer ${portion.id}`), revision: 1, state: 'AWAITING_TRANSFER', get amount() { return amount(); } };
     // What a buyer pays who picks the order up is paid before, or at the counter.
     const isPaidNow = portion.terms.payment === 'TRANSFER' && portion.order.data.receipt_method !== 'BUYER_PICKUP';
-    // Nobody pays for what its seller hasn't taken on.
-    const transfers = () => (isPaidNow && !untaken.includes(portion.status) ? [transfer] : []);
+    // Nobody pays for what its seller hasn't taken on, nor before they have agreed how.
+    const transfers = () => (isPaidNow && isAgreed(portion.order) && !untaken.includes(portion.status) ? [transfer] : []);
     const collection = { id, portion, collector, generation: 1, revision: 1, get transfers() { return transfers(); } };
     this.taken.set(portion, collection);
     return collection;
