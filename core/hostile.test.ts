@@ -209,6 +209,8 @@ test.each([
   ['a member for the point of another business', 'POST', `${greens}/members`, { user_id: demoPeople.office.id, permissions: ['business_view'], ...foreignPoint }, 403],
   ['a shift at the point of another business', 'POST', `${greens}/staff/shifts/start`, { ...shift, ...foreignPoint }, 403],
   ['money for the point of another business', 'POST', `${greens}/management/entries`, { ...entry, ...foreignPoint }, 403],
+  ['a report in a format that is none', 'POST', `${greens}/management/reports/export?format=__proto__`, {}, 422],
+  ['a writing of no family', 'POST', '/__proto__/operations/readback', { operation_key: 'a', method: 'POST', operation_path: '/a', body: {} }, 422],
 ] as const)('%s is refused before it is kept', async (_what, method, path, body, status) => {
   expect((await (await core.person('owner')).write(method, path, body)).status).toBe(status);
 });

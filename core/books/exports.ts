@@ -66,7 +66,8 @@ const formats: Readonly<Record<string, (rows: readonly Row[]) => Promise<Content
 
 export const exportRoutes = [
   ask('/businesses/{business}/management/reports/export', 'accounting_view', request => {
-    const write = formats[request.query['format'] ?? ''] ?? refuse(422, 'export_format_unknown');
+    const { format = '' } = request.query;
+    const write = (Object.hasOwn(formats, format) && formats[format]) || refuse(422, 'export_format_unknown');
     return write(tableOf(statementOf(request), languageOf(request)));
   }),
 ];

@@ -42,8 +42,10 @@ const besides: Readonly<Record<string, RegExp>> = {
   warehouse: /^\/businesses\/[^/]+\/inventory\//,
 };
 
-const belongs = (path: string, family: string): boolean =>
-  `${path}/`.startsWith(`/${family}/`) || besides[family.split('/').at(-1)!]?.test(path) === true;
+function belongs(path: string, family: string): boolean {
+  const name = family.split('/').at(-1)!;
+  return `${path}/`.startsWith(`/${family}/`) || (Object.hasOwn(besides, name) && besides[name]!.test(path));
+}
 
 /** What became of writes whose answers never reached their sender. */
 export const originals = [
