@@ -68,17 +68,6 @@ test('a phone call takes no offer away', async () => {
   await owner.miss(prompt);
 });
 
-test('an offer that was closed doesn’t come back with a renewed session', async () => {
-  await workOffer();
-  const owner = await atWork();
-  await owner.see(prompt);
-  await owner.press('Close');
-  await fault({ kind: 'expire' });
-  await owner.page.waitForResponse(/session\/resume$/);
-  for (let read = 0; read < 2; read += 1) await owner.page.waitForResponse(answer => answer.url().endsWith('/work-offers') && answer.ok());
-  await owner.miss(prompt);
-});
-
 test('a call while an offer is being accepted leaves the way to settle it', async () => {
   await workOffer();
   const owner = await atWork();
@@ -103,5 +92,16 @@ test('trouble elsewhere on the home keeps nobody from answering', async () => {
   await workOffer();
   await owner.see(prompt);
   await owner.press('DECLINE');
+  await owner.miss(prompt);
+});
+
+test('an offer that was closed doesn’t come back with a renewed session', async () => {
+  await workOffer();
+  const owner = await atWork();
+  await owner.see(prompt);
+  await owner.press('Close');
+  await fault({ kind: 'expire' });
+  await owner.page.waitForResponse(/session\/resume$/);
+  for (let read = 0; read < 2; read += 1) await owner.page.waitForResponse(answer => answer.url().endsWith('/work-offers') && answer.ok());
   await owner.miss(prompt);
 });
