@@ -29,6 +29,7 @@ export const signIn = {
 
   // The page around them
   'tolvar.back': ['Back', 'Назад', 'Бозгашт', 'Volver', 'Orqaga'],
+  'tolvar.unknown': ['Unknown', 'Неизвестно', 'Номаълум', 'Desconocido', 'Noma’lum'],
   'tolvar.loading': ['Loading', 'Загрузка', 'Бор мешавад', 'Cargando', 'Yuklanmoqda'],
   'tolvar.pending': ['Pending server confirmation', 'Ожидает подтверждения сервера', 'Интизори тасдиқи сервер', 'Pendiente de confirmación del servidor', 'Server tasdig‘i kutilmoqda'],
   'tolvar.recovery': ['Could not update. Try again.', 'Не удалось обновить. Попробуйте ещё раз.', 'Нав карда нашуд. Бори дигар кӯшиш кунед.', 'No se pudo actualizar. Inténtalo de nuevo.', 'Yangilab bo‘lmadi. Qayta urinib ko‘ring.'],

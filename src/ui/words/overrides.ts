@@ -79,7 +79,6 @@ const rows = {
   ],
   'tolvar.location.timeFormat': ['Times are checked when saved.', 'Время проверяется при сохранении.', 'Вақт ҳангоми сабт санҷида мешавад.', 'Las horas se revisan al guardar.', 'Vaqt saqlash paytida tekshiriladi.'],
   'tolvar.asOf': ['Data as of', 'Данные на', 'Маълумот ба ҳолати', 'Datos al', 'Ma’lumot vaqti'],
-  'tolvar.unknown': ['Unknown', 'Неизвестно', 'Номаълум', 'Desconocido', 'Noma’lum'],
   'tolvar.loadMore': ['Load more', 'Загрузить ещё', 'Боз нишон додан', 'Cargar más', 'Yana yuklash'],
 
   'import.locationRevision': ['Destination confirmation', 'Подтверждение места назначения', 'Тасдиқи ҷойи таъинот', 'Confirmación del destino', 'Joylanadigan joy tasdig‘i'],
