@@ -77,7 +77,7 @@ test('a new account becomes a working seller, from the first name to the first o
   await seller.press(/^Keldora Market/);
   await seller.press(/^Find a place in this market/);
   await seller.press('Next page');
-  await seller.press(/^Row 22, stall 14/);
+  await seller.press(/22\D+14/);
   await seller.press('Save draft');
   await seller.press('Submit reviewed draft');
   await seller.see('Submitted for review');

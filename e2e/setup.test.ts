@@ -22,7 +22,7 @@ test('somebody is invited with few rights, accepts, and can do that and no more'
   await owner.press('Invite an individual employee');
   await owner.type('Employee profile reference', demoPeople.cashier.id.toUpperCase());
   await owner.press('Catalog management');
-  await owner.type('Reason', 'Keeps the list of goods');
+  await owner.type('Reason', 'Autumn help');
   await owner.press('Dates and places');
   await owner.press('All facilities within the granted Business/Market scope');
   await owner.see('Choose at least one store, or all of them.');
@@ -42,7 +42,7 @@ test('somebody is invited with few rights, accepts, and can do that and no more'
   await cashier.miss('Staff and permissions');
   await owner.press(/^Sitora/);
   await owner.press('History');
-  await owner.see('Keeps the list of goods');
+  await owner.see('Autumn help');
 });
 
 test('nobody is sent away without a question', async () => {
@@ -84,7 +84,7 @@ test('a business asks for its place in a market, is asked where that is, and get
   await owner.see('Correction required');
   await owner.press(/^Find a place in this market/);
   await owner.press('Next page');
-  await owner.press(/^Row 22, stall 14/);
+  await owner.press(/22\D+14/);
   await owner.press('Save draft');
   await owner.press('Submit reviewed draft');
   await owner.see('Submitted for review');

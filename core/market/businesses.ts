@@ -37,7 +37,7 @@ export const businesses = (): Business[] => [
 ];
 
 /** What a point is called, and where it stands, in every language. */
-type Said = { readonly labels: Texts; readonly places: Texts };
+export type Said = { readonly labels: Texts; readonly places: Texts };
 type Point = TradingPoint & { readonly said?: Said | undefined };
 
 export const pointOf = (

@@ -1,5 +1,5 @@
 import { says } from '../../src/base/spelling';
-import { points } from '../market/businesses';
+import { pointFor, points } from '../market/businesses';
 import { pageAfter, read } from '../market/operation';
 import { own } from '../market/own';
 import { pointContacts } from './contact';
@@ -7,7 +7,7 @@ import { staffAccess } from './members';
 import { paperwork } from './papers';
 import { partnership } from './partner';
 import { preferredRunners } from './runners';
-import { asStall, freeStalls, marketOf } from './stalls';
+import { asStall, freeStalls, marketOf, stallFor } from './stalls';
 
 /** How a business sets itself up: its people, its places in markets, what it is called, and its partnership. */
 export const setup = [
@@ -15,13 +15,14 @@ export const setup = [
 
   read('/businesses/{business}/markets/{market}/available-places', 'business_view', request => {
     const { the, at, query } = request;
-    const found = freeStalls(the, marketOf(at.market)).filter(stall => says(query['q'], [stall.label, stall.location_description]));
+    const stalls = freeStalls(the, marketOf(at.market)).map(stall => stallFor(request, stall));
+    const found = stalls.filter(({ label, location_description }) => says(query['q'], [label, location_description]));
     return { market_id: at.market, ...pageAfter(found, query) };
   }),
   read('/businesses/{business}/market-participations/available-places', 'points_view', request => {
     const { query } = request;
     const stalls = own(request, points).filter(point => point.market_id === query['market_id']);
-    return { market_id: query['market_id'], ...pageAfter(stalls.map(asStall), query) };
+    return { market_id: query['market_id'], ...pageAfter(stalls.map(point => asStall(pointFor(request, point))), query) };
   }),
 
   ...paperwork,

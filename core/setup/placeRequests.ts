@@ -5,13 +5,16 @@ import { points, pointOf } from '../market/businesses';
 import { allowDraft, demand, isHelper } from '../market/members';
 import type { Body } from '../router';
 import { refuse } from '../router';
+import type { World } from '../world';
 import type { Kind } from './paper';
-import { freeStalls, marketOf, type Stall } from './stalls';
+import { freeStalls, marketOf, stallFor } from './stalls';
 
 type Addressing = Readonly<Record<string, string | null>>;
 
 const addressOf = ({ data }: { data: Body }) => data['addressing'] as Addressing;
-const stallOf = ({ data }: { data: Body }) => data['point_snapshot'] as Stall | undefined;
+/** The stall that was chosen, while nobody has it. */
+const stallOf = (the: World['the'], { market_id, existing_point_id: chosen }: Body) =>
+  freeStalls(the, marketOf(market_id)).find(({ id }) => id === chosen);
 
 const taken: Texts = [
   'This place was given to somebody else. Choose another one.',
@@ -39,12 +42,12 @@ export const placeRequests: Kind = {
     else if (act === 'draft') allowDraft(request, 'PLACE_DRAFT');
     else refuse(403, 'business_permission_denied');
   },
-  dataOf({ the, body }) {
-    const market = marketOf(body['market_id']);
-    const { addressing = {}, evidence, existing_point_id } = body;
-    const stall = existing_point_id ? freeStalls(the, market).find(({ id }) => id === existing_point_id) : undefined;
+  dataOf(request) {
+    const { the, body } = request;
+    const { market_id, addressing = {}, evidence, existing_point_id } = body;
+    const stall = stallOf(the, body);
     if (existing_point_id && !stall) return refuse(409, 'place_taken');
-    return { market_id: market.id, addressing, evidence, existing_point_id, point_snapshot: stall };
+    return { market_id, addressing, evidence, existing_point_id, point_snapshot: stall && stallFor(request, stall) };
   },
   shown: (_reader, { data }) => ({ market_id: data['market_id'] }),
   acts: {
@@ -53,20 +56,18 @@ export const placeRequests: Kind = {
   },
   fault(the, paper) {
     const { row, stall, landmark } = addressOf(paper);
-    const chosen = stallOf(paper);
-    if (chosen) return freeStalls(the, marketOf(paper.data['market_id'])).some(({ id }) => id === chosen.id) ? undefined : taken;
+    if (paper.data['existing_point_id']) return stallOf(the, paper.data) ? undefined : taken;
     return landmark || (row && stall) ? undefined : nowhere;
   },
   approved: {
     state: 'APPROVED',
     effect(the, paper) {
       const { row, stall, landmark } = addressOf(paper);
-      const { id, label, location_description } = stallOf(paper) ?? {
-        id: randomUUID(),
-        label: [row, stall].filter(Boolean).join(' · ') || landmark!,
-        location_description: landmark ?? '',
-      };
-      the(points).push(pointOf({ id, label, place: location_description }, { id: paper.business_id }, marketOf(paper.data['market_id'])));
+      const chosen = stallOf(the, paper.data);
+      const place = chosen
+        ? { ...chosen, label: chosen.said.labels[0], place: chosen.said.places[0] }
+        : { id: randomUUID(), label: [row, stall].filter(Boolean).join(' · ') || landmark!, place: landmark ?? '' };
+      the(points).push(pointOf(place, { id: paper.business_id }, marketOf(paper.data['market_id'])));
     },
   },
 };

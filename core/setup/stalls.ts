@@ -1,29 +1,49 @@
+import { textIn, type Texts } from '../../src/base/texts';
 import type { Market, TradingPoint } from '../../src/runtime/records';
-import { points } from '../market/businesses';
+import { points, type Said } from '../market/businesses';
 import { demoId } from '../market/goods';
 import { markets } from '../market/places';
-import { refuse } from '../router';
+import { languageOf } from '../language';
+import { refuse, type Request } from '../router';
 import type { World } from '../world';
 
 /** A place in a market where somebody can trade. */
-export type Stall = { readonly id: string; readonly label: string; readonly location_description: string };
+export type Stall = { readonly id: string; readonly said: Said };
 
-const landmarks = ['By the south gate', 'Opposite the well', 'Beside the scales'];
+const landmarks: readonly Texts[] = [
+  ['By the south gate', 'У южных ворот', 'Назди дарвозаи ҷанубӣ', 'Junto a la puerta sur', 'Janubiy darvoza yonida'],
+  ['Opposite the well', 'Напротив колодца', 'Рӯ ба рӯйи чоҳ', 'Frente al pozo', 'Quduq qarshisida'],
+  ['Beside the scales', 'Рядом с весами', 'Паҳлуи тарозу', 'Al lado de la balanza', 'Tarozi yonida'],
+];
+
+const called = (row: number, stall: number): Texts => [
+  `Row ${row}, stall ${stall}`,
+  `Ряд ${row}, место ${stall}`,
+  `Қатори ${row}, ҷойи ${stall}`,
+  `Fila ${row}, puesto ${stall}`,
+  `${row}-qator, ${stall}-joy`,
+];
 
 export const marketOf = (id: unknown): Market => markets.find(market => market.id === id) ?? refuse(422, 'market_unknown');
 
 /** The stalls of a market that nobody has. */
 export function freeStalls(the: World['the'], { id }: Market): readonly Stall[] {
-  const stalls = landmarks.flatMap((location_description, row) =>
+  const stalls = landmarks.flatMap((places, row) =>
     Array.from({ length: 15 }, (_, stall) => {
-      const label = `Row ${row + 21}, stall ${stall + 1}`;
-      return { id: demoId(`${id} ${label}`), label, location_description };
+      const labels = called(row + 21, stall + 1);
+      return { id: demoId(`${id} ${labels[0]}`), said: { labels, places } };
     }),
   );
   return stalls.filter(stall => !the(points).some(point => point.id === stall.id));
 }
 
-export const asStall = ({ id, label, current_location }: TradingPoint): Stall => ({
+/** A stall as whoever asks reads it. */
+export function stallFor(request: Pick<Request, 'headers'>, { id, said: { labels, places } }: Stall) {
+  const language = languageOf(request);
+  return { id, label: textIn(labels, language), location_description: textIn(places, language) };
+}
+
+export const asStall = ({ id, label, current_location }: TradingPoint) => ({
   id,
   label,
   location_description: current_location?.location_description ?? '',
