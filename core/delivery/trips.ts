@@ -13,7 +13,7 @@ import { gone, isOver, portionsOf } from '../orders/portions';
 import { agreedWork, casesIn } from '../refusals/cases';
 import { refuse } from '../router';
 import { owedTo } from '../runners/settlement';
-import { isOut, type Task, tasksNow } from '../runners/tasks';
+import { isOut, type Task, taskFor, tasksNow } from '../runners/tasks';
 import { isMore, least } from '../stock/amounts';
 import type { World } from '../world';
 import { isAsking, shownAccess } from './access';
@@ -73,6 +73,13 @@ export function packagesIn(reach: Reach, order: Order): readonly string[] {
 export function hasAll(reach: Reach, order: Order): boolean {
   const isWaiting = casesIn(reach, order).some(({ state }) => state === 'OPEN') || order.data.venue_groups!.some(group => isOut(reach, order, group));
   return !isWaiting && packagesIn(reach, order).length > 0 && openParts(reach, order).every(({ status }) => gone.includes(status));
+}
+
+/** Whether whoever fetches the other goods has gone with them, or nobody wants any of it: what comes now comes too late. */
+export function hasLeft(reach: Reach, portion: Portion): boolean {
+  const task = taskFor(reach, portion);
+  const isCollected = task?.driver !== undefined && task.state !== 'ACCEPTED';
+  return isCollected || portion.order.cancelled === true || tripOf(reach, portion.order)?.left !== undefined;
 }
 
 const dueOf = (trip: Trip, kind: Due['kind'], amount: string): Due => ({

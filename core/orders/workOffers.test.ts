@@ -1,7 +1,13 @@
 // @vitest-environment node
 import { expect, test } from 'vitest';
 import { demoBusinesses, demoPeople } from '../demo';
+import { giveOut } from '../handoff/prepare';
+import { demoId } from '../market/goods';
+import { demoMarkets } from '../market/places';
+import { deliveryTo, homes } from '../person/homes';
+import { sendRunners } from '../runners/prepare';
 import { service } from '../testing';
+import { order as place, prepareOrder } from './prepare';
 
 const core = service({ faults: true });
 type Row = Record<string, unknown> & { id: string; binding: Record<string, string> };
@@ -50,4 +56,50 @@ test('whoever was dismissed takes on no work, and somebody else can have it', as
   await owner.write('POST', `${greens}/members/${memberOf(demoPeople.packer)}/revoke`, { expected_revision: 1, reason: 'Gone' });
   expect((await packer.write('POST', `/work-offers/${String(data['id'])}/accept`, { generation: 1 })).status).toBe(404);
   expect((await offer(demoPeople.seller, 1)).data).toMatchObject({ state: 'OFFERED', actor_user_id: demoPeople.seller.id });
+});
+
+/** Dill of one stall and bread of another are ordered, and the baker has none. */
+async function withoutBread(agreement: object) {
+  const [buyer, owner] = [await core.person('buyer'), await core.person('owner')];
+  const { id: order, portions } = await place(buyer, [{ goods: 'dill' }, { goods: 'flatbread', point: 'bakery' }], agreement);
+  const [dill, bread] = portions as [string, string];
+  const asked = (await offersOf(owner)).find(({ binding }) => binding['portion_id'] === bread)!;
+  await owner.write('POST', `/work-offers/${asked.id}/decline`, { generation: 1 });
+  const { bakery, greens } = demoBusinesses;
+  const askAnew = () => owner.write('POST', `/businesses/${bakery.id}/portions/${bread}/seller-work-offers`, { expected_generation: 1, reason: 'Fresh' });
+  return { buyer, owner, order, dill, bread, askAnew, bakery, greens };
+}
+const { city_id, country_code } = demoMarkets.keldora;
+const pickup = { settlement_family: 'B', receipt_method: 'BUYER_PICKUP', delivery: { city_id, country_code, recipient: 'SELF' } };
+
+test('what its seller has after all is fetched with the rest, as long as that is there', async () => {
+  const { buyer, owner, order, dill, bread, askAnew, bakery, greens } = await withoutBread(pickup);
+  await sendRunners(buyer, order);
+  await core.call('POST', '/habits', { habit: 'runnerComes' });
+  expect((await askAnew()).status).toBe(200);
+  const runner = await core.person('runner');
+  const work = demoId(`collection ${dill}`);
+  for (const [business, portion] of [[greens.id, dill], [bakery.id, bread]] as const) {
+    await prepareOrder(owner, business, portion);
+    await giveOut(owner, runner, { business, portion, role: 'KARVO', work });
+  }
+  expect((await runner.write('POST', `/karvo/tasks/${work}/sourcing/consolidate`, { assignment_generation: 1 })).data).toMatchObject({ state: 'CONSOLIDATED_READY' });
+});
+
+test('nobody is asked again for what would come too late', async () => {
+  const cancelled = await withoutBread(pickup);
+  const cancel = { order_revision: 1, reason: 'Not today' };
+  expect((await cancelled.buyer.write('POST', `/orders/${cancelled.order}/goods-recovery/cancellations/request`, cancel)).status).toBe(200);
+  expect((await cancelled.askAnew()).data).toEqual({ detail: 'order_has_left' });
+  // Nor does anybody take on what isn't wanted any more.
+  const open = (await offersOf(cancelled.owner)).find(({ binding }) => binding['portion_id'] === cancelled.dill)!;
+  expect([open['state'], (await cancelled.owner.write('POST', `/work-offers/${open.id}/accept`, { generation: 1 })).status]).toEqual(['EXPIRED', 409]);
+
+  const { buyer, owner, order, dill, askAnew, greens } = await withoutBread({ settlement_family: 'B', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) });
+  await prepareOrder(owner, greens.id, dill);
+  for (const habit of ['buyerArranges', 'courierComes']) await core.call('POST', '/habits', { habit });
+  const work = String(((await buyer.read(`/orders/${order}`)).data['assignment_reference'] as Row).id);
+  await giveOut(owner, await core.person('courier'), { business: greens.id, portion: dill, role: 'COURIER', work });
+  await core.call('POST', '/habits', { habit: 'courierBrings', about: work });
+  expect((await askAnew()).data).toEqual({ detail: 'order_has_left' });
 });

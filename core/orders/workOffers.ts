@@ -3,6 +3,7 @@ import { maybe, number, type Of, record, text } from '../../src/base/schema';
 import type { Decision, WorkOffer } from '../../src/runtime/records/workOffers';
 import { grants } from '../../src/runtime/rights';
 import { demoPeople, demoPoints } from '../demo';
+import { hasLeft } from '../delivery/trips';
 import { businesses, pointAt, points, type Reader } from '../market/businesses';
 import { members } from '../market/members';
 import { listingAt } from '../market/offers';
@@ -10,6 +11,7 @@ import { ask, current, type Operation, page, post, read, readable } from '../mar
 import { own, ownAtWork, ownOne } from '../market/own';
 import { refuse, route } from '../router';
 import { answered, offersTo as runnersOffers } from '../runners/sourcing';
+import { fetchWithOthers } from '../runners/tasks';
 import { times } from '../stock/amounts';
 import type { World } from '../world';
 import { arranged, type Goods, linesAt, toHome } from './demo';
@@ -48,7 +50,9 @@ const wanted: Readonly<Record<string, readonly Goods[]>> = {
 /** Where, within how many seconds, and in a venue of which kind. */
 const Wanted = record({ business: maybe(text), seconds: maybe(number), venue_kind: maybe(text) });
 
-export const stateOf = ({ answer, deadline }: Asked): string => answer ?? (Date.now() < deadline ? 'OFFERED' : 'EXPIRED');
+/** Nobody is asked any more for what was cancelled. */
+export const stateOf = ({ answer, deadline, portion }: Asked): string =>
+  answer ?? (Date.now() < deadline && portion.status !== 'CANCELLED' ? 'OFFERED' : 'EXPIRED');
 
 class WorkDesk {
   private readonly asked: Asked[] = [];
@@ -106,7 +110,10 @@ class WorkDesk {
     if (asked.generation !== generation || stateOf(asked) !== 'OFFERED') refuse(409, 'WORK_OFFER_GENERATION_STALE');
     asked.answer = kind === 'accept' ? 'ACCEPTED' : 'DECLINED';
     if (asked.family === 'SELLER') portion.declined = kind === 'decline';
-    if (kind === 'accept' && portion.status === 'AGREED_PENDING_FULFILLMENT') move(portion, 'ACCEPTED');
+    if (kind === 'accept' && portion.status === 'AGREED_PENDING_FULFILLMENT') {
+      move(portion, 'ACCEPTED');
+      fetchWithOthers(this.world, portion);
+    }
     told(this.world, portion, actor);
     return asked;
   }
@@ -190,6 +197,8 @@ export const work = [
     const before = the(workDesk).of(portion, 'SELLER') ?? refuse(404, 'work_offer_unknown');
     current(body['expected_generation'], before.generation);
     if (!['DECLINED', 'EXPIRED'].includes(stateOf(before))) refuse(409, 'work_offer_open');
+    // What comes too late would be paid and never arrive.
+    if (portion.status !== 'AGREED_PENDING_FULFILLMENT' || hasLeft(request, portion)) refuse(409, 'order_has_left');
     return shown(the(workDesk).offer(portion, actor.id), request);
   }),
 

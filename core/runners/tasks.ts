@@ -109,6 +109,20 @@ const isFetched = ({ the }: Reach, portion: Portion): boolean =>
   portion.packages.some(parcel => parcel.handed_over) ||
   (portion.terms.collector !== 'BUYER' && the(collections).of(portion) !== undefined);
 
+/** The runner's task for the place where a portion is sold. */
+export const taskFor = (reach: Reach, { order, lines: [first] }: Portion): Task | undefined =>
+  tasksNow(reach).find(task => task.order === order && task.group.venue_id === first!.snapshot.market_id);
+
+/** Whoever fetches the other goods of a place, or else of the order, comes for these as well. */
+export function fetchWithOthers(reach: Reach, portion: Portion): void {
+  const fetched = reach.the(collections);
+  const task = taskFor(reach, portion);
+  if (task?.state !== 'ACCEPTED') return fetched.of(portion) ? undefined : fetched.join(portion);
+  if (fetched.in(task.id).some(each => each.portion === portion)) return;
+  portion.terms = { ...portion.terms, collector: 'KARVO' };
+  fetched.give(task.driver!, task.id, [portion]);
+}
+
 /** Whether somebody still has to find something at a place, or to hand over what they have collected there. */
 export function isOut(reach: Reach, order: Order, group: VenueGroup): boolean {
   const task = taskOf(reach, group);

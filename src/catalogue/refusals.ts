@@ -45,6 +45,13 @@ const sentences: readonly (readonly [codes: readonly string[], texts: Texts])[] 
     'Otra persona ya está retirando este pedido.',
     'Bu buyurtmani allaqachon boshqa odam olib ketmoqda.',
   ]],
+  [['order_has_left'], [
+    'It is too late for this: the order has left without it, or was cancelled.',
+    'Уже поздно: заказ уехал без этого товара или отменён.',
+    'Дигар дер шуд: фармоиш бе ин мол рафт ё бекор шудааст.',
+    'Ya es tarde: el pedido salió sin este producto o se canceló.',
+    'Endi kech: buyurtma bu mahsulotsiz jo‘nab ketdi yoki bekor qilindi.',
+  ]],
   [['place_taken'], [
     'This place is taken. Choose another.',
     'Это место занято. Выберите другое.',
