@@ -5,6 +5,7 @@ import { Notice } from '../../ui/controls/Notice';
 import { buyerCountryName } from '../../ui/words/territories';
 import { BuyerPage, type BuyerDesk, type BuyerTabProps, useBasketOrder } from '../desk';
 import { buyerGoodsContext } from '../facts';
+import { ListState } from '../kit';
 import { cartCopy, orderCopy, refineCopy } from '../words';
 import { BuyerCart } from './BuyerCart';
 import { buyerCartHeader } from './groups';
@@ -45,7 +46,8 @@ export function Cart({ desk }: BuyerTabProps) {
         onPress: () => cart.settle(() => desk.show('checkout')),
       };
   return (
-    <BuyerPage desk={desk} reads={[{ ...basket, loading: basket.loading || (!isKnown && basket.failure === undefined) }]} action={action}>
+    <BuyerPage desk={desk} reads={[isKnown ? basket : { loading: basket.failure === undefined, failure: undefined }]} action={action}>
+      {!isKnown && basket.failure !== undefined && <ListState language={language} list={{ ...basket, value: undefined }} />}
       {isKnown && added && added.basket === basket.value?.id && <AddedNotice desk={desk} />}
       {isKnown && (
         <BuyerCart

@@ -51,7 +51,7 @@ export function RegisteredCatalogue({ desk, scope, onOffer, choosing = false }: 
   const sellers = isOfSellers ? shown : [];
   return (
     <>
-      <CatalogueSearchBox language={language} t={t} label={t(places[scope.kind])} search={search} onSearch={narrow} facets={choices?.facets} loading={pages.loading} />
+      <CatalogueSearchBox language={language} t={t} label={t(places[scope.kind])} search={search} onSearch={narrow} facets={choices?.facets} loading={!choices} />
       {scope.kind !== 'STOREFRONT' && !choosing && (
         <PillRow>
           <BuyerCategoryPill title={t('tolvar.market.products')} selected={collection === 'OFFERS'} onPress={() => change({ collection: 'OFFERS', sort: 'ID' })} />

@@ -75,11 +75,11 @@ export const ShoppingState = ({ language, state, why, retry }: StateProps) => (
 );
 
 const offline: Texts = [
-  'No connection. The list comes by itself as soon as there is one.',
-  'Нет связи. Список появится сам, как только она вернётся.',
-  'Алоқа нест. Баробари барқарор шуданаш рӯйхат худаш пайдо мешавад.',
-  'Sin conexión. La lista aparecerá sola en cuanto vuelva.',
-  'Aloqa yo‘q. U tiklanishi bilan ro‘yxat o‘zi chiqadi.',
+  'No connection. This comes by itself as soon as there is one.',
+  'Нет связи. Данные появятся сами, как только она вернётся.',
+  'Алоқа нест. Баробари барқарор шуданаш маълумот худаш пайдо мешавад.',
+  'Sin conexión. Los datos aparecerán solos en cuanto vuelva.',
+  'Aloqa yo‘q. U tiklanishi bilan ma’lumot o‘zi chiqadi.',
 ];
 
 function reasonOf(failure: unknown, language: string): string | undefined {

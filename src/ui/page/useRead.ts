@@ -68,7 +68,7 @@ export function useRead<Value>(
   }, [question]);
 
   useEffect(() => {
-    if (held.value !== undefined && held.failure === undefined) wellRead.notify();
+    if (held.asked !== undefined && held.failure === undefined) wellRead.notify();
     const isLost = isConnectionFailure(held.failure);
     if (!isLost && (refusalStatus(held.failure) ?? 0) < 500) return undefined;
     const again = () => {
