@@ -58,6 +58,12 @@ function Unplaced({ business, ...seller }: Props) {
       <BusinessAdvanced>
         <Notice text={t('tolvar.unplaced.help')} />
       </BusinessAdvanced>
+      {/* Beside the choice of a point, a market has to say what it is for. */}
+      {scan && (
+        <ZunaText role="heading" style={s.heading}>
+          {t('tolvar.unplaced.title')}
+        </ZunaText>
+      )}
       {loading && <Notice text={t('tolvar.loading')} />}
       <Trouble failure={failure} />
       <AutomaticRead onRead={reload} />
