@@ -42,6 +42,16 @@ test('goods are counted by camera and by hand, and the list outlives the end of 
   await seller.see('Store or warehouse');
 });
 
+test('a keyboard scanner reads one code after the other', async () => {
+  const seller = await scanner('In-store sale');
+  await seller.field('Code').click();
+  for (const [code, name] of [[dill, 'Dill'], [tomatoes, 'Tomatoes']] as const) {
+    await seller.page.keyboard.type(code);
+    await seller.page.keyboard.press('Enter');
+    await seller.see(name);
+  }
+});
+
 test('a code that nobody knows becomes an offer', async () => {
   const seller = await scanner();
   await seller.type('Code', '4600000000015');

@@ -34,6 +34,7 @@ import { PlaceCard } from './PlaceCard';
 import { ScanLine } from './ScanLine';
 import { useLostScans } from './useLostScans';
 import { useScanner } from './useScanner';
+import { useTypedCode } from './useTypedCode';
 
 /** By the key of its row, how many somebody has typed in place of what was scanned. */
 const asScanned: Readonly<Record<string, string>> = {};
@@ -55,7 +56,7 @@ export function ScannerCenter({ place, go, back }: ScreenProps) {
       : undefined;
   const [looking, look] = useState(false);
   const [writing, write] = useState(false);
-  const [code, type] = useState('');
+  const { code, type, entered } = useTypedCode();
   const [symbology, name] = useState<string>('EAN13');
   const [trouble, tell] = useKeyed<unknown>(identity(work.key, mode), undefined);
   const { draft, rows, busy, error, publicLocation } = useScanner(work, binding, () => {
@@ -89,6 +90,12 @@ export function ScannerCenter({ place, go, back }: ScreenProps) {
     await draft.scan(code, symbology, monotonicNow(), wish);
   };
   const read = (wish: ScanWish) => attempt(readCode(wish));
+  const enter = () => {
+    if (!code) return;
+    write(true);
+    entered();
+    read('typed');
+  };
   const review = async () => {
     await takeOver();
     const bound = draft.currentBinding();
@@ -156,7 +163,7 @@ export function ScannerCenter({ place, go, back }: ScreenProps) {
             />
           ))}
           <Hidden when={!isEmpty && !writing}>
-            <Field title={t('scan.code')} value={code} onChange={type} />
+            <Field title={t('scan.code')} value={code} onChange={type} onEnter={enter} />
             <BusinessSelectField
               title={t('scan.type')}
               placeholder={symbology}

@@ -27,7 +27,7 @@ export function Field({ needed, ...input }: FieldProps) {
   const field = needed ? { ...input, placeholder: input.placeholder ?? t('tolvar.partner.required') } : input;
   const [typed, setTyped] = useState<string>();
   if (field.date && look.name === 'business') return <DateField {...field} />;
-  const { title, value, onChange, number, multiline, secret, zone, compact, compactLabel, placeholder } = field;
+  const { title, value, onChange, number, multiline, secret, zone, compact, compactLabel, placeholder, onEnter } = field;
   const text = String(value ?? '');
   const written = number && withComma.includes(language) ? text.replace('.', ',') : text;
   const read = (entry: string) => (number ? pointed(closed(entry), language) : entry);
@@ -41,6 +41,7 @@ export function Field({ needed, ...input }: FieldProps) {
         setTyped(entry);
         onChange(read(entry));
       }}
+      {...(onEnter && { onSubmitEditing: onEnter, blurOnSubmit: false })}
       onFocus={() => setTyped(written)}
       onBlur={() => setTyped(undefined)}
       inputMode={number ? 'decimal' : 'text'}

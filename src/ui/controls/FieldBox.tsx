@@ -26,6 +26,8 @@ export type FieldProps = {
   needed?: boolean | undefined;
   /** What the number counts. */
   unit?: string | null | undefined;
+  /** What the Enter key does. The field stays open for the next text. */
+  onEnter?: () => void;
   /** Why the text can't be used as it is. */
   issue?: string | undefined;
 };
