@@ -10,3 +10,8 @@ test('the next page of a list goes on where the last one ended, also when that r
   const found = [rows, [{ id: 'new' }, ...rows], rows.toSpliced(1, 1)].map(list => pageAfter(list, after(next_after)).items);
   expect(found).toEqual([rows.slice(2), rows.slice(2), rows.slice(2)]);
 });
+
+test('a list asked for its next page by the name of another shows its first', () => {
+  const asked = { limit: '2', cursor: 'b@1' };
+  expect([pageAfter(rows, asked).items, pageAfter(rows, asked, 'cursor').items]).toEqual([rows.slice(0, 2), rows.slice(2)]);
+});

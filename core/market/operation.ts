@@ -137,12 +137,16 @@ export function page<Row>(rows: readonly Row[], { limit = '20', offset = '0' }: 
   return { items: rows.slice(Number(offset), end), has_more: end < rows.length };
 }
 
-/** One page of a list that changes: the next one begins after the last row of this one, or where that stood. */
+/**
+ * One page of a list that changes: the next one begins after the last row of this one, or where that stood. A list knows
+ * only its own name for that place: asked by another, it would show its first page for ever.
+ */
 export function pageAfter<Row extends { readonly id: string }>(
   rows: readonly Row[],
-  { limit = '30', cursor, after = cursor }: Request['query'],
+  { limit = '30', ...query }: Request['query'],
+  name: 'after' | 'cursor' = 'after',
 ) {
-  const [last, place = '0'] = after?.split('@') ?? [];
+  const [last, place = '0'] = query[name]?.split('@') ?? [];
   const known = rows.findIndex(({ id }) => id === last) + 1;
   const start = known || (isCount(place) ? Number(place) : refuse(422, 'page_invalid'));
   const end = start + Number(limit);

@@ -52,9 +52,9 @@ export function withHouse<Row extends StoredObject>(reader: Reader, object: Row)
   return house ? { ...named, name: `${named.name} · ${told(reader, house).name}` } : named;
 }
 
-/** The same objects as lists of the storage plan show them. */
+/** The same objects as lists of the storage plan show them, and those of labels: each has its own name for the next page. */
 export const storageList = (request: Operation<'{business}/{source}'>) => {
   const found = kindOf(request.at.source).seen(request).filter(each => isCalled(each, request.query['q']));
-  const { items, ...page } = pageAfter<StoredObject>(found, request.query);
+  const { items, ...page } = pageAfter<StoredObject>(found, request.query, request.query['after'] ? 'after' : 'cursor');
   return { ...page, items: items.map(each => withHouse(request, each)).map(item => ({ ...item, data: item })) };
 };

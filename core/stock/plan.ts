@@ -132,7 +132,7 @@ export const storagePlan = [
 
   read('/businesses/{business}/storage/categories', 'storage_manage', request => {
     const found = categories.filter(({ names = {} }) => says(request.query['q'], Object.values(names ?? {})));
-    return pageAfter(found.map(({ id, name, names }) => ({ id, name, names })), request.query);
+    return pageAfter(found.map(({ id, name, names }) => ({ id, name, names })), request.query, 'cursor');
   }),
 
   read('/businesses/{business}/storage/{source}', ({ at }) => kindOf(at.source).right, request => storageList(request)),

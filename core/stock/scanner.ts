@@ -99,7 +99,7 @@ export const scanning = [
     const lines = openLines(request)
       .filter(({ item }) => item?.id === query['sku_id'])
       .map(({ id, portion }): PickLine => ({ id, name: `#${portion.order.id.slice(-8).toUpperCase()}` }));
-    return { business_id: at.business, actor_user_id: actor.id, sku_id: query['sku_id'], ...pageAfter(lines, query) };
+    return { business_id: at.business, actor_user_id: actor.id, sku_id: query['sku_id'], ...pageAfter(lines, query, 'cursor') };
   }),
 
   read('/businesses/{business}/inventory/order-lines/{line}/pick', 'inventory_pick', request => {
@@ -110,6 +110,7 @@ export const scanning = [
       .map(inForce)
       .filter(place => place.kind === 'STAGING' && isOpen(place))
       .map(({ id, address, facility_id }) => ({ id, address: `${houses.get(facility_id)} · ${address}` }));
+    const { items, next_cursor } = pageAfter(staging, query, 'cursor');
     return {
       business_id: at.business,
       actor_user_id: actor.id,
@@ -118,8 +119,8 @@ export const scanning = [
       unit: item?.unit,
       version: the(changes).version(at.business),
       fulfillment_revision: portion.current_revision,
-      staging: pageAfter(staging, query).items,
-      next_cursor: pageAfter(staging, query).next_cursor,
+      staging: items,
+      next_cursor,
     };
   }),
 
