@@ -1,4 +1,4 @@
-import { eachOf, either, flag, json, listOf, maybe, number, type Of, record, text } from '../../base/schema';
+import { eachOf, either, flag, json, listOf, loose, maybe, number, type Of, record, text } from '../../base/schema';
 import { Blocker, Names } from '.';
 
 /** An order on its way from the markets to its door. Money is in decimal texts. */
@@ -139,6 +139,6 @@ export const TrustedCouriers = record({
   available: maybe(flag),
   relations: maybe(eachOf(TrustedCourier)),
   /** The courier of this order, who may become one of them. */
-  feedback: maybe(record({ qualified: maybe(flag), active: maybe(flag), driver_id: text, expected_revision: number })),
+  feedback: loose(record({ qualified: maybe(flag), active: maybe(flag), driver_id: text, expected_revision: number })),
 });
 export type TrustedCouriers = Of<typeof TrustedCouriers>;

@@ -1,5 +1,5 @@
 import { isObject } from '../../base/json';
-import { eachOf, either, flag, listOf, maybe, number, type Of, oneOf, record, type Schema, text, when, withParts } from '../../base/schema';
+import { eachOf, either, flag, listOf, loose, maybe, number, type Of, oneOf, record, type Schema, text, when, withParts } from '../../base/schema';
 import { isPlain } from '../bindings';
 
 /**
@@ -93,7 +93,8 @@ export const TradingPoint = record({
 });
 export type TradingPoint = Of<typeof TradingPoint>;
 
-const Hours = listOf(record({ day: number, opens: text, closes: text }));
+/** When a place is open. A day that can't be read isn't known. */
+export const Hours = loose(eachOf(record({ day: number, opens: text, closes: text })));
 const degrees = either(number, text);
 
 export const Market = record({
@@ -111,8 +112,8 @@ export const Market = record({
       operating_timezone: maybe(text),
       physical_location: maybe(record({ latitude: degrees, longitude: degrees })),
       access_facts: maybe(text),
-      operating_hours: maybe(Hours),
-      fulfillment_hours: maybe(Hours),
+      operating_hours: Hours,
+      fulfillment_hours: Hours,
     }),
   ),
 });

@@ -1,4 +1,4 @@
-import { flag, json, listOf, maybe, number, type Of, record, text } from '../../base/schema';
+import { flag, json, listOf, loose, maybe, number, type Of, record, text } from '../../base/schema';
 import { Blocker, Names } from '.';
 import { BasketLine, GoodsTotals, ProcurementTerms } from './baskets';
 import { RunnerGroup } from './runners';
@@ -128,7 +128,7 @@ export const Order = record({
     }),
   ),
   fulfillment_methods: maybe(listOf(json)),
-  packing_manifest: maybe(PackingManifest),
+  packing_manifest: loose(PackingManifest),
   karvo_groups: maybe(listOf(RunnerGroup)),
   courier_search: maybe(
     record({ state: maybe(text), request_token: maybe(text), selected_courier_id: maybe(text) }),

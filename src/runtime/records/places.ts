@@ -1,12 +1,11 @@
 import { eachOf, either, flag, listOf, maybe, number, type Of, record, text } from '../../base/schema';
-import { Blocker, Names } from '.';
+import { Blocker, Hours, Names } from '.';
 import { FindForMe, MarketObservation } from './finds';
 import { PublicOffer } from './offers';
 
 /** Where one can buy, as everybody may know it. */
 
 const degrees = maybe(either(number, text));
-const Hours = maybe(listOf(record({ day: number, opens: text, closes: text })));
 
 const PlacePhoto = record({ image_url: maybe(text), source_url: maybe(text), attribution: maybe(text), license: maybe(text) });
 

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
 import { as, type Schema } from '../../base/schema';
+import { Market } from '.';
+import { TrustedCouriers } from './delivery';
 import { CatalogueProduct } from './offers';
 import { ManagementStatement } from './management';
 import { OnboardingPerson } from './person';
@@ -40,6 +42,8 @@ test.each<[string, Schema<unknown>, object]>([
       data: { lines: [{ line_id: 'i', snapshot: { name: 'Dill' }, quantity: { goods_subtotal: '5.00' } }], totals: {} },
     },
   ],
+  ['a market where a day has no hours', Market, { id: 'm', name: 'Keldora', country_code: 'TJ', city_id: 'c', revision: 1, venue_facts: { operating_hours: [{ day: 7, opens: null, closes: null }] } }],
+  ['a courier whom nobody can trust yet', TrustedCouriers, { context_generation: 1, feedback: { qualified: false, driver_id: null } }],
   ['an older quote', ServiceQuote, { id: 'q', generation: 1, validity_status: 'EXPIRED', data: { components: { currency: 'TJS', service_amount: '9.00' } } }],
 ])('%s can be read', (_case, schema, answer) => {
   expect(schema(answer)).toBe(undefined);
