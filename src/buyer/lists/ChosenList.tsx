@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { identity } from '../../base/ids';
 import { aboutAsked } from '../../runtime/asked';
-import { basketLines, reason } from '../../runtime/bindings';
+import { basketLines } from '../../runtime/bindings';
 import type { Basket, BasketLine } from '../../runtime/records/baskets';
 import type { PricedLine, ProcurementIntent } from '../../runtime/records/procurement';
 import { Blockers } from '../../ui/controls/Blockers';
@@ -77,7 +77,8 @@ export function ChosenList({ desk, id, onClose }: { desk: BuyerDesk; id: string;
   const repeat = async () => {
     if (!current) return;
     const { sent, answer } = current;
-    const isDone = await command.run(api => api.repeatProcurement(id, { ...sent, preview_hash: answer.preview_hash, reason }), goOn);
+    const body = { ...sent, preview_hash: answer.preview_hash, reason: 'BUYER_EXPLICIT_CURRENT_PROCUREMENT_NEW_DRAFT' };
+    const isDone = await command.run(api => api.repeatProcurement(id, body), goOn);
     // A price has changed since: it is asked for anew.
     if (!isDone) check.forget();
   };
