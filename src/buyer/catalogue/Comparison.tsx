@@ -1,6 +1,5 @@
 import type { CataloguePage, ComparisonGroup, PriceSummary } from '../../runtime/records/catalogue';
 import { amount } from '../../runtime/bindings';
-import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
@@ -8,7 +7,8 @@ import { ZunaText } from '../../ui/tokens/ZunaText';
 import type { Translate } from '../../ui/words/language';
 import { presentationText } from '../../ui/words/presentation';
 import { shoppingUnit } from '../../ui/words/units';
-import { bs } from '../kit';
+import { bs, BuyerCategoryPill } from '../kit';
+import { PillRow } from './CatalogueSearch';
 import type { CatalogueSearch, Sort } from './read';
 
 const sorts: readonly Sort[] = ['ID', 'PRICE_ASC', 'PRICE_DESC'];
@@ -31,30 +31,23 @@ type Props = {
 export function ComparisonChoice({ language, t, page, search, disabled, onSearch }: Props) {
   const { comparison, comparisonAfter, collection, sort } = search;
   const { items: groups = [], next_after } = page?.comparison_groups ?? {};
+  const pill = (title: string, change: Partial<CatalogueSearch>, selected = false) => (
+    <BuyerCategoryPill key={title} title={title} selected={selected} disabled={disabled} onPress={() => onSearch(change)} />
+  );
   return (
     <>
-      <Notice text={t('tolvar.market.comparisonHelp')} />
-      {groups?.map(group => (
-        <Button
-          key={group.group_id}
-          literal
-          title={nameOf(group, language)}
-          secondary={group.group_id !== comparison?.group_id}
-          chosen={group.group_id === comparison?.group_id}
-          disabled={disabled}
-          onPress={() => onSearch({ comparison: { group_id: group.group_id, group: group.group }, sort: 'ID' })}
-        />
-      ))}
-      {next_after && <Button secondary title={t('tolvar.market.groupsMore')} disabled={disabled} onPress={() => onSearch({ comparisonAfter: next_after })} />}
-      {comparisonAfter && <Button secondary title={t('tolvar.previous')} disabled={disabled} onPress={() => onSearch({ comparisonAfter: null })} />}
+      {!comparison && <Notice text={t('tolvar.market.comparisonHelp')} />}
+      <PillRow key={groups?.[0]?.group_id}>
+        {comparisonAfter && pill(t('tolvar.previous'), { comparisonAfter: null })}
+        {groups?.map(each => pill(nameOf(each, language), { comparison: { group_id: each.group_id, group: each.group }, sort: 'ID' }, each.group_id === comparison?.group_id))}
+        {next_after && pill(t('tolvar.market.groupsMore'), { comparisonAfter: next_after })}
+      </PillRow>
       {comparison && (
-        <Button secondary title={t('tolvar.market.resetComparison')} disabled={disabled} onPress={() => onSearch({ comparison: null, sort: 'ID' })} />
+        <PillRow>
+          {collection === 'OFFERS' && sorts.map(each => pill(t(`tolvar.market.sort.${each}`), { sort: each }, each === sort))}
+          {pill(t('tolvar.market.resetComparison'), { comparison: null, sort: 'ID' })}
+        </PillRow>
       )}
-      {comparison &&
-        collection === 'OFFERS' &&
-        sorts.map(each => (
-          <Button key={each} title={t(`tolvar.market.sort.${each}`)} chosen={each === sort} disabled={disabled} onPress={() => onSearch({ sort: each })} />
-        ))}
     </>
   );
 }
