@@ -13,6 +13,8 @@ export type Schema<Value> = {
   (value: unknown): string | undefined;
   /** A value that fits, with its parts as `take` gives them: those that it names, or, when it is `whole`, all others too. */
   parts?(value: Value, take: Take, whole: boolean): Value;
+  /** Whether something that can't be read may be left out of a value that fits. */
+  readonly sifts?: boolean;
   /** Only the type has it. */
   readonly of?: readonly [Value];
 };
@@ -29,10 +31,14 @@ export const as = <Value>(schema: Schema<Value>, value: unknown): Value | undefi
 export const known: Take = (schema, value) => (schema.parts ? schema.parts(value, known, false) : value);
 
 /** A value that fits, without what can't be read in it: an `eachOf` and a `loose` let that pass. */
-export const readable: Take = (schema, value) => (schema.parts ? schema.parts(value, readable, true) : value);
+export const readable: Take = (schema, value) => (schema.sifts ? schema.parts!(value, readable, true) : value);
 
-export const withParts = <Value>(schema: Schema<Value>, parts: NonNullable<Schema<Value>['parts']>): Schema<Value> =>
-  Object.assign(schema, { parts });
+/** One that is made of others leaves out only what they do. */
+export const withParts = <Value>(
+  schema: Schema<Value>,
+  parts: NonNullable<Schema<Value>['parts']>,
+  others?: readonly Schema<unknown>[],
+): Schema<Value> => Object.assign(schema, { parts, sifts: others?.some(({ sifts }) => sifts) ?? true });
 
 /** A value for which this holds. */
 export const when =
@@ -59,6 +65,7 @@ export const maybe = <Value>(schema: Schema<Value>): Schema<Value | null | undef
   withParts(
     value => (value === undefined || value === null ? undefined : schema(value)),
     (value, take) => (value === undefined || value === null ? value : take(schema, value)),
+    [schema],
   );
 
 /** As it should be, or else absent, whatever is there: for what a record can do without. */
@@ -72,6 +79,7 @@ export const either = <One, Other>(one: Schema<One>, other: Schema<Other>): Sche
   withParts(
     value => (one(value) === undefined ? undefined : other(value)),
     (value, take) => (one(value) === undefined ? take(one, value as One) : take(other, value as Other)),
+    [one, other],
   );
 
 export const listOf = <Value>(schema: Schema<Value>): Schema<readonly Value[]> =>
@@ -85,6 +93,7 @@ export const listOf = <Value>(schema: Schema<Value>): Schema<readonly Value[]> =
       return undefined;
     },
     (values, take) => values.map(value => take(schema, value)),
+    [schema],
   );
 
 /** Records that stand each for itself: one that can't be read is left out, unless none of them can. */
@@ -102,6 +111,7 @@ export const mapOf = <Value>(schema: Schema<Value>): Schema<Readonly<Record<stri
   withParts(
     value => (isObject(value) ? faultIn(value, Object.keys(value), () => schema) : ''),
     (values, take) => Object.fromEntries(Object.entries(values).map(([name, value]) => [name, take(schema, value)])),
+    [schema],
   );
 
 type Fields = Readonly<Record<string, Schema<unknown>>>;
@@ -119,6 +129,7 @@ export const record = <const Given extends Fields>(fields: Given): Schema<Shape<
       const named = names.filter(name => name in all).map(name => [name, take(fields[name]!, all[name])]);
       return { ...(whole && all), ...Object.fromEntries(named) } as Shape<Given>;
     },
+    Object.values(fields),
   );
 };
 
