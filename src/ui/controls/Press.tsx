@@ -1,7 +1,9 @@
+import { createContext, type ReactNode } from 'react';
 import { Pressable, type PressableProps, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { pressHints } from '../../platform/pressHints';
 
-type Props = Omit<PressableProps, 'style' | 'disabled'> & {
+type Props = Omit<PressableProps, 'style' | 'disabled' | 'children'> & {
+  children?: ReactNode;
   /** Its name, where it has no text of its own. Several texts are its name together. */
   label?: string | undefined;
   disabled?: boolean;
@@ -12,8 +14,11 @@ type Props = Omit<PressableProps, 'style' | 'disabled'> & {
   whenDisabled?: StyleProp<ViewStyle>;
 };
 
+/** Whether all this can be pressed as one: nothing in it has buttons of its own. */
+export const PressContext = createContext(false);
+
 /** Whatever can be pressed: it tells its role, its name and its state, and answers to the finger. */
-export const Press = ({ label, role = 'button', disabled = false, controls, style, whenDisabled = styles.dim, ...press }: Props) => (
+export const Press = ({ label, role = 'button', disabled = false, controls, style, whenDisabled = styles.dim, children, ...press }: Props) => (
   <Pressable
     role={role}
     aria-label={label}
@@ -22,7 +27,9 @@ export const Press = ({ label, role = 'button', disabled = false, controls, styl
     {...pressHints(role, { selected: press['aria-selected'], controls })}
     disabled={disabled}
     style={({ pressed }) => [style, disabled && whenDisabled, pressed && styles.pressed]}
-  />
+  >
+    <PressContext value>{children}</PressContext>
+  </Pressable>
 );
 
 const styles = StyleSheet.create({

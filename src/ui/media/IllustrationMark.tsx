@@ -2,7 +2,7 @@ import { use } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { showAlert } from '../../platform/alert';
 import { Notice } from '../controls/Notice';
-import { Press } from '../controls/Press';
+import { Press, PressContext } from '../controls/Press';
 import { BuyerShoppingContext } from '../look/preview';
 import { colors } from '../tokens/colors';
 import { ZunaIcon } from '../tokens/ZunaIcon';
@@ -14,24 +14,28 @@ import { shoppingCopy } from '../words/shoppingCopy';
 export function IllustrationMark({ compact, target }: { compact?: boolean; target?: boolean }) {
   const { t } = useLanguage();
   const preview = use(BuyerShoppingContext);
+  const inPress = use(PressContext);
   const help = t('tolvar.store.supplementalHelp');
   if (!preview) return <Notice text={help} />;
   const name = shoppingCopy(preview, 'presentationPhoto');
+  const style = compact ? [styles.corner, target && styles.target] : styles.words;
+  const mark = compact ? (
+    <View style={styles.disc}>
+      <ZunaIcon name="circle-help" size={16} />
+    </View>
+  ) : (
+    <ZunaText style={styles.text}>{name}</ZunaText>
+  );
+  if (inPress) return <View style={style}>{mark}</View>;
   return (
     <Press
       label={name}
       accessibilityHint={help}
       hitSlop={compact && !target ? 11 : 0}
       onPress={() => showAlert(name, help)}
-      style={compact ? [styles.corner, target && styles.target] : styles.words}
+      style={style}
     >
-      {compact ? (
-        <View style={styles.disc}>
-          <ZunaIcon name="circle-help" size={16} />
-        </View>
-      ) : (
-        <ZunaText style={styles.text}>{name}</ZunaText>
-      )}
+      {mark}
     </Press>
   );
 }

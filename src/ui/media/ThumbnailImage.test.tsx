@@ -2,6 +2,7 @@ import { render, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { PhotoThumbnail } from '../../runtime/records/offers';
 import { anOwner } from '../../testing/AtWork';
+import { Press } from '../controls/Press';
 import { OwnerContext } from '../hooks/useOwner';
 import { ThumbnailImage } from './ThumbnailImage';
 
@@ -34,4 +35,18 @@ test('a photo that is there stays while nothing may be read', async () => {
   await screen.findByAltText('Dill');
   rerender(drawn(false));
   screen.getByAltText('Dill');
+});
+
+test('in a row that can be pressed, a photo that failed has no button of its own', async () => {
+  const owner = anOwner({ sourceThumbnail: async () => Promise.reject(new Error('LOST')) });
+  const image = <ThumbnailImage compact binding={binding} scopeKey="list" enabled alt="Dill" />;
+  const { rerender } = render(<OwnerContext value={owner}>{image}</OwnerContext>);
+  await screen.findByRole('button', { name: 'tolvar.photo.retry' });
+  rerender(
+    <OwnerContext value={owner}>
+      <Press label="Dill">{image}</Press>
+    </OwnerContext>,
+  );
+  await screen.findByRole('img', { name: 'tolvar.photo.failed' });
+  expect(screen.getAllByRole('button')).toHaveLength(1);
 });

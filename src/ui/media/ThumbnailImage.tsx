@@ -4,7 +4,7 @@ import { identity } from '../../base/ids';
 import { type Texts, textIn } from '../../base/texts';
 import type { TolvarAPI } from '../../runtime/api';
 import { Button } from '../controls/Button';
-import { Press } from '../controls/Press';
+import { Press, PressContext } from '../controls/Press';
 import { useOwner } from '../hooks/useOwner';
 import { useTimedRead } from '../hooks/useTimedRead';
 import { BuyerShoppingContext } from '../look/preview';
@@ -71,6 +71,7 @@ export function ThumbnailImage({ binding, scopeKey, enabled, visible = true, alt
   const { compact, helpTarget44, tileFrame } = look;
   const height = heightOf(look, preview !== undefined);
   const box = [{ minHeight: height }, tileFrame && styles.frame, helpTarget44 && styles.touchable, !compact && styles.apart];
+  const mayAsk = missing && !use(PressContext);
   const retry = t('tolvar.photo.retry');
   const failed = t(missing ? 'tolvar.photo.failed' : 'tolvar.photo.placeholder');
 
@@ -103,12 +104,12 @@ export function ThumbnailImage({ binding, scopeKey, enabled, visible = true, alt
         </View>
       )}
       {binding?.purpose && (preview || photo) && <IllustrationMark compact={compact} target={helpTarget44} />}
-      {missing && preview && compact && (
+      {mayAsk && preview && compact && (
         <Press label={retry} onPress={again} style={[styles.retry, { height }]}>
           <ZunaIcon name="refresh-cw" size={20} />
         </Press>
       )}
-      {missing && !(preview && compact) && <Button secondary title={retry} onPress={again} />}
+      {mayAsk && !(preview && compact) && <Button secondary title={retry} onPress={again} />}
       {preview && <AutomaticRead onRead={again} blocked={!missing || !visible} />}
     </View>
   );
