@@ -98,6 +98,8 @@ test('who has written something is asked to stay, and a lost right clears it unt
   await press(/Dill/);
   fireEvent.change(screen.getByRole('textbox', { name: 'tolvar.price' }), { target: { value: '4' } });
   expect(await mayLeave()).toBe(false);
+  fireEvent.change(screen.getByRole('textbox', { name: 'tolvar.price' }), { target: { value: '3.50' } });
+  expect(await mayLeave()).toBe(true);
 
   api.sellerOffers.mockRejectedValue(refused(403));
   await look(helper);

@@ -55,7 +55,11 @@ function untouched({ offer, product, category, attributes = {} }: Editor, langua
 /** The form as it stands on screen; without a language as it is sent: a name that nobody typed is the catalogue's own. */
 export const formOf = (editor: Editor, language?: string): OfferDraft => ({ ...untouched(editor, language), ...editor.typed });
 
-const unsaved = ({ typed, saved }: Editor) => (saved ? unsavedSince(typed, saved) : typed);
+/** What was written and isn't saved. What an offer says already is no edit; of a new one each choice is. */
+function unsaved(editor: Editor): Partial<OfferDraft> {
+  const { typed, saved = editor.offer && untouched(editor) } = editor;
+  return saved ? unsavedSince(typed, saved) : typed;
+}
 
 /** Whether something would be lost if the editor were closed. */
 export const isUnsaved = (editor: Editor): boolean => Object.keys(unsaved(editor)).length > 0;
