@@ -50,6 +50,15 @@ test('a person without a business in a city finds no blank page behind it', asyn
   await owner.see(/^No accessible business/);
 });
 
+test('who only prepares orders is led to them, and not told that the products aren’t theirs', async () => {
+  const packer = await atWork(demo.packer);
+  await packer.press(greens);
+  await packer.press('My business');
+  await packer.miss('This context is not authorized for your account.');
+  await packer.press('Own portions and history');
+  await packer.see('Open order');
+});
+
 test('late answers of one business never show under another', async () => {
   const owner = await atWork();
   const orders = new RegExp(`${demoBusinesses.greens.id}/fulfillment-portions`);

@@ -104,8 +104,10 @@ function OpenTab({ desk }: TabProps) {
 /** Says what a tab waits for, and leads there. */
 function Missing({ desk, what }: TabProps & { what: 'business' | 'right' | 'point' }) {
   const { t, language, business, rights, points } = desk.work;
+  // Everybody begins at the products, also who has other work here: they are led to it.
+  const isStart = what === 'right' && desk.tab === 'seller';
   return (
-    <TabPage desk={desk} reads={[points]}>
+    <TabPage desk={desk} reads={[points]} title={isStart ? t('tolvar.business.myBusiness') : desk.title}>
       {what === 'business' && (!business || rights === 'refused') && (
         <>
           <BusinessChoice desk={desk} />
@@ -114,7 +116,7 @@ function Missing({ desk, what }: TabProps & { what: 'business' | 'right' | 'poin
       )}
       {what === 'right' && (
         <>
-          <Notice text={t('tolvar.denied')} />
+          {!isStart && <Notice text={t('tolvar.denied')} />}
           {[...desk.menu, ...desk.tools].map(
             way => way.open && <BusinessActionRow compact key={way.tab} icon="store" title={way.title} onPress={() => desk.show(way.tab)} />,
           )}
