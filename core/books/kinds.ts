@@ -1,4 +1,4 @@
-import { isObject } from '../../src/base/json';
+import { fieldsOf } from '../../src/base/json';
 import type { AllocationSource } from '../../src/runtime/records/management';
 import { type Body, refuse } from '../router';
 import { amountOf, isMore, least, less, quantityOf, sum as quantity, times } from '../stock/amounts';
@@ -124,7 +124,7 @@ function allocation(draft: Draft, amount: string): Body {
   const typed: readonly unknown[] = Array.isArray(body['allocation_targets']) ? body['allocation_targets'] : [];
   if (!typed.length || typed.length > 100) return refuse(422, 'allocation_targets_required');
   const targets = typed.map((each): Target => {
-    const target = isObject(each) ? each : {};
+    const target = fieldsOf(each);
     const { item, lot_id, lot } = goodsIn(draft, target);
     const share = mayBe(target, 'manual_share_percent');
     return {

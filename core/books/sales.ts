@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { isObject } from '../../src/base/json';
+import { fieldsOf } from '../../src/base/json';
 import { says } from '../../src/base/spelling';
 import type { SalePreview, SaleProduct, SaleReceipt } from '../../src/runtime/records/sales';
 import { fits, type Operation, pageAfter, page, post, ask, read } from '../market/operation';
@@ -56,7 +56,7 @@ type Priced = { readonly line: SaleLine; readonly from: readonly Position[] };
 
 /** A line as it is sold now, if it still can be: whoever sells looks at today's price before it counts. */
 function lineOf(request: Request, point: string, typed: unknown, mayDiscount: boolean): Priced {
-  const { offer_id, quantity: asked, discount_amount, stock_basis, source_location_id, lot_id = null } = isObject(typed) ? typed : {};
+  const { offer_id, quantity: asked, discount_amount, stock_basis, source_location_id, lot_id = null } = fieldsOf(typed);
   const listing = onSaleAt(request, point).find(({ offer }) => offer.id === offer_id) ?? refuse(409, 'SALE_PRODUCT_UNAVAILABLE');
   const { name, names, unit, unit_price, currency_code, blocked } = productOf(listing);
   if (blocked) refuse(409, 'SALE_PRODUCT_UNAVAILABLE');

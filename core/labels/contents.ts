@@ -1,4 +1,4 @@
-import { isObject } from '../../src/base/json';
+import { fieldsOf, isObject } from '../../src/base/json';
 import type { Language } from '../../src/base/texts';
 import { shoppingUnit } from '../../src/catalogue/units';
 import { placesOf } from '../maps/directory';
@@ -98,7 +98,7 @@ export function targetsIn(request: Operation<'{business}'>): readonly Target[] {
   const count = code_ids.length + public_locations.length;
   if (!count || count > mostTargets || public_locations.length > mostPlaces) return refuse(422, 'label_selection_invalid');
   const point = pointOf(request, trading_point_id);
-  const prices = isObject(price_offers) ? price_offers : {};
+  const prices = fieldsOf(price_offers);
   const chosen = code_ids.map((id: unknown): Target => {
     const code = ownOne(request, codes, id, 'label_target_gone');
     if (!isPrintable(request, code, point)) return refuse(409, 'label_target_gone');

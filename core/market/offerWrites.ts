@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { OfferData, type SellerOffer } from '../../src/runtime/records/offers';
-import { isObject } from '../../src/base/json';
+import { fieldsOf } from '../../src/base/json';
 import { type Body, refuse, type Request } from '../router';
 import { books } from '../stock/books';
 import { businesses, points } from './businesses';
@@ -20,7 +20,7 @@ const currency = ({ the, at }: Pick<Request<'{business}'>, 'the' | 'at'>) =>
 
 /** What a seller says of the goods, if it is enough for an offer. */
 export function contentOf(request: Operation<'{business}'>, { listing, unit_price, currency_code, availability, ...body }: Body): OfferData {
-  const facts = isObject(listing) ? listing : {};
+  const facts = fieldsOf(listing);
   const { title, stock_quantity = null } = facts;
   const named = typeof title === 'string' && title.trim() !== '';
   const priced = isAmount(unit_price) && /[1-9]/.test(unit_price) && currency_code === currency(request);

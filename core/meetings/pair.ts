@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { isObject, parseJson } from '../../src/base/json';
+import { fieldsOf, parseJson } from '../../src/base/json';
 import type { PairProjection, RunnerHandoff } from '../../src/runtime/records/pairs';
 import { people } from '../accounts';
 import { toldAll } from '../delivery/payments';
@@ -143,7 +143,7 @@ const meetingDeeds: Readonly<Record<string, Act>> = {
 
 /** The packages that a request names, each as somebody saw it, and none that is gone. */
 function chosenIn(the: World['the'], { task, pair }: Met, typed: unknown): { readonly ids: readonly string[]; readonly chosen: string } {
-  const revisions = isObject(typed) ? typed : {};
+  const revisions = fieldsOf(typed);
   const ids = Object.keys(revisions).toSorted();
   const known = packagesOf(the, task).map(({ package_id: id }) => id);
   if (!ids.length) refuse(422, 'packages_required');

@@ -1,4 +1,4 @@
-import { isObject } from '../../src/base/json';
+import { fieldsOf } from '../../src/base/json';
 import { labelsOf, PreparationEntry, type SellerPortion, type SellerPortionRow } from '../../src/runtime/records/portions';
 import { preparationOfferAccepted } from '../../src/runtime/rights';
 import { pointAt } from '../market/businesses';
@@ -95,7 +95,7 @@ const seenPortion = (request: Operation<'{business}/{portion}'>): Portion => own
 
 /** What a seller says was prepared of a line, if it can be. */
 function entryOf(portion: Portion, typed: unknown): readonly [string, PreparationEntry] {
-  const { order_line_id, actual_quantity, package_count, package_labels, batch_reference, expiry_date } = isObject(typed) ? typed : {};
+  const { order_line_id, actual_quantity, package_count, package_labels, batch_reference, expiry_date } = fieldsOf(typed);
   const line = portion.lines.find(({ id }) => id === order_line_id) ?? refuse(422, 'order_line_unknown');
   const entry = readable(PreparationEntry, { package_count, package_labels, batch_reference, expiry_date });
   if (entry.expiry_date && !isDay(entry.expiry_date)) refuse(422, 'expiry_date_invalid');

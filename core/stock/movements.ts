@@ -1,4 +1,4 @@
-import { isObject } from '../../src/base/json';
+import { fieldsOf, isObject } from '../../src/base/json';
 import type { Right } from '../../src/runtime/rights';
 import { changes } from '../changes';
 import { demand } from '../market/members';
@@ -207,7 +207,7 @@ export const movements = [
     if (body['expected_sku_revision'] !== item.revision) return refuse(409, 'STORAGE_UNIT_REVIEW_SKU_REVISION_CHANGED');
     const counted: readonly unknown[] = Array.isArray(body['units']) ? body['units'] : refuse(422, 'stock_items_invalid');
     const units = counted.map(each => {
-      const { unit, quantity } = isObject(each) ? each : {};
+      const { unit, quantity } = fieldsOf(each);
       const pack = item.packs.find(({ unit: name }) => name === unit);
       const { mass_kg = null } = pack ?? item.storage_geometry;
       const whole = inBase(item, unit, quantity);

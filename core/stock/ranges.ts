@@ -1,5 +1,5 @@
 import { createHash, randomUUID } from 'node:crypto';
-import { isObject } from '../../src/base/json';
+import { fieldsOf, isObject } from '../../src/base/json';
 import { as } from '../../src/base/schema';
 import { StorageRestrictions } from '../../src/runtime/records/storage';
 import { changes } from '../changes';
@@ -26,7 +26,7 @@ function letters(number: number): string {
 
 /** How the places along one axis are called; none when it isn't one. */
 function namesOn(axis: unknown): readonly string[] | undefined {
-  const { count, start, step, padding, prefix, format } = isObject(axis) ? axis : {};
+  const { count, start, step, padding, prefix, format } = fieldsOf(axis);
   const numbers = [count, start, step, padding];
   if (!numbers.every((each): each is number => Number.isInteger(each) && Number(each) >= 0)) return undefined;
   const [many, first, by, width] = numbers as [number, number, number, number];

@@ -1,4 +1,4 @@
-import { isObject } from '../../src/base/json';
+import { fieldsOf, isObject } from '../../src/base/json';
 import type { SkuGeometry, SkuPack } from '../../src/runtime/records/warehouse';
 import { isHelper } from '../market/members';
 import { offers } from '../market/offers';
@@ -26,7 +26,7 @@ function factsOf({ facts }: Body, unit: string) {
   if (typeof name !== 'string' || !name.trim() || !temperatures.includes(temperature)) return refuse(422, 'stock_item_invalid');
   const listed: readonly unknown[] = Array.isArray(packs) && packs.length <= 20 ? packs : refuse(422, 'stock_packs_invalid');
   const read = listed.map((each): SkuPack => {
-    const pack = isObject(each) ? each : {};
+    const pack = fieldsOf(each);
     return { ...sizesOf(pack), unit: String(pack['unit'] ?? '').trim(), base_quantity: quantityOf(pack['base_quantity']), precision: 0 };
   });
   const units = [unit, ...read.map(pack => pack.unit)];

@@ -2,11 +2,6 @@ import { isObject } from './json';
 
 /** Records that many hands have written: each value as what it was meant to be, whatever its type. */
 
-export type Fields = Readonly<Record<string, unknown>>;
-
-/** The fields of a record; anything else has none. */
-export const fieldsOf = (value: unknown): Fields => (isObject(value) ? value : {});
-
 export const rowsOf = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : []);
 
 /** A text without blanks around it. Numbers are written out; lists, records and nothing say nothing. */

@@ -2,7 +2,7 @@ import type { PropsWithChildren } from 'react';
 import { Image } from 'react-native';
 import { ensure } from '../base/failure';
 import { identity } from '../base/ids';
-import { isObject } from '../base/json';
+import { fieldsOf } from '../base/json';
 import { deviceTimeZone } from '../platform/clock';
 import type { PhotoPayload } from '../runtime/photo';
 import type { PersonEvidence, RoleApplication } from '../runtime/records/person';
@@ -40,7 +40,7 @@ const types = ['image/jpeg', 'image/png', 'image/webp'];
 
 /** A small picture as an image shows it. */
 function previewOf(answer: unknown): string {
-  const { content_base64, thumbnail_base64, content_type } = isObject(answer) ? answer : {};
+  const { content_base64, thumbnail_base64, content_type } = fieldsOf(answer);
   const content = content_base64 ?? thumbnail_base64;
   ensure(typeof content === 'string' && content.length <= longestPreview && types.includes(String(content_type)), 'ONBOARDING_THUMBNAIL_INVALID');
   return `data:${String(content_type)};base64,${content}`;

@@ -1,10 +1,10 @@
-import { isObject, parseObject } from '../base/json';
+import { fieldsOf, parseObject } from '../base/json';
 import type { Build } from './build';
 
 // The build writes the app's configuration here.
 const { version, extra } = parseObject(process.env.APP_MANIFEST ?? '') ?? {};
-const configuration = isObject(extra) ? extra : {};
-const release = isObject(configuration['releaseProfile']) ? configuration['releaseProfile'] : {};
+const configuration = fieldsOf(extra);
+const release = fieldsOf(configuration['releaseProfile']);
 
 /** A browser has no installed package, and is told nothing of Android's: the configured release stands for it. */
 export const build: Build = {

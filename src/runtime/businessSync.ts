@@ -1,7 +1,7 @@
 import { backoff } from '../base/backoff';
 import { isCount } from '../base/count';
 import { ensure } from '../base/failure';
-import { isObject } from '../base/json';
+import { fieldsOf } from '../base/json';
 import { isDenied } from './failure';
 import { at } from './operations/row';
 import type { TolvarRuntime } from './runtime';
@@ -139,7 +139,7 @@ function follow(connect: Connect, read: Read, scope: SyncScope, version: number,
   }
 
   function hear(packet: unknown) {
-    const { type, business_id, version: announced } = isObject(packet) ? packet : {};
+    const { type, business_id, version: announced } = fieldsOf(packet);
     const ready = type === 'zuna.business.ready';
     if (business_id !== business || !isCount(announced) || !(ready || type === 'zuna.business.changed')) return;
     wanted = Math.max(wanted, announced);

@@ -1,5 +1,5 @@
 import { ensure } from '../base/failure';
-import { isObject, type Json } from '../base/json';
+import { fieldsOf, type Json } from '../base/json';
 import { monotonicNow } from '../platform/clock';
 import { failureMessage, isDenied } from './failure';
 import { copyOf, type Projection, projections } from './lastKnown';
@@ -26,8 +26,8 @@ const same = (one: unknown, other: unknown) => (one || null) === (other || null)
 
 /** The generation that an answer names for what is watched. */
 function generationIn(answer: Json, watched: CommerceChangeSubscription): string {
-  const { actor_user_id, projection, scope, generation } = isObject(answer) ? answer : {};
-  const { country_code, city_id, business_id } = isObject(scope) ? scope : {};
+  const { actor_user_id, projection, scope, generation } = fieldsOf(answer);
+  const { country_code, city_id, business_id } = fieldsOf(scope);
   const isOurs =
     actor_user_id === watched.actor &&
     projection === watched.projection &&

@@ -1,12 +1,8 @@
-import { isObject } from '../base/json';
-
-type Fields = Readonly<Record<string, unknown>>;
-
-const fields = (value: unknown): Fields => (isObject(value) ? value : {});
+import { type Fields, fieldsOf, isObject } from '../base/json';
 
 /** The server's answer, when it refused; a failure without one got no answer. */
 const answerIn = (failure: unknown): Fields | undefined => {
-  const { response } = fields(failure);
+  const { response } = fieldsOf(failure);
   return isObject(response) ? response : undefined;
 };
 
@@ -19,7 +15,7 @@ const statusOf = (answer: Fields): number | null => {
 export const refusalStatus = (failure: unknown): number | null => statusOf(answerIn(failure) ?? {});
 
 /** What the server says of its refusal: a code, or a record with a `code`. */
-export const refusalFacts = (failure: unknown): unknown => fields(answerIn(failure)?.['data'])['detail'];
+export const refusalFacts = (failure: unknown): unknown => fieldsOf(answerIn(failure)?.['data'])['detail'];
 
 /** What the server calls its refusal. */
 export const refusalDetail = (failure: unknown): string | undefined => {
@@ -29,7 +25,7 @@ export const refusalDetail = (failure: unknown): string | undefined => {
 };
 
 export const failureMessage = (failure: unknown): string | undefined => {
-  const { message } = fields(failure);
+  const { message } = fieldsOf(failure);
   return typeof message === 'string' ? message : undefined;
 };
 
@@ -42,7 +38,7 @@ const connectionCodes: readonly unknown[] = ['ERR_NETWORK', 'ECONNABORTED', 'ETI
 
 /** The request left, or tried to, and no answer came. */
 export const isConnectionFailure = (failure: unknown): boolean => {
-  const { code, request } = fields(failure);
+  const { code, request } = fieldsOf(failure);
   return !answerIn(failure) && (connectionCodes.includes(code) || Boolean(request));
 };
 
@@ -58,8 +54,8 @@ const idempotencyCodes: readonly unknown[] = [
 ];
 
 const idempotencyCodeOf = (failure: unknown): unknown => {
-  const { error, code } = fields(answerIn(failure)?.['data']);
-  return [refusalDetail(failure), fields(error)['code'], code].find(named => idempotencyCodes.includes(named));
+  const { error, code } = fieldsOf(answerIn(failure)?.['data']);
+  return [refusalDetail(failure), fieldsOf(error)['code'], code].find(named => idempotencyCodes.includes(named));
 };
 
 /** The server refused a write for good: it took no effect, and it won't. */
@@ -83,9 +79,9 @@ const requestId = /^[0-9a-f]{8}-[0-9a-f-]{27}$/i;
 
 /** An answer's status and request id, without what it holds. */
 export function answerFacts(answer: unknown): Pick<ReadFailure, 'status' | 'request_id'> {
-  const { headers } = fields(answer);
-  const id = fields(headers)['x-request-id'] ?? fields(headers)['x-correlation-id'];
-  return { status: statusOf(fields(answer)), request_id: typeof id === 'string' && requestId.test(id) ? id : null };
+  const { headers } = fieldsOf(answer);
+  const id = fieldsOf(headers)['x-request-id'] ?? fieldsOf(headers)['x-correlation-id'];
+  return { status: statusOf(fieldsOf(answer)), request_id: typeof id === 'string' && requestId.test(id) ? id : null };
 }
 
 /** Why a read failed, in a few safe words: the server's answer isn't carried around. */

@@ -1,11 +1,9 @@
 import { isCount } from '../base/count';
 import { ensure } from '../base/failure';
-import { isObject } from '../base/json';
+import { type Fields, fieldsOf, isObject } from '../base/json';
 import { type Facts, says } from './facts';
 import { isPhotoPayload, type PhotoPayload } from './photo';
 import type { SavedAddress } from './records/person';
-
-type Fields = Readonly<Record<string, unknown>>;
 
 const texts = ['full_name', 'phone', 'phone_country_code', 'person_country_code', 'birth_date'] as const;
 const addressFields = [
@@ -52,7 +50,7 @@ const only = <Item>(known: readonly Item[], value: unknown): Item | undefined =>
 const text = (value: unknown): string => (typeof value === 'string' ? value : '');
 
 const address = (value: unknown): SavedAddress => {
-  const given = isObject(value) ? value : {};
+  const given = fieldsOf(value);
   return Object.fromEntries(addressFields.flatMap(field => (field in given ? [[field, given[field]]] : []))) as SavedAddress;
 };
 
@@ -83,17 +81,16 @@ export function buyerProfileDraft(value: unknown): PersonProfileDraft | null {
   return JSON.stringify(draft).length <= longestProfileDraft ? draft : null;
 }
 
-/** Whether two profiles say the same, however a coordinate is written and whether or not its place was confirmed. */
-export function buyerProfileFactsMatch(one: Fields, other: Fields): boolean {
-  const facts = (profile: Fields) => {
-    const { saved_addresses, ...own } = buyerDraftProfile(profile);
-    const places = saved_addresses.map(saved =>
-      address({ ...saved, lat: String(saved.lat ?? ''), lon: String(saved.lon ?? ''), map_confirmed: true }),
-    );
-    return JSON.stringify([own, places]);
-  };
-  return facts(one) === facts(other);
+/** What a profile says, however a coordinate is written and whether or not its place was confirmed. */
+function factsOf(profile: Fields): string {
+  const { saved_addresses, ...own } = buyerDraftProfile(profile);
+  const places = saved_addresses.map(saved =>
+    address({ ...saved, lat: String(saved.lat ?? ''), lon: String(saved.lon ?? ''), map_confirmed: true }),
+  );
+  return JSON.stringify([own, places]);
 }
+
+export const buyerProfileFactsMatch = (one: Fields, other: Fields): boolean => factsOf(one) === factsOf(other);
 
 /** What the receipt of a saved profile says: by this person, on the next revision, with nothing else changed. */
 export const saveReceipt: Facts = {

@@ -1,7 +1,7 @@
 import { isCount } from '../base/count';
 import { ensure } from '../base/failure';
 import { isUuid } from '../base/ids';
-import { isObject } from '../base/json';
+import { fieldsOf, isObject } from '../base/json';
 
 /** What a printed label of a public place in a market says: it only helps people to find their way. */
 export type PublicLocationQrCode = {
@@ -51,8 +51,8 @@ const holdsPrivate = (value: unknown): boolean =>
 
 /** The place that an answer names, if it is about exactly this code, claims nothing and tells nothing private. */
 export function publicLocationResponse(answer: unknown, code: PublicLocationQrCode): PublicLocationGuidance {
-  const { status, mutation_performed, location } = isObject(answer) ? answer : {};
-  const place = isObject(location) ? location : {};
+  const { status, mutation_performed, location } = fieldsOf(answer);
+  const place = fieldsOf(location);
   const isAboutIt =
     status === 'PUBLIC_LOCATION_GUIDANCE_ONLY' &&
     mutation_performed === false &&

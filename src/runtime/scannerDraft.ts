@@ -1,6 +1,6 @@
 import { exactQuantity } from '../base/decimal';
 import { ensure, fail } from '../base/failure';
-import { isObject } from '../base/json';
+import { fieldsOf } from '../base/json';
 import { serial } from '../base/serial';
 import { failureMessage, isConnectionFailure, isPaused, refusalStatus } from './failure';
 import { publicLocationCode, type PublicLocationGuidance, publicLocationResponse } from './publicLocation';
@@ -70,7 +70,7 @@ export function resolved({ status, matches, mutation_performed }: ScanResolution
 function restoredRows(stored: unknown, mode: ScanMode): readonly ScanRow[] {
   const rows = Array.isArray(stored) && stored.length <= mostRows ? (stored as readonly unknown[]) : fail('SCANNER_DRAFT_CORRUPT');
   for (const row of rows) {
-    const { key, raw_code, quantity, precision } = isObject(row) ? row : {};
+    const { key, raw_code, quantity, precision } = fieldsOf(row);
     const isRow = typeof key === 'string' && typeof raw_code === 'string' && raw_code.length <= longestCode && typeof quantity === 'string';
     ensure(isRow, 'SCANNER_DRAFT_CORRUPT');
     checked(quantity, precision as number | undefined, mode);

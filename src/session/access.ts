@@ -1,7 +1,7 @@
 import { isCount } from '../base/count';
 import { ensure, fail } from '../base/failure';
 import { isDigest, isLooseId } from '../base/ids';
-import { isObject, parseObject } from '../base/json';
+import { fieldsOf, parseObject } from '../base/json';
 import { joined } from '../base/joined';
 import { type HttpClient, refusedWith } from '../platform/http';
 import type { TextStore } from '../platform/secureStore';
@@ -57,7 +57,7 @@ const proofOf = ({ phone: _phone, ...proof }: PendingAccessRequest): AccessProof
 const isRefusal = (status = 0) => status >= 400 && status < 500 && status !== 408 && status !== 429;
 
 function checkedStatus(answer: unknown, request: PendingAccessRequest): AccessRequestStatus {
-  const { request_id, support_code, state, revision } = isObject(answer) ? answer : {};
+  const { request_id, support_code, state, revision } = fieldsOf(answer);
   const known = serverStates.find(name => name === state);
   const valid =
     request_id === request.request_id &&

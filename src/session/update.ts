@@ -1,5 +1,5 @@
 import { isCount } from '../base/count';
-import { isObject } from '../base/json';
+import { fieldsOf, isObject } from '../base/json';
 import { signal } from '../base/signal';
 import { coreAddress } from './profile';
 import { type AppRole, ProductionProfileData } from './release';
@@ -37,7 +37,7 @@ export function installedRelease(
   buildVersion: string | null,
   release: unknown,
 ): InstalledRelease | undefined {
-  const profile = isObject(release) ? release : {};
+  const profile = fieldsOf(release);
   const signer = text(profile['updateSignerFingerprintSha256']);
   const versionCode = Number(buildVersion);
   const released =

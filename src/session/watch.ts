@@ -2,7 +2,7 @@ import { backoff } from '../base/backoff';
 import { isCount } from '../base/count';
 import { ensure, fail } from '../base/failure';
 import { isUuid } from '../base/ids';
-import { isObject } from '../base/json';
+import { fieldsOf } from '../base/json';
 import type { OpenSocket, Socket } from '../platform/socketEvents';
 
 /** Something changed on the server: whoever shows it reads again. */
@@ -54,7 +54,7 @@ const frames: Record<string, Record<string, (value: unknown) => boolean>> = {
 
 /** The packet that a frame holds, or none for an answer to a ping. */
 export function protocolPacket(value: unknown): ProtocolPacket | undefined {
-  const frame = isObject(value) ? value : {};
+  const frame = fieldsOf(value);
   const { type } = frame;
   const fields = typeof type === 'string' && Object.hasOwn(frames, type) ? Object.entries(frames[type]!) : undefined;
   const valid =

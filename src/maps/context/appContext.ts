@@ -1,5 +1,5 @@
-import { isObject } from '../../base/json';
-import { type Fields, fieldsOf, numberOf, rowsOf, textOf } from '../../base/lenient';
+import { type Fields, fieldsOf, isObject } from '../../base/json';
+import { numberOf, rowsOf, textOf } from '../../base/lenient';
 import { SUPPORTED_MOBILE_COUNTRIES } from '../../session/release';
 import { normalizeCurrencyCode } from '../../ui/words/money';
 import { normalizeBrandCode, normalizeCountryCode, normalizeDialCode } from './codes';

@@ -1,7 +1,7 @@
 import { isCount } from '../../base/count';
 import { ensure } from '../../base/failure';
 import { isDigest } from '../../base/ids';
-import { isObject } from '../../base/json';
+import { type Fields, fieldsOf, isObject } from '../../base/json';
 import { flag, json, listOf, mapOf, maybe, number, type Of, record, type Schema, text } from '../../base/schema';
 import { utf8Size } from '../../base/texts';
 import { usable } from '../../runtime/answers';
@@ -61,10 +61,8 @@ const largest = { features: 500, nodes: 512, edges: 2048, closures: 200 } as con
 const states = ['OPEN_VERIFIED', 'CLOSED', 'UNKNOWN'];
 const anyUuid = /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i;
 
-type Row = Readonly<Record<string, unknown>>;
-const rowOf = (value: unknown): Row => (isObject(value) ? value : {});
-const rowsOf = (value: unknown, most: number): readonly Row[] | undefined =>
-  Array.isArray(value) && value.length <= most ? value.map(rowOf) : undefined;
+const rowsOf = (value: unknown, most: number): readonly Fields[] | undefined =>
+  Array.isArray(value) && value.length <= most ? value.map(fieldsOf) : undefined;
 const isName = (value: unknown) => typeof value === 'string' && value.length <= longestName;
 const isSet = (value: unknown) => value !== undefined && value !== null && value !== false;
 
@@ -74,7 +72,7 @@ const holdsPrivate = (value: unknown): boolean =>
   Object.entries(value).some(([key, inner]) => privateKey.test(key) || secretKey.test(key) || holdsPrivate(inner));
 
 /** Rows whose ids are right and each there once; gives the ids. */
-function idsOf(rows: readonly Row[], isRight: (row: Row) => boolean, code: string): ReadonlySet<unknown> {
+function idsOf(rows: readonly Fields[], isRight: (row: Fields) => boolean, code: string): ReadonlySet<unknown> {
   const ids = new Set<unknown>();
   for (const row of rows) {
     ensure(anyUuid.test(String(row['id'])) && !ids.has(row['id']) && isRight(row), code);
@@ -84,7 +82,7 @@ function idsOf(rows: readonly Row[], isRight: (row: Row) => boolean, code: strin
 }
 
 const isMarket = (market: unknown) => {
-  const { name, country_code, ...others } = rowOf(market);
+  const { name, country_code, ...others } = fieldsOf(market);
   const isPlain = Object.keys(others).every(key => key === 'display_names');
   return isPlain && isName(name) && /^[A-Z]{2}$/.test(String(country_code));
 };
@@ -95,7 +93,7 @@ export async function validateMapPack(
   { market, business }: MapScope,
   hash: (text: string) => Promise<string>,
 ): Promise<MarketMapPackContent> {
-  const head = rowOf(wire);
+  const head = fieldsOf(wire);
   const isKnown = isObject(wire) && Object.keys(wire).every(key => headerKeys.split(' ').includes(key));
   ensure(isKnown, 'MAP_PACK_UNKNOWN_OR_PRIVATE_HEADER');
 
@@ -117,7 +115,7 @@ export async function validateMapPack(
   ensure((await hash(sealed)) === content_sha256, 'MAP_PACK_CORRUPTED');
   ensure(head['market'] === undefined || isMarket(head['market']), 'MAP_PACK_MARKET_METADATA_INVALID');
 
-  const content = rowOf(JSON.parse(sealed));
+  const content = fieldsOf(JSON.parse(sealed));
   const features = rowsOf(content['features'], largest.features);
   const nodes = rowsOf(content['nodes'], largest.nodes);
   const edges = rowsOf(content['edges'], largest.edges);
@@ -134,23 +132,23 @@ export async function validateMapPack(
   ensure(isOurs && features && nodes && edges && closures, 'MAP_PACK_PROJECTION_INVALID');
   ensure(!holdsPrivate(content) && !holdsPrivate(head), 'MAP_PACK_PRIVATE_CONTENT');
 
-  const isFeature = (row: Row) =>
+  const isFeature = (row: Fields) =>
     isName(row['label']) &&
     Feature(row) === undefined &&
     !isSet(row['archived']) &&
     (business !== undefined || !isSet(row['trading_point_id'])) &&
-    !isSet(rowOf(row['source'])['reference']);
+    !isSet(fieldsOf(row['source'])['reference']);
   const places = idsOf(features, isFeature, 'MAP_PACK_FEATURE_SCOPE_INVALID');
-  const isNode = (row: Row) => places.has(row['feature_id']) && (!isSet(row['level_id']) || places.has(row['level_id']));
+  const isNode = (row: Fields) => places.has(row['feature_id']) && (!isSet(row['level_id']) || places.has(row['level_id']));
   const stops = idsOf(nodes, isNode, 'MAP_PACK_NODE_SCOPE_INVALID');
-  const isEdge = (row: Row) =>
+  const isEdge = (row: Fields) =>
     stops.has(row['from_node']) && stops.has(row['to_node']) && !isSet(row['service_only']) && !isSet(row['source_reference']);
   const ways = idsOf(edges, isEdge, 'MAP_PACK_EDGE_SCOPE_INVALID');
-  const isClosure = ({ feature_id, source }: Row) =>
-    (places.has(feature_id) || ways.has(feature_id)) && !isSet(rowOf(source)['reference']);
+  const isClosure = ({ feature_id, source }: Fields) =>
+    (places.has(feature_id) || ways.has(feature_id)) && !isSet(fieldsOf(source)['reference']);
   ensure(closures.every(isClosure), 'MAP_PACK_CLOSURE_SCOPE_INVALID');
-  const isState = ([id, value]: [string, unknown]) => places.has(id) && states.includes(String(rowOf(value)['state']));
-  ensure(Object.entries(rowOf(head['feature_states'])).every(isState), 'MAP_PACK_FEATURE_STATE_SCOPE_INVALID');
+  const isState = ([id, value]: [string, unknown]) => places.has(id) && states.includes(String(fieldsOf(value)['state']));
+  ensure(Object.entries(fieldsOf(head['feature_states'])).every(isState), 'MAP_PACK_FEATURE_STATE_SCOPE_INVALID');
   usable(MarketMapPackSchema, wire);
   return content as MarketMapPackContent;
 }

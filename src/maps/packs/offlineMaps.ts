@@ -1,5 +1,5 @@
 import { ensure } from '../../base/failure';
-import { isObject, parseObject } from '../../base/json';
+import { fieldsOf, parseObject } from '../../base/json';
 import type { MapDevice } from './device';
 import { type MapArtifact, type MapPackManifest, trimmed, validateProductionMapPackArtifactContract } from './manifest';
 import { markerName, versionFolder } from './paths';
@@ -61,7 +61,7 @@ export function createOfflineMaps({ files, core }: Pick<MapDevice, 'files' | 'co
         return `${files.address(folder)}/${address.replace(/^\/+/, '')}`;
       };
       const sources = Object.entries(style.sources ?? {}).map(([name, source]) => {
-        const { url, tiles, ...rest } = isObject(source) ? source : {};
+        const { url, tiles, ...rest } = fieldsOf(source);
         ensure(url === undefined, 'map_style_address_invalid');
         return [name, Array.isArray(tiles) ? { ...rest, tiles: tiles.map(local) } : rest];
       });

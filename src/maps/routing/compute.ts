@@ -1,6 +1,7 @@
 import { metresBetween } from '../../base/earth';
 import { ensure, fail } from '../../base/failure';
-import { fieldsOf, numberOf, textOf } from '../../base/lenient';
+import { fieldsOf } from '../../base/json';
+import { numberOf, textOf } from '../../base/lenient';
 import { SUPPORTED_MOBILE_COUNTRIES } from '../../session/release';
 import { getOfflineEngine, getOfflineRoutingEngine, type OfflineRoutingEngine } from './engine';
 import { routeOfEngine } from './engineRoute';

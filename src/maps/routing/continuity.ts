@@ -1,5 +1,6 @@
 import { isCount } from '../../base/count';
-import { fieldsOf, rowsOf, textOf } from '../../base/lenient';
+import { fieldsOf } from '../../base/json';
+import { rowsOf, textOf } from '../../base/lenient';
 import { as, json, type Of, oneOf, record, when } from '../../base/schema';
 import { placeIn, placesIn } from './geometry';
 import { decodePolyline6 } from './polyline';

@@ -1,5 +1,5 @@
-import { isObject } from '../../base/json';
-import { type Fields, fieldsOf, rowsOf, textOf } from '../../base/lenient';
+import { type Fields, fieldsOf, isObject } from '../../base/json';
+import { rowsOf, textOf } from '../../base/lenient';
 import { lineOf, type Place, placeIn, placesIn, waypointOf } from './geometry';
 import { normalizeTypedManeuverGuidance } from './guidance';
 import { languageTag } from './narration';

@@ -1,4 +1,5 @@
-import { type Fields, fieldsOf, numberOf, rowsOf } from '../../base/lenient';
+import { type Fields, fieldsOf } from '../../base/json';
+import { numberOf, rowsOf } from '../../base/lenient';
 import { placeIn } from './geometry';
 import { readerOf } from './wire';
 

@@ -1,6 +1,6 @@
 import { isCount } from '../../base/count';
-import { isObject } from '../../base/json';
-import { type Fields, fieldsOf, rowsOf } from '../../base/lenient';
+import { type Fields, fieldsOf, isObject } from '../../base/json';
+import { rowsOf } from '../../base/lenient';
 import { as, listOf, maybe, record, when } from '../../base/schema';
 import { pickBestStreetName } from './names';
 

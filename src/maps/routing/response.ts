@@ -1,7 +1,7 @@
 import { ensure } from '../../base/failure';
 import { identity } from '../../base/ids';
-import { isObject } from '../../base/json';
-import { type Fields, fieldsOf, numberOf, rowsOf, textOf } from '../../base/lenient';
+import { type Fields, fieldsOf, isObject } from '../../base/json';
+import { numberOf, rowsOf, textOf } from '../../base/lenient';
 import { normalizeRouteNavigationEvents, normalizeRouteNavigationEventsMeta } from './events';
 import { isSamePlace, lineOf, type Place, waypointOf } from './geometry';
 import { normalizeTypedManeuverGuidance } from './guidance';

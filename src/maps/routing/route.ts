@@ -1,5 +1,6 @@
 import { metresAlong } from '../../base/earth';
-import { type Fields, numberOf } from '../../base/lenient';
+import type { Fields } from '../../base/json';
+import { numberOf } from '../../base/lenient';
 import { type Line, lineOf, type Place, type Waypoint } from './geometry';
 import type { RouteNavigationEvent, RouteNavigationEventsMeta } from './events';
 import type { TypedManeuverGuidance } from './guidance';

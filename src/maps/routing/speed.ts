@@ -1,5 +1,5 @@
-import { isObject } from '../../base/json';
-import { type Fields, fieldsOf, figureOf, rowsOf, textOf } from '../../base/lenient';
+import { type Fields, fieldsOf, isObject } from '../../base/json';
+import { figureOf, rowsOf, textOf } from '../../base/lenient';
 import { byDistance } from './events';
 import { placeIn } from './geometry';
 import { readerOf } from './wire';

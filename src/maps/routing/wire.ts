@@ -1,5 +1,5 @@
-import { isObject } from '../../base/json';
-import { type Fields, numberOf } from '../../base/lenient';
+import { type Fields, isObject } from '../../base/json';
+import { numberOf } from '../../base/lenient';
 
 /** How the core service adds to a route what it knows of the roads: under names like `map_version`, or `mapVersion`. */
 export function readerOf(from: Fields) {

@@ -1,8 +1,6 @@
-import { isObject } from '../../base/json';
+import { type Fields, isObject } from '../../base/json';
 import { paths } from '../paths';
 import { isPhotoPayload } from '../photo';
-
-type Fields = Readonly<Record<string, unknown>>;
 
 const hasOnly = (value: unknown, names: readonly string[]): value is Fields =>
   isObject(value) && Object.keys(value).every(name => names.includes(name));

@@ -1,6 +1,6 @@
 import { base64Size } from '../../base/bytes';
 import { ensure } from '../../base/failure';
-import { isObject } from '../../base/json';
+import { fieldsOf } from '../../base/json';
 import { limited } from '../../base/limited';
 import type { PhotoThumbnail, SourceKind } from '../../runtime/records/offers';
 
@@ -43,7 +43,7 @@ const isWithin = (value: unknown, most: number) => Number.isInteger(value) && Nu
 
 /** The thumbnail, when it is exactly the one that was asked for, and small enough to keep many of them. */
 export function validThumbnail(answer: unknown, { kind, id, revision, photo, purpose }: ThumbnailBinding): PhotoThumbnail {
-  const found = (isObject(answer) ? answer : {}) as Partial<PhotoThumbnail>;
+  const found = fieldsOf(answer) as Partial<PhotoThumbnail>;
   const { photo_purpose, content_base64 = '', byte_length, server_time = '', valid_until = '' } = found;
   const valid =
     (purpose ? photo_purpose === purpose : !photo_purpose || photo_purpose === 'PRIMARY_EVIDENCE') &&

@@ -1,7 +1,7 @@
 import type { Feature, FeatureCollection, LineString } from 'geojson';
 import type { LonLat } from '../../../base/earth';
-import { isObject } from '../../../base/json';
-import { fieldsOf, numberOf, rowsOf, textOf } from '../../../base/lenient';
+import { fieldsOf, isObject } from '../../../base/json';
+import { numberOf, rowsOf, textOf } from '../../../base/lenient';
 import { boundsOf, type Place, placeIn, type Waypoint } from '../geometry';
 import { decodePolyline6 } from '../polyline';
 import { isTotal, routeAlong, type RouteResult, straightRoute, totalIn, type Totals } from '../route';
