@@ -1,5 +1,6 @@
 // @vitest-environment node
 import { afterEach, expect, test, vi } from 'vitest';
+import { people } from './accounts';
 import { habits } from './habits';
 import { life } from './life';
 import { portions } from './orders/portions';
@@ -22,6 +23,19 @@ test('people do what there is to do after their time, once, and not without end'
   for (let times = 2; times < 20; times += 1) await after(times * wait + 10);
   const fresh = the(portions).filter(({ status }) => status === 'AGREED_PENDING_FULFILLMENT');
   expect(fresh.length).toBeLessThan(8);
+});
+
+test('people go on in a market that stays open longer than their sessions', async () => {
+  const { the } = new World({ approveAfter: 0, hosts: [] });
+  const before = the(portions).length;
+  const { after } = habits.buyerOrders;
+  const orders = [];
+  for (const times of [0, 1, 2, 3]) {
+    await the(life).tick(times * after * 1000);
+    orders.push(the(portions).length - before);
+    the(people).expire();
+  }
+  expect(orders).toEqual([0, 1, 1, 2]);
 });
 
 test('the market goes on without whoever finds something that they can’t make out', async () => {

@@ -65,13 +65,11 @@ class Life {
   private tokenOf(who: Habit['who']): string {
     const { the } = this.world;
     const { phone } = demoPeople[who];
-    const open = () => {
-      const user = the(people).find(phone, 'passenger') ?? the(people).find(phone, 'driver') ?? refuse(500, 'person_unknown');
-      return the(people).open(user, { installation_id: who }).answer.access_token;
-    };
-    const token = this.tokens.get(who) ?? open();
-    this.tokens.set(who, token);
-    return token;
+    const user = the(people).find(phone, 'passenger') ?? the(people).find(phone, 'driver') ?? refuse(500, 'person_unknown');
+    // A token holds for an hour, and the market stays open longer.
+    const session = the(people).holder(this.tokens.get(who)) ?? the(people).open(user, { installation_id: who });
+    this.tokens.set(who, session.answer.access_token);
+    return session.answer.access_token;
   }
 }
 
