@@ -4,7 +4,7 @@ import { isRight } from '../handoff/codes';
 import { current, type Operation, post, read } from '../market/operation';
 import { ownOne } from '../market/own';
 import { shownOrder } from '../orders/buyers';
-import { isOver, move, orders, portionsOf } from '../orders/portions';
+import { isOver, leaveBehind, move, orders, portionsOf } from '../orders/portions';
 import type { Order } from '../orders/order';
 import { isConsented } from '../recipients/roles';
 import { type Body, refuse } from '../router';
@@ -89,6 +89,7 @@ const steps: Readonly<Record<string, Step>> = {
     from: [null],
     act(trip, request) {
       if (!hasAll(request, trip.order)) refuse(409, 'PICKUP_INCOMPLETE');
+      leaveBehind(portionsOf(request, trip.order.id));
       trip.left = Date.now();
       askAtTheDoor(request, trip);
     },

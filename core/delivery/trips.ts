@@ -9,7 +9,7 @@ import { roadBetween } from '../maps/roads';
 import { packagesOf } from '../meetings/packages';
 import { amountOf, collections, isRunners, type Transfer } from '../orders/collection';
 import type { Order, Portion } from '../orders/order';
-import { gone, isOver, portionsOf } from '../orders/portions';
+import { isAwaited, isOver, portionsOf } from '../orders/portions';
 import { agreedWork, casesIn } from '../refusals/cases';
 import { refuse } from '../router';
 import { owedTo } from '../runners/settlement';
@@ -72,7 +72,7 @@ export function packagesIn(reach: Reach, order: Order): readonly string[] {
 /** Whether everything that comes of an order has left its sellers and runners. */
 export function hasAll(reach: Reach, order: Order): boolean {
   const isWaiting = casesIn(reach, order).some(({ state }) => state === 'OPEN') || order.data.venue_groups!.some(group => isOut(reach, order, group));
-  return !isWaiting && packagesIn(reach, order).length > 0 && openParts(reach, order).every(({ status }) => gone.includes(status));
+  return !isWaiting && packagesIn(reach, order).length > 0 && !openParts(reach, order).some(isAwaited);
 }
 
 /** Whether whoever fetches the other goods has gone with them, or nobody wants any of it: what comes now comes too late. */

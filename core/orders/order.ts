@@ -96,6 +96,8 @@ export type Portion = {
   status: string;
   /** Its seller won't prepare it, unless its owner asks anew. */
   declined?: boolean;
+  /** Until when somebody may take it on. */
+  answer_by?: number;
   /** What its seller wrote who turned it down. */
   refusal_note?: string | undefined;
   current_revision: number;

@@ -24,6 +24,16 @@ export const isOver = ({ status, declined = false }: Portion): boolean => declin
 /** The states of a portion whose seller has given the goods away. */
 export const gone: readonly string[] = ['HANDED_OVER', 'COMPLETED'];
 
+const isUnanswered = ({ status, answer_by = Infinity }: Portion): boolean => status === 'AGREED_PENDING_FULFILLMENT' && Date.now() >= answer_by;
+
+/** Whether whoever fetches the goods of an order has to wait for this part of it. */
+export const isAwaited = (portion: Portion): boolean => !gone.includes(portion.status) && !isUnanswered(portion);
+
+/** Whoever goes on leaves behind what nobody has taken on in time. */
+export function leaveBehind(parts: readonly Portion[]): void {
+  for (const portion of parts) if (isUnanswered(portion)) portion.declined = true;
+}
+
 /** Brings a portion into its next state. */
 export function move(portion: Portion, status: string): void {
   portion.current_revision += 1;

@@ -1,5 +1,5 @@
 // @vitest-environment node
-import { expect, test } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import { demoBusinesses, demoPeople } from '../demo';
 import { giveOut } from '../handoff/prepare';
 import { demoId } from '../market/goods';
@@ -10,6 +10,7 @@ import { service } from '../testing';
 import { order as place, prepareOrder } from './prepare';
 
 const core = service({ faults: true });
+afterEach(() => vi.useRealTimers());
 type Row = Record<string, unknown> & { id: string; binding: Record<string, string> };
 const offersOf = async (person: Awaited<ReturnType<typeof core.person>>) =>
   (await person.read('/work-offers')).data['items'] as Row[];
@@ -59,12 +60,12 @@ test('whoever was dismissed takes on no work, and somebody else can have it', as
 });
 
 /** Dill of one stall and bread of another are ordered, and the baker has none. */
-async function withoutBread(agreement: object) {
+async function withoutBread(agreement: object, isAnswered = true) {
   const [buyer, owner] = [await core.person('buyer'), await core.person('owner')];
   const { id: order, portions } = await place(buyer, [{ goods: 'dill' }, { goods: 'flatbread', point: 'bakery' }], agreement);
   const [dill, bread] = portions as [string, string];
   const asked = (await offersOf(owner)).find(({ binding }) => binding['portion_id'] === bread)!;
-  await owner.write('POST', `/work-offers/${asked.id}/decline`, { generation: 1 });
+  if (isAnswered) await owner.write('POST', `/work-offers/${asked.id}/decline`, { generation: 1 });
   const { bakery, greens } = demoBusinesses;
   const askAnew = () => owner.write('POST', `/businesses/${bakery.id}/portions/${bread}/seller-work-offers`, { expected_generation: 1, reason: 'Fresh' });
   return { buyer, owner, order, dill, bread, askAnew, bakery, greens };
@@ -101,5 +102,19 @@ test('nobody is asked again for what would come too late', async () => {
   const work = String(((await buyer.read(`/orders/${order}`)).data['assignment_reference'] as Row).id);
   await giveOut(owner, await core.person('courier'), { business: greens.id, portion: dill, role: 'COURIER', work });
   await core.call('POST', '/habits', { habit: 'courierBrings', about: work });
+  expect((await askAnew()).data).toEqual({ detail: 'order_has_left' });
+});
+
+test('nobody waits for a seller who doesn’t answer', async () => {
+  const { buyer, owner, order, dill, askAnew, greens } = await withoutBread({ settlement_family: 'B', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) }, false);
+  await prepareOrder(owner, greens.id, dill);
+  for (const habit of ['buyerArranges', 'courierComes']) await core.call('POST', '/habits', { habit });
+  const work = String(((await buyer.read(`/orders/${order}`)).data['assignment_reference'] as Row).id);
+  await giveOut(owner, await core.person('courier'), { business: greens.id, portion: dill, role: 'COURIER', work });
+  const leave = async () => (await core.call('POST', '/habits', { habit: 'courierBrings', about: work })).data;
+  expect(await leave()).toEqual([]);
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 121_000 });
+  expect(await leave()).toHaveLength(1);
+  expect((await buyer.read(`/orders/${order}/expenses`)).data['expense_categories']).toMatchObject({ goods: '3.50' });
   expect((await askAnew()).data).toEqual({ detail: 'order_has_left' });
 });

@@ -80,7 +80,7 @@ class WorkDesk {
     Object.assign(asked, { actor, generation: asked.generation + 1, deadline: Date.now() + seconds * 1000, answer: undefined });
     if (!before) this.asked.push(asked);
     this.about[family].set(portion, asked);
-    if (family === 'SELLER') portion.declined = false;
+    if (family === 'SELLER') Object.assign(portion, { declined: false, answer_by: asked.deadline });
     told(this.world, portion, actor);
     return asked;
   }

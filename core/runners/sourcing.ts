@@ -7,7 +7,7 @@ import { current, type Operation, page, post, read, readable } from '../market/o
 import { own, ownOne } from '../market/own';
 import { packagesOf } from '../meetings/packages';
 import type { Order } from '../orders/order';
-import { isOver, portionsOf } from '../orders/portions';
+import { isAwaited, isOver, leaveBehind, portionsOf } from '../orders/portions';
 import { type Deed, refuse } from '../router';
 import { isMore, quantityOf } from '../stock/amounts';
 import type { World } from '../world';
@@ -124,6 +124,7 @@ export const sourcing = [
   post('/karvo/tasks/{task}/sourcing/consolidate', request => {
     const task = atWork(request);
     if (!isWhole(request, task)) refuse(409, 'runner_task_incomplete');
+    leaveBehind(portionsIn(request, task));
     // Where nothing could be had, there is nobody to meet.
     const hasAny = packagesOf(request.the, task).length > 0;
     if (!hasAny && isInVain(request, task.order)) Object.assign(task.order, { cancelled: true, current_revision: task.order.current_revision + 1 });
@@ -138,7 +139,7 @@ const isInVain = (reach: Reach, order: Order): boolean =>
 
 /** Whether a runner has all that there is to be had. */
 const isWhole = (reach: Reach, task: Task): boolean =>
-  portionsIn(reach, task).every(({ status }) => status === 'HANDED_OVER') &&
+  !portionsIn(reach, task).some(isAwaited) &&
   linesIn(task.order, task.group).every(line => !isSought(line) || task.finds[line.id]?.done);
 
 /** What a runner does next for what they have taken on: they look, buy what they may, and put it all together. */
