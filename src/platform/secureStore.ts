@@ -12,3 +12,6 @@ export const secureStore: TextStore = {
   set: (key, value) => SecureStore.setItemAsync(key, value),
   remove: key => SecureStore.deleteItemAsync(key),
 };
+
+/** Tells when another copy of the app has stored something there. A phone runs only one. */
+export const onStoredElsewhere = (_key: string, _changed: () => void): void => undefined;

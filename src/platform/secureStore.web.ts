@@ -22,3 +22,7 @@ export const secureStore: TextStore = {
     localStorage.removeItem(prefix + key);
   },
 };
+
+/** Tells when another tab has stored something there. */
+export const onStoredElsewhere = (key: string, changed: () => void): void =>
+  addEventListener('storage', event => event.key === prefix + key && changed());

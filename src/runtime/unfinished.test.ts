@@ -47,6 +47,26 @@ test('typing that goes on while the phone still reads is added to what was kept'
   expect([second.get('expense'), second.get('count')]).toEqual(['1', '2']);
 });
 
+test('two tabs keep what was begun in either, and what was ended in one stays ended', async () => {
+  const { store, open } = phone();
+  const tell: (() => void)[] = [];
+  const tabs = [1, 2].map(() => createUnfinished(store, key, (_key, changed) => tell.push(changed)));
+  const type = async (tab: number, name: string, value: unknown) => {
+    tabs[tab]!.set('ann', name, value);
+    await tabs[tab]!.keep();
+    tell[1 - tab]!();
+  };
+  tabs.forEach(tab => tab.open('ann'));
+  await settle();
+  await type(0, 'expense', '1');
+  await type(1, 'count', '2');
+  await type(0, 'sale', '3');
+  await type(0, 'expense', undefined);
+  await type(1, 'count', '4');
+  const next = await open('ann');
+  expect(['expense', 'count', 'sale'].map(next.get)).toEqual([undefined, '4', '3']);
+});
+
 test('a store that can’t be read for once loses nothing', async () => {
   const { store, open } = phone();
   const first = await open('ann');

@@ -14,13 +14,16 @@ export type Unfinished = ReturnType<typeof createUnfinished>;
  * What a person has begun and not ended, by its name: typed forms, counts, baskets. It outlives its screen and the app,
  * and goes when they sign out.
  */
-export function createUnfinished(store: TextStore, key: string) {
+export function createUnfinished(store: TextStore, key: string, onStoredElsewhere?: (key: string, changed: () => void) => void) {
   const changes = signal();
   const inTurn = serial();
   let actor: string | undefined;
   let begun: ReadonlyMap<string, unknown> = new Map();
+  /** What was begun or ended here. Of the rest, what is stored counts: it may be from another tab. */
+  let own = new Set<string>();
   /** Whether what was stored is here: before that, nothing is written over it. */
   let takenUp = false;
+  onStoredElsewhere?.(key, () => (takenUp = false));
   let timer: ReturnType<typeof setTimeout> | undefined;
 
   const become = (next: ReadonlyMap<string, unknown>) => {
@@ -35,7 +38,10 @@ export function createUnfinished(store: TextStore, key: string) {
     if (person !== actor) return;
     takenUp = true;
     if (kept?.['actor'] !== person) await store.remove(key);
-    else if (isObject(kept?.['begun'])) become(new Map([...Object.entries(kept['begun']), ...begun]));
+    else if (isObject(kept?.['begun'])) {
+      const others = Object.entries(kept['begun']).filter(([name]) => !own.has(name));
+      become(new Map([...others, ...[...begun].filter(([name]) => own.has(name))]));
+    }
   }
 
   /** Where it is too much, what was touched last counts. */
@@ -74,6 +80,7 @@ export function createUnfinished(store: TextStore, key: string) {
       if (person === actor) return;
       actor = person;
       takenUp = false;
+      own = new Set();
       become(new Map());
       // A store that can't be read now is asked again before it is written.
       inTurn(takeUp).catch(() => undefined);
@@ -82,6 +89,7 @@ export function createUnfinished(store: TextStore, key: string) {
     /** Holds what somebody has begun; `undefined` once it is ended. What comes after they have gone is dropped. */
     set(person: string, name: string, value: unknown): void {
       if (person !== actor) return;
+      own.add(name);
       const others = [...begun].filter(([each]) => each !== name);
       become(new Map(value === undefined ? others : [...others, [name, value]]));
       keepSoon(value === undefined ? 0 : pause);
@@ -89,7 +97,9 @@ export function createUnfinished(store: TextStore, key: string) {
 
     /** Goes through all of it, and ends what becomes `undefined`. */
     renew(step: (value: unknown) => unknown): void {
-      const next = [...begun].map(([name, value]) => [name, step(value)] as const).filter(([, value]) => value !== undefined);
+      const stepped = [...begun].map(([name, value]) => [name, step(value)] as const);
+      for (const [name, value] of stepped) if (value !== begun.get(name)) own.add(name);
+      const next = stepped.filter(([, value]) => value !== undefined);
       become(new Map(next));
       keepSoon(0);
     },

@@ -7,7 +7,7 @@ import { documentFiles } from '../platform/files';
 import { onForeground } from '../platform/foreground';
 import { nativePrint } from '../platform/nativePrint';
 import { printFile } from '../platform/print';
-import { secureStore } from '../platform/secureStore';
+import { onStoredElsewhere, secureStore } from '../platform/secureStore';
 import { canShare, shareFile } from '../platform/share';
 import { forgetTables } from '../platform/tablePicker';
 import { createTolvarAPI } from '../runtime/api';
@@ -67,7 +67,7 @@ export function createMarketplace({ session, watchProtocol }: App) {
   const reports = createReportFiles({ folder: cacheFolder('zuna-reports'), newId: randomUuid, canShare, share: shareFile });
 
   const scans = new ScannerStorage(secureStore, sha256OfText);
-  const unfinished = createUnfinished(chunks, `${prefix}_unfinished`);
+  const unfinished = createUnfinished(chunks, `${prefix}_unfinished`, onStoredElsewhere);
 
   const account = { authGeneration, subscribeAuth, currentUser, businessApiBaseUrl, mobileSessionScope };
   const shared = { ...account, runtime, businessSync, watchProtocol, printing, reports, scans, unfinished };
