@@ -56,7 +56,7 @@ export function ScannerCenter({ place, go, back }: ScreenProps) {
       : undefined;
   const [looking, look] = useState(false);
   const [writing, write] = useState(false);
-  const { code, type, entered } = useTypedCode();
+  const { text, code, type, entered } = useTypedCode();
   const [symbology, name] = useState<string>('EAN13');
   const [trouble, tell] = useKeyed<unknown>(identity(work.key, mode), undefined);
   const { draft, rows, busy, error, publicLocation } = useScanner(work, binding, () => {
@@ -134,7 +134,7 @@ export function ScannerCenter({ place, go, back }: ScreenProps) {
         <>
           {isEmpty && choice}
           {looking && work.active && (
-            <CodeCamera formats={codeFormats} onCode={(text, format) => void draft.scan(text, barcodeTypes[format], monotonicNow()).catch(tell)} />
+            <CodeCamera formats={codeFormats} onCode={(seen, format) => void draft.scan(seen, barcodeTypes[format], monotonicNow()).catch(tell)} />
           )}
           {isEmpty && !looking && (
             <BusinessEmptyState
@@ -163,7 +163,7 @@ export function ScannerCenter({ place, go, back }: ScreenProps) {
             />
           ))}
           <Hidden when={!isEmpty && !writing}>
-            <Field title={t('scan.code')} value={code} onChange={type} onEnter={enter} />
+            <Field title={t('scan.code')} value={text} onChange={type} onEnter={enter} />
             <BusinessSelectField
               title={t('scan.type')}
               placeholder={symbology}

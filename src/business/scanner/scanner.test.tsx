@@ -61,12 +61,13 @@ test('who is refused once scans on as soon as the rights were read anew', async 
   const resolveScan = vi.fn(async (_business: string, { raw_code }: JsonObject) => answer(String(raw_code))).mockRejectedValueOnce(refused);
   const owner = await atWork(ScannerCenter, 'SALE', { resolveScan });
   const purge = vi.spyOn(owner.scans, 'purgeBusiness');
-  await type('scan.code', 'dill');
+  await type('scan.code', ' dill ');
   await press('scan.resolve');
   expect(purge.mock.calls).toEqual([['shop']]);
   expect(screen.queryAllByText('dill')).toEqual([]);
   await press('scan.resolve');
   expect(screen.queryAllByText('dill')).not.toEqual([]);
+  expect(resolveScan).toHaveBeenLastCalledWith('shop', expect.objectContaining({ raw_code: 'dill' }));
 });
 
 test('whoever types a code that can’t be one is told so, not of a lost connection', async () => {

@@ -2,16 +2,18 @@ import { useState } from 'react';
 
 /** The code that is being typed. A keyboard scanner writes each one behind the last, which was read by then: the new one alone counts. */
 export function useTypedCode() {
-  const [code, hold] = useState('');
+  const [text, hold] = useState('');
   const [last, settle] = useState('');
   return {
-    code,
-    type(text: string) {
-      const isBehind = last !== '' && text.length > last.length && text.startsWith(last);
-      hold(isBehind ? text.slice(last.length) : text);
+    text,
+    /** Blanks around it, as a copy may have, are no part of it. */
+    code: text.trim(),
+    type(next: string) {
+      const isBehind = last !== '' && next.length > last.length && next.startsWith(last);
+      hold(isBehind ? next.slice(last.length) : next);
       if (!isBehind) settle('');
     },
     /** It was entered: the next one may come. */
-    entered: () => settle(code),
+    entered: () => settle(text),
   };
 }
