@@ -67,8 +67,10 @@ function priced(request: AboutList) {
   });
   if (!lines.length) return refuse(409, 'OFFER_NOT_ON_SALE');
   const data = { lines, totals: totalsOf(lines) };
+  // What the goods cost, and whose they are: the rest of a line also says when it was read.
+  const terms = lines.map(({ id, quantity, snapshot }) => [id, quantity, snapshot.unit_price, snapshot.offer_revision, snapshot.source_revision]);
   if (isMore(data.totals.maximum_goods_exposure!, budget)) return refuse(409, 'PROCUREMENT_BUDGET_EXCEEDED');
-  const preview_hash = createHash('sha256').update(JSON.stringify([list_id, budget, data])).digest('hex');
+  const preview_hash = createHash('sha256').update(JSON.stringify([list_id, budget, terms])).digest('hex');
   return { actor_user_id: actor.id, list_id, list_revision: revision, preview_hash, data, budget };
 }
 

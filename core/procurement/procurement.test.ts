@@ -51,7 +51,7 @@ test('what was bought once is bought again at the price of the day, up to a budg
 
 test('goods that have to be found are bought again for as much as their buyer says now, and what is sold out is left out', async () => {
   const [buyer, owner] = [await core.person('buyer'), await core.person('owner')];
-  const { id: order_id } = await orderToCollect(buyer);
+  const { id: order_id } = await orderToCollect(buyer, undefined, undefined, 'Potatoes');
   const { current_revision } = (await buyer.read(`/orders/${order_id}`)).data as Order;
   const preferences = { quality: null, packaging: null, saved_address_id: null, delivery_from: '2026-01-02T09:00:00Z', delivery_until: '2026-01-02T12:00:00Z' };
   const saved = { reason, name: 'Walnuts', order_id, source_order_revision: current_revision, expected_revision: 0, preferences };
@@ -64,7 +64,7 @@ test('goods that have to be found are bought again for as much as their buyer sa
   const { context_generation } = (await buyer.read('/basket')).data as Basket;
   const asked = { expected_revision: 1, context_generation, maximum_goods_exposure: '100', quantities: {}, find_maximum_unit_prices: { [line_id]: '70' } };
   const { data, preview_hash } = (await buyer.ask(`/procurement-lists/${list.id}/preview`, asked)).data as ProcurementPreview;
-  expect(data.lines.map(({ snapshot }) => [snapshot.name, snapshot.unit_price])).toEqual([['Flatbread', expect.any(String)], ['Walnuts', '70.00']]);
+  expect(data.lines.map(({ snapshot }) => [snapshot.name, snapshot.unit_price])).toEqual([['Flatbread', expect.any(String)], ['Walnuts', '70.00'], ['Potatoes', expect.any(String)]]);
   const basket = (await buyer.write('POST', `/procurement-lists/${list.id}/draft`, { ...asked, preview_hash, reason })).data as Basket;
   // A time that has passed is no longer asked for.
   const procurement_preview = { terms: { preferences: { delivery_from: null } }, blockers: [] };
