@@ -162,6 +162,7 @@ const deeds: Readonly<Record<string, Deed>> = {
       if (Number(body['amount']) !== Number(amount) || body['currency'] !== currency) refuse(409, 'received_amount_mismatch');
       meeting.cashier = actor.id;
       meeting.receipt = the(shownCodes).make('MONEY_RECEIPT');
+      the(shownCodes).show(actor.full_name, collection.portion.order.id, meeting.receipt);
     },
   },
   ISSUE: {

@@ -62,7 +62,7 @@ test('only who was recognised and shows the right code gets the goods, once the 
   await happens('runnerGoesOn');
   expect((await view()).money).toMatchObject({ ready: false, challenge: { state: 'AWAITING' } });
   const shown = (await owner.read(`${path}/show?${about}&purpose=MONEY_RECEIPT`)).data as unknown as Of<typeof ShownCode>;
-  expect(shown.showing_party_secret.code).toMatch(/^\d{6}$/);
+  expect(shown.showing_party_secret.code).toBe(await codeOf(demoPeople.owner));
   await happens('runnerGoesOn');
   // Somebody has paid for the goods by now.
   const buyer = await core.person('buyer');
@@ -92,11 +92,11 @@ test('a buyer who comes to the stall pays there, takes the goods, and the order 
 });
 
 test('no goods leave for an order that its buyer has cancelled, and its seller ends the work on it', async () => {
-  const [owner, zarina] = [await core.person('owner'), await core.person('buyer')];
-  const { id, portions: [portion = ''] } = await orderGoods(zarina, [{ goods: 'dill' }], { settlement_family: 'C', receipt_method: 'BUYER_PICKUP' });
+  const [owner, nigora] = [await core.person('owner'), await core.person('helper')];
+  const { id, portions: [portion = ''] } = await orderGoods(nigora, [{ goods: 'dill' }], { settlement_family: 'C', receipt_method: 'BUYER_PICKUP' });
   await prepareOrder(owner, greens.id, portion);
-  const { current_revision: order_revision, buyer_pickup } = (await zarina.read(`/orders/${id}`)).data as unknown as Order;
-  await zarina.write('POST', `/orders/${id}/goods-recovery/cancellations/request`, { order_revision, reason: 'Demo' });
+  const { current_revision: order_revision, buyer_pickup } = (await nigora.read(`/orders/${id}`)).data as unknown as Order;
+  await nigora.write('POST', `/orders/${id}/goods-recovery/cancellations/request`, { order_revision, reason: 'Demo' });
 
   const { work_id } = buyer_pickup!.stalls![0]!;
   const { packages, ...view } = (await owner.read(`/protocol/seller-pickups/${portion}/BUYER/${work_id}?business_id=${greens.id}`)).data as unknown as SellerPickup;
@@ -105,7 +105,7 @@ test('no goods leave for an order that its buyer has cancelled, and its seller e
   const given = { business_id: greens.id, package_id, expected_revision, assignment_generation: 1 };
   expect((await owner.write('POST', `/karvo/tasks/${work_id}/sourcing/hand-over`, given)).data).toEqual({ detail: 'READY_GOODS_PROTECTIVE_HOLD' });
   await happens('ownerSells');
-  expect((await zarina.read(`/orders/${id}`)).data).toMatchObject({ status: 'CANCELLED' });
+  expect((await nigora.read(`/orders/${id}`)).data).toMatchObject({ status: 'CANCELLED' });
 });
 
 test('who only handles payments takes the money, and lets no goods go', async () => {

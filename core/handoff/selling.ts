@@ -15,13 +15,13 @@ import { meetingOf } from './meeting';
 
 type The = World['the'];
 
-/** Everything as it was ordered, in a package for each kind of goods. */
-const asOrdered = ({ order, lines }: Portion) =>
+/** Everything as it was ordered, in a package for each kind of goods. No other seller of the order has such a label. */
+const asOrdered = ({ id: portion, lines }: Portion) =>
   lines.map(({ id, quantity }, index) => ({
     order_line_id: id,
     actual_quantity: quantity.requested_quantity,
     package_count: 1,
-    package_labels: [`${order.id.slice(-4).toUpperCase()}-${index + 1}`],
+    package_labels: [`${portion.slice(-4).toUpperCase()}-${index + 1}`],
   }));
 
 function stepOf(portion: Portion): readonly [action?: string, facts?: Body] {
@@ -74,12 +74,12 @@ function givingOut(the: The, collection: Collection, seller: string): Deed | und
     : [`/assignments/${id}/pickup/hand-over`, { ...about, package_revisions: Object.fromEntries(left.map(each => [each.id, each.revision])) }];
 }
 
-/** What a seller does next for a buyer who is there themselves; whatever else is ordered waits for whoever plays the seller. */
-export const selling = (seller: string, buyer: { readonly id: string }, buyersOwn: string) => (the: The): readonly Deed[] => {
-  if (!the(people).isUsed(buyer.id, buyersOwn)) return [];
+/** What a seller does next for buyers who are there themselves; whatever else is ordered waits for whoever plays the seller. */
+export const selling = (seller: string) => (the: The): readonly Deed[] => {
+  const isThere = ({ order }: Portion) => the(people).isUsed(order.buyer_id, 'buyer');
   const isTheirs = ({ business_id }: Portion) => the(businesses).find(({ id }) => id === business_id)?.owner_user_id === seller;
   return the(portions)
-    .filter(portion => portion.order.buyer_id === buyer.id && !isOver(portion) && isTheirs(portion))
+    .filter(portion => !isOver(portion) && isTheirs(portion) && isThere(portion))
     .flatMap(portion => {
       const collection = portion.status === 'READY' ? the(collections).of(portion) : undefined;
       const next = portion.order.cancelled ? stopping(the, portion, reason) : (preparing(the, portion) ?? (collection && givingOut(the, collection, seller)));
