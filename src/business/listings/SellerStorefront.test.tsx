@@ -10,6 +10,7 @@ import { OwnerContext } from '../../ui/hooks/useOwner';
 import { FrameScrollContext } from '../../ui/page/Viewport';
 import type { SellerOffer } from '../../runtime/records/offers';
 import { type LeaveGuard, SellerStorefront } from './SellerStorefront';
+import type { CatalogueScan } from './scan';
 import { aPlace } from './testing';
 
 const picked = deferred<{ base64: string; type: string }>();
@@ -58,7 +59,7 @@ async function storefront(grantScope?: GrantScope) {
   const toTop = vi.fn();
   const view = render(null);
   let revision = 0;
-  const look = (grant = grantScope, active = true) =>
+  const look = (grant = grantScope, active = true, scan?: CatalogueScan) =>
     act(async () => {
       revision += 1;
       view.rerender(
@@ -71,6 +72,7 @@ async function storefront(grantScope?: GrantScope) {
                 grantScope={grant}
                 session={{ active, revision }}
                 registerLeaveGuard={register}
+                scan={scan}
               />
             </FrameScrollContext>
           </InBusiness>
@@ -201,6 +203,17 @@ test('a new product that was discarded doesn’t come back with the next one', a
   fireEvent.click(screen.getByRole('radio', { name: /Dill/ }));
   fireEvent.change(screen.getByRole('textbox', { name: 'tolvar.price' }), { target: { value: '4' } });
   await press('tolvar.store.discard');
+  await press('Add product');
+  expect(screen.queryByDisplayValue('4')).toBeNull();
+});
+
+test('what is made of a scanned row doesn’t take up another new product', async () => {
+  const { look } = await storefront();
+  await press('Add product');
+  fireEvent.click(screen.getByRole('radio', { name: /Dill/ }));
+  fireEvent.change(screen.getByRole('textbox', { name: 'tolvar.price' }), { target: { value: '4' } });
+  await look(undefined, true, { key: 'row', productId: 'dill', onDraft: async () => undefined });
+  await press('tolvar.store.backListings');
   await press('Add product');
   expect(screen.queryByDisplayValue('4')).toBeNull();
 });

@@ -77,7 +77,7 @@ export function useOfferDesk(key: string, place: OfferPlace, session: Session, {
     /** How that stands to the offer as it is now. */
     standing: editor && standing(editor),
     /** Begins a new offer, or goes on with the one that was left. */
-    begin: () => desk.put(begun(left())),
+    begin: () => desk.put(begun(scan ? undefined : left())),
     busy,
     pending,
     failure: command.failure ?? (isPaused(editor?.failure) ? undefined : editor?.failure) ?? resumed.failure,
