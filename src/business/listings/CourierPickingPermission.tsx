@@ -9,7 +9,6 @@ import { AutomaticRead } from '../../ui/page/AutomaticRead';
 import { useRead } from '../../ui/page/useRead';
 import { useLanguage } from '../../ui/words/language';
 import { executorOfferText } from '../../offers';
-import { ofPoint } from './pointSettings';
 import type { OfferDesk } from './useOfferDesk';
 
 type Props = { desk: OfferDesk; point: string };
@@ -22,7 +21,7 @@ export function CourierPickingPermission({ desk, point }: Props) {
   const read = useRead(key, session, api => api.courierPickingPermission(business, point));
   const [saved, keep] = useKeyed<PickingPermission | undefined>(key, undefined);
   const latest = saved && saved.revision > (read.value?.revision ?? 0) ? saved : read.value;
-  const permission = latest && ofPoint(business, point, latest);
+  const permission = latest?.business_id === business && latest.point_id === point ? latest : undefined;
 
   // The switch stays as the seller left it for as long as what it switches stands.
   const [turned, turn] = useKeyed<boolean | undefined>(identity(key, permission?.revision), undefined);

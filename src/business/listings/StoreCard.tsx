@@ -1,4 +1,5 @@
 import { deviceTimeZone } from '../../platform/clock';
+import type { Tier } from '../../runtime/records/offers';
 import { BusinessDetails } from '../../ui/business/BusinessDetails';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Card } from '../../ui/controls/Card';
@@ -13,9 +14,10 @@ import { useLanguage } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
 import { executorOfferText } from '../../offers';
 import { CourierPickingPermission } from './CourierPickingPermission';
-import { tierText } from './pointSettings';
 import { Trouble } from './Trouble';
 import type { OfferDesk } from './useOfferDesk';
+
+const tierText = (tier: Tier | null | undefined) => tier && `${tier.minimum}–${tier.maximum ?? '+'}`;
 
 type PointProps = { desk: OfferDesk; point: string };
 

@@ -12,8 +12,7 @@ import { ZunaText } from '../../../ui/tokens/ZunaText';
 import { businessCopy } from '../../../ui/words/labels';
 import { useLanguage } from '../../../ui/words/language';
 import type { SellerOffer } from '../../../runtime/records/offers';
-import { isPublished } from '../offer';
-import { exactPublicOffer, type PublicOfferScope } from './exactPublicOffer';
+import { exactPublicOffer, isPublished, type PublicOfferScope } from './exactPublicOffer';
 
 /** A read without an answer by then counts as failed. */
 const patience = 8000;

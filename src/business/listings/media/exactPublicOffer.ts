@@ -1,5 +1,4 @@
 import type { PublicOffer, SellerOffer } from '../../../runtime/records/offers';
-import { isPublished } from '../offer';
 
 /** Where the seller expects an offer to show. */
 export type PublicOfferScope = {
@@ -9,6 +8,10 @@ export type PublicOfferScope = {
   readonly business: string;
   readonly point: string;
 };
+
+/** Buyers can find it, even if it can't be ordered now. */
+export const isPublished = ({ status, published_revision }: Pick<SellerOffer, 'status' | 'published_revision'>): boolean =>
+  (status === 'PUBLISHED' || status === 'PAUSED') && Number.isInteger(published_revision) && Number(published_revision) >= 1;
 
 const isText = (value: unknown) => typeof value === 'string';
 
