@@ -37,8 +37,8 @@ export const writeOf = (failure: unknown): PendingIntent | undefined => failed.g
 const asUnknown = (intent: PendingIntent) => JSON.stringify({ ...intent, state: 'UNKNOWN' } satisfies PendingIntent);
 
 /**
- * One write at a time for each person. It is stored with its key before it leaves and stays stored until its outcome is known: a write
- * whose answer was lost must neither be lost nor count twice.
+ * One write at a time for each person. It is stored with its key before it leaves and stays stored until its outcome is
+ * known: a write whose answer was lost must neither be lost nor count twice.
  */
 export function createWrites(
   core: HttpClient,

@@ -58,7 +58,7 @@ export const settleDrafts = ({ renew }: Unfinished, { key, body }: PendingIntent
   renew(thing => {
     const { sent } = Object(thing) as Partial<Edit<unknown>>;
     if (!sent) return settleLeft(thing, isSaved);
-    if ( (sent.key ?? key) !== key || (sent.body && !isSame(sent.body, body))) return thing;
+    if ((sent.key ?? key) !== key || (sent.body && !isSame(sent.body, body))) return thing;
     return isSaved ? typedSince(thing as Edit<unknown>) : { ...(thing as Edit<unknown>), sent: undefined };
   });
 

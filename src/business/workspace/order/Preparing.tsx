@@ -39,10 +39,10 @@ export function Preparing({ at }: Props) {
   const { t, language } = useLanguage();
   const { order, preparation, edited, isMine } = at;
   if (!order) return null;
-  const { shown, discard } = preparation;
+  const { shown, discard, draft } = preparation;
   return (
     <>
-      {edited && <OvertakenFacts at={at} order={order} />}
+      {edited && draft.overtaken && <OvertakenFacts at={at} order={order} />}
       {order.lines?.map(line => (
         <PreparationLine key={line.id} line={line} order={order} open={isMine} preparation={preparation} />
       ))}
