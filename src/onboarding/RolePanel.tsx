@@ -1,11 +1,7 @@
 import { identity } from '../base/ids';
 import { deviceTimeZone } from '../platform/clock';
-import { usable } from '../runtime/answers';
-import type { TolvarAPI } from '../runtime/api';
 import { nameIn } from '../runtime/bindings';
-import { listed } from '../runtime/records';
-import { CatalogueCategory } from '../runtime/records/offers';
-import type { Query } from '../runtime/runtime';
+import { readCategories } from '../runtime/catalogue';
 import { DetailDisclosure } from '../ui/business/BusinessDetails';
 import { BusinessFactRow, BusinessForm } from '../ui/business/presentation';
 import { Blockers } from '../ui/controls/Blockers';
@@ -27,9 +23,6 @@ import type { Person } from './usePerson';
 import { wholePage } from './useProfile';
 
 const [mostMarkets, mostCategories] = [10, 50];
-
-const Categories = listed(CatalogueCategory);
-const readCategories = async (api: Pick<TolvarAPI, 'catalog'>, query: Query) => usable(Categories, await api.catalog('categories', query));
 
 /** Where the person wants to work and with what, and their word that they may. */
 export function RolePlaces({ of, right }: { of: Person; /** What they say. */ right?: string }) {

@@ -1,10 +1,9 @@
 import { identity } from '../../base/ids';
-import { usable } from '../../runtime/answers';
 import type { TolvarAPI } from '../../runtime/api';
 import { nameIn, rows } from '../../runtime/bindings';
-import { listed, type TradingPoint } from '../../runtime/records';
+import { readCategories, readProducts } from '../../runtime/catalogue';
+import type { TradingPoint } from '../../runtime/records';
 import type { ImportFacts } from '../../runtime/records/imports';
-import { CatalogueCategory, CatalogueProduct } from '../../runtime/records/offers';
 import type { Query } from '../../runtime/runtime';
 import { usePages } from '../../ui/page/usePages';
 import type { Work } from '../../ui/page/Workplace';
@@ -19,8 +18,6 @@ export type Match = {
   readonly facts: ImportFacts;
 };
 
-const [Products, Categories] = [listed(CatalogueProduct), listed(CatalogueCategory)];
-
 type Territory = { readonly country_code: string; readonly city_id: string };
 
 /** Where a point's goods are looked up. */
@@ -30,8 +27,8 @@ function territoryOf({ territory }: Work, point: TradingPoint | undefined): Terr
   return point && country_code && city_id ? { country_code, city_id } : undefined;
 }
 
-async function readProducts(api: TolvarAPI, here: Territory, page: Query, language: string): Promise<readonly Match[]> {
-  const found = rows(usable(Products, await api.catalog('products', { ...here, ...page })));
+async function matchProducts(api: TolvarAPI, here: Territory, page: Query, language: string): Promise<readonly Match[]> {
+  const found = rows(await readProducts(api, { ...here, ...page }));
   return found.map(product => {
     const { id: product_id, unit, currency_code } = product;
     const facts = { product_id, unit, ...(currency_code && { currency: currency_code }) };
@@ -39,8 +36,8 @@ async function readProducts(api: TolvarAPI, here: Territory, page: Query, langua
   });
 }
 
-async function readCategories(api: TolvarAPI, here: Territory, page: Query, language: string) {
-  const found = rows(usable(Categories, await api.catalog('categories', { ...here, ...page })));
+async function matchCategories(api: TolvarAPI, here: Territory, page: Query, language: string) {
+  const found = rows(await readCategories(api, { ...here, ...page }));
   const items = found.flatMap(category =>
     Object.entries(category.listing_templates ?? {}).map(([template_key, { unit }]): Match => {
       const { id: category_id, currency_code } = category;
@@ -54,13 +51,13 @@ async function readCategories(api: TolvarAPI, here: Territory, page: Query, lang
 /** The products that are known around a point. */
 export function useProducts(work: Work, point: TradingPoint | undefined) {
   const here = territoryOf(work, point);
-  return usePages(identity(work.key, point?.id), work, here && ((api, page) => readProducts(api, here, page, work.language)), { q: '' });
+  return usePages(identity(work.key, point?.id), work, here && ((api, page) => matchProducts(api, here, page, work.language)), { q: '' });
 }
 
 /** The categories around a point, with each unit in which their goods are sold. */
 export function useCategories(work: Work, point: TradingPoint | undefined) {
   const here = territoryOf(work, point);
-  return usePages(identity(work.key, point?.id), work, here && ((api, page) => readCategories(api, here, page, work.language)));
+  return usePages(identity(work.key, point?.id), work, here && ((api, page) => matchCategories(api, here, page, work.language)));
 }
 
 export const matchOption = ({ title, unit }: Match, language: string) => ({ title, detail: shoppingUnit(unit, language) });

@@ -1,13 +1,10 @@
 import { ensure } from '../../base/failure';
 import type { TolvarAPI } from '../../runtime/api';
 import { pageSize, rows } from '../../runtime/bindings';
-import { usable } from '../../runtime/answers';
-import { listed } from '../../runtime/records';
-import { CatalogueCategory, CatalogueProduct } from '../../runtime/records/offers';
+import { readCategories, readProducts } from '../../runtime/catalogue';
+import type { CatalogueCategory, CatalogueProduct } from '../../runtime/records/offers';
 import type { Query } from '../../runtime/runtime';
 import type { OfferPlace } from './place';
-
-const [Products, Categories] = [listed(CatalogueProduct), listed(CatalogueCategory)];
 
 export type CataloguePage = {
   /** Its products. */
@@ -32,11 +29,11 @@ export async function readCatalogue(
 ): Promise<CataloguePage> {
   const here = { ...territory(place), ...page };
   const [products, categories] = await Promise.all([
-    api.catalog('products', { ...here, ...(id ? { id } : { q }) }),
-    api.catalog('categories', here),
+    readProducts(api, { ...here, ...(id ? { id } : { q }) }),
+    readCategories(api, here),
   ]);
-  const items = rows(usable(Products, products));
-  const others = rows(usable(Categories, categories));
+  const items = rows(products);
+  const others = rows(categories);
   const priced = [...others, ...items].find(({ currency_code }) => currency_code);
   return {
     items,
@@ -52,7 +49,7 @@ export async function readScannedProduct(
   place: OfferPlace,
   id: string,
 ): Promise<CatalogueProduct> {
-  const found = rows(usable(Products, await api.catalog('products', { ...territory(place), id, limit: 1 })));
+  const found = rows(await readProducts(api, { ...territory(place), id, limit: 1 }));
   const [product] = found;
   ensure(found.length === 1 && product?.id === id, 'SCANNED_CANONICAL_PRODUCT_POINT_SCOPE_REQUIRED');
   if (product.currency_code) return product;

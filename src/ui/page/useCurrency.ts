@@ -1,12 +1,8 @@
 import { identity } from '../../base/ids';
-import { usable } from '../../runtime/answers';
 import { rows } from '../../runtime/bindings';
-import { listed } from '../../runtime/records';
-import { CatalogueProduct } from '../../runtime/records/offers';
+import { readProducts } from '../../runtime/catalogue';
 import { useRead } from './useRead';
 import type { Work } from './Workplace';
-
-const Products = listed(CatalogueProduct);
 
 /** The currency in which a business keeps its books: that of its latest records or, before there are any, of its country. */
 export function useCurrency({ territory, personal }: Work, records: readonly { readonly currency_code?: string | null | undefined }[] | undefined): string {
@@ -15,7 +11,7 @@ export function useCurrency({ territory, personal }: Work, records: readonly { r
   const read = useRead(
     identity('currency', country, city),
     personal,
-    records && !written && city && (async api => rows(usable(Products, await api.catalog('products', { country_code: country, city_id: city, limit: 1 })))),
+    records && !written && city && (async api => rows(await readProducts(api, { country_code: country, city_id: city, limit: 1 }))),
   );
   return written ?? read.value?.[0]?.currency_code ?? '';
 }
