@@ -7,7 +7,7 @@ import type { Blocker } from '../../ui/words/blockers';
 import type { Translate } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
 import { compactBuyerLabel } from '../../ui/words/shoppingLabel';
-import { quantityNumber, quantityUnit, shoppingUnit } from '../../ui/words/units';
+import { quantityText, shoppingUnit } from '../../ui/words/units';
 import { estimateCartMoney, lineSourceName, lineSourcePlace } from '../facts';
 import { bs, GoodsLine, QuantityField } from '../kit';
 import { cartCopy } from '../words';
@@ -36,7 +36,7 @@ export function CartLine({ entry, scope, language, t, mediaEnabled, readOnly, bl
   const say = (key: 'remove' | 'estimate' | 'confirming' | 'invalid') => cartCopy(language, key);
 
   const seller = lineSourceName(line, language, t('tolvar.seller'));
-  const much = `${quantityNumber(quantity.requested_quantity, language)} ${quantityUnit(quantity.requested_quantity, unit, language)}`;
+  const much = quantityText(quantity.requested_quantity, unit, language);
   const price = `${buyerAmount(unit_price, currency_code, language)} / ${shoppingUnit(unit, language)}`;
   const cost = changed ? estimateCartMoney(snapshot, text) : quantity.goods_subtotal;
   const isOnItsWay = state === 'ready' && edited && valid;

@@ -5,7 +5,7 @@ import { ZunaText } from '../../ui/tokens/ZunaText';
 import { stateText } from '../../ui/words/labels';
 import type { Translate } from '../../ui/words/language';
 import { compactBuyerLabel } from '../../ui/words/shoppingLabel';
-import { quantityNumber, quantityUnit } from '../../ui/words/units';
+import { quantityText } from '../../ui/words/units';
 import { consolidatedText } from '../words';
 import { bs } from './styles';
 
@@ -13,7 +13,6 @@ type Props = { manifest: OrderPackingManifest; language: string; t: Translate };
 
 /** What an order holds, kind by kind: as agreed, as prepared, and in which packages. */
 export function PackingManifest({ manifest, language, t }: Props) {
-  const much = (quantity: string, unit?: string | null) => `${quantityNumber(quantity, language)} ${quantityUnit(quantity, unit, language)}`;
   return (
     <Card title={consolidatedText(language, 'manifest')}>
       {manifest.lines?.map(({ line_id, product_names, product_name, market_name, market_names, seller_name, agreed_quantity, prepared_quantity, unit, packages }) => (
@@ -23,10 +22,10 @@ export function PackingManifest({ manifest, language, t }: Props) {
               .filter(Boolean)
               .join(' · ')}
           </ZunaText>
-          <Value title={t('tolvar.agreedQuantity')} value={agreed_quantity && much(agreed_quantity, unit)} />
+          <Value title={t('tolvar.agreedQuantity')} value={agreed_quantity && quantityText(agreed_quantity, unit, language)} />
           <Value
             title={consolidatedText(language, 'source')}
-            value={prepared_quantity ? much(prepared_quantity, unit) : consolidatedText(language, 'unknown')}
+            value={prepared_quantity ? quantityText(prepared_quantity, unit, language) : consolidatedText(language, 'unknown')}
           />
           {packages?.map(({ package_id, label, state }) => (
             <ZunaText key={package_id} style={bs.body}>

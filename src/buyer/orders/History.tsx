@@ -21,7 +21,7 @@ import { textIn, type Texts } from '../../base/texts';
 import { buyerAmount } from '../../ui/words/money';
 import { recoveryKind, recoveryText } from '../../ui/words/recovery';
 import { compactBuyerLabel } from '../../ui/words/shoppingLabel';
-import { quantityNumber, quantityUnit } from '../../ui/words/units';
+import { quantityText } from '../../ui/words/units';
 import { type BuyerDesk, BuyerPage, type BuyerTabProps, isOf } from '../desk';
 import { lineMediaSource, orderBucket, type OrderBucket, orderDate, orderLines, orderReference, orderServices, orderTimezone, orderTotals } from '../facts';
 import { os } from '../kit';
@@ -89,9 +89,7 @@ export function BuyerOrderProducts({ order, language, scope, enabled, all = fals
                   <ZunaText numberOfLines={2} style={os.small}>
                     {compactBuyerLabel(names?.[language] || product_name || name, language)}
                   </ZunaText>
-                  <ZunaText style={os.muted}>
-                    {quantityNumber(quantity, language)} {quantityUnit(quantity, unit, language)}
-                  </ZunaText>
+                  <ZunaText style={os.muted}>{quantityText(quantity, unit, language)}</ZunaText>
                 </>
               )}
             </View>

@@ -8,7 +8,7 @@ import { ZunaText } from '../../ui/tokens/ZunaText';
 import { useLanguage } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
 import { compactBuyerLabel } from '../../ui/words/shoppingLabel';
-import { quantityNumber, quantityUnit } from '../../ui/words/units';
+import { quantityText } from '../../ui/words/units';
 import { orderDate, orderLines, orderTimezone } from '../facts';
 import { MoneyRows, os } from '../kit';
 import { finalTotal } from '../orders';
@@ -46,7 +46,7 @@ export function BuyerExpenseSummary({ expense, order, names, onDetails }: Props)
       {expense.goods?.map(({ line_id, basket_line_id, venue_id, title, amount }) => {
         const line = orderLines(order ?? {}).find(({ id }) => id === basket_line_id);
         const quantity = line?.quantity.requested_quantity;
-        const much = quantity && `${quantityNumber(quantity, language)} ${quantityUnit(quantity, line.snapshot.unit, language)}`;
+        const much = quantity && quantityText(quantity, line.snapshot.unit, language);
         return (
           <View key={line_id} style={styles.line}>
             <ZunaIcon name="store" size={22} color={colors.muted} />

@@ -7,7 +7,7 @@ import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import type { TextKey } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
-import { quantityNumber, quantityUnit } from '../../ui/words/units';
+import { quantityText } from '../../ui/words/units';
 import { type BuyerDesk, useConsent } from '../desk';
 import { orderTotals } from '../facts';
 import { ConsentBox } from '../kit';
@@ -29,7 +29,7 @@ export function Selection({ desk, order, group, preview, isUnread }: Props) {
   return (
     <Part title={t('tolvar.karvo.coverage')}>
       {preview.coverage?.map(({ line_id, quantity, unit, coverage, maximum_goods_exposure, blockers, ...product }) => (
-        <Part key={line_id} title={`${publicProductName(product, language)} · ${quantityNumber(quantity, language)} ${quantityUnit(quantity, unit, language)}`}>
+        <Part key={line_id} title={`${publicProductName(product, language)} · ${quantityText(quantity, unit, language)}`}>
           <Notice text={t(`tolvar.karvo.coverage.${coverage}` as TextKey)} />
           <Value title={t('tolvar.maximumExposure')} value={buyerAmount(maximum_goods_exposure, orderTotals(order).currency_code, language)} />
           <Blockers values={blockers ?? []} t={t} />

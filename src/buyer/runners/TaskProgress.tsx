@@ -9,7 +9,7 @@ import { Value } from '../../ui/controls/Value';
 import { businessDate } from '../../ui/words/dates';
 import type { TextKey } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
-import { quantityNumber, quantityUnit } from '../../ui/words/units';
+import { quantityText } from '../../ui/words/units';
 import { type BuyerDesk, useConsent } from '../desk';
 import { orderTimezone, orderTotals } from '../facts';
 import { ConsentBox } from '../kit';
@@ -36,7 +36,7 @@ function Candidate({ desk, order, task, candidate }: Props & { candidate: Purcha
   return (
     <>
       <Status value={data.state} t={t} />
-      <Value title={t('tolvar.agreedQuantity')} value={`${quantityNumber(quantity, language)} ${quantityUnit(quantity, unit, language)}`} />
+      <Value title={t('tolvar.agreedQuantity')} value={quantityText(quantity, unit, language)} />
       <Value title={t('tolvar.price')} value={buyerAmount(unit_price, currency, language)} />
       <Value strong title={t('tolvar.amount')} value={buyerAmount(actual_amount, currency, language)} />
       {Object.entries(attributes ?? {}).map(([name, value]) => (
