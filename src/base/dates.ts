@@ -14,3 +14,9 @@ export function businessDateReady(value: unknown, dateOnly = false): boolean {
   const day = instantForm.exec(value)?.[1];
   return day !== undefined && isDay(day) && !Number.isNaN(Date.parse(value));
 }
+
+/** Seconds as a clock shows them: "4:30". */
+export function waitingClock(seconds: number): string {
+  const whole = Math.max(0, Math.ceil(seconds));
+  return `${Math.floor(whole / 60)}:${String(whole % 60).padStart(2, '0')}`;
+}

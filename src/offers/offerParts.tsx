@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { waitingClock } from '../base/dates';
 import type { Language } from '../base/texts';
 import { Blockers } from '../ui/controls/Blockers';
 import { Button } from '../ui/controls/Button';
@@ -16,10 +17,6 @@ import type { OfferAnswer, OfferAnswering } from './useOfferAnswer';
 import { type SendReceipt, useReceipts } from './useReceipts';
 import type { WorkOffer } from '../runtime/records/workOffers';
 
-/** Minutes and seconds: 125 reads "2:05". */
-const clockText = (seconds: number): string =>
-  `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
-
 /** A fact under its name, where it is known. */
 export const Fact = ({ title, value }: { title: string; value: string | null | undefined }) =>
   value ? <Value title={title} value={value} /> : null;
@@ -31,7 +28,7 @@ export function OfferTime({ seconds, t }: Pick<OfferAnswer, 'seconds'> & { t: Tr
   return (
     <View role="timer" style={styles.time}>
       <ZunaText style={styles.title}>{t('tolvar.work.remaining')}</ZunaText>
-      <ZunaText style={styles.left}>{clockText(seconds)}</ZunaText>
+      <ZunaText style={styles.left}>{waitingClock(seconds)}</ZunaText>
     </View>
   );
 }

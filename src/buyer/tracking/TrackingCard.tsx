@@ -1,21 +1,19 @@
+import { waitingClock } from '../../base/dates';
 import type { TrackedPlace } from '../../runtime/records/delivery';
 import { BusinessCommerceMap } from '../../maps/views';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
-import type { TextKey, Translate } from '../../ui/words/language';
+import type { Translate } from '../../ui/words/language';
 import type { OrderCardProps } from '../desk';
-import { waitingClock } from './facts';
+import { codeText } from '../words';
 import { trackingText } from './texts';
 import { useTracking } from './useTracking';
 
 /** How far a place is with the goods. */
-export function humanGroupState(state: string, t: Translate): string {
-  const key: TextKey = `tolvar.map.group.${state}` as TextKey;
-  const text = t(key);
-  return text === key ? t('tolvar.map.group.AWAITING_REQUIRED_ACTION') : text;
-}
+export const humanGroupState = (state: string, t: Translate): string =>
+  codeText(t, `tolvar.map.group.${state}`, 'tolvar.map.group.AWAITING_REQUIRED_ACTION');
 
 const Place = ({ place, t, language }: { place: TrackedPlace; t: Translate; language: string }) => (
   <Card userText title={place.names?.[language] ?? place.name ?? ''}>

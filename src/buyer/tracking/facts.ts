@@ -20,9 +20,3 @@ export function trackingFacts({ value, receivedAt, stale }: TrackingState, now: 
     left: typeof wait?.remaining_seconds === 'number' ? Math.max(0, wait.remaining_seconds - age) : undefined,
   };
 }
-
-/** Seconds as a clock shows them: "4:30". */
-export function waitingClock(seconds: number): string {
-  const whole = Math.max(0, Math.ceil(seconds));
-  return `${Math.floor(whole / 60)}:${String(whole % 60).padStart(2, '0')}`;
-}

@@ -1,7 +1,8 @@
 // @vitest-environment node
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { waitingClock } from '../../base/dates';
 import type { OrderCommerceMap } from '../../runtime/records/delivery';
-import { trackingFacts, waitingClock } from './facts';
+import { trackingFacts } from './facts';
 import { type TrackingState, watchOrderTracking } from './watch';
 
 beforeEach(() => void vi.useFakeTimers());
