@@ -35,6 +35,7 @@ export function BuyerPickupWorkspace({ desk, pickup }: Props) {
   const { read, shown, disabled } = at;
   const { value: view } = read;
   const scope = view?.scope;
+  const collected = view && scope && { ...at, view, scope };
   const [atWindow, openWindow] = useKeyed(at.key, false);
 
   const showsGoods = isCompact && view?.role === 'BUYER' && view.state === 'READY_FOR_HANDOFF';
@@ -64,17 +65,17 @@ export function BuyerPickupWorkspace({ desk, pickup }: Props) {
       {read.failure !== undefined && <Notice tone="problem" text={recoveryText(language, 0)} />}
       {shown.failure !== undefined && !atWindow && <Notice tone="problem" text={pickupText(language, 'codeRetry')} />}
       {view && !isReceived && view.state !== 'READY_FOR_HANDOFF' && <Notice text={pickupText(language, 'notReady')} />}
-      {view && scope && isCompact && <Summary at={{ ...at, view, scope }}>{goodsStep && !isAsked && <Check at={{ ...at, view, scope }} step="goods" title="issueGoods" />}</Summary>}
+      {collected && isCompact && <Summary at={collected}>{goodsStep && !isAsked && <Check at={collected} step="goods" title="issueGoods" />}</Summary>}
       {isReceived && !isCompact && <Notice tone="success" text={pickupText(language, 'received')} />}
-      {view && scope && !isReceived && (
+      {collected && !isReceived && (
         <Fold isCompact={isCompact} isDue={!goodsStep}>
-          <Terms scope={scope} isCompact={isCompact} />
-          <MeetingStep at={{ ...at, view, scope }} />
-          <TermsStep at={{ ...at, view, scope }} />
-          <PhotoStep at={{ ...at, view, scope }} />
-          <MoneyStep at={{ ...at, view, scope }} />
-          <GoodsStep at={{ ...at, view, scope }} onCode={onCode} />
-          <ProblemStep at={{ ...at, view, scope }} />
+          <Terms scope={collected.scope} isCompact={isCompact} />
+          <MeetingStep at={collected} />
+          <TermsStep at={collected} />
+          <PhotoStep at={collected} />
+          <MoneyStep at={collected} />
+          <GoodsStep at={collected} onCode={onCode} />
+          <ProblemStep at={collected} />
         </Fold>
       )}
       {atWindow && !isReceived && (
