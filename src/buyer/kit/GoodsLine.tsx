@@ -22,12 +22,11 @@ type Props = PropsWithChildren<{
   amount?: string;
   /** What can be done with it. */
   end?: ReactNode;
-  label?: string;
   onPress?: () => void;
 }>;
 
 /** Some goods of a buyer: their picture, their name, what is quiet about them, and what they cost. */
-export function GoodsLine({ line, language, scope, enabled, name, details, amount, end, label, onPress, children }: Props) {
+export function GoodsLine({ line, language, scope, enabled, name, details, amount, end, onPress, children }: Props) {
   const texts = (
     <>
       <ZunaText numberOfLines={2} style={styles.name}>
@@ -53,7 +52,7 @@ export function GoodsLine({ line, language, scope, enabled, name, details, amoun
         </View>
         {/* A picture has buttons of its own. */}
         {onPress ? (
-          <Press label={label} onPress={onPress} style={styles.texts}>
+          <Press onPress={onPress} style={styles.texts}>
             {texts}
           </Press>
         ) : (
