@@ -88,7 +88,8 @@ export function createUnfinished(store: TextStore, key: string, onStoredElsewher
 
     /** Holds what somebody has begun; `undefined` once it is ended. What comes after they have gone is dropped. */
     set(person: string, name: string, value: unknown): void {
-      if (person !== actor) return;
+      const isNothingNew = takenUp && value === undefined && !begun.has(name);
+      if (person !== actor || isNothingNew) return;
       own.add(name);
       const others = [...begun].filter(([each]) => each !== name);
       become(new Map(value === undefined ? others : [...others, [name, value]]));
