@@ -70,9 +70,10 @@ export function person(page: Page, language: Language = 'en', look = async (): P
     await control.waitFor();
     await atRest();
     await look();
-    // What a window covers can't be pressed.
+    // What a window covers can't be pressed. The window may go meanwhile.
     const onTop = named(name, page.getByRole('dialog'));
-    await ((await onTop.count()) ? onTop : control).click();
+    if (await onTop.count()) await onTop.click({ timeout: 15000 }).catch(() => control.click());
+    else await control.click();
   };
   const field = (label: string) => page.getByRole('textbox', { name: read.name(label) }).filter({ visible: true });
   const type = async (label: string | Locator, text: string) => {
