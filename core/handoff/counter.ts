@@ -7,7 +7,7 @@ import { demoId } from '../market/goods';
 import { current, inBusiness, type Operation, post, read } from '../market/operation';
 import { amountOf, type Collection, collections, outcomeOf, sellersCollection } from '../orders/collection';
 import type { Package, Portion } from '../orders/order';
-import { move, told } from '../orders/portions';
+import { leaveBehind, move, portionsOf, told } from '../orders/portions';
 import { type Body, refuse } from '../router';
 import type { World } from '../world';
 import { challengeOf, type Code, isOpen, isRight, secretOf, shownCodes } from './codes';
@@ -239,8 +239,12 @@ function pass({ the, actor, collection }: Omit<About, 'body'>, chosen: unknown, 
     if (!meeting.authorized || !moneyOf(the, collection).ready) refuse(409, 'PICKUP_AUTHORIZATION_REQUIRED');
   }
   for (const parcel of parcels) Object.assign(parcel, { [to]: true, revision: parcel.revision + 1 });
-  // Whoever comes for their own goods has them now.
-  if (portion.packages.every(({ collected }) => collected)) move(portion, portion.terms.collector === 'BUYER' ? 'COMPLETED' : 'HANDED_OVER');
+  if (portion.packages.every(({ collected }) => collected)) {
+    // Whoever comes for their own goods has them now, and doesn't come again for what nobody has taken on.
+    const isBuyer = portion.terms.collector === 'BUYER';
+    move(portion, isBuyer ? 'COMPLETED' : 'HANDED_OVER');
+    if (isBuyer) leaveBehind(portionsOf({ the }, portion.order.id));
+  }
   return { packages: parcels.map(parcel => ({ package_id: parcel.id, revision: parcel.revision, state: outcomeOf(parcel) })) };
 }
 

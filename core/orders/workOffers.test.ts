@@ -118,3 +118,11 @@ test('nobody waits for a seller who doesn’t answer', async () => {
   expect((await buyer.read(`/orders/${order}/expenses`)).data['expense_categories']).toMatchObject({ goods: '3.50' });
   expect((await askAnew()).data).toEqual({ detail: 'order_has_left' });
 });
+
+test('whoever picks an order up has all of it with what was ready, once nobody has taken on the rest', async () => {
+  const { buyer, owner, order, dill, greens } = await withoutBread({ ...pickup, settlement_family: 'C' }, false);
+  await prepareOrder(owner, greens.id, dill);
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 121_000 });
+  await giveOut(owner, buyer, { business: greens.id, portion: dill, role: 'BUYER', work: demoId(`fetched ${dill}`) });
+  expect((await buyer.read(`/orders/${order}/expenses`)).data).toMatchObject({ complete_total: true, final_total: '3.50' });
+});
