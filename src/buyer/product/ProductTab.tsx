@@ -1,10 +1,13 @@
 import { textIn, type Texts } from '../../base/texts';
 import { identity } from '../../base/ids';
+import { as } from '../../base/schema';
 import { monotonicNow } from '../../platform/clock';
 import { isOffer, isSeen, isWanted, type MarketSource } from '../../runtime/records/catalogue';
 import { isConnectionFailure } from '../../runtime/failure';
+import { Basket } from '../../runtime/records/baskets';
 import { Value } from '../../ui/controls/Value';
 import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useRecorded } from '../../ui/page/useCommand';
 import { useRead } from '../../ui/page/useRead';
 import { useUnfinished } from '../../ui/page/useUnfinished';
 import { buyerAmount } from '../../ui/words/money';
@@ -22,7 +25,13 @@ import { RelatedProducts } from './Related';
 
 const seenTitle: Texts = ['Market observation', 'Наблюдение с рынка', 'Мушоҳидаи бозор', 'Observación del mercado', 'Bozordagi kuzatuv'];
 
-const nothingTyped: Description = { description: '', maximum: '' };
+/** Whoever looks for rice begins with "Rice", and says which. */
+const asNamed = (chosen: MarketSource, language: string): Description => ({
+  description: (isWanted(chosen) && (chosen.names?.[language] || chosen.name || chosen.product_name)) || '',
+  maximum: '',
+});
+
+const addsLine = /^\/baskets\/[^/]+\/(sourced-)?lines$/;
 
 /** The least that can be ordered, where that isn't one. */
 const firstQuantity = (item: PricedItem): string => (validCartQuantity(item, '1') ? '1' : String(item.quantity_rules?.minimum ?? '1'));
@@ -44,7 +53,7 @@ function Product({ desk, chosen }: BuyerTabProps & { chosen: MarketSource }) {
   const { language, t, actor } = present;
   const { source, isLost, reading } = useCurrent(desk, chosen);
   const [quantity, want] = useKeyed(identity(chosen.source_type, chosen.id), firstQuantity(measured(chosen)));
-  const [typed, type] = useUnfinished({ actor }, identity('find', chosen.market_id, chosen.id), nothingTyped);
+  const [typed, type] = useUnfinished({ actor }, identity('find', chosen.market_id, chosen.id), asNamed(chosen, language));
   const scope = identity(present.key, view.city?.id, source.id);
   const offer = isOffer(source) ? source : undefined;
   const seen = isSeen(source) ? source : undefined;
@@ -54,15 +63,14 @@ function Product({ desk, chosen }: BuyerTabProps & { chosen: MarketSource }) {
   const isDescribed = !isWanted(source) || Boolean(typed.description.trim() && quantityValue(typed.maximum, false) && currency);
   const isWhole = isDescribed && validCartQuantity(measured(source), quantity);
   const estimate = offer && estimateCartMoney(offer, quantity);
-  const add = () =>
-    command.run(
-      api => addToBasket(api, basket.value, source, quantity, { ...typed, currency: currency ?? '' }),
-      filled => {
-        type(undefined);
-        desk.look({ added: filled ? { basket: filled.id, at: monotonicNow() } : null });
-        desk.follow('basket');
-      },
-    );
+  const added = (filled: Basket | undefined) => {
+    type(undefined);
+    desk.look({ added: filled ? { basket: filled.id, at: monotonicNow() } : null });
+    desk.follow('basket');
+  };
+  const add = () => command.run(api => addToBasket(api, basket.value, source, quantity, { ...typed, currency: currency ?? '' }), added);
+  // The answer was lost: the goods are in the basket all the same, and aren't put there twice.
+  useRecorded((filled, { method, path }) => void (method === 'POST' && addsLine.test(path) && added(as(Basket, filled))));
   const lacks = () => {
     if (isConnectionFailure(reading.failure)) return shoppingCopy(language, 'stale');
     if (isLost || !canBeHad) return catalogueAccessText(language);
