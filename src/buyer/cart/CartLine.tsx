@@ -32,9 +32,11 @@ type Props = {
 export function CartLine({ entry, scope, language, t, mediaEnabled, readOnly, blockers, onType, onCommit, onRemove }: Props) {
   const { line, text, changed, edited, valid, state } = entry;
   const { snapshot, quantity } = line;
-  const { names, product_name, name, unit, unit_price, currency_code, source_type } = snapshot;
+  const { names, product_name, name, unit, unit_price, currency_code, source_type, requirements } = snapshot;
   const say = (key: 'remove' | 'estimate' | 'confirming' | 'invalid') => cartCopy(language, key);
 
+  const title = compactBuyerLabel(names?.[language] || product_name || name || t('tolvar.product'), language);
+  const wanted = requirements?.description !== title && requirements?.description;
   const seller = lineSourceName(line, language, t('tolvar.seller'));
   const much = quantityText(quantity.requested_quantity, unit, language);
   const price = `${buyerAmount(unit_price, currency_code, language)} / ${shoppingUnit(unit, language)}`;
@@ -47,8 +49,8 @@ export function CartLine({ entry, scope, language, t, mediaEnabled, readOnly, bl
       language={language}
       scope={scope}
       enabled={mediaEnabled}
-      name={compactBuyerLabel(names?.[language] || product_name || name || t('tolvar.product'), language)}
-      details={[source_type === 'KARVO_OBSERVED' && lineSourcePlace(line, language), readOnly ? `${much} · ${seller}` : price]}
+      name={title}
+      details={[wanted, source_type === 'KARVO_OBSERVED' && lineSourcePlace(line, language), readOnly ? `${much} · ${seller}` : price]}
       amount={buyerAmount(cost, currency_code, language)}
       end={
         !readOnly && (
