@@ -12,6 +12,7 @@ export { basketMatchesBrowse, buyerGoodsContext } from './goodsContext';
 export {
   type BuyerOrder,
   buyerOrderHeaderLocation,
+  comingLines,
   confirmedOrderTarget,
   openBasket,
   orderBucket,

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { type BuyerOrder, buyerOrderHeaderLocation, confirmedOrderTarget, orderBucket, orderDate, orderServices, orderStage } from './order';
+import { type BuyerOrder, buyerOrderHeaderLocation, comingLines, confirmedOrderTarget, orderBucket, orderDate, orderServices, orderStage } from './order';
 
 const pickup = { receipt_method: 'BUYER_PICKUP' };
 const portion = (status: string) => ({ id: status, revision: 1, status });
@@ -26,6 +26,12 @@ const agreed = (changes: object): BuyerOrder => ({
   buyer_id: 'b',
   totals: { currency_code: 'TJS' },
   data: { service_agreement: { ...agreement, ...changes } },
+});
+
+test('goods that nobody packs don’t come; before it is known what is packed, all of them do', () => {
+  const lines = ['rice', 'carrots'].map(id => ({ id, snapshot: {}, quantity: { requested_quantity: '1' } }));
+  const ids = (order: BuyerOrder) => comingLines({ ...order, data: { lines } }).map(({ id }) => id);
+  expect([ids({}), ids({ packing_manifest: { lines: [{ line_id: 'rice' }] } })]).toEqual([['rice', 'carrots'], ['rice']]);
 });
 
 test('service prices count only when the buyer agreed to them in the currency of the order', () => {

@@ -16,6 +16,12 @@ export const orderTotals = (order: BuyerOrder): GoodsTotals => order.data?.total
 
 export const orderLines = (order: BuyerOrder): readonly BasketLine[] => order.data?.lines ?? [];
 
+/** The goods that still come, or have come: only what somebody prepares is packed. */
+export function comingLines(order: BuyerOrder): readonly BasketLine[] {
+  const packed = order.packing_manifest?.lines?.map(({ line_id }) => line_id);
+  return orderLines(order).filter(({ id }) => !packed || packed.includes(id));
+}
+
 /** The end of an order's id, by which people name it. */
 export const orderReference = (id: unknown): string => (typeof id === 'string' ? id.slice(-8) : '—');
 

@@ -18,7 +18,7 @@ import { useLanguage } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
 import { compactBuyerLabel } from '../../ui/words/shoppingLabel';
 import { uxText } from '../../ui/words/uxText';
-import { lineSourceName, lineSourcePlace, orderBucket, orderDate, orderLines, orderReference, orderStage, orderTimezone } from '../facts';
+import { comingLines, lineSourceName, lineSourcePlace, orderBucket, orderDate, orderLines, orderReference, orderStage, orderTimezone } from '../facts';
 import { GoodsLine, os } from '../kit';
 import { orderCopy, refineCopy } from '../words';
 import { BuyerOrderMoney, BuyerSavedOrderStatus, buyerSavedOrderText } from './OrderMoney';
@@ -101,8 +101,7 @@ export function BuyerCurrentOrder({ order, expense, scope, enabled, details, onD
   const isSaved = !details && blockers.includes('PAYMENT_ROUTE_REVISION_STALE');
   const say = (index: number) => orderSurfaceText(language, index);
   const isOnItsWay = stage >= 2;
-  // Only what somebody prepares is packed.
-  const packed = order.packing_manifest?.lines?.map(({ line_id }) => line_id);
+  const coming = comingLines(order);
   const isLifted = useBuyerOrderPresentation('order', isSaved ? buyerSavedOrderText(language, 'title') : say(isOnItsWay ? 1 : 0), {
     intent: identity('order-details', scope, order.id, order.current_revision, stage, isSaved),
     title: isSaved ? buyerSavedOrderText(language, 'open') : details ? orderCopy(language, 26) : say(isOnItsWay ? 14 : 15),
@@ -147,7 +146,9 @@ export function BuyerCurrentOrder({ order, expense, scope, enabled, details, onD
       {(stage < 2 || details) &&
         lines.map(line => {
           const { names, name, currency_code, source_type } = line.snapshot;
-          const isDeclined = packed !== undefined && !packed.includes(line.id);
+          const isDeclined = !coming.includes(line);
+          // While some sellers haven't begun, the step of the order says nothing of these goods.
+          const standing = isDeclined ? t('tolvar.state.DECLINED') : !isPartly && stageLabel(order, language, stage);
           return (
             <GoodsLine
               key={line.id}
@@ -158,7 +159,7 @@ export function BuyerCurrentOrder({ order, expense, scope, enabled, details, onD
               name={lineSourceName(line, language, orderCopy(language, 19))}
               details={[
                 source_type === 'KARVO_OBSERVED' && lineSourcePlace(line, language),
-                `${compactBuyerLabel(names?.[language] || name, language)} · ${isDeclined ? t('tolvar.state.DECLINED') : stageLabel(order, language, stage)}`,
+                [compactBuyerLabel(names?.[language] || name, language), standing].filter(Boolean).join(' · '),
               ]}
               {...(!isDeclined && { amount: buyerAmount(line.quantity.goods_subtotal, currency_code, language) })}
               onPress={onGoods}

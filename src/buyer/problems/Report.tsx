@@ -12,7 +12,7 @@ import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { buyerAmount } from '../../ui/words/money';
 import { BuyerPage, type BuyerTabProps, type OrderAtHand } from '../desk';
-import { lineOrdered, orderLines } from '../facts';
+import { lineOrdered, comingLines } from '../facts';
 import { BuyerProblemIntro, cp, GoodsLine, os } from '../kit';
 import { buyerIssueTitle } from '../words';
 import { Around } from './cards';
@@ -50,7 +50,7 @@ const ReportedLine = ({ line, title, ...goods }: LineProps) => {
 export function Report({ desk, at }: BuyerTabProps & { at: OrderAtHand }) {
   const { t, language, active, key } = desk.present;
   const { order } = at;
-  const lines = orderLines(order);
+  const lines = comingLines(order);
   const scope = identity(key, order.id, order.current_revision);
   const [draft, set] = useKeyed(scope, nothing);
   const [choosing, choose] = useState(false);
@@ -100,6 +100,7 @@ export function Report({ desk, at }: BuyerTabProps & { at: OrderAtHand }) {
           <ZunaText role="heading" style={os.heading}>
             {say(1)}
           </ZunaText>
+          <Notice text={say(11)} />
           {kinds.map((each, index) => (
             <Press key={each} label={say(2 + index)} aria-selected={each === kind} onPress={() => change({ kind: each })} style={[cp.action, { minHeight: 52 }]}>
               <ZunaText style={[cp.body, { flex: 1 }, each === kind && { fontWeight: '700' }]}>{say(2 + index)}</ZunaText>

@@ -15,7 +15,7 @@ import { ZunaText } from '../../ui/tokens/ZunaText';
 import { useLanguage } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
 import { isOf } from '../desk';
-import { lineOrdered, orderLines } from '../facts';
+import { lineOrdered, comingLines } from '../facts';
 import { GoodsLine, MoneyRows, os } from '../kit';
 import { finalTotal, orderSurfaceText } from '../orders';
 import { codeText, orderCopy } from '../words';
@@ -93,7 +93,7 @@ function Goods({ at: { receipt }, order, enabled }: Pick<Props, 'at' | 'order' |
   const isPartial = Boolean(delivered) && delivered! < (receipt?.packages?.length ?? 0);
   return (
     <>
-      {orderLines(order).map(line => {
+      {comingLines(order).map(line => {
         const { names, name, currency_code } = line.snapshot;
         return (
           <GoodsLine
