@@ -46,10 +46,11 @@ export function BuyerOrderMoney({ order, expense, showMaximum = true }: MoneyPro
         <MoneyRows
           rows={[
             ...usable.components!.map(({ kind, amount }) => ({ title: codeText(t, `tolvar.expense.component.${kind}`, 'tolvar.expense.otherService'), value: money(amount, usable.currency) })),
-            ...usable.components!.map(({ kind, maximum_amount }) => showMaximum && kind === 'GOODS' && Boolean(maximum_amount) && most(maximum_amount)),
             total !== undefined && { title: t('tolvar.expense.final'), value: money(total), strong: true },
             total === undefined && Boolean(estimate) && { title: t('tolvar.expense.estimate'), value: money(estimate), strong: true },
             total === undefined && !estimate && !isPickup && { title: orderCopy(language, 50), value: pending },
+            // Below the sum: it is no part of it.
+            ...usable.components!.map(({ kind, maximum_amount }) => showMaximum && kind === 'GOODS' && Boolean(maximum_amount) && most(maximum_amount)),
           ]}
         />
       ) : (
