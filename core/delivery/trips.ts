@@ -134,6 +134,8 @@ const cashStates: Readonly<Record<string, string>> = {
   PROBLEM_REPORTED: 'CASH_PROBLEM',
 };
 
+const kindOf = ({ kind }: Due): string => (kind === 'GOODS' ? 'B_REIMBURSEMENT' : 'FINAL_SERVICE');
+
 type Financial = NonNullable<AssignmentDelivery['financial']>;
 
 function financialOf(trip: Trip): Financial {
@@ -142,7 +144,7 @@ function financialOf(trip: Trip): Financial {
   const [delivery, stairs] = [components!.delivery_service_amount!, components!.stair_fee ?? '0.00'];
   const dues = trip.dues.filter(({ kind }) => kind !== 'PREFUND');
   if (!paysAtTheDoor(trip)) {
-    const service_attempts = dues.map(({ id: attempt_id, revision, state, amount }) => ({ attempt_id, revision, state, data: { amount, currency } }));
+    const service_attempts = dues.map(due => ({ attempt_id: due.id, revision: due.revision, state: due.state, data: { amount: due.amount, currency, kind: kindOf(due) } }));
     return { blockers: [], service_attempts };
   }
   const { goods, fees } = trip.runners!;
@@ -159,13 +161,13 @@ function financialOf(trip: Trip): Financial {
       extra_work: sum(amountFor('SERVICE'), ...[delivery, stairs, fees].map(minus)),
       total_cash_due: sum(...dues.map(({ amount }) => amount)),
       remaining_receipt_due: sum(...dues.flatMap(due => (isConfirmed(due) ? [] : [due.amount]))),
-      cards: dues.map(({ id: attempt_id, revision, kind, amount, state }) => ({
-        attempt_id,
-        revision,
-        kind: kind === 'GOODS' ? 'B_REIMBURSEMENT' : 'FINAL_SERVICE',
-        amount,
-        state: cashStates[state]!,
-        repeat_payment_allowed: state === 'AWAITING_TRANSFER',
+      cards: dues.map(due => ({
+        attempt_id: due.id,
+        revision: due.revision,
+        kind: kindOf(due),
+        amount: due.amount,
+        state: cashStates[due.state]!,
+        repeat_payment_allowed: due.state === 'AWAITING_TRANSFER',
       })),
     },
   };

@@ -7,9 +7,11 @@ import { Notice } from '../../ui/controls/Notice';
 import { Status } from '../../ui/controls/Status';
 import { Value } from '../../ui/controls/Value';
 import { buyerAmount, sumExactAmounts } from '../../ui/words/money';
+import { quantityNumber } from '../../ui/words/units';
 import { type OrderAtHand, type OrderCardProps, there } from '../desk';
 import { nextStepText } from '../orders';
 import { BuyerCashSettlement, SentReport } from '../payments';
+import { codeText } from '../words';
 
 const attemptsOf = ({ financial }: AssignmentDelivery) => financial?.service_attempts ?? (financial?.service_attempt ? [financial.service_attempt] : []);
 
@@ -43,7 +45,7 @@ export function ProgressCard({ desk, at }: OrderCardProps) {
   return (
     <Card title={t('tolvar.deliveryProgress')}>
       <Status value={delivery.physical_delivery_state} t={t} />
-      {Boolean(distance) && <Value title={t('tolvar.routeDistance')} value={`${distance} ${t('tolvar.map.km')}`} />}
+      {Boolean(distance) && <Value title={t('tolvar.routeDistance')} value={`${quantityNumber(String(distance), language)} ${t('tolvar.map.km')}`} />}
       {Boolean(duration) && <Value title={t('tolvar.routeDuration')} value={`${duration} ${t('tolvar.map.minutes')}`} />}
       {(delivery.exception_state ?? 'STANDARD') !== 'STANDARD' && <Status value={delivery.exception_state} t={t} />}
       <Blockers values={blockers} t={t} />
@@ -62,7 +64,7 @@ export function ProgressCard({ desk, at }: OrderCardProps) {
         <BuyerCashSettlement desk={desk} at={at} />
       ) : (
         attemptsOf(delivery).map(({ attempt_id, revision, state: paid, data }) => (
-          <Card key={attempt_id} title={t('tolvar.servicePayment')}>
+          <Card key={attempt_id} title={codeText(t, `tolvar.cash.kind.${data.kind}`, 'tolvar.servicePayment')}>
             <Value title={t('tolvar.amount')} value={buyerAmount(data.amount, data.currency, language)} />
             <Status value={paid} t={t} />
             {isPayer && paid === 'AWAITING_TRANSFER' && (

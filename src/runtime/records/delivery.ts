@@ -38,7 +38,8 @@ const ServiceAttempt = record({
   attempt_id: text,
   revision: number,
   state: text,
-  data: record({ amount: text, currency: maybe(text) }),
+  /** For which of what a courier gets it is, where that is told: the same words as for cash. */
+  data: record({ amount: text, currency: maybe(text), kind: maybe(text) }),
 });
 export type ServiceAttempt = Of<typeof ServiceAttempt>;
 
