@@ -61,8 +61,10 @@ const minuteFormat = kept((locale: string) => new Intl.DateTimeFormat(locale, { 
 const shortLocaleOf = (language: string): string => (language === 'es-419' ? 'es' : localeOf(language));
 
 /** A time in UTC, written as shortly as the language does. */
-export const utcText = (time: number, language: string): string =>
-  `${shortFormat(shortLocaleOf(language)).format(time)} UTC`;
+export function utcText(time: number, language: string): string {
+  const { day, minute } = localMoment(time, language, 'UTC');
+  return `${months.has(language) ? `${day}, ${minute}` : shortFormat(shortLocaleOf(language)).format(time)} UTC`;
+}
 
 /** The hour and minute by the phone's own clock. */
 export const deviceMinute = (time: number, language: string): string =>

@@ -1,6 +1,7 @@
 import { colors } from '../tokens/colors';
 import { buyer, type Look, over, plain } from '../look/styles';
 import type { Words } from '../look/words';
+import { businessDate } from '../words/dates';
 import { workLabel, workNotice } from '../words/workLabel';
 
 const styles = over(plain, {
@@ -31,7 +32,9 @@ const styles = over(plain, {
 function words(language: string): Words {
   const label = (value: unknown) => workLabel(value, language);
   const notice = (text: string) => workNotice(text, language);
-  return { title: label, label, name: label, notice, date: label, zone: label, reason: label };
+  // Whoever is told until when something holds looks at their own clock.
+  const date = (value: unknown, timeZone?: string) => (timeZone && value ? businessDate(value, language, timeZone) : label(value));
+  return { title: label, label, name: label, notice, date, zone: label, reason: label };
 }
 
 /** How the family's work app looks and speaks. */
