@@ -117,6 +117,20 @@ export const handoffExtraText = copy({
     'Código de recepción confirmado. Quedan las demás comprobaciones de la entrega.',
     'Qabul kodi tasdiqlandi. Yetkazishning qolgan tekshiruvlari hali bor.',
   ],
+  askFinal: [
+    'Ask for the code once the recipient has checked the goods.',
+    'Спросите код, когда получатель проверит товары.',
+    'Рамзро пас аз он пурсед, ки қабулкунанда молро санҷид.',
+    'Pide el código cuando el destinatario haya revisado los productos.',
+    'Kodni qabul qiluvchi mahsulotni tekshirib bo‘lgach so‘rang.',
+  ],
+  samePackages: [
+    'Choose the packages that the courier takes, then enter the courier’s code.',
+    'Отметьте посылки, которые берёт курьер, и введите его код.',
+    'Бастаҳоеро, ки курйер мегирад, қайд кунед ва рамзи ӯро нависед.',
+    'Marca los paquetes que se lleva el repartidor y escribe su código.',
+    'Kuryer olayotgan paketlarni belgilang va uning kodini kiriting.',
+  ],
   cashTime: [
     'Purchasing cash declared at',
     'Наличные на закупку указаны',
@@ -204,6 +218,20 @@ export const sellerPickupText = copy({
     'Пеш аз додани мол рамзи гирифтанро санҷед. Худи рамз на пулро тасдиқ мекунад, на гирифтани молро.',
     'Verifica el código de retiro antes de entregar. El código no confirma el dinero ni la recepción de los productos.',
     'Mahsulotni berishdan oldin olish kodini tekshiring. Kodning o‘zi pul yoki mahsulot olinganini tasdiqlamaydi.',
+  ],
+  sellerBegins: [
+    'The seller opens this order first. Then you see here who gives you the goods.',
+    'Сначала этот заказ откроет продавец. Тогда вы увидите здесь, кто отдаст вам товар.',
+    'Аввал фурӯшанда ин фармоишро мекушояд. Баъд дар ин ҷо мебинед, ки молро кӣ медиҳад.',
+    'Primero el vendedor abre este pedido. Después verás aquí quién te entrega los productos.',
+    'Avval sotuvchi bu buyurtmani ochadi. Keyin mahsulotni kim berishini shu yerda ko‘rasiz.',
+  ],
+  sellerCounts: [
+    'The seller counts the money, then shows you a code.',
+    'Продавец пересчитает деньги и покажет вам код.',
+    'Фурӯшанда пулро мешуморад, баъд ба шумо рамз нишон медиҳад.',
+    'El vendedor cuenta el dinero y luego te muestra un código.',
+    'Sotuvchi pulni sanaydi, keyin sizga kod ko‘rsatadi.',
   ],
   authorized: [
     'Pickup authorized. Confirm actual transfer and acceptance separately.',

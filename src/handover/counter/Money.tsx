@@ -86,6 +86,7 @@ function MoneyGiven({ at }: Props) {
         disabled={disabled || !mayPay || Boolean(attempt_id)}
         onPress={() => press(isRecorded ? 'MONEY_RECONCILE_PRIOR' : 'MONEY_SENT', { amount, currency })}
       />
+      {Boolean(attempt_id) && !money.challenge && <Notice text={sellerPickupText(language, 'sellerCounts')} />}
       <PurposeCodeEntry purpose="MONEY_RECEIPT" challenge={money.challenge} disabled={disabled} onVerify={verify('MONEY_VERIFY')} />
     </>
   );

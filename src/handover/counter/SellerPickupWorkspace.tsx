@@ -82,8 +82,10 @@ function AtCounter({ at, primary, onHandOver }: { at: ReadPickup } & Pick<Props,
         <Card title={t('tolvar.recipient')}>
           <Person at={at} card={cards?.RECIPIENT} party="RECIPIENT" role={collector} />
         </Card>
+      ) : cards?.SELLER ? (
+        <Person at={at} card={cards.SELLER} party="SELLER" role={[t('tolvar.seller'), view.point_label].filter(Boolean).join(' · ')} />
       ) : (
-        <Person at={at} card={cards?.SELLER} party="SELLER" role={[t('tolvar.seller'), view.point_label].filter(Boolean).join(' · ')} />
+        <Notice text={sellerPickupText(language, 'sellerBegins')} />
       )}
       {mayClaim && (
         <BusinessPrimaryAction active={primary && !view.release_revision} intent={at.key}>

@@ -9,7 +9,7 @@ import { useLanguage } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
 import { PrivateCodeWindow } from '../codes/PrivateCode';
 import { PurposeCodeEntry } from '../codes/PurposeCodeEntry';
-import { handoffText } from '../codes/texts';
+import { handoffExtraText, handoffText } from '../codes/texts';
 import type { HandoffDesk } from '../desk';
 import { MetPerson } from '../people/MetPerson';
 import { Unready } from '../Unready';
@@ -125,7 +125,10 @@ function Goods({ at, handoff }: ExchangeProps) {
           <Button secondary title={handoffText(language, 'show')} disabled={disabled || !isExact} onPress={() => at.showReceipt('GOODS_RECEIPT')} />
         </>
       ) : (
-        <PurposeCodeEntry purpose="GOODS_RECEIPT" challenge={at.asked} disabled={disabled || !isExact} onVerify={at.verifyGoods} />
+        <>
+          {!at.asked && <Notice text={handoffExtraText(language, 'samePackages')} />}
+          <PurposeCodeEntry purpose="GOODS_RECEIPT" challenge={at.asked} disabled={disabled || !isExact} onVerify={at.verifyGoods} />
+        </>
       )}
     </Card>
   );

@@ -56,7 +56,7 @@ function AtTheDoor({ at, children }: PartProps) {
   const title = [receipt ? countOf(receipt) : '—', handoffText(language, 'packages')].join(' · ');
   return (
     <>
-      <WorkInfoPanel icon="package" title={title} detail={handoffText(language, 'finalWarn')} />
+      <WorkInfoPanel icon="package" title={title} detail={receipt?.confirmation_id ? undefined : handoffExtraText(language, 'askFinal')} />
       <Unready failure={read.failure} code={shown.failure} />
       {receipt?.confirmation_id ? (
         <WorkInfoPanel accent icon="package-check" title={outcomeOf(receipt, language)} detail={handoffText(language, 'separate')} />
