@@ -33,7 +33,7 @@ test('a runner buys what was seen there before, and nobody waits for what is sol
   await jamshed.press('Continue');
   await expect.poll(() => jamshed.field('Unit price').count()).toBe(1);
   await propose(jamshed, '5.20');
-  await jamshed.see('Waiting for your purchase decision');
+  await jamshed.see('Waiting for the buyer to decide');
   const { karvo_groups } = (await buyer.read(`/orders/${id}`)).data as unknown as Order;
   expect(karvo_groups![0]!.lines!.map(({ candidate, rewards }) => [candidate?.data.actual_amount, rewards!.length])).toEqual([[undefined, 0], [undefined, 0], [undefined, 0], ['5.20', 0]]);
 });

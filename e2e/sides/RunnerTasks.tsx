@@ -1,4 +1,5 @@
 import { identity } from '../../src/base/ids';
+import { textIn, type Texts } from '../../src/base/texts';
 import { nameIn, rows } from '../../src/runtime/bindings';
 import type { RunnerLine, RunnerTask } from '../../src/runtime/records/runners';
 import { publicProductName } from '../../src/ui/business/goods';
@@ -21,6 +22,14 @@ import { workText } from '../../src/ui/words/workText';
 type Props = { present: Present; command: Command };
 type TaskProps = Props & { task: RunnerTask };
 
+const buyerDecides: Texts = [
+  'Waiting for the buyer to decide',
+  'Ждём решения покупателя',
+  'Интизори қарори харидор',
+  'Esperando la decisión del comprador',
+  'Xaridor qarori kutilmoqda',
+];
+
 const nothing = { actual_quantity: '', unit_price: '', requirements_checked: false, isMissing: false };
 
 /** Goods that nobody had ready: what the runner found, and whether the buyer wants it. */
@@ -36,12 +45,14 @@ function Sought({ present, command, task, line }: TaskProps & { line: RunnerLine
   const isGone = Boolean(line.purchase_blockers?.length);
   const isOver = line.is_bought || isGone;
   const isApproved = state === 'APPROVED_TO_PURCHASE';
-  const isFound = isApproved || state === 'AWAITING_BUYER_DECISION';
+  const isAsked = !isGone && state === 'AWAITING_BUYER_DECISION';
+  const isFound = isApproved || isAsked;
   return (
     <Card title={`${publicProductName(line, language)} · ${quantityText(line.quantity, line.unit, language)}`}>
       {line.requirements && <Notice text={line.requirements} />}
       {line.budget && <Value title={t('tolvar.karvo.budget')} value={buyerAmount(line.budget, task.compensation_terms?.currency, language)} />}
-      {(isGone || state) && <Status value={isGone ? 'SOLD_OUT' : state} t={t} />}
+      {isAsked && <Notice text={textIn(buyerDecides, language)} />}
+      {(isGone || state) && !isAsked && <Status value={isGone ? 'SOLD_OUT' : state} t={t} />}
       {unit_price && <Value title={t('tolvar.price')} value={buyerAmount(unit_price, currency_code, language)} />}
       {line.is_bought && <Notice text={t('tolvar.karvoUI.purchaseRecorded')} />}
       {!isOver && !isFound && !isMissing && (
