@@ -114,6 +114,12 @@ export const mapOf = <Value>(schema: Schema<Value>): Schema<Readonly<Record<stri
     [schema],
   );
 
+/** Texts under names that the server chooses. What isn't told has none. */
+export const texts = withParts<Readonly<Record<string, string>>>(
+  when(isObject),
+  value => Object.fromEntries(Object.entries(value).filter(([, each]) => typeof each === 'string')),
+);
+
 type Fields = Readonly<Record<string, Schema<unknown>>>;
 type Optional<Given extends Fields> = { [Name in keyof Given]: undefined extends Of<Given[Name]> ? Name : never }[keyof Given];
 type Shape<Given extends Fields> = { readonly [Name in Exclude<keyof Given, Optional<Given>>]: Of<Given[Name]> } & {

@@ -1,14 +1,15 @@
 import { ensure } from '../../base/failure';
 import { identity } from '../../base/ids';
-import { flag, listOf, mapOf, maybe, type Of, record, text, whole } from '../../base/schema';
+import { flag, listOf, maybe, type Of, record, text, whole } from '../../base/schema';
 import { usable } from '../../runtime/answers';
 import { nameIn } from '../../runtime/bindings';
+import { Names } from '../../runtime/records';
 import { useCursorPages } from '../../ui/page/usePages';
 import type { Work } from '../../ui/page/Workplace';
 import { marketMapKind } from '../../ui/words/marketMap';
 import { publicLocationText } from '../../ui/words/publicLocation';
 
-const Feature = record({ id: text, kind: text, label: text, display_names: maybe(mapOf(text)), trading_point_id: maybe(text) });
+const Feature = record({ id: text, kind: text, label: text, display_names: maybe(Names), trading_point_id: maybe(text) });
 const Directory = record({
   market_id: text,
   directory_revision: whole,

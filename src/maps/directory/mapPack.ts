@@ -5,6 +5,7 @@ import { type Fields, fieldsOf, isObject } from '../../base/json';
 import { flag, json, listOf, mapOf, maybe, number, type Of, record, type Schema, text } from '../../base/schema';
 import { utf8Size } from '../../base/texts';
 import { usable } from '../../runtime/answers';
+import { Names } from '../../runtime/records';
 import type { MapFeature } from '../views';
 
 /** What the card reads of a place; the rest of it is only checked for what may not be there. */
@@ -12,7 +13,7 @@ const Feature = record({
   id: text,
   kind: text,
   label: text,
-  display_names: maybe(mapOf(text)),
+  display_names: maybe(Names),
   address_text: maybe(text),
   public_direction: maybe(text),
   geometry: maybe(json) as Schema<MapFeature['geometry']>,
@@ -113,7 +114,7 @@ export async function validateMapPack(
     Number.isFinite(Date.parse(String(head['server_as_of'])));
   ensure(isBound, 'MAP_PACK_BINDING_OR_SIZE_INVALID');
   ensure((await hash(sealed)) === content_sha256, 'MAP_PACK_CORRUPTED');
-  ensure(head['market'] === undefined || isMarket(head['market']), 'MAP_PACK_MARKET_METADATA_INVALID');
+  ensure((head['market'] ?? undefined) === undefined || isMarket(head['market']), 'MAP_PACK_MARKET_METADATA_INVALID');
 
   const content = fieldsOf(JSON.parse(sealed));
   const features = rowsOf(content['features'], largest.features);

@@ -1,4 +1,4 @@
-import { eachOf, either, flag, listOf, mapOf, maybe, number, type Of, record, text } from '../../base/schema';
+import { eachOf, either, flag, listOf, maybe, number, type Of, record, text, texts } from '../../base/schema';
 import { Blocker, Names } from '.';
 import { FindForMe, MarketObservation } from './finds';
 import { PublicOffer } from './offers';
@@ -47,7 +47,7 @@ const CatalogueSeller = record({
 export type CatalogueSeller = Of<typeof CatalogueSeller>;
 
 /** Goods whose prices can be compared: the same thing, in the same unit and currency. */
-const PriceGroup = record({ attributes: maybe(mapOf(text)), base_unit: text, currency_code: maybe(text) });
+const PriceGroup = record({ attributes: maybe(texts), base_unit: text, currency_code: maybe(text) });
 const ComparisonGroup = record({ group_id: text, group: PriceGroup, name: maybe(text), names: maybe(Names) });
 export type ComparisonGroup = Of<typeof ComparisonGroup>;
 

@@ -1,5 +1,4 @@
-import { isObject } from '../../base/json';
-import { eachOf, either, flag, listOf, loose, maybe, number, type Of, oneOf, record, type Schema, text, when, withParts } from '../../base/schema';
+import { eachOf, either, flag, listOf, loose, maybe, number, type Of, oneOf, record, type Schema, text, texts, withParts } from '../../base/schema';
 import { isPlain } from '../bindings';
 
 /**
@@ -46,11 +45,8 @@ export const listed = <Row>(row: Schema<Row>): Schema<Listed<Row>> => {
 /** What a write answers that makes something new. */
 export const Created = record({ id: text });
 
-/** By language. One that isn't translated has no name there. */
-export const Names = withParts<Readonly<Record<string, string>>>(
-  when(isObject),
-  names => Object.fromEntries(Object.entries(names).filter(([, name]) => typeof name === 'string')),
-);
+/** By language. */
+export const Names = texts;
 
 /** What stands in the way of an action: a code, perhaps with a detail after ":", or a record that may hold others. */
 export type Blocker =

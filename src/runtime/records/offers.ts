@@ -1,4 +1,4 @@
-import { flag, json, listOf, mapOf, maybe, number, type Of, oneOf, record, text } from '../../base/schema';
+import { flag, json, listOf, mapOf, maybe, number, type Of, oneOf, record, text, texts } from '../../base/schema';
 import { Blocker, Names } from '.';
 
 /** How quantities are counted: only of what is weighed there are parts of a unit. */
@@ -42,7 +42,7 @@ export const OfferData = record({
   unit_price: text,
   currency_code: text,
   availability: text,
-  attributes: maybe(mapOf(text)),
+  attributes: maybe(texts),
   batch_reference: maybe(text),
   expiry_date: maybe(text),
   supplemental_photo_ids: maybe(listOf(text)),
@@ -80,7 +80,7 @@ export const SellerOffer = record({
       name: maybe(text),
       blockers: maybe(listOf(text)),
       /** "CURRENT" when confirmed, for each of the rule's dimensions. */
-      freshness: maybe(mapOf(text)),
+      freshness: maybe(texts),
     }),
   ),
   current_policy: maybe(OfferPolicy),
@@ -95,7 +95,7 @@ export const SellerOfferPreview = record({
   draft_market_id: maybe(text),
   revision: number,
   /** "CURRENT" when confirmed, for each of the rule's dimensions. */
-  freshness: maybe(mapOf(text)),
+  freshness: maybe(texts),
   blockers: maybe(listOf(text)),
 });
 export type SellerOfferPreview = Of<typeof SellerOfferPreview>;

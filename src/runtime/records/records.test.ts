@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { as, type Schema } from '../../base/schema';
 import { Market } from '.';
 import { TrustedCouriers } from './delivery';
-import { CatalogueProduct } from './offers';
+import { CatalogueProduct, SellerOfferPreview } from './offers';
 import { ManagementStatement } from './management';
 import { OnboardingPerson } from './person';
 import { SellerPortion } from './portions';
@@ -43,6 +43,7 @@ test.each<[string, Schema<unknown>, object]>([
     },
   ],
   ['a market where a day has no hours', Market, { id: 'm', name: 'Keldora', country_code: 'TJ', city_id: 'c', revision: 1, venue_facts: { operating_hours: [{ day: 7, opens: null, closes: null }] } }],
+  ['goods of which only some is to be confirmed', SellerOfferPreview, { business_id: 'b', revision: 1, freshness: { PRICE: 'CURRENT', BATCH: null } }],
   ['a courier whom nobody can trust yet', TrustedCouriers, { context_generation: 1, feedback: { qualified: false, driver_id: null } }],
   ['an older quote', ServiceQuote, { id: 'q', generation: 1, validity_status: 'EXPIRED', data: { components: { currency: 'TJS', service_amount: '9.00' } } }],
 ])('%s can be read', (_case, schema, answer) => {

@@ -1,5 +1,5 @@
 import { either, json, listOf, mapOf, maybe, number, type Of, oneOf, record, text } from '../../base/schema';
-import { Blocker } from '.';
+import { Blocker, Names } from '.';
 
 const declared = maybe(either(text, number));
 
@@ -80,7 +80,7 @@ export type StoragePlanPreview = Of<typeof StoragePlanPreview>;
 export const StorageChoice = record({
   id: text,
   name: maybe(text),
-  names: maybe(mapOf(text)),
+  names: maybe(Names),
   business_id: maybe(text),
   data: maybe(record({ name: maybe(text), unit: maybe(text) })),
 });
