@@ -41,7 +41,7 @@ export const belongsTo = (
   { business, point, draftMarket }: OfferPlace,
   { business_id, trading_point_id, draft_market_id }: Pick<SellerOffer, 'business_id' | 'trading_point_id' | 'draft_market_id'>,
 ): boolean =>
-  business_id === business.id && trading_point_id === point && (point !== null || draft_market_id === draftMarket);
+  business_id === business.id && (trading_point_id ?? null) === point && (point !== null || draft_market_id === draftMarket);
 
 /** Where buyers find what is offered here. */
 export const publicScope = ({ business, point, market, country, city }: OfferPlace): PublicOfferScope => ({
