@@ -196,3 +196,16 @@ test('whoever is new begins their profile with their name, adds a photo, and goe
   await madina.press('Profile');
   await madina.see('Home, work and other places');
 });
+
+test('a buyer leaves nothing on a phone that somebody else takes up', async () => {
+  const phone = await atMarket();
+  await phone.press('Orders');
+  await phone.press('Profile');
+  await phone.press('Account access');
+  await phone.press('Sign out');
+  await phone.see('Sign in');
+  const kept = () => phone.page.evaluate(() => Object.keys(localStorage).filter(name => !name.endsWith('_installation')));
+  await expect.poll(kept).toEqual([]);
+  await phone.signIn(demoPeople.firstTimer);
+  await phone.press('Dushanbe');
+});

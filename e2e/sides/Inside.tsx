@@ -5,11 +5,14 @@ import { BuyerWorkspace } from '../../src/buyer/workspace';
 import type { BuyerViewState } from '../../src/buyer/desk';
 import { type ProfilePlace, ShoppingFooter } from '../../src/buyer/kit';
 import { BuyerProfile } from '../../src/buyer/profile';
+import { AccountCredentials } from '../../src/shell/account/AccountCredentials';
+import { Settings } from '../../src/shell/account/Settings';
 import { createMarketplace } from '../../src/shell/marketplace';
 import { type App, useApp } from '../../src/shell/useApp';
 import { LanguagePicker } from '../../src/ui/controls/LanguagePicker';
 import { OnboardingOwnerContext, OwnerContext } from '../../src/ui/hooks/useOwner';
 import { BusinessVisualContext } from '../../src/ui/look/visual';
+import type { ScreenProps } from '../../src/ui/page/place';
 import { Presence } from '../../src/ui/page/Presence';
 import { languages, useLanguage } from '../../src/ui/words/language';
 import { Discovery } from './Discovery';
@@ -22,12 +25,25 @@ export { catalogues } from '../../src/ui/words/overrides';
 let built: ReturnType<typeof createMarketplace> | undefined;
 const marketplaceOf = (app: App) => (built ??= createMarketplace(app));
 
+/** How somebody gets into their account, and out of it. */
+function Access({ back, signOut }: Pick<ScreenProps, 'back' | 'signOut'>) {
+  const { language } = useLanguage();
+  const [isOpen, open] = useState(false);
+  return (
+    <BusinessVisualContext value={{ language, identity: '', toolbar: null }}>
+      {isOpen ? <AccountCredentials back={() => open(false)} /> : <Settings open={() => open(true)} back={back} signOut={signOut} />}
+    </BusinessVisualContext>
+  );
+}
+
 /** The host of a buyer: it shows their profile, and then their shopping as it was. */
 function Buyer({ signOut }: { signOut: () => void }) {
   const { language, setLanguage } = useLanguage();
   const [view, show] = useState<BuyerViewState>();
   const [profile, open] = useState<{ readonly at?: ProfilePlace | undefined }>();
+  const [isAccess, openAccess] = useState(false);
   const picker = <LanguagePicker iconOnly language={language} languages={languages} onChange={setLanguage} />;
+  if (isAccess) return <Access back={() => openAccess(false)} signOut={signOut} />;
   if (profile) {
     const near = view?.city ? { country_code: view.country, city_id: view.city.id } : undefined;
     const back = () => startTransition(() => open(undefined));
@@ -47,7 +63,7 @@ function Buyer({ signOut }: { signOut: () => void }) {
         onProfile={() => undefined}
       />
     );
-    return <BuyerProfile at={profile.at} near={near} languageControl={picker} buyerNavigationFooter={footer} back={back} />;
+    return <BuyerProfile at={profile.at} near={near} languageControl={picker} buyerNavigationFooter={footer} onAccess={() => openAccess(true)} back={back} />;
   }
   return (
     <BuyerWorkspace

@@ -4,7 +4,7 @@ import { Frame } from '../../ui/page/Frame';
 import { useLanguage } from '../../ui/words/language';
 import type { ScreenProps } from '../../ui/page/place';
 
-export function Settings({ open, back, signOut }: ScreenProps) {
+export function Settings({ open, back, signOut }: Pick<ScreenProps, 'open' | 'back' | 'signOut'>) {
   const { t } = useLanguage();
   const foreground = useForeground();
   return (
