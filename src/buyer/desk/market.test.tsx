@@ -54,8 +54,10 @@ test('a stored copy never stands in for the second page', async () => {
   act(() => result.current.next!());
   await settled();
   market.last_known = true;
-  rerender({ revision: 2 });
-  await settled();
+  for (const revision of [2, 3]) {
+    rerender({ revision });
+    await settled();
+  }
   expect(result.current).toMatchObject({ value: [{ id: 'b' }], stale: true });
 });
 

@@ -60,6 +60,11 @@ test('an open write can be settled, and sent again once where the server never g
   expect([reconcile.mock.calls.length, retry.mock.calls.length]).toEqual([1, 1]);
 });
 
+test('of an open write whose answer was lost nobody hears that it has failed', () => {
+  const { container } = show({ pending: {}, error: Object.assign(new Error('lost'), { code: 'ERR_NETWORK' }), refused: true });
+  expect(container.textContent).toBe('Orderstolvar.unknownResult');
+});
+
 test('an open write of which nothing more can be learnt can be given up, in words that say so', () => {
   const giveUp = vi.fn();
   const error = new Error('TOLVAR_ORIGINAL_GIVE_UP_AVAILABLE');

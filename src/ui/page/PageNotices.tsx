@@ -2,7 +2,7 @@ import { Fragment } from 'react';
 import { identity } from '../../base/ids';
 import { textIn, type Texts } from '../../base/texts';
 import { isForeground } from '../../platform/foreground';
-import { failureMessage } from '../../runtime/failure';
+import { failureMessage, isConnectionFailure } from '../../runtime/failure';
 import { giveUpAvailable } from '../../runtime/originals';
 import { Button } from '../controls/Button';
 import { Notice } from '../controls/Notice';
@@ -81,6 +81,8 @@ export function PageNotices(state: Props) {
   const still = busy || inactive;
   const canRetry = pending && mayRetry(error) && onRetryOriginal !== undefined && !still;
   const canGiveUp = pending && mayGiveUp(error) && onGiveUp !== undefined;
+  // That an answer was lost says nothing of what it was about: whoever reads both takes their action for failed.
+  const isTold = Boolean(error) && !recovery && !canGiveUp && !(pending && (isConnectionFailure(error) || mayRetry(error)));
   const Place = refused ? Appearing : Fragment;
   const retry = () => isForeground() && run(() => onRetryOriginal?.());
   return (
@@ -98,13 +100,17 @@ export function PageNotices(state: Props) {
           </VisibleActions>
         </MainActionContext>
       )}
-      {Boolean(error) && !recovery && !canGiveUp && (
+      {isTold && (
         <Place>
           <ErrorCard error={error} />
         </Place>
       )}
       {state.sending && !busy && <Notice text={textIn(onItsWay, language)} />}
-      {pending && <Notice tone="problem" text={canGiveUp ? textIn(outcomeLost, language) : t('tolvar.unknownResult')} />}
+      {pending && (
+        <Place>
+          <Notice tone="problem" text={canGiveUp ? textIn(outcomeLost, language) : t('tolvar.unknownResult')} />
+        </Place>
+      )}
     </>
   );
 }

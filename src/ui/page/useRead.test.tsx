@@ -10,6 +10,7 @@ import { LanguageProvider, useLanguage } from '../words/language';
 import { useRead } from './useRead';
 
 const refused = (status: number) => Object.assign(new Error('refused'), { response: { status } });
+const lost = Object.assign(new Error('lost'), { code: 'ERR_NETWORK' });
 
 /** A screen that reads names; each question waits for its answer. */
 function screen() {
@@ -78,6 +79,18 @@ test('a failed re-read takes nothing away, a lost right does', async () => {
   expect(result.current).toMatchObject({ value: 'Ann', failure: undefined });
 });
 
+test('one lost answer is no news while another is on the screen, two are', async () => {
+  const { asked, result } = screen();
+  await asked[0]!.answer('Ann');
+  const failures = [];
+  for (const times of [1, 2]) {
+    act(() => result.current.reload());
+    await asked[times]!.fail(lost);
+    failures.push(result.current.failure);
+  }
+  expect(failures).toEqual([undefined, lost]);
+});
+
 test('another key clears at once, and so does something unknown that the question needs', async () => {
   const { asked, result, rerender } = screen();
   rerender({ key: 'bob' });
@@ -101,18 +114,18 @@ test('a paused session takes nothing away; its return reads again', async () => 
 });
 
 test('what a dead spot left unanswered is asked again, once, as soon as something else gets through', async () => {
-  const [lost, other] = [screen(), screen()];
-  await lost.asked[0]!.fail(Object.assign(new Error('lost'), { code: 'ERR_NETWORK' }));
+  const [silent, other] = [screen(), screen()];
+  await silent.asked[0]!.fail(lost);
   await other.asked[0]!.answer('Bob');
   act(() => other.result.current.reload());
   await other.asked[1]!.answer('Bob');
-  expect(lost.asked).toHaveLength(2);
-  await lost.asked[1]!.answer('Ann');
-  expect(lost.result.current).toMatchObject({ value: 'Ann', failure: undefined });
+  expect(silent.asked).toHaveLength(2);
+  await silent.asked[1]!.answer('Ann');
+  expect(silent.result.current).toMatchObject({ value: 'Ann', failure: undefined });
 });
 
 test.each([
-  ['lost', Object.assign(new Error('lost'), { code: 'ERR_NETWORK' }), 2],
+  ['lost', lost, 2],
   ['given up by the server', refused(503), 2],
   ['refused', refused(409), 1],
 ])('a question that was %s is asked again before long, though nothing else is read', async (_name, failure, questions) => {

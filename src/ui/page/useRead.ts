@@ -85,14 +85,16 @@ export function useRead<Value>(
     return end;
   }, [held]);
 
-  const { value, asked, failure }: Held<Value> = read && rights !== 'refused' && held.key === key ? held : {};
+  const { value, asked, failure, failed }: Held<Value> = read && rights !== 'refused' && held.key === key ? held : {};
+  // One answer lost on a bad line is no news while there is another: it is asked for again at once.
+  const isHiccup = asked !== undefined && failed === 1 && isConnectionFailure(failure);
   return {
     /** The last good answer. */
     value,
     /** When that was asked for. */
     asked,
     /** Why the newest question has no answer. */
-    failure,
+    failure: isHiccup ? undefined : failure,
     /** Nothing is there yet, neither an answer nor a failure. */
     loading: Boolean(read) && rights !== 'refused' && asked === undefined && failure === undefined,
     reload: () => setRound(last => last + 1),
