@@ -72,7 +72,7 @@ async function stock(inventory?: Place['inventory'], positions: object = {}, mor
       ),
     );
   await visit();
-  return { ...api, visit };
+  return { ...api, visit, nowhere };
 }
 
 const press = (text: string) => act(async () => void fireEvent.click(screen.getAllByText(text)[0]!));
@@ -96,6 +96,25 @@ test('a scanned lot is received as it was scanned: its goods, its unit and how m
   expect(body['items']).toEqual([
     expect.objectContaining({ sku_id: 'dill', lot_id: 'monday', unit: 'crate', quantity: '3', destination_location_id: 'shelf', destination_revision: 5 }),
   ]);
+});
+
+test('whoever has no store, no place or no goods yet is led to where they are made', async () => {
+  const permissions = ['inventory_view', 'inventory_receive', 'offers_manage', 'storage_manage'];
+  const found: Record<string, readonly WarehouseReference[]> = { facilities: [], locations: [], skus: [] };
+  const { visit, nowhere } = await stock({ mode: 'RECEIVE', rows: [] }, {}, {
+    operationsContext: async () => aContext({ business_id: shop, permissions }),
+    warehouseReferences: async (_business: string, kind: string, { facility_id }: Query) => ({
+      actor_user_id: 'ann', business_id: shop, kind, version: 7, facility_id, items: found[kind], has_more: false,
+    }),
+  });
+  screen.getByText('wh.newSku');
+  await press('wh.stock');
+  await press('storage.newFacility');
+  expect(nowhere.mock.lastCall).toEqual([{ name: 'storage' }]);
+  found['facilities'] = references['facilities']!;
+  await visit();
+  await press('Store');
+  screen.getByText('storage.locations');
 });
 
 test('goods are put nowhere that is only planned', async () => {

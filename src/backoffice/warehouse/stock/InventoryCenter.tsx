@@ -1,5 +1,6 @@
 import { Activity, type ComponentType } from 'react';
 import { identity } from '../../../base/ids';
+import { isConnectionFailure } from '../../../runtime/failure';
 import type { WarehouseTask } from '../../../runtime/records/warehouse';
 import { BusinessDetails } from '../../../ui/business/BusinessDetails';
 import { Button } from '../../../ui/controls/Button';
@@ -63,8 +64,8 @@ function Recorded({ receipt: { operation_id, state } }: { receipt: Receipt }) {
 }
 
 /** The stock of a business: what lies where, what moves it, and what is counted. */
-export function InventoryCenter({ place, back }: ScreenProps) {
-  const desk = useDesk(place);
+export function InventoryCenter({ place, open, back }: ScreenProps) {
+  const desk = useDesk({ place, open });
   const { work, command, allowed, tab, facilities, goods } = desk;
   const { t, language, key, context } = work;
   const task = useTask(desk);
@@ -75,6 +76,7 @@ export function InventoryCenter({ place, back }: ScreenProps) {
     <BusinessFrame
       {...frame}
       pending={command.pending && !isTold}
+      error={isTold && isConnectionFailure(frame.error) ? undefined : frame.error}
       onReconcile={undefined}
       onRetryOriginal={undefined}
       title={businessLayoutText(language, tab)}

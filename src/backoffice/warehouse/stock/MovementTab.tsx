@@ -9,8 +9,8 @@ import { Notice } from '../../../ui/controls/Notice';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
 import { useRepeated } from '../../../ui/page/useUnfinished';
 import { useLanguage } from '../../../ui/words/language';
-import { GoodsChoice, ManualReview, PlaceChoice, Reason } from './choices';
-import { isWhole, itemOf, type Movement, type MovementKind, movementKinds, originOf, type State, statesFor } from './movement';
+import { GoodsChoice, ManualReview, PlaceChoice, Reason, ToStorage } from './choices';
+import { isWhole, itemOf, type Movement, type MovementKind, movementKinds, originOf, type State, statesFor, takesGoods } from './movement';
 import { Advice } from './PlacementAdvice';
 import { SetupChoice, SetupForm } from './ReceivingSetup';
 import { ReturnSources } from './ReturnSources';
@@ -88,7 +88,7 @@ export function MovementTab({ desk }: { desk: Desk }) {
         enabled={!disabled}
       />
       <GoodsChoice desk={desk} />
-      <BusinessAdvanced>
+      <BusinessAdvanced active={goods.skus.value?.length !== 0}>
         <SetupChoice desk={desk} setup={setup} />
       </BusinessAdvanced>
       {setup.isSaved && <Notice tone="success" text={t('wh.setupReceipt')} />}
@@ -98,6 +98,7 @@ export function MovementTab({ desk }: { desk: Desk }) {
       {desk.facility && needs.to && (
         <PlaceChoice filled title={t('wh.destination')} pages={desk.places} chosen={to} onChoose={desk.setTo} disabled={disabled} />
       )}
+      {desk.facility && needs.to && desk.places.value?.some(takesGoods) === false && <ToStorage desk={desk} title="storage.locations" />}
       <Field needed number title={t('wh.quantity')} value={quantity} unit={unit} onChange={goods.setQuantity} />
       {kind === 'RETURN' && (
         <>

@@ -41,7 +41,7 @@ export function SetupChoice({ desk, setup }: { desk: Desk; setup: Setup }) {
     );
   if (!maySku && !mayLot) return null;
   return (
-    <BusinessDetails title={t('wh.receivingSetup')} identity={key}>
+    <BusinessDetails title={t('wh.receivingSetup')} identity={key} defaultExpanded={goods.skus.value?.length === 0}>
       <Notice text={t('wh.setupBoundary')} />
       {maySku && <Button secondary title={t('wh.newSku')} disabled={disabled} onPress={() => setup.begin({ kind: 'SKU' })} />}
       {mayLot && sku && (

@@ -12,15 +12,23 @@ import { ReadingOf } from '../../../ui/page/RecordChoice';
 import { useCursorPages } from '../../../ui/page/usePages';
 import { useLanguage } from '../../../ui/words/language';
 import { businessReviewText } from '../../../ui/words/reviewText';
+import { ToStorage } from './choices';
 import { Captions, Position } from './Position';
 import { UnitReview } from './UnitReview';
 import type { Desk } from './useDesk';
 
 /** What to do first. Why nobody knows the houses is said where one is chosen. */
-function NoHouse({ houses }: { houses: Desk['facilities']['value'] }) {
+function NoHouse({ desk }: { desk: Desk }) {
   const { t, language } = useLanguage();
+  const houses = desk.facilities.value;
   if (!houses) return null;
-  if (!houses.length) return <BusinessEmptyState icon="store" title={t('storage.noFacilities')} detail={t('storage.noFacilitiesHelp')} />;
+  if (!houses.length)
+    return (
+      <>
+        <BusinessEmptyState icon="store" title={t('storage.noFacilities')} detail={t('storage.noFacilitiesHelp')} />
+        <ToStorage desk={desk} title="storage.newFacility" />
+      </>
+    );
   return <BusinessEmptyState icon="boxes" title={businessReviewText(language, 'chooseStorage')} detail={businessReviewText(language, 'afterStorage')} />;
 }
 
@@ -41,7 +49,7 @@ export function StockTab({ desk }: { desk: Desk }) {
   const shown = (positions.value ?? []).filter(({ name }) => name.toLocaleLowerCase(language).includes(wanted));
   // As it is now: whatever is sold meanwhile changes what has to be counted.
   const position = positions.value?.find(({ id }) => id === reviewed?.id) ?? reviewed;
-  if (!facility) return <NoHouse houses={desk.facilities.value} />;
+  if (!facility) return <NoHouse desk={desk} />;
   return (
     <>
       <BusinessAdvanced>

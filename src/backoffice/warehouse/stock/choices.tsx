@@ -1,6 +1,7 @@
 import type { WarehouseReference } from '../../../runtime/records/warehouse';
 import { ChoiceField } from '../../../ui/business/FormFields';
 import { BusinessDetails } from '../../../ui/business/BusinessDetails';
+import { BusinessActionRow } from '../../../ui/business/presentation';
 import { Button } from '../../../ui/controls/Button';
 import { Card } from '../../../ui/controls/Card';
 import { Field } from '../../../ui/controls/Field';
@@ -30,6 +31,12 @@ export function HouseChoice({ title, pages, disabled }: Props) {
       disabled={disabled}
     />
   );
+}
+
+/** Without a house, or a place in it that takes goods, nothing can come in: leads to where they are made. */
+export function ToStorage({ desk: { work, toStorage }, title }: { desk: Desk; title: 'storage.newFacility' | 'storage.locations' }) {
+  const { t } = useLanguage();
+  return work.can('storage_manage') && <BusinessActionRow icon="boxes" title={t(title)} onPress={toStorage} />;
 }
 
 type PlaceProps = Props & {

@@ -4,7 +4,7 @@ import type { WarehouseReceipt, WarehouseReference } from '../../../runtime/reco
 import { readReferences } from '../../../runtime/references';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
 import { useOwner } from '../../../ui/hooks/useOwner';
-import type { Place } from '../../../ui/page/place';
+import type { ScreenProps } from '../../../ui/page/place';
 import { useAwaited } from '../../../ui/page/useAwaited';
 import { useCommand } from '../../../ui/page/useCommand';
 import { useCursorPages } from '../../../ui/page/usePages';
@@ -24,7 +24,7 @@ const firstTab = (mode: string | undefined): Tab =>
 export type Receipt = WarehouseReceipt & { readonly sku?: string | undefined; readonly lot?: string | undefined };
 
 /** What all tabs of the stock stand on: the house, its places, the goods, and why something is recorded. */
-export function useDesk({ inventory }: Place) {
+export function useDesk({ place: { inventory }, open }: Pick<ScreenProps, 'place' | 'open'>) {
   const owner = useOwner();
   const [followed, follow] = useKeyed<string | null>('followed', null);
   const work = useWorkplace({ facility: followed });
@@ -96,6 +96,8 @@ export function useDesk({ inventory }: Place) {
     facility,
     house,
     places,
+    /** Where houses and the places in them are made. */
+    toStorage: () => open({ name: 'storage' }),
     from: asNow(from),
     setFrom,
     to: asNow(to),

@@ -26,7 +26,7 @@ const before = { location: 'summary', geometry: 'location' } as const;
 /** Where a business keeps its goods: its facilities, and every place in them. Nothing here makes or moves stock. */
 export function StorageCenter({ back }: ScreenProps) {
   const storage = useStorage();
-  const { work, command, allowed, schema, facility, scope, form, place, disabled } = storage;
+  const { work, command, allowed, schema, facility, scope, form, place, places, disabled } = storage;
   const { key, t, language, context, assisted } = work;
   const [mode, go] = useKeyed<Mode>(key, 'summary');
   const { registerLeaveGuard, leave } = useLeaving();
@@ -89,7 +89,8 @@ export function StorageCenter({ back }: ScreenProps) {
         </>
       )}
       {allowed && storage.mayPublish && !form && (
-        <BusinessAdvanced>
+        // Nothing can be put into a place before that.
+        <BusinessAdvanced active={!places.some(({ status }) => status === 'DRAFT')}>
           <Publication storage={storage} />
         </BusinessAdvanced>
       )}
