@@ -59,6 +59,7 @@ export function OfferFields({ desk, editor, form, mayEdit, mayPhoto, onSave, onP
   const { key, busy, disabled, dirty } = desk;
   const { id, offer } = editor;
   const rule = ruleOf(editor);
+  const unit = rule && shoppingUnit(rule.unit, language);
   const set = (facts: Partial<OfferDraft>) => desk.change(latest => write(latest, facts));
   const faults: Partial<Record<keyof OfferDraft, boolean>> = failureMessage(desk.failure) === incomplete ? faultsOf(form) : {};
   const field = (name: Exclude<keyof OfferDraft, 'attributes'>, title: TextKey, note?: string) => ({
@@ -77,14 +78,14 @@ export function OfferFields({ desk, editor, form, mayEdit, mayPhoto, onSave, onP
         </ZunaText>
         <Status t={t} value={offer?.status ?? 'UNPUBLISHED'} />
       </View>
-      {rule && <ZunaText style={b.label}>{shoppingUnit(rule.unit, language)}</ZunaText>}
+      {unit && <ZunaText style={b.label}>{unit}</ZunaText>}
       <Field {...field('title', 'tolvar.store.name')} />
       <View style={styles.pair}>
         <View style={styles.half}>
-          <Field number compact {...field('unit_price', 'tolvar.price')} />
+          <Field number compact unit={unit && `/${unit}`} {...field('unit_price', 'tolvar.price')} />
         </View>
         <View style={styles.half}>
-          <Field number compact {...field('stock_quantity', 'tolvar.store.stock', isCounted ? offerFaultText(language, 'counted') : undefined)} />
+          <Field number compact unit={rule?.unit} {...field('stock_quantity', 'tolvar.store.stock', isCounted ? offerFaultText(language, 'counted') : undefined)} />
         </View>
       </View>
       <BusinessSelectField
