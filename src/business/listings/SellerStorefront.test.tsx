@@ -123,6 +123,17 @@ test('who is asked to stay, and then can’t save, is told why', async () => {
   screen.getByText('tolvar.blockerReview');
 });
 
+test('what was saved is told until something else is written', async () => {
+  await storefront();
+  await press(/Dill/);
+  const price = screen.getByRole('textbox', { name: 'tolvar.price' });
+  fireEvent.change(price, { target: { value: '4' } });
+  await press('tolvar.saveOffer');
+  screen.getByText('Dill: recorded.');
+  fireEvent.change(price, { target: { value: '5' } });
+  expect(screen.queryByText('Dill: recorded.')).toBeNull();
+});
+
 test('a right that ends while an offer is open closes it', async () => {
   const { api } = await storefront();
   api.sellerOffer.mockRejectedValue(refused(403));

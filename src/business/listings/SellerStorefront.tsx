@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { identity } from '../../base/ids';
 import { access } from '../../runtime/access';
+import { isConnectionFailure } from '../../runtime/failure';
 import type { GrantScope, TradingPoint } from '../../runtime/records';
 import { Card } from '../../ui/controls/Card';
 import { Hidden } from '../../ui/controls/Hidden';
@@ -89,7 +90,8 @@ function Storefront(props: Scoped) {
 
   const kept = useLeaveGuard({ dirty, waiting: busy || pending, register: props.registerLeaveGuard, onHeld: desk.toTop });
 
-  const settleable = hasWayOut(desk.failure);
+  // Of an open write the page says more than its failure does.
+  const settleable = hasWayOut(desk.failure) || (pending && isConnectionFailure(desk.failure));
   const closed = accessLost(list.failure) || (changed && !editor && !list.value && list.isFresh);
   const lookAgain = () => (editor || !desk.ready ? desk.reread() : list.reload());
   const reread = <AutomaticRead blocked={busy || dirty || pending} onRead={lookAgain} />;

@@ -1,6 +1,7 @@
 import { use, useEffect, useLayoutEffect, useState } from 'react';
 import { identity } from '../../base/ids';
 import { isPaused } from '../../runtime/failure';
+import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useOwner } from '../../ui/hooks/useOwner';
 import { type Command, useCommand, waysOut } from '../../ui/page/useCommand';
 import { type Session, useRead } from '../../ui/page/useRead';
@@ -57,8 +58,10 @@ export function useOfferDesk(key: string, place: OfferPlace, session: Session, {
     if (accessLost(failure)) onDenied();
     throw failure;
   };
+  const [isSaved, setSaved] = useKeyed(key, false);
   /** What went wrong is said at the top of the page, wherever the seller pressed. */
   const run: Command['run'] = async (act, done) => {
+    setSaved(false);
     const effective = await command.run((api, ready) => act(api, ready).catch(deny), done);
     if (!effective) toTop();
     return effective;
@@ -87,6 +90,13 @@ export function useOfferDesk(key: string, place: OfferPlace, session: Session, {
     disabled: busy || pending || !shown,
     ...desk,
     run,
+    /** What was typed has been saved, and nothing done since. */
+    isSaved: isSaved && !dirty,
+    saveForm: (done?: (isThere: boolean) => void) =>
+      void run(desk.save, isThere => {
+        setSaved(true);
+        done?.(isThere);
+      }),
     toTop,
     /** The ways out of an open write. */
     ways: waysOut(command),

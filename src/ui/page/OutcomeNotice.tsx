@@ -35,6 +35,16 @@ function becameOf({ failure, result }: Outcome) {
   return Object(result).accepted === false ? 'wrong' : 'recorded';
 }
 
+/** Tells of what was just recorded, where the page itself looks as before. */
+export function Recorded({ name }: { name: string }) {
+  const { language } = useLanguage();
+  return (
+    <Appearing>
+      <Notice tone="success" text={`${name}: ${say(language, 'recorded')}`} />
+    </Appearing>
+  );
+}
+
 const OutcomeContext = createContext<{ readonly outcome: Outcome; readonly close: () => void } | undefined>(undefined);
 
 /** Holds the last outcome that a person has to hear of, until they have read it, on whatever page that is. */

@@ -3,8 +3,10 @@ import { locationKinds, type StorageFacility } from '../../../runtime/records/st
 import { BusinessSelect, BusinessSelectField } from '../../../ui/business/presentation';
 import { Button } from '../../../ui/controls/Button';
 import { Field } from '../../../ui/controls/Field';
+import { useKeyed } from '../../../ui/hooks/useKeyed';
 import { b } from '../../../ui/look/business';
 import { BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
+import { Recorded } from '../../../ui/page/OutcomeNotice';
 import { Overtaken } from '../../../ui/page/unsaved';
 import { useLanguage } from '../../../ui/words/language';
 import { locationDraft, newLocation, standing } from './drafts';
@@ -18,6 +20,7 @@ export function LocationForm({ storage, facility, onConditions }: Props) {
   const { t } = useLanguage();
   const { work, write, places, parent, setParent, place: draft, fillPlace, selected, disabled, mayWrite, reason, explain } = storage;
   const { business, key } = work;
+  const [recorded, tell] = useKeyed(identity(key, facility.id), '');
   const { opened, address, kind, geometry } = draft;
   const now = standing(draft, places.find(({ id }) => id === opened?.id), locationDraft, fillPlace);
   const save = () =>
@@ -28,13 +31,17 @@ export function LocationForm({ storage, facility, onConditions }: Props) {
         if (opened) await api.updateLocation(business, opened.id, { ...decided, expected_revision: opened.current_revision, address, facts });
         else await api.facilityAction(business, facility.id, 'locations', { ...decided, locations: [{ address, kind, parent_id: parent, facts }] });
       },
-      () => fillPlace({ ...draft, opened: undefined, address: '' }),
+      () => {
+        fillPlace({ ...draft, opened: undefined, address: '' });
+        tell(address);
+      },
       [storage.thePlace],
     );
   const kinds = locationKinds.map(value => ({ value, label: t(`storage.kind.${value}`) }));
   const within = places.filter(({ status }) => status !== 'ARCHIVED').map(({ id, address: name }) => ({ value: id as string | null, label: name }));
   return (
     <>
+      {recorded && !address && <Recorded name={recorded} />}
       <Overtaken draft={now} disabled={disabled} titles={{ address: t('storage.address') }} />
       {!opened && (
         <BusinessSelectField
