@@ -4,7 +4,7 @@ import { pageFor } from '../../../runtime/references';
 import { BusinessDetails } from '../../../ui/business/BusinessDetails';
 import { BusinessSearch } from '../../../ui/business/BusinessSearch';
 import { PageTurner } from '../../../ui/business/PageTurner';
-import { BusinessEmptyState } from '../../../ui/business/presentation';
+import { BusinessActionRow, BusinessEmptyState } from '../../../ui/business/presentation';
 import { Notice } from '../../../ui/controls/Notice';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
 import { BusinessAdvanced } from '../../../ui/page/BusinessFrame';
@@ -65,6 +65,9 @@ export function StockTab({ desk }: { desk: Desk }) {
           <ReadingOf read={positions} />
           {positions.value && !shown.length && (
             <BusinessEmptyState icon="boxes" title={businessReviewText(language, 'notFound')} detail={t('wh.noRecordedRows')} />
+          )}
+          {positions.value?.length === 0 && !disabled && (
+            <BusinessActionRow icon="boxes" title={t('wh.movement')} onPress={() => desk.show('movement')} />
           )}
           {shown.length > 0 && <Captions />}
           {shown.map(each => (
