@@ -21,7 +21,7 @@ test('a portion is new, in work or done, and its state is said in plain words', 
   expect(states.map(state => businessFulfillmentState(state, 'ru', t))).toEqual([
     'Согласовано · ждём продавца',
     'Заказ подготовлен',
-    'Продавец передал · курьер принимает отдельно',
+    'Продавец передал · получатель подтверждает сам',
     'A_LATER_STATE',
     'Состояние неизвестно — обновите',
   ]);

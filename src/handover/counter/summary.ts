@@ -4,10 +4,10 @@ const summary = copy({
   done: ['Transfer confirmed.', 'Передача подтверждена.', 'Супоридан тасдиқ шуд.', 'Entrega confirmada.', 'Topshirilgani tasdiqlandi.'],
   partly: [
     'The transfer is not complete.',
-    'Передано ещё не всё.',
-    'Ҳанӯз ҳамааш супорида нашудааст.',
+    'Передача ещё не закончена.',
+    'Супоридан ҳанӯз анҷом наёфтааст.',
     'La entrega aún no está completa.',
-    'Hali hammasi topshirilmagan.',
+    'Topshirish hali tugamagan.',
   ],
   waiting: [
     'Waiting for the recipient to confirm.',
