@@ -76,7 +76,7 @@ export const printing = {
   'labels.job': ['Label job', 'Задание печати', 'Вазифаи чоп', 'Trabajo de impresión', 'Chop etish vazifasi'],
   'labels.state': ['State', 'Статус', 'Ҳолат', 'Estado', 'Holati'],
   'labels.progress': ['Rendered pages', 'Готово страниц', 'Саҳифаҳои тайёр', 'Páginas listas', 'Tayyor sahifalar'],
-  'labels.renderNext': ['Render next 8 pages', 'Подготовить ещё 8 страниц', 'Омода кардани 8 саҳифаи дигар', 'Preparar otras 8 páginas', 'Yana 8 sahifani tayyorlash'],
+  'labels.renderNext': ['Render next 8 pages', 'Подготовить страницы (до 8)', 'Омода кардани саҳифаҳо (то 8)', 'Preparar páginas (hasta 8)', 'Sahifalarni tayyorlash (8 tagacha)'],
   'labels.pause': ['Pause rendering', 'Приостановить', 'Боздоштан', 'Pausar', 'To‘xtatib turish'],
   'labels.resume': ['Resume rendering', 'Продолжить', 'Идома додан', 'Reanudar', 'Davom ettirish'],
   'labels.cancel': ['Cancel job', 'Отменить задание', 'Бекор кардани вазифа', 'Cancelar el trabajo', 'Vazifani bekor qilish'],
