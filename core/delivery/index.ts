@@ -73,7 +73,7 @@ type Step = {
 };
 
 /** Everything is where it was to go: what was sold is delivered. */
-export function endTrip(trip: Trip, request: Operation): void {
+function endTrip(trip: Trip, request: Operation): void {
   trip.ended = Date.now();
   trip.given = packagesIn(request, trip.order);
   for (const portion of portionsOf(request, trip.order.id)) if (!isOver(portion)) move(portion, 'COMPLETED');

@@ -18,7 +18,7 @@ const states: Readonly<Record<string, string>> = {
   PROBLEM_REPORTED: 'PROBLEM_REPORTED',
 };
 
-export const referenceOf = ({ id }: Order): string => `ZUNA ${id.slice(-8).toUpperCase()}`;
+const referenceOf = ({ id }: Order): string => `ZUNA ${id.slice(-8).toUpperCase()}`;
 
 const cardsOf = ({ the }: Reach, { portion, transfers }: Collection): readonly TransferCard[] =>
   transfers.map(({ id, revision, amount, state }) => {

@@ -90,7 +90,7 @@ export type Content = {
   readonly price?: { readonly amount: string; readonly currency: string; readonly unit: string } | undefined;
 };
 
-export type Placed = { readonly symbol: Symbol; readonly module: number; readonly x: number; readonly y: number; readonly height: number };
+type Placed = { readonly symbol: Symbol; readonly module: number; readonly x: number; readonly y: number; readonly height: number };
 
 /** The codes of a label within it, and how high the room for its name is, and that for its price below. */
 export type Face = { readonly codes: readonly Placed[]; readonly nameHeight: number; readonly priceHeight: number };

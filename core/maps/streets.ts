@@ -40,7 +40,7 @@ const crossing = ({ axis }: Street) => streets.filter(other => other.axis !== ax
 export const awayFrom = ({ axis, at }: Street, spot: Spot): number => Math.abs(spot[axis] - at);
 
 /** A part of a street, from so many metres beyond its middle to so many. */
-export type Stretch = readonly [street: Street, from: number, to: number];
+type Stretch = readonly [street: Street, from: number, to: number];
 
 /** Its ends, and the crossings between them. */
 export function spotsOf([street, from, to]: Stretch): readonly Spot[] {

@@ -138,7 +138,7 @@ function freshnessOf(listing: Listing): Readonly<Record<string, string>> {
 }
 
 /** Why buyers can't order the goods, though they may see them. */
-export const dueToday = (listing: Listing): readonly string[] =>
+const dueToday = (listing: Listing): readonly string[] =>
   freshness(listing, 'PHOTO') === 'CURRENT' ? [] : ['FRESHNESS_PHOTO_STALE'];
 
 export const nameOf = ({ offer: { data, current_policy } }: Pick<Listing, 'offer'>): string =>

@@ -24,7 +24,7 @@ export type Order = Pick<BuyersOrder, 'id' | 'buyer_id' | 'basket_id' | 'context
 };
 
 /** A buyer has asked for a courier: anybody, or at first one of their choice alone. */
-export type CourierSearch = {
+type CourierSearch = {
   readonly request_token: string;
   readonly selected_courier_id?: string | undefined;
   /** How long only that one is asked, and whether then the others are. */

@@ -14,7 +14,7 @@ import { addressLine, homes } from './homes';
 export type Profile = { readonly current_revision: number; readonly data: Body };
 
 /** A code on its way to a phone, for the profile as it was then. */
-export type PhoneCode = Code & { readonly profile_revision: number; readonly generation: number };
+type PhoneCode = Code & { readonly profile_revision: number; readonly generation: number };
 
 /** A photo that proves something: who somebody is, or what a place looks like. */
 export type Evidence = Omit<PersonEvidence, 'decision'> & {

@@ -12,7 +12,7 @@ import type { Shift, StaffRecord } from './records';
 export const payKinds = ['RULE_CREATED', 'ACCRUAL_CREATED', 'PAYMENT_RECORDED', 'ACCRUAL_ADJUSTMENT'];
 
 /** The working time of every business. Shifts stand as they are known now, records as they were written. */
-export class StaffBook {
+class StaffBook {
   readonly shifts: Shift[];
   readonly records: StaffRecord[];
 

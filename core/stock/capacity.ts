@@ -11,7 +11,7 @@ import { facilities, inForce, type StoragePlace, storagePlaces } from './places'
 type Here = Pick<World, 'the'>;
 
 /** What speaks against more of some goods in a place, and what nobody has said. */
-export type Room = {
+type Room = {
   /** So much more has room, as far as anything was declared. */
   readonly most: string | undefined;
   readonly blockers: readonly string[];

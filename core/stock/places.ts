@@ -17,7 +17,7 @@ export const undeclared: StorageRestrictions = {
   sku_capacities: {},
 };
 
-export type StorageStatus = 'DRAFT' | 'PUBLISHED' | 'ARCHIVED';
+type StorageStatus = 'DRAFT' | 'PUBLISHED' | 'ARCHIVED';
 
 type Planned = {
   readonly id: string;

@@ -17,7 +17,7 @@ const mostTrusted = 3;
 const searchTexts = { SEARCHING: 'searching', PERSONAL_WAITING: 'waiting', PERSONAL_WAIT_ENDED: 'ended', UNAVAILABLE: 'unavailable' } as const;
 
 /** What has come of the search for a courier. */
-export const searchText = (language: string, state: string | null | undefined): string =>
+const searchText = (language: string, state: string | null | undefined): string =>
   executorOfferText(language, searchTexts[state as keyof typeof searchTexts] ?? 'searching');
 
 /** The couriers whom a buyer asks before all others. */

@@ -3,7 +3,7 @@ import { compactBuyerLabel } from '../../ui/words/shoppingLabel';
 import { quantityText } from '../../ui/words/units';
 
 /** As much of a line as tells where its goods come from. */
-export type SourcedLine = { readonly snapshot?: Partial<LineSnapshot> | null };
+type SourcedLine = { readonly snapshot?: Partial<LineSnapshot> | null };
 
 const isObserved = (snapshot: Partial<LineSnapshot>): boolean => snapshot.source_type === 'KARVO_OBSERVED';
 

@@ -9,7 +9,7 @@ import { isPickup } from './stage';
 import { orderSurfaceText } from './texts';
 
 /** All codes that stand against a payment plan, wherever the server says so. */
-export const planBlockers = ({ blockers, readiness, plan }: PaymentPlan): readonly string[] =>
+const planBlockers = ({ blockers, readiness, plan }: PaymentPlan): readonly string[] =>
   [blockers, readiness?.blockers, plan?.blockers].flatMap(codes => codes ?? []).filter(code => typeof code === 'string');
 
 /** The terms of its payment have changed: nothing goes on before that is settled. */

@@ -1,7 +1,7 @@
 import type { PersonFacts, SavedAddress } from '../../runtime/records/person';
 import { mapCoordinate } from '../../runtime/commerceMap';
 
-export type ProfileProblem = 'name' | 'phone' | 'country' | 'city' | 'address' | 'point';
+type ProfileProblem = 'name' | 'phone' | 'country' | 'city' | 'address' | 'point';
 
 const isSaid = (text: string | null | undefined, least = 1): boolean => (text?.trim().length ?? 0) >= least;
 

@@ -15,7 +15,7 @@ import { TrustedRunners } from './Trusted';
 const running = ['OFFERED', 'SEARCHING', 'PERSONAL_WAITING', 'ASSIGNED'];
 const headings: Readonly<Record<string, RunnerWord>> = { WAITING_TRUSTED_CHOICE: 'waiting', NO_EXECUTOR: 'none' };
 
-export type Dispatched = { readonly preview: RunnerDispatchPreview; readonly state: string };
+type Dispatched = { readonly preview: RunnerDispatchPreview; readonly state: string };
 
 type Props = { desk: BuyerDesk; order: Order; group: VenueGroup; now: Dispatched; isUnread: boolean };
 

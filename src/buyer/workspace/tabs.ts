@@ -20,7 +20,7 @@ import { OrderPage } from './OrderPage';
 
 type Reads = 'basket' | 'person' | 'order';
 
-export type BuyerTab = {
+type BuyerTab = {
   /** Where "back" leads: the nearest of these on the way here, else the first. Without one, it leaves the marketplace. */
   readonly under?: readonly string[];
   /** Which of the five places at the foot it belongs to. */

@@ -96,6 +96,6 @@ export function usePickup(desk: HandoffDesk, { portion, role, collection, busine
   };
 }
 
-export type PickupAtHand = ReturnType<typeof usePickup>;
+type PickupAtHand = ReturnType<typeof usePickup>;
 /** The same once it is read. */
 export type ReadPickup = PickupAtHand & { readonly view: SellerPickup };

@@ -11,13 +11,13 @@ import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { accessLost } from '../../ui/words/recovery';
 
 /** Whose portrait it has to be, and which one of theirs. */
-export type Sitter = { readonly id: string; readonly revision: string | number | null | undefined };
+type Sitter = { readonly id: string; readonly revision: string | number | null | undefined };
 
 const largest = 65_536;
 const types = ['image/png', 'image/jpeg', 'image/webp'];
 
 /** A portrait as an image; fails when it is somebody else's, an older one, too large or no image. */
-export function portraitImage(portrait: WorkingPortrait, { id, revision }: Sitter): string {
+function portraitImage(portrait: WorkingPortrait, { id, revision }: Sitter): string {
   const { user_id, slot_id, portrait_revision, byte_length, content_type, content_base64 } = portrait;
   const isTheirs = (slot_id ?? user_id) === id && portrait_revision === revision;
   ensure(isTheirs && byte_length <= largest && types.includes(content_type), 'WORKING_PORTRAIT_INVALID');

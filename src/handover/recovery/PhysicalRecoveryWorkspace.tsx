@@ -23,7 +23,7 @@ import { type DutyText, physicalRecoveryText } from './dutyTexts';
 import { isLong, nothingSaid, PackageSteps, type Said } from './PackageSteps';
 
 /** A duty that can be opened: a runner's task, or else a courier's assignment. */
-export type DutyTarget = { readonly kind: 'KARVO' | 'COURIER'; readonly id: string; readonly revision: number; readonly assignment_generation?: number };
+type DutyTarget = { readonly kind: 'KARVO' | 'COURIER'; readonly id: string; readonly revision: number; readonly assignment_generation?: number };
 
 type Props = {
   desk: HandoffDesk;

@@ -11,7 +11,7 @@ export const MAP_DOWNLOAD_BLOCK_BYTES = 1048576;
 const longestSilence = 30000;
 const longestBlock = 90000;
 
-export type MapDownload = {
+type MapDownload = {
   readonly url: string;
   readonly path: string;
   readonly size: number;

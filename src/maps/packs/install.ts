@@ -18,7 +18,7 @@ import {
 import { archiveName, getCountryScopedMapPackDownloadDir, manifestName, markerName, versionFolder } from './paths';
 import { type OnProgress, type InstallListener, mapBundleProgress, mapBundleSize } from './progress';
 
-export type InstallResult = {
+type InstallResult = {
   /** The last file that was fetched. */
   readonly localPath?: string;
   /** How much was fetched in all. */

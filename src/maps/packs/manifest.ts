@@ -14,7 +14,7 @@ export type MapArtifact = {
   readonly order?: number;
 };
 
-export type MapChunk = MapArtifact & {
+type MapChunk = MapArtifact & {
   readonly required?: boolean;
   readonly included_in_bootstrap?: boolean;
   readonly pack_type?: string;

@@ -1,7 +1,7 @@
 import { ensure } from '../../base/failure';
 
 /** A name from a catalogue as one name of a path: it leads nowhere else. */
-export function pathName(name: string): string {
+function pathName(name: string): string {
   ensure(!['', '.', '..'].includes(name), 'map_pack_name_invalid');
   return encodeURIComponent(name);
 }

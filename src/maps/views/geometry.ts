@@ -15,7 +15,7 @@ export type MapVenue = {
 export type MapFeature = { readonly id: string; readonly label: string; readonly kind: string; readonly geometry?: Geometry | null };
 
 /** More than that a phone neither draws nor measures. */
-export const mostFeatures = 500;
+const mostFeatures = 500;
 
 export const coordinateOf = (position: MapVenue['position']): LngLat | null => (position ? mapCoordinate(position) : null);
 

@@ -6,7 +6,7 @@ import type { Translate } from '../../ui/words/language';
 import { coordinateOf, type MapVenue } from './geometry';
 import { walkingBlue } from './layers';
 
-export type MapParticipant = {
+type MapParticipant = {
   readonly id: string;
   readonly lat: number;
   readonly lon: number;

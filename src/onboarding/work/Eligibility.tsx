@@ -9,7 +9,7 @@ import { WorkInfoPanel } from '../../ui/work/rows';
 import { Fold } from './Fold';
 import { eligibilityText } from './texts';
 
-export type Gap = 'expired' | 'unverified';
+type Gap = 'expired' | 'unverified';
 
 /** What a person lacks to get new work: their phone isn't confirmed, or no longer. */
 export function phoneGap({ phone, server_time, working_blockers }: OnboardingPerson): Gap | undefined {

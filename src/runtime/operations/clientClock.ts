@@ -2,7 +2,7 @@ import { ensure } from '../../base/failure';
 import { isObject, type Json, type JsonObject } from '../../base/json';
 
 /** When an offer arrived here and how long its answer took: countdowns start from both. */
-export type ClientClock = { readonly received_monotonic_ms: number; readonly round_trip_ms: number };
+type ClientClock = { readonly received_monotonic_ms: number; readonly round_trip_ms: number };
 
 type Place = (answer: Json, stamp: (offer: Json | undefined) => JsonObject) => Json;
 

@@ -11,7 +11,6 @@ const Payment = record({
 });
 
 const Route = record({ id: text, revision: number, payer_country: maybe(text), public_instructions: maybe(text) });
-export type SettlementRoute = Of<typeof Route>;
 
 const PickupPackage = record({
   package_id: text,

@@ -40,7 +40,7 @@ export const apart = (fields: Entries): Entries =>
   );
 
 /** The entries of one field that are there, by their keys. */
-export const entriesIn = (entries: Entries, field: string): readonly (readonly [key: string, value: Json])[] =>
+const entriesIn = (entries: Entries, field: string): readonly (readonly [key: string, value: Json])[] =>
   Object.entries(entries).flatMap(([name, value]) =>
     name.startsWith(`${field}.`) && value !== undefined && value !== false ? [[name.slice(field.length + 1), value]] : [],
   );
