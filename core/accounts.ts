@@ -5,6 +5,7 @@ import { demoPeople } from './demo';
 import { guesses, withMany } from './guesses';
 import { type Body, refuse, type Request, route } from './router';
 import { conceal, matches, type Secret, spokenCode, token } from './secrets';
+import { hour } from './time';
 
 export type User = {
   readonly id: string;
@@ -33,7 +34,6 @@ export type Session = {
 };
 
 const shortestPassword = 8;
-const hour = 60 * 60 * 1000;
 const longestPause = 30 * 24 * hour;
 
 /** An id that an installation gave itself, or a secret of its own. */

@@ -1,12 +1,10 @@
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { demoId, goods, type GoodsName } from '../market/goods';
 import { stockItems } from '../stock/goods';
+import { daysAgo } from '../time';
 import type { World } from '../world';
 import { minus, priceOf, sum } from './money';
 import type { Entry, Sale } from './records';
-
-const day = 24 * 60 * 60 * 1000;
-const daysAgo = (days: number, hours = 0) => new Date(Date.now() - days * day + hours * 3_600_000).toISOString();
 
 const { id: business_id } = demoBusinesses.greens;
 const { id: trading_point_id } = demoPoints.greensFront;
@@ -52,13 +50,14 @@ export const earlierSales = (world: World): Sale[] =>
     }),
   );
 
+function entry(name: string, kind: string, days: number, amount: string, data: Entry['data']): Entry {
+  const common = { trading_point_id, currency_code, effective_at: daysAgo(days) };
+  const said = { ...common, amount, source_reference: name, reason: 'DEMO' };
+  return { id: demoId(`entry ${name}`), business_id, kind, actor_user_id, recorded_at: daysAgo(days), ...common, amount, data: { ...said, ...data } };
+}
+
 /** What the owner wrote down before: what goods had cost, the rent, and a supplier who was paid in part. */
 export function earlierEntries(world: World): readonly Entry[] {
-  const entry = (name: string, kind: string, days: number, amount: string, data: Entry['data']): Entry => {
-    const common = { trading_point_id, currency_code, effective_at: daysAgo(days) };
-    const said = { ...common, amount, source_reference: name, reason: 'DEMO' };
-    return { id: demoId(`entry ${name}`), business_id, kind, actor_user_id, recorded_at: daysAgo(days), ...common, amount, data: { ...said, ...data } };
-  };
   const bought = world.the(stockItems).filter(item => item.business_id === business_id);
   const costs = bought.map(({ id, name }, index) => {
     const { price } = Object.values(goods).find(each => each.name === name)!;

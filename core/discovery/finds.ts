@@ -4,12 +4,11 @@ import { priceOf } from '../books/money';
 import { categoryOf, currencyOf, products } from '../market/catalogue';
 import { demoId, type GoodsName, goods } from '../market/goods';
 import { measureOf } from '../market/measures';
-import { hour } from '../market/offers';
 import { demoMarkets, marketName, markets } from '../market/places';
-import { inMinutes } from '../market/publicOffer';
 import { placeNow } from '../market/venues';
 import { languageOf } from '../language';
 import { refuse } from '../router';
+import { hour, inMinutes } from '../time';
 import { oneOf, owned, type World } from '../world';
 import type { Found } from './goods';
 import type { Reader } from './places';
@@ -25,8 +24,6 @@ export type Find = Omit<MarketObservation, 'product_id' | 'observer_id' | 'marke
   readonly unit: string;
   readonly observed_price: string;
 };
-
-const there = (minutes: number) => new Date(Date.now() + minutes * 60_000).toISOString();
 
 /** Goods, the price somebody named, which runner saw them, and how many hours ago. */
 const seen: readonly (readonly [product: string, price: string, runner: number, hours: number])[] = [
@@ -67,8 +64,8 @@ function seenThere(market: Market, [name, price, by, hours]: (typeof seen)[numbe
     quantity_observation: hours > 3 ? { kind: 'LOW_REMAINING' } : { kind: 'RANGE', minimum: '5', maximum: '20', unit: product.unit },
     packaging_observation: 'UNPACKED',
     condition_observation: 'NO_VISIBLE_DAMAGE',
-    observed_at: there(-hours * 60),
-    expires_at: there((24 - hours) * 60),
+    observed_at: inMinutes(-hours * 60),
+    expires_at: inMinutes((24 - hours) * 60),
     availability_confidence: hours > 3 ? 'LOW' : 'HIGH',
     recommendations: hours > 1 ? ['GOOD_APPEARANCE'] : ['RECOMMENDED', 'GOOD_PRICE_TODAY'],
     location_hint: { sector: 'ABCD'[by]!, row: String(hours + 3) },

@@ -1,8 +1,9 @@
 import { pointAt } from '../market/businesses';
 import { categoryOf, wordsFor } from '../market/catalogue';
-import { hour, type Listing, offers, termsOf } from '../market/offers';
+import { type Listing, offers, termsOf } from '../market/offers';
 import { markets } from '../market/places';
 import type { Body } from '../router';
+import { day } from '../time';
 import type { World } from '../world';
 
 type Reach = Pick<World, 'the'>;
@@ -38,6 +39,6 @@ export const wordsOf = ({ terms, product }: Found): readonly (string | undefined
 
 /** Until when a list counts: a while, or less if one of its goods is no longer current before. */
 export function validUntil(found: readonly Found[], minutes = 5): string {
-  const ends = found.map(({ listing }) => (listing.confirmed['PHOTO'] ?? 0) + 24 * hour).filter(end => end > Date.now());
+  const ends = found.map(({ listing }) => (listing.confirmed['PHOTO'] ?? 0) + day).filter(end => end > Date.now());
   return new Date(Math.min(Date.now() + minutes * 60_000, ...ends)).toISOString();
 }

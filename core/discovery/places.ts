@@ -5,9 +5,9 @@ import { languageOf } from '../language';
 import { roadBetween } from '../maps/roads';
 import { points } from '../market/businesses';
 import { cities, marketName } from '../market/places';
-import { inMinutes } from '../market/publicOffer';
 import { methodsAt, placeNow } from '../market/venues';
 import type { Body, Request } from '../router';
+import { inMinutes } from '../time';
 
 export type Reader = Pick<Request, 'the' | 'headers'>;
 

@@ -1,9 +1,10 @@
 import type { MarketSource } from '../../src/runtime/records/catalogue';
 import { categoryOf, wordsFor } from '../market/catalogue';
 import { markets } from '../market/places';
-import { inMinutes, publicOffer } from '../market/publicOffer';
+import { publicOffer } from '../market/publicOffer';
 import type { Market } from '../../src/runtime/records';
 import { refuse, type Request } from '../router';
+import { inMinutes } from '../time';
 import { categoriesOf } from './catalogue';
 import { categoryOfFind, findFor, foundIn, hasRunners, isCurrent, wantedAt, wantedFor } from './finds';
 import { atPlace, type Found, onSale, validUntil, wordsOf } from './goods';

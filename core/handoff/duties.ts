@@ -11,6 +11,7 @@ import { photos } from '../market/photos';
 import type { Portion } from '../orders/order';
 import { portions, told } from '../orders/portions';
 import { type Body, refuse } from '../router';
+import { inMinutes } from '../time';
 import type { World } from '../world';
 import { photo } from './picture';
 import { courier, runner, troubled } from './trouble';
@@ -56,7 +57,7 @@ const duties = ({ the }: World): Duty[] => [
 /** A runner hasn't brought something on in time. */
 const candidates = ({ the }: World): DutyCandidate[] => {
   const { id, order } = troubled(the);
-  const accepted_at = new Date(Date.now() - 5 * 60 * 60 * 1000).toISOString();
+  const accepted_at = inMinutes(-5 * 60);
   return [
     {
       task_id: demoId(`duty work late ${id}`),

@@ -3,11 +3,9 @@ import type { Membership } from '../../src/runtime/records';
 import { domains, inForce, type Right } from '../../src/runtime/rights';
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { refuse } from '../router';
+import { daysAgo } from '../time';
 import { owned, type World } from '../world';
 import { neighbours } from './neighbours';
-
-const day = 24 * 60 * 60 * 1000;
-const from = (days: number) => new Date(Date.now() + days * day).toISOString();
 
 const member = (number: number, person: { id: string; full_name: string }, business: { id: string }) => ({
   id: `f0000000-0000-4000-8000-${String(number).padStart(12, '0')}`,
@@ -37,8 +35,8 @@ function membersAtFirst(): Membership[] {
       permissions: ['business_view', 'points_view', 'offers_manage'],
       grant_scope: {
         mode: 'ASSISTED_ONBOARDING',
-        valid_from: from(-1),
-        valid_until: from(30),
+        valid_from: daysAgo(1),
+        valid_until: daysAgo(-30),
         market_id: null,
         facility_ids: null,
         actions: ['PROFILE_DRAFT', 'CATALOG_DRAFT', 'PHOTO_DRAFT'],

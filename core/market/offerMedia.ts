@@ -1,11 +1,12 @@
 import { isPhotoPayload } from '../../src/runtime/photo';
 import type { PhotoThumbnail } from '../../src/runtime/records/offers';
 import { Content, refuse, type Request, route } from '../router';
+import { inMinutes } from '../time';
 import { allowDraft } from './members';
 import { isPublic, type Listing, listingOf, offers, revise, sellerOffer, stillPublished } from './offers';
 import { current, type Operation, postPhoto, read } from './operation';
 import { photos } from './photos';
-import { inMinutes, publicOffer } from './publicOffer';
+import { publicOffer } from './publicOffer';
 
 /** The main photos of offers that came before: each is taken anew. */
 const taken = () => new Set<unknown>();

@@ -3,6 +3,7 @@ import { type OfferData, type OfferRevision, type OfferStatus, ownTitle, type Se
 import { demoBusinesses, demoPoints } from '../demo';
 import { oneOf, owned, type World } from '../world';
 import { isMore } from '../stock/amounts';
+import { day, hour } from '../time';
 import { ruleFor } from './catalogue';
 import { demoId, goods, type GoodsName } from './goods';
 import { measureOf } from './measures';
@@ -27,8 +28,6 @@ export type Listing = {
   /** As buyers still see it, while a helper's draft waits for somebody who may publish it. */
   published?: Listing | undefined;
 };
-
-export const hour = 60 * 60 * 1000;
 
 /** Whether buyers see an offer. */
 export const isPublic = ({ status }: SellerOffer): boolean => status === 'PUBLISHED' || status === 'PAUSED';
@@ -128,7 +127,7 @@ export const offers = owned(offersAtFirst, ({ offer: { id, business_id, trading_
 export function freshness({ confirmed }: Listing, dimension: string): 'MISSING' | 'STALE' | 'CURRENT' {
   const moment = confirmed[dimension];
   if (moment === undefined) return 'MISSING';
-  return Date.now() - moment < 24 * hour ? 'CURRENT' : 'STALE';
+  return Date.now() - moment < day ? 'CURRENT' : 'STALE';
 }
 
 /** How current everything is that the offer's rule names. */

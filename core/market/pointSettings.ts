@@ -1,5 +1,6 @@
 import type { PickingPermission, PointSubscription } from '../../src/runtime/records/offers';
 import type { Request } from '../router';
+import { day } from '../time';
 import { allowDraft } from './members';
 import { isPublic, offers } from './offers';
 import { own } from './own';
@@ -12,7 +13,6 @@ const tiers = [
   { minimum: 51, maximum: null, amount: '200' },
 ] as const;
 
-const day = 24 * 60 * 60 * 1000;
 const dayOf = (time: number) => new Date(time).toISOString().slice(0, 10);
 
 /** Whether couriers collect at a point, as its seller last said. */

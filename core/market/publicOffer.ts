@@ -1,18 +1,17 @@
 import type { PublicOffer } from '../../src/runtime/records/offers';
 import { languageOf } from '../language';
 import type { Request } from '../router';
+import { day, inMinutes } from '../time';
 import { placeNow } from './venues';
 import { businesses, pointAt } from './businesses';
 import { categories, categoryOf } from './catalogue';
-import { hour, type Listing, termsOf } from './offers';
+import { type Listing, termsOf } from './offers';
 import { marketName, markets } from './places';
 
 type Reader = Pick<Request, 'the' | 'headers'>;
 
-export const inMinutes = (count: number): string => new Date(Date.now() + count * 60_000).toISOString();
-
 /** So long goods are new to buyers. */
-const newFor = 3 * 24 * hour;
+const newFor = 3 * day;
 
 const labelled = (kind: string, since: number, lasting: number) =>
   since + lasting > Date.now() ? [{ kind, at: new Date(since).toISOString(), expires_at: new Date(since + lasting).toISOString() }] : [];
@@ -20,7 +19,7 @@ const labelled = (kind: string, since: number, lasting: number) =>
 /** What is new about an offer: that it came to the marketplace, or that a batch of it has arrived. */
 const labelsOf = ({ since = 0, confirmed, offer }: Listing) => [
   ...labelled('NEW_IN_ZUNA', since, newFor),
-  ...(offer.data.batch_reference ? labelled('NEW_ARRIVAL', confirmed['PHOTO'] ?? 0, 24 * hour) : []),
+  ...(offer.data.batch_reference ? labelled('NEW_ARRIVAL', confirmed['PHOTO'] ?? 0, day) : []),
 ];
 
 /** An offer as buyers see it. */

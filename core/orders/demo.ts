@@ -7,6 +7,7 @@ import { lineOf } from './lines';
 import { agreedTo, planFor, usualRoute } from '../delivery/plans';
 import { deliveryTo, doorOf, homes } from '../person/homes';
 import { acceptQuote, componentsOf } from '../quotes/tariff';
+import { inMinutes } from '../time';
 import { type Agreement, type Order, orderOf, pack, type Portion, portionOf, termsFor } from './order';
 
 type Point = { readonly id: string };
@@ -89,7 +90,7 @@ export const earlierOrders = (world: World): readonly Portion[] =>
     const name = `${point.id} ${minutes}`;
     const lines = linesAt(world, point, goods, name);
     const agreement = pickup ? fetched(pickup) : gift ? toAnother : toHome;
-    const created_at = new Date(Date.now() - minutes * 60_000).toISOString();
+    const created_at = inMinutes(-minutes);
     const facts = { id: demoId(`order ${name}`), buyer_id: demoPeople.buyer.id, basket_id: demoId(`basket ${name}`), context_generation: 1, created_at };
     const order = orderOf(lines, agreement, facts);
     const portion = portionOf(pickup || gift ? order : arranged(world, order), lines, { terms: termsFor(agreement), id: demoId(`portion ${name}`), status });

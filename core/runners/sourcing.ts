@@ -10,6 +10,7 @@ import type { Order } from '../orders/order';
 import { isAwaited, isOver, leaveBehind, portionsOf } from '../orders/portions';
 import { type Deed, refuse } from '../router';
 import { isMore, quantityOf } from '../stock/amounts';
+import { inMinutes } from '../time';
 import type { World } from '../world';
 import { reprice } from './decisions';
 import { candidateOf, offerOf, type Reader, shownTask } from './shown';
@@ -98,7 +99,7 @@ export const sourcing = [
       actual_amount: priceOf(unit_price, actual_quantity),
       currency_code: currencyOf(task.order),
       attributes: readable(Attributes, body['attributes'] ?? {}),
-      buyer_deadline: new Date(Date.now() + timeToDecide * 60_000).toISOString(),
+      buyer_deadline: inMinutes(timeToDecide),
       ...(isUnseen(line) && { qualified: isWanted }),
     };
     const earned = (isUnseen(line) && isWanted) || task.finds[id]?.earned === true;

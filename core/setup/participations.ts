@@ -6,10 +6,9 @@ import { demand } from '../market/members';
 import { own } from '../market/own';
 import { demoMarkets } from '../market/places';
 import { type Body, refuse } from '../router';
+import { day } from '../time';
 import type { Kind, Paper } from './paper';
 import { marketOf } from './stalls';
-
-const day = 24 * 60 * 60 * 1000;
 
 const seed = (number: number, business: { id: string }, point: { id: string }, { id: market_id }: { id: string }, state: string): Paper => {
   const [valid_from, valid_until] = [-30, 300].map(days => new Date((Math.floor(Date.now() / day) + days) * day).toISOString());

@@ -1,10 +1,8 @@
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { demoId } from '../market/goods';
+import { daysAgo } from '../time';
 import type { World } from '../world';
 import type { Shift, StaffRecord } from './records';
-
-const hour = 3_600_000;
-const ago = (days: number, hours = 0) => new Date(Date.now() - days * 24 * hour + hours * hour).toISOString();
 
 const here = { business_id: demoBusinesses.greens.id, trading_point_id: demoPoints.greensFront.id };
 const { id: employee_user_id } = demoPeople.seller;
@@ -16,10 +14,10 @@ export const earlierShifts = (_world: World): readonly Shift[] =>
     id: demoId(`shift ${days}`),
     employee_user_id,
     state: 'FINISHED' as const,
-    started_at: ago(days, -4),
-    finished_at: ago(days, 4),
+    started_at: daysAgo(days, -4),
+    finished_at: daysAgo(days, 4),
     current_revision: 3,
-    data: { breaks: [{ start: ago(days), end: ago(days, 1) }], opening_cash: null, currency_code: null, till_reference: null },
+    data: { breaks: [{ start: daysAgo(days), end: daysAgo(days, 1) }], opening_cash: null, currency_code: null, till_reference: null },
   }));
 
 /** What the owner agreed with the seller for that week. */
@@ -30,7 +28,7 @@ export const earlierRecords = (_world: World, shifts: readonly Shift[]): readonl
     kind: 'RULE_CREATED',
     employee_user_id,
     actor_user_id: demoPeople.owner.id,
-    effective_at: ago(7),
+    effective_at: daysAgo(7),
     amount: null,
     currency_code: 'TJS',
     shift_id: null,
@@ -42,8 +40,8 @@ export const earlierRecords = (_world: World, shifts: readonly Shift[]): readonl
       percentage: null,
       sales_base: null,
       allocation_percent: null,
-      valid_from: ago(7),
-      valid_until: ago(1),
+      valid_from: daysAgo(7),
+      valid_until: daysAgo(1),
       operating_timezone: 'Asia/Dushanbe',
       currency_code: 'TJS',
       inclusions: null,

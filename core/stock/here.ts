@@ -1,6 +1,7 @@
 import { current, type Operation } from '../market/operation';
 import { own, ownOne } from '../market/own';
 import { type Body, refuse } from '../router';
+import { hour } from '../time';
 import type { World } from '../world';
 import { articleAt, type Lot, lotsOf, type StockItem } from './goods';
 import { facilities, isOpen, type StoragePlace, storagePlaces } from './places';
@@ -40,8 +41,6 @@ export const reasonOf = ({ reason }: Body): string =>
 /** An id that the phone has made. */
 export const newId = (id: unknown): string =>
   typeof id === 'string' && /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/.test(id) ? id : refuse(422, 'operation_id_invalid');
-
-const hour = 60 * 60 * 1000;
 
 /** When goods were counted: before now, though a phone's clock may be ahead of ours. */
 export function countedAt(typed: unknown): string {
