@@ -2,7 +2,7 @@ import { reason } from '../../src/runtime/bindings';
 import { people } from '../accounts';
 import { businesses } from '../market/businesses';
 import { type Collection, collections, payments } from '../orders/collection';
-import type { Portion } from '../orders/order';
+import { asOrdered, type Portion } from '../orders/order';
 import { isOver, portions } from '../orders/portions';
 import { stateOf, workDesk } from '../orders/workOffers';
 import { recipientBlockers } from '../recipients/roles';
@@ -14,15 +14,6 @@ import { stopping } from './goods';
 import { meetingOf } from './meeting';
 
 type The = World['the'];
-
-/** Everything as it was ordered, in a package for each kind of goods. No other seller of the order has such a label. */
-const asOrdered = ({ id: portion, lines }: Portion) =>
-  lines.map(({ id, quantity }, index) => ({
-    order_line_id: id,
-    actual_quantity: quantity.requested_quantity,
-    package_count: 1,
-    package_labels: [`${portion.slice(-4).toUpperCase()}-${index + 1}`],
-  }));
 
 function stepOf(portion: Portion): readonly [action?: string, facts?: Body] {
   if (portion.status === 'AGREED_PENDING_FULFILLMENT') return ['accept', { can_fulfill: true }];

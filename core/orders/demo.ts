@@ -8,7 +8,7 @@ import { agreedTo, planFor, usualRoute } from '../delivery/plans';
 import { deliveryTo, doorOf, homes } from '../person/homes';
 import { acceptQuote, componentsOf } from '../quotes/tariff';
 import { inMinutes } from '../time';
-import { type Agreement, type Order, orderOf, pack, type Portion, portionOf, termsFor } from './order';
+import { type Agreement, asOrdered, type Order, orderOf, pack, type Portion, portionOf, termsFor } from './order';
 
 type Point = { readonly id: string };
 export type Goods = readonly (readonly [name: GoodsName, quantity: string])[];
@@ -73,13 +73,8 @@ export function arranged(world: World, order: Order): Order {
   return order;
 }
 
-/** Everything as it was ordered, in a parcel for each kind of goods. */
 function prepareAsOrdered(portion: Portion, isGiven: boolean): void {
-  const entries = portion.lines.map(({ id, quantity }, index) => {
-    const label = `${portion.order.id.slice(-4).toUpperCase()}-${index + 1}`;
-    return [id, { actual_quantity: quantity.requested_quantity, package_count: 1, package_labels: [label] }];
-  });
-  portion.prepared.lines = Object.fromEntries(entries);
+  portion.prepared.lines = Object.fromEntries(asOrdered(portion).map(({ order_line_id, ...entry }) => [order_line_id, entry]));
   pack(portion);
   for (const parcel of portion.packages) parcel.handed_over = isGiven;
 }

@@ -130,6 +130,15 @@ export function portionOf(order: Order, lines: readonly BasketLine[], facts: New
   };
 }
 
+/** Everything as it was ordered, in a package for each kind of goods. No other seller of the order has such a label. */
+export const asOrdered = ({ id: portion, lines }: Portion) =>
+  lines.map(({ id, quantity }, index) => ({
+    order_line_id: id,
+    actual_quantity: quantity.requested_quantity,
+    package_count: 1,
+    package_labels: [`${portion.slice(-4).toUpperCase()}-${index + 1}`],
+  }));
+
 /** Packs what was prepared: one parcel for each label. */
 export function pack(portion: Portion): void {
   const labels = Object.values(portion.prepared.lines).flatMap(labelsOf);
