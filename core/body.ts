@@ -1,6 +1,6 @@
-import { createHash } from 'node:crypto';
 import type { IncomingMessage } from 'node:http';
 import { isObject } from '../src/base/json';
+import { sha256 } from './digest';
 import { sessionOf } from './accounts';
 import { bodies, type Body, type BodyKind, refuse, type Request } from './router';
 
@@ -58,7 +58,7 @@ async function formIn(bytes: Buffer, type: string): Promise<Body> {
   const form = await new Response(new Uint8Array(bytes), { headers: { 'content-type': type } }).formData();
   const file = form.getAll('file')[0];
   // The file belongs to what is asked: with another one, the same key is refused.
-  const file_sha256 = file instanceof Blob && createHash('sha256').update(new Uint8Array(await file.arrayBuffer())).digest('hex');
+  const file_sha256 = file instanceof Blob && sha256(new Uint8Array(await file.arrayBuffer()));
   return { ...objectIn(Buffer.from(String(form.getAll('options')[0]))), file, file_sha256 };
 }
 

@@ -1,4 +1,4 @@
-import { createHash } from 'node:crypto';
+import { digest } from './digest';
 import { type Body, refuse } from './router';
 
 type Asked = { readonly method: string; readonly path: string; readonly body: Body };
@@ -14,8 +14,7 @@ type Effect = {
   answer: string;
 };
 
-const digestOf = ({ method, path, body }: Asked): string =>
-  createHash('sha256').update(JSON.stringify([method, path, body])).digest('hex');
+const digestOf = ({ method, path, body }: Asked): string => digest(method, path, body);
 
 /** So many characters of what one person was answered are kept: more than anybody can still be waiting for. */
 const mostKept = 5_000_000;

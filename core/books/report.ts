@@ -1,5 +1,5 @@
-import { createHash } from 'node:crypto';
 import { businessDateReady } from '../../src/base/dates';
+import { digest } from '../digest';
 import { ask, type Operation, pageAfter } from '../market/operation';
 import { own } from '../market/own';
 import type { Portion } from '../orders/order';
@@ -252,7 +252,7 @@ export function statementOf(request: Request) {
     platform: platform.figures,
     private_accounting,
   };
-  const generation = createHash('sha256').update(JSON.stringify(told)).digest('hex');
+  const generation = digest(told);
   const details = items.map(({ id, name, names, goods_amount, recorded_at }) => ({ id, name, names, goods_amount, recorded_at }));
   return { ...told, generation, details, next_after: next_after ?? null };
 }

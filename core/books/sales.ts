@@ -1,7 +1,7 @@
-import { createHash } from 'node:crypto';
 import { fieldsOf } from '../../src/base/json';
 import { says } from '../../src/base/spelling';
 import type { SalePreview, SaleProduct, SaleReceipt } from '../../src/runtime/records/sales';
+import { digest } from '../digest';
 import { fits, type Operation, pageAfter, page, post, ask, read } from '../market/operation';
 import { points } from '../market/businesses';
 import { type Listing, offers, termsOf } from '../market/offers';
@@ -123,7 +123,7 @@ function checked(request: Request): Checked {
     receivable_amount,
     lines,
   };
-  return { sale, from, hash: createHash('sha256').update(JSON.stringify([sale, received, from.map(({ position }) => position.id)])).digest('hex') };
+  return { sale, from, hash: digest(sale, received, from.map(({ position }) => position.id)) };
 }
 
 const receiptOf = (sale: Sale): SaleReceipt & Body => ({ sale_id: sale.id, business_id: sale.business_id, sale });

@@ -1,9 +1,7 @@
-import { createHash } from 'node:crypto';
 import { begins, says } from '../../src/base/spelling';
+import { digest } from '../digest';
 import { wordsFor } from '../market/catalogue';
 import { type Body, refuse } from '../router';
-
-export const digest = (...facts: readonly unknown[]): string => createHash('sha256').update(JSON.stringify(facts)).digest('hex');
 
 const mostRows = 100;
 

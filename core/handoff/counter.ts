@@ -1,6 +1,6 @@
-import { createHash } from 'node:crypto';
 import { isObject } from '../../src/base/json';
 import type { SellerPickup } from '../../src/runtime/records/handoff';
+import { digest } from '../digest';
 import { people, type User } from '../accounts';
 import { pointAt } from '../market/businesses';
 import { demoId } from '../market/goods';
@@ -43,8 +43,7 @@ const cardOf = (the: World['the'], id: string) => ({
 });
 
 /** What two people agree on when they stand before each other. Anything else than this, and they begin anew. */
-const bindingOf = ({ id, generation, portion }: Collection): string =>
-  createHash('sha256').update(JSON.stringify([id, portion.id, generation, portion.order.current_revision])).digest('hex');
+const bindingOf = ({ id, generation, portion }: Collection): string => digest(id, portion.id, generation, portion.order.current_revision);
 
 function packageOf(portion: Portion, parcel: Package): SellerPickup['packages'][number] {
   const line = portion.lines.find(({ id }) => [portion.prepared.lines[id]?.package_labels].flat().includes(parcel.label));

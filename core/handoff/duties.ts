@@ -1,7 +1,7 @@
-import { createHash } from 'node:crypto';
 import { isObject } from '../../src/base/json';
 import { isCapture } from '../../src/runtime/photo';
 import type { DutyCandidate, DutyCase, DutyPackage } from '../../src/runtime/records/recovery';
+import { sha256 } from '../digest';
 import { languageOf } from '../language';
 import { pointAt } from '../market/businesses';
 import { demoId } from '../market/goods';
@@ -164,8 +164,7 @@ const steps: Readonly<Record<string, Step>> = {
     act(duty, parcel, { request: { body }, proof }) {
       proven(proof, true);
       const bytes = Buffer.from(String(body['acknowledgement_content_base64']), 'base64');
-      const digest = createHash('sha256').update(bytes).digest('hex');
-      if (digest !== body['acknowledgement_sha256']) refuse(422, 'acknowledgement_digest_mismatch');
+      if (sha256(bytes) !== body['acknowledgement_sha256']) refuse(422, 'acknowledgement_digest_mismatch');
       duty.acknowledged = [...duty.acknowledged, parcel];
     },
   },

@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
 import { crc32, deflateSync } from 'node:zlib';
+import { sha256 } from '../digest';
 import { symbolOf } from '../labels/symbol';
 import type { Body } from '../router';
 
@@ -54,6 +55,6 @@ export function portrait(person: string) {
 /** An image as the camera of the app sends it. */
 export const photo = (bytes: Buffer): Body => ({
   content_base64: bytes.toString('base64'),
-  sha256: createHash('sha256').update(bytes).digest('hex'),
+  sha256: sha256(bytes),
   app_capture: { source: 'CURRENT_APP_CAMERA', captured_at: new Date(0).toISOString() },
 });

@@ -1,4 +1,5 @@
-import { createHash, randomUUID } from 'node:crypto';
+import { randomUUID } from 'node:crypto';
+import { sha256 } from '../digest';
 import { ask, current, type Operation, pageAfter, post, read } from '../market/operation';
 import { type Body, Content as Sent, refuse } from '../router';
 import { keep, own, ownOne } from '../market/own';
@@ -174,7 +175,7 @@ export const jobRoutes = [
     const { design, plan, contents, copies, start, created_at } = job;
     const labels = contents.flatMap(content => Array.from({ length: copies }, () => content));
     const bytes = await (job.file ??= drawLabels(design, plan, labels, start, created_at));
-    job.sha256 = createHash('sha256').update(bytes).digest('hex');
+    job.sha256 = sha256(bytes);
     return pdf(bytes);
   }),
 

@@ -1,7 +1,7 @@
-import { createHash } from 'node:crypto';
 import { type Language, textIn } from '../../src/base/texts';
 import type { Market } from '../../src/runtime/records';
 import { publicLocationCode } from '../../src/runtime/publicLocation';
+import { sha256 } from '../digest';
 import { pointFor, points } from '../market/businesses';
 import { languageOf } from '../language';
 import { called, demoId } from '../market/goods';
@@ -87,8 +87,6 @@ function contentOf(request: Asked, market: Market) {
     closures: [],
   };
 }
-
-const sha256 = (text: string) => createHash('sha256').update(text).digest('hex');
 
 function bundle(request: Asked) {
   const market = marketAt(request.at.market);

@@ -1,6 +1,6 @@
 import { says } from '../../src/base/spelling';
-import { createHash } from 'node:crypto';
 import type { TradingPoint } from '../../src/runtime/records';
+import { sha256 } from '../digest';
 import { changes } from '../changes';
 import { businesses, pointFor, points } from '../market/businesses';
 import { ask, type Operation } from '../market/operation';
@@ -59,7 +59,7 @@ export const ownPoints = [
       actor_user_id: actor.id,
       scope: { country_code, city_id, business_id },
       search_epoch,
-      generation: createHash('sha256').update(`${city_id} ${the(changes).count}`).digest('hex'),
+      generation: sha256(`${city_id} ${the(changes).count}`),
       results: own.slice(start, end),
       next_cursor: end < own.length ? String(end) : null,
       partial: end < own.length,

@@ -1,8 +1,8 @@
-import { createHash } from 'node:crypto';
 import { GeoJSONVT } from '@maplibre/geojson-vt';
 import { fromGeojsonVt } from '@maplibre/vt-pbf';
 import { strToU8, zipSync } from 'fflate';
 import type { Texts } from '../../src/base/texts';
+import { sha256 } from '../digest';
 import { demoMarkets } from '../market/places';
 import { glyphFiles } from './glyphs';
 import { packStyle } from './style';
@@ -41,7 +41,7 @@ export type PackFile = { readonly bytes: Uint8Array; readonly size_bytes: number
 const packFile = (bytes: Uint8Array): PackFile => ({
   bytes,
   size_bytes: bytes.length,
-  sha256: createHash('sha256').update(bytes).digest('hex'),
+  sha256: sha256(bytes),
 });
 const archive = (files: Record<string, Uint8Array>) => packFile(zipSync(files, { mtime: new Date(2026, 0, 1) }));
 

@@ -1,5 +1,5 @@
-import { createHash } from 'node:crypto';
 import type { Texts } from '../../src/base/texts';
+import { sha256 } from '../digest';
 
 /** What a record says of its name in five languages. */
 export const called = ([en, ru, tg, es, uz]: Texts) => ({ name: en, names: { en, ru, tg, 'es-419': es, uz } });
@@ -22,7 +22,4 @@ export const goods = {
 export type GoodsName = keyof typeof goods;
 
 /** The same id for the same name, at every start. */
-export function demoId(name: string): string {
-  const digits = createHash('sha256').update(name).digest('hex');
-  return digits.replace(/^(.{8})(.{4}).(.{3}).(.{3})(.{12}).*$/, '$1-$2-4$3-8$4-$5');
-}
+export const demoId = (name: string): string => sha256(name).replace(/^(.{8})(.{4}).(.{3}).(.{3})(.{12}).*$/, '$1-$2-4$3-8$4-$5');

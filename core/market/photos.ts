@@ -1,6 +1,7 @@
-import { createHash, randomUUID } from 'node:crypto';
+import { randomUUID } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { sha256 } from '../digest';
 import { apart } from '../apart';
 import { type Body, refuse } from '../router';
 import { demoId, goods } from './goods';
@@ -71,10 +72,9 @@ class Photos {
   find = (id: string): Image => this.images.get(id) ?? refuse(404, 'photo_unknown');
 
   /** Keeps the image of a request, if it arrived whole, and gives its id. */
-  add({ actor, body: { content_base64, sha256 } }: Sent, types: readonly Image['type'][]): string {
+  add({ actor, body: { content_base64, sha256: sent } }: Sent, types: readonly Image['type'][]): string {
     const bytes = Buffer.from(String(content_base64), 'base64');
-    const digest = createHash('sha256').update(bytes).digest('hex');
-    if (digest !== sha256) refuse(422, 'photo_digest_mismatch');
+    if (sha256(bytes) !== sent) refuse(422, 'photo_digest_mismatch');
     if (bytes.length > largest) refuse(413, 'photo_too_large');
     const type = typeOf(bytes);
     if (!types.includes(type)) refuse(422, 'photo_type_invalid');

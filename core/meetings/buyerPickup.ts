@@ -1,7 +1,7 @@
-import { createHash } from 'node:crypto';
 import { type Texts, textIn } from '../../src/base/texts';
 import { isPhotoPayload } from '../../src/runtime/photo';
 import type { BuyerPickupTask, PickupScope } from '../../src/runtime/records/pickups';
+import { digest } from '../digest';
 import { people, type User } from '../accounts';
 import { languageOf } from '../language';
 import { demoId } from '../market/goods';
@@ -58,7 +58,7 @@ function scopeOf(the: World['the'], task: Task, language = 'en'): PickupScope | 
   const { venue } = group;
   const [settlement, packages] = [{ components: owedTo({ the }, task) }, packagesOf(the, task)];
   return {
-    scope_key: createHash('sha256').update(JSON.stringify([id, generation, group.venue_id, settlement, packages])).digest('hex'),
+    scope_key: digest(id, generation, group.venue_id, settlement, packages),
     point: { label: venue?.display_names?.[language] ?? venue?.name, instructions: textIn(meetingPoint, language) },
     packages: packagesOf(the, task, language),
     settlement,

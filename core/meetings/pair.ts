@@ -1,6 +1,6 @@
-import { createHash } from 'node:crypto';
 import { fieldsOf, parseJson } from '../../src/base/json';
 import type { PairProjection, RunnerHandoff } from '../../src/runtime/records/pairs';
+import { digest } from '../digest';
 import { people } from '../accounts';
 import { toldAll } from '../delivery/payments';
 import { type Trip, tripOf } from '../delivery/trips';
@@ -56,8 +56,6 @@ function metBy({ the, at, actor }: Operation<'{assignment}'>, task: unknown, par
   const role = partyOf(met, actor.id);
   return role && (!participant || participant === role) ? { ...met, role } : refuse(404, 'assignment_unknown');
 }
-
-const digest = (...facts: readonly unknown[]): string => createHash('sha256').update(JSON.stringify(facts)).digest('hex');
 
 function shownPair(the: World['the'], { trip, task, pair }: Met, participant: Role): PairProjection {
   const card = (user_id: string) => ({ user_id, portrait_revision: 1, display_name: the(people).byId(user_id)?.full_name });

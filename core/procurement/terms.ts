@@ -1,5 +1,5 @@
-import { createHash } from 'node:crypto';
 import type { Basket, ProcurementProjection } from '../../src/runtime/records/baskets';
+import { digest } from '../digest';
 import { isMore } from '../stock/amounts';
 
 type Bought = Pick<Basket, 'data' | 'totals'> & { readonly budget?: string | undefined };
@@ -15,7 +15,7 @@ export function termsOf({ budget, data, totals }: Bought, receipt_method: 'COURI
   const isDear = budget !== undefined && isMore(totals.maximum_goods_exposure!, budget);
   return {
     terms,
-    terms_hash: createHash('sha256').update(JSON.stringify(terms)).digest('hex'),
+    terms_hash: digest(terms),
     blockers: isDear ? ['PROCUREMENT_BUDGET_EXCEEDED'] : [],
   };
 }

@@ -1,6 +1,6 @@
-import { createHash } from 'node:crypto';
 import type { VenueGroup } from '../../src/runtime/records/orders';
 import type { RunnerDispatchPreview, RunnerSelection } from '../../src/runtime/records/runners';
+import { digest } from '../digest';
 import { current, type Operation, page, post, read } from '../market/operation';
 import { ownOne } from '../market/own';
 import { orders } from '../orders/portions';
@@ -73,8 +73,7 @@ function coverageOf({ source_type, observer_id }: ReturnType<typeof linesIn>[num
 }
 
 function preview(reach: Pick<World, 'the'>, { group, about }: Terms): RunnerDispatchPreview {
-  const terms = JSON.stringify([about, taskOf(reach, group)?.generation]);
-  return { ...about, request_token: createHash('sha256').update(terms).digest('hex') };
+  return { ...about, request_token: digest(about, taskOf(reach, group)?.generation) };
 }
 
 /** Refuses whoever agreed to anything else than what holds now. */

@@ -1,4 +1,4 @@
-import { createHash } from 'node:crypto';
+import { digest } from '../digest';
 import { type Known, minus, paidIn, shareOf, sum } from '../books/money';
 import { sales } from '../books/sales';
 import { currencyIn, instantIn, textIn, wordIn } from '../books/typed';
@@ -85,8 +85,7 @@ function calculated({ the, body }: Request, rule: StaffRecord) {
   };
 }
 
-const hashOf = (rule: StaffRecord, calculation: object): string =>
-  createHash('sha256').update(JSON.stringify([rule.record_id, calculation])).digest('hex');
+const hashOf = (rule: StaffRecord, calculation: object): string => digest(rule.record_id, calculation);
 
 /** What is paid of an accrual, and what isn't yet. */
 export function settlementOf(the: Request['the'], accrual: StaffRecord) {

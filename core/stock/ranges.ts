@@ -1,7 +1,8 @@
-import { createHash, randomUUID } from 'node:crypto';
+import { randomUUID } from 'node:crypto';
 import { fieldsOf, isObject } from '../../src/base/json';
 import { as } from '../../src/base/schema';
 import { StorageRestrictions } from '../../src/runtime/records/storage';
+import { digest } from '../digest';
 import { changes } from '../changes';
 import { ask, current, type Operation, post } from '../market/operation';
 import { type Body, refuse } from '../router';
@@ -98,7 +99,7 @@ function checked(request: Asked, house: Facility, { nodes, conflicts, parent }: 
   if (house.status === 'ARCHIVED') found.push('storage_facility_archived');
   return {
     expected_version: request.the(changes).version(house.business_id),
-    preview_hash: createHash('sha256').update(JSON.stringify([house.id, parent?.id, nodes])).digest('hex'),
+    preview_hash: digest(house.id, parent?.id, nodes),
     location_count: nodes.length,
     leaf_count: nodes.filter(({ kind }) => kind === 'BIN').length,
     conflicts: [...new Set(found)],

@@ -1,4 +1,5 @@
-import { createHash, randomUUID } from 'node:crypto';
+import { randomUUID } from 'node:crypto';
+import { digest } from '../digest';
 import { demand } from '../market/members';
 import { ask, current, type Operation, pageAfter, post, put, read } from '../market/operation';
 import { refuse } from '../router';
@@ -126,7 +127,7 @@ function linesFor(request: Operation<'{business}/{task}'>, task: Replenishment) 
     takenFrom(position, part),
     { ...shelf, lot_id: position.lot_id, quantity: part },
   ]);
-  const preview_hash = createHash('sha256').update(JSON.stringify([task.id, task.current_revision, lines])).digest('hex');
+  const preview_hash = digest(task.id, task.current_revision, lines);
   return { quantity, lines, preview_hash };
 }
 
