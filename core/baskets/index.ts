@@ -3,7 +3,7 @@ import { isPublic, listingAt } from '../market/offers';
 import { current, type Operation, post, put, read } from '../market/operation';
 import { keep, own, ownOne } from '../market/own';
 import { measureOf } from '../market/measures';
-import { markets } from '../market/places';
+import { marketIn } from '../market/places';
 import { placeNow } from '../market/venues';
 import { lineOf, quantityIn } from '../orders/lines';
 import { refuse } from '../router';
@@ -51,7 +51,7 @@ function added(request: AboutBasket, lines: readonly BasketLine[], { data }: Bas
 /** Something that a runner has to look for, at the place where the buyer is. */
 function sought(request: AboutBasket, lines: readonly BasketLine[], { data }: Basket): readonly BasketLine[] {
   const { body } = request;
-  const market = markets.find(({ id }) => id === body['source_venue_id']) ?? refuse(404, 'market_unknown');
+  const market = marketIn(body['source_venue_id']);
   current(body['browse_generation'], data.browse_generation, moved);
   current(market.id, data.browse_venue_id, moved);
   current(body['source_venue_revision'], placeNow(request, market).revision, moved);
@@ -90,7 +90,7 @@ export const shopping = [
     const latest = own(request, baskets).slice(0, 1).map(basket => upToDate(request, basket))[0];
     current(body['expected_generation'] ?? null, latest?.context_generation ?? null);
     current(body['expected_revision'] ?? null, latest?.current_revision ?? null);
-    const { id: browse_venue_id } = markets.find(({ id }) => id === body['market_id']) ?? refuse(404, 'market_unknown');
+    const { id: browse_venue_id } = marketIn(body['market_id']);
     if (latest?.status === 'EDITABLE') {
       const { browse_generation = 0 } = latest.data;
       if (latest.data.browse_venue_id !== browse_venue_id) change(latest, { browse_venue_id, browse_generation: browse_generation! + 1 });

@@ -3,7 +3,7 @@ import type { VenueGroup } from '../../src/runtime/records/orders';
 import { languageOf } from '../language';
 import { driveBetween } from '../maps/roads';
 import type { Reader } from '../market/businesses';
-import { markets } from '../market/places';
+import { marketAt } from '../market/places';
 import type { Order } from '../orders/order';
 import { isOut, portionsIn, taskOf } from '../runners/tasks';
 import { isSought, linesIn } from '../runners/terms';
@@ -60,7 +60,7 @@ export function trackingOf(reach: Reader, order: Order): OrderCommerceMap {
   const { delivery, venue_groups, service_agreement } = order.data;
   const groups = venue_groups!.map(group => {
     const { id: group_id, venue_id, venue } = group;
-    const facts = markets.find(({ id }) => id === venue_id)?.venue_facts;
+    const facts = marketAt(venue_id)?.venue_facts;
     return { group_id, venue_id, name: venue?.name, names: venue?.names, state: stateOf(reach, order, group), venue_kind: facts?.kind, position: facts?.physical_location };
   });
   const [, door] = service_agreement ? wayOf(order) : [];

@@ -5,7 +5,7 @@ import { stallOf } from '../maps/marketPlan';
 import { businesses, pointAt } from '../market/businesses';
 import { categories } from '../market/catalogue';
 import { publicOffer } from '../market/publicOffer';
-import { marketName, markets } from '../market/places';
+import { marketAt, marketName } from '../market/places';
 import { languageOf } from '../language';
 import { refuse, type Request } from '../router';
 import { share, sum } from '../stock/amounts';
@@ -84,7 +84,7 @@ export function catalogue(request: Request) {
   const { query } = request;
   const { scope = 'CITY', country_code, city_id, market_id, business_id, trading_point_id } = query;
   const { q, category_id, collection = 'OFFERS', sort = 'ID', comparison_group } = query;
-  const market = markets.find(({ id }) => id === market_id);
+  const market = marketAt(market_id);
   if (!city_id || (scope !== 'CITY' && market?.city_id !== city_id)) return refuse(404, 'market_unknown');
   const order = (Object.hasOwn(orders, sort) && orders[sort]) || refuse(422, 'catalogue_sort_invalid');
 

@@ -4,7 +4,7 @@ import { priceOf } from '../books/money';
 import { categoryOf, currencyOf, products } from '../market/catalogue';
 import { demoId, type GoodsName, goods } from '../market/goods';
 import { measureOf } from '../market/measures';
-import { demoMarkets, marketName, markets } from '../market/places';
+import { demoMarkets, marketAt, marketName } from '../market/places';
 import { placeNow } from '../market/venues';
 import { languageOf } from '../language';
 import { refuse } from '../router';
@@ -90,7 +90,7 @@ export const findAt = ({ the }: Pick<World, 'the'>, id: unknown): Find => oneOf(
 export const isCurrent = ({ expires_at }: Find): boolean => Date.parse(expires_at) > Date.now();
 
 const placeOf = (reader: Reader, id: string) => {
-  const market = markets.find(each => each.id === id)!;
+  const market = marketAt(id)!;
   const { country_code, city_id } = market;
   const { revision: venue_revision } = placeNow(reader, market);
   const timezone = market.venue_facts?.operating_timezone;

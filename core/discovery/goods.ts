@@ -1,7 +1,7 @@
 import { pointAt } from '../market/businesses';
 import { categoryOf, wordsFor } from '../market/catalogue';
 import { type Listing, offers, termsOf } from '../market/offers';
-import { markets } from '../market/places';
+import { marketAt } from '../market/places';
 import type { Body } from '../router';
 import { day } from '../time';
 import type { World } from '../world';
@@ -17,7 +17,7 @@ export const onSale = ({ the }: Reach, city: unknown) =>
     const listing: Listing = latest.published ?? latest;
     if (listing.offer.status !== 'PUBLISHED') return [];
     const point = pointAt({ the }, listing.offer.trading_point_id);
-    const market = markets.find(({ id }) => id === point?.market_id);
+    const market = marketAt(point?.market_id);
     if (!point || !market || market.city_id !== city) return [];
     const terms = termsOf(listing);
     if (terms.blocked) return [];

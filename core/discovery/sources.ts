@@ -1,6 +1,6 @@
 import type { MarketSource } from '../../src/runtime/records/catalogue';
 import { categoryOf, wordsFor } from '../market/catalogue';
-import { markets } from '../market/places';
+import { marketAt } from '../market/places';
 import { publicOffer } from '../market/publicOffer';
 import type { Market } from '../../src/runtime/records';
 import { refuse, type Request } from '../router';
@@ -63,7 +63,7 @@ export function sourcesAt(reader: Reader, market: Market, inCity: readonly Found
 export function marketSources(request: Request) {
   const { body } = request;
   const { collection = 'ALL', query, category_id, venue_id, country_code, city_id } = body;
-  const market = markets.find(({ id }) => id === venue_id);
+  const market = marketAt(venue_id);
   if (!market || market.city_id !== city_id) return refuse(404, 'market_unknown');
   const here = sourcesAt(request, market, onSale(request, city_id)).filter(({ type }) => ['ALL', type].includes(String(collection)));
   const asked = called(query, here, ({ words }) => words);

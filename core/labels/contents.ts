@@ -6,7 +6,7 @@ import { businesses } from '../market/businesses';
 import { type Listing, listingAt, nameOf, offers, termsOf } from '../market/offers';
 import { type Operation, pageAfter } from '../market/operation';
 import { own, ownOne } from '../market/own';
-import { markets } from '../market/places';
+import { marketAt } from '../market/places';
 import { type Body, refuse } from '../router';
 import { codes, type ObjectCode, objectOf } from '../stock/codes';
 import { articleAt, nameIn } from '../stock/goods';
@@ -66,7 +66,7 @@ const placeTypes: readonly unknown[] = ['LOCATION', 'ZONE'];
 
 /** A public place, in the words of the language that its label is printed for. */
 function placeContent({ market_id, object_type, object_id, locale }: Body): Content | undefined {
-  const market = markets.find(({ id }) => id === market_id);
+  const market = marketAt(market_id);
   const isMarket = object_type === 'MARKET' && object_id === market_id;
   const place = market && placeTypes.includes(object_type) ? placesOf(market).find(({ id }) => id === object_id) : undefined;
   const names: Readonly<Record<string, string>> | undefined = isMarket ? (market?.names ?? {}) : place?.display_names;

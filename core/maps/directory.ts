@@ -7,7 +7,7 @@ import { languageOf } from '../language';
 import { called, demoId } from '../market/goods';
 import { ask, type Operation, pageAfter, read } from '../market/operation';
 import { type Asker, own } from '../market/own';
-import { demoMarkets, marketName, markets } from '../market/places';
+import { demoMarkets, marketIn, marketName } from '../market/places';
 import { refuse } from '../router';
 import { marketPlan, marketSteps, type PlanRow, stallOf, type Step } from './marketPlan';
 import { plane, type Spot } from './plane';
@@ -16,7 +16,6 @@ import { plane, type Spot } from './plane';
 const revisions = { directory_revision: demoMarkets.keldora.revision, topology_revision: 2 };
 const mapped: readonly Market[] = [demoMarkets.keldora, demoMarkets.norvela];
 
-const marketAt = (id: string): Market => markets.find(market => market.id === id) ?? refuse(404, 'market_unknown');
 const idOf = (market: Market, key: string) => demoId(`${market.id} ${key}`);
 const middle = ({ shape }: PlanRow): Spot => {
   const spots = 'point' in shape ? [shape.point] : 'line' in shape ? shape.line : shape.area;
@@ -89,7 +88,7 @@ function contentOf(request: Asked, market: Market) {
 }
 
 function bundle(request: Asked) {
-  const market = marketAt(request.at.market);
+  const market = marketIn(request.at.market);
   if (!mapped.includes(market)) return { market_id: market.id, state: 'MAP_NOT_CONFIGURED' };
   const content_json = JSON.stringify(contentOf(request, market));
   const { name, names, country_code } = market;
@@ -125,7 +124,7 @@ const narrow = 1.2;
 
 function guidance(request: Asked) {
   const { at, body } = request;
-  const market = marketAt(at.market);
+  const market = marketIn(at.market);
   const { directory_revision, topology_revision, from_node, to_node, mode, required_width_m } = body;
   const isCurrent = directory_revision === revisions.directory_revision && topology_revision === revisions.topology_revision;
   if (!isCurrent) return refuse(409, 'map_topology_changed');
@@ -159,7 +158,7 @@ export function publicPlace(label: unknown, language: Language, expected?: strin
       return refuse(422, 'location_code_invalid');
     }
   })();
-  const market = marketAt(code.market);
+  const market = marketIn(code.market);
   const row = marketPlan.find(({ key }) => idOf(market, key) === code.id);
   if (code.kind !== 'MARKET' && !row) return refuse(404, 'location_unknown');
   const feature = row && featureOf(market, row, language);
@@ -191,7 +190,7 @@ export function publicPlace(label: unknown, language: Language, expected?: strin
 export const directories = [
   read('/markets/{market}/map-features', request => {
     const { at, query } = request;
-    const market = marketAt(at.market);
+    const market = marketIn(at.market);
     const as_of = new Date().toISOString();
     return { market_id: market.id, directory_revision: market.revision, server_as_of: as_of, ...pageAfter(placesOf(market, languageOf(request)), query) };
   }),
@@ -200,6 +199,6 @@ export const directories = [
   ask('/markets/{market}/map-guidance', guidance),
   ask('/businesses/{business}/markets/{market}/map-guidance', 'points_view', guidance),
   ask('/markets/{market}/location-code/resolve', request =>
-    publicPlace(request.body['raw_code'], languageOf(request), marketAt(request.at.market).id),
+    publicPlace(request.body['raw_code'], languageOf(request), marketIn(request.at.market).id),
   ),
 ];

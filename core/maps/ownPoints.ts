@@ -5,14 +5,12 @@ import { changes } from '../changes';
 import { businesses, pointFor, points } from '../market/businesses';
 import { ask, type Operation } from '../market/operation';
 import { ownAtWork } from '../market/own';
-import { markets } from '../market/places';
+import { marketAt } from '../market/places';
 import { stallOf } from './marketPlan';
 import { plane } from './plane';
 
-const marketOf = ({ market_id }: TradingPoint) => markets.find(({ id }) => id === market_id)!;
-
 const found = ({ the }: Operation, point: TradingPoint) => {
-  const market = marketOf(point);
+  const market = marketAt(point.market_id)!;
   const [longitude, latitude] = plane(market).position(stallOf(point).spot);
   return {
     venue_id: market.id,

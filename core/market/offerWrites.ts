@@ -9,7 +9,7 @@ import { allowDraft } from './members';
 import { freshness, type Listing, listingOf, newListing, offers, revise, sellerOffer, stillPublished } from './offers';
 import { current, type Operation, post, put, readable } from './operation';
 import { keep, own, pointIn } from './own';
-import { markets } from './places';
+import { marketAt } from './places';
 
 const availabilities: readonly unknown[] = ['AVAILABLE', 'UNAVAILABLE', 'SOLD_OUT'];
 const isAmount = (value: unknown): value is string => typeof value === 'string' && /^\d+(\.\d{1,6})?$/.test(value);
@@ -34,7 +34,7 @@ export function contentOf(request: Operation<'{business}'>, { listing, unit_pric
 function placeOf(request: Operation<'{business}'>): Pick<SellerOffer, 'trading_point_id' | 'draft_market_id'> {
   const { trading_point_id: point, draft_market_id: wanted } = request.body;
   if (point) return { trading_point_id: pointIn(request, point), draft_market_id: null };
-  const market = markets.find(({ id }) => id === wanted) ?? refuse(422, 'offer_place_unknown');
+  const market = marketAt(wanted) ?? refuse(422, 'offer_place_unknown');
   return { trading_point_id: null, draft_market_id: market.id };
 }
 

@@ -1,6 +1,7 @@
 import type { Language, Texts } from '../../src/base/texts';
 import type { Market } from '../../src/runtime/records';
 import { plane, type Spot } from '../maps/plane';
+import { refuse } from '../router';
 import { called, demoId } from './goods';
 
 export const countries = [
@@ -120,5 +121,10 @@ export const demoShops = {
 
 /** Every place where somebody sells. */
 export const markets: readonly Market[] = [...Object.values(demoMarkets), ...Object.values(demoShops)];
+
+/** The one that a record names. */
+export const marketAt = (id: unknown): Market | undefined => markets.find(market => market.id === id);
+/** The same for a request. */
+export const marketIn = (id: unknown): Market => marketAt(id) ?? refuse(404, 'market_unknown');
 
 export const marketName = ({ name, names }: Pick<Market, 'name' | 'names'>, language: Language): string => names?.[language] ?? name;

@@ -6,7 +6,7 @@ import { placeNow } from './venues';
 import { businesses, pointAt } from './businesses';
 import { categories, categoryOf } from './catalogue';
 import { type Listing, termsOf } from './offers';
-import { marketName, markets } from './places';
+import { marketAt, marketName } from './places';
 
 type Reader = Pick<Request, 'the' | 'headers'>;
 
@@ -28,7 +28,7 @@ export function publicOffer(reader: Reader, listing: Listing): PublicOffer {
   const { business_id, trading_point_id, product_id, data, current_policy } = listing.offer;
   const { id, revision, status, orderable, availability, blockers, unit_price, currency_code, unit, family, quantity_rules } = termsOf(listing);
   const point = pointAt(reader, trading_point_id)!;
-  const market = markets.find(({ id: place }) => place === point.market_id)!;
+  const market = marketAt(point.market_id)!;
   const category = categories.find(each => each.id === categoryOf(product_id ?? current_policy?.id));
   const [illustration] = data.supplemental_photo_ids ?? [];
   return {

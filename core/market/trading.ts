@@ -8,7 +8,7 @@ import { makeOwner, members, membershipOf } from './members';
 import { fits, type Operation, page, post, read } from './operation';
 import type { World } from '../world';
 import { own } from './own';
-import { cities, countries, markets } from './places';
+import { cities, countries, marketIn, markets } from './places';
 import { placeNow } from './venues';
 
 const theirs = ({ the, actor }: Operation): Business[] =>
@@ -105,7 +105,5 @@ export const places = [
     const { items, has_more } = page(markets.filter(market => fits(market, query, 'country_code', 'city_id') && isCalled(market)), query);
     return { items: items.map(market => placeNow(request, market)), has_more };
   }),
-  read('/markets/{market}', request => {
-    return placeNow(request, markets.find(({ id }) => id === request.at.market) ?? refuse(404, 'market_unknown'));
-  }),
+  read('/markets/{market}', request => placeNow(request, marketIn(request.at.market))),
 ];

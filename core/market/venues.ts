@@ -6,7 +6,7 @@ import { type Body, refuse } from '../router';
 import type { World } from '../world';
 import { pointAt, points } from './businesses';
 import { current, type Operation, post, put, read, readable } from './operation';
-import { markets } from './places';
+import { marketIn } from './places';
 
 /** What is read of it by everybody who trades in the market. */
 const Correction = record({
@@ -65,7 +65,7 @@ export function methodsAt({ the }: Pick<World, 'the'>, point: string): { readonl
 function workspaceOf(request: AtPoint) {
   const { the } = request;
   const point = pointOf(request);
-  const market = markets.find(({ id }) => id === point.market_id) ?? refuse(404, 'market_unknown');
+  const market = marketIn(point.market_id);
   const own = the(corrections).filter(said => said.point.id === point.id);
   return {
     venue: placeNow(request, market),

@@ -6,7 +6,7 @@ import { sum } from '../books/money';
 import { businesses, pointAt, type Reader } from '../market/businesses';
 import { type Measure, orderable } from '../market/measures';
 import { type Listing, termsOf } from '../market/offers';
-import { markets } from '../market/places';
+import { marketAt } from '../market/places';
 import { less, times } from '../stock/amounts';
 import type { World } from '../world';
 
@@ -38,7 +38,7 @@ export function lineOf({ the }: Pick<World, 'the'>, listing: Listing, quantity: 
   const { offer, photo } = listing.published ?? listing;
   const { id: offer_id, revision: offer_revision, name, names, unit, family, quantity_rules, unit_price, currency_code, blockers } = termsOf(listing);
   const point = pointAt({ the }, offer.trading_point_id)!;
-  const market = markets.find(each => each.id === point.market_id)!;
+  const market = marketAt(point.market_id)!;
   const [illustration] = offer.data.supplemental_photo_ids ?? [];
   return {
     id,

@@ -2,7 +2,7 @@ import { metresAlong } from '../../src/base/earth';
 import type { BasketLine } from '../../src/runtime/records/baskets';
 import type { QuotedDestination, ServiceQuote } from '../../src/runtime/records/quotes';
 import { sum } from '../books/money';
-import { markets } from '../market/places';
+import { marketAt } from '../market/places';
 import { totalsOf } from '../orders/lines';
 import type { Order } from '../orders/order';
 import { refuse } from '../router';
@@ -11,7 +11,7 @@ import { times } from '../stock/amounts';
 /** In whole kilometres, the last one begun. */
 const kilometres = (places: readonly unknown[], { lat, lon }: QuotedDestination): number => {
   const ways = places.map(place => {
-    const { latitude, longitude } = markets.find(({ id }) => id === place)!.venue_facts!.physical_location!;
+    const { latitude, longitude } = marketAt(place)!.venue_facts!.physical_location!;
     return metresAlong([[Number(longitude), Number(latitude)], [Number(lon), Number(lat)]]);
   });
   return Math.ceil(Math.max(...ways) / 1000);
