@@ -11,6 +11,9 @@ export function decimal(text: string): Decimal | undefined {
   return whole === undefined ? undefined : { units: BigInt(whole + fraction), scale: fraction.length };
 }
 
+/** Whether a text says "nothing" in digits, as "0" or "0.00" does. */
+export const isZero = (text: string): boolean => decimal(text)?.units === 0n;
+
 /** Moves the point to the right, or to the left for a negative power. */
 export function timesTenTo({ units, scale }: Decimal, power: number): Decimal {
   return power > scale ? { units: units * tenTo(power - scale), scale: 0 } : { units, scale: scale - power };

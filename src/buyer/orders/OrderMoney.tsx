@@ -12,7 +12,7 @@ import { buyerAmount } from '../../ui/words/money';
 import { isOf } from '../desk';
 import { type BuyerOrder, orderServices, orderTotals } from '../facts';
 import { MoneyRows, os } from '../kit';
-import { codeText, orderCopy, pickupText, refineCopy } from '../words';
+import { componentText, orderCopy, pickupText, refineCopy } from '../words';
 import { savedOrderText } from './texts';
 
 /** Whether an expense says its last word: both its fields have to say so. */
@@ -45,7 +45,7 @@ export function BuyerOrderMoney({ order, expense, showMaximum = true }: MoneyPro
       {usable ? (
         <MoneyRows
           rows={[
-            ...usable.components!.map(({ kind, amount }) => ({ title: codeText(t, `tolvar.expense.component.${kind}`, 'tolvar.expense.otherService'), value: money(amount, usable.currency) })),
+            ...usable.components!.map(({ kind, amount }) => ({ title: componentText(t, kind), value: money(amount, usable.currency) })),
             total !== undefined && { title: t('tolvar.expense.final'), value: money(total), strong: true },
             total === undefined && Boolean(estimate) && { title: t('tolvar.expense.estimate'), value: money(estimate), strong: true },
             total === undefined && !estimate && !isPickup && { title: orderCopy(language, 50), value: pending },

@@ -11,7 +11,7 @@ import { buyerAmount } from '../../ui/words/money';
 import { BuyerPage, type BuyerTabProps, type OrderCardProps, there } from '../desk';
 import { MoneyRows } from '../kit';
 import { finalTotal } from '../orders';
-import { codeText, expensePresentationText, pickupText } from '../words';
+import { codeText, componentText, expensePresentationText, pickupText } from '../words';
 import { BuyerExpenseSummary } from './ExpenseSummary';
 import { type OrderNames, orderNames } from './names';
 
@@ -74,7 +74,7 @@ function Details({ expense, names }: Props) {
       {expense.components?.map(({ id, kind, amount, maximum_amount, venue_id, case_id, ...component }) => {
         const paid = kind === 'EXTRA_WORK' && workPaid(case_id);
         return (
-          <Card key={id} title={codeText(t, `tolvar.expense.component.${kind}`, 'tolvar.expense.otherService')}>
+          <Card key={id} title={componentText(t, kind)}>
             <MoneyRows rows={[{ title: t('tolvar.amount'), value: money(amount) }, maximum_amount != null && { title: t('tolvar.maximumExposure'), value: money(maximum_amount) }]} />
             <Notice text={basis(component.basis)} />
             {paid && <Notice text={paid} />}

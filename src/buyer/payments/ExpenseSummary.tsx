@@ -12,7 +12,7 @@ import { quantityText } from '../../ui/words/units';
 import { orderDate, orderLines, orderTimezone } from '../facts';
 import { MoneyRows, os } from '../kit';
 import { finalTotal } from '../orders';
-import { codeText, expensePresentationText } from '../words';
+import { componentText, expensePresentationText } from '../words';
 import type { OrderNames } from './names';
 
 type Props = { expense: OrderExpense; order: Order | undefined; names: OrderNames; onDetails: () => void };
@@ -31,10 +31,7 @@ export function BuyerExpenseSummary({ expense, order, names, onDetails }: Props)
       <View style={os.card}>
         <MoneyRows
           rows={[
-            ...(expense.components ?? []).map(({ kind, amount }) => ({
-              title: codeText(t, `tolvar.expense.component.${kind}`, 'tolvar.expense.otherService'),
-              value: money(amount),
-            })),
+            ...(expense.components ?? []).map(({ kind, amount }) => ({ title: componentText(t, kind), value: money(amount) })),
             { title: total === undefined ? t('tolvar.expense.estimate') : say(5), value: money(total ?? expense.current_goods_and_services_estimate), strong: true },
           ]}
         />

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { isZero } from '../../base/decimal';
 import { PurposeCodeEntry } from '../../handover';
 import type { PurposeChallenge } from '../../runtime/records/handoff';
 import type { BuyerPickupTask } from '../../runtime/records/pickups';
@@ -120,7 +121,6 @@ export function PhotoStep({ at }: Props) {
   );
 }
 
-const nothing = /^0(\.0+)?$/;
 const counted = /^\d+([.,]\d+)?$/;
 
 /** The buyer pays the runner, who says that it has arrived. */
@@ -131,7 +131,7 @@ export function MoneyStep({ at }: Props) {
   const { total } = scope.settlement.components;
   if (!pair_verified) return null;
   if (!payment) {
-    if (role !== 'BUYER' || !terms_accepted || nothing.test(total)) return null;
+    if (role !== 'BUYER' || !terms_accepted || isZero(total)) return null;
     if (!routes?.length) return <Notice text={pickupText(language, 'notReady')} />;
     return routes.map(({ id: route_id, revision: route_revision, payer_country = null, public_instructions }) => (
       <Button

@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import { isZero } from '../../base/decimal';
 import { identity } from '../../base/ids';
 import type { TolvarAPI } from '../../runtime/api';
 import { isDefiniteRefusal } from '../../runtime/failure';
@@ -23,7 +24,6 @@ import { termsText } from './texts';
 import type { Replacement } from './useReplacement';
 
 const isAmount = (typed: string): boolean => /^(\d{1,15}(\.\d{1,2})?)?$/.test(typed.trim());
-const isNothing = (amount: string): boolean => /^(0(\.0+)?)?$/.test(amount.trim());
 
 /** An offer as it would stand in the order. */
 const lineFrom = (offer: PublicOffer, requested_quantity: string): BasketLine => ({
@@ -131,7 +131,7 @@ export function ReplacementTerms({ desk, at: { order }, refusal, known, line, fo
           <MoneyRows
             rows={[
               { title: termsText(language, 2), value: maximum, strong: true },
-              { title: termsText(language, 3), value: isNothing(work) ? termsText(language, 4) : buyerAmount(work.trim(), currency, language) },
+              { title: termsText(language, 3), value: !work.trim() || isZero(work.trim()) ? termsText(language, 4) : buyerAmount(work.trim(), currency, language) },
             ]}
           />
           <View style={cp.notice}>

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { isZero } from '../../base/decimal';
 import { identity } from '../../base/ids';
 import { handoffText, PrivateCodeWindow, type ReceiptAtHand, Unready } from '../../handover';
 import { deviceTimeZone } from '../../platform/clock';
@@ -18,7 +19,7 @@ import { isOf } from '../desk';
 import { lineOrdered, comingLines } from '../facts';
 import { GoodsLine, MoneyRows, os } from '../kit';
 import { finalTotal, orderSurfaceText } from '../orders';
-import { codeText, orderCopy } from '../words';
+import { componentText, orderCopy } from '../words';
 import { receiptText, type ReceiptWords } from './texts';
 
 type Props = {
@@ -113,8 +114,6 @@ function Goods({ at: { receipt }, order, enabled }: Pick<Props, 'at' | 'order' |
   );
 }
 
-const nothing = /^0(\.0+)?$/;
-
 /** What the order costs. It is final once both its fields say so. */
 function Money({ order, expense, isComplete }: Pick<Props, 'order' | 'expense'> & { isComplete: boolean }) {
   const { t, language } = useLanguage();
@@ -127,9 +126,9 @@ function Money({ order, expense, isComplete }: Pick<Props, 'order' | 'expense'> 
     <>
       <MoneyRows
         rows={[
-          ...(usable?.components ?? []).map(({ kind, amount }) => ({ title: codeText(t, `tolvar.expense.component.${kind}`, 'tolvar.expense.otherService'), value: money(amount) })),
+          ...(usable?.components ?? []).map(({ kind, amount }) => ({ title: componentText(t, kind), value: money(amount) })),
           usable && { title: final ? total : t('tolvar.expense.estimate'), value: money(final ?? usable.current_goods_and_services_estimate), strong: true },
-          Boolean(awaiting) && !nothing.test(awaiting!) && { title: t('tolvar.expense.awaiting'), value: money(awaiting) },
+          Boolean(awaiting) && !isZero(awaiting!) && { title: t('tolvar.expense.awaiting'), value: money(awaiting) },
         ]}
       />
       {!final && <ZunaText style={os.muted}>{t('tolvar.expense.notFinal')}</ZunaText>}

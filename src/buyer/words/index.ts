@@ -1,4 +1,4 @@
-export { codeText } from './codes';
+export { codeText, componentText } from './codes';
 export { cartCopy } from './cart';
 export { buyerMapText } from './map';
 export { foodCopyComplete, foodText } from './market';

@@ -1,3 +1,4 @@
+import { isZero } from '../../../base/decimal';
 import { ensure } from '../../../base/failure';
 import { identity } from '../../../base/ids';
 import { randomUuid } from '../../../platform/crypto';
@@ -25,7 +26,6 @@ const unitsOf = ({ unit, storage_geometry, packs }: WarehouseReference): readonl
 ];
 
 const isGiven = (text = ''): boolean => text.trim() !== '' && text.trim() !== '0';
-const isZero = (quantity: string): boolean => /^0(\.0+)?$/.test(quantity);
 
 const uncounted = {};
 
