@@ -2,19 +2,15 @@ import { basketLines } from '../../runtime/bindings';
 import type { Basket, LineSnapshot } from '../../runtime/records/baskets';
 import type { OnboardingPerson } from '../../runtime/records/person';
 import { useUnfinished } from '../../ui/page/useUnfinished';
-import { type DeliveryDestination, noDestination, savedAddressDestination, savedAddresses } from '../delivery';
+import { noDestination, savedAddressDestination, savedAddresses } from '../delivery';
 import { type BuyerDesk, useConsent } from '../desk';
-import { type GoodsAgreement, procurementTerms, type ReceiptMethod, type SettlementFamily } from './agreement';
-import { initialRecipient, type RecipientDraft } from './recipient';
+import { type GoodsAgreement, procurementTerms, type ReceiptMethod } from './agreement';
+import { initialRecipient } from './recipient';
 
 /** What a buyer has chosen for their order so far. */
-type Choice = {
+type Choice = Pick<GoodsAgreement, 'family' | 'points' | 'destination' | 'recipient'> & {
   readonly basket?: string | undefined;
   readonly method?: ReceiptMethod;
-  readonly family: SettlementFamily;
-  readonly points: readonly string[];
-  readonly destination: DeliveryDestination;
-  readonly recipient: RecipientDraft;
 };
 
 const nothing: Choice = { family: 'C', points: [], destination: noDestination, recipient: initialRecipient };
