@@ -4,6 +4,9 @@ export type Answer = { readonly status: number; readonly data: Record<string, un
 
 export const installation = { installation_id: 'a0000000-0000-4000-8000-00000000000a', app_package: 'com.velmorix.business' };
 
+/** Somebody who is signed in. */
+export type Person = Awaited<ReturnType<ReturnType<typeof talkTo>['person']>>;
+
 /** What people say to a core service, without a screen. */
 export function talkTo(url: () => string) {
   async function call(method: string, path: string, body?: object, headers: Record<string, string> = {}): Promise<Answer> {

@@ -3,12 +3,10 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { demoBusinesses } from '../core/demo';
 import { demoId } from '../core/market/goods';
-import type { talkTo } from '../core/talk';
+import type { Person } from '../core/talk';
 import { reason } from '../src/runtime/bindings';
 import type { SellerOffer } from '../src/runtime/records/offers';
 import { isWritten } from './words';
-
-type Somebody = Awaited<ReturnType<ReturnType<typeof talkTo>['person']>>;
 
 const picture = readFileSync(join(__dirname, '../core/market/photos/dill.jpg'));
 let taken = 0;
@@ -32,7 +30,7 @@ const priced = (title: string, unit_price: string) => ({
 });
 
 /** Somebody who sells dill at a point without a screen. */
-export function stall({ read, write }: Somebody, point: { readonly id: string }) {
+export function stall({ read, write }: Person, point: { readonly id: string }) {
   const path = `/businesses/${demoBusinesses.greens.id}/offers`;
   const act = async (method: string, where: string, facts: object) => {
     const { status, data } = await write(method, path + where, { reason, ...facts });

@@ -1,8 +1,7 @@
 import type { SellerPickup, ShownCode } from '../../src/runtime/records/handoff';
 import type { Of } from '../../src/base/schema';
-import type { talkTo } from '../talk';
+import type { Person } from '../talk';
 
-type Person = Awaited<ReturnType<ReturnType<typeof talkTo>['person']>>;
 type Given = { readonly business: string; readonly portion: string; readonly role: 'COURIER' | 'KARVO' | 'BUYER'; readonly work: string };
 
 /** A seller gives everything that is ready to whoever has come for it, who pays in cash where that is due. */

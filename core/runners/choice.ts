@@ -6,7 +6,7 @@ import { ownOne } from '../market/own';
 import { orders } from '../orders/portions';
 import type { Order } from '../orders/order';
 import { isConsented } from '../recipients/roles';
-import { type Deed, refuse } from '../router';
+import { type Body, type Deed, refuse } from '../router';
 import type { World } from '../world';
 import { profilesAt, runnersAt } from './people';
 import { blockerOf, isBusy, isFree, seek, taskOf, type Way } from './tasks';
@@ -142,17 +142,26 @@ export const choosing = [
   }),
 ];
 
+/** What a buyer says who agrees to these terms, and lets whoever is first go. */
+export const toWhoeverIsFirst = ({ compensation_terms: work, goods_revision: order_revision, ...terms }: RunnerDispatchPreview): Body => ({
+  request_token: terms.request_token,
+  context_generation: terms.context_generation,
+  order_revision,
+  group_revision: terms.group_revision,
+  maximum_find_reward_exposure: terms.maximum_find_reward_exposure,
+  acknowledge_find_reward_exposure: true,
+  maximum_karvo_fee: work!.maximum_fee,
+  compensation_policy_revision: work!.fee_policy_revision,
+  acknowledge_karvo_fee: true,
+  mode: 'COMPETITIVE',
+  driver_id: null,
+  allow_general_fallback: true,
+});
+
 /** What somebody does who wants their orders picked up: whoever is first may go. */
 export const sending = (buyer: string) => (the: World['the']): readonly Deed[] =>
   the(orders)
     .filter(({ buyer_id, data }) => buyer_id === buyer && data.receipt_method === 'BUYER_PICKUP' && data.settlement?.family === 'B')
     .flatMap(order => (order.data.venue_groups ?? []).map(group => termsOf(order, group)))
     .filter(({ order, group }) => !blockerOf({ the }, order, group) && runnersAt({ the }, group.venue_id).length > 0)
-    .map((terms): Deed => {
-      const { order, group, limits } = terms;
-      const { request_token, context_generation, goods_revision: order_revision, group_revision, maximum_find_reward_exposure } = preview({ the }, terms);
-      const { maximum_fee: maximum_karvo_fee, fee_policy_revision: compensation_policy_revision } = limits.compensation_terms;
-      const consent = { maximum_find_reward_exposure, maximum_karvo_fee, compensation_policy_revision, acknowledge_find_reward_exposure: true, acknowledge_karvo_fee: true };
-      const body = { request_token, context_generation, order_revision, group_revision, ...consent, mode: 'COMPETITIVE', driver_id: null, allow_general_fallback: true };
-      return [`/orders/${order.id}/venue-groups/${group.id}/karvo-dispatch`, body];
-    });
+    .map((terms): Deed => [`/orders/${terms.order.id}/venue-groups/${terms.group.id}/karvo-dispatch`, toWhoeverIsFirst(preview({ the }, terms))]);
