@@ -1,5 +1,5 @@
 import type { BasketLine } from '../../src/runtime/records/baskets';
-import { isPublic, listingAt } from '../market/offers';
+import { listingAt, publicListing } from '../market/offers';
 import { current, type Operation, post, put, read } from '../market/operation';
 import { keep, own, ownOne } from '../market/own';
 import { measureOf } from '../market/measures';
@@ -33,8 +33,7 @@ const moved = 'TOLVAR_DISCOVERY_CONTEXT_CHANGED';
 /** So much of an offer, or so much more of it, if it can be ordered as its buyer saw it. */
 function added(request: AboutBasket, lines: readonly BasketLine[], { data }: Basket): readonly BasketLine[] {
   const { body } = request;
-  const listing = listingAt(request, body['offer_id']);
-  if (!listing || !isPublic(listing.offer)) return refuse(404, 'offer_unknown');
+  const listing = publicListing(request, body['offer_id']);
   const known = lines.find(({ snapshot }) => snapshot.offer_id === listing.offer.id);
   const { quantity } = lineOf(request, listing, body['requested_quantity']);
   const line = lineOf(request, listing, sum(quantity.requested_quantity, known?.quantity.requested_quantity ?? '0'), known?.id);
@@ -70,8 +69,7 @@ function counted(request: Operation<'{basket}/{line}'>, lines: readonly BasketLi
 
 /** What so much of an offer would cost now. */
 const priced = read('/offers/{offer}/quantity-preview', request => {
-  const listing = listingAt(request, request.at.offer);
-  if (!listing || !isPublic(listing.offer)) return refuse(404, 'offer_unknown');
+  const listing = publicListing(request, request.at.offer);
   const { snapshot, quantity } = lineOf(request, listing, request.query['requested_quantity']);
   return { snapshot, quantity };
 });

@@ -2,19 +2,18 @@ import { isPhotoPayload } from '../../src/runtime/photo';
 import type { PhotoThumbnail } from '../../src/runtime/records/offers';
 import { Content, refuse, type Request, route } from '../router';
 import { inMinutes } from '../time';
-import { allowDraft } from './members';
-import { isPublic, type Listing, listingOf, offers, revise, sellerOffer, stillPublished } from './offers';
-import { current, type Operation, postPhoto, read } from './operation';
+import { type Listing, publicListing, revise, seenListing, sellerOffer, stillPublished } from './offers';
+import { type Operation, postPhoto, read } from './operation';
 import { photos } from './photos';
 import { publicOffer } from './publicOffer';
 
 /** The main photos of offers that came before: each is taken anew. */
 const taken = () => new Set<unknown>();
 
-/** An offer that buyers can find. */
-function shown({ the, at }: Pick<Request<'{offer}'>, 'the' | 'at'>) {
-  const listing = the(offers).find(({ offer }) => offer.id === at.offer);
-  return listing && isPublic(listing.offer) ? (listing.published ?? listing) : refuse(404, 'offer_unknown');
+/** An offer as buyers see it. */
+function shown(request: Pick<Request<'{offer}'>, 'the' | 'at'>) {
+  const listing = publicListing(request, request.at.offer);
+  return listing.published ?? listing;
 }
 
 type Pictured = Pick<PhotoThumbnail, 'source_type' | 'source_id' | 'source_revision' | 'photo_evidence_id' | 'photo_purpose'>;
@@ -51,19 +50,11 @@ function added(request: Pick<Request<'{offer}/{photo}'>, 'the' | 'at'>): string 
   return shown(request).offer.data.supplemental_photo_ids?.includes(photo) ? photo : refuse(404, 'photo_unknown');
 }
 
-/** The offer that a seller adds a photo to, in the revision that they saw. */
-function photographed(request: Operation<'{business}/{offer}'>) {
-  allowDraft(request, 'PHOTO_DRAFT');
-  const listing = listingOf(request);
-  current(request.body['expected_revision'], listing.offer.current_revision);
-  return listing;
-}
-
 /** Photos of offers: how sellers add them, and how buyers see them. */
 export const offerMedia = [
   postPhoto('/businesses/{business}/offers/{offer}/primary-photo', 'offers_manage', request => {
     const { the, body } = request;
-    const listing = photographed(request);
+    const listing = seenListing(request, 'PHOTO_DRAFT');
     if (!isPhotoPayload(body) || body.capture_provenance !== 'DEVICE_APP_CAMERA') refuse(422, 'current_app_camera_required');
     if (the(taken).has(body['sha256'])) refuse(409, 'CURRENT_CAMERA_PHOTO_ALREADY_USED_TAKE_NEW_PHOTO');
     const published = stillPublished(request, listing);
@@ -76,7 +67,7 @@ export const offerMedia = [
   }),
 
   postPhoto('/businesses/{business}/offers/{offer}/supplemental-photo', 'offers_manage', request => {
-    const listing = photographed(request);
+    const listing = seenListing(request, 'PHOTO_DRAFT');
     const { data, current_policy } = listing.offer;
     const ids = data.supplemental_photo_ids ?? [];
     if (ids.length >= (current_policy?.supplemental_photo_limit ?? 0)) refuse(409, 'supplemental_photo_limit_reached');

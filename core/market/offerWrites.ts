@@ -6,8 +6,8 @@ import { books } from '../stock/books';
 import { businesses, points } from './businesses';
 import { currencyOf, ruleFor } from './catalogue';
 import { allowDraft } from './members';
-import { freshness, type Listing, listingOf, newListing, offers, revise, sellerOffer, stillPublished } from './offers';
-import { current, type Operation, post, put, readable } from './operation';
+import { freshness, type Listing, newListing, offers, revise, seenListing, sellerOffer, stillPublished } from './offers';
+import { type Operation, post, put, readable } from './operation';
 import { keep, own, pointIn } from './own';
 import { marketAt } from './places';
 
@@ -36,19 +36,6 @@ function placeOf(request: Operation<'{business}'>): Pick<SellerOffer, 'trading_p
   if (point) return { trading_point_id: pointIn(request, point), draft_market_id: null };
   const market = marketAt(wanted) ?? refuse(422, 'offer_place_unknown');
   return { trading_point_id: null, draft_market_id: market.id };
-}
-
-/** The offer of a write, in the revision that the seller saw. */
-function seen(request: Operation<'{business}/{offer}'>): Listing {
-  const listing = listingOf(request);
-  current(request.body['expected_revision'], listing.offer.current_revision);
-  return listing;
-}
-
-/** The same for what a helper leaves to others: whatever takes an offer out of its draft. */
-function decided(request: Operation<'{business}/{offer}'>): Listing {
-  allowDraft(request, 'OFFER_STATE');
-  return seen(request);
 }
 
 /** The seller has just said that this still holds. */
@@ -93,8 +80,7 @@ export const listingWrites = [
   }),
 
   put('/businesses/{business}/offers/{offer}', 'offers_manage', request => {
-    allowDraft(request, 'CATALOG_DRAFT');
-    const listing = seen(request);
+    const listing = seenListing(request, 'CATALOG_DRAFT');
     const content = contentOf(request, request.body);
     const photos = listing.offer.data.supplemental_photo_ids ?? [];
     const kept = request.body['supplemental_photo_ids'] ?? photos;
@@ -104,7 +90,7 @@ export const listingWrites = [
   }),
 
   post('/businesses/{business}/offers/{offer}/state', 'offers_manage', request => {
-    const listing = decided(request);
+    const listing = seenListing(request, 'OFFER_STATE');
     const status = states.find(state => state === request.body['status']) ?? refuse(422, 'offer_state_unknown');
     const reason = status === 'PUBLISHED' || status === 'PAUSED' ? whyNot(listing) : undefined;
     if (reason) return refuse(409, reason);
@@ -113,7 +99,7 @@ export const listingWrites = [
   }),
 
   post('/businesses/{business}/offers/{offer}/freshness', 'offers_manage', request => {
-    const listing = decided(request);
+    const listing = seenListing(request, 'OFFER_STATE');
     const { dimension, evidence } = request.body;
     const confirmable = Object.keys(listing.offer.current_policy?.freshness ?? {}).find(name => name === dimension && name !== 'PHOTO');
     if (!confirmable || evidence !== 'SELLER_CONFIRMATION') return refuse(422, 'freshness_evidence_invalid');
@@ -123,8 +109,7 @@ export const listingWrites = [
   }),
 
   post('/businesses/{business}/offers/{offer}/duplicate', 'offers_manage', request => {
-    allowDraft(request, 'CATALOG_DRAFT');
-    const { offer } = seen(request);
+    const { offer } = seenListing(request, 'CATALOG_DRAFT');
     const { supplemental_photo_ids: _photos, moderation: _review, ...data } = offer.data;
     const copy = newListing(randomUUID(), { ...offer, data });
     keep(request, offers, copy);
@@ -132,14 +117,14 @@ export const listingWrites = [
   }),
 
   post('/businesses/{business}/offers/{offer}/resubmit', 'offers_manage', request => {
-    const listing = decided(request);
+    const listing = seenListing(request, 'OFFER_STATE');
     if (!reviewed.includes(listing.offer.data.moderation?.state)) return refuse(409, 'offer_not_under_review');
     revise(listing, { data: { moderation: { state: 'UNDER_REVIEW' } } });
     return sellerOffer(listing);
   }),
 
   post('/businesses/{business}/offers/{offer}/initial-place', 'offers_manage', request => {
-    const listing = decided(request);
+    const listing = seenListing(request, 'OFFER_STATE');
     const { body } = request;
     const { trading_point_id: bound, draft_market_id } = listing.offer;
     if (bound) return refuse(409, 'OFFER_INITIAL_PLACE_ALREADY_BOUND');

@@ -1,15 +1,16 @@
 import { says } from '../../src/base/spelling';
 import { type OfferData, type OfferRevision, type OfferStatus, ownTitle, type SellerOffer, type SellerOfferPreview } from '../../src/runtime/records/offers';
 import { demoBusinesses, demoPoints } from '../demo';
+import { refuse } from '../router';
 import { oneOf, owned, type World } from '../world';
 import { isMore } from '../stock/amounts';
 import { day, hour } from '../time';
 import { ruleFor } from './catalogue';
 import { demoId, goods, type GoodsName } from './goods';
 import { measureOf } from './measures';
-import { isHelper } from './members';
+import { allowDraft, isHelper } from './members';
 import { neighbours } from './neighbours';
-import { fits, type Operation, page, read } from './operation';
+import { current, fits, type Operation, page, read } from './operation';
 import { own, ownOne } from './own';
 
 /** An offer as this service keeps it. */
@@ -194,6 +195,18 @@ export const listingAt = ({ the }: Pick<World, 'the'>, id: unknown): Listing | u
 
 /** The offer that a seller's request is about. */
 export const listingOf = (request: Operation<'{business}/{offer}'>): Listing => ownOne(request, offers, request.at.offer, 'offer_unknown');
+/** The same for a write, in the revision that the seller saw. A helper needs this kind of draft granted. */
+export function seenListing(request: Operation<'{business}/{offer}'>, draft: 'CATALOG_DRAFT' | 'PHOTO_DRAFT' | 'OFFER_STATE'): Listing {
+  allowDraft(request, draft);
+  const listing = listingOf(request);
+  current(request.body['expected_revision'], listing.offer.current_revision);
+  return listing;
+}
+/** An offer that buyers can find. */
+export function publicListing(reach: Pick<World, 'the'>, id: unknown): Listing {
+  const listing = listingAt(reach, id);
+  return listing && isPublic(listing.offer) ? listing : refuse(404, 'offer_unknown');
+}
 
 const isCalled = ({ data, current_policy }: SellerOffer, words?: string): boolean =>
   says(words, [data.listing.title, ...Object.values(current_policy?.names ?? {})]);

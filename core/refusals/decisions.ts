@@ -1,7 +1,7 @@
 import type { BasketLine } from '../../src/runtime/records/baskets';
 import { blockersOf } from '../baskets/baskets';
 import { moneyIn } from '../books/money';
-import { isPublic, listingAt } from '../market/offers';
+import { publicListing } from '../market/offers';
 import { current, type Operation } from '../market/operation';
 import { collections } from '../orders/collection';
 import { lineOf, totalsOf } from '../orders/lines';
@@ -22,8 +22,7 @@ function exchange(order: Order, line: BasketLine, ...others: readonly BasketLine
 /** So much of another offer, if it costs what its buyer has seen. */
 function replacementIn(request: Operation, refused: BasketLine): BasketLine {
   const { body } = request;
-  const listing = listingAt(request, body['offer_id']);
-  if (!listing || !isPublic(listing.offer)) return refuse(404, 'offer_unknown');
+  const listing = publicListing(request, body['offer_id']);
   const line = lineOf(request, listing, body['quantity']);
   const { market_id, offer_revision, unit_price, currency_code: currency, unit } = line.snapshot;
   const { tolerance_percent, maximum_goods_exposure } = line.quantity;
