@@ -11,9 +11,9 @@ import {
 } from '@maplibre/maplibre-react-native';
 import type { FeatureCollection, Geometry } from 'geojson';
 import { type ReactElement, type Ref, useImperativeHandle, useRef } from 'react';
+import type { LonLat } from '../base/earth';
 
-export type LngLat = readonly [longitude: number, latitude: number];
-export type Bounds = readonly [southwest: LngLat, northeast: LngLat];
+export type Bounds = readonly [southwest: LonLat, northeast: LonLat];
 
 /** Things on a map, and how they are drawn. All sources of a map keep their place, the first at the bottom. */
 export type MapSource = {
@@ -29,11 +29,11 @@ export type MapLayer = { readonly id: string; readonly type: 'fill' | 'line' | '
 export type Pressed = { readonly properties: Readonly<Record<string, unknown>>; readonly geometry: Geometry };
 
 /** A view of the app's own at a place. */
-export type MapMarker = { readonly id: string; readonly at: LngLat; readonly view: ReactElement };
+export type MapMarker = { readonly id: string; readonly at: LonLat; readonly view: ReactElement };
 
 export type MapCamera = {
   /** In so many milliseconds. */
-  move(center: LngLat, zoom: number, duration: number): void;
+  move(center: LonLat, zoom: number, duration: number): void;
   fit(bounds: Bounds, padding: number): void;
   /** From which zoom on a cluster comes apart. */
   expansionZoom(source: string, cluster: number): Promise<number>;
@@ -45,13 +45,13 @@ export type MapViewProps = {
   /** What people who can't see it are told, in their language. */
   label: string;
   /** What is seen first; without it, what the style says. */
-  start: { readonly center: LngLat; readonly zoom: number } | undefined;
+  start: { readonly center: LonLat; readonly zoom: number } | undefined;
   sources: readonly MapSource[];
   markers: readonly MapMarker[];
   onLoaded: () => void;
   onFailed: () => void;
   /** Told where the map itself is pressed. */
-  onPress?: ((at: LngLat) => void) | undefined;
+  onPress?: ((at: LonLat) => void) | undefined;
   /** Told at first, and whenever the map stands still again. */
   onRegion: (bounds: Bounds, zoom: number) => void;
   ref: Ref<MapCamera>;

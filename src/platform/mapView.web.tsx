@@ -1,9 +1,10 @@
 import type { GeoJSONSource, Map, PointLike, StyleSpecification } from 'maplibre-gl';
 import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
+import type { LonLat } from '../base/earth';
 import { browserFiles } from './browserFiles';
 import { mapScheme } from './mapFiles.web';
-import type { Bounds, LngLat, MapMarker, MapSource, MapViewProps } from './mapView';
+import type { Bounds, MapMarker, MapSource, MapViewProps } from './mapView';
 
 type Library = typeof import('maplibre-gl');
 
@@ -52,7 +53,7 @@ const around = ({ x, y }: { x: number; y: number }): [PointLike, PointLike] => [
   [x + 12, y + 12],
 ];
 
-const point = ([longitude, latitude]: LngLat): [number, number] => [longitude, latitude];
+const point = ([longitude, latitude]: LonLat): [number, number] => [longitude, latitude];
 
 /** A style that draws the app's own sources above everything else, from the first picture on. */
 function withSources({ sources, layers, ...style }: StyleSpecification, own: readonly MapSource[]): StyleSpecification {
@@ -116,7 +117,7 @@ export function MapView({ mapStyle, label, start, sources, markers, onLoaded, on
     ];
     onRegion(corners, map.getZoom());
   });
-  const place = useEffectEvent((at: LngLat) => onPress?.(at));
+  const place = useEffectEvent((at: LonLat) => onPress?.(at));
   const press = useEffectEvent((map: Map, at: { x: number; y: number }) => {
     for (const { onPress, layers } of sources.toReversed()) {
       const [first] = onPress ? map.queryRenderedFeatures(around(at), { layers: layers.map(({ id }) => id) }) : [];

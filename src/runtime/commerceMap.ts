@@ -1,3 +1,5 @@
+import type { LonLat } from '../base/earth';
+
 type Territory = {
   readonly country_code?: string | null;
   readonly city_id?: string | null;
@@ -37,15 +39,13 @@ type Position = {
   readonly lon?: Degrees;
 };
 
-type MapCoordinate = readonly [longitude: number, latitude: number];
-
 const within = (most: number, value: Degrees | undefined) => {
   const degrees = value === '' || value == null ? NaN : Number(value);
   return Math.abs(degrees) <= most ? degrees : null;
 };
 
 /** The place of a record on a map, or none when it has no valid position. */
-export function mapCoordinate(record: Position): MapCoordinate | null {
+export function mapCoordinate(record: Position): LonLat | null {
   const latitude = within(90, record.latitude ?? record.lat);
   const longitude = within(180, record.longitude ?? record.lon);
   return latitude === null || longitude === null ? null : [longitude, latitude];

@@ -1,8 +1,9 @@
 import type { Position } from 'geojson';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import type { LonLat } from '../../base/earth';
 import { identity } from '../../base/ids';
-import { type Bounds, type LngLat, MapView, type Pressed } from '../../platform/mapView';
+import { type Bounds, MapView, type Pressed } from '../../platform/mapView';
 import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
 import { useForeground } from '../../ui/hooks/useForeground';
@@ -46,7 +47,7 @@ export type CommerceMapProps = Moving & {
   /** Shows a map also while there is nothing on it. */
   placePicker?: boolean;
   /** Takes the place that somebody presses, to the metre. */
-  onPlace?: (at: LngLat) => void;
+  onPlace?: (at: LonLat) => void;
   t: Translate;
 };
 
@@ -77,7 +78,7 @@ export function CommerceMapRenderer({ style, ...props }: CommerceMapProps & { st
   const at = venues.map(({ position }) => coordinateOf(position)).filter(place => place !== null);
   const chosen = coordinateOf(venues.find(({ venue_id }) => venue_id === selected)?.position);
   const destination = coordinateOf(props.destination);
-  const people = participants.map(({ lon, lat }): LngLat => [lon, lat]);
+  const people = participants.map(({ lon, lat }): LonLat => [lon, lat]);
   const feature = marketFeatureBounds(marketFeatures.filter(({ id }) => id === selectedFeature)) ?? marketFeatureBounds(marketFeatures);
   const places = people.length ? people : [...at, ...(destination ? [destination] : [])];
   const view = preserveReadViewport ? identity(country, viewportBinding) : identity(country, places);

@@ -1,5 +1,5 @@
 import type { Feature, FeatureCollection, Geometry, Position } from 'geojson';
-import type { LngLat } from '../../platform/mapView';
+import type { LonLat } from '../../base/earth';
 import { mapCoordinate } from '../../runtime/commerceMap';
 import { boundsOf } from '../routing/lines';
 
@@ -17,7 +17,7 @@ export type MapFeature = { readonly id: string; readonly label: string; readonly
 /** More than that a phone neither draws nor measures. */
 const mostFeatures = 500;
 
-export const coordinateOf = (position: MapVenue['position']): LngLat | null => (position ? mapCoordinate(position) : null);
+export const coordinateOf = (position: MapVenue['position']): LonLat | null => (position ? mapCoordinate(position) : null);
 
 const collection = (features: Feature[]): FeatureCollection => ({ type: 'FeatureCollection', features });
 
@@ -47,14 +47,14 @@ export const lineCollection = (coordinates: readonly Position[] | undefined): Fe
 const deepest = 4;
 
 /** The places in a geometry, however its lists lie in each other. */
-function placesIn(value: unknown, depth = 0): readonly LngLat[] {
+function placesIn(value: unknown, depth = 0): readonly LonLat[] {
   if (!Array.isArray(value) || depth > deepest) return [];
   const [longitude, latitude] = value;
   if (value.length !== 2 || !value.every(Number.isFinite)) return value.flatMap(inner => placesIn(inner, depth + 1));
   return Math.abs(longitude) <= 180 && Math.abs(latitude) <= 90 ? [[longitude, latitude]] : [];
 }
 
-export type FeatureBounds = { readonly southwest: LngLat; readonly northeast: LngLat; readonly center: LngLat };
+export type FeatureBounds = { readonly southwest: LonLat; readonly northeast: LonLat; readonly center: LonLat };
 
 export function marketFeatureBounds(features: readonly Pick<MapFeature, 'geometry'>[]): FeatureBounds | null {
   const places = features.slice(0, mostFeatures).flatMap(({ geometry }) =>

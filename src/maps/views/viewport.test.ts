@@ -1,18 +1,19 @@
 import { renderHook } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import type { LngLat, MapCamera } from '../../platform/mapView';
+import type { LonLat } from '../../base/earth';
+import type { MapCamera } from '../../platform/mapView';
 import { useViewport } from './viewport';
 
-const [market, gate, shop]: readonly LngLat[] = [[68, 38], [68.1, 38.1], [69, 39]];
+const [market, gate, shop]: readonly LonLat[] = [[68, 38], [68.1, 38.1], [69, 39]];
 
-function look(places: readonly LngLat[] = [market!, gate!]) {
+function look(places: readonly LonLat[] = [market!, gate!]) {
   const moves: string[] = [];
   const camera: MapCamera = {
     move: (center, zoom) => void moves.push(`${center.join()} at ${zoom}`),
     fit: bounds => void moves.push(`all of ${bounds.flat().join()}`),
     expansionZoom: async () => 16,
   };
-  const sight = { view: 'Dushanbe', selected: null as LngLat | null, destination: null, places, feature: null };
+  const sight = { view: 'Dushanbe', selected: null as LonLat | null, destination: null, places, feature: null };
   const { result, rerender } = renderHook(({ drawn, ...own }) => useViewport(drawn, own), { initialProps: { ...sight, drawn: 0 } });
   result.current.take(camera);
   const show = (next: Partial<typeof sight> & { drawn?: number }) => {

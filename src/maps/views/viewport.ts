@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import type { LonLat } from '../../base/earth';
 import { identity } from '../../base/ids';
-import type { LngLat, MapCamera, Pressed } from '../../platform/mapView';
+import type { MapCamera, Pressed } from '../../platform/mapView';
 import { boundsOf } from '../routing/lines';
 import type { FeatureBounds } from './geometry';
 
@@ -8,10 +9,10 @@ import type { FeatureBounds } from './geometry';
 type Sight = {
   /** What the view belongs to: under the same, it stays where the person put it. */
   readonly view: string;
-  readonly selected: LngLat | null;
-  readonly destination: LngLat | null;
+  readonly selected: LonLat | null;
+  readonly destination: LonLat | null;
   /** All that is on the map and counts for its first view. */
-  readonly places: readonly LngLat[];
+  readonly places: readonly LonLat[];
   readonly feature: FeatureBounds | null;
 };
 
