@@ -65,7 +65,9 @@ test('a new account becomes a working seller, from the first name to the first o
   await seller.press('New business');
   await seller.press('Keldora Market · DEMO');
   await seller.type('Business name', 'Berries');
+  await fault({ kind: 'lose', method: 'POST', path: '/businesses' });
   await seller.press('Create own Business');
+  await seller.press('Check result');
   await seller.press('Additional actions');
   await seller.see(/Under review$/);
   await happens('officeDecides');

@@ -9,6 +9,7 @@ import { useOwner } from '../../ui/hooks/useOwner';
 import { BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { Unsaved } from '../../ui/page/leaveGuard';
 import { RecordChoice } from '../../ui/page/RecordChoice';
+import { useAwaited } from '../../ui/page/useAwaited';
 import { usePages } from '../../ui/page/usePages';
 import { sendBegun, useUnfinished } from '../../ui/page/useUnfinished';
 import { businessFormCopy } from '../../ui/words/formCopy';
@@ -19,7 +20,8 @@ const nothing = { name: '', description: '' };
 
 /** Founds a business in a market of the country where the person works. */
 export function NewBusiness({ desk }: TabProps) {
-  const { work, command } = desk;
+  const { work } = desk;
+  const command = useAwaited(desk.command);
   const { t, language, session, territory, actor } = work;
   const here = territory?.country;
   const [country, chooseCountry] = useState(here ?? serviceCountryChoices[0]!);
