@@ -18,7 +18,7 @@ async function atStall(rights: Partial<OperationsContext> = {}, older: readonly 
   const api = {
     businesses: async () => [{ id: 'shop', name: 'Shop' }],
     operationsContext: async () => aContext({ permissions: ['business_view'], trading_point_id: 'stall', ...rights }),
-    staffPeople: async () => ({ ...here, items: [{ id: 'ann', name: 'Ann' }] }),
+    staffPeople: async () => ({ ...here, items: [{ id: 'ann', name: 'Ann' }, { id: 'bob', name: 'Bob' }] }),
     staffWorkspace: vi.fn(async (_business: string, { after }: JsonObject) => (after ? { ...page, items: older } : { ...page, next_after: 'older' })),
     startStaffShift: vi.fn(
       async (_business: string, { record_id }: JsonObject): Promise<StaffReceipt | undefined> => ({
@@ -80,4 +80,14 @@ test('a rule from before the latest records can be calculated', async () => {
   expect(canPress('Calculate')).toBe(false);
   await press('st.moreRecords');
   expect(canPress('Calculate')).toBe(true);
+});
+
+test('somebody else’s shift is called by their name', async () => {
+  await atStall({ permissions: ['business_view', 'shifts_manage'] });
+  const titles = [screen.getAllByRole('heading')[0]!.textContent];
+  await press('Additional actions');
+  await press('Ann');
+  await act(async () => void fireEvent.click(screen.getByRole('radio', { name: 'Bob' })));
+  titles.push(screen.getAllByRole('heading')[0]!.textContent);
+  expect(titles).toEqual(['My shift', 'Bob']);
 });

@@ -28,11 +28,13 @@ export function StaffCenter({ back }: ScreenProps) {
   const { command, draft, page, receipt, disabled } = staff;
   const kind = draft?.kind;
   const title = command.pending ? 'result' : kind === 'RULE_CREATED' ? 'rule' : kind === 'ACCRUAL_CREATED' ? 'accrual' : 'shift';
+  // Somebody else's shift isn't "my shift".
+  const whose = title === 'shift' && !staff.isOwn ? staff.nameOf(staff.employee) : undefined;
   const where = [point?.market_name, point?.label ?? context?.trading_point_label ?? context?.name];
   return (
     <BusinessFrame
       {...work.frame(command, ...(pointId ? [staff.read] : []))}
-      title={staffPresentationText(language, title)}
+      title={whose ?? staffPresentationText(language, title)}
       summary={where.filter(Boolean).join(' · ')}
       pageKey={identity(work.key, pointId, kind)}
       back={draft ? staff.hide : back}

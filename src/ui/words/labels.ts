@@ -21,7 +21,7 @@ export const businessCopy = copyOrKey({
     'Saqlanmagan yoki e’lon qilinmagan o‘zgarishlar bu yerda ko‘rinmaydi.',
   ],
   draftChanges: ['Unpublished changes', 'Неопубликованные изменения', 'Тағйироти нашрнашуда', 'Cambios sin publicar', 'E’lon qilinmagan o‘zgarishlar'],
-  privateOnly: ['Only for you', 'Только для вас', 'Танҳо барои шумо', 'Solo para ti', 'Faqat siz uchun'],
+  privateOnly: ['Only for you', 'Ваша запись', 'Сабти шумо', 'Tu registro', 'Sizning yozuvingiz'],
   privateDraft: ['Draft · only for you', 'Черновик · только для вас', 'Сиёҳнавис · танҳо барои шумо', 'Borrador · solo para ti', 'Qoralama · faqat siz uchun'],
   'preview.deferred': ['Public preview is not loaded yet.', 'Публичная карточка ещё не загружена.', 'Корти оммавии мол ҳоло бор нашудааст.', 'La ficha pública aún no se ha cargado.', 'Xaridor ko‘radigan kartochka hali yuklanmagan.'],
   'preview.loading': ['Loading public card…', 'Загружаем публичную карточку…', 'Корти оммавии мол бор мешавад…', 'Cargando la ficha pública…', 'Xaridor ko‘radigan kartochka yuklanmoqda…'],
