@@ -83,7 +83,7 @@ export const imports = {
   'import.decision.CREATE': ['Create a draft', 'Создать черновик', 'Сохтани сиёҳнавис', 'Crear un borrador', 'Qoralama yaratish'],
   'import.decision.SKIP': ['Skip row', 'Пропустить строку', 'Сатрро нагирифтан', 'Omitir la fila', 'Qatorni o‘tkazib yuborish'],
 
-  'import.state.REVIEW': ['Awaiting review', 'Ждёт проверки', 'Мунтазири санҷиш', 'Por revisar', 'Tekshiruv kutilmoqda'],
+  'import.state.REVIEW': ['Awaiting review', 'Проверьте', 'Санҷед', 'Por revisar', 'Tekshiring'],
   'import.state.DECIDED': ['Decision saved', 'Решение сохранено', 'Қарор сабт шуд', 'Decisión guardada', 'Qaror saqlandi'],
   'import.state.NEEDS_REVIEW': ['Needs reconciliation', 'Нужно исправить', 'Ислоҳ лозим аст', 'Por corregir', 'Tuzatish kerak'],
   'import.state.COMMITTED': ['Recorded', 'Записано', 'Сабт шуд', 'Registrado', 'Yozildi'],

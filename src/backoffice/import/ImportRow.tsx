@@ -6,12 +6,14 @@ import { BusinessForm } from '../../ui/business/presentation';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Button } from '../../ui/controls/Button';
 import { Field } from '../../ui/controls/Field';
+import { Notice } from '../../ui/controls/Notice';
 import { Toggle } from '../../ui/controls/Toggle';
 import { Value } from '../../ui/controls/Value';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { RecordChoice } from '../../ui/page/RecordChoice';
 import { Overtaken } from '../../ui/page/unsaved';
 import type { Pages } from '../../ui/page/usePages';
+import { Appearing } from '../../ui/page/Viewport';
 import type { Work } from '../../ui/page/Workplace';
 import { type Translate, useLanguage } from '../../ui/words/language';
 import { type Match, matchOption } from './catalogue';
@@ -91,6 +93,11 @@ export function ImportRow({ work, review, row, categories, disabled }: Props) {
           )}
         </BusinessDetails>
       </BusinessAdvanced>
+      {row.state === 'DECIDED' && (
+        <Appearing key={row.current_revision}>
+          <Notice tone="success" text={t('import.state.DECIDED')} />
+        </Appearing>
+      )}
       <Blockers tone="problem" t={t} values={[...(errors ?? []), error]} />
       {!isFinished(row) && (
         <>
