@@ -8,7 +8,7 @@ import { useLanguage } from '../../../ui/words/language';
 import type { Storage } from './useStorage';
 
 /** What only those do who answer for the storage: letting goods in, and closing what is empty. */
-export function Publication({ storage }: { storage: Storage }) {
+export function Publication({ storage, explained }: { storage: Storage; /** The reason is asked for elsewhere on the page. */ explained: boolean }) {
   const { t } = useLanguage();
   const { work, write, facility, selected, mayWrite, reason, explain } = storage;
   const { business } = work;
@@ -37,7 +37,7 @@ export function Publication({ storage }: { storage: Storage }) {
     <Card title={t('storage.publish')}>
       <Notice text={t('storage.publishBoundary')} />
       <Field multiline title={t('storage.reviewReason')} value={review} onChange={explainReview} />
-      <Field needed multiline title={t('storage.reason')} value={reason} onChange={explain} />
+      {!explained && <Field needed multiline title={t('storage.reason')} value={reason} onChange={explain} />}
       <Button title={t('storage.publish')} disabled={!mayWrite || isClosed} onPress={() => act('publish')} />
       {selected && (
         <Button

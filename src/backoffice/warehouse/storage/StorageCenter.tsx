@@ -26,10 +26,11 @@ const before = { location: 'summary', geometry: 'location' } as const;
 /** Where a business keeps its goods: its facilities, and every place in them. Nothing here makes or moves stock. */
 export function StorageCenter({ back }: ScreenProps) {
   const storage = useStorage();
-  const { work, command, allowed, schema, facility, scope, form, place, places, disabled } = storage;
+  const { work, command, allowed, schema, facility, scope, form, place, places, plans, disabled } = storage;
   const { key, t, language, context, assisted } = work;
   const [mode, go] = useKeyed<Mode>(key, 'summary');
   const { registerLeaveGuard, leave } = useLeaving();
+  const isDrafted = places.some(({ status }) => status === 'DRAFT');
   const goBack = () => {
     if (form) storage.fill(undefined);
     else if (mode === 'summary') back();
@@ -90,8 +91,8 @@ export function StorageCenter({ back }: ScreenProps) {
       )}
       {allowed && storage.mayPublish && !form && (
         // Nothing can be put into a place before that.
-        <BusinessAdvanced active={!places.some(({ status }) => status === 'DRAFT')}>
-          <Publication storage={storage} />
+        <BusinessAdvanced active={!isDrafted}>
+          <Publication storage={storage} explained={isDrafted && (mode === 'location' || plans.preview !== undefined)} />
         </BusinessAdvanced>
       )}
     </BusinessFrame>
