@@ -3,7 +3,7 @@ import { demoPeople, demoPoints } from '../core/demo';
 import { market } from './market';
 import { stall } from './stall';
 
-const { atMarket, elsewhere } = market();
+const { atMarket, elsewhere, fault } = market();
 
 test('a buyer finds tomatoes at a market, and puts them into the basket', async () => {
   const buyer = await atMarket();
@@ -78,8 +78,11 @@ test('what nobody has on sale is bought as a market runner saw it, or looked for
   await buyer.press('Find for me · Watermelon');
   await buyer.type('What to find', 'Ripe, for today');
   await buyer.type('Maximum unit price', '60');
+  await fault({ kind: 'lose', method: 'POST', path: '/baskets/*/sourced-lines' });
   await buyer.press('Add request');
-  await buyer.see('Cart');
+  await buyer.press('Check result');
+  await buyer.see('Ripe, for today');
+  await buyer.see('Continue checkout');
 });
 
 test('whoever looks for goods among the places is led to them', async () => {

@@ -58,6 +58,15 @@ test.each([
   else expect(await price).toBe('new');
 });
 
+test('what only reads is asked once more when the line breaks, then it fails', async () => {
+  const { runtime, server } = seller;
+  let breaks = 1;
+  server.answer = () => (breaks-- > 0 ? 'lost' : { data: 'there' });
+  expect(await runtime.read('/orders')).toBe('there');
+  breaks = 2;
+  await expect(runtime.query('/price', {})).rejects.toThrow('ERR_NETWORK');
+});
+
 test('a read is never shared into another moment', async () => {
   const { runtime, server } = seller;
   const first = runtime.read('/orders');

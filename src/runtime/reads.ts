@@ -1,6 +1,6 @@
 import { ensure } from '../base/failure';
 import { joined } from '../base/joined';
-import type { Json, JsonObject } from '../base/json';
+import { fieldsOf, type Json, type JsonObject } from '../base/json';
 import type { HttpClient, HttpRequest, Query } from '../platform/http';
 import { paths } from './paths';
 import type { Moment, Presence } from './presence';
@@ -11,6 +11,10 @@ const longestDocument = 12 * 1024 * 1024;
 const isLabelPath = paths('/businesses/{business}/labels/(jobs/{job}/pdf|calibration\\.pdf)');
 const isExportPath = paths('/businesses/{business}/management/reports/export\\?format=(CSV|XLSX)');
 const isPositionPath = paths('/assignments/{assignment}/pickup/rendezvous/{task}/positions');
+
+/** A line that broke may be there again at once: what only reads is asked a second time before anybody hears of it. */
+const insist = <Answer>(moment: Moment, ask: () => Promise<Answer>): Promise<Answer> =>
+  ask().catch(failure => (fieldsOf(failure)['code'] === 'ERR_NETWORK' && !moment.isOver() ? ask() : Promise.reject(failure)));
 
 export type Reads = ReturnType<typeof createReads>;
 
@@ -37,7 +41,7 @@ export function createReads(core: HttpClient, presence: Presence, sink?: ReadSin
       const asked = JSON.stringify(query);
       const ask = (moment: Moment) => () => {
         const params = asked === '{}' ? undefined : query;
-        const answer = core.request({ method: 'GET', url: `/tolvar${path}`, params });
+        const answer = insist(moment, () => core.request({ method: 'GET', url: `/tolvar${path}`, params }));
         if (sink) void traceRead(sink, path, moment, answer);
         return moment.during(answer);
       };
@@ -48,7 +52,7 @@ export function createReads(core: HttpClient, presence: Presence, sink?: ReadSin
     async query(path: string, body: Json, query: Query = {}): Promise<Json> {
       const asked = JSON.stringify([body, query]);
       const request = { method: 'POST', url: `/tolvar${path}`, data: body, params: query, timeout: timeoutFor(asked.length) } as const;
-      const ask = (moment: Moment) => () => moment.during(core.request(request));
+      const ask = (moment: Moment) => () => moment.during(insist(moment, () => core.request(request)));
       const { data } = await presence.ask(moment => shared(`QUERY:${path}${asked}`, ask(moment)));
       return data as Json;
     },
