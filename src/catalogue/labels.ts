@@ -190,10 +190,10 @@ export const labels = {
   ],
   'tolvar.a2Unavailable': [
     'A2 blocked: no genuine account verification source. An image cannot verify funds.',
-    'A2 недоступен: проверить счёт пока нечем. Изображение не подтверждает наличие денег.',
-    'A2 дастнорас аст: сарчашмаи воқеии санҷиши ҳисоб нест. Акс мавҷудияти пулро тасдиқ намекунад.',
-    'A2 no disponible: no hay una fuente real para verificar la cuenta. Una imagen no prueba que haya fondos.',
-    'A2 mavjud emas: hisobni tekshiradigan haqiqiy manba yo‘q. Rasm pul borligini tasdiqlamaydi.',
+    'Так заплатить пока нельзя: проверить счёт нечем. Изображение не подтверждает наличие денег.',
+    'Ҳоло ин тавр пардохт кардан намешавад: ҳисобро санҷидан имкон надорад. Акс мавҷудияти пулро тасдиқ намекунад.',
+    'Por ahora no se puede pagar así: no hay cómo verificar la cuenta. Una imagen no prueba que haya fondos.',
+    'Hozircha bunday to‘lab bo‘lmaydi: hisobni tekshirishning iloji yo‘q. Rasm pul borligini tasdiqlamaydi.',
   ],
   'tolvar.noRealMoney': [
     'Test mode · no ZUNA bank transfers.',
