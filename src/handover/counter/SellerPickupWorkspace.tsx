@@ -73,6 +73,7 @@ function AtCounter({ at, primary, onHandOver }: { at: ReadPickup } & Pick<Props,
   const mayClaim = isSeller && view.can_claim_release === true && !isReleasing;
   const recognises = Boolean(view.binding_key) && !isAuthorized && (!isSeller || (isReleasing && view.can_claim_release === true));
   const summary = isSeller && pickupPackageSummary(language, packages);
+  const stall = [t('tolvar.seller'), view.point_label].filter(Boolean).join(' · ');
   const collector = { KARVO: 'Tolvar Boy', COURIER: t('tolvar.courier'), BUYER: t('tolvar.buyer') }[role];
   return (
     <>
@@ -83,9 +84,11 @@ function AtCounter({ at, primary, onHandOver }: { at: ReadPickup } & Pick<Props,
           <Person at={at} card={cards?.RECIPIENT} party="RECIPIENT" role={collector} />
         </Card>
       ) : cards?.SELLER ? (
-        <Person at={at} card={cards.SELLER} party="SELLER" role={[t('tolvar.seller'), view.point_label].filter(Boolean).join(' · ')} />
+        <Person at={at} card={cards.SELLER} party="SELLER" role={stall} />
       ) : (
-        <Notice text={sellerPickupText(language, 'sellerBegins')} />
+        <Card userText title={stall}>
+          <Notice text={sellerPickupText(language, 'sellerBegins')} />
+        </Card>
       )}
       {mayClaim && (
         <BusinessPrimaryAction active={primary && !view.release_revision} intent={at.key}>
