@@ -34,7 +34,7 @@ export const plain: LookStyles = {
   disabled: { opacity: 0.4 },
   buttonText: { ...s.buttonText, textAlign: 'center' },
   compactText: { fontSize: 14, lineHeight: 20 },
-  field: s.field,
+  field: { ...s.field, gap: 6 },
   label: s.muted,
   input: s.input,
   value: s.field,

@@ -9,7 +9,6 @@ const styles = over(plain, {
   secondary: { borderColor: colors.border },
   buttonText: { fontSize: 15, lineHeight: 20 },
   compactText: { fontSize: 15, lineHeight: 20 },
-  field: { gap: 6 },
   input: { minHeight: 48, paddingHorizontal: 14, backgroundColor: colors.canvas },
   value: buyer.value,
   valueTitle: buyer.valueTitle,
