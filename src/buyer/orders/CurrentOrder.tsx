@@ -139,7 +139,7 @@ export function BuyerCurrentOrder({ order, expense, scope, enabled, details, onD
           <OrderFact icon="clock" title={say(12)} value={arrival ?? say(13)} />
         </>
       ) : (
-        currentOrderFacts(order, language).map(fact => <Notice key={fact} text={fact} />)
+        currentOrderFacts(order, language).map(fact => fact !== head && <Notice key={fact} text={fact} />)
       )}
       {isPartly && <ZunaText style={os.muted}>{orderCopy(language, 48)}</ZunaText>}
       {(lines.length === 0 || details) && <Button compact secondary title={orderCopy(language, 43)} onPress={onGoods} />}

@@ -45,6 +45,8 @@ export function headline(order: Order, language: string): readonly [head: string
   if (stage === 4) return [badge(order, language), orderCopy(language, 16)];
   if (isPickup(order)) return [badge(order, language), pickupText(language, 'allGroups')];
   if (stage === 0) return [orderCopy(language, 7), orderCopy(language, 12)];
+  // Nobody collects any more.
+  if (stage === 1 && collected(order)) return [momentText(language, 0), momentText(language, 0)];
   return [
     order.delivery_summary?.physical_delivery_state === 'AT_DELIVERY_LOCATION'
       ? momentText(language, 3)
