@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { identity } from '../../base/ids';
 import { aboutAsked } from '../../runtime/asked';
 import { basketLines } from '../../runtime/bindings';
-import type { Basket, BasketLine } from '../../runtime/records/baskets';
+import type { BasketLine } from '../../runtime/records/baskets';
 import type { PricedLine, ProcurementIntent } from '../../runtime/records/procurement';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Button } from '../../ui/controls/Button';
@@ -45,8 +45,7 @@ export function ChosenList({ desk, id, onClose }: { desk: BuyerDesk; id: string;
   const say = (word: string) => foodText(language, word) ?? '';
   const read = useRead(identity(key, 'list', id), present, async api => {
     const [list, latest] = await Promise.all([api.procurementList(id), api.basket()]);
-    const basket = 'status' in latest ? (latest as Basket) : undefined;
-    return { list: aboutAsked(list, { id, actor_user_id: actor }), basket: basket && aboutAsked(basket, { buyer_id: actor }) };
+    return { list: aboutAsked(list, { id, actor_user_id: actor }), basket: latest && aboutAsked(latest, { buyer_id: actor }) };
   });
   const { list, basket } = read.value ?? {};
   const [typed, type] = useUnfinished(present, identity('list', id), nothing);

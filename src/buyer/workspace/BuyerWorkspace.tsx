@@ -46,10 +46,11 @@ function Desks({ way, host, children }: DesksProps) {
   const market = useMarket(present, view.country, view.city?.id, place !== 'basket' && place !== 'orders');
 
   const own = here.tab === 'basket' ? here.about : undefined;
-  const basket = useRead(identity(key, own), present, actor && reads.includes('basket') && (async (api): Promise<Basket | undefined> => {
-    const answer = own ? await api.basketById(own) : await api.basket();
-    return 'status' in answer ? answer : undefined;
-  }));
+  const basket = useRead<Basket | undefined>(
+    identity(key, own),
+    present,
+    actor && reads.includes('basket') && (api => (own ? api.basketById(own) : api.basket())),
+  );
   const person = useRead(identity(key, 'person'), present, actor && reads.includes('person') && (async api => {
     const answer = await api.personOnboarding();
     ensure(answer.actor_user_id === actor, 'BUYER_PROFILE_ACTOR_SCOPE_INVALID');

@@ -1,4 +1,4 @@
-import { either, flag, listOf, maybe, nothing, number, type Of, record, text } from '../../base/schema';
+import { either, flag, listOf, maybe, nothing, number, type Of, record, text, withParts } from '../../base/schema';
 import { Blocker, Names, opaque } from '.';
 import { measure } from './offers';
 
@@ -161,8 +161,13 @@ export const Basket = record({
 });
 export type Basket = Of<typeof Basket>;
 
-/** The basket that somebody is filling, or that has just become an order. Before the first one there is none: it has no id. */
-export const CurrentBasket = either(record({ id: nothing }), Basket);
+const isNone = (answer: unknown): boolean => record({ id: nothing })(answer ?? {}) === undefined;
+
+/** The basket that somebody is filling, or that has just become an order. Before the first one there is none, or one without an id. */
+export const CurrentBasket = withParts<Basket | undefined>(
+  answer => (isNone(answer) ? undefined : Basket(answer)),
+  (basket, take) => (isNone(basket) ? undefined : take(Basket, basket!)),
+);
 
 const degrees = either(number, text);
 

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { as, type Schema } from '../../base/schema';
 import { Market } from '.';
+import { CurrentBasket } from './baskets';
 import { TrustedCouriers } from './delivery';
 import { CatalogueProduct, SellerOfferPreview } from './offers';
 import { ManagementStatement } from './management';
@@ -16,7 +17,7 @@ const period = { currency_code: 'TJS', reporting_timezone: 'Asia/Dushanbe', peri
 const facts = { data_origin: 'TEST', bank_verified: false, real_money_movement: false, stock_movement: false, generation: 'g', as_of: at };
 
 /** What a service may answer, though the one for this machine never does. */
-test.each<[string, Schema<unknown>, object]>([
+test.each<[string, Schema<unknown>, object | null]>([
   ['revisions that only it understands', SellerPortion, { id: 'p', order_id: 'o', business_id: 'b', status: 'READY', current_revision: 'r7', order_revision: 'r2' }],
   ['a shift by its other name', StaffShift, { ...whose, shift_id: 's', state: 'ACTIVE', current_revision: 1, data: {} }],
   [
@@ -45,6 +46,8 @@ test.each<[string, Schema<unknown>, object]>([
   ['a market where a day has no hours', Market, { id: 'm', name: 'Keldora', country_code: 'TJ', city_id: 'c', revision: 1, venue_facts: { operating_hours: [{ day: 7, opens: null, closes: null }] } }],
   ['goods of which only some is to be confirmed', SellerOfferPreview, { business_id: 'b', revision: 1, freshness: { PRICE: 'CURRENT', BATCH: null } }],
   ['a courier whom nobody can trust yet', TrustedCouriers, { context_generation: 1, feedback: { qualified: false, driver_id: null } }],
+  ['no basket yet', CurrentBasket, null],
+  ['a basket that is still to come', CurrentBasket, { id: null, data: null }],
   ['an older quote', ServiceQuote, { id: 'q', generation: 1, validity_status: 'EXPIRED', data: { components: { currency: 'TJS', service_amount: '9.00' } } }],
 ])('%s can be read', (_case, schema, answer) => {
   expect(schema(answer)).toBe(undefined);
