@@ -1,5 +1,6 @@
 import { textIn, type Texts } from '../../base/texts';
 import { identity } from '../../base/ids';
+import { fieldsOf } from '../../base/json';
 import { as } from '../../base/schema';
 import { monotonicNow } from '../../platform/clock';
 import { isOffer, isSeen, isWanted, type MarketSource } from '../../runtime/records/catalogue';
@@ -70,7 +71,11 @@ function Product({ desk, chosen }: BuyerTabProps & { chosen: MarketSource }) {
   };
   const add = () => command.run(api => addToBasket(api, basket.value, source, quantity, { ...typed, currency: currency ?? '' }), added);
   // The answer was lost: the goods are in the basket all the same, and aren't put there twice.
-  useRecorded((filled, { method, path }) => void (method === 'POST' && addsLine.test(path) && added(as(Basket, filled))));
+  useRecorded((filled, { method, path, body }) => {
+    const { offer_id, product_id } = fieldsOf(body);
+    const isThis = isOffer(chosen) ? offer_id === chosen.id : product_id === chosen.product_id;
+    if (isThis && method === 'POST' && addsLine.test(path)) added(as(Basket, filled));
+  });
   const lacks = () => {
     if (isConnectionFailure(reading.failure)) return shoppingCopy(language, 'stale');
     if (isLost || !canBeHad) return catalogueAccessText(language);
