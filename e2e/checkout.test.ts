@@ -132,7 +132,7 @@ test('the first order of a new account begins with its phone, and brings its add
   await madina.see('Enter the SMS code');
   await madina.type('Six-digit phone code', await codeOf(demoPeople.firstTimer));
   await madina.press('Confirm phone code');
-  await madina.press('Back');
+  await madina.press('Continue');
 
   await madina.press('Delivery address');
   await madina.press('Add address');

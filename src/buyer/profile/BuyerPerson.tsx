@@ -51,8 +51,11 @@ function Personal(props: SectionProps) {
 function Contact(props: SectionProps) {
   const { of, back } = props;
   const { language } = useLanguage();
+  const { action, missing } = useSave(props, 'contact');
+  // Whoever has shown that the phone is theirs goes on with what they came from.
+  const onward = of.person?.phone?.verified === true && { title: buyerFormText(language, 'start'), disabled: false, onPress: back };
   return (
-    <ProfilePage of={of} title={buyerText(language, 'contact')} back={back} {...useSave(props, 'contact')}>
+    <ProfilePage of={of} title={buyerText(language, 'contact')} back={back} missing={missing} action={action || onward}>
       <PersonFields of={of} names={['phone', 'phone_country_code']} />
       <PhonePanel of={of} />
     </ProfilePage>
