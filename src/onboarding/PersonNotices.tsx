@@ -16,7 +16,7 @@ export const personFrame = ({ session, command, read, lost }: Person) => ({
 /** What became of a save, and what somebody else has changed meanwhile. */
 export function PersonNotices({ of }: { of: Person }) {
   const { t, language } = useLanguage();
-  const { command, notice, overtaken, fields, record, rebase, discard, role } = of;
+  const { command, notice, overtaken, fields, seen, record, rebase, discard, role } = of;
   const isOld = notice === 'saved' && (role.edited || command.failure !== undefined);
   const disabled = command.busy || command.pending;
   return (
@@ -24,9 +24,9 @@ export function PersonNotices({ of }: { of: Person }) {
       {overtaken && (
         <>
           <Overtaken
-            draft={{ overtaken, seen: {}, values: fields, record, rebase }}
+            draft={{ overtaken, seen, values: fields, record, rebase }}
             disabled={disabled}
-            titles={{ full_name: t('qel.fullName'), phone: t('qel.phone'), person_country_code: t('qel.country'), phone_country_code: t('qel.phoneCountry') }}
+            titles={{ full_name: t('qel.fullName'), phone: t('qel.phone'), person_country_code: t('qel.country'), phone_country_code: t('qel.phoneCountry'), birth_date: t('qel.birth') }}
           />
           <Button secondary title={t('qel.discardRefresh')} disabled={disabled} onPress={discard} />
         </>

@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, test } from 'vitest';
-import { buyerDraftProfile } from '../runtime/profileDraft';
+import { buyerDraftProfile, buyerProfileDraft } from '../runtime/profileDraft';
 import { type Draft, nextDraft, type ProfileEvent } from './profileForm';
 
 const actor = 'd0000000-0000-4000-8000-000000000001';
@@ -36,4 +36,10 @@ test.each<[string, Draft, ProfileEvent, [string, number] | null]>([
 ])('%s', (_, draft, event, left) => {
   const next = nextDraft(draft, event);
   expect(next && [next.profile.full_name, next.base_revision]).toEqual(left);
+});
+
+test('whoever keeps their edits takes over what has been changed elsewhere meanwhile, also after a restart', () => {
+  const over = { ...own('Firuza'), phone: '+992900000002', birth_date: '1990-01-01' };
+  const kept = nextDraft(buyerProfileDraft(typed('Zarina')), { kind: 'rebased', over, revision: 4 });
+  expect(kept).toMatchObject({ base_revision: 4, profile: { ...over, full_name: 'Zarina' } });
 });

@@ -1,4 +1,5 @@
 import type { JsonObject } from '../base/json';
+import { merged } from '../base/merged';
 import { buyerDraftProfile, buyerProfileFactsMatch, type PersonProfileDraft, type ProfileSaveReceipt, settleBuyerProfileDraft } from '../runtime/profileDraft';
 import type { PersonFacts } from '../runtime/records/person';
 
@@ -16,24 +17,17 @@ export type ProfileEvent =
   | { readonly kind: 'saved'; readonly facts: PersonFacts; readonly revision: number }
   /** A save whose answer was lost has turned out to be done. */
   | { readonly kind: 'settled'; readonly body: JsonObject; readonly receipt: ProfileSaveReceipt; readonly actor: string }
-  /** Somebody else has saved this revision, and the person keeps what they typed. */
-  | { readonly kind: 'rebased'; readonly revision: number }
+  /** Somebody else has saved this, and the person keeps what they typed over it. */
+  | { readonly kind: 'rebased'; readonly over: Fields; readonly revision: number }
   | { readonly kind: 'discarded' };
-
-const unsaved = (base_revision: number, profile: Fields): PersonProfileDraft => ({
-  base_revision,
-  profile,
-  section: null,
-  edit_address: null,
-  address_page: 'form',
-});
 
 /** What is typed and not saved, after something has happened. Addresses aren't typed here: those that were sent count. */
 export function nextDraft(draft: Draft, event: ProfileEvent): Draft {
   switch (event.kind) {
     case 'edited': {
-      const { base_revision, profile } = draft ?? unsaved(event.revision, event.over);
-      return unsaved(base_revision, { ...profile, ...event.change });
+      const { over, revision, change } = event;
+      const typed = draft ?? { base_revision: revision, profile: over, seen: over, section: null, edit_address: null, address_page: 'form' };
+      return { ...typed, profile: { ...typed.profile, ...change } };
     }
     case 'loaded': {
       const { current_revision = 0, data } = event.profile ?? {};
@@ -42,17 +36,19 @@ export function nextDraft(draft: Draft, event: ProfileEvent): Draft {
     }
     case 'saved': {
       if (!draft) return null;
-      const { saved_addresses } = buyerDraftProfile(event.facts);
-      const profile = { ...draft.profile, saved_addresses };
-      return buyerProfileFactsMatch(profile, event.facts) ? null : unsaved(event.revision, profile);
+      const seen = buyerDraftProfile(event.facts);
+      const profile = { ...draft.profile, saved_addresses: seen.saved_addresses };
+      return buyerProfileFactsMatch(profile, seen) ? null : { ...draft, base_revision: event.revision, profile, seen };
     }
     case 'settled': {
       const { saved_addresses } = buyerDraftProfile(event.body);
       const typed = draft && { ...draft, profile: { ...draft.profile, saved_addresses } };
       return settleBuyerProfileDraft(typed, event.body, event.receipt, event.actor);
     }
-    case 'rebased':
-      return draft && { ...draft, base_revision: event.revision };
+    case 'rebased': {
+      const { over, revision } = event;
+      return draft && { ...draft, base_revision: revision, profile: merged(draft.profile, draft.seen ?? over, over), seen: over };
+    }
     case 'discarded':
       return null;
   }

@@ -137,6 +137,7 @@ export function useProfile(work: Present) {
     if (open) void look();
   }, [open]);
 
+  const record = buyerDraftProfile(profile?.data ?? {});
   return {
     key,
     session: work,
@@ -151,8 +152,10 @@ export function useProfile(work: Present) {
     /** What is typed stands on an older profile than the server's. */
     overtaken: draft !== null && draft.base_revision !== revision,
     /** The profile as it is saved now. */
-    record: buyerDraftProfile(profile?.data ?? {}),
-    rebase: () => happen({ kind: 'rebased', revision }),
+    record,
+    /** The same as it was when somebody began to type. */
+    seen: draft?.seen ?? {},
+    rebase: () => happen({ kind: 'rebased', over: record, revision }),
     lost: command.pending && isLost ? (failureMessage(command.failure) === neverSent ? ('retry' as const) : ('waiting' as const)) : undefined,
     edit(change: Partial<Fields>) {
       tell(undefined);

@@ -25,6 +25,8 @@ type DraftProfile = { readonly [Field in (typeof texts)[number]]: string } & {
 export type PersonProfileDraft = {
   readonly base_revision: number;
   readonly profile: DraftProfile;
+  /** The profile over which it was typed. */
+  readonly seen?: DraftProfile;
   readonly section: (typeof sections)[number] | null;
   readonly edit_address: string | null;
   readonly address_page: (typeof addressPages)[number];
@@ -74,6 +76,7 @@ export function buyerProfileDraft(value: unknown): PersonProfileDraft | null {
   const draft: PersonProfileDraft = {
     base_revision: value['base_revision'],
     profile: buyerDraftProfile(value['profile']),
+    ...(isObject(value['seen']) && { seen: buyerDraftProfile(value['seen']) }),
     section: only(sections, value['section']) ?? null,
     edit_address: typeof value['edit_address'] === 'string' ? value['edit_address'] : null,
     address_page: only(addressPages, value['address_page']) ?? 'form',
