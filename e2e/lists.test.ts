@@ -20,8 +20,10 @@ test('what was ordered once is ordered again at the prices of the day, and only 
   await buyer.press(/^Work:/);
   await buyer.inFront(false);
   await buyer.inFront(true);
+  await fault({ kind: 'lose', method: 'POST', path: '/procurement-lists' });
   await buyer.press('Save list');
-  await buyer.see('Every week');
+  await buyer.press('Check result');
+  await buyer.see('Historical prices are not reused. Services and the order require the usual agreement.');
 
   await buyer.type('Maximum goods cost', '60');
   await buyer.press('Increase quantity');

@@ -1,11 +1,14 @@
 import { identity } from '../../base/ids';
 import { businessDateReady } from '../../base/dates';
+import { as } from '../../base/schema';
 import { deviceTimeZone } from '../../platform/clock';
 import type { Order } from '../../runtime/records/orders';
+import { ProcurementList } from '../../runtime/records/procurement';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { DateField } from '../../ui/controls/DateField';
 import { Field } from '../../ui/controls/Field';
+import { useRecorded } from '../../ui/page/useCommand';
 import { useUnfinished } from '../../ui/page/useUnfinished';
 import type { TextKey } from '../../ui/words/language';
 import { deliveryAddressLabel, savedAddresses } from '../delivery';
@@ -34,6 +37,15 @@ export function SaveList({ desk, order, onSaved }: Props) {
   const time = (key: 'from' | 'until', title: string) => (
     <DateField date="instant" timeZone={orderTimezone(order) ?? deviceTimeZone()} title={say(title)} value={typed[key]} onChange={text => type({ ...typed, [key]: text })} />
   );
+  const goOn = ({ id, data }: ProcurementList) => {
+    type(latest => (latest.name === data.name ? undefined : latest));
+    onSaved(id);
+  };
+  // Saved without an answer, it isn't saved a second time.
+  useRecorded((answer, { path }) => {
+    const saved = path === '/procurement-lists' && as(ProcurementList, answer);
+    if (saved) goOn(saved);
+  });
   const save = () =>
     void command.run(
       api =>
@@ -45,10 +57,7 @@ export function SaveList({ desk, order, onSaved }: Props) {
           expected_revision: 0,
           preferences: { quality, packaging, saved_address_id: address, delivery_from: from || null, delivery_until: until || null },
         }),
-      saved => {
-        type(latest => (latest === typed ? undefined : latest));
-        if (saved) onSaved(saved.id);
-      },
+      saved => saved && goOn(saved),
     );
   return (
     <Card title={say('saveList')}>
