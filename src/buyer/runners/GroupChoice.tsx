@@ -62,7 +62,7 @@ export function GroupChoice({ desk, order, unit }: Props) {
   const { t, language } = present;
   const { group, branch } = unit;
   const task = taskOf(order, unit);
-  const isWanted = isOpen(task);
+  const isWanted = isOpen(order, task);
   const dispatch = useOrderRead(present, order, group, 'dispatch', !branch && isWanted && (async api => {
     const [preview, { state }] = await Promise.all([api.karvoDispatchPreview(order.id, group.id), api.karvoDispatch(order.id, group.id)]);
     return { preview, state: state ?? '' };

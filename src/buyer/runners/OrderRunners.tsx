@@ -13,9 +13,10 @@ export function OrderRunners({ desk, at: { order } }: OrderCardProps) {
   const { language, t, key } = desk.present;
   const [opened, open] = useKeyed<readonly string[]>(identity(key, order.id), []);
   const shown = (group: VenueGroup) => {
-    if (opened.includes(group.id) || needsRunner(order, group))
+    const isNeeded = needsRunner(order, group);
+    if (!isNeeded && !mayHaveRunner(order, group)) return null;
+    if (isNeeded || opened.includes(group.id))
       return unitsOf(group).map(unit => <GroupChoice key={identity(group.id, unit.branch?.id)} desk={desk} order={order} unit={unit} />);
-    if (!mayHaveRunner(order, group)) return null;
     return (
       <Card key={group.id} userText title={placeName(order, group, language) ?? t('tolvar.karvo.group')}>
         <Button

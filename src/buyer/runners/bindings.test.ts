@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { Order, VenueGroup } from '../../runtime/records/orders';
 import type { RunnerDispatchPreview, RunnerSelection } from '../../runtime/records/runners';
 import { candidateBinding, dispatchBinding, selectionBinding } from './bindings';
-import { needsRunner, taskOf } from './units';
+import { isOpen, mayHaveRunner, needsRunner, taskOf } from './units';
 
 const group = { id: 'group', venue_id: 'venue', revision: 4 } as VenueGroup;
 const order = { id: 'order', current_revision: 7, context_generation: 2, data: {} } as Order;
@@ -50,4 +50,15 @@ test('two branches of one market have a runner each, and sellers’ goods that a
   const found = { ...sold, snapshot: { market_id: 'venue', source_type: 'FIND_FOR_ME' } };
   const of = (data: object) => needsRunner({ ...order, data }, group);
   expect([of({ lines: [sold] }), of({ lines: [sold, found] }), of({ lines: [sold], receipt_method: 'BUYER_PICKUP' })]).toEqual([false, true, true]);
+});
+
+test.each([
+  ['waits at a stall', { receipt_method: 'BUYER_PICKUP' }, {}, true],
+  ['was received there', { receipt_method: 'BUYER_PICKUP' }, { buyer_pickup: { all_groups_received: true } }, false],
+  ['has no courier yet', {}, {}, true],
+  ['is fetched by a courier', {}, { assignment_reference: { id: 'a', generation: 1 } }, false],
+])('whether somebody can be sent for what %s', (_what, data, facts, isPossible) => {
+  const sold = { id: 'line', snapshot: { market_id: 'venue' }, quantity: { requested_quantity: '1' } };
+  const placed: Order = { ...order, ...facts, data: { lines: [sold], ...data } };
+  expect((needsRunner(placed, group) && isOpen(placed, undefined)) || mayHaveRunner(placed, group)).toBe(isPossible);
 });

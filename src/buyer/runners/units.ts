@@ -1,7 +1,7 @@
 import type { Order, VenueGroup } from '../../runtime/records/orders';
 import type { RunnerGroup, RunnerTask } from '../../runtime/records/runners';
 import { nameIn } from '../../runtime/bindings';
-import { orderLines } from '../facts';
+import { orderBucket, orderLines } from '../facts';
 
 /** What one runner collects: all goods of a place, or the part of them that is one runner's own. */
 export type Unit = {
@@ -18,12 +18,12 @@ export const unitsOf = (group: VenueGroup): readonly Unit[] =>
 export function needsRunner(order: Order, group: VenueGroup): boolean {
   const isSought = linesAt(order, group).some(({ snapshot }) => (snapshot.source_type ?? 'REGISTERED_SELLER') !== 'REGISTERED_SELLER');
   const isKnown = order.karvo_groups?.some(({ venue_group_id }) => venue_group_id === group.id);
-  return order.data.receipt_method === 'BUYER_PICKUP' || isSought || isKnown === true;
+  return (order.data.receipt_method === 'BUYER_PICKUP' && orderBucket(order) === 'active') || isSought || isKnown === true;
 }
 
-/** Whether a runner could go there all the same: that is only so in markets. */
+/** Whether a runner could go there all the same: only in markets, and while no courier comes for the goods. */
 export const mayHaveRunner = (order: Order, group: VenueGroup): boolean =>
-  linesAt(order, group).length > 0 && (group.venue?.venue_facts?.kind ?? 'MARKET') === 'MARKET' && order.pickup_closure?.market_departure_executed !== true;
+  linesAt(order, group).length > 0 && (group.venue?.venue_facts?.kind ?? 'MARKET') === 'MARKET' && !order.assignment_reference && orderBucket(order) === 'active';
 
 const isTask = (group: RunnerGroup | undefined): group is RunnerTask => Boolean(group?.id);
 
@@ -38,7 +38,8 @@ export const hasFound = ({ karvo_groups: groups }: Order): boolean =>
   groups?.some(({ state, lines }) => state === 'ACCEPTED' && lines?.some(({ candidate }) => candidate?.data.state === 'AWAITING_BUYER_DECISION')) ?? false;
 
 /** Whether somebody can be asked, perhaps anew. */
-export const isOpen = (task: RunnerTask | undefined): boolean => !task || task.state === 'DECLINED' || task.state === 'EXPIRED';
+export const isOpen = (order: Order, task: RunnerTask | undefined): boolean =>
+  orderBucket(order) === 'active' && (!task || task.state === 'DECLINED' || task.state === 'EXPIRED');
 
 export const placeName = (order: Order, group: VenueGroup, language: string): string | undefined =>
   (group.venue && nameIn(group.venue, language)) || linesAt(order, group)[0]?.snapshot.market_name || undefined;
