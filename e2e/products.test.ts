@@ -113,7 +113,12 @@ test('a lost answer is settled where the seller is, with what they wrote meanwhi
   await seller.see('Back to my listings');
   await seller.press('History');
   await seller.see('Sweet, from Vahdat');
-  expect(await written(before)).toHaveLength(2);
+  await seller.type('Unit price', '28');
+  await fault({ kind: 'lose', method: 'PUT', path: '/businesses/*/offers' });
+  await seller.press('Save');
+  await seller.press('Check result');
+  await seller.see('Melon: recorded.');
+  expect(await written(before)).toHaveLength(3);
 });
 
 /** Of each file that the browser keeps for the app, whether it lies open. */

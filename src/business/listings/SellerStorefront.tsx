@@ -82,7 +82,7 @@ function Storefront(props: Scoped) {
   const { editor, form, busy, dirty, pending } = desk;
   const list = useOfferList(scope, place, session, !editor && (desk.ready || changed));
 
-  useRecorded((result, write) => void desk.run(api => desk.recorded(api, result, write), list.reload));
+  useRecorded((result, write) => desk.takeUp(result, write, list.reload));
 
   const title = titleOf(editor);
   const tell = useEffectEvent((key: string) => props.onPresentationTitle?.(key));

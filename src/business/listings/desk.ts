@@ -127,13 +127,17 @@ export function offerDesk(place: OfferPlace, first: Editor | undefined, present:
       await look(api, shown);
     },
 
-    /** Goes on from a write whose answer was lost. It may come from another offer or page. */
-    async recorded(api: TolvarAPI, result: Json, write: PendingIntent) {
+    /** Goes on from a write whose answer was lost, which may come from another offer or page. Tells whether it saved the form. */
+    async recorded(api: TolvarAPI, result: Json, write: PendingIntent): Promise<boolean> {
       // With its place, the offer has left this desk.
-      if (!editor || write.path.endsWith('/initial-place')) return put(undefined);
+      if (!editor || write.path.endsWith('/initial-place')) {
+        put(undefined);
+        return false;
+      }
       const content = contentIn(write, editor, place);
       if (content) await saved(api, editor.id ?? idOf(result), content);
       else if (editor.id) await look(api, editor.id);
+      return content !== undefined;
     },
   };
 }

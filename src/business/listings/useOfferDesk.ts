@@ -1,6 +1,8 @@
 import { use, useEffect, useLayoutEffect, useState } from 'react';
 import { identity } from '../../base/ids';
+import type { Json } from '../../base/json';
 import { isPaused } from '../../runtime/failure';
+import type { PendingIntent } from '../../runtime/intent';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useOwner } from '../../ui/hooks/useOwner';
 import { type Command, useCommand, waysOut } from '../../ui/page/useCommand';
@@ -90,6 +92,14 @@ export function useOfferDesk(key: string, place: OfferPlace, session: Session, {
     disabled: busy || pending || !shown,
     ...desk,
     run,
+    takeUp: (result: Json, write: PendingIntent, done: () => void) =>
+      void run(
+        at => desk.recorded(at, result, write),
+        hasSaved => {
+          setSaved(hasSaved);
+          done();
+        },
+      ),
     /** What was typed has been saved, and nothing done since. */
     isSaved: isSaved && !dirty,
     saveForm: (done?: (isThere: boolean) => void) =>
