@@ -30,6 +30,16 @@ const buyerDecides: Texts = [
   'Xaridor qarori kutilmoqda',
 ];
 
+const whereToGo: Texts = [
+  'The stalls to go to appear below as soon as their goods are ready.',
+  'Места, куда идти за товаром, появятся ниже, как только его соберут.',
+  'Ҳамин ки мол тайёр шавад, ҷойҳое, ки бояд рафт, дар поён пайдо мешаванд.',
+  'Los puestos a los que hay que ir aparecen abajo en cuanto tengan listos los productos.',
+  'Mahsulot tayyor bo‘lishi bilan boriladigan joylar pastda ko‘rinadi.',
+];
+
+const isAtStall = ({ source_type }: RunnerLine) => source_type === 'REGISTERED_SELLER';
+
 const nothing = { actual_quantity: '', unit_price: '', requirements_checked: false, isMissing: false };
 
 /** Goods that nobody had ready: what the runner found, and whether the buyer wants it. */
@@ -74,13 +84,20 @@ function Task({ task, ...at }: TaskProps) {
   const { present, command } = at;
   const { t, language } = present;
   const isCollecting = task.state === 'ACCEPTED';
+  const lines = (isCollecting && task.lines) || [];
+  const ready = lines.filter(isAtStall);
   const finish = () =>
     void command.run(api => api.karvoSourcing(task.id, 'consolidate', { assignment_generation: task.assignment_generation ?? null }));
   return (
     <Card userText title={`${nameIn(task.venue ?? {}, language)} · #${task.order_id?.slice(-8).toUpperCase()}`}>
       <Status value={task.state} t={t} />
-      {isCollecting &&
-        task.lines?.filter(({ source_type }) => source_type !== 'REGISTERED_SELLER').map(line => <Sought key={line.id} {...at} task={task} line={line} />)}
+      {ready.map(line => (
+        <Value key={line.id} userText title={publicProductName(line, language)} value={quantityText(line.quantity, line.unit, language)} />
+      ))}
+      {ready.length > 0 && <Notice text={textIn(whereToGo, language)} />}
+      {lines.filter(line => !isAtStall(line)).map(line => (
+        <Sought key={line.id} {...at} task={task} line={line} />
+      ))}
       {isCollecting && (
         <Button secondary title={t('tolvar.karvoUI.consolidate')} disabled={command.busy || command.pending || !present.active} onPress={finish} />
       )}
