@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, test } from 'vitest';
-import { cities } from '../market/places';
+import { cities, demoMarkets } from '../market/places';
 import { service } from '../testing';
 
 const core = service();
@@ -9,7 +9,11 @@ const { id: city_id, country_code } = cities[0]!;
 test('an application is its person’s own, needs proofs, and only the office decides on it', async () => {
   const [owner, seller] = [await core.person('owner'), await core.person('seller')];
   const form = { expected_revision: 0, role_kind: 'STAFF_HELPER', country_code, city_id, legal_capacity_declared: true, reason: 'a' };
-  const { application_id, revision } = (await owner.write('POST', '/onboarding/applications', form)).data;
+  const elsewhere = await owner.write('POST', '/onboarding/applications', { ...form, market_ids: [demoMarkets.norvela.id] });
+  expect(elsewhere.data).toEqual({ detail: 'application_place_unknown' });
+  const { application_id, revision } = (await owner.write('POST', '/onboarding/applications', { ...form, valid_until: '2099-01-01' })).data;
+  const [application] = (await owner.read('/onboarding/me')).data['applications'] as { data: object }[];
+  expect(application!.data).toEqual({ legal_capacity_declared: true });
   expect((await owner.write('POST', '/onboarding/applications', form)).status).toBe(409);
   const submit = `/onboarding/applications/${String(application_id)}/submit`;
   expect((await seller.write('POST', submit, { expected_revision: revision })).status).toBe(404);

@@ -4,7 +4,7 @@ import { RoleFacts } from '../../src/runtime/records/person';
 import { changes } from '../changes';
 import { languageOf } from '../language';
 import { current, type Operation, post, readable } from '../market/operation';
-import { cities } from '../market/places';
+import { cities, marketAt } from '../market/places';
 import { type Body, type Deed, refuse } from '../router';
 import type { World } from '../world';
 import { type Application, applications, evidence, profiles, provedPhones } from './facts';
@@ -65,12 +65,14 @@ const nowhere: Texts = [
 export const roleApplications = [
   post('/onboarding/applications', ({ the, actor, body }) => {
     const { expected_revision, role_kind, country_code, city_id, reason: _reason, ...facts } = body;
-    const data = readable(RoleFacts, facts);
+    // How long it counts, and why not, is for the office to say.
+    const { valid_until: _until, review_reason: _why, ...data } = readable(RoleFacts, facts);
     const isSame = (each: Application) => each.user === actor.id && each.role_kind === role_kind && each.city_id === city_id;
     const before = the(applications).find(isSame);
     current(expected_revision, before?.current_revision ?? 0);
     if (!the(profiles).has(actor.id)) return refuse(409, 'PERSON_PROFILE_REQUIRED');
     if (!roles.includes(String(role_kind)) || !cities.some(city => city.id === city_id && city.country_code === country_code)) return refuse(422, 'application_place_unknown');
+    if (data.market_ids?.some(id => marketAt(id)?.city_id !== city_id)) return refuse(422, 'application_place_unknown');
     if (before && !open.includes(before.state)) return refuse(409, 'APPLICATION_NOT_EDITABLE');
     const begun = { id: randomUUID(), user: actor.id, role_kind: String(role_kind), country_code: String(country_code), city_id: String(city_id), current_revision: 0 };
     const { id, current_revision } = move(the, { ...begun, data, ...before, state: 'DRAFT' }, { data });
