@@ -43,6 +43,7 @@ test('somebody applies to run through a market, though the phone ends the app in
   await type('Date of birth · dd.mm.yyyy', '29.02.2000');
   await press('Market');
   await press('Keldora Market · DEMO');
+  await see('Keldora Market · DEMO · Dushanbe');
   await photograph(sherzod, 'Your photo');
   await see('Your photo · Photo added');
   // It is kept once it can be read again.

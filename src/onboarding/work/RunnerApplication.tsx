@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { identity } from '../../base/ids';
 import { nameIn } from '../../runtime/bindings';
 import type { PhotoPayload } from '../../runtime/photo';
+import type { Market } from '../../runtime/records';
 import { Section } from '../../ui/business/Section';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
@@ -13,6 +14,7 @@ import { usePresence } from '../../ui/page/Presence';
 import { RecordOptions } from '../../ui/page/RecordChoice';
 import { usePages } from '../../ui/page/usePages';
 import { stateText } from '../../ui/words/labels';
+import { territoryCityName } from '../../ui/words/territories';
 import { w } from '../../ui/work/styles';
 import { WorkPage } from '../../ui/work/WorkPage';
 import { type Purpose, purposes } from './apply';
@@ -27,10 +29,11 @@ function MarketChoice({ of: { country, market, form, choose } }: Of) {
   const [open, show] = useState(false);
   const pages = usePages(identity(present.key, country), present, country && ((api, page) => api.markets({ country_code: country, ...page })), { q: '' });
   const title = applicationText(language, 'market');
+  const cityOf = ({ city_code, city_name, country_code }: Market) => territoryCityName({ city_code, city_name }, country_code, language);
   return (
     <Section
       title={title}
-      summary={market ? nameIn(market, language) : applicationText(language, 'choose')}
+      summary={market ? `${nameIn(market, language)} · ${cityOf(market)}` : applicationText(language, 'choose')}
       open={open}
       onToggle={() => show(!open)}
       style={w.disclosureButton}
@@ -39,7 +42,7 @@ function MarketChoice({ of: { country, market, form, choose } }: Of) {
         title={title}
         search={t('qel.searchMarket')}
         pages={pages}
-        show={row => ({ title: nameIn(row, language) })}
+        show={row => ({ title: nameIn(row, language), detail: cityOf(row) })}
         many={false}
         isChosen={({ id }) => id === form?.market_id}
         disabled={false}

@@ -99,6 +99,7 @@ export const Market = record({
   names: maybe(Names),
   address: maybe(text),
   city_code: maybe(text),
+  city_name: maybe(text),
   country_code: text,
   city_id: text,
   revision: number,
