@@ -34,9 +34,14 @@ export const discovery = [
       ({ observer_id, product_id }) => [undefined, observer_id].includes(query['observer_id']) && says(query['query'], wordsFor(product_id)),
     );
     const { items, has_more } = page(seen, { limit, offset });
-    return { results: items.map(find => findFor(request, find)), next_offset: has_more ? Number(offset) + items.length : null };
+    // There its market goes by another name.
+    const results = items.map(find => ({ ...findFor(request, find), market_id: undefined }));
+    return { results, next_offset: has_more ? Number(offset) + items.length : null };
   }),
-  read('/karvo/observations/{observation}', request => findFor(request, findAt(request, request.at.observation))),
+  read('/karvo/observations/{observation}', request => {
+    const find = findAt(request, request.at.observation);
+    return find.market_id === request.query['venue_id'] ? findFor(request, find) : refuse(404, 'observation_unknown');
+  }),
   read('/karvo/observations/{observation}/photo/thumbnail', request => {
     const { id: source_id, revision: source_revision, photo_evidence_id } = findAt(request, request.at.observation);
     return thumbnailOf(request, { source_type: 'KARVO_OBSERVED', source_id, source_revision, photo_evidence_id: photo_evidence_id ?? '' });

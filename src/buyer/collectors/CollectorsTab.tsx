@@ -64,7 +64,7 @@ function Finds({ desk, venue, runner }: FindsProps) {
               language={language}
               t={t}
               onOpen={() => {
-                desk.look({ selected: find });
+                desk.look({ selected: { ...find, market_id: venue } });
                 desk.show('offer', desk.about);
               }}
             />
