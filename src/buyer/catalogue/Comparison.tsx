@@ -1,10 +1,10 @@
 import type { CataloguePage, ComparisonGroup, PriceSummary } from '../../runtime/records/catalogue';
-import { amount } from '../../runtime/bindings';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import type { Translate } from '../../ui/words/language';
+import { buyerAmount } from '../../ui/words/money';
 import { presentationText } from '../../ui/words/presentation';
 import { shoppingUnit } from '../../ui/words/units';
 import { bs, BuyerCategoryPill } from '../kit';
@@ -57,7 +57,7 @@ export const PriceSummaryCard = ({ language, t, summary }: { language: string; t
   <Card title={presentationText(language, 'comparePrices')}>
     <Notice text={t('tolvar.market.priceBasis')} />
     {(['minimum', 'mean', 'maximum'] as const).map(each => (
-      <Value key={each} title={t(`tolvar.market.${each}`)} value={amount(summary[each], summary.group.currency_code)} />
+      <Value key={each} title={t(`tolvar.market.${each}`)} value={buyerAmount(summary[each], summary.group.currency_code, language)} />
     ))}
     <ZunaText style={bs.muted}>
       {t('tolvar.market.offerCount')}: {summary.count} · {t('tolvar.market.sellerCount')}: {summary.seller_business_count}

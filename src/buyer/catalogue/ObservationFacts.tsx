@@ -1,12 +1,12 @@
 import { type Texts, textIn } from '../../base/texts';
-import { amount } from '../../runtime/bindings';
 import type { MarketObservation } from '../../runtime/records/finds';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import { businessDate } from '../../ui/words/dates';
 import type { Translate } from '../../ui/words/language';
+import { buyerAmount } from '../../ui/words/money';
 import { observationDetailKeys, observationDetailTitle, observationDetailValue } from '../../ui/words/observation';
-import { shoppingUnit } from '../../ui/words/units';
+import { quantityNumber, quantityText, shoppingUnit } from '../../ui/words/units';
 import { foodText } from '../words';
 
 const sessionUntil: Texts = ['Temporary point until', 'Временная точка до', 'Нуқтаи муваққатӣ то', 'Punto temporal hasta', 'Vaqtinchalik nuqta muddati'];
@@ -14,9 +14,8 @@ const sessionUntil: Texts = ['Temporary point until', 'Временная точ
 /** About how much there was. */
 function observedQuantity({ quantity_observation }: MarketObservation, language: string): string {
   const { kind, minimum, maximum, unit } = quantity_observation ?? {};
-  const measure = shoppingUnit(unit, language);
-  if (kind === 'APPROXIMATE') return `${foodText(language, 'approx')} ${minimum} ${measure}`;
-  if (kind === 'RANGE') return `${minimum}–${maximum} ${measure}`;
+  if (kind === 'APPROXIMATE') return `${foodText(language, 'approx')} ${quantityText(minimum, unit, language)}`;
+  if (kind === 'RANGE') return `${quantityNumber(minimum, language)}–${quantityText(maximum, unit, language)}`;
   return foodText(language, kind === 'LOW_REMAINING' ? 'low' : 'unknown')!;
 }
 
@@ -24,20 +23,21 @@ function observedQuantity({ quantity_observation }: MarketObservation, language:
 export function ObservationFacts({ value, language, t }: { value: MarketObservation; language: string; t: Translate }) {
   const { wholesale, safety, currency_code, location_hint, operating_timezone } = value;
   const say = (key: string) => foodText(language, key)!;
-  const unit = shoppingUnit(value.unit, language);
+  const price = (amount: string | null | undefined) => `${buyerAmount(amount, currency_code, language)} / ${shoppingUnit(value.unit, language)}`;
+  const quantity = (amount: string | null | undefined) => quantityText(amount, value.unit, language);
   const date = (moment: string | null | undefined) => businessDate(moment, language, operating_timezone ?? undefined);
   const place = value.source_place_label || [location_hint?.sector, location_hint?.row].filter(Boolean).join(' · ') || say('unknown');
   const rows: readonly (readonly [title: string, value: unknown])[] = [
-    [t('tolvar.market.observedPrice'), `${amount(value.observed_price, currency_code)} / ${unit}`],
+    [t('tolvar.market.observedPrice'), price(value.observed_price)],
     [say('quantity'), observedQuantity(value, language)],
     ...observationDetailKeys.map((key, index) => [observationDetailTitle(language, index), value[key] && observationDetailValue(language, key, value[key])] as const),
     [t('tolvar.map.observedAt'), date(value.observed_at)],
     [t('tolvar.expires'), date(value.expires_at)],
     [say('sourcePlace'), place],
     [textIn(sessionUntil, language), value.source_session_until && date(value.source_session_until)],
-    [say('minimum'), wholesale?.minimum_quantity && `${wholesale.minimum_quantity} ${unit}`],
-    [say('step'), wholesale?.step && `${wholesale.step} ${unit}`],
-    ...(wholesale?.tiers ?? []).map(tier => [`${say('minimum')} ${tier.minimum_quantity} ${unit}`, `${amount(tier.unit_price, currency_code)} / ${unit}`] as const),
+    [say('minimum'), wholesale?.minimum_quantity && quantity(wholesale.minimum_quantity)],
+    [say('step'), wholesale?.step && quantity(wholesale.step)],
+    ...(wholesale?.tiers ?? []).map(tier => [`${say('minimum')} ${quantity(tier.minimum_quantity)}`, price(tier.unit_price)] as const),
     [say('label'), safety?.label_reference],
     [say('temperature'), safety?.temperature_c],
   ];

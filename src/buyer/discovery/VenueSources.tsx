@@ -1,4 +1,3 @@
-import { amount } from '../../runtime/bindings';
 import { isOffer, isSeen, isWanted, type MarketSource } from '../../runtime/records/catalogue';
 import type { PublicOffer } from '../../runtime/records/offers';
 import type { CommerceVenue } from '../../runtime/records/places';
@@ -10,6 +9,7 @@ import { Value } from '../../ui/controls/Value';
 import { SourceThumbnail } from '../../ui/media/SourceThumbnail';
 import { businessDate } from '../../ui/words/dates';
 import type { Translate } from '../../ui/words/language';
+import { buyerAmount } from '../../ui/words/money';
 import { shoppingUnit } from '../../ui/words/units';
 
 type SourceProps = { source: MarketSource; language: string; t: Translate; scope: string; enabled: boolean; onPress: () => void };
@@ -27,7 +27,7 @@ function SourceCard({ source, language, t, scope, enabled, onPress }: SourceProp
       {(offer || seen) && (
         <>
           <SourceThumbnail source={{ ...offer, ...seen, name }} kind={seen ? 'KARVO_OBSERVED' : 'REGISTERED_SELLER'} scopeKey={scope} enabled={enabled} />
-          <Value title={t('tolvar.price')} value={`${amount(price, source.currency_code)} / ${shoppingUnit(source.unit, language)}`} />
+          <Value title={t('tolvar.price')} value={`${buyerAmount(price, source.currency_code, language)} / ${shoppingUnit(source.unit, language)}`} />
         </>
       )}
       {offer && <Value userText title={t('tolvar.seller')} value={offer.seller_name} />}

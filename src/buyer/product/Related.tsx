@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { identity } from '../../base/ids';
-import { amount, rows } from '../../runtime/bindings';
+import { rows } from '../../runtime/bindings';
 import { isOffer, isWanted, type MarketSource } from '../../runtime/records/catalogue';
 import type { PublicOffer } from '../../runtime/records/offers';
 import { Card } from '../../ui/controls/Card';
@@ -8,6 +8,7 @@ import { Press } from '../../ui/controls/Press';
 import { SellerOfferImage } from '../../ui/media/SourceThumbnail';
 import { useRead } from '../../ui/page/useRead';
 import { ZunaText } from '../../ui/tokens/ZunaText';
+import { buyerAmount } from '../../ui/words/money';
 import { shoppingCopy } from '../../ui/words/shoppingCopy';
 import { shoppingLabel } from '../../ui/words/shoppingLabel';
 import { shoppingUnit } from '../../ui/words/units';
@@ -49,7 +50,7 @@ export function RelatedProducts({ desk, source, onOffer }: Props) {
                 {name}
               </ZunaText>
               <ZunaText style={bs.tilePrice}>
-                {amount(offer.unit_price, offer.currency_code)} / {shoppingUnit(offer.unit, language)}
+                {buyerAmount(offer.unit_price, offer.currency_code, language)} / {shoppingUnit(offer.unit, language)}
               </ZunaText>
             </Press>
           );
