@@ -2,7 +2,7 @@ import type { TransferCard, TransferWorkspace } from '../../src/runtime/records/
 import { people } from '../accounts';
 import { minus, sum } from '../books/money';
 import { caseAbout, isReturned } from '../handoff/payments';
-import { businesses } from '../market/businesses';
+import { businessAt } from '../market/businesses';
 import { amountOf, type Collection, collections } from '../orders/collection';
 import type { Order, Portion } from '../orders/order';
 import { isOver, portionsOf } from '../orders/portions';
@@ -23,7 +23,7 @@ const referenceOf = ({ id }: Order): string => `ZUNA ${id.slice(-8).toUpperCase(
 const cardsOf = ({ the }: Reach, { portion, transfers }: Collection): readonly TransferCard[] =>
   transfers.map(({ id, revision, amount, state }) => {
     const { order, business_id, currency_code: currency, lines } = portion;
-    const { name, owner_user_id } = the(businesses).find(business => business.id === business_id)!;
+    const { name, owner_user_id } = businessAt({ the }, business_id)!;
     const number = the(people).byId(owner_user_id)?.phone;
     const reference = referenceOf(order);
     const clarified = caseAbout(the, id);

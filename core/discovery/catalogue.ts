@@ -2,7 +2,7 @@ import { compare, decimal, decimalText, rounded } from '../../src/base/decimal';
 import type { CatalogueSeller, ComparisonGroup, PriceSummary } from '../../src/runtime/records/catalogue';
 import { plane } from '../maps/plane';
 import { stallOf } from '../maps/marketPlan';
-import { businesses, pointAt } from '../market/businesses';
+import { businessAt, pointAt } from '../market/businesses';
 import { categories } from '../market/catalogue';
 import { publicOffer } from '../market/publicOffer';
 import { marketAt, marketName } from '../market/places';
@@ -62,7 +62,7 @@ function sellerOf(reader: Reader, { point, market, business_id }: Found): Catalo
     market_id: market.id,
     business_id,
     trading_point_id: point.id,
-    seller_name: reader.the(businesses).find(({ id }) => id === business_id)?.name,
+    seller_name: businessAt(reader, business_id)?.name,
     point_label: label,
     venue_name: marketName(market, languageOf(reader)),
     ...(market.venue_facts?.kind === 'MARKET' && { position: { longitude, latitude } }),

@@ -1,5 +1,5 @@
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
-import { businesses } from '../market/businesses';
+import { businessAt } from '../market/businesses';
 import type { Operation } from '../market/operation';
 import type { Portion } from '../orders/order';
 import { portions } from '../orders/portions';
@@ -11,6 +11,6 @@ export const troubled = (the: World['the']): Portion =>
 
 /** Whether a business is the actor's own. */
 export const isOwner = ({ the, actor }: Pick<Operation, 'the' | 'actor'>, business: string): boolean =>
-  the(businesses).find(({ id }) => id === business)?.owner_user_id === actor.id;
+  businessAt({ the }, business)?.owner_user_id === actor.id;
 
 export const { buyer, courier, runner, seller } = demoPeople;

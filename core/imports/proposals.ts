@@ -1,4 +1,4 @@
-import { businesses } from '../market/businesses';
+import { businessAt } from '../market/businesses';
 import { currencyOf, sameNamed } from '../market/catalogue';
 import { type Listing, nameOf, offers } from '../market/offers';
 import { codes } from '../stock/codes';
@@ -13,7 +13,7 @@ type Here = Pick<World, 'the'>;
 export type Proposed = Examined & { readonly offer: Listing | undefined };
 
 const countryOf = ({ the }: Here, { business_id }: Job): Country => ({
-  currency: currencyOf(the(businesses).find(({ id }) => id === business_id)!) ?? '',
+  currency: currencyOf(businessAt({ the }, business_id)!) ?? '',
   decimals: 2,
 });
 

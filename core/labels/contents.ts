@@ -2,7 +2,7 @@ import { fieldsOf, isObject } from '../../src/base/json';
 import type { Language } from '../../src/base/texts';
 import { shoppingUnit } from '../../src/catalogue/units';
 import { placesOf } from '../maps/directory';
-import { businesses } from '../market/businesses';
+import { businessAt } from '../market/businesses';
 import { type Listing, listingAt, nameOf, offers, termsOf } from '../market/offers';
 import { type Operation, pageAfter } from '../market/operation';
 import { own, ownOne } from '../market/own';
@@ -22,7 +22,7 @@ export type Target = { readonly code: string; readonly offer?: string | undefine
 const spoken: Readonly<Record<string, Language>> = { TJ: 'tg', UZ: 'uz' };
 /** What people read at the shelves of a business. */
 const shoppersLanguage = ({ the }: Here, business: string): Language =>
-  spoken[the(businesses).find(({ id }) => id === business)?.country_code ?? ''] ?? 'ru';
+  spoken[businessAt({ the }, business)?.country_code ?? ''] ?? 'ru';
 
 function priceOf(listing: Listing) {
   const { id, unit_price: amount, currency_code: currency, unit, revision } = termsOf(listing);

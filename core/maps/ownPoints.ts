@@ -2,7 +2,7 @@ import { says } from '../../src/base/spelling';
 import type { TradingPoint } from '../../src/runtime/records';
 import { sha256 } from '../digest';
 import { changes } from '../changes';
-import { businesses, pointFor, points } from '../market/businesses';
+import { businessAt, pointFor, points } from '../market/businesses';
 import { ask, type Operation } from '../market/operation';
 import { ownAtWork } from '../market/own';
 import { marketAt } from '../market/places';
@@ -17,7 +17,7 @@ const found = ({ the }: Operation, point: TradingPoint) => {
     trading_point_id: point.id,
     business_id: point.business_id,
     market_id: market.id,
-    business_name: the(businesses).find(({ id }) => id === point.business_id)?.name,
+    business_name: businessAt({ the }, point.business_id)?.name,
     point_label: point.label,
     name: point.label,
     venue_name: point.market_name,

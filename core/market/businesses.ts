@@ -5,7 +5,7 @@ import { oneOf, owned, type World } from '../world';
 import { languageOf } from '../language';
 import type { Request } from '../router';
 import { neighbours } from './neighbours';
-import { demoMarkets, marketName, markets } from './places';
+import { demoMarkets, marketAt, marketName } from './places';
 
 const { keldora, norvela, samandor } = demoMarkets;
 const { owner, seller, neighbour } = demoPeople;
@@ -35,6 +35,9 @@ export const businesses = (): Business[] => [
   businessOf(demoBusinesses.tea, 'Tea, sweets and nuts', samandor),
   ...neighbours.map(({ business, market }) => businessOf(business, '', market, neighbour)),
 ];
+
+/** The one that a record names. */
+export const businessAt = ({ the }: Pick<World, 'the'>, id: unknown): Business | undefined => the(businesses).find(business => business.id === id);
 
 /** What a point is called, and where it stands, in every language. */
 export type Said = { readonly labels: Texts; readonly places: Texts };
@@ -71,7 +74,7 @@ export const points = owned(atFirst, ({ id, business_id }) => ({ id, business_id
 /** A point as whoever asks reads it. */
 export function pointFor({ headers = {} }: Partial<Pick<Request, 'headers'>>, { said, ...point }: Point): TradingPoint {
   const language = languageOf({ headers });
-  const market = markets.find(({ id }) => id === point.market_id);
+  const market = marketAt(point.market_id);
   const market_name = market ? marketName(market, language) : point.market_name;
   const place = said ? textIn(said.places, language) : point.current_location?.location_description;
   return {

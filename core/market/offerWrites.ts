@@ -3,7 +3,7 @@ import { OfferData, type SellerOffer } from '../../src/runtime/records/offers';
 import { fieldsOf } from '../../src/base/json';
 import { type Body, refuse, type Request } from '../router';
 import { books } from '../stock/books';
-import { businesses, points } from './businesses';
+import { businessAt, points } from './businesses';
 import { currencyOf, ruleFor } from './catalogue';
 import { allowDraft } from './members';
 import { freshness, type Listing, newListing, offers, revise, seenListing, sellerOffer, stillPublished } from './offers';
@@ -16,7 +16,7 @@ const isAmount = (value: unknown): value is string => typeof value === 'string' 
 
 /** In what the business trades. */
 const currency = ({ the, at }: Pick<Request<'{business}'>, 'the' | 'at'>) =>
-  currencyOf(the(businesses).find(({ id }) => id === at.business) ?? refuse(404, 'business_unknown'));
+  currencyOf(businessAt({ the }, at.business) ?? refuse(404, 'business_unknown'));
 
 /** What a seller says of the goods, if it is enough for an offer. */
 export function contentOf(request: Operation<'{business}'>, { listing, unit_price, currency_code, availability, ...body }: Body): OfferData {

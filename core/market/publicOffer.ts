@@ -3,7 +3,7 @@ import { languageOf } from '../language';
 import type { Request } from '../router';
 import { day, inMinutes } from '../time';
 import { placeNow } from './venues';
-import { businesses, pointAt } from './businesses';
+import { businessAt, pointAt } from './businesses';
 import { categories, categoryOf } from './catalogue';
 import { type Listing, termsOf } from './offers';
 import { marketAt, marketName } from './places';
@@ -59,7 +59,7 @@ export function publicOffer(reader: Reader, listing: Listing): PublicOffer {
     category_names: category?.names,
     listing: data.listing,
     attributes: data.attributes,
-    seller_name: the(businesses).find(business => business.id === business_id)?.name ?? '',
+    seller_name: businessAt({ the }, business_id)?.name ?? '',
     point_label: point.label,
     synthetic: true,
     primary_photo_current: !blockers.includes('FRESHNESS_PHOTO_STALE'),

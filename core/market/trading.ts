@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { Business, Market, OperationsContext } from '../../src/runtime/records';
 import { changes } from '../changes';
 import { type Deed, refuse, type Request } from '../router';
-import { businesses, businessOf, everyModule, modules, noModule, pointAt, pointFor, points } from './businesses';
+import { businessAt, businesses, businessOf, everyModule, modules, noModule, pointAt, pointFor, points } from './businesses';
 import { makeOwner, members, membershipOf } from './members';
 import { fits, type Operation, page, post, read } from './operation';
 import type { World } from '../world';
@@ -24,7 +24,7 @@ export const founded = (the: World['the']): readonly Deed[] =>
 export const trading = [
   read('/memberships', request => {
     const { the, query } = request;
-    const nameOf = (business: string) => the(businesses).find(({ id }) => id === business)?.name;
+    const nameOf = (business: string) => businessAt({ the }, business)?.name;
     return page(own(request, members).map(each => ({ ...each, business_name: nameOf(each.business_id) })), query);
   }),
   read('/businesses', request => {
@@ -47,13 +47,11 @@ export const trading = [
     return business;
   }),
   post('/office/businesses/{owner}/verify', ({ the, at }) => {
-    const business = the(businesses).find(({ id }) => id === at.owner) ?? refuse(404, 'business_unknown');
+    const business = businessAt({ the }, at.owner) ?? refuse(404, 'business_unknown');
     return Object.assign(business, { verification_status: 'APPROVED' });
   }),
 
-  read('/businesses/{business}', 'business_view', request => {
-    return request.the(businesses).find(({ id }) => id === request.at.business) ?? refuse(404, 'business_unknown');
-  }),
+  read('/businesses/{business}', 'business_view', request => businessAt(request, request.at.business) ?? refuse(404, 'business_unknown')),
 
   read('/businesses/{business}/trading-points', 'points_view', request => {
     const { items, has_more } = page(own(request, points), request.query);
@@ -66,7 +64,7 @@ export const trading = [
     return {
       business_id: at.business,
       actor_user_id: actor.id,
-      name: the(businesses).find(({ id }) => id === at.business)?.name ?? '',
+      name: businessAt({ the }, at.business)?.name ?? '',
       version: the(changes).version(at.business),
       membership_revision: current_revision,
       membership_role: role,

@@ -3,7 +3,7 @@ import { decimal, decimalText, rounded } from '../../src/base/decimal';
 import type { Market } from '../../src/runtime/records';
 import type { BasketLine, GoodsTotals, LineQuantity } from '../../src/runtime/records/baskets';
 import { sum } from '../books/money';
-import { businesses, pointAt, type Reader } from '../market/businesses';
+import { businessAt, pointAt, type Reader } from '../market/businesses';
 import { type Measure, orderable } from '../market/measures';
 import { type Listing, termsOf } from '../market/offers';
 import { marketAt } from '../market/places';
@@ -50,7 +50,7 @@ export function lineOf({ the }: Pick<World, 'the'>, listing: Listing, quantity: 
       offer_revision,
       ...atMarket(market),
       business_id: offer.business_id,
-      seller_name: the(businesses).find(business => business.id === offer.business_id)?.name,
+      seller_name: businessAt({ the }, offer.business_id)?.name,
       trading_point_id: point.id,
       point_label: point.label,
       product_id: offer.product_id,

@@ -3,7 +3,7 @@ import { isObject } from '../../src/base/json';
 import { type Language, textIn, type Texts } from '../../src/base/texts';
 import { ReceivingInstruction } from '../../src/runtime/records/setup';
 import { languageOf } from '../language';
-import { businesses } from '../market/businesses';
+import { businessAt } from '../market/businesses';
 import { called } from '../market/goods';
 import { current, type Operation, post, postDocument, put, read, readable } from '../market/operation';
 import { type Body, type Deed, refuse } from '../router';
@@ -81,7 +81,7 @@ function find(the: World['the'], business: string, venue: string): Application {
 
 function shown(the: World['the'], application: Application): Body {
   const { business_id, state, remarks } = application;
-  const business = the(businesses).find(({ id }) => id === business_id) ?? refuse(404, 'business_unknown');
+  const business = businessAt({ the }, business_id) ?? refuse(404, 'business_unknown');
   const statusOf = (missing: readonly string[]) => (missing.length ? 'MISSING' : { DRAFT: 'COMPLETE', SUBMITTED: 'NEEDS_REVIEW', APPROVED: 'APPROVED' }[state]);
   const stepOf = (step: string) => {
     const missing = missingIn(application, step);

@@ -1,5 +1,5 @@
 import { ProfileDraft } from '../../src/runtime/records/setup';
-import { businesses } from '../market/businesses';
+import { businessAt, businesses } from '../market/businesses';
 import { allowDraft, isHelper } from '../market/members';
 import type { Operation } from '../market/operation';
 import { refuse } from '../router';
@@ -9,7 +9,7 @@ type Request = Operation<'{business}/{paper}'>;
 
 /** The business of a draft, as the person who writes has seen it. */
 function businessIn({ the, at, body }: Request) {
-  const business = the(businesses).find(({ id }) => id === at.business) ?? refuse(404, 'business_unknown');
+  const business = businessAt({ the }, at.business) ?? refuse(404, 'business_unknown');
   return business.current_revision === body['expected_business_revision'] ? business : refuse(409, 'PROFILE_BUSINESS_REVISION_STALE');
 }
 

@@ -2,7 +2,7 @@ import { textIn, type Texts } from '../../src/base/texts';
 import type { Market, TradingPoint } from '../../src/runtime/records';
 import { points, type Said } from '../market/businesses';
 import { demoId } from '../market/goods';
-import { markets } from '../market/places';
+import { marketAt } from '../market/places';
 import { languageOf } from '../language';
 import { refuse, type Request } from '../router';
 import type { World } from '../world';
@@ -24,7 +24,7 @@ const called = (row: number, stall: number): Texts => [
   `${row}-qator, ${stall}-joy`,
 ];
 
-export const marketOf = (id: unknown): Market => markets.find(market => market.id === id) ?? refuse(422, 'market_unknown');
+export const marketOf = (id: unknown): Market => marketAt(id) ?? refuse(422, 'market_unknown');
 
 /** The stalls of a market that nobody has. */
 export function freeStalls(the: World['the'], { id }: Market): readonly Stall[] {
