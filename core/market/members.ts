@@ -100,6 +100,11 @@ export function demand({ member }: Asked, ...rights: readonly Right[]): void {
 /** Whether a member only helps: what they write stays a draft. */
 export const isHelper = ({ member }: Asked): boolean => member.grant_scope?.mode === 'ASSISTED_ONBOARDING';
 
+/** Refuses every helper: this is left to those who answer for it. */
+export function refuseHelper({ member }: Asked): void {
+  if (isHelper({ member })) refuse(403, 'HELPER_DRAFT_SCOPE_REQUIRED');
+}
+
 /** Refuses a helper to whom this kind of draft wasn't granted. */
 export function allowDraft({ member }: Asked, action: string): void {
   if (isHelper({ member }) && !member.grant_scope?.actions.includes(action)) refuse(403, 'HELPER_DRAFT_SCOPE_REQUIRED');

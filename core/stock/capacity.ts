@@ -6,7 +6,7 @@ import type { World } from '../world';
 import { amountOf, isMore, least, less, share, sum, times } from './amounts';
 import { books } from './books';
 import { articleAt, type StockItem } from './goods';
-import { facilities, inForce, type StoragePlace, storagePlaces } from './places';
+import { facilityAt, inForce, type StoragePlace, storagePlaces } from './places';
 
 type Here = Pick<World, 'the'>;
 
@@ -90,7 +90,7 @@ function grouped<Row, Name>(rows: readonly Row[], name: (row: Row) => Name): Rea
  * and what lies there is read once. With `draft`, it goes by the limits that nobody has published yet.
  */
 export function roomsIn({ the }: Here, facility: string, { draft = false } = {}): (place: StoragePlace, item: StockItem) => Room {
-  const house = the(facilities).find(({ id }) => id === facility)!;
+  const house = facilityAt({ the }, facility)!;
   const places = the(storagePlaces).filter(({ facility_id }) => facility_id === facility);
   const byId = new Map(places.map(place => [place.id, place]));
   const inside = grouped(places, ({ parent_id }) => parent_id);

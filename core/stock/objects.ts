@@ -4,7 +4,7 @@ import { own } from '../market/own';
 import { refuse } from '../router';
 import { oneOf, type Owned, type World } from '../world';
 import { isCalled, lots, type Reader, type StockItem, stockItems, told } from './goods';
-import { facilities, inForce, storagePlaces } from './places';
+import { facilities, facilityAt, inForce, storagePlaces } from './places';
 
 /** Something that can bear a code: goods, a batch of them, or a place where they lie. */
 export type StoredObject = {
@@ -33,7 +33,7 @@ type Here = Pick<World, 'the'>;
 export const kinds = {
   SKU: kind('skus', 'offers_manage', stockItems, item => item),
   LOCATION: kind('locations', 'storage_manage', storagePlaces, (place, { the }) => {
-    const house = the(facilities).find(({ id }) => id === place.facility_id);
+    const house = facilityAt({ the }, place.facility_id);
     return { ...inForce(place), name: inForce(place).address, trading_point_id: house?.trading_point_id ?? null };
   }),
   FACILITY: kind('facilities', 'storage_manage', facilities, house => house),
@@ -48,7 +48,7 @@ export const kindOf = (source: string) => Object.values(kinds).find(each => each
 /** How a list calls an object: every house has a place "A-01-1". */
 export function withHouse<Row extends StoredObject>(reader: Reader, object: Row): Row {
   const named = told(reader, object);
-  const house = oneOf(reader, facilities, object.facility_id);
+  const house = facilityAt(reader, object.facility_id);
   return house ? { ...named, name: `${named.name} · ${told(reader, house).name}` } : named;
 }
 

@@ -53,6 +53,9 @@ export type StoragePlace = Planned & {
 /** A place as it counts for the goods in it. */
 export const inForce = <Place extends { readonly in_force?: Partial<Place> }>(place: Place): Place => ({ ...place, ...place.in_force });
 
+/** The facility that a record names. */
+export const facilityAt = ({ the }: Pick<World, 'the'>, id: unknown): Facility | undefined => oneOf({ the }, facilities, id);
+
 /** A place that a record names, as it counts for the goods in it. */
 export const placeAt = ({ the }: Pick<World, 'the'>, id: unknown): StoragePlace | undefined => {
   const place = oneOf({ the }, storagePlaces, id);

@@ -5,7 +5,7 @@ import { says } from '../../src/base/spelling';
 import { facilityPurposes, locationKinds, StorageRestrictions } from '../../src/runtime/records/storage';
 import { changes } from '../changes';
 import { categories } from '../market/catalogue';
-import { allowDraft, isHelper } from '../market/members';
+import { allowDraft, refuseHelper } from '../market/members';
 import { current, type Operation, pageAfter, post, put, read } from '../market/operation';
 import { keep, own, ownOne, pointIn } from '../market/own';
 import { type Body, refuse } from '../router';
@@ -24,11 +24,6 @@ type Asked = Operation<'{business}'>;
 /** Refuses who may not change the plan. */
 export function planner(request: Asked): void {
   allowDraft(request, 'STORAGE_DRAFT');
-}
-
-/** The same for what a helper leaves to others: letting goods in, and closing a place. */
-function publisher(request: Asked): void {
-  if (isHelper(request)) refuse(403, 'HELPER_DRAFT_SCOPE_REQUIRED');
 }
 
 export const facilityOf = (request: Asked, id: string): Facility => ownOne(request, facilities, id, 'storage_facility_unknown');
@@ -200,7 +195,7 @@ export const storagePlan = [
   }),
 
   post('/businesses/{business}/storage/facilities/{facility}/publish', 'storage_publish', request => {
-    publisher(request);
+    refuseHelper(request);
     const { the, at, body } = request;
     const facility = facilityOf(request, at.facility);
     reasonOf(body);
@@ -223,7 +218,7 @@ export const storagePlan = [
   }),
 
   post('/businesses/{business}/storage/locations/{location}/archive', 'storage_publish', request => {
-    publisher(request);
+    refuseHelper(request);
     const { body } = request;
     const place = placeOf(request);
     reasonOf(body);
@@ -235,7 +230,7 @@ export const storagePlan = [
   }),
 
   post('/businesses/{business}/storage/facilities/{facility}/archive', 'storage_publish', request => {
-    publisher(request);
+    refuseHelper(request);
     const { at, body } = request;
     const facility = facilityOf(request, at.facility);
     reasonOf(body);

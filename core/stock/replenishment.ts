@@ -8,7 +8,7 @@ import { owned, type World } from '../world';
 import { amountOf, isMore, least, less, quantityOf, sum } from './amounts';
 import { books, drawn, type Line, type Position, takenFrom } from './books';
 import { demandRoom } from './capacity';
-import { articleFor, inBase, type StockItem, stockItems } from './goods';
+import { articleAt, articleFor, inBase, type StockItem } from './goods';
 import { itemOf, openPlace, placeIn, reasonOf } from './here';
 import { scope } from './movements';
 import { isOpen, placeAt, storagePlaces } from './places';
@@ -45,11 +45,11 @@ const openTaskOf = ({ the }: Here, { id }: Rule): Task | undefined =>
 
 /** What the shelf lacks now, as far as its source has it. */
 function advice(here: Here, rule: Rule) {
-  const item = here.the(stockItems).find(({ id }) => id === rule.sku_id)!;
+  const item = articleAt(here, rule.sku_id)!;
   const { minimum, target, unit, active } = rule.data;
   const there = usable(lying(here, rule, rule.destination_location_id));
   const [lowest, wanted] = [minimum, target].map(text => inBase(item, unit, text, amountOf));
-  const shelf = here.the(storagePlaces).find(({ id }) => id === rule.destination_location_id)!;
+  const shelf = placeAt(here, rule.destination_location_id)!;
   if (!active || !isOpen(shelf)) return { status: 'PAUSED', quantity: '0', unit: item.unit };
   if (!isMore(lowest!, there)) return { status: 'NOT_REQUIRED', quantity: '0', unit: item.unit };
   const quantity = least(less(wanted!, there), usable(lying(here, rule, rule.source_location_id)));

@@ -1,8 +1,8 @@
 import { fieldsOf, isObject } from '../../src/base/json';
 import type { SkuGeometry, SkuPack } from '../../src/runtime/records/warehouse';
-import { isHelper } from '../market/members';
+import { refuseHelper } from '../market/members';
 import { offers } from '../market/offers';
-import { current, isDay, type Operation, post, put } from '../market/operation';
+import { current, isDay, post, put } from '../market/operation';
 import { keep, own, ownOne } from '../market/own';
 import { type Body, refuse } from '../router';
 import { amountOf, quantityOf } from './amounts';
@@ -36,16 +36,11 @@ function factsOf({ facts }: Body, unit: string) {
 
 const saved = ({ id, revision = 1 }: { id: string; revision?: number }) => ({ id, revision, stock_created: false });
 
-/** Helpers leave the stock to those who answer for it. */
-function owned(request: Operation<'{business}'>): void {
-  if (isHelper(request)) refuse(403, 'HELPER_DRAFT_SCOPE_REQUIRED');
-}
-
-/** Articles and lots, lotsOf, which have to be there before any goods can be received. */
+/** Articles and lots, which have to be there before any goods can be received. */
 export const stockSetup = [
   post('/businesses/{business}/inventory/skus', 'offers_manage', request => {
     const { body } = request;
-    owned(request);
+    refuseHelper(request);
     reasonOf(body);
     const { product_id, seller_defined_offer_id } = body;
     const found = own(request, offers).filter(({ offer }) => (product_id ? offer.product_id === product_id : offer.id === seller_defined_offer_id));
@@ -57,7 +52,7 @@ export const stockSetup = [
 
   put('/businesses/{business}/inventory/skus/{sku}', 'offers_manage', request => {
     const { at, body } = request;
-    owned(request);
+    refuseHelper(request);
     reasonOf(body);
     const item = ownOne(request, stockItems, at.sku, 'stock_item_unknown');
     current(body['expected_revision'], item.revision);
@@ -66,7 +61,7 @@ export const stockSetup = [
 
   post('/businesses/{business}/inventory/lots', 'inventory_receive', request => {
     const { body } = request;
-    owned(request);
+    refuseHelper(request);
     reasonOf(body);
     const item = ownOne(request, stockItems, body['sku_id'], 'stock_item_unknown');
     const reference = String(body['reference'] ?? '').trim();

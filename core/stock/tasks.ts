@@ -11,7 +11,7 @@ import { demandRoom } from './capacity';
 import { articleFor, type Reader, inBase } from './goods';
 import { countedAt, facilitiesSeen, itemOf, lotOf, newId, openPlace, placeIn, reasonOf } from './here';
 import { described, scope } from './movements';
-import { facilities, isOpen, placeAt, type StoragePlace } from './places';
+import { facilityAt, isOpen, placeAt, type StoragePlace } from './places';
 
 type Asked = Operation<'{business}'>;
 type State = 'OPEN' | 'NEEDS_REVIEW' | 'COMPLETED' | 'CANCELLED';
@@ -139,7 +139,7 @@ const allows = (task: Transfer, { left }: Step): boolean => !isDone(task) && (!l
 const ends = (here: Pick<World, 'the'>, from: string, to: string) => {
   const describe = (id: string) => {
     const place = placeAt(here, id)!;
-    const facility_name = here.the(facilities).find(({ id: house }) => house === place.facility_id)?.name;
+    const facility_name = facilityAt(here, place.facility_id)?.name;
     return { address: place.address, facility_name, status: isOpen(place) ? 'PUBLISHED' : place.status, revision: place.published_revision };
   };
   return { source: describe(from), destination: describe(to) };
