@@ -1,7 +1,7 @@
-import { createHash } from 'node:crypto';
 import type { AssignmentPickup, ParticipantPayments, SellerPortion } from '../../src/runtime/records/portions';
 import type { Right } from '../../src/runtime/rights';
 import { isPhotoPayload } from '../../src/runtime/photo';
+import { sha256 } from '../digest';
 import type { User } from '../accounts';
 import { sum } from '../books/money';
 import { isAgreed } from '../delivery/plans';
@@ -193,7 +193,7 @@ export const payments = (...collected: readonly Collection[]) => ({ attempts: co
 const gateOf = ({ id, current_revision }: Portion) => ({
   portion_id: id,
   ready_revision: current_revision,
-  payment_gate_sha256: createHash('sha256').update(id).digest('hex'),
+  payment_gate_sha256: sha256(id),
 });
 
 function pickupOf({ portion, generation, revision }: Collection): AssignmentPickup {
