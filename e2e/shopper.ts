@@ -2,7 +2,7 @@ import { demoPoints } from '../core/demo';
 import type { GoodsName } from '../core/market/goods';
 import { fill, soldAt } from '../core/orders/prepare';
 import type { Person } from '../core/talk';
-import { basketLines } from '../src/runtime/bindings';
+import { basketLines } from '../src/runtime/answers';
 import type { Basket } from '../src/runtime/records/baskets';
 import type { Order } from '../src/runtime/records/orders';
 

@@ -1,4 +1,5 @@
-import { basketBinding, basketLines, reason } from '../../src/runtime/bindings';
+import { basketLines } from '../../src/runtime/answers';
+import { basketBinding, reason } from '../../src/runtime/bindings';
 import { demoPoints } from '../demo';
 import { pointAt } from '../market/businesses';
 import { demoId, type GoodsName } from '../market/goods';

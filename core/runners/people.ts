@@ -1,4 +1,4 @@
-import { nameIn } from '../../src/runtime/bindings';
+import { nameIn } from '../../src/runtime/answers';
 import type { RunnerProfile } from '../../src/runtime/records/runners';
 import { people } from '../accounts';
 import { runners } from '../discovery/runners';

@@ -1,4 +1,4 @@
-import { nameIn } from '../../src/runtime/bindings';
+import { nameIn } from '../../src/runtime/answers';
 import type { Order as BuyersOrder } from '../../src/runtime/records/orders';
 import type { RunnerTask } from '../../src/runtime/records/runners';
 import type { WorkOffer } from '../../src/runtime/records/workOffers';

@@ -1,7 +1,8 @@
 import { ensure } from '../base/failure';
 import type { Json } from '../base/json';
+import { rows } from '../runtime/answers';
 import type { TolvarAPI } from '../runtime/api';
-import { required, rows } from '../runtime/bindings';
+import { required } from '../runtime/bindings';
 import type { SellerPortion } from '../runtime/records/portions';
 import type { Decision, WorkOffer } from '../runtime/records/workOffers';
 import { decisionOn, offerKey } from './workOffer';

@@ -1,6 +1,6 @@
 import { identity } from '../base/ids';
 import { deviceTimeZone } from '../platform/clock';
-import { nameIn } from '../runtime/bindings';
+import { nameIn } from '../runtime/answers';
 import { readCategories } from '../runtime/catalogue';
 import { DetailDisclosure } from '../ui/business/BusinessDetails';
 import { BusinessFactRow, BusinessForm } from '../ui/business/presentation';

@@ -1,16 +1,5 @@
 import { expect, test } from 'vitest';
-import {
-  amount,
-  basketBinding,
-  fulfillmentBinding,
-  label,
-  participantBinding,
-  pickupBinding,
-  planBinding,
-  quoteDraftMatches,
-  required,
-  rows,
-} from './bindings';
+import { basketBinding, fulfillmentBinding, participantBinding, pickupBinding, planBinding, quoteDraftMatches, required } from './bindings';
 
 const missing = 'TOLVAR_CURRENT_BINDING_REQUIRED';
 const pickup = {
@@ -66,10 +55,4 @@ test('a quote holds for its own destination only', () => {
   expect(quoteDraftMatches({ address: 'a', floor: '2', instructions: '', suitable_working_elevator: false }, quote)).toBe(true);
   expect(quoteDraftMatches({ address: 'a', floor: '2' }, quote)).toBe(false);
   expect(quoteDraftMatches({}, {})).toBe(false);
-});
-
-test('lists, names and values read as they stand', () => {
-  expect([rows([1]), rows({ items: [2] }), rows({}), rows(null)]).toEqual([[1], [2], [], []]);
-  expect([label({ name: '', data: { label: 'here' }, id: 7 }), label({ id: 7 }), label({}), label()]).toEqual(['here', '7', '', '']);
-  expect([amount(0), amount(null, 'TJS'), amount('12.50', 'TJS')]).toEqual(['0', '—', '12.50 TJS']);
 });

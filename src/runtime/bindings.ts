@@ -160,33 +160,4 @@ export function quoteDraftMatches(draft: DestinationDraft, quote: Quote): boolea
   return destinationFacts.every(fact => String(draft[fact] ?? '') === String(quoted[fact] ?? ''));
 }
 
-type Listed<Row> = readonly Row[] | { readonly items?: readonly Row[] | null } | null | undefined;
-export const isPlain = <Row>(answer: Listed<Row>): answer is readonly Row[] => Array.isArray(answer);
-
-/** How many rows a page of a list holds at most. */
-export const pageSize = 20;
-
-/** The rows of a list answer, paged or plain. */
-export const rows = <Row>(answer: Listed<Row>): readonly Row[] => (isPlain(answer) ? answer : (answer?.items ?? []));
-
-type Labelled = { readonly name?: Value; readonly label?: Value };
-type Named = Labelled & { readonly data?: Labelled | null; readonly destination_label?: Value; readonly id?: Value };
-
-/** What a record calls itself. */
-export function label(record?: Named | null): string {
-  const { name, label: own, data, destination_label, id } = record ?? {};
-  return String(name || own || data?.name || data?.label || destination_label || (id ?? ''));
-}
-
-/** The same in a person's language, where the record has a name in it. */
-export const nameIn = (record: Named & { readonly names?: Readonly<Record<string, string>> | null | undefined }, language: string): string =>
-  record.names?.[language] || label(record);
-
-/** A value with its currency, as it stands. */
-export const amount = (value: Value, currency?: string | null): string => {
-  if (value === null || value === undefined) return '—';
-  return currency ? `${String(value)} ${currency}` : String(value);
-};
-
-export const basketLines = <Line>(basket?: { readonly data?: { readonly lines?: readonly Line[] | null } | null } | null) =>
-  basket?.data?.lines ?? [];
+export { basketLines, isPlain, label, nameIn, pageSize, rows } from './answers';

@@ -1,6 +1,6 @@
 import { ensure, fail } from '../base/failure';
 import type { TolvarAPI } from './api';
-import { rows } from './bindings';
+import { rows } from './answers';
 import type { BusinessCountryScope } from './businessCountry';
 import type { Query } from './runtime';
 

@@ -1,7 +1,7 @@
 import { ensure } from '../base/failure';
 import { access } from './access';
 import type { TolvarAPI } from './api';
-import { pageSize } from './bindings';
+import { pageSize } from './answers';
 import type { Business, Listed, OperationsContext, TradingPoint } from './records';
 import type { Query } from './runtime';
 

@@ -1,5 +1,5 @@
 import { identity } from '../../base/ids';
-import { label } from '../../runtime/bindings';
+import { label } from '../../runtime/answers';
 import { onNewestVersion } from '../../runtime/newestVersion';
 import { ImportJob, type ListedImport } from '../../runtime/records/imports';
 import { as } from '../../base/schema';

@@ -1,5 +1,5 @@
 import { identity } from '../../base/ids';
-import { label } from '../../runtime/bindings';
+import { label } from '../../runtime/answers';
 import type { ListedImport } from '../../runtime/records/imports';
 import type { TradingPoint } from '../../runtime/records';
 import { BusinessDetails } from '../../ui/business/BusinessDetails';

@@ -1,6 +1,6 @@
 import { identity } from '../../base/ids';
+import { nameIn, rows } from '../../runtime/answers';
 import type { TolvarAPI } from '../../runtime/api';
-import { nameIn, rows } from '../../runtime/bindings';
 import { readCategories, readProducts } from '../../runtime/catalogue';
 import type { TradingPoint } from '../../runtime/records';
 import type { ImportFacts } from '../../runtime/records/imports';

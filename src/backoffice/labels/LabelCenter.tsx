@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { identity } from '../../base/ids';
-import { rows } from '../../runtime/bindings';
+import { rows } from '../../runtime/answers';
 import type { LabelTemplate } from '../../runtime/records/labels';
 import { BusinessDetails } from '../../ui/business/BusinessDetails';
 import { Button } from '../../ui/controls/Button';

@@ -1,5 +1,5 @@
 import { identity } from '../../base/ids';
-import { label } from '../../runtime/bindings';
+import { label } from '../../runtime/answers';
 import { onNewestVersion } from '../../runtime/newestVersion';
 import type { CodedObject } from '../../runtime/records/labels';
 import { Section } from '../../ui/business/Section';

@@ -1,4 +1,4 @@
-import { nameIn } from '../../runtime/bindings';
+import { nameIn } from '../../runtime/answers';
 import type { SalePreview } from '../../runtime/records/sales';
 import { BusinessSelectField, BusinessTotal } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';

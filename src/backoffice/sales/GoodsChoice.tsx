@@ -1,4 +1,4 @@
-import { nameIn } from '../../runtime/bindings';
+import { nameIn } from '../../runtime/answers';
 import { OptionRow, Options } from '../../ui/business/OptionRow';
 import { PageTurner } from '../../ui/business/PageTurner';
 import { Button } from '../../ui/controls/Button';

@@ -1,5 +1,5 @@
 import { as, listOf, maybe, record, text } from '../../base/schema';
-import { nameIn } from '../../runtime/bindings';
+import { nameIn } from '../../runtime/answers';
 import { familiesOf } from '../../runtime/families';
 import type { FrameProps } from '../../ui/page/Frame';
 import { hasWayOut } from '../../ui/page/PageNotices';

@@ -1,7 +1,7 @@
 import { ensure } from '../../base/failure';
 import { access } from '../../runtime/access';
+import { pageSize } from '../../runtime/answers';
 import type { TolvarAPI } from '../../runtime/api';
-import { pageSize } from '../../runtime/bindings';
 import type { Market, OperationsContext, TradingPoint } from '../../runtime/records';
 import { subjectPoint } from '../../runtime/rights';
 import { pageOf } from '../../runtime/workplace';

@@ -1,6 +1,6 @@
 import { ensure } from '../../base/failure';
+import { rows } from '../../runtime/answers';
 import type { TolvarAPI } from '../../runtime/api';
-import { rows } from '../../runtime/bindings';
 import type { City, Country } from '../../runtime/records/territories';
 
 const most = 30;

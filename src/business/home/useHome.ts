@@ -1,5 +1,5 @@
 import { identity } from '../../base/ids';
-import { nameIn, pageSize } from '../../runtime/bindings';
+import { nameIn, pageSize } from '../../runtime/answers';
 import { errorCode } from '../../runtime/errorCode';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useBusinessVisual } from '../../ui/look/visual';

@@ -1,5 +1,5 @@
 import { identity } from '../../base/ids';
-import { rows } from '../../runtime/bindings';
+import { rows } from '../../runtime/answers';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';

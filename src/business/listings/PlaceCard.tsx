@@ -1,5 +1,5 @@
 import { identity } from '../../base/ids';
-import { label } from '../../runtime/bindings';
+import { label } from '../../runtime/answers';
 import type { TradingPoint } from '../../runtime/records';
 import { subjectPoint } from '../../runtime/rights';
 import { Button } from '../../ui/controls/Button';

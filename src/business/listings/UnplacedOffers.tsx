@@ -1,7 +1,7 @@
 import { type ComponentProps, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { identity } from '../../base/ids';
-import { nameIn } from '../../runtime/bindings';
+import { nameIn } from '../../runtime/answers';
 import { type Business, isMarket, type Market } from '../../runtime/records';
 import { PageTurner } from '../../ui/business/PageTurner';
 import { BusinessForm } from '../../ui/business/presentation';

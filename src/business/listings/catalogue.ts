@@ -1,6 +1,6 @@
 import { ensure } from '../../base/failure';
+import { pageSize, rows } from '../../runtime/answers';
 import type { TolvarAPI } from '../../runtime/api';
-import { pageSize, rows } from '../../runtime/bindings';
 import { readCategories, readProducts } from '../../runtime/catalogue';
 import type { CatalogueCategory, CatalogueProduct } from '../../runtime/records/offers';
 import type { Query } from '../../runtime/runtime';

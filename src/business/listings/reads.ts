@@ -1,6 +1,6 @@
 import { ensure } from '../../base/failure';
+import { pageSize, rows } from '../../runtime/answers';
 import type { TolvarAPI } from '../../runtime/api';
-import { pageSize, rows } from '../../runtime/bindings';
 import type { Business, Listed, Market, TradingPoint } from '../../runtime/records';
 import type { Query } from '../../runtime/runtime';
 import { accessLost } from '../../ui/words/recovery';

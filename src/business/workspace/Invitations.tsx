@@ -1,6 +1,7 @@
 import { identity } from '../../base/ids';
 import { deviceTimeZone } from '../../platform/clock';
-import { nameIn, reason, rows } from '../../runtime/bindings';
+import { nameIn, rows } from '../../runtime/answers';
+import { reason } from '../../runtime/bindings';
 import type { Membership } from '../../runtime/records';
 import { helperActions } from '../../runtime/rights';
 import { Button } from '../../ui/controls/Button';

@@ -1,4 +1,4 @@
-import { nameIn } from '../../runtime/bindings';
+import { nameIn } from '../../runtime/answers';
 import { BusinessChoices } from '../../ui/business/BusinessChoices';
 import { BusinessDetails } from '../../ui/business/BusinessDetails';
 import { BusinessMenu } from '../../ui/business/BusinessMenu';

@@ -1,5 +1,5 @@
+import { rows } from '../../runtime/answers';
 import type { TolvarAPI } from '../../runtime/api';
-import { rows } from '../../runtime/bindings';
 import type { WorkOffer } from '../../runtime/records/workOffers';
 import { Notice } from '../../ui/controls/Notice';
 import { useOwner } from '../../ui/hooks/useOwner';

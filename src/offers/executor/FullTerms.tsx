@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { amount } from '../../runtime/bindings';
+import { amount } from '../../runtime/answers';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import { s } from '../../ui/tokens/styles';

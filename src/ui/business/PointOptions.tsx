@@ -1,4 +1,4 @@
-import { label, nameIn } from '../../runtime/bindings';
+import { label, nameIn } from '../../runtime/answers';
 import type { Market, TradingPoint } from '../../runtime/records';
 import { useLanguage } from '../words/language';
 import { uxText } from '../words/uxText';

@@ -1,4 +1,4 @@
-import { label } from '../../runtime/bindings';
+import { label } from '../../runtime/answers';
 import type { Business, TradingPoint } from '../../runtime/records';
 import { BusinessDetails } from '../business/BusinessDetails';
 import { Button } from '../controls/Button';

@@ -1,5 +1,5 @@
 import { identity } from '../../base/ids';
-import { rows } from '../../runtime/bindings';
+import { rows } from '../../runtime/answers';
 import { readProducts } from '../../runtime/catalogue';
 import { useRead } from './useRead';
 import type { Work } from './Workplace';

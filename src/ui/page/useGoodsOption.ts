@@ -1,4 +1,4 @@
-import { label } from '../../runtime/bindings';
+import { label } from '../../runtime/answers';
 import type { WarehouseReference } from '../../runtime/records/warehouse';
 import { isPoint } from '../../runtime/rights';
 import type { Option } from '../business/OptionRow';

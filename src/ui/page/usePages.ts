@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { identity } from '../../base/ids';
+import { pageSize } from '../../runtime/answers';
 import type { TolvarAPI } from '../../runtime/api';
-import { pageSize } from '../../runtime/bindings';
 import type { Query } from '../../runtime/runtime';
 import { useKeyed } from '../hooks/useKeyed';
 import { type Session, useRead } from './useRead';

@@ -1,6 +1,6 @@
 import { type Decimal, decimal, decimalText, plus, rounded, timesTenTo } from '../../base/decimal';
 import { type Texts, textIn } from '../../base/texts';
-import { amount as asItIs } from '../../runtime/bindings';
+import { amount as asItIs } from '../../runtime/answers';
 import { quantityNumber } from './units';
 
 const notConfirmed: Texts = ['Currency not confirmed', 'Валюта не подтверждена', 'Асъор тасдиқ нашудааст', 'Moneda sin confirmar', 'Valyuta tasdiqlanmagan'];

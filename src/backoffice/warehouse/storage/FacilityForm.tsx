@@ -1,8 +1,8 @@
 import { identity } from '../../../base/ids';
 import { as } from '../../../base/schema';
+import { label } from '../../../runtime/answers';
 import { Created } from '../../../runtime/records';
 import { facilityPurposes } from '../../../runtime/records/storage';
-import { label } from '../../../runtime/bindings';
 import { Button } from '../../../ui/controls/Button';
 import { Card } from '../../../ui/controls/Card';
 import { Field } from '../../../ui/controls/Field';

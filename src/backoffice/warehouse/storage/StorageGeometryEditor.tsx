@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { ensure } from '../../../base/failure';
 import { identity } from '../../../base/ids';
-import { nameIn, rows } from '../../../runtime/bindings';
+import { nameIn, rows } from '../../../runtime/answers';
 import type { StorageChoice } from '../../../runtime/records/storage';
 import { DetailDisclosure } from '../../../ui/business/BusinessDetails';
 import { BusinessEmptyState, BusinessSelectField } from '../../../ui/business/presentation';

@@ -1,7 +1,7 @@
 import { ensure } from '../../../base/failure';
 import { identity } from '../../../base/ids';
+import { nameIn, rows } from '../../../runtime/answers';
 import { aboutAsked } from '../../../runtime/asked';
-import { nameIn, rows } from '../../../runtime/bindings';
 import { isMarket } from '../../../runtime/records';
 import { type AvailablePlace, MarketPlaceRequest } from '../../../runtime/records/setup';
 import { type Form, sent } from '../../../ui/business/form';

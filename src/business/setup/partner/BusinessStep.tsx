@@ -1,4 +1,4 @@
-import { nameIn } from '../../../runtime/bindings';
+import { nameIn } from '../../../runtime/answers';
 import { PageTurner } from '../../../ui/business/PageTurner';
 import { Card } from '../../../ui/controls/Card';
 import { Field } from '../../../ui/controls/Field';

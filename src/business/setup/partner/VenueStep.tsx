@@ -1,4 +1,4 @@
-import { nameIn } from '../../../runtime/bindings';
+import { nameIn } from '../../../runtime/answers';
 import { Button } from '../../../ui/controls/Button';
 import { Value } from '../../../ui/controls/Value';
 import { Documents, type StepProps, Texts } from './fields';

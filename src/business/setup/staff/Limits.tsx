@@ -1,7 +1,7 @@
 import { identity } from '../../../base/ids';
 import { withOrWithout } from '../../../base/withOrWithout';
 import { deviceTimeZone } from '../../../platform/clock';
-import { nameIn } from '../../../runtime/bindings';
+import { nameIn } from '../../../runtime/answers';
 import { DetailDisclosure } from '../../../ui/business/BusinessDetails';
 import { ChoiceField } from '../../../ui/business/FormFields';
 import { PageTurner } from '../../../ui/business/PageTurner';

@@ -2,7 +2,7 @@ import { businessDateReady } from '../../../base/dates';
 import { identity } from '../../../base/ids';
 import { as } from '../../../base/schema';
 import { confirmAlert } from '../../../platform/alert';
-import { rows } from '../../../runtime/bindings';
+import { rows } from '../../../runtime/answers';
 import { normalizeProfileReference, profileReferenceActor } from '../../../runtime/grant';
 import { Membership } from '../../../runtime/records';
 import { BusinessFactRow, BusinessForm } from '../../../ui/business/presentation';

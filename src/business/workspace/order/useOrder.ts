@@ -1,6 +1,6 @@
 import { identity } from '../../../base/ids';
+import { rows } from '../../../runtime/answers';
 import type { TolvarAPI } from '../../../runtime/api';
-import { rows } from '../../../runtime/bindings';
 import { refusalStatus } from '../../../runtime/failure';
 import { useRead } from '../../../ui/page/useRead';
 import type { Desk } from '../../desk/index';

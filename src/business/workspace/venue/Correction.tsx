@@ -1,5 +1,5 @@
 import { identity } from '../../../base/ids';
-import { nameIn } from '../../../runtime/bindings';
+import { nameIn } from '../../../runtime/answers';
 import type { Market } from '../../../runtime/records';
 import type { VenueWorkspace } from '../../../runtime/records/venue';
 import { BusinessFactRow } from '../../../ui/business/presentation';

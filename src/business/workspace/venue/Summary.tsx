@@ -1,6 +1,6 @@
 import { identity } from '../../../base/ids';
 import { BusinessCommerceMap } from '../../../maps/views';
-import { nameIn } from '../../../runtime/bindings';
+import { nameIn } from '../../../runtime/answers';
 import type { Market } from '../../../runtime/records';
 import type { VenueWorkspace } from '../../../runtime/records/venue';
 import { BusinessActionRow, BusinessFactRow } from '../../../ui/business/presentation';
