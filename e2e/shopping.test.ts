@@ -200,6 +200,23 @@ test('whoever is new begins their profile with their name, adds a photo, and goe
   await madina.see('Home, work and other places');
 });
 
+test('what a buyer has changed on another phone stays when they save their name on this one', async () => {
+  const buyer = await atMarket();
+  await buyer.press('Profile');
+  await buyer.press('Name and date of birth');
+  await buyer.type('First and last name', 'Zarina Saidova');
+  const other = await elsewhere('buyer');
+  const { profile } = (await other.read('/onboarding/me')).data as { profile: { current_revision: number; data: object } };
+  await other.write('PUT', '/onboarding/profile', { ...profile.data, birth_date: '1990-01-31', expected_revision: profile.current_revision });
+  await buyer.press('Save');
+  await buyer.see(/^This has been changed meanwhile/);
+  expect(await buyer.canPress('Save')).toBe(false);
+  await buyer.press('Keep my edits over the latest data');
+  await buyer.press('Save');
+  await buyer.see('Saved');
+  expect((await other.read('/onboarding/me')).data['profile']).toMatchObject({ data: { full_name: 'Zarina Saidova', birth_date: '1990-01-31' } });
+});
+
 test('a buyer leaves nothing on a phone that somebody else takes up', async () => {
   const phone = await atMarket();
   await phone.press('Orders');

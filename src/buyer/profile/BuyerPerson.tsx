@@ -17,7 +17,7 @@ import type { City } from './useAddress';
 /** Saves what is typed, or says what that lacks, where it can be told. */
 function useSave({ of, go }: SectionProps, section: ProfileSection, done?: () => void) {
   const { language } = useLanguage();
-  const { profile, edited, fields, command, save } = of;
+  const { profile, edited, overtaken, fields, command, save } = of;
   const [asked, ask] = useState(false);
   const problem = buyerProfileProblem(fields, false);
   const place = !profile || problem === 'name' ? 'personal' : 'contact';
@@ -25,7 +25,7 @@ function useSave({ of, go }: SectionProps, section: ProfileSection, done?: () =>
     missing: asked && problem ? buyerFormText(language, problem) : undefined,
     action: (!profile || edited) && {
       title: profile ? formText(language, 'save') : buyerFormText(language, 'start'),
-      disabled: command.busy || command.pending,
+      disabled: command.busy || command.pending || overtaken,
       onPress() {
         ask(true);
         if (!problem) save(done);
