@@ -46,6 +46,13 @@ function previewOf(answer: unknown): string {
   return `data:${String(content_type)};base64,${content}`;
 }
 
+/** What photos wait for: somebody who looks at them, but before that what is typed has to be saved. */
+export function EvidenceHelp({ of: { standing, role } }: Pick<Props, 'of'>) {
+  const { t } = useLanguage();
+  const { stored, edited } = standing.profile;
+  return <Notice text={t(!stored || edited || role.edited ? 'qel.unsaved' : 'qel.pendingReview')} />;
+}
+
 /** Photos that prove something about the person: taken now, looked at by somebody, and seen by nobody else. */
 export function Evidence({ of, purpose, title, subject, disabled = false, photos, children }: Props) {
   const { t, language } = useLanguage();

@@ -41,6 +41,7 @@ export function PhonePanel({ of }: { of: Person }) {
       {isPrivate && <Notice text={t('qel.channel')} />}
       <Notice text={stateText(state, language, t, 'qel.phoneState')} />
       {valid_until && <Value date title={t('qel.validUntil')} value={valid_until} timeZone={deviceTimeZone()} />}
+      {!verified && edited && !isOther && <Notice text={t('qel.unsaved')} />}
       {!verified && (
         <Button
           secondary={challenge !== undefined}

@@ -1,7 +1,7 @@
 import { Button } from '../ui/controls/Button';
 import { Notice } from '../ui/controls/Notice';
 import { useLanguage } from '../ui/words/language';
-import { Evidence } from './Evidence';
+import { Evidence, EvidenceHelp } from './Evidence';
 import { isReady } from './steps';
 import type { Person } from './usePerson';
 import { reason } from './useProfile';
@@ -28,7 +28,7 @@ export function Portrait({ of }: { of: Person }) {
       <Notice text={t('qel.portraitHelp')} />
       <Evidence of={of} purpose="WORKING_PORTRAIT" photos={portraits ?? []}>
         <ReusePortrait of={of} />
-        <Notice text={t('qel.pendingReview')} />
+        <EvidenceHelp of={of} />
       </Evidence>
     </>
   );

@@ -15,7 +15,7 @@ import { useLanguage } from '../ui/words/language';
 import { presentationText } from '../ui/words/presentation';
 import { serviceCountryAvailable } from '../ui/words/territories';
 import { CityChoice } from './CityChoice';
-import { Evidence } from './Evidence';
+import { Evidence, EvidenceHelp } from './Evidence';
 import { IdsChoice } from './IdsChoice';
 import { isOpen, toggleId } from './roleForm';
 import { businessPersonText } from './texts';
@@ -109,7 +109,7 @@ export function RolePanel({ of }: { of: Person }) {
         identity={identity(key, 'evidence')}
       >
         <Card title={t('qel.evidence')}>
-          <Notice text={t('qel.pendingReview')} />
+          <EvidenceHelp of={of} />
           <Evidence of={of} purpose="PERSON_DOCUMENT" photos={papersOf(of)} />
         </Card>
       </DetailDisclosure>

@@ -236,3 +236,10 @@ test('a phone that is only typed isn’t told to be verified', async () => {
   await act(async () => void fireEvent.change(screen.getByDisplayValue(facts.phone), { target: { value: '+992900000077' } }));
   expect(screen.queryAllByText(/verified$/i)).toHaveLength(0);
 });
+
+test('whoever has typed something reads why neither a code nor a photo can be sent', async () => {
+  await ann({ applies: true, person: { phone: { state: 'FORMAT_VALID_NOT_VERIFIED' } } });
+  expect(screen.queryAllByText('qel.unsaved')).toHaveLength(0);
+  await type('qel.fullName', 'Ann B.');
+  expect(screen.queryAllByText('qel.unsaved')).toHaveLength(3);
+});

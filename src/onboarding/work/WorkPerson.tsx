@@ -5,7 +5,7 @@ import { Notice } from '../../ui/controls/Notice';
 import { stateText } from '../../ui/words/labels';
 import { useLanguage } from '../../ui/words/language';
 import { WorkPage } from '../../ui/work/WorkPage';
-import { Evidence } from '../Evidence';
+import { Evidence, EvidenceHelp } from '../Evidence';
 import { OwnProfileReference } from '../OwnProfileReference';
 import { PersonFields } from '../PersonFields';
 import { personFrame, PersonNotices } from '../PersonNotices';
@@ -54,7 +54,7 @@ function Role({ of }: Of) {
       </Fold>
       {form.courier ? <CourierForm of={of} facts={form.courier} /> : <Notice text={workPersonText(language, 'noCar')} />}
       <Fold icon="file-text" title={t('qel.evidence')}>
-        <Notice text={t('qel.pendingReview')} />
+        <EvidenceHelp of={of} />
         <Evidence of={of} purpose="PERSON_DOCUMENT" photos={photos.filter(({ purpose }) => purpose === 'PERSON_DOCUMENT')} />
         {form.courier &&
           courierEvidence.map(purpose => (
