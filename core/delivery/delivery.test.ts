@@ -259,6 +259,18 @@ test('a runner may come before buyer and sellers know how the goods are paid', a
   expect(await attempts()).toMatchObject([{ attempt: { data: { amount: '3.50' } } }]);
 });
 
+test('a courier comes to a runner who was asked for more than there is', async () => {
+  const [buyer, owner] = [await core.person('buyer'), await core.person('owner')];
+  const agreement = { settlement_family: 'C', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) };
+  const { id: own } = await place(buyer, [{ goods: 'flatbread', point: 'bakery' }, { goods: 'dill' }], agreement);
+  await sendRunners(buyer, own);
+  await turnDown(owner, own);
+  await happens('runnerComes');
+  await happens('buyerArranges', own);
+  await happens('courierComes');
+  expect((await buyer.read(`/orders/${own}`)).data['assignment_reference']).toMatchObject({ display_name: demoPeople.courier.full_name });
+});
+
 test('nobody pays to fetch what its seller has turned down, also when the price was told before that', async () => {
   const [buyer, owner] = [await core.person('buyer'), await core.person('owner')];
   const agreement = { settlement_family: 'C', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) };

@@ -47,7 +47,7 @@ class Collections {
 
   /** The id of a courier's work for an order: first that of its offer, then that of the assignment. */
   idOf = (order: Order): string => {
-    const own = portionsOf(this.world, order.id).find(({ terms }) => terms.collector === 'COURIER');
+    const own = portionsOf(this.world, order.id).find(({ terms, declined }) => terms.collector === 'COURIER' && !declined);
     return this.assigned.get(order)?.id ?? demoId(own ? `collection ${own.id}` : `assignment ${order.id}`);
   };
 
