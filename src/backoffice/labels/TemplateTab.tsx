@@ -173,6 +173,6 @@ export function TemplateTab({ form: { form, change, ...editor }, active, onBack,
 }
 
 const styles = StyleSheet.create({
-  pairs: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12 },
+  pairs: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', columnGap: 12 },
   half: { flexGrow: 1, flexBasis: 140 },
 });
