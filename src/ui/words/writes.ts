@@ -14,7 +14,7 @@ const names: readonly (readonly [path: RegExp, name: Texts])[] = [
   [/\/labels\//, ['Labels', 'Этикетки', 'Тамғакоғазҳо', 'Etiquetas', 'Yorliqlar']],
   [/\/codes\b/, ['Code of a product', 'Код товара', 'Рамзи мол', 'Código de un producto', 'Mahsulot kodi']],
   [/\/inventory\/counts\b/, ['Stock count', 'Пересчёт остатков', 'Шумориши бақияи мол', 'Conteo de existencias', 'Qoldiqni sanash']],
-  [/\/inventory\/(skus|lots)\b/, ['Stock article', 'Складская позиция', 'Ҷузъи анбор', 'Artículo de existencias', 'Ombor mahsuloti']],
+  [/\/inventory\/(skus|lots)\b/, ['Stock product', 'Складской товар', 'Моли анбор', 'Producto de almacén', 'Ombor mahsuloti']],
   [/\/inventory\//, ['Movement of goods', 'Движение товара', 'Ҳаракати мол', 'Movimiento de productos', 'Mahsulot harakati']],
   [/\/warehouse\/replenishment/, ['Shelf replenishment', 'Пополнение полок', 'Пур кардани рафҳо', 'Reposición de estantes', 'Tokchalarni to‘ldirish']],
   [/\/storage\//, ['Storage place', 'Место хранения', 'Ҷои нигоҳдорӣ', 'Lugar de almacenamiento', 'Saqlash joyi']],
