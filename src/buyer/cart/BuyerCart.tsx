@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { nameIn } from '../../runtime/bindings';
+import { nameIn } from '../../runtime/answers';
 import type { Basket, BasketLine } from '../../runtime/records/baskets';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Button } from '../../ui/controls/Button';

@@ -1,7 +1,8 @@
 import { useEffect, useEffectEvent } from 'react';
 import { identity } from '../../base/ids';
+import { basketLines } from '../../runtime/answers';
 import type { TolvarAPI } from '../../runtime/api';
-import { basketBinding, basketLines } from '../../runtime/bindings';
+import { basketBinding } from '../../runtime/bindings';
 import { isDefiniteRefusal, refusalDetail } from '../../runtime/failure';
 import type { Basket, BasketLine } from '../../runtime/records/baskets';
 import { useKeyed } from '../../ui/hooks/useKeyed';

@@ -1,6 +1,6 @@
 import { ensure, fail } from '../../base/failure';
+import { isPlain, pageSize } from '../../runtime/answers';
 import type { TolvarAPI } from '../../runtime/api';
-import { isPlain, pageSize } from '../../runtime/bindings';
 import type { CataloguePage, ComparisonGroup, MarketSource, MarketSourcesPage } from '../../runtime/records/catalogue';
 import { type CatalogueScope, elsewhere } from '../desk';
 

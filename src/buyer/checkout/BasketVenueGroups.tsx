@@ -1,5 +1,5 @@
 import { identity } from '../../base/ids';
-import { basketLines } from '../../runtime/bindings';
+import { basketLines } from '../../runtime/answers';
 import type { Basket, BasketLine } from '../../runtime/records/baskets';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Card } from '../../ui/controls/Card';

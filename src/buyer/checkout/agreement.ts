@@ -1,4 +1,5 @@
-import { basketBinding, basketLines, required } from '../../runtime/bindings';
+import { basketLines } from '../../runtime/answers';
+import { basketBinding, required } from '../../runtime/bindings';
 import type { Basket, ProcurementProjection } from '../../runtime/records/baskets';
 import type { OnboardingPerson } from '../../runtime/records/person';
 import { type DeliveryDestination, selectedAddressCurrent } from '../delivery';

@@ -1,4 +1,4 @@
-import { basketLines } from '../../runtime/bindings';
+import { basketLines } from '../../runtime/answers';
 import type { Basket, LineSnapshot } from '../../runtime/records/baskets';
 import type { OnboardingPerson } from '../../runtime/records/person';
 import { useUnfinished } from '../../ui/page/useUnfinished';

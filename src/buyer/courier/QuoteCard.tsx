@@ -1,6 +1,7 @@
 import { identity } from '../../base/ids';
 import { as } from '../../base/schema';
-import { quoteDestination, quoteDraftMatches, reason, required, rows } from '../../runtime/bindings';
+import { rows } from '../../runtime/answers';
+import { quoteDestination, quoteDraftMatches, reason, required } from '../../runtime/bindings';
 import { SavedAddress } from '../../runtime/records/person';
 import type { QuotedFor, ServiceQuote } from '../../runtime/records/quotes';
 import { Button } from '../../ui/controls/Button';

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { ensure } from '../../base/failure';
 import { few } from '../../base/few';
 import { identity } from '../../base/ids';
-import { rows } from '../../runtime/bindings';
+import { rows } from '../../runtime/answers';
 import type { TolvarAPI } from '../../runtime/api';
 import type { OrderExpense } from '../../runtime/records/expenses';
 import type { Order } from '../../runtime/records/orders';

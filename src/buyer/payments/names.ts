@@ -1,4 +1,4 @@
-import { nameIn } from '../../runtime/bindings';
+import { nameIn } from '../../runtime/answers';
 import type { Order } from '../../runtime/records/orders';
 import { orderLines } from '../facts';
 

@@ -4,7 +4,7 @@ import type { SavedAddress } from '../../runtime/records/person';
 import { Notice } from '../../ui/controls/Notice';
 import type { Present } from '../../ui/page/Presence';
 import { useRead } from '../../ui/page/useRead';
-import { nameIn, rows } from '../../runtime/bindings';
+import { nameIn, rows } from '../../runtime/answers';
 import { buyerFormText } from './texts';
 
 type Props = {

@@ -1,5 +1,5 @@
 import type { JsonObject } from '../../base/json';
-import { nameIn, rows } from '../../runtime/bindings';
+import { nameIn, rows } from '../../runtime/answers';
 import type { Order, VenueGroup } from '../../runtime/records/orders';
 import type { TextKey, Translate } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
