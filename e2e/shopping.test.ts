@@ -78,6 +78,9 @@ test('what nobody has on sale is bought as a market runner saw it, or looked for
   await buyer.press('Find for me · Watermelon');
   await buyer.type('What to find', 'Ripe, for today');
   await buyer.type('Maximum unit price', '60');
+  await buyer.type('Quantity', '1,5');
+  await buyer.see('Enter a permitted quantity');
+  await buyer.type('Quantity', '2');
   await fault({ kind: 'lose', method: 'POST', path: '/baskets/*/sourced-lines' });
   await buyer.press('Add request');
   await buyer.press('Check result');

@@ -79,7 +79,7 @@ function Product({ desk, chosen }: BuyerTabProps & { chosen: MarketSource }) {
   const lacks = () => {
     if (isConnectionFailure(reading.failure)) return shoppingCopy(language, 'stale');
     if (isLost || !canBeHad) return catalogueAccessText(language);
-    return isWhole || isWanted(source) ? undefined : cartCopy(language, 'invalid');
+    return isWhole || !isDescribed ? undefined : cartCopy(language, 'invalid');
   };
   const title = offer ? shoppingLabel(productName(offer, language, t), language) : seen ? textIn(seenTitle, language) : findText(language, 'title');
   const label = offer ? placeRefineText(language, 'add') : findText(language, 'add');
