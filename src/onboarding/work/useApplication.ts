@@ -4,6 +4,7 @@ import { identity } from '../../base/ids';
 import { buyerDraftProfile, workApplicationDraft, type WorkApplicationDraft } from '../../runtime/profileDraft';
 import type { OnboardingPerson } from '../../runtime/records/person';
 import type { TolvarRuntime } from '../../runtime/runtime';
+import type { TolvarSessionState } from '../../runtime/tolvarSession';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useOwner } from '../../ui/hooks/useOwner';
 import type { Present } from '../../ui/page/Presence';
@@ -24,9 +25,9 @@ export async function keep(save: TolvarRuntime['saveWorkApplicationDraft'], { ph
   return false;
 }
 
-/** The form as the server's own facts fill it. */
-function known({ profile, applications }: OnboardingPerson): Application {
-  const facts = buyerDraftProfile(profile?.data ?? {});
+/** The form as the server's own facts fill it, and at first those of the account. */
+export function known({ profile, profile_seed, applications }: OnboardingPerson, account: TolvarSessionState['account']): Application {
+  const facts = buyerDraftProfile(profile?.data ?? { ...account, ...profile_seed, birth_date: null });
   const [market_id = ''] = applications?.find(({ role_kind }) => role_kind === 'KARVO')?.data.market_ids ?? [];
   return { profile: { ...facts, birth_date: dateInput(facts.birth_date) }, market_id, photos: {} };
 }
@@ -46,9 +47,7 @@ export function useApplication(present: Present) {
   // Nothing typed here yet: what was kept counts. What is handed in is forgotten.
   const [typed, type] = useKeyed<Application | null | undefined>(key, undefined);
   const begun = typed === undefined ? draft : typed;
-  const { full_name = '', phone = '' } = session.account ?? {};
-  const first = person && known(person);
-  const own = first && (person.profile ? first : { ...first, profile: { ...first.profile, full_name, phone } });
+  const own = person && known(person, session.account);
   const form = begun ?? own;
   const [isUnkept, warn] = useKeyed(key, false);
   const newest = useRef<Application | null>(null);

@@ -6,7 +6,7 @@ import type { Market } from '../../runtime/records';
 import type { OnboardingPerson } from '../../runtime/records/person';
 import { apply, birthDateForApplication, dateInput, profileFor } from './apply';
 import { phoneGap } from './Eligibility';
-import { keep } from './useApplication';
+import { keep, known } from './useApplication';
 import { isVehicle } from './vehicle';
 
 test.each([
@@ -99,4 +99,10 @@ test('a vehicle was built after the first one, and carries something', () => {
   const next = new Date().getFullYear() + 1;
   const are = ([['1885', '1'], ['1886', '1'], [String(next), '1'], [String(next + 1), '1'], ['2000', '0'], ['2000', '']] as const).map(([year, load_capacity_kg]) => isVehicle({ year, load_capacity_kg }));
   expect(are).toEqual([false, true, true, false, false, false]);
+});
+
+test('an application begins with what is known of somebody who has no profile yet', () => {
+  const profile_seed = { full_name: 'Sherzod', phone_country_code: 'UZ', birth_date: '2000-02-29' };
+  const { profile } = known({ actor_user_id: 'me', profile_seed }, { full_name: 'S.', phone: '+998900000016' });
+  expect(profile).toMatchObject({ full_name: 'Sherzod', phone: '+998900000016', phone_country_code: 'UZ', birth_date: '' });
 });

@@ -130,6 +130,8 @@ export const OnboardingPerson = record({
   /** What keeps the person from new work. */
   working_blockers: maybe(listOf(Blocker)),
   profile: maybe(record({ current_revision: number, data: maybe(PersonFacts) })),
+  /** What is known already of somebody who has none. */
+  profile_seed: maybe(PersonFacts),
   applications: maybe(eachOf(RoleApplication)),
   evidence: maybe(eachOf(PersonEvidence)),
   portrait: maybe(record({ evidence_id: maybe(text), current_revision: number })),
