@@ -50,7 +50,9 @@ function previewOf(answer: unknown): string {
 export function EvidenceHelp({ of: { standing, role } }: Pick<Props, 'of'>) {
   const { t } = useLanguage();
   const { stored, edited } = standing.profile;
-  return <Notice text={t(!stored || edited || role.edited ? 'qel.unsaved' : 'qel.pendingReview')} />;
+  // Those of a vehicle belong to an application as it is saved.
+  const isUnsaved = !stored || edited || (role.edited && role.form.courier);
+  return <Notice text={t(isUnsaved ? 'qel.unsaved' : 'qel.pendingReview')} />;
 }
 
 /** Photos that prove something about the person: taken now, looked at by somebody, and seen by nobody else. */
