@@ -1,4 +1,5 @@
 import { planBinding, quoteDestination, reason } from '../../src/runtime/bindings';
+import { isPickup } from '../../src/runtime/records/orders';
 import { isOpen } from '../handoff/codes';
 import { doorOf } from '../person/homes';
 import { shownOrder } from '../orders/buyers';
@@ -17,7 +18,7 @@ type The = World['the'];
 function open(the: The, isTheirs: (order: Order) => boolean): readonly Order[] {
   const ready = the(portions).filter(portion => !isOver(portion) && portion.status !== 'COMPLETED').map(({ order }) => order);
   const sought = the(orders).filter(order => !order.cancelled && order.data.lines!.some(isSought) && !tripOf({ the }, order)?.ended);
-  return [...new Set([...ready, ...sought])].filter(order => order.data.receipt_method !== 'BUYER_PICKUP' && isTheirs(order));
+  return [...new Set([...ready, ...sought])].filter(order => !isPickup(order) && isTheirs(order));
 }
 
 /** What a buyer does next until a courier is looked for: they agree on a price, and on how they pay. */

@@ -1,5 +1,6 @@
 import { type Texts, textIn } from '../../src/base/texts';
 import { isPhotoPayload } from '../../src/runtime/photo';
+import { isPickup } from '../../src/runtime/records/orders';
 import type { BuyerPickupTask, PickupScope } from '../../src/runtime/records/pickups';
 import { digest } from '../digest';
 import { people, type User } from '../accounts';
@@ -255,7 +256,7 @@ function taskIn(request: Operation<'{order}{task}'>): Task {
   const { at, actor } = request;
   const task = ownOne(request, tasks, at.task, 'runner_task_unknown');
   const isTheirs = task.driver && [task.driver, task.order.buyer_id].includes(actor.id);
-  return isTheirs && task.order.id === at.order && task.order.data.receipt_method === 'BUYER_PICKUP' ? task : refuse(404, 'runner_task_unknown');
+  return isTheirs && task.order.id === at.order && isPickup(task.order) ? task : refuse(404, 'runner_task_unknown');
 }
 
 const mayShow = (kind: string, role: Role): kind is Kind => (role === 'KARVO' ? ['pair', 'money'] : ['goods']).includes(kind);
@@ -291,7 +292,7 @@ export const buyerPickup = [
 /** What a buyer or a runner does next who has met the other. */
 export const meeting = ({ id }: Pick<User, 'id'>) => (the: World['the']): readonly Request[] =>
   tasksNow({ the })
-    .filter(({ state, driver, order }) => state === 'CONSOLIDATED_READY' && order.data.receipt_method === 'BUYER_PICKUP' && [driver, order.buyer_id].includes(id))
+    .filter(({ state, driver, order }) => state === 'CONSOLIDATED_READY' && isPickup(order) && [driver, order.buyer_id].includes(id))
     .flatMap((task): readonly Request[] => {
       const { role, state, scope, terms_accepted, pair_verified, payment, challenges } = shown(the, task, id);
       const { codes, evidence } = encounterOf(the, task);

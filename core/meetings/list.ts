@@ -1,4 +1,5 @@
 import type { Meeting } from '../../src/runtime/records/handoff';
+import { isPickup } from '../../src/runtime/records/orders';
 import { placeOf, tripOf } from '../delivery/trips';
 import { languageOf } from '../language';
 import { pointAt } from '../market/businesses';
@@ -34,7 +35,7 @@ function withRunners(request: Operation): readonly Meeting[] {
     .flatMap(({ id: task_id, order, group, driver }): readonly Meeting[] => {
       const { id: order_id, context_generation } = order;
       const about = { order_id, context_generation, task_id, place: group.venue?.display_names?.[languageOf(request)] ?? group.venue?.name };
-      if (order.data.receipt_method === 'BUYER_PICKUP') return driver === actor ? [{ ...about, role: 'KARVO', counterpart: 'BUYER', work_id: task_id }] : [];
+      if (isPickup(order)) return driver === actor ? [{ ...about, role: 'KARVO', counterpart: 'BUYER', work_id: task_id }] : [];
       const trip = tripOf({ the }, order);
       if (!trip || ![driver, trip.courier].includes(actor)) return [];
       const them = driver === actor ? ({ role: 'KARVO', counterpart: 'COURIER' } as const) : ({ role: 'COURIER', counterpart: 'KARVO' } as const);

@@ -1,4 +1,5 @@
 import { fieldsOf, parseJson } from '../../src/base/json';
+import { isPickup } from '../../src/runtime/records/orders';
 import type { PairProjection, RunnerHandoff } from '../../src/runtime/records/pairs';
 import { digest } from '../digest';
 import { people } from '../accounts';
@@ -245,7 +246,7 @@ const told = (code: Code): Body => ({ code: code.digits, challenge_id: code.id }
 /** What a courier or a runner does next who has met the other. */
 export const pairingOf = (actor: string) => (the: World['the']): readonly Deed[] =>
   tasksNow({ the })
-    .filter(({ state, driver, order }) => state === 'CONSOLIDATED_READY' && driver && order.data.receipt_method !== 'BUYER_PICKUP')
+    .filter(({ state, driver, order }) => state === 'CONSOLIDATED_READY' && driver && !isPickup(order))
     .flatMap((task): readonly Deed[] => {
       const trip = tripOf({ the }, task.order);
       const met = trip && metIn(the, trip, task.id);

@@ -1,4 +1,4 @@
-import type { Order as BuyersOrder, PackingManifest, VenueGroup } from '../../src/runtime/records/orders';
+import { isPickup, type Order as BuyersOrder, type PackingManifest, type VenueGroup } from '../../src/runtime/records/orders';
 import { labelsOf, type PreparationEntry } from '../../src/runtime/records/portions';
 import type { BasketLine } from '../../src/runtime/records/baskets';
 import { people } from '../accounts';
@@ -91,7 +91,6 @@ export function shownOrder(reach: Reader, kept: Order): BuyersOrder {
   const portions = portionsOf(reach, order.id);
   const open = portions.filter(portion => !isGone(reach, portion));
   const isOpen = open.length > 0 || (!cancelled && order.data.lines!.some(isSought));
-  const isPickup = order.data.receipt_method === 'BUYER_PICKUP';
   return {
     ...order,
     data: { ...order.data, lines: order.data.lines!.map(line => lineFor(reach, line)) },
@@ -110,7 +109,7 @@ export function shownOrder(reach: Reader, kept: Order): BuyersOrder {
     packing_manifest: packed(reach, order, open),
     recipient_roles: rolesOf(reach, kept),
     payment_workspace: transfersOf(reach, kept),
-    ...(isOpen && (isPickup ? pickupOf(reach, kept, open) : deliveryOf(reach, kept))),
+    ...(isOpen && (isPickup(order) ? pickupOf(reach, kept, open) : deliveryOf(reach, kept))),
   };
 }
 

@@ -1,6 +1,7 @@
 import type { AssignmentPickup, ParticipantPayments, SellerPortion } from '../../src/runtime/records/portions';
 import type { Right } from '../../src/runtime/rights';
 import { isPhotoPayload } from '../../src/runtime/photo';
+import { isPickup } from '../../src/runtime/records/orders';
 import { sha256 } from '../digest';
 import type { User } from '../accounts';
 import { sum } from '../books/money';
@@ -77,7 +78,7 @@ class Collections {
 
   private isFetchedByRunners = (order: Order): boolean =>
     !order.cancelled &&
-    order.data.receipt_method !== 'BUYER_PICKUP' &&
+    !isPickup(order) &&
     (order.data.lines!.some(isSought) || portionsOf(this.world, order.id).some(portion => isRunners(portion) && !isOver(portion)));
 
   take({ id: courier }: User, id: string): Assignment {
@@ -109,7 +110,7 @@ class Collections {
     const amount = () => amountOf(portion);
     const transfer: Transfer = { id: demoId(`transfer ${portion.id}`), revision: 1, state: 'AWAITING_TRANSFER', get amount() { return amount(); } };
     // What a buyer pays who picks the order up is paid before, or at the counter.
-    const isPaidNow = portion.terms.payment === 'TRANSFER' && portion.order.data.receipt_method !== 'BUYER_PICKUP';
+    const isPaidNow = portion.terms.payment === 'TRANSFER' && !isPickup(portion.order);
     // Nobody pays for what its seller hasn't taken on, nor before they have agreed how.
     const transfers = () => (isPaidNow && isAgreed(portion.order) && !untaken.includes(portion.status) ? [transfer] : []);
     const collection = { id, portion, collector, generation: 1, revision: 1, get transfers() { return transfers(); } };

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { BasketLine } from '../../src/runtime/records/baskets';
+import { isPickup } from '../../src/runtime/records/orders';
 import { QuotedDestination, type ServiceQuote } from '../../src/runtime/records/quotes';
 import { current, type Operation, post, read, readable } from '../market/operation';
 import { ownOne } from '../market/own';
@@ -28,7 +29,7 @@ function undelivered(request: AboutOrder): Order {
   const order = ownOne(request, orders, request.at.order, 'order_unknown');
   current(body['context_generation'], order.context_generation);
   current(body['expected_order_revision'], order.current_revision);
-  if (order.data.receipt_method === 'BUYER_PICKUP' || order.data.service_agreement) refuse(409, 'DELIVERY_QUOTE_NOT_DUE');
+  if (isPickup(order) || order.data.service_agreement) refuse(409, 'DELIVERY_QUOTE_NOT_DUE');
   return order;
 }
 

@@ -1,3 +1,4 @@
+import { isPickup } from '../../runtime/records/orders';
 import { type OrderAtHand, type OrderCard, there } from '../desk';
 import { BuyerAccessChoice, isAccessOpen } from './AccessChoice';
 import { RecipientWorkspace } from './RecipientWorkspace';
@@ -5,7 +6,7 @@ import { recipientDueText } from './texts';
 
 export { recipientIssueBinding } from './invite';
 
-const isComing = ({ order }: OrderAtHand): boolean => order.data.receipt_method !== 'BUYER_PICKUP' && order.status !== 'CANCELLED';
+const isComing = ({ order }: OrderAtHand): boolean => !isPickup(order) && order.status !== 'CANCELLED';
 const isUnasked = ({ recipient, order }: OrderAtHand): boolean => {
   const { recipient_kind, willingness } = there(recipient)?.roles ?? order.recipient_roles ?? {};
   return recipient_kind === 'THIRD_PARTY' && willingness === 'PENDING';

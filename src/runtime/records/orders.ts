@@ -153,6 +153,9 @@ export const Order = record({
 });
 export type Order = Of<typeof Order>;
 
+/** Whether its buyer comes for the goods. */
+export const isPickup = ({ data }: { readonly data?: Partial<Order['data']> | null | undefined }): boolean => data?.receipt_method === 'BUYER_PICKUP';
+
 /** An order as the list of orders names it: the rest is read from itself. */
 export const OrderRow = record({ id: text, current_revision: number });
 export type OrderRow = Of<typeof OrderRow>;
