@@ -7,7 +7,7 @@ import { demoMarkets, demoShops } from './places';
 /** How many hundredths of the usual price somebody takes for goods. */
 type Sold = Partial<Readonly<Record<GoodsName, number>>>;
 
-const stall = (row: number, place: number): Texts => [
+export const stall = (row: number, place: number): Texts => [
   `Row ${row}, stall ${place}`,
   `Ряд ${row}, место ${place}`,
   `Қатори ${row}, ҷойи ${place}`,

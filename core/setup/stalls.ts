@@ -2,6 +2,7 @@ import { textIn, type Texts } from '../../src/base/texts';
 import type { Market, TradingPoint } from '../../src/runtime/records';
 import { points, type Said } from '../market/businesses';
 import { demoId } from '../market/goods';
+import { stall } from '../market/neighbours';
 import { marketAt } from '../market/places';
 import { languageOf } from '../language';
 import { refuse, type Request } from '../router';
@@ -16,25 +17,17 @@ const landmarks: readonly Texts[] = [
   ['Beside the scales', 'Рядом с весами', 'Паҳлуи тарозу', 'Al lado de la balanza', 'Tarozi yonida'],
 ];
 
-const called = (row: number, stall: number): Texts => [
-  `Row ${row}, stall ${stall}`,
-  `Ряд ${row}, место ${stall}`,
-  `Қатори ${row}, ҷойи ${stall}`,
-  `Fila ${row}, puesto ${stall}`,
-  `${row}-qator, ${stall}-joy`,
-];
-
 export const marketOf = (id: unknown): Market => marketAt(id) ?? refuse(422, 'market_unknown');
 
 /** The stalls of a market that nobody has. */
 export function freeStalls(the: World['the'], { id }: Market): readonly Stall[] {
   const stalls = landmarks.flatMap((places, row) =>
-    Array.from({ length: 15 }, (_, stall) => {
-      const labels = called(row + 21, stall + 1);
+    Array.from({ length: 15 }, (_, place) => {
+      const labels = stall(row + 21, place + 1);
       return { id: demoId(`${id} ${labels[0]}`), said: { labels, places } };
     }),
   );
-  return stalls.filter(stall => !the(points).some(point => point.id === stall.id));
+  return stalls.filter(each => !the(points).some(point => point.id === each.id));
 }
 
 /** A stall as whoever asks reads it. */
