@@ -31,8 +31,8 @@ const isSearched = ({ order }: OrderAtHand): boolean => ['SEARCHING', 'PERSONAL_
 
 export function planDue(at: OrderAtHand, language: string): string | undefined {
   const { plan } = there(at.plan) ?? {};
-  if (at.order.data.payer_kind !== 'RECIPIENT' && !plan) return nextStepText(language, 'route');
-  if (at.order.data.payer_kind !== 'RECIPIENT' && plan?.state === 'PENDING_PAYER_CONSENT') return nextStepText(language, 'plan');
+  if (!plan) return nextStepText(language, 'route');
+  if (at.order.data.payer_kind !== 'RECIPIENT' && plan.state === 'PENDING_PAYER_CONSENT') return nextStepText(language, 'plan');
   return mayRequest(at) && !isSearched(at) ? nextStepText(language, 'courier') : undefined;
 }
 

@@ -73,7 +73,7 @@ export function RecipientWorkspace({ desk, at }: OrderCardProps) {
       void command.run(async api => api.recipientDecision(inbox.challenge_id, recipientDecisionBinding(order, inbox, action, consent.given)), close);
     })();
   const button = (question: Question, secondary = false) => (
-    <Button key={identity(question)} secondary={secondary} title={question.title} disabled={disabled} onPress={ask(question)} />
+    <Button key={identity(question)} secondary={secondary} title={[t(question.title), question.detail].filter(Boolean).join(' · ')} disabled={disabled} onPress={ask(question)} />
   );
   return (
     <Card title={t('tolvar.recipient.workspace')}>
@@ -83,9 +83,9 @@ export function RecipientWorkspace({ desk, at }: OrderCardProps) {
       <Value title={t('tolvar.recipient.payer')} value={t(isPayer ? 'tolvar.recipient.RECIPIENT' : 'tolvar.recipient.ORDERER')} />
       <Blockers values={(projection?.preparation_blockers ?? blockers ?? []).filter(code => !saidHere.includes(code))} t={t} />
       {willingness === 'DECLINED' && <Notice text={t('tolvar.recipient.declined')} />}
-      {willingness === 'PENDING' && button({ title: t('tolvar.recipient.invite'), purpose: 'WILLINGNESS' })}
-      {isPayer && payerQuestions(at, t, language).map((question, index) => button(question, willingness === 'PENDING' || index > 0))}
-      {willingness === 'AFFIRMED' && !physical_handoff_consumed && button({ title: t('tolvar.recipient.handoffIssue'), purpose: 'HANDOFF' }, true)}
+      {willingness === 'PENDING' && button({ title: 'tolvar.recipient.invite', purpose: 'WILLINGNESS' })}
+      {isPayer && payerQuestions(at, language).map((question, index) => button(question, willingness === 'PENDING' || index > 0))}
+      {willingness === 'AFFIRMED' && !physical_handoff_consumed && button({ title: 'tolvar.recipient.handoffIssue', purpose: 'HANDOFF' }, true)}
       <Notice text={t('tolvar.recipient.devInbox')} />
       {projection?.challenges?.map(challenge => (
         <Card key={challenge.challenge_id} title={t(purposeTitle(challenge.purpose))}>

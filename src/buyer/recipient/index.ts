@@ -1,16 +1,22 @@
 import { isPickup } from '../../runtime/records/orders';
 import { type OrderAtHand, type OrderCard, there } from '../desk';
 import { BuyerAccessChoice, isAccessOpen } from './AccessChoice';
+import { payerQuestions } from './questions';
 import { RecipientWorkspace } from './RecipientWorkspace';
 import { recipientDueText } from './texts';
 
 export { recipientIssueBinding } from './invite';
 
 const isComing = ({ order }: OrderAtHand): boolean => !isPickup(order) && order.status !== 'CANCELLED';
-const isUnasked = ({ recipient, order }: OrderAtHand): boolean => {
-  const { recipient_kind, willingness } = there(recipient)?.roles ?? order.recipient_roles ?? {};
-  return recipient_kind === 'THIRD_PARTY' && willingness === 'PENDING';
-};
+
+/** What only the recipient can say, and the order waits for. */
+function recipientDue(at: OrderAtHand, language: string): string | undefined {
+  const { recipient_kind, willingness, payer_kind } = there(at.recipient)?.roles ?? at.order.recipient_roles ?? {};
+  if (recipient_kind !== 'THIRD_PARTY') return undefined;
+  if (willingness === 'PENDING') return recipientDueText(language, 'willingness');
+  if (willingness === 'DECLINED') return recipientDueText(language, 'declined');
+  return payer_kind === 'RECIPIENT' && payerQuestions(at, language).some(({ isDue }) => isDue) ? recipientDueText(language, 'payer') : undefined;
+}
 
 /** Who receives an order, and how it comes up to them. */
 export const recipientCards: readonly OrderCard[] = [
@@ -18,7 +24,7 @@ export const recipientCards: readonly OrderCard[] = [
     name: 'recipient',
     isDetail: true,
     shown: isComing,
-    due: (at, language) => (isUnasked(at) ? recipientDueText(language, 'willingness') : undefined),
+    due: recipientDue,
     Content: RecipientWorkspace,
   },
   {

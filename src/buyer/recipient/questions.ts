@@ -1,14 +1,22 @@
 import type { JsonObject } from '../../base/json';
 import { nameIn, rows } from '../../runtime/answers';
 import type { Order, VenueGroup } from '../../runtime/records/orders';
-import type { TextKey, Translate } from '../../ui/words/language';
+import type { TextKey } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
 import { type OrderAtHand, there } from '../desk';
 import { orderLines } from '../facts';
 import type { Purpose } from './invite';
 
 /** Something that can be asked of the recipient now. */
-export type Question = { readonly title: string; readonly purpose: Purpose; readonly about?: JsonObject };
+export type Question = {
+  readonly title: TextKey;
+  /** For which place, or how much. */
+  readonly detail?: string | null | undefined;
+  readonly purpose: Purpose;
+  readonly about?: JsonObject;
+  /** The order doesn't go on without an answer. */
+  readonly isDue?: boolean;
+};
 
 const atWork = ['OFFERED', 'ACCEPTED', 'CONSOLIDATED_READY', 'HANDED_TO_COURIER'];
 
@@ -21,44 +29,46 @@ function wantsRunner(order: Order, { id, venue_id }: VenueGroup): boolean {
 /** Money that the recipient is to send now: to sellers, and to the courier. */
 function paymentsDue({ order, delivery }: OrderAtHand) {
   const toSellers = (order.payment_workspace?.cards ?? []).filter(({ state }) => state === 'NOT_PAID');
-  const { cash_workspace: cash, service_attempts } = there(delivery)?.financial ?? {};
+  const { financial, physical_delivery_state: place } = there(delivery) ?? {};
+  const { cash_workspace: cash, service_attempts } = financial ?? {};
   const toCourier = cash?.cards
     ? cash.cards.map(card => ({ ...card, currency: cash.currency }))
     : (service_attempts ?? []).map(({ data, ...attempt }) => ({ ...attempt, ...data }));
   return [
-    ...toSellers.map(({ id, instruction }) => ({ id, amount: instruction.amount, currency: instruction.currency })),
-    ...toCourier.filter(({ state }) => ['CASH_DUE', 'AWAITING_TRANSFER'].includes(state)).map(({ attempt_id: id, ...due }) => ({ id, ...due })),
+    ...toSellers.map(({ id, instruction }) => ({ id, amount: instruction.amount, currency: instruction.currency, isDue: true })),
+    // Cash changes hands at the door.
+    ...toCourier
+      .filter(({ state }) => ['CASH_DUE', 'AWAITING_TRANSFER'].includes(state))
+      .map(({ attempt_id: id, ...due }) => ({ id, ...due, isDue: due.state !== 'CASH_DUE' || place === 'AT_DELIVERY_LOCATION' })),
   ];
 }
 
+const consent = (title: TextKey, facts: Partial<Question> = {}): Question => ({ title, purpose: 'PAYER_CONSENT', ...facts });
+
 /** What a recipient who pays has to agree to or to tell, step by step of the order. */
-export function payerQuestions(at: OrderAtHand, t: Translate, language: string): readonly Question[] {
+export function payerQuestions(at: OrderAtHand, language: string): readonly Question[] {
   const { order, quotes } = at;
   const plan = there(at.plan)?.plan;
   const roles = there(at.recipient)?.roles ?? order.recipient_roles;
-  const consent = (title: TextKey, about?: JsonObject, name?: string): Question => ({
-    title: [t(title), name].filter(Boolean).join(' · '),
-    purpose: 'PAYER_CONSENT',
-    ...(about && { about }),
-  });
   const venueOf = ({ venue, venue_id }: VenueGroup) =>
     (venue && nameIn({ ...venue, names: venue.display_names }, language)) ||
-    orderLines(order).find(({ snapshot }) => snapshot.market_id === venue_id)?.snapshot.market_name ||
-    t('tolvar.transfer.venue');
+    orderLines(order).find(({ snapshot }) => snapshot.market_id === venue_id)?.snapshot.market_name;
   return [
-    ...(roles?.payer_consent_current ? [] : [consent('tolvar.recipient.goodsConsent')]),
+    ...(roles?.payer_consent_current ? [] : [consent('tolvar.recipient.goodsConsent', { isDue: true })]),
     ...rows(quotes).flatMap(({ id, validity_status }) =>
-      validity_status === 'CURRENT_UNACCEPTED_REVALIDATION_REQUIRED' ? [consent('tolvar.recipient.quoteConsent', { quote_id: id })] : [],
+      validity_status === 'CURRENT_UNACCEPTED_REVALIDATION_REQUIRED' ? [consent('tolvar.recipient.quoteConsent', { about: { quote_id: id } })] : [],
     ),
-    ...(plan?.state === 'PENDING_PAYER_CONSENT' ? [consent('tolvar.recipient.planConsent', { plan_id: plan.id })] : []),
+    ...(plan?.state === 'PENDING_PAYER_CONSENT' ? [consent('tolvar.recipient.planConsent', { about: { plan_id: plan.id }, isDue: true })] : []),
     ...(order.data.venue_groups ?? [])
       .filter(group => wantsRunner(order, group))
-      .map(group => consent('tolvar.recipient.karvoConsent', { karvo_group_id: group.id }, venueOf(group))),
+      .map(group => consent('tolvar.recipient.karvoConsent', { about: { karvo_group_id: group.id }, detail: venueOf(group) })),
     ...paymentsDue(at).map(
       (due): Question => ({
-        title: `${t('tolvar.recipient.paymentClaim')} · ${buyerAmount(due.amount, due.currency, language)}`,
+        title: 'tolvar.recipient.paymentClaim',
+        detail: buyerAmount(due.amount, due.currency, language),
         purpose: 'PAYMENT_SENT',
         about: { attempt_id: due.id },
+        isDue: due.isDue,
       }),
     ),
   ];

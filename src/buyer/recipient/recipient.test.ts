@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
 import type { Order } from '../../runtime/records/orders';
 import type { RecipientInbox, RecipientProjection } from '../../runtime/records/recipients';
-import type { Translate } from '../../ui/words/language';
 import type { OrderAtHand } from '../desk';
 import { accessWindowOver } from './AccessChoice';
 import { type Answer, recipientDecisionBinding } from './decision';
+import { recipientCards } from '.';
 import { recipientIssueBinding } from './invite';
 import { payerQuestions } from './questions';
 
@@ -45,7 +45,7 @@ test('an invitation is bound to the order as it is, whatever else it says', () =
 const asked = (financial: object) => {
   const roles = { recipient_kind: 'THIRD_PARTY', revision: 1, payer_consent_current: true };
   const at = { order: { ...order, recipient_roles: roles }, quotes: [], delivery: { financial } } as unknown as OrderAtHand;
-  return payerQuestions(at, (key => key) as Translate, 'en').map(({ about }) => about);
+  return payerQuestions(at, 'en').map(({ about }) => about);
 };
 
 test('of the courier, a recipient pays what is still due in cash, or else the service', () => {
@@ -54,6 +54,19 @@ test('of the courier, a recipient pays what is still due in cash, or else the se
   expect(asked({ service_attempts: [attempt] })).toEqual([{ attempt_id: 's' }]);
   expect(asked({ service_attempts: [attempt], cash_workspace: { currency: 'TJS', cards: [card, { ...card, attempt_id: 'x', state: 'CASH_PROBLEM' }] } })).toEqual([{ attempt_id: 'k' }]);
   expect(asked({ service_attempts: [attempt], cash_workspace: { currency: 'TJS', cards: [] } })).toEqual([]);
+});
+
+test.each([
+  ['have not been asked yet', { willingness: 'PENDING' }, {}, 'Ask the recipient whether they will receive it'],
+  ['will not take it', { willingness: 'DECLINED' }, {}, 'The recipient won’t take the order. You can cancel it.'],
+  ['have not agreed to pay for the goods', {}, {}, 'Ask the recipient about the payment'],
+  ['have not agreed how they pay', { payer_consent_current: true }, { plan: { plan: { id: 'p', state: 'PENDING_PAYER_CONSENT' } } }, 'Ask the recipient about the payment'],
+  ['have said all that is needed for now', { payer_consent_current: true }, { quotes: [{ id: 'q', validity_status: 'CURRENT_UNACCEPTED_REVALIDATION_REQUIRED' }] }, undefined],
+  ['wait for somebody else to pay', { payer_kind: 'ORDERER' }, {}, undefined],
+])('an order says what it waits for while its recipients %s', (_what, said, facts, next) => {
+  const roles = { recipient_kind: 'THIRD_PARTY', revision: 1, willingness: 'AFFIRMED', payer_kind: 'RECIPIENT', ...said };
+  const at = { order: { ...order, recipient_roles: roles }, quotes: [], ...facts } as unknown as OrderAtHand;
+  expect(recipientCards[0]!.due!(at, 'en')).toBe(next);
 });
 
 test('nobody decides about stairs once the server’s time for it is over, or unknown', () => {

@@ -29,6 +29,20 @@ export const recipientDueText = copy({
     'Pregunta al destinatario si lo recibirá',
     'Qabul qiluvchidan buyurtmani olishini so‘rang',
   ],
+  declined: [
+    'The recipient won’t take the order. You can cancel it.',
+    'Получатель не примет заказ. Его можно отменить.',
+    'Қабулкунанда фармоишро намегирад. Онро бекор кардан мумкин аст.',
+    'El destinatario no recibirá el pedido. Puedes cancelarlo.',
+    'Qabul qiluvchi buyurtmani olmaydi. Uni bekor qilish mumkin.',
+  ],
+  payer: [
+    'Ask the recipient about the payment',
+    'Спросите получателя об оплате',
+    'Аз қабулкунанда дар бораи пардохт пурсед',
+    'Pregunta al destinatario por el pago',
+    'Qabul qiluvchidan to‘lov haqida so‘rang',
+  ],
   access: [
     'Decide how the courier gives you the goods',
     'Решите, как курьер передаст товар',
