@@ -61,7 +61,12 @@ test('somebody applies to run through a market, though the phone ends the app in
   expect((await ledger()).filter(({ path }) => path === '/onboarding/evidence')).toHaveLength(2);
   await happens('officeDecides');
   await see(/Approved role/);
-  await sherzod.look();
+  await press('Back');
+  await press('Personal details');
+  await see('Work profile');
+  await press('Personal details');
+  expect(await sherzod.field('First and last name').inputValue()).toBe('Sherzod the Second');
+  await sherzod.miss('Eligibility status');
 });
 
 test('a courier tells of their vehicle, and hands in what proves it', async () => {

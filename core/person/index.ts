@@ -42,16 +42,19 @@ export const person = [
     const { the, actor } = request;
     const verified = isProved(request);
     const profile = the(profiles).get(actor.id) ?? null;
+    const own = the(applications).filter(({ user }) => user === actor.id);
+    // Whoever only runs through markets is met there.
+    const isRunner = own.length > 0 && own.every(({ role_kind }) => role_kind === 'KARVO');
     return {
       actor_user_id: actor.id,
       profile,
-      applications: the(applications).filter(({ user }) => user === actor.id).map(each => shownApplication(request, each)),
+      applications: own.map(each => shownApplication(request, each)),
       evidence: the(evidence).filter(({ user }) => user === actor.id).map(({ photo: _photo, user: _user, ...shown }) => shown),
       phone: { required: true, verified, state: verified ? 'SMS_VERIFIED' : profile ? 'FORMAT_VALID_NOT_VERIFIED' : 'REQUIRED' },
       phone_challenge: verified ? null : phoneChallenge(request),
       portrait: the(portraits).get(actor.id) ?? null,
       real_phone_channel: 'SMS_PROVIDER',
-      working_blockers: verified ? [] : ['EXACT_VERIFIED_PHONE_REQUIRED'],
+      working_blockers: verified || isRunner ? [] : ['EXACT_VERIFIED_PHONE_REQUIRED'],
       server_time: new Date().toISOString(),
     };
   }),

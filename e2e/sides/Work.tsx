@@ -1,7 +1,7 @@
 import { type ComponentType, useState } from 'react';
 import { BuyerPickupWorkspace } from '../../src/buyer/pickup';
 import { WorkOfferInbox } from '../../src/offers';
-import { CourierProfile, RunnerApplication } from '../../src/onboarding/work';
+import { CourierProfile, RunnerApplication, WorkProfile } from '../../src/onboarding/work';
 import { identity } from '../../src/base/ids';
 import { FinalReceiptWorkspace, type HandoffDesk, HandoffProtocolWorkspace, handoffText, SellerPickupWorkspace } from '../../src/handover';
 import { deliveryBinding, required } from '../../src/runtime/bindings';
@@ -64,8 +64,8 @@ const Languages = () => {
   return <LanguagePicker iconOnly language={language} languages={languages} onChange={setLanguage} />;
 };
 
-/** How somebody comes to work as this, or goes on to. */
-const papers: Readonly<Record<Role, ComponentType<{ back: () => void }>>> = { COURIER: CourierProfile, KARVO: RunnerApplication };
+/** How somebody comes to work as this, or goes on to, and who they are. */
+const papers = { COURIER: CourierProfile, KARVO: RunnerApplication, PERSON: WorkProfile };
 
 /** Whom a courier or a runner has to meet now, and the meeting that they have opened. */
 function AtWork({ role, back }: { role: Role; back: () => void }) {
@@ -78,10 +78,10 @@ function AtWork({ role, back }: { role: Role; back: () => void }) {
   const desk = { work: present, command, disabled: command.busy || command.pending || !present.active };
   const nameOf = ({ counterpart }: Meeting) => ({ SELLER: t('tolvar.seller'), COURIER: t('tolvar.courier'), KARVO: 'Tolvar Boy', BUYER: t('tolvar.buyer') })[counterpart];
   const Content = opened && meetings[role][opened.counterpart];
-  const [atPapers, show] = useState(false);
-  const Papers = papers[role];
-  const page = atPapers ? (
-    <Papers back={() => show(false)} />
+  const [shown, show] = useState<keyof typeof papers>();
+  const Papers = shown && papers[shown];
+  const page = Papers ? (
+    <Papers back={() => show(undefined)} />
   ) : (
     <WorkPage
       {...present.frame(command, read)}
@@ -93,7 +93,8 @@ function AtWork({ role, back }: { role: Role; back: () => void }) {
       toolbar={<Languages />}
     >
       {Content && <Content desk={desk} meeting={opened} role={role} />}
-      {!opened && <WorkListRow icon="file-text" title={t(`qel.${role}`)} onPress={() => show(true)} />}
+      {!opened && <WorkListRow icon="user-round" title={t('qel.profile')} onPress={() => show('PERSON')} />}
+      {!opened && <WorkListRow icon="file-text" title={t(`qel.${role}`)} onPress={() => show(role)} />}
       {!opened && role === 'KARVO' && <RunnerOffers present={present} command={command} />}
       {!opened && role === 'KARVO' && <RunnerTasks present={present} command={command} />}
       {!opened && role === 'COURIER' && read.value?.items.every(meeting => meeting.role !== role) && <Notice text={workText(language, 'noWork')} />}

@@ -3,7 +3,12 @@ import { WorkPerson } from './WorkPerson';
 
 export { RunnerApplication } from './RunnerApplication';
 
+const screen = (first?: 'COURIER') =>
+  function WorkPersonScreen({ back }: { back: () => void }) {
+    return <PersonCenter first={first} back={back} look={person => <WorkPerson of={person} back={back} />} />;
+  };
+
 /** Somebody wants to bring goods, or does already. */
-export const CourierProfile = ({ back }: { back: () => void }) => (
-  <PersonCenter first="COURIER" back={back} look={person => <WorkPerson of={person} back={back} />} />
-);
+export const CourierProfile = screen('COURIER');
+/** Who somebody is, whatever they work as. */
+export const WorkProfile = screen();
