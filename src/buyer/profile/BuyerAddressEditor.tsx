@@ -5,6 +5,7 @@ import { Button } from '../../ui/controls/Button';
 import { Field } from '../../ui/controls/Field';
 import { useLanguage } from '../../ui/words/language';
 import { AddressMap } from './AddressMap';
+import { moved } from './rules';
 import { buyerFormText } from './texts';
 
 type Props = {
@@ -13,9 +14,6 @@ type Props = {
   set: (change: Partial<SavedAddress>) => void;
   remove: () => void;
 };
-
-/** In another city, what was said of the place no longer holds. */
-const elsewhere = { street_or_area: '', lat: '', lon: '', map_confirmed: false };
 
 /** The short form of an address: where it is, and how to find the door. */
 export function BuyerAddressEditor({ of, value, set, remove }: Props) {
@@ -32,8 +30,8 @@ export function BuyerAddressEditor({ of, value, set, remove }: Props) {
         country={country ?? ''}
         city={city ?? ''}
         list={say('cities')}
-        onCountry={code => code !== country && set({ ...elsewhere, country_code: code, city_id: '' })}
-        onCity={next => next !== city && set({ ...elsewhere, city_id: next })}
+        onCountry={code => code !== country && set(moved(value, { country_code: code, city_id: '' }))}
+        onCity={next => next !== city && set(moved(value, { city_id: next }))}
       />
       {city && (
         <AddressMap

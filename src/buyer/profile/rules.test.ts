@@ -1,7 +1,7 @@
 // @vitest-environment node
 import { expect, test } from 'vitest';
 import type { SavedAddress } from '../../runtime/records/person';
-import { buyerProfileProblem } from './rules';
+import { buyerProfileProblem, moved } from './rules';
 
 const facts = { full_name: 'Ann', phone: '+992900000001', person_country_code: 'TJ', phone_country_code: 'TJ' };
 const home: SavedAddress = { id: 'home', country_code: 'TJ', city_id: 'dushanbe', street_or_area: 'Potters Street', landmark: 'School', lat: '90', lon: ' -180 ', map_confirmed: true };
@@ -21,4 +21,9 @@ test.each<[string | undefined, object, Partial<SavedAddress>?]>([
   const typed = { ...facts, ...change, saved_addresses: [{ ...home, ...address }] };
   expect(buyerProfileProblem(typed, true)).toBe(problem);
   if (address) expect(buyerProfileProblem(typed, false)).toBeUndefined();
+});
+
+test('a street stays when its city is chosen after it, and goes with another city', () => {
+  expect(moved({ ...home, city_id: '' }, { city_id: 'dushanbe' })).toEqual({ city_id: 'dushanbe' });
+  expect(moved(home, { city_id: 'khujand' })).toMatchObject({ city_id: 'khujand', street_or_area: '', lat: '' });
 });

@@ -8,6 +8,11 @@ const isSaid = (text: string | null | undefined, least = 1): boolean => (text?.t
 const isFound = ({ street_or_area, house_or_building, landmark }: SavedAddress): boolean =>
   isSaid(street_or_area) && (isSaid(house_or_building) || isSaid(landmark));
 
+const nowhere = { street_or_area: '', lat: '', lon: '', map_confirmed: false };
+
+/** What choosing another place changes: in another city, nothing that was said of the way there holds. */
+export const moved = ({ city_id }: SavedAddress, place: Partial<SavedAddress>): Partial<SavedAddress> => ({ ...(city_id ? nowhere : {}), ...place });
+
 /** Whether a courier finds the way there. */
 export const completeBuyerAddress = (address: SavedAddress): boolean =>
   isSaid(address.city_id) &&
