@@ -19,7 +19,7 @@ const isCountry = (name: keyof typeof titles) => name === 'person_country_code' 
 export function PersonFields({ of, names }: { of: Person; names: readonly (keyof typeof titles)[] }) {
   const { t, language } = useLanguage();
   const { countries, fields, edit } = of;
-  const options = countries.map(({ country_code, name }) => ({ value: country_code, label: territoryCountryName(country_code, language, name) }));
+  const named = new Map(countries.map(({ country_code, name }) => [country_code, name]));
   return names.map(name => {
     const field = { title: t(titles[name]), value: fields[name] };
     if (!isCountry(name))
@@ -27,6 +27,9 @@ export function PersonFields({ of, names }: { of: Person; names: readonly (keyof
     // A phone is at first from where its person is.
     const change = (code: string) =>
       edit({ [name]: code, ...(name === 'person_country_code' && !fields.phone_country_code && { phone_country_code: code }) });
+    // Somebody may be from where the marketplace isn't.
+    const codes = new Set([...named.keys(), ...(field.value ? [field.value] : [])]);
+    const options = [...codes].map(value => ({ value, label: territoryCountryName(value, language, named.get(value)) }));
     return <BusinessSelectField key={name} {...field} placeholder={field.title} options={options} onChange={change} />;
   });
 }

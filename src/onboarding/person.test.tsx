@@ -243,3 +243,8 @@ test('whoever has typed something reads why neither a code nor a photo can be se
   await type('qel.fullName', 'Ann B.');
   expect(screen.queryAllByText('qel.unsaved')).toHaveLength(3);
 });
+
+test('a country in which the marketplace isn’t is still the one of whoever is from there', async () => {
+  await ann({ person: { profile: { current_revision: 3, data: { ...facts, person_country_code: 'RU' } } } });
+  expect(screen.queryByText('Russia')).not.toBeNull();
+});
