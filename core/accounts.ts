@@ -42,8 +42,8 @@ export const shortText = (value: unknown): string =>
 
 const phoneForm = /^\+[1-9]\d{6,14}$/;
 const phoneOf = (typed: unknown): string => (typeof typed === 'string' ? typed : '').replace(/[\s()-]/g, '');
-export const validPhone = (typed: unknown): string =>
-  phoneForm.test(phoneOf(typed)) ? phoneOf(typed) : refuse(422, 'phone_invalid');
+export const isPhone = (typed: unknown): boolean => phoneForm.test(phoneOf(typed));
+export const validPhone = (typed: unknown): string => (isPhone(typed) ? phoneOf(typed) : refuse(422, 'phone_invalid'));
 
 class People {
   private readonly users: User[] = Object.values(demoPeople).map(person => ({

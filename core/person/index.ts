@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { PersonEvidence, PersonFacts } from '../../src/runtime/records/person';
+import { isPhone } from '../accounts';
 import { changes } from '../changes';
 import { isOpen, isRight, shownCodes } from '../handoff/codes';
 import { current, inBusiness, type Operation, post, postPhoto, put, read, readable } from '../market/operation';
@@ -64,6 +65,7 @@ export const person = [
   put('/onboarding/profile', ({ the, actor, body }) => {
     const { expected_revision, reason: _reason, ...facts } = body;
     const data = readable(PersonFacts, facts);
+    if (data.phone != null && !isPhone(data.phone)) return refuse(422, 'PROFILE_PHONE_INVALID');
     const present = the(profiles).get(actor.id)?.current_revision ?? 0;
     current(expected_revision, present);
     const revision = present + 1;

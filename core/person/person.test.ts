@@ -29,6 +29,8 @@ test('another phone has to be proved anew, and a wrong code proves nothing', asy
   expect(await phone()).toMatchObject({ verified: true });
   await owner.write('PUT', '/onboarding/profile', { expected_revision: 1, full_name: 'A', phone: '+992900000099' });
   expect(await phone()).toMatchObject({ verified: false });
+  const unreachable = { expected_revision: 2, full_name: 'A', phone: 'ask my neighbour' };
+  expect((await owner.write('PUT', '/onboarding/profile', unreachable)).data).toEqual({ detail: 'PROFILE_PHONE_INVALID' });
   const { challenge_id } = (await owner.write('POST', '/onboarding/phone/challenges', { profile_revision: 2 })).data;
   const confirm = (code: string) => owner.write('POST', '/onboarding/phone/confirm', { profile_revision: 2, challenge_id, code });
   expect((await confirm('no code')).data).toEqual({ accepted: false, code: 'PHONE_CODE_INVALID' });

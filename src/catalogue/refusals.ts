@@ -89,6 +89,13 @@ const sentences: readonly (readonly [codes: readonly string[], texts: Texts])[] 
     'Primero guarda tu perfil.',
     'Avval profilingizni saqlang.',
   ]],
+  [['PROFILE_PHONE_INVALID'], [
+    'Write the phone number with its country code, for example +992 90 123 45 67.',
+    'Укажите номер телефона с кодом страны, например +992 90 123 45 67.',
+    'Рақами телефонро бо рамзи кишвар нависед, масалан +992 90 123 45 67.',
+    'Escribe el número de teléfono con el código del país, por ejemplo +992 90 123 45 67.',
+    'Telefon raqamini davlat kodi bilan yozing, masalan +992 90 123 45 67.',
+  ]],
   [['PAYROLL_RULE_ALREADY_REPLACED'], [
     'This pay rule has been replaced. Choose the new one.',
     'Это правило оплаты заменено. Выберите новое.',
