@@ -2,9 +2,8 @@ import { randomUUID } from 'node:crypto';
 import { as, number, record, text } from '../../src/base/schema';
 import { isRight } from '../handoff/codes';
 import { current, type Operation, post, read } from '../market/operation';
-import { ownOne } from '../market/own';
 import { shownOrder } from '../orders/buyers';
-import { isOver, leaveBehind, move, orders, portionsOf } from '../orders/portions';
+import { isOver, leaveBehind, move, orderIn, portionsOf } from '../orders/portions';
 import type { Order } from '../orders/order';
 import { isConsented } from '../recipients/roles';
 import { type Body, refuse } from '../router';
@@ -18,12 +17,10 @@ import { askAtTheDoor, hasAll, isByCode, ownTrip, packagesIn, placeOf, shownTrip
 
 type AboutOrder = Operation<'{order}'>;
 
-const ordered = (request: AboutOrder): Order => ownOne(request, orders, request.at.order, 'order_unknown');
-
 /** The order that a buyer pays, with its delivery as they agreed on it. */
 function payable(request: AboutOrder): Order {
   const { body } = request;
-  const order = ordered(request);
+  const order = orderIn(request, request.at.order);
   const { service_agreement: agreed } = order.data;
   current(body['context_generation'], order.context_generation);
   current(body['order_revision'], order.current_revision);
@@ -39,7 +36,7 @@ const Route = record({ route_id: text, route_revision: number });
 /** How the goods are paid that a courier brings. */
 const planning = [
   read('/orders/{order}/payment-plan', request => {
-    const order = ordered(request);
+    const order = orderIn(request, request.at.order);
     return order.data.receipt_method === 'BUYER_PICKUP' ? refuse(404, 'payment_plan_unknown') : shownPlan(request, order);
   }),
   post('/orders/{order}/payment-plan', request => {
@@ -163,7 +160,7 @@ export const delivery = [
   ...searching,
   ...paying,
   ...receiving,
-  read('/orders/{order}/commerce-map', request => trackingOf(request, ordered(request))),
+  read('/orders/{order}/commerce-map', request => trackingOf(request, orderIn(request, request.at.order))),
   read('/assignments/{assignment}/delivery', request => shownTrip(ownTrip(request).trip)),
   post('/assignments/{assignment}/delivery/actions/{action}', request => {
     const { at, body } = request;

@@ -1,11 +1,10 @@
 import type { ParticipantPayments } from '../../src/runtime/records/portions';
 import { caseAbout, giveBack } from '../handoff/payments';
 import { current, type Operation, post, read } from '../market/operation';
-import { ownOne } from '../market/own';
 import { shownOrder } from '../orders/buyers';
 import { type Collection, collections, payments, planOf, sellersCollection, type Transfer } from '../orders/collection';
 import type { Order } from '../orders/order';
-import { isOver, orders, portionsOf, told, toldOf } from '../orders/portions';
+import { isOver, orderIn, portionsOf, told, toldOf } from '../orders/portions';
 import { refuse } from '../router';
 import { isMore } from '../stock/amounts';
 import type { Reach } from '../world';
@@ -111,7 +110,7 @@ export const paying = [
 
   post('/orders/{order}/payment-workspace/sent', request => {
     const { the, at, body } = request;
-    const order = ownOne(request, orders, at.order, 'order_unknown');
+    const order = orderIn(request, at.order);
     current(body['context_generation'], order.context_generation);
     current(body['order_revision'], order.current_revision);
     speaksOf(request, order);

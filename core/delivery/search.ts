@@ -3,10 +3,10 @@ import type { TrustedCouriers } from '../../src/runtime/records/delivery';
 import { people } from '../accounts';
 import { demoPeople } from '../demo';
 import { current, type Operation, post, read } from '../market/operation';
-import { own, ownOne } from '../market/own';
+import { own } from '../market/own';
 import { shownOrder } from '../orders/buyers';
 import { type Order, searchState } from '../orders/order';
-import { orders } from '../orders/portions';
+import { orderIn, orders } from '../orders/portions';
 import { type Body, refuse } from '../router';
 import type { Reach } from '../world';
 import { toldAll } from './payments';
@@ -54,7 +54,7 @@ function trustedFor(request: Operation, order: Order): TrustedCouriers {
 /** Trusts a courier, or no longer. */
 function change(request: Operation<'{courier}'>): Body {
   const { the, at, actor, body } = request;
-  const order = ownOne(request, orders, body['order_id'], 'order_unknown');
+  const order = orderIn(request, body['order_id']);
   const known = the(trusts).find(trust => trust.buyer === actor.id && trust.courier === at.courier);
   const isAdded = body['operation'] === 'ADD';
   current(body['context_generation'], order.context_generation);
@@ -71,7 +71,7 @@ function change(request: Operation<'{courier}'>): Body {
 export const searching = [
   post('/orders/{order}/courier-offers', request => {
     const { at, body } = request;
-    const order = ownOne(request, orders, at.order, 'order_unknown');
+    const order = orderIn(request, at.order);
     const { courier_search: last } = order;
     current(body['context_generation'], order.context_generation);
     current(body['order_revision'], order.current_revision);
@@ -88,6 +88,6 @@ export const searching = [
     return shownOrder(request, order);
   }),
 
-  read('/courier/trusted', request => trustedFor(request, ownOne(request, orders, request.query['order_id'], 'order_unknown'))),
+  read('/courier/trusted', request => trustedFor(request, orderIn(request, request.query['order_id']))),
   post('/courier/trusted/{courier}', change),
 ];

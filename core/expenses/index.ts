@@ -3,10 +3,10 @@ import { minus, sum } from '../books/money';
 import { costOf, tripOf } from '../delivery/trips';
 import { isReturned } from '../handoff/payments';
 import { type Operation, page, read } from '../market/operation';
-import { own, ownOne } from '../market/own';
+import { own } from '../market/own';
 import { collections } from '../orders/collection';
 import type { Order, Portion } from '../orders/order';
-import { orders, portionsOf } from '../orders/portions';
+import { orderIn, orders, portionsOf } from '../orders/portions';
 import { agreedWork, casesIn, isAgreed, isGone, linesLeft } from '../refusals/cases';
 import { isHanded, type Task, tasksNow } from '../runners/tasks';
 import { workFee } from '../runners/settlement';
@@ -116,7 +116,7 @@ function expenseOf({ the }: Pick<World, 'the'>, order: Order): OrderExpense {
 
 /** What buyers spend. */
 export const expenses = [
-  read('/orders/{order}/expenses', request => expenseOf(request, ownOne(request, orders, request.at.order, 'order_unknown'))),
+  read('/orders/{order}/expenses', request => expenseOf(request, orderIn(request, request.at.order))),
 
   read('/expense-history', (request: Operation): ExpenseHistoryPage => {
     const { items, has_more } = page(own(request, orders), request.query);

@@ -3,8 +3,8 @@ import { labelsOf, type PreparationEntry } from '../../src/runtime/records/porti
 import type { BasketLine } from '../../src/runtime/records/baskets';
 import { people } from '../accounts';
 import type { Reader } from '../market/businesses';
-import { type Operation, page, read } from '../market/operation';
-import { own, ownOne } from '../market/own';
+import { page, read } from '../market/operation';
+import { own } from '../market/own';
 import { transfersOf } from '../delivery/transfers';
 import { hasAll, placeOf, tripOf } from '../delivery/trips';
 import { rolesOf } from '../recipients/roles';
@@ -12,7 +12,7 @@ import { isGone } from '../refusals/cases';
 import { collections, outcomeOf } from './collection';
 import { lineFor } from './lines';
 import { type Order, type Package, type Portion, searchState } from './order';
-import { orders, portionsOf } from './portions';
+import { orderIn, orders, portionsOf } from './portions';
 import { runnersOf } from '../runners/shown';
 import { portionsIn, taskOf, tasksNow } from '../runners/tasks';
 import { isSought, linesIn } from '../runners/terms';
@@ -113,8 +113,6 @@ export function shownOrder(reach: Reader, kept: Order): BuyersOrder {
   };
 }
 
-const ordered = (request: Operation<'{order}'>): Order => ownOne(request, orders, request.at.order, 'order_unknown');
-
 /** What a buyer reads of what they have ordered. */
 export const ordering = [
   read('/orders', request =>
@@ -123,5 +121,5 @@ export const ordering = [
       request.query,
     ),
   ),
-  read('/orders/{order}', request => shownOrder(request, ordered(request))),
+  read('/orders/{order}', request => shownOrder(request, orderIn(request, request.at.order))),
 ];

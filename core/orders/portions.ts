@@ -1,4 +1,5 @@
 import { changes } from '../changes';
+import { type Asker, ownOne } from '../market/own';
 import { owned, type World } from '../world';
 import { earlierOrders } from './demo';
 import type { Order, Portion } from './order';
@@ -14,6 +15,9 @@ export const orders = owned(
   ({ the }): Order[] => the(portions).map(({ order }) => order).toSorted((one, other) => other.created_at.localeCompare(one.created_at)),
   ({ id, buyer_id }) => ({ id, people: [buyer_id] }),
 );
+
+/** The one that a request names. */
+export const orderIn = (asker: Asker, id: unknown): Order => ownOne(asker, orders, id, 'order_unknown');
 
 /** All parts of an order. */
 export const portionsOf = ({ the }: Pick<World, 'the'>, order: string): readonly Portion[] => the(portions).filter(portion => portion.order.id === order);

@@ -11,7 +11,7 @@ import { ask, current, type Operation, pageAfter, post, read, readable } from '.
 import { keep, own, ownOne } from '../market/own';
 import { markets } from '../market/places';
 import { lineOf, totalsOf } from '../orders/lines';
-import { orders } from '../orders/portions';
+import { orderIn } from '../orders/portions';
 import { type Body, refuse } from '../router';
 import { isMore } from '../stock/amounts';
 import { owned } from '../world';
@@ -87,7 +87,7 @@ export const procurement = [
   post(path, request => {
     const { actor, body } = request;
     const { name } = body;
-    const order = ownOne(request, orders, body['order_id'], 'order_unknown');
+    const order = orderIn(request, body['order_id']);
     current(body['source_order_revision'], order.current_revision);
     if (typeof name !== 'string' || !name.trim() || name.length > 200) return refuse(422, 'procurement_name_invalid');
     const preferences = readable(ProcurementPreferences, body['preferences']);

@@ -3,10 +3,9 @@ import type { BasketLine } from '../../src/runtime/records/baskets';
 import { isPickup } from '../../src/runtime/records/orders';
 import { QuotedDestination, type ServiceQuote } from '../../src/runtime/records/quotes';
 import { current, type Operation, post, read, readable } from '../market/operation';
-import { ownOne } from '../market/own';
 import type { Order } from '../orders/order';
 import { shownOrder } from '../orders/buyers';
-import { orders } from '../orders/portions';
+import { orderIn } from '../orders/portions';
 import { hasSaved, isProved } from '../person/facts';
 import { isConsented } from '../recipients/roles';
 import { linesLeft } from '../refusals/cases';
@@ -26,7 +25,7 @@ type AboutOrder = Operation<'{order}'>;
 /** The order that its buyer has on screen, as long as nobody has agreed on its delivery. */
 function undelivered(request: AboutOrder): Order {
   const { body } = request;
-  const order = ownOne(request, orders, request.at.order, 'order_unknown');
+  const order = orderIn(request, request.at.order);
   current(body['context_generation'], order.context_generation);
   current(body['expected_order_revision'], order.current_revision);
   if (isPickup(order) || order.data.service_agreement) refuse(409, 'DELIVERY_QUOTE_NOT_DUE');
@@ -52,7 +51,7 @@ const isCount = (value: number): boolean => Number.isInteger(value) && value >= 
 
 /** What a delivery costs, and the buyer's word that it may. */
 export const quoting = [
-  read(path, request => quotesOf(request, ownOne(request, orders, request.at.order, 'order_unknown'))),
+  read(path, request => quotesOf(request, orderIn(request, request.at.order))),
 
   post(path, request => {
     const { the, body } = request;

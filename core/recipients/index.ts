@@ -5,10 +5,9 @@ import { observe, toldAll } from '../delivery/payments';
 import { tripOf } from '../delivery/trips';
 import { type Code, shownCodes } from '../handoff/codes';
 import { current, type Operation, post, read } from '../market/operation';
-import { ownOne } from '../market/own';
 import { collections } from '../orders/collection';
 import type { Order } from '../orders/order';
-import { orders, portionsOf } from '../orders/portions';
+import { orderIn, portionsOf } from '../orders/portions';
 import { type Body, refuse } from '../router';
 import { token } from '../secrets';
 import type { World } from '../world';
@@ -57,8 +56,6 @@ const rowOf = (reach: Reach, asked: Challenge) => ({
 });
 
 type AboutOrder = Operation<'{order}'>;
-const ordered = (request: AboutOrder): Order => ownOne(request, orders, request.at.order, 'order_unknown');
-
 const questions = (request: Reach, { id }: Order): readonly Challenge[] => request.the(challenges).filter(({ order, state }) => order.id === id && state !== 'REPLACED');
 
 function projection(request: Reach, order: Order): RecipientProjection {
@@ -150,11 +147,11 @@ const answers: Readonly<Record<string, Answer>> = {
 
 /** Somebody else receives an order, and perhaps pays for it: they are asked, and their word counts. */
 export const recipients = [
-  read('/orders/{order}/recipient', request => projection(request, ordered(request))),
+  read('/orders/{order}/recipient', request => projection(request, orderIn(request, request.at.order))),
 
   post('/orders/{order}/recipient/challenges', request => {
     const { the, body } = request;
-    const order = ordered(request);
+    const order = orderIn(request, request.at.order);
     current(body['order_revision'], order.current_revision, 'RECIPIENT_ORDER_REVISION_STALE');
     current(body['expected_role_revision'], saidTo(request, order).revision, 'RECIPIENT_ORDER_REVISION_STALE');
     const purpose = String(body['purpose']);
@@ -182,7 +179,7 @@ export const recipients = [
   }),
 
   read('/orders/{order}/recipient/dev-inbox/{challenge}', request => {
-    const asked = questions(request, ordered(request)).find(({ id }) => id === request.at.challenge);
+    const asked = questions(request, orderIn(request, request.at.order)).find(({ id }) => id === request.at.challenge);
     return asked && canOpen(request, asked) ? inbox(request, asked) : refuse(409, 'RECIPIENT_CHALLENGE_GENERATION_STALE');
   }),
 
@@ -190,7 +187,7 @@ export const recipients = [
   post('/recipient-challenges/{challenge}/decision', request => {
     const { the, at, body } = request;
     const asked = the(challenges).find(({ id }) => id === at.challenge) ?? refuse(404, 'recipient_challenge_unknown');
-    const order = ownOne(request, orders, asked.order.id, 'order_unknown');
+    const order = orderIn(request, asked.order.id);
     const answer = answers[String(body['action'])];
     if (body['proof'] !== asked.proof || answer?.to !== asked.purpose) return refuse(403, 'recipient_proof_invalid');
     if (asked.state === 'REPLACED') refuse(409, 'RECIPIENT_CHALLENGE_GENERATION_STALE');

@@ -4,10 +4,9 @@ import { demoPeople } from '../demo';
 import { toldAll } from '../delivery/payments';
 import { type Trip, tripOf } from '../delivery/trips';
 import { current, type Operation, post, read } from '../market/operation';
-import { ownOne } from '../market/own';
 import { photos } from '../market/photos';
 import type { Order } from '../orders/order';
-import { orders } from '../orders/portions';
+import { orderIn } from '../orders/portions';
 import { type Deed, refuse } from '../router';
 import { isMore } from '../stock/amounts';
 import type { World } from '../world';
@@ -41,10 +40,7 @@ function shownCases(reach: Pick<World, 'the'>, trip: Trip): RefusalResolution {
   };
 }
 
-type AboutOrder = Operation<'{order}'>;
-
 const brought = (request: Pick<World, 'the'>, order: Order): Trip => tripOf(request, order) ?? refuse(404, 'refusal_unknown');
-const ordered = (request: AboutOrder): Order => ownOne(request, orders, request.at.order, 'order_unknown');
 const caseIn = (request: Operation<'{case}'>, order: Order): Case =>
   casesIn(request, order).find(({ id }) => id === request.at.case) ?? refuse(404, 'refusal_unknown');
 
@@ -63,17 +59,17 @@ const path = '/orders/{order}/refusal-resolution' as const;
 
 /** What sellers have turned down on the way, and what its buyers want instead. */
 export const refusals = [
-  read(path, request => shownCases(request, brought(request, ordered(request)))),
+  read(path, request => shownCases(request, brought(request, orderIn(request, request.at.order)))),
 
   read(`${path}/{case}/evidence/{evidence}`, request => {
     const { the, at } = request;
-    const id = caseIn(request, ordered(request)).evidence.find(each => each === at.evidence) ?? refuse(404, 'evidence_unknown');
+    const id = caseIn(request, orderIn(request, request.at.order)).evidence.find(each => each === at.evidence) ?? refuse(404, 'evidence_unknown');
     return { evidence_id: id, content_base64: the(photos).find(id).bytes.toString('base64') };
   }),
 
   post(`${path}/{case}/{decision}`, request => {
     const { at, body } = request;
-    const trip = brought(request, ordered(request));
+    const trip = brought(request, orderIn(request, request.at.order));
     const known = caseIn(request, trip.order);
     seen(request, trip);
     current(body['expected_revision'], known.revision);

@@ -2,8 +2,7 @@ import type { VenueGroup } from '../../src/runtime/records/orders';
 import type { RunnerDispatchPreview, RunnerSelection } from '../../src/runtime/records/runners';
 import { digest } from '../digest';
 import { current, type Operation, page, post, read } from '../market/operation';
-import { ownOne } from '../market/own';
-import { orders } from '../orders/portions';
+import { orderIn, orders } from '../orders/portions';
 import type { Order } from '../orders/order';
 import { isConsented } from '../recipients/roles';
 import { type Body, type Deed, refuse } from '../router';
@@ -33,7 +32,7 @@ function termsOf(order: Order, group: VenueGroup) {
 type Terms = ReturnType<typeof termsOf>;
 
 function seen(request: AboutGroup): Terms {
-  const order = ownOne(request, orders, request.at.order, 'order_unknown');
+  const order = orderIn(request, request.at.order);
   return termsOf(order, order.data.venue_groups?.find(({ id }) => id === request.at.group) ?? refuse(404, 'order_group_unknown'));
 }
 

@@ -1,9 +1,8 @@
 import type { LineQuantity } from '../../src/runtime/records/baskets';
 import { current, type Operation, post } from '../market/operation';
-import { ownOne } from '../market/own';
 import { totalsOf } from '../orders/lines';
 import type { Order } from '../orders/order';
-import { orders } from '../orders/portions';
+import { orderIn } from '../orders/portions';
 import { refuse } from '../router';
 import { candidateOf, shownTask } from './shown';
 import { move, tasksNow } from './tasks';
@@ -27,7 +26,7 @@ const states = { approve: 'APPROVED_TO_PURCHASE', decline: 'BUYER_DECLINED' } as
 const deciding = (decision: keyof typeof states) =>
   post(`/orders/{order}/karvo-candidates/{candidate}/${decision}`, request => {
     const { at, body, actor } = request;
-    const order = ownOne(request, orders, at.order, 'order_unknown');
+    const order = orderIn(request, at.order);
     const { task, line, find, candidate } = proposed(request, order);
     const { revision, data } = candidate;
     const stale = 'KARVO_CANDIDATE_DECISION_STALE';

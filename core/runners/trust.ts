@@ -2,8 +2,8 @@ import { randomUUID } from 'node:crypto';
 import { whole } from '../../src/base/schema';
 import type { CollectionFeedback, TrustedRunners } from '../../src/runtime/records/runners';
 import { current, type Operation, post, read } from '../market/operation';
-import { keep, own, ownOne } from '../market/own';
-import { orders } from '../orders/portions';
+import { keep, own } from '../market/own';
+import { orderIn } from '../orders/portions';
 import { type Body, refuse } from '../router';
 import { owned, type World } from '../world';
 import { nameOf, runnersAt } from './people';
@@ -48,7 +48,7 @@ type AboutRunner = Operation<'{market}/{runner}'>;
 /** Who has collected something for this buyer may be judged by them. */
 function collected(request: AboutRunner): void {
   const { at, body } = request;
-  const order = ownOne(request, orders, body['order_id'], 'order_unknown');
+  const order = orderIn(request, body['order_id']);
   const isDone = tasksNow(request).some(
     task => task.order === order && task.group.venue_id === at.market && task.driver === at.runner && isHanded(task),
   );
@@ -98,7 +98,7 @@ export const trusting = [
   }),
 
   read('/orders/{order}/venue-groups/{group}/karvo-feedback', (request): CollectionFeedback => {
-    const order = ownOne(request, orders, request.at.order, 'order_unknown');
+    const order = orderIn(request, request.at.order);
     const group = order.data.venue_groups?.find(({ id }) => id === request.at.group) ?? refuse(404, 'order_group_unknown');
     const task = taskOf(request, group);
     if (!task?.driver || !isHanded(task)) return { qualified: false };
