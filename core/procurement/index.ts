@@ -1,7 +1,8 @@
-import { createHash, randomUUID } from 'node:crypto';
+import { randomUUID } from 'node:crypto';
 import { isObject } from '../../src/base/json';
 import { type BasketLine, ProcurementPreferences } from '../../src/runtime/records/baskets';
 import type { ProcurementIntent, ProcurementList, ProcurementPreview } from '../../src/runtime/records/procurement';
+import { digest } from '../digest';
 import { basketFor, baskets, blockersOf, shownBasket } from '../baskets/baskets';
 import { seenLine, soughtLine } from '../baskets/sought';
 import { moneyIn } from '../books/money';
@@ -9,7 +10,7 @@ import { findAt, isCurrent } from '../discovery/finds';
 import { listingAt } from '../market/offers';
 import { ask, current, type Operation, pageAfter, post, read, readable } from '../market/operation';
 import { keep, own, ownOne } from '../market/own';
-import { markets } from '../market/places';
+import { marketAt } from '../market/places';
 import { lineOf, totalsOf } from '../orders/lines';
 import { orderIn } from '../orders/portions';
 import { type Body, refuse } from '../router';
@@ -47,7 +48,7 @@ function lineNow(request: AboutList, { line_id: id, requested_quantity: last, sn
   const listing = listingAt(request, snapshot?.offer_id);
   if (listing) return lineOf(request, listing, requested_quantity, id);
   const find = snapshot?.observation_id ? findAt(request, snapshot.observation_id) : undefined;
-  const market = markets.find(each => each.id === snapshot?.market_id);
+  const market = marketAt(snapshot?.market_id);
   if (!market || (find && !isCurrent(find))) return undefined;
   const wanted = { ...snapshot, requested_quantity, source_revision: find?.revision, maximum_unit_price: said(body, 'find_maximum_unit_prices', id) };
   return { ...(find ? seenLine(request, market, wanted) : soughtLine(market, wanted)), id };
@@ -70,7 +71,7 @@ function priced(request: AboutList) {
   // What the goods cost, and whose they are: the rest of a line also says when it was read.
   const terms = lines.map(({ id, quantity, snapshot }) => [id, quantity, snapshot.unit_price, snapshot.offer_revision, snapshot.source_revision]);
   if (isMore(data.totals.maximum_goods_exposure!, budget)) return refuse(409, 'PROCUREMENT_BUDGET_EXCEEDED');
-  const preview_hash = createHash('sha256').update(JSON.stringify([list_id, budget, terms])).digest('hex');
+  const preview_hash = digest(list_id, budget, terms);
   return { actor_user_id: actor.id, list_id, list_revision: revision, preview_hash, data, budget };
 }
 
