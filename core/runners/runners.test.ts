@@ -110,6 +110,7 @@ test('a runner collects from two stalls and finds the rest, and buys only what t
   expect((await send({ maximum_karvo_fee: '9.00' })).data).toEqual({ detail: 'KARVO_SELECTION_PREVIEW_STALE' });
   expect((await send({ mode: 'TRUSTED', driver_id: demoPeople.runner.id })).data).toEqual({ detail: 'KARVO_NOT_AVAILABLE_FOR_THIS_GROUP' });
   expect((await send()).data).toEqual({ state: 'SEARCHING' });
+  expect((await look()).karvo_groups).toEqual([{ venue_group_id: preview.group_id, state: 'OFFERED' }]);
   expect((await send()).status).toBe(409);
 
   const [offer] = (await runner.read('/karvo/competing-offers')).data['items'] as WorkOffer[];

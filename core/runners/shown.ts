@@ -52,11 +52,11 @@ export function shownTask(task: Task): RunnerTask {
   };
 }
 
-/** The runners of an order: those who go, and whoever was asked by name. While anybody is looked for, there is none yet. */
+/** The runners of an order: those who go, and whoever was asked by name. While anybody is looked for, only the place is known. */
 export const runnersOf = (reach: Reach, { id }: Pick<Order, 'id'>): NonNullable<BuyersOrder['karvo_groups']> =>
   tasksNow(reach)
-    .filter(task => task.order.id === id && (task.driver || task.way === 'CHOSEN'))
-    .map(shownTask);
+    .filter(({ order }) => order.id === id)
+    .map(task => (task.driver || task.way === 'CHOSEN' ? shownTask(task) : { venue_group_id: task.group.id, state: task.state }));
 
 /** The same work, as somebody is asked to take it on. */
 export function offerOf(reader: Reader, task: Task, runner: string): WorkOffer {

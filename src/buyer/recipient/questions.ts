@@ -1,10 +1,11 @@
 import type { JsonObject } from '../../base/json';
 import { nameIn, rows } from '../../runtime/answers';
-import type { Order, VenueGroup } from '../../runtime/records/orders';
+import type { VenueGroup } from '../../runtime/records/orders';
 import type { TextKey } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
 import { type OrderAtHand, there } from '../desk';
 import { orderLines } from '../facts';
+import { lacksRunner } from '../runners';
 import type { Purpose } from './invite';
 
 /** Something that can be asked of the recipient now. */
@@ -17,14 +18,6 @@ export type Question = {
   /** The order doesn't go on without an answer. */
   readonly isDue?: boolean;
 };
-
-const atWork = ['OFFERED', 'ACCEPTED', 'CONSOLIDATED_READY', 'HANDED_TO_COURIER'];
-
-/** Somebody has still to be found who collects the goods of a place. */
-function wantsRunner(order: Order, { id, venue_id }: VenueGroup): boolean {
-  const isSought = orderLines(order).some(({ snapshot }) => snapshot.market_id === venue_id && snapshot.source_type !== 'REGISTERED_SELLER');
-  return isSought && !order.karvo_groups?.some(({ venue_group_id, state }) => venue_group_id === id && atWork.includes(state ?? ''));
-}
 
 /** Money that the recipient is to send now: to sellers, and to the courier. */
 function paymentsDue({ order, delivery }: OrderAtHand) {
@@ -60,7 +53,7 @@ export function payerQuestions(at: OrderAtHand, language: string): readonly Ques
     ),
     ...(plan?.state === 'PENDING_PAYER_CONSENT' ? [consent('tolvar.recipient.planConsent', { about: { plan_id: plan.id }, isDue: true })] : []),
     ...(order.data.venue_groups ?? [])
-      .filter(group => wantsRunner(order, group))
+      .filter(group => lacksRunner(order, group))
       .map(group => consent('tolvar.recipient.karvoConsent', { about: { karvo_group_id: group.id }, detail: venueOf(group) })),
     ...paymentsDue(at).map(
       (due): Question => ({

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { Order, VenueGroup } from '../../runtime/records/orders';
 import type { RunnerDispatchPreview, RunnerSelection } from '../../runtime/records/runners';
 import { candidateBinding, dispatchBinding, selectionBinding } from './bindings';
-import { isOpen, mayHaveRunner, needsRunner, taskOf } from './units';
+import { isOpen, lacksRunner, mayHaveRunner, needsRunner, taskOf } from './units';
 
 const group = { id: 'group', venue_id: 'venue', revision: 4 } as VenueGroup;
 const order = { id: 'order', current_revision: 7, context_generation: 2, data: {} } as Order;
@@ -61,4 +61,13 @@ test.each([
   const sold = { id: 'line', snapshot: { market_id: 'venue' }, quantity: { requested_quantity: '1' } };
   const placed: Order = { ...order, ...facts, data: { lines: [sold], ...data } };
   expect((needsRunner(placed, group) && isOpen(placed, undefined)) || mayHaveRunner(placed, group)).toBe(isPossible);
+});
+
+test.each([
+  ['goods that have to be found', { lines: [{ snapshot: { market_id: 'venue', source_type: 'FIND_FOR_ME' } }] }, [], true],
+  ['goods for which somebody is being looked for', { receipt_method: 'BUYER_PICKUP' }, [{ venue_group_id: 'group', state: 'OFFERED' }], false],
+  ['goods for which nobody was found', { receipt_method: 'BUYER_PICKUP' }, [{ venue_group_id: 'group', state: 'EXPIRED' }], true],
+  ['goods that their buyer pays at the stall', { receipt_method: 'BUYER_PICKUP', settlement: { family: 'C' } }, [], false],
+])('whether a buyer still has to send somebody for %s', (_what, data, karvo_groups, isMissing) => {
+  expect(lacksRunner({ ...order, data, karvo_groups } as unknown as Order, group)).toBe(isMissing);
 });

@@ -1,4 +1,4 @@
-import type { Order, VenueGroup } from '../../runtime/records/orders';
+import { isPickup, type Order, type VenueGroup } from '../../runtime/records/orders';
 import type { RunnerGroup, RunnerTask } from '../../runtime/records/runners';
 import { nameIn } from '../../runtime/bindings';
 import { orderBucket, orderLines } from '../facts';
@@ -14,16 +14,31 @@ const linesAt = (order: Order, { venue_id }: VenueGroup) => orderLines(order).fi
 export const unitsOf = (group: VenueGroup): readonly Unit[] =>
   group.work_branches?.length ? group.work_branches.map(branch => ({ group, branch })) : [{ group }];
 
-/** Whether runners go there for this order without being asked for first. */
-export function needsRunner(order: Order, group: VenueGroup): boolean {
-  const isSought = linesAt(order, group).some(({ snapshot }) => (snapshot.source_type ?? 'REGISTERED_SELLER') !== 'REGISTERED_SELLER');
-  const isKnown = order.karvo_groups?.some(({ venue_group_id }) => venue_group_id === group.id);
-  return (order.data.receipt_method === 'BUYER_PICKUP' && orderBucket(order) === 'active') || isSought || isKnown === true;
-}
+/** Whether something has to be found there that no seller has ready. */
+const isSought = (order: Order, group: VenueGroup): boolean =>
+  linesAt(order, group).some(({ snapshot }) => (snapshot.source_type ?? 'REGISTERED_SELLER') !== 'REGISTERED_SELLER');
+
+const runnersFor = ({ karvo_groups }: Order, { id }: VenueGroup) => karvo_groups?.filter(({ venue_group_id }) => venue_group_id === id) ?? [];
 
 /** Whether a runner could go there all the same: only in markets, and while no courier comes for the goods. */
 export const mayHaveRunner = (order: Order, group: VenueGroup): boolean =>
   linesAt(order, group).length > 0 && (group.venue?.venue_facts?.kind ?? 'MARKET') === 'MARKET' && !order.assignment_reference && orderBucket(order) === 'active';
+
+/** Whether somebody can be asked, perhaps anew. */
+export const isOpen = (order: Order, task: RunnerGroup | undefined): boolean =>
+  orderBucket(order) === 'active' && (!task || task.state === 'DECLINED' || task.state === 'EXPIRED');
+
+/** Whether runners go there for this order without being asked for first. */
+export const needsRunner = (order: Order, group: VenueGroup): boolean =>
+  (isPickup(order) && orderBucket(order) === 'active') ||
+  isSought(order, group) ||
+  runnersFor(order, group).some(task => !isOpen(order, task) || mayHaveRunner(order, group));
+
+/** Whether goods of a place come only with a runner, and none has been sent. Whoever pays the sellers in person fetches what they have ready. */
+export function lacksRunner(order: Order, group: VenueGroup): boolean {
+  const isFetched = isPickup(order) && order.data.settlement?.family !== 'C';
+  return orderBucket(order) === 'active' && (isFetched || isSought(order, group)) && runnersFor(order, group).every(task => isOpen(order, task));
+}
 
 const isTask = (group: RunnerGroup | undefined): group is RunnerTask => Boolean(group?.id);
 
@@ -36,10 +51,6 @@ export function taskOf({ karvo_groups: tasks }: Order, { group, branch }: Unit):
 /** Whether a runner has found something, and waits for the buyer's word. */
 export const hasFound = ({ karvo_groups: groups }: Order): boolean =>
   groups?.some(({ state, lines }) => state === 'ACCEPTED' && lines?.some(({ candidate }) => candidate?.data.state === 'AWAITING_BUYER_DECISION')) ?? false;
-
-/** Whether somebody can be asked, perhaps anew. */
-export const isOpen = (order: Order, task: RunnerTask | undefined): boolean =>
-  orderBucket(order) === 'active' && (!task || task.state === 'DECLINED' || task.state === 'EXPIRED');
 
 export const placeName = (order: Order, group: VenueGroup, language: string): string | undefined =>
   (group.venue && nameIn(group.venue, language)) || linesAt(order, group)[0]?.snapshot.market_name || undefined;

@@ -13,7 +13,7 @@ import { ExpensesCard, TransfersCard, transfersDue } from '../payments';
 import { problemCards } from '../problems';
 import { ComingReceipt, hasReceipt, isReceiving, OrderReceipt } from '../receipt';
 import { recipientCards } from '../recipient';
-import { hasFound, OrderRunners } from '../runners';
+import { hasFound, lacksRunner, OrderRunners } from '../runners';
 import { TrackingCard } from '../tracking';
 
 const Packing = ({ desk: { present }, at }: OrderCardProps) => (
@@ -54,7 +54,10 @@ export const orderCards: readonly OrderCard[] = [
   {
     name: 'runners',
     shown: ({ order }) => orderBucket(order) !== 'cancelled',
-    due: ({ order }, language) => (hasFound(order) ? nextStepText(language, 'find') : undefined),
+    due({ order }, language) {
+      if (hasFound(order)) return nextStepText(language, 'find');
+      return order.data.venue_groups?.some(group => lacksRunner(order, group)) ? nextStepText(language, 'runner') : undefined;
+    },
     Content: OrderRunners,
   },
   { name: 'people', shown: at => isFetched(at) && orderBucket(at.order) === 'active', Content: People },
