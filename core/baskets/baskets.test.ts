@@ -195,6 +195,10 @@ test('one courier fetches all of an order, and what its buyer pays is what each 
   const { orders, next_offset } = (await buyer.read('/expense-history?limit=1')).data as ExpenseHistoryPage;
   expect(next_offset).toBe(1);
   expect(orders[0]).toMatchObject({ current_goods_and_services_estimate: '39.00', awaiting_confirmation: '16.00', not_yet_paid: '23.00', final_total: null });
+
+  // Nobody says that the money hasn't arrived: it is the buyer who waits for an answer.
+  await buyer.write('POST', `${payments}/problem`, { ...sent, expected_revision: Number(expected_revision) + 1 });
+  expect((await read()).payment_workspace!.cards![1]).toMatchObject({ state: 'PROBLEM_REPORTED', problem: 'OTHER' });
 });
 
 test('an order comes from three places at most', async () => {

@@ -35,7 +35,7 @@ const cardsOf = ({ the }: Reach, { portion, transfers }: Collection): readonly T
       can_report_sent: isUnpaid,
       can_open_pre_sent_recovery: isUnpaid,
       recovery_case_id: clarified?.isOpen ? clarified.id : null,
-      problem: state === 'PROBLEM_REPORTED' ? 'NOT_RECEIVED' : null,
+      problem: state === 'PROBLEM_REPORTED' ? 'OTHER' : null,
       action_blockers: [],
       copy_values: { NUMBER: number, AMOUNT: amount, COMMENT: reference, ALL: [name, number, `${amount} ${currency}`, reference].join('\n') },
       instruction: {

@@ -10,7 +10,7 @@ import { orderIn, orders, portionsOf } from '../orders/portions';
 import { agreedWork, casesIn, isAgreed, isGone, linesLeft } from '../refusals/cases';
 import { isHanded, type Task, tasksNow } from '../runners/tasks';
 import { workFee } from '../runners/settlement';
-import { isSought, searchesFor } from '../runners/terms';
+import { isSought, rewardFor, searchesFor } from '../runners/terms';
 import { isMore, least } from '../stock/amounts';
 import type { World } from '../world';
 
@@ -108,7 +108,11 @@ function expenseOf({ the }: Pick<World, 'the'>, order: Order): OrderExpense {
     extra_work_terms: casesIn({ the }, order).flatMap(({ id: case_id, work }) =>
       work ? [{ case_id, amount: work.amount, currency, state: work.state, included_in_estimate: isAgreed(work) }] : [],
     ),
-    reward_eligibility: [],
+    reward_eligibility: runners.flatMap(({ finds }) =>
+      Object.entries(finds).flatMap(([id, { earned }]) =>
+        earned ? [{ id, family: 'FIND_FOR_ME_SEARCH_REWARD', amount: rewardFor(order), currency, buyer_charge_scope: 'CONSENTED_SEARCH_REWARD' }] : [],
+      ),
+    ),
     payments: [...payments, ...left.map(shown)],
     blockers: [],
   };

@@ -145,7 +145,9 @@ test('a runner collects from two stalls and finds the rest, and buys only what t
   const after = await look();
   expect(after.current_revision).toBe(before.current_revision + 1);
   expect(after.data.totals!.goods_subtotal).toBe('62.50');
-  expect(await found()).toMatchObject({ rewards: [{ family: 'FIND_FOR_ME_SEARCH_REWARD', amount: '5.00' }] });
+  const reward = { family: 'FIND_FOR_ME_SEARCH_REWARD', amount: '5.00' };
+  expect(await found()).toMatchObject({ rewards: [reward] });
+  expect((await zarina.read(`/orders/${after.id}/expenses`)).data).toMatchObject({ reward_eligibility: [reward] });
 
   const consolidate = async () => (await runner.write('POST', `${task}/sourcing/consolidate`, { assignment_generation: generation })).status;
   const owner = await core.person('owner');

@@ -52,3 +52,9 @@ test('one of several runners gets the buyer’s code on their own card', async (
   open({ buyerPickup: async () => ready });
   expect(await screen.findByRole('button', { name: 'Goods checked and received · show code' })).toBeTruthy();
 });
+
+test('whoever has their goods is asked for no code any more', async () => {
+  open({ buyerPickup: async () => ({ ...ready, state: 'RECEIVED' }) });
+  expect(await screen.findByText('Receipt confirmed')).toBeTruthy();
+  expect(screen.queryByText(/Receipt code required/)).toBeNull();
+});

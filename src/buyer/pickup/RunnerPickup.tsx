@@ -145,7 +145,7 @@ function Summary({ at: { view, scope }, children }: PropsWithChildren<{ at: Runn
         </View>
       </View>
       <PickupFact icon="map-pin" title={pickupText(language, 'place')} value={scope.point.label} />
-      <PickupFact icon="user-round" title={orderSurfaceText(language, 17)} value={orderSurfaceText(language, 18)} />
+      {!isReceived && <PickupFact icon="user-round" title={orderSurfaceText(language, 17)} value={orderSurfaceText(language, 18)} />}
       <MoneyRows
         rows={[
           { title: t('tolvar.goodsSubtotal'), value: amount(goods) },
