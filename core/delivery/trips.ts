@@ -1,10 +1,10 @@
-import { createHash } from 'node:crypto';
 import { type LonLat, metresAlong } from '../../src/base/earth';
 import type { AssignmentDelivery } from '../../src/runtime/records/delivery';
+import { digest } from '../digest';
 import { minus, sum } from '../books/money';
 import { demoId } from '../market/goods';
 import type { Operation } from '../market/operation';
-import { markets } from '../market/places';
+import { marketAt } from '../market/places';
 import { roadBetween } from '../maps/roads';
 import { packagesOf } from '../meetings/packages';
 import { amountOf, collections, isRunners, type Transfer } from '../orders/collection';
@@ -119,7 +119,7 @@ export const paysAtTheDoor = ({ order }: Trip): boolean => order.data.settlement
 
 /** From the market that comes last to the door. */
 export function wayOf({ data }: Order): readonly [from: LonLat, to: LonLat] {
-  const { physical_location: market } = markets.find(({ id }) => id === data.venue_groups!.at(-1)!.venue_id)!.venue_facts!;
+  const { physical_location: market } = marketAt(data.venue_groups!.at(-1)!.venue_id)!.venue_facts!;
   const { lat, lon } = data.service_agreement!.quote!.truth!.destination as { readonly lat: string; readonly lon: string };
   return [[Number(market!.longitude), Number(market!.latitude)], [Number(lon), Number(lat)]];
 }
@@ -180,7 +180,7 @@ export function shownTrip(trip: Trip): AssignmentDelivery {
   const bound = {
     order_revision: order.current_revision,
     assignment_generation: generation,
-    binding_sha256: createHash('sha256').update(JSON.stringify([assignment, generation, order.current_revision])).digest('hex'),
+    binding_sha256: digest(assignment, generation, order.current_revision),
     revision,
     route_generation: 1,
     server_now: new Date().toISOString(),

@@ -1,5 +1,5 @@
 import type { BasketLine, GoodsTotals } from '../../runtime/records/baskets';
-import type { Order } from '../../runtime/records/orders';
+import { isPickup, type Order } from '../../runtime/records/orders';
 import { localMoment } from '../../ui/words/dates';
 import { businessCopy } from '../../ui/words/labels';
 import { buyerCityName } from '../../ui/words/territories';
@@ -9,7 +9,6 @@ type Text = string | null;
 /** Any part of an order, as far as the readings below look at it. A basket is read the same way. */
 export type BuyerOrder = Partial<Omit<Order, 'data' | 'context_generation' | 'current_revision'>> & { readonly data?: Partial<Order['data']> | null; readonly totals?: GoodsTotals | null };
 
-const isPickup = (order: BuyerOrder): boolean => order.data?.receipt_method === 'BUYER_PICKUP';
 const deliveryState = (order: BuyerOrder): string => order.delivery_summary?.physical_delivery_state ?? '';
 
 export const orderTotals = (order: BuyerOrder): GoodsTotals => order.data?.totals ?? order.totals ?? {};

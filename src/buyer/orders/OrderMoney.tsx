@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { textIn, type Texts } from '../../base/texts';
 import type { OrderExpense } from '../../runtime/records/expenses';
-import type { Order } from '../../runtime/records/orders';
+import { isPickup, type Order } from '../../runtime/records/orders';
 import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
 import { buyerColors as colors } from '../../ui/tokens/colors';
@@ -32,7 +32,6 @@ export function BuyerOrderMoney({ order, expense, showMaximum = true }: MoneyPro
   const { t, language } = useLanguage();
   const { currency_code, goods_subtotal, maximum_goods_exposure, delivery_fee } = orderTotals(order);
   const services = orderServices(order);
-  const isPickup = order.data?.receipt_method === 'BUYER_PICKUP';
   const usable = expense?.components && isOf(expense, order as Order) ? expense : undefined;
   const total = usable && finalTotal(usable);
   const money = (value?: string | null, currency = currency_code) => buyerAmount(value, currency, language);
@@ -48,7 +47,7 @@ export function BuyerOrderMoney({ order, expense, showMaximum = true }: MoneyPro
             ...usable.components!.map(({ kind, amount }) => ({ title: componentText(t, kind), value: money(amount, usable.currency) })),
             total !== undefined && { title: t('tolvar.expense.final'), value: money(total), strong: true },
             total === undefined && Boolean(estimate) && { title: t('tolvar.expense.estimate'), value: money(estimate), strong: true },
-            total === undefined && !estimate && !isPickup && { title: orderCopy(language, 50), value: pending },
+            total === undefined && !estimate && !isPickup(order) && { title: orderCopy(language, 50), value: pending },
             // Below the sum: it is no part of it.
             ...usable.components!.map(({ kind, maximum_amount }) => showMaximum && kind === 'GOODS' && Boolean(maximum_amount) && most(maximum_amount)),
           ]}
@@ -58,12 +57,12 @@ export function BuyerOrderMoney({ order, expense, showMaximum = true }: MoneyPro
           rows={[
             { title: orderCopy(language, 49), value: money(goods_subtotal) },
             { ...most(maximum_goods_exposure), strong: true },
-            !isPickup && { title: t('tolvar.expense.component.COURIER_DELIVERY'), value: delivery ? money(delivery) : pending },
-            !isPickup && services?.stairs !== undefined && { title: orderCopy(language, 57), value: money(services.stairs, services.currency) },
+            !isPickup(order) && { title: t('tolvar.expense.component.COURIER_DELIVERY'), value: delivery ? money(delivery) : pending },
+            !isPickup(order) && services?.stairs !== undefined && { title: orderCopy(language, 57), value: money(services.stairs, services.currency) },
           ]}
         />
       )}
-      {isPickup && <ZunaText style={os.muted}>{pickupText(language, 'noDelivery')}</ZunaText>}
+      {isPickup(order) && <ZunaText style={os.muted}>{pickupText(language, 'noDelivery')}</ZunaText>}
       {total === undefined && <ZunaText style={os.muted}>{t('tolvar.expense.notFinal')}</ZunaText>}
     </View>
   );
