@@ -63,7 +63,7 @@ test('a buyer cancels an order that nobody has begun, and hears of it though the
   await buyer.press('Request cancellation');
   await buyer.see('Physical obligations are closed.');
   await buyer.press('Back');
-  await buyer.see('Cancelled');
+  await buyer.see(/^Dill · Cancelled/);
   await buyer.miss('Choose a Tolvar Boy to collect these goods');
 });
 

@@ -102,6 +102,9 @@ export function BuyerCurrentOrder({ order, expense, scope, enabled, details, onD
   const say = (index: number) => orderSurfaceText(language, index);
   const isOnItsWay = stage >= 2;
   const coming = comingLines(order);
+  // What its buyer has cancelled, no seller has declined.
+  const isCancelled = orderBucket(order) === 'cancelled' && !order.fulfillment?.portions?.some(({ status }) => status === 'REJECTED');
+  const declined = isCancelled ? badge(order, language) : t('tolvar.state.DECLINED');
   const isLifted = useBuyerOrderPresentation('order', isSaved ? buyerSavedOrderText(language, 'title') : say(isOnItsWay ? 1 : 0), {
     intent: identity('order-details', scope, order.id, order.current_revision, stage, isSaved),
     title: isSaved ? buyerSavedOrderText(language, 'open') : details ? orderCopy(language, 26) : say(isOnItsWay ? 14 : 15),
@@ -148,7 +151,7 @@ export function BuyerCurrentOrder({ order, expense, scope, enabled, details, onD
           const { names, name, currency_code, source_type } = line.snapshot;
           const isDeclined = !coming.includes(line);
           // While some sellers haven't begun, the step of the order says nothing of these goods.
-          const standing = isDeclined ? t('tolvar.state.DECLINED') : !isPartly && stageLabel(order, language, stage);
+          const standing = isDeclined ? declined : !isPartly && stageLabel(order, language, stage);
           return (
             <GoodsLine
               key={line.id}
