@@ -4,25 +4,38 @@ import { measure } from './offers';
 
 /** What can be had at a market besides the offers of its sellers. */
 
-const labels = maybe(listOf(record({ kind: maybe(text), at: maybe(text), expires_at: maybe(text) })));
 const type = <const Name extends string>(name: Name) => when<Name>(value => value === name);
+
+/** What is told of each: which goods, in which measure and money, and where. */
+const goods = {
+  names: maybe(Names),
+  name: maybe(text),
+  product_name: maybe(text),
+  unit: maybe(text),
+  ...measure,
+  currency_code: maybe(text),
+  discovery_labels: maybe(listOf(record({ kind: maybe(text), at: maybe(text), expires_at: maybe(text) }))),
+  server_time: maybe(text),
+  blockers: maybe(listOf(Blocker)),
+  market_id: maybe(text),
+  country_code: maybe(text),
+  city_id: maybe(text),
+  venue_revision: maybe(number),
+  venue_name: maybe(text),
+  price_statistics_inclusion: maybe(flag),
+};
 
 /** A product that a market runner saw there: when, for how much, and until when that counts. */
 export const MarketObservation = record({
+  ...goods,
   id: text,
   revision: number,
   source_type: maybe(type('KARVO_OBSERVED')),
   product_id: maybe(text),
-  names: maybe(Names),
-  product_name: maybe(text),
-  name: maybe(text),
   observer_id: maybe(text),
   observer_name: maybe(text),
   observed_price: maybe(text),
-  currency_code: maybe(text),
-  unit: maybe(text),
   unit_definition: maybe(text),
-  ...measure,
   category_id: maybe(text),
   /** About how much there is. */
   quantity_observation: maybe(record({ kind: maybe(text), minimum: maybe(text), maximum: maybe(text), unit: maybe(text) })),
@@ -47,17 +60,8 @@ export const MarketObservation = record({
   safety: maybe(record({ label_reference: maybe(text), temperature_c: maybe(number) })),
   usable_source: maybe(flag),
   photo_evidence_id: maybe(text),
-  discovery_labels: labels,
-  server_time: maybe(text),
-  blockers: maybe(listOf(Blocker)),
-  market_id: maybe(text),
-  /** The same where a runner's own finds are listed. */
+  /** The market, where a runner's own finds are listed. */
   venue_id: maybe(text),
-  country_code: maybe(text),
-  city_id: maybe(text),
-  venue_revision: maybe(number),
-  venue_name: maybe(text),
-  price_statistics_inclusion: maybe(flag),
 });
 export type MarketObservation = Of<typeof MarketObservation>;
 
@@ -66,24 +70,10 @@ export const ObservationPage = record({ results: eachOf(MarketObservation), next
 
 /** A product that somebody can be asked to look for. */
 export const FindForMe = record({
+  ...goods,
   id: maybe(text),
   source_type: maybe(type('FIND_FOR_ME')),
   product_id: text,
-  names: maybe(Names),
-  name: maybe(text),
-  product_name: maybe(text),
-  unit: maybe(text),
-  ...measure,
-  currency_code: maybe(text),
   request_available: maybe(flag),
-  discovery_labels: labels,
-  server_time: maybe(text),
-  blockers: maybe(listOf(Blocker)),
-  market_id: maybe(text),
-  country_code: maybe(text),
-  city_id: maybe(text),
-  venue_revision: maybe(number),
-  venue_name: maybe(text),
-  price_statistics_inclusion: maybe(flag),
 });
 export type FindForMe = Of<typeof FindForMe>;
