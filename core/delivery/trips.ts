@@ -8,6 +8,7 @@ import { marketAt } from '../market/places';
 import { roadBetween } from '../maps/roads';
 import { packagesOf } from '../meetings/packages';
 import { amountOf, collections, isRunners, type Transfer } from '../orders/collection';
+import { goodsLimit } from '../orders/lines';
 import type { Order, Portion } from '../orders/order';
 import { isAwaited, isOver, portionsOf } from '../orders/portions';
 import { agreedWork, casesIn } from '../refusals/cases';
@@ -94,8 +95,7 @@ const dueOf = (trip: Trip, kind: Due['kind'], amount: string): Due => ({
 const boughtFor = (reach: Reach, order: Order): readonly Portion[] => openParts(reach, order).filter(portion => !isRunners(portion));
 export const costOf = (reach: Reach, order: Order): string => sum('0', ...boughtFor(reach, order).map(amountOf));
 /** As much as that may cost at most. */
-export const limitOf = (reach: Reach, order: Order): string =>
-  sum('0', ...boughtFor(reach, order).flatMap(({ lines }) => lines.map(({ quantity }) => quantity.maximum_goods_exposure!)));
+export const limitOf = (reach: Reach, order: Order): string => goodsLimit(boughtFor(reach, order).flatMap(({ lines }) => lines));
 
 /** Before the courier has bought anything. */
 export function askBeforehand(reach: Reach, trip: Trip): void {

@@ -79,10 +79,14 @@ export const lineFor = (reader: Reader, { snapshot, ...line }: BasketLine): Bask
 export const agreed = ({ quantity: { requested_quantity: ordered, maximum_quantity: most } }: BasketLine): readonly [least: string, most: string] =>
   [less(ordered, less(most ?? ordered, ordered)), most ?? ordered];
 
-/** What goods cost, and may cost at most. */
+/** What goods cost. */
+export const goodsCost = (lines: readonly BasketLine[]): string => sum(...lines.map(({ quantity }) => quantity.goods_subtotal!));
+/** What they may cost at most. */
+export const goodsLimit = (lines: readonly BasketLine[]): string => sum(...lines.map(({ quantity }) => quantity.maximum_goods_exposure!));
+
 export const totalsOf = (lines: readonly BasketLine[]): GoodsTotals => ({
   currency_code: lines[0]?.snapshot.currency_code,
-  goods_subtotal: sum(...lines.map(({ quantity }) => quantity.goods_subtotal!)),
-  maximum_goods_exposure: sum(...lines.map(({ quantity }) => quantity.maximum_goods_exposure!)),
+  goods_subtotal: goodsCost(lines),
+  maximum_goods_exposure: goodsLimit(lines),
   delivery_fee: null,
 });

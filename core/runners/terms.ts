@@ -1,6 +1,7 @@
 import type { BasketLine } from '../../src/runtime/records/baskets';
 import type { VenueGroup } from '../../src/runtime/records/orders';
 import { type Money, sum } from '../books/money';
+import { goodsLimit } from '../orders/lines';
 import type { Order } from '../orders/order';
 import { refuse } from '../router';
 import { isMore, times } from '../stock/amounts';
@@ -40,7 +41,7 @@ export function feeFor(order: Order, goods: Money): Money {
 /** What it costs at most to have the goods of one place collected: to this a buyer agrees. */
 export function limitsOf(order: Order, group: VenueGroup) {
   const lines = linesIn(order, group);
-  const maximum_fee = feeFor(order, sum(...lines.map(({ quantity }) => quantity.maximum_goods_exposure!)));
+  const maximum_fee = feeFor(order, goodsLimit(lines));
   return {
     compensation_terms: { fee_policy_revision: 1, maximum_fee, currency: currencyOf(order) },
     maximum_find_reward_exposure: searchesFor(lines),
