@@ -45,6 +45,9 @@ export const isConnectionFailure = (failure: unknown): boolean => {
 /** The server refuses this person, or doesn't show them that it exists. */
 export const isDenied = (failure: unknown): boolean => [401, 403, 404].includes(refusalStatus(failure) ?? 0);
 
+/** What was asked about isn't there, or not yet. */
+export const isAbsent = (failure: unknown): boolean => [404, 409].includes(refusalStatus(failure) ?? 0);
+
 /** With these the server says that it knows the key of a write, not that it refuses the write. */
 const idempotencyCodes: readonly unknown[] = [
   'idempotency_result_unresolved',

@@ -2,7 +2,7 @@ import { ensure } from '../../base/failure';
 import { identity } from '../../base/ids';
 import type { TolvarAPI } from '../../runtime/api';
 import { errorCode } from '../../runtime/errorCode';
-import { refusalStatus, unclearFailure } from '../../runtime/failure';
+import { isAbsent, unclearFailure } from '../../runtime/failure';
 import type { Basket } from '../../runtime/records/baskets';
 import type { Order } from '../../runtime/records/orders';
 import type { Present } from '../../ui/page/Presence';
@@ -17,7 +17,7 @@ const unread: Unavailable = { unavailable: unclearFailure };
 
 const ifThere = async <Value>(asked: Promise<Value>): Promise<Value | Unavailable> =>
   asked.catch(failure => {
-    if ([404, 409].includes(refusalStatus(failure) ?? 0)) return { unavailable: errorCode(failure) };
+    if (isAbsent(failure)) return { unavailable: errorCode(failure) };
     throw failure;
   });
 

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { few } from '../../base/few';
 import { identity } from '../../base/ids';
 import type { TolvarAPI } from '../../runtime/api';
-import { refusalStatus } from '../../runtime/failure';
+import { isAbsent } from '../../runtime/failure';
 import type { OrderExpense } from '../../runtime/records/expenses';
 import type { Order } from '../../runtime/records/orders';
 import { PageTurner } from '../../ui/business/PageTurner';
@@ -29,7 +29,7 @@ async function orderOf(api: TolvarAPI, expense: OrderExpense, actor: string): Pr
     const order = await api.order(expense.order_id);
     return order.buyer_id === actor && isOf(expense, order) ? order : undefined;
   } catch (failure) {
-    if ([404, 409].includes(refusalStatus(failure) ?? 0)) return undefined;
+    if (isAbsent(failure)) return undefined;
     throw failure;
   }
 }

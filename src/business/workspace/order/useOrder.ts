@@ -1,7 +1,7 @@
 import { identity } from '../../../base/ids';
 import { rows } from '../../../runtime/answers';
 import type { TolvarAPI } from '../../../runtime/api';
-import { refusalStatus } from '../../../runtime/failure';
+import { isAbsent } from '../../../runtime/failure';
 import { useRead } from '../../../ui/page/useRead';
 import type { Desk } from '../../desk/index';
 import { canPrepare, isInPreparation, type OrderCommandName, orderCommands, type Seen } from './commands';
@@ -10,7 +10,7 @@ import { usePreparation } from './usePreparation';
 /** What isn't there for everybody, or not yet. */
 const ifThere = async <Value,>(asked: Promise<Value>): Promise<Value | null> =>
   asked.catch(failure => {
-    if ([404, 409].includes(refusalStatus(failure) ?? 0)) return null;
+    if (isAbsent(failure)) return null;
     throw failure;
   });
 
