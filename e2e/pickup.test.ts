@@ -114,6 +114,8 @@ test('goods come from the stall through a courier to their buyer, on three phone
   await courier.see('Receipt completed');
   await buyer.miss('Hide code');
   await buyer.see('Purchase completed');
+  await buyer.press('Order details');
+  await buyer.see('Items and packages');
   await buyer.look();
 });
 

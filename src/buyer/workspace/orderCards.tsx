@@ -1,5 +1,6 @@
 import { OrderPeopleWorkspace } from '../../handover';
 import { executorOfferText } from '../../offers';
+import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { AssignmentCard, isUnassigned, PlanCard, planDue, prefundDue, ProgressCard, QuoteCard, SearchCard, serviceDue, TrustedCouriers } from '../courier';
@@ -15,6 +16,7 @@ import { ComingReceipt, hasReceipt, isReceiving, OrderReceipt } from '../receipt
 import { recipientCards } from '../recipient';
 import { hasFound, lacksRunner, OrderRunners } from '../runners';
 import { TrackingCard } from '../tracking';
+import { orderCopy } from '../words';
 
 const Packing = ({ desk: { present }, at }: OrderCardProps) => (
   <PackingManifest manifest={at.order.packing_manifest!} language={present.language} t={present.t} />
@@ -22,6 +24,11 @@ const Packing = ({ desk: { present }, at }: OrderCardProps) => (
 
 const Agreement = ({ desk, at }: OrderCardProps) => <ProcurementAgreement language={desk.present.language} accepted={at.order.data.procurement_agreement} />;
 const Lists = ({ desk, at }: OrderCardProps) => <ProcurementLists desk={desk} order={at.order} />;
+
+/** Once the goods are there, their receipt stands alone: this leads to everything else that is known of the order. */
+const Details = ({ desk: { present, view, look } }: OrderCardProps) => (
+  <Button compact secondary title={orderCopy(present.language, view.details ? 26 : 25)} onPress={() => look({ details: !view.details })} />
+);
 
 const Methods = ({ desk: { present } }: OrderCardProps) => (
   <Card title={executorOfferText(present.language, 'services')}>
@@ -47,6 +54,7 @@ const isSearched = ({ order: { courier_search: search } }: OrderAtHand): boolean
 export const orderCards: readonly OrderCard[] = [
   { name: 'pickup', shown: ({ order }) => isPickup(order) && isMet(order), Content: OrderPickup },
   { name: 'receipt', shown: isReceiving, Content: OrderReceipt },
+  { name: 'details', shown: at => isReceiving(at) && orderBucket(at.order) === 'completed', Content: Details },
   { name: 'summary', shown: at => !isReceiving(at), Content: OrderSummary },
   ...problemCards,
   ...recipientCards,
