@@ -25,7 +25,7 @@ const Packing = ({ desk: { present }, at }: OrderCardProps) => (
 const Agreement = ({ desk, at }: OrderCardProps) => <ProcurementAgreement language={desk.present.language} accepted={at.order.data.procurement_agreement} />;
 const Lists = ({ desk, at }: OrderCardProps) => <ProcurementLists desk={desk} order={at.order} />;
 
-/** Once the goods are there, their receipt stands alone: this leads to everything else that is known of the order. */
+/** Once the goods are there, their receipt stands alone: this leads to all else, also to whoever receives them. */
 const Details = ({ desk: { present, view, look } }: OrderCardProps) => (
   <Button compact secondary title={orderCopy(present.language, view.details ? 26 : 25)} onPress={() => look({ details: !view.details })} />
 );
@@ -54,7 +54,7 @@ const isSearched = ({ order: { courier_search: search } }: OrderAtHand): boolean
 export const orderCards: readonly OrderCard[] = [
   { name: 'pickup', shown: ({ order }) => isPickup(order) && isMet(order), Content: OrderPickup },
   { name: 'receipt', shown: isReceiving, Content: OrderReceipt },
-  { name: 'details', shown: at => isReceiving(at) && orderBucket(at.order) === 'completed', Content: Details },
+  { name: 'details', shown: isReceiving, Content: Details },
   { name: 'summary', shown: at => !isReceiving(at), Content: OrderSummary },
   ...problemCards,
   ...recipientCards,
