@@ -6,6 +6,7 @@ import type { Order } from '../../src/runtime/records/orders';
 import type { PaymentPlan } from '../../src/runtime/records/plans';
 import type { SellerPortion } from '../../src/runtime/records/portions';
 import type { RecipientInbox, RecipientProjection } from '../../src/runtime/records/recipients';
+import type { RunnerTask } from '../../src/runtime/records/runners';
 import { demoBusinesses, demoPoints } from '../demo';
 import { giveOut } from '../handoff/prepare';
 import { demoId } from '../market/goods';
@@ -119,23 +120,56 @@ test('the code that a recipient is sent opens the door, and no other does', asyn
   expect((await buyer.read(`/orders/${id}`)).data).toMatchObject({ recipient_roles: { physical_handoff_consumed: true } });
 });
 
-test('nobody goes through a market on account of a recipient who hasn’t agreed to what that costs', async () => {
+/** Somebody else pays for dill, flatbread and walnuts that have to be found, and agrees to what is asked of them. */
+async function paidByOther() {
   const buyer = await core.person('buyer');
   const other = { name: 'Anora', phone: '+992900000021', timing_context: 'At noon', payer: 'RECIPIENT' };
   const delivery = { ...deliveryTo(homes[0]!), recipient: 'THIRD_PARTY' };
   const { id } = await orderToCollect(buyer, { settlement_family: 'B', receipt_method: 'COURIER_DELIVERY', delivery, recipient_details: other });
-  const { data } = (await buyer.read(`/orders/${id}`)).data as unknown as Order;
-  const group = data.venue_groups![0]!.id;
+  const order = async () => (await buyer.read(`/orders/${id}`)).data as unknown as Order;
+  const agree = async (about: object = {}) => {
+    const { order_revision, roles } = (await buyer.read(`/orders/${id}/recipient`)).data as unknown as RecipientProjection;
+    const asked = { purpose: 'PAYER_CONSENT', order_revision, expected_role_revision: roles!.revision, ...about };
+    const { challenge_id } = (await buyer.write('POST', `/orders/${id}/recipient/challenges`, asked)).data;
+    const { proof, disclosure } = (await buyer.read(`/orders/${id}/recipient/dev-inbox/${challenge_id}`)).data as unknown as RecipientInbox;
+    await buyer.write('POST', `/recipient-challenges/${challenge_id}/decision`, { proof, action: 'CONSENT', payer_consent: true });
+    return disclosure;
+  };
+  return { buyer, id, order, agree, group: (await order()).data.venue_groups![0]!.id };
+}
+
+test('nobody goes through a market on account of a recipient who hasn’t agreed to what that costs', async () => {
+  const { buyer, id, agree, group } = await paidByOther();
   const search = async () => {
     await sendRunners(buyer, id);
     return (await buyer.read(`/orders/${id}/venue-groups/${group}/karvo-dispatch`)).data['state'];
   };
   expect(await search()).toBeNull();
-  const { order_revision, roles } = (await buyer.read(`/orders/${id}/recipient`)).data as unknown as RecipientProjection;
-  const asked = { purpose: 'PAYER_CONSENT', karvo_group_id: group, order_revision, expected_role_revision: roles!.revision };
-  const { challenge_id } = (await buyer.write('POST', `/orders/${id}/recipient/challenges`, asked)).data;
-  const { proof, disclosure } = (await buyer.read(`/orders/${id}/recipient/dev-inbox/${challenge_id}`)).data as unknown as RecipientInbox;
-  expect(disclosure).toMatchObject({ financial_obligation: { maximum_fee: '10.00' }, components: { total_buyer_exposure: '15.00' } });
-  await buyer.write('POST', `/recipient-challenges/${challenge_id}/decision`, { proof, action: 'CONSENT', payer_consent: true });
+  expect(await agree({ karvo_group_id: group })).toMatchObject({ financial_obligation: { maximum_fee: '10.00' }, components: { total_buyer_exposure: '15.00' } });
   expect(await search()).toBe('SEARCHING');
+});
+
+test.each([
+  ['55', true, 200],
+  ['200', false, 409],
+])('a recipient who pays has agreed to what costs less, and to nothing that costs more: %s', async (unit_price, isAgreed, status) => {
+  const { buyer, id, order, agree, group } = await paidByOther();
+  await agree();
+  await agree({ karvo_group_id: group });
+  await sendRunners(buyer, id);
+  const runner = await core.person('runner');
+  await core.call('POST', '/habits', { habit: 'runnerComes' });
+  const task = async () => (await order()).karvo_groups![0]! as RunnerTask;
+  const { id: work, assignment_generation, lines } = await task();
+  const about = { assignment_generation, line_id: lines!.find(line => line.source_type === 'FIND_FOR_ME')!.id };
+  await runner.write('POST', `/karvo/tasks/${work}/proposals`, { ...about, actual_quantity: '1', unit_price, requirements_checked: true });
+  const { candidate } = (await task()).lines!.find(line => line.candidate)!;
+  const decision = { context_generation: (await order()).context_generation, candidate_revision: candidate!.revision, assignment_generation, approve_exact_successor_terms: true };
+  await buyer.write('POST', `/orders/${id}/karvo-candidates/${candidate!.id}/approve`, decision);
+  expect((await order()).recipient_roles!.payer_consent_current).toBe(isAgreed);
+  const buy = async () => (await runner.write('POST', `/karvo/tasks/${work}/sourcing/purchase-source`, about)).status;
+  expect(await buy()).toBe(status);
+  if (isAgreed) return;
+  await agree();
+  expect(await buy()).toBe(200);
 });

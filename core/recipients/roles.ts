@@ -1,6 +1,7 @@
 import type { RecipientRoles } from '../../src/runtime/records/orders';
 import { tripOf } from '../delivery/trips';
 import type { Order } from '../orders/order';
+import { isMore } from '../stock/amounts';
 import type { World } from '../world';
 
 type Reach = Pick<World, 'the'>;
@@ -11,6 +12,8 @@ type Said = {
   willingness: 'PENDING' | 'AFFIRMED' | 'DECLINED';
   /** To what they have agreed as its payer, each in a word. */
   readonly consents: Set<string>;
+  /** And how much they pay for the goods at most. */
+  goods?: string;
 };
 
 const all = () => new Map<string, Said>();
@@ -24,11 +27,14 @@ export function saidTo({ the }: Reach, { id }: Order): Said {
 export const isForOther = ({ data }: Order): boolean => Boolean(data.recipient_details);
 const isPaidByOther = ({ data }: Order): boolean => data.payer_kind === 'RECIPIENT';
 
-/** Goods that cost more than that at most want another consent. */
-export const goodsConsent = ({ data }: Order): string => `GOODS:${data.totals!.maximum_goods_exposure}`;
-
 /** Whether whoever pays an order has agreed to something: its buyer decides for themselves. */
 export const isConsented = (reach: Reach, order: Order, word: string): boolean => !isPaidByOther(order) || saidTo(reach, order).consents.has(word);
+
+/** Whether whoever pays has agreed to the goods: to what costs more than that, they have to agree anew. */
+export function isGoodsConsented(reach: Reach, order: Order): boolean {
+  const { goods } = saidTo(reach, order);
+  return !isPaidByOther(order) || (goods !== undefined && !isMore(order.data.totals!.maximum_goods_exposure!, goods));
+}
 
 /** What the recipient of an order has to say before anybody prepares it. */
 export function recipientBlockers(reach: Reach, order: Order): readonly string[] {
@@ -37,7 +43,7 @@ export function recipientBlockers(reach: Reach, order: Order): readonly string[]
   return [
     ...(willingness === 'PENDING' ? ['RECIPIENT_AFFIRMATIVE_WILLINGNESS_REQUIRED'] : []),
     ...(willingness === 'DECLINED' ? ['RECIPIENT_DECLINED_PREPARATION'] : []),
-    ...(isConsented(reach, order, goodsConsent(order)) ? [] : ['RECIPIENT_PAYER_GOODS_CONSENT_REQUIRED']),
+    ...(isGoodsConsented(reach, order) ? [] : ['RECIPIENT_PAYER_GOODS_CONSENT_REQUIRED']),
   ];
 }
 
@@ -50,7 +56,7 @@ export function rolesOf(reach: Reach, order: Order): RecipientRoles {
     revision,
     willingness: isOther ? willingness : 'AFFIRMED',
     payer_kind: order.data.payer_kind,
-    payer_consent_current: isConsented(reach, order, goodsConsent(order)),
+    payer_consent_current: isGoodsConsented(reach, order),
     physical_handoff_consumed: tripOf(reach, order)?.ended !== undefined,
     blockers: recipientBlockers(reach, order),
   };

@@ -10,7 +10,7 @@ import { casesIn } from '../refusals/cases';
 import { type Body, refuse } from '../router';
 import { limitsOf, limitsWord } from '../runners/terms';
 import type { World } from '../world';
-import { goodsConsent } from './roles';
+import { saidTo } from './roles';
 
 type Reach = Pick<World, 'the'>;
 
@@ -68,7 +68,10 @@ const about: Readonly<Record<string, (reach: Reach, order: Order, id: unknown, a
 /** What somebody is asked to agree to, as it stands now. */
 export function termsOf(reach: Reach, order: Order, asked: Body): Terms {
   const fact = Object.keys(about).find(name => name in asked);
-  if (!fact) return { word: goodsConsent(order), financial_obligation: limitOf(order) };
+  if (!fact) {
+    const financial_obligation = limitOf(order);
+    return { word: 'GOODS', financial_obligation, agree: () => void (saidTo(reach, order).goods = financial_obligation.maximum_goods_exposure!) };
+  }
   return about[fact]!(reach, order, asked[fact], asked) ?? refuse(409, 'RECIPIENT_TERMS_CHANGED');
 }
 

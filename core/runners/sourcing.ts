@@ -8,6 +8,7 @@ import { own, ownOne } from '../market/own';
 import { packagesOf } from '../meetings/packages';
 import type { Order } from '../orders/order';
 import { isAwaited, isOver, leaveBehind, portionsOf } from '../orders/portions';
+import { isGoodsConsented } from '../recipients/roles';
 import { type Deed, refuse } from '../router';
 import { isMore, quantityOf } from '../stock/amounts';
 import { inMinutes } from '../time';
@@ -111,6 +112,7 @@ export const sourcing = [
     const task = atWork(request);
     const line = sought(request, task);
     if (candidateOf(task, line.id)?.data.state !== 'APPROVED_TO_PURCHASE') refuse(409, 'EXPLICIT_BUYER_PURCHASE_APPROVAL_REQUIRED');
+    if (!isGoodsConsented(request, task.order)) refuse(409, 'EXACT_RECIPIENT_PAYER_ACTION_REQUIRED');
     found(task, line, { done: 'BOUGHT' });
     return shownTask(move(request, task, request.actor.id));
   }),
@@ -155,7 +157,7 @@ export const running = (runner: string) => (the: World['the']): readonly Deed[] 
         const state = candidateOf(task, line.id)?.data.state;
         if (!isSought(line) || finds[line.id]?.done || state === 'AWAITING_BUYER_DECISION') return [];
         const about = { assignment_generation, line_id: line.id };
-        if (state === 'APPROVED_TO_PURCHASE') return [[`${path}/sourcing/purchase-source`, about]];
+        if (state === 'APPROVED_TO_PURCHASE') return isGoodsConsented({ the }, order) ? [[`${path}/sourcing/purchase-source`, about]] : [];
         const { snapshot, quantity } = line;
         const find = { actual_quantity: quantity.requested_quantity, unit_price: snapshot.unit_price, requirements_checked: true };
         return [[`${path}/proposals`, { ...about, ...find }]];
