@@ -40,10 +40,15 @@ function buyersCollections({ the, actor }: Pick<Operation, 'the' | 'actor'>, wor
   return first?.portion.order.buyer_id === actor.id ? [first, ...more] : refuse(404, 'assignment_unknown');
 }
 
+/** About a transfer that is being clarified, whoever pays it says nothing else. */
+export function undisputed(the: Operation['the'], attempt: unknown): void {
+  if (caseAbout(the, String(attempt))?.isOpen) refuse(409, 'payment_attempt_state_changed');
+}
+
 /** Refuses a buyer's word about money that somebody else sends, or about which a case is open. */
 function speaksOf({ the, body }: Pick<Operation, 'the' | 'body'>, { data }: Order): void {
   if (data.payer_kind === 'RECIPIENT') refuse(409, 'EXACT_RECIPIENT_PAYER_ACTION_REQUIRED');
-  if (caseAbout(the, String(body['attempt_id']))?.isOpen) refuse(409, 'payment_attempt_state_changed');
+  undisputed(the, body['attempt_id']);
 }
 
 /** What a courier gets who is paid beforehand: the buyer may agree to that until the goods are on their way. */

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { isDeepStrictEqual } from 'node:util';
 import type { RecipientInbox, RecipientProjection } from '../../src/runtime/records/recipients';
-import { observe, toldAll } from '../delivery/payments';
+import { observe, toldAll, undisputed } from '../delivery/payments';
 import { tripOf } from '../delivery/trips';
 import { type Code, shownCodes } from '../handoff/codes';
 import { current, type Operation, post, read } from '../market/operation';
@@ -138,6 +138,7 @@ const answers: Readonly<Record<string, Answer>> = {
     state: 'ACCEPTED',
     act(request, { order, about }) {
       const { the } = request;
+      undisputed(the, about['attempt_id']);
       const transfers = portionsOf(request, order.id).flatMap(portion => the(collections).of(portion)?.transfers ?? []);
       const due = [...transfers, ...(tripOf(request, order)?.dues ?? [])].find(({ id }) => id === about['attempt_id']);
       observe(due, 'sent', due?.revision);

@@ -81,6 +81,15 @@ test('nobody prepares or orders on account of somebody who hasn’t agreed, to e
   expect((await buyer.write('POST', `${path}/payment-workspace/sent`, report)).data).toEqual({ detail: 'EXACT_RECIPIENT_PAYER_ACTION_REQUIRED' });
   const payment = await open((await ask('PAYMENT_SENT', { attempt_id: card!.id })).data['challenge_id']);
   expect(payment).toMatchObject({ disclosure: { instruction: { amount: '75.00' } }, transfer_workspace: { cards: [{ id: card!.id }] } });
+
+  // While it is being clarified whether that was paid, nobody says so beside.
+  const recovery = `${path}/payment-recovery/pre-sent`;
+  const opened = await buyer.write('POST', recovery, { attempt_id: card!.id, attempt_revision: card!.revision, order_revision, reason });
+  expect((await answer(payment, 'SENT')).data).toEqual({ detail: 'payment_attempt_state_changed' });
+  const clarify = (who: typeof buyer, action: string, expected_revision: number) => who.write('POST', `${recovery}/${opened.data['id']}/${action}`, { reason, expected_revision });
+  await clarify(buyer, 'payer-no-transfer', 1);
+  await clarify(owner, 'receiver-no-receipt', 2);
+  await clarify(buyer, 'cancel-unused', 3);
   await answer(payment, 'SENT');
   expect((await order()).payment_workspace!.cards).toMatchObject([{ state: 'BUYER_REPORTED_SENT' }]);
 });
