@@ -13,7 +13,8 @@ const addressFields = [
 const sections = ['personal', 'contact', 'addresses', 'photo'] as const;
 const addressPages = ['form', 'map', 'instructions'] as const;
 const photoPurposes = ['WORKING_PORTRAIT', 'PERSON_DOCUMENT'] as const;
-const mostAddresses = 10;
+/** So many addresses one person may keep. */
+export const mostAddresses = 10;
 const longestProfileDraft = 32768;
 const longestApplicationDraft = 3500000;
 

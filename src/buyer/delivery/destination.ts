@@ -1,3 +1,4 @@
+import { mostAddresses } from '../../runtime/profileDraft';
 import type { OnboardingPerson, SavedAddress } from '../../runtime/records/person';
 
 /** Where an order is to go. Numbers are texts while somebody types them. */
@@ -26,7 +27,6 @@ export const noDestination: DeliveryDestination = {
   required_stair_trips: '1',
 };
 
-const mostAddresses = 10;
 export const savedAddresses = (person: OnboardingPerson | undefined): readonly SavedAddress[] =>
   person?.profile?.data?.saved_addresses?.slice(0, mostAddresses) ?? [];
 

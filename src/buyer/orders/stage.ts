@@ -1,9 +1,9 @@
-import type { Order } from '../../runtime/records/orders';
+import { isPickup, type Order } from '../../runtime/records/orders';
 import { orderBucket, orderStage } from '../facts';
 import { orderCopy, pickupText } from '../words';
 import { momentText, orderSurfaceText } from './texts';
 
-export const isPickup = (order: Order): boolean => order.data.receipt_method === 'BUYER_PICKUP';
+export { isPickup };
 
 export function stageLabel(order: Order, language: string, stage: number): string {
   const own = { 1: 'preparing', 2: 'ready', 3: 'handover' } as const;

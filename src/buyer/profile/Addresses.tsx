@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { confirmAlert } from '../../platform/alert';
 import { randomUuid } from '../../platform/crypto';
+import { mostAddresses } from '../../runtime/profileDraft';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
@@ -14,8 +15,6 @@ import { ProfilePage, type SectionProps } from './ProfilePage';
 import { buyerProfileProblem } from './rules';
 import { buyerFormText } from './texts';
 import { type City, useAddress } from './useAddress';
-
-const mostAddresses = 10;
 
 /** Where a buyer has things brought. */
 export function Addresses({ of, back, go }: SectionProps) {
