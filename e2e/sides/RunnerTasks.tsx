@@ -1,6 +1,6 @@
 import { identity } from '../../src/base/ids';
 import { textIn, type Texts } from '../../src/base/texts';
-import { nameIn, rows } from '../../src/runtime/bindings';
+import { nameIn, rows } from '../../src/runtime/answers';
 import type { RunnerLine, RunnerTask } from '../../src/runtime/records/runners';
 import { publicProductName } from '../../src/ui/business/goods';
 import { Button } from '../../src/ui/controls/Button';

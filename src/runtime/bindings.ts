@@ -160,4 +160,4 @@ export function quoteDraftMatches(draft: DestinationDraft, quote: Quote): boolea
   return destinationFacts.every(fact => String(draft[fact] ?? '') === String(quoted[fact] ?? ''));
 }
 
-export { basketLines, isPlain, label, nameIn, pageSize, rows } from './answers';
+export { nameIn } from './answers';

@@ -1,8 +1,7 @@
 import { ensure } from '../../base/failure';
 import { identity } from '../../base/ids';
 import { flag, listOf, maybe, type Of, record, text, whole } from '../../base/schema';
-import { usable } from '../../runtime/answers';
-import { nameIn } from '../../runtime/bindings';
+import { nameIn, usable } from '../../runtime/answers';
 import { Names } from '../../runtime/records';
 import { useCursorPages } from '../../ui/page/usePages';
 import type { Work } from '../../ui/page/Workplace';

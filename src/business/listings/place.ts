@@ -1,4 +1,4 @@
-import { label } from '../../runtime/bindings';
+import { label } from '../../runtime/answers';
 import type { Business, Market, TradingPoint } from '../../runtime/records';
 import { subjectPoint } from '../../runtime/rights';
 import type { PublicOfferScope } from './media/exactPublicOffer';

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { identity } from '../../base/ids';
-import { nameIn, reason } from '../../runtime/bindings';
+import { nameIn } from '../../runtime/answers';
+import { reason } from '../../runtime/bindings';
 import { BusinessForm, BusinessSelectField } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Field } from '../../ui/controls/Field';

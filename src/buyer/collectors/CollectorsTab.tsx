@@ -1,6 +1,6 @@
 import { identity } from '../../base/ids';
+import { rows } from '../../runtime/answers';
 import type { RunnerProfile } from '../../runtime/records/runners';
-import { rows } from '../../runtime/bindings';
 import { DetailDisclosure } from '../../ui/business/BusinessDetails';
 import { PageTurner } from '../../ui/business/PageTurner';
 import { useKeyed } from '../../ui/hooks/useKeyed';

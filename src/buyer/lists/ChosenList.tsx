@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { identity } from '../../base/ids';
+import { basketLines } from '../../runtime/answers';
 import { aboutAsked } from '../../runtime/asked';
-import { basketLines } from '../../runtime/bindings';
 import type { BasketLine } from '../../runtime/records/baskets';
 import type { PricedLine, ProcurementIntent } from '../../runtime/records/procurement';
 import { Blockers } from '../../ui/controls/Blockers';

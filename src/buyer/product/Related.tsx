@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { identity } from '../../base/ids';
-import { rows } from '../../runtime/bindings';
+import { rows } from '../../runtime/answers';
 import { isOffer, isWanted, type MarketSource } from '../../runtime/records/catalogue';
 import type { PublicOffer } from '../../runtime/records/offers';
 import { Card } from '../../ui/controls/Card';

@@ -1,5 +1,5 @@
 import { identity } from '../../base/ids';
-import { pageSize, rows } from '../../runtime/bindings';
+import { pageSize, rows } from '../../runtime/answers';
 import type { Order } from '../../runtime/records/orders';
 import { errorCode } from '../../runtime/errorCode';
 import { Blockers } from '../../ui/controls/Blockers';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { identity } from '../../base/ids';
-import { nameIn } from '../../runtime/bindings';
+import { nameIn } from '../../runtime/answers';
 import type { PhotoPayload } from '../../runtime/photo';
 import type { Market } from '../../runtime/records';
 import { Section } from '../../ui/business/Section';

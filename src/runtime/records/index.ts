@@ -1,5 +1,5 @@
 import { eachOf, either, flag, listOf, loose, maybe, number, type Of, oneOf, record, type Schema, text, texts, withParts } from '../../base/schema';
-import { isPlain } from '../bindings';
+import { isPlain } from '../answers';
 
 /**
  * The records that most of the app reads. Those of one subject stand in a file of their own beside this one: a record
