@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { as, number, record, text } from '../../src/base/schema';
+import { isPickup } from '../../src/runtime/records/orders';
 import { isRight } from '../handoff/codes';
 import { current, type Operation, post, read } from '../market/operation';
 import { shownOrder } from '../orders/buyers';
@@ -37,7 +38,7 @@ const Route = record({ route_id: text, route_revision: number });
 const planning = [
   read('/orders/{order}/payment-plan', request => {
     const order = orderIn(request, request.at.order);
-    return order.data.receipt_method === 'BUYER_PICKUP' ? refuse(404, 'payment_plan_unknown') : shownPlan(request, order);
+    return isPickup(order) ? refuse(404, 'payment_plan_unknown') : shownPlan(request, order);
   }),
   post('/orders/{order}/payment-plan', request => {
     const order = payable(request);

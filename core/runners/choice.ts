@@ -1,4 +1,4 @@
-import type { VenueGroup } from '../../src/runtime/records/orders';
+import { isPickup, type VenueGroup } from '../../src/runtime/records/orders';
 import type { RunnerDispatchPreview, RunnerSelection } from '../../src/runtime/records/runners';
 import { digest } from '../digest';
 import { current, type Operation, page, post, read } from '../market/operation';
@@ -160,7 +160,7 @@ export const toWhoeverIsFirst = ({ compensation_terms: work, goods_revision: ord
 /** What somebody does who wants their orders picked up: whoever is first may go. */
 export const sending = (buyer: string) => (the: World['the']): readonly Deed[] =>
   the(orders)
-    .filter(({ buyer_id, data }) => buyer_id === buyer && data.receipt_method === 'BUYER_PICKUP' && data.settlement?.family === 'B')
+    .filter(order => order.buyer_id === buyer && isPickup(order) && order.data.settlement?.family === 'B')
     .flatMap(order => (order.data.venue_groups ?? []).map(group => termsOf(order, group)))
     .filter(({ order, group }) => !blockerOf({ the }, order, group) && runnersAt({ the }, group.venue_id).length > 0)
     .map((terms): Deed => [`/orders/${terms.order.id}/venue-groups/${terms.group.id}/karvo-dispatch`, toWhoeverIsFirst(preview({ the }, terms))]);
