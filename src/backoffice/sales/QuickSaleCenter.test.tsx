@@ -1,11 +1,13 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import type { JsonObject } from '../../base/json';
+import { signal } from '../../base/signal';
 import type { PendingIntent } from '../../runtime/intent';
 import type { SaleReceipt, SaleSources } from '../../runtime/records/sales';
 import type { ScanBinding, ScanRow } from '../../runtime/records/scans';
 import { anOwner, AtWork } from '../../testing/AtWork';
 import { InBusiness } from '../../testing/business';
+import { deferred } from '../../testing/deferred';
 import { aContext } from '../../testing/records';
 import { home, type Place } from '../../ui/page/place';
 import { QuickSaleCenter } from './QuickSaleCenter';
@@ -41,7 +43,8 @@ async function counter({ points = [stall, kiosk] as readonly object[], sources =
       sale: { ...terms, trading_point_id: 'origin' },
     })),
   };
-  const owner = anOwner(api);
+  const news = signal();
+  const owner = anOwner(api, { watchProtocol: (_heard, lost) => news.subscribe(() => lost()) });
   const binding: ScanBinding = { app: 'BUSINESS', session: 's1', actor: 'ann', business: shop, membershipRevision: 1, mode: 'SALE' };
   await owner.scans.write(binding, rows);
   const nowhere = vi.fn();
@@ -57,6 +60,12 @@ async function counter({ points = [stall, kiosk] as readonly object[], sources =
   return {
     ...api,
     leave: nowhere,
+    /** The server says that something has changed, and the page reads it. */
+    async wake() {
+      vi.useFakeTimers();
+      await act(async () => (news.notify(), vi.advanceTimersByTimeAsync(300)));
+      vi.useRealTimers();
+    },
     scanned: () => owner.scans.read(binding),
     async lookElsewhere() {
       for (const place of [undefined, sale]) await act(async () => rerender(showing(place)));
@@ -94,6 +103,20 @@ test('whatever changes after the look has to be looked at again', async () => {
   expect(button('sale.confirm')).toBeTruthy();
   await type('Actually received', '5');
   expect([button('sale.confirm'), button('sale.review')]).toEqual([null, expect.anything()]);
+});
+
+test('others may sell while a cashier waits for the look', async () => {
+  const api = await counter();
+  const [news, first] = [deferred(), deferred()];
+  const newest = aContext({ business_id: shop, permissions: ['sales_record', 'points_view'], version: 8 });
+  api.operationsContext.mockImplementation(async () => (await news.promise, newest));
+  await api.wake();
+  const look = api.salePreview.getMockImplementation()!;
+  api.salePreview.mockImplementationOnce(async (...asked) => (await first.promise, look(...asked)));
+  await review();
+  for (const { resolve } of [news, first]) await act(async () => resolve());
+  expect(api.salePreview.mock.calls.map(([, { expected_version }]) => expected_version)).toEqual([7, 8]);
+  expect(button('sale.confirm')).toBeTruthy();
 });
 
 test('the way back from the look leads to the basket', async () => {

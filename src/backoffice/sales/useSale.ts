@@ -1,6 +1,7 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { identity } from '../../base/ids';
 import { as } from '../../base/schema';
+import { serial } from '../../base/serial';
 import { randomUuid } from '../../platform/crypto';
 import { aboutAsked } from '../../runtime/asked';
 import { onNewestVersion } from '../../runtime/newestVersion';
@@ -118,13 +119,16 @@ export function useSale(work: Work, scanned: readonly ScanRow[], scannedFor: End
   // While the cashier looks at what it comes to, a change elsewhere in the business has it checked again by itself.
   const [reviewing, review] = useKeyed(scope, false);
   const [looks, look] = useKeyed(scope, 0);
-  const follow = useEffectEvent(async () => {
-    if (!check.current && !(await check.ask())) review(false);
-  });
   const looked = reviewing ? JSON.stringify(body) : undefined;
+  const [inTurn] = useState(serial);
+  const isLookedAt = useEffectEvent((text: string) => text === looked);
+  const follow = useEffectEvent(async (text: string) => {
+    const isThere = !isLookedAt(text) || check.current || (await check.ask());
+    if (!isThere && isLookedAt(text)) review(false);
+  });
   useEffect(() => {
-    if (looked) void follow();
-  }, [looked]);
+    if (looked) void inTurn(() => follow(looked));
+  }, [looked, inTurn]);
   const change = (next: Partial<Basket>) => {
     review(false);
     draft.change(next);
