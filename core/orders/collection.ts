@@ -4,7 +4,6 @@ import { isPhotoPayload } from '../../src/runtime/photo';
 import { isPickup } from '../../src/runtime/records/orders';
 import { sha256 } from '../digest';
 import type { User } from '../accounts';
-import { sum } from '../books/money';
 import { isAgreed } from '../delivery/plans';
 import { demoId } from '../market/goods';
 import { current, type Operation, post, postPhoto, read } from '../market/operation';
@@ -13,6 +12,7 @@ import { photos } from '../market/photos';
 import { type Body, refuse } from '../router';
 import { isSought } from '../runners/terms';
 import type { World } from '../world';
+import { goodsCost } from './lines';
 import { isAsked, type Order, type Package, type Portion } from './order';
 import { isOver, orders, portions, portionsOf, told, toldOf } from './portions';
 
@@ -31,7 +31,7 @@ export type Collection = {
 };
 
 /** What the goods of a portion cost. */
-export const amountOf = ({ lines }: Portion): string => sum(...lines.map(({ quantity }) => quantity.goods_subtotal!));
+export const amountOf = ({ lines }: Portion): string => goodsCost(lines);
 
 /** Runners have these goods, or fetch them with those that they have to find at the same place. */
 export const isRunners = ({ terms, order, lines: [first] }: Portion): boolean =>

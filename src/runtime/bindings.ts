@@ -159,5 +159,3 @@ export function quoteDraftMatches(draft: DestinationDraft, quote: Quote): boolea
   if (!quoted || draft.suitable_working_elevator !== quoted.suitable_working_elevator) return false;
   return destinationFacts.every(fact => String(draft[fact] ?? '') === String(quoted[fact] ?? ''));
 }
-
-export { nameIn } from './answers';

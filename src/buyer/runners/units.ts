@@ -1,6 +1,6 @@
+import { nameIn } from '../../runtime/answers';
 import { isPickup, type Order, type VenueGroup } from '../../runtime/records/orders';
 import type { RunnerGroup, RunnerTask } from '../../runtime/records/runners';
-import { nameIn } from '../../runtime/bindings';
 import { orderBucket, orderLines } from '../facts';
 
 /** What one runner collects: all goods of a place, or the part of them that is one runner's own. */
