@@ -37,8 +37,8 @@ async function findGoods(context: BrowserContext, url: string, pause = 0) {
   for (const name of ['Dushanbe', 'Continue', 'Home', 'Catalogue']) {
     // Who looks around first tells what waits for an answer from what is only asked later.
     await page.waitForTimeout(pause);
-    await press(page, name);
     pressed();
+    await press(page, name);
   }
   const { time } = await until(page, 'Dill 1999');
   await page.waitForTimeout(5 * latency);
