@@ -20,7 +20,7 @@ import { quantityText } from '../../src/ui/words/units';
 import { workText } from '../../src/ui/words/workText';
 
 type Props = { present: Present; command: Command };
-type TaskProps = Props & { task: RunnerTask };
+type TaskProps = Props & { task: RunnerTask; /** The task has changed since it was read. */ isOld: boolean };
 
 const buyerDecides: Texts = [
   'Waiting for the buyer to decide',
@@ -43,7 +43,7 @@ const isAtStall = ({ source_type }: RunnerLine) => source_type === 'REGISTERED_S
 const nothing = { actual_quantity: '', unit_price: '', requirements_checked: false, isMissing: false };
 
 /** Goods that nobody had ready: what the runner found, and whether the buyer wants it. */
-function Sought({ present, command, task, line }: TaskProps & { line: RunnerLine }) {
+function Sought({ present, command, task, isOld, line }: TaskProps & { line: RunnerLine }) {
   const { t, language } = present;
   const { values, change, sending } = useDraft(present, identity('found', task.id, line.id), nothing);
   const { isMissing, ...find } = values;
@@ -53,7 +53,7 @@ function Sought({ present, command, task, line }: TaskProps & { line: RunnerLine
   const propose = () => void command.run(api => sending(() => api.karvoPropose(task.id, { ...about, ...find })));
   const end = (action: 'purchase-source' | 'refuse') => () => void command.run(api => sending(() => api.karvoSourcing(task.id, action, about)));
   const isGone = Boolean(line.purchase_blockers?.length);
-  const isOver = line.is_bought || isGone;
+  const isOver = isOld || line.is_bought || isGone;
   const isApproved = state === 'APPROVED_TO_PURCHASE';
   const isAsked = !isGone && state === 'AWAITING_BUYER_DECISION';
   const isFound = isApproved || isAsked;
@@ -113,7 +113,7 @@ export function RunnerTasks({ present, command }: Props) {
     <>
       {tasks.value?.length === 0 && <Notice text={workText(language, 'noWork')} />}
       <ReadingOf read={tasks} />
-      {tasks.value?.map(task => <Task key={task.id} task={task} present={present} command={command} />)}
+      {tasks.value?.map(task => <Task key={task.id} task={task} isOld={command.outdates(tasks)} present={present} command={command} />)}
     </>
   );
 }
