@@ -200,12 +200,13 @@ test('nobody is asked to check a write that is still on its way', async () => {
   expect(screen.getByRole('button', { name: 'Add product' }).ariaDisabled).toBe('true');
 });
 
-test('who adds a product by name is shown the categories, at the top of the page', async () => {
-  const { toTop } = await storefront();
+test('who adds a product by name is shown the categories, at the top of the page, and may turn back', async () => {
+  const { toTop, mayLeave } = await storefront();
   await press('Add product');
   expect(toTop).not.toHaveBeenCalled();
   await press('Add by name');
   expect(toTop).toHaveBeenCalled();
+  expect(await mayLeave()).toBe(true);
 });
 
 test('a new product that was discarded doesn’t come back with the next one', async () => {

@@ -79,7 +79,8 @@ export function choose(editor: Editor, choice: Choice, currency = ''): Editor {
   const priced = <Goods extends { currency_code?: string | null }>(goods?: Goods) =>
     goods && { ...goods, currency_code: goods.currency_code || currency };
   const { product, category, template } = choice;
-  const typed = { ...editor.typed, attributes: {} };
+  const { attributes: _others, ...rest } = editor.typed;
+  const typed = product || category ? { ...rest, attributes: {} } : rest;
   return { ...editor, typed, product: priced(product), category: priced(category), template, choosing: false };
 }
 
