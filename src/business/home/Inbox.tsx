@@ -34,7 +34,7 @@ export function InboxOrder({ order, current, onPress }: CardProps) {
     <OrderCard order={order} title={t('tolvar.sellerPortion')} onPress={onPress}>
       <Value title={t('ops.orderReference')} value={reference} />
       <Value userText title={t('tolvar.point')} value={pointOf(order, current)} />
-      <CardAction title={[t('ops.orders'), reference].filter(Boolean).join(' ')} />
+      <CardAction title={[t('tolvar.order'), reference].filter(Boolean).join(' ')} />
     </OrderCard>
   );
 }
