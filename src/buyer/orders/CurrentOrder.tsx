@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { identity } from '../../base/ids';
 import { copyText } from '../../platform/clipboard';
 import type { OrderExpense } from '../../runtime/records/expenses';
-import type { Order } from '../../runtime/records/orders';
+import { isPickup, type Order } from '../../runtime/records/orders';
 import { Button } from '../../ui/controls/Button';
 import { Hidden } from '../../ui/controls/Hidden';
 import { Notice } from '../../ui/controls/Notice';
@@ -22,7 +22,7 @@ import { comingLines, lineSourceName, lineSourcePlace, orderBucket, orderDate, o
 import { GoodsLine, os } from '../kit';
 import { orderCopy, refineCopy } from '../words';
 import { BuyerOrderMoney, BuyerSavedOrderStatus, buyerSavedOrderText } from './OrderMoney';
-import { badge, currentOrderFacts, headline, isPickup, stageLabel } from './stage';
+import { badge, currentOrderFacts, headline, stageLabel } from './stage';
 import { orderSurfaceText } from './texts';
 
 type FactProps = { icon: IconName; title: string; value: ReactNode };

@@ -6,7 +6,7 @@ import { identity } from '../../base/ids';
 import { rows } from '../../runtime/answers';
 import type { TolvarAPI } from '../../runtime/api';
 import type { OrderExpense } from '../../runtime/records/expenses';
-import type { Order } from '../../runtime/records/orders';
+import { isPickup, type Order } from '../../runtime/records/orders';
 import type { SourceKind } from '../../runtime/records/offers';
 import { Button } from '../../ui/controls/Button';
 import { Hidden } from '../../ui/controls/Hidden';
@@ -27,7 +27,7 @@ import { lineMediaSource, orderBucket, type OrderBucket, orderDate, orderLines, 
 import { os } from '../kit';
 import { ProcurementLists } from '../lists';
 import { orderCopy, pickupText, refineCopy } from '../words';
-import { badge, isPickup } from './stage';
+import { badge } from './stage';
 import { orderSurfaceText } from './texts';
 
 /** An order of the past, with its costs where they are known. */

@@ -1,11 +1,11 @@
 import { identity } from '../../base/ids';
+import { isPickup } from '../../runtime/records/orders';
 import type { PaymentPlan } from '../../runtime/records/plans';
 import { Button } from '../../ui/controls/Button';
 import { type OrderAtHand, type OrderCardProps, there } from '../desk';
 import { Arrival } from '../tracking';
 import { completionText } from '../words';
 import { BuyerCurrentOrder, BuyerOrderSummaryFold } from './CurrentOrder';
-import { isPickup } from './stage';
 import { orderSurfaceText } from './texts';
 
 /** All codes that stand against a payment plan, wherever the server says so. */

@@ -3,5 +3,5 @@ export { History } from './History';
 export { nextStepText } from './next';
 export { BuyerOrderMoney, BuyerSavedOrderStatus, finalTotal } from './OrderMoney';
 export { isPaused, OrderSummary } from './Summary';
-export { badge, isPickup, stageLabel } from './stage';
+export { badge, stageLabel } from './stage';
 export { orderSurfaceText } from './texts';

@@ -3,8 +3,6 @@ import { orderBucket, orderStage } from '../facts';
 import { orderCopy, pickupText } from '../words';
 import { momentText, orderSurfaceText } from './texts';
 
-export { isPickup };
-
 export function stageLabel(order: Order, language: string, stage: number): string {
   const own = { 1: 'preparing', 2: 'ready', 3: 'handover' } as const;
   const pickup = isPickup(order) && own[stage as keyof typeof own];

@@ -1,11 +1,12 @@
 import { type PropsWithChildren, useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 import { identity } from '../../base/ids';
+import { isPickup } from '../../runtime/records/orders';
 import { useReveal } from '../../ui/page/Viewport';
 import { BuyerPage, type BuyerTabProps, type OrderAtHand } from '../desk';
 import { buyerOrderHeaderLocation } from '../facts';
 import { CheckoutAction } from '../kit';
-import { isPaused, isPickup, nextStepText } from '../orders';
+import { isPaused, nextStepText } from '../orders';
 import { isReceiving } from '../receipt';
 import { orderCopy } from '../words';
 import { orderCards } from './orderCards';

@@ -1,5 +1,6 @@
 import { OrderPeopleWorkspace } from '../../handover';
 import { executorOfferText } from '../../offers';
+import { isPickup } from '../../runtime/records/orders';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
@@ -8,7 +9,7 @@ import { type OrderAtHand, type OrderCard, type OrderCardProps, there } from '..
 import { orderBucket } from '../facts';
 import { PackingManifest } from '../kit';
 import { ProcurementAgreement, ProcurementLists } from '../lists';
-import { isPickup, nextStepText, OrderSummary } from '../orders';
+import { nextStepText, OrderSummary } from '../orders';
 import { isMet, OrderPickup } from '../pickup';
 import { ExpensesCard, TransfersCard, transfersDue } from '../payments';
 import { problemCards } from '../problems';
