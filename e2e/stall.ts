@@ -1,7 +1,7 @@
-import { createHash } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { demoBusinesses } from '../core/demo';
+import { sha256 } from '../core/digest';
 import { demoId } from '../core/market/goods';
 import type { Person } from '../core/talk';
 import { reason } from '../src/runtime/bindings';
@@ -16,7 +16,7 @@ function photo() {
   const bytes = Buffer.concat([picture, Buffer.from(String((taken += 1)))]);
   return {
     content_base64: bytes.toString('base64'),
-    sha256: createHash('sha256').update(bytes).digest('hex'),
+    sha256: sha256(bytes),
     capture_provenance: 'DEVICE_APP_CAMERA',
     app_capture: { source: 'CURRENT_APP_CAMERA', captured_at: new Date().toISOString() },
   };

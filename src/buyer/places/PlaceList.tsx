@@ -16,13 +16,13 @@ const cityOf = ({ view: { country, city }, present: { language } }: BuyerDesk) =
 export const isCalled = ({ name, display_names, address }: CommerceVenue, query: string): boolean =>
   says(query, [name, address, ...Object.values(display_names ?? {})]);
 
-/** Shows what can be had at a place, or what of it is looked for, */
+/** Shows what can be had at a place, or only what of it was looked for. */
 export function openVenue(desk: BuyerDesk, venue: CommerceVenue, query = '') {
   const place = { venue: venue.venue_id, venueName: venueName(venue, desk.present.language) };
   desk.show('browse', aboutScope({ kind: 'VENUE', ...cityOf(desk), ...place, ...(!isCalled(venue, query) && { query }) }));
 }
 
-/** and what is sold in the whole city, or what of it is looked for. */
+/** The same for the whole city. */
 export const openCatalogue = (desk: BuyerDesk, query?: string) => desk.show('browse', aboutScope({ kind: 'CITY', ...cityOf(desk), query }));
 
 type Props = { desk: BuyerDesk; places: ReturnType<typeof usePlaces>; /** What was looked for. */ query?: string };

@@ -114,7 +114,7 @@ export async function validateMapPack(
     Number.isFinite(Date.parse(String(head['server_as_of'])));
   ensure(isBound, 'MAP_PACK_BINDING_OR_SIZE_INVALID');
   ensure((await hash(sealed)) === content_sha256, 'MAP_PACK_CORRUPTED');
-  ensure((head['market'] ?? undefined) === undefined || isMarket(head['market']), 'MAP_PACK_MARKET_METADATA_INVALID');
+  ensure(head['market'] == null || isMarket(head['market']), 'MAP_PACK_MARKET_METADATA_INVALID');
 
   const content = fieldsOf(JSON.parse(sealed));
   const features = rowsOf(content['features'], largest.features);
