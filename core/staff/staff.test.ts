@@ -166,11 +166,11 @@ test('pay follows from the shifts, is recorded once as it was calculated, and is
   expect((await (await member('packer')).look(demoPeople.seller.id))['detail']).toBe('business_permission_denied');
 });
 
-test('a share of the sales is one of the employee’s own', async () => {
+test('a share of the sales is one of the employee’s own, and only so much of it', async () => {
   const owner = await member('owner');
-  const terms = { mode: 'PERCENTAGE', percentage: '2.5', sales_base: 'STAFF_ENTERED_EXTERNAL_NET_BEFORE_RETURNS', currency_code: 'TJS' };
+  const terms = { mode: 'PERCENTAGE', percentage: '2.5', allocation_percent: '50', sales_base: 'STAFF_ENTERED_EXTERNAL_NET_BEFORE_RETURNS', currency_code: 'TJS' };
   const [valid_from, valid_until] = [new Date().toISOString(), '2099-01-01T00:00:00Z'];
   const rule = await owner.command('rules', { ...terms, employee_user_id: demoPeople.seller.id, trading_point_id, valid_from, valid_until });
   for (const name of ['seller', 'owner'] as const) await sellFor('12.80', name);
-  expect((await owner.ask(`rules/${rule['record_id']}/preview`, {}))['calculation']).toMatchObject({ sales_base_amount: '12.80', amount: '0.32' });
+  expect((await owner.ask(`rules/${rule['record_id']}/preview`, {}))['calculation']).toMatchObject({ sales_base_amount: '12.80', amount: '0.16' });
 });

@@ -97,6 +97,17 @@ test('a sale is recorded as it was looked at, at the point to which its goods be
   expect(screen.getByText('sale.receipt')).toBeTruthy();
 });
 
+test('goods that are sold on credit have brought nothing yet', async () => {
+  const api = await counter();
+  await press(/^Dill/, 'radio');
+  await press('sale.add');
+  await type('Received from customer', '3.50');
+  await press(/^sale\.method/, 'combobox');
+  await press('sale.credit');
+  await press('sale.review');
+  expect(api.salePreview).toHaveBeenCalledWith(shop, expect.objectContaining({ payment_method: 'CREDIT', received_amount: '0' }));
+});
+
 test('whatever changes after the look has to be looked at again', async () => {
   await counter();
   await review();

@@ -4,6 +4,7 @@ import type { OnboardingPerson } from '../../runtime/records/person';
 import { noDestination, savedAddressDestination } from '../delivery';
 import { checkoutBlocker, type GoodsAgreement, goodsConfirmation } from './agreement';
 import { initialRecipient } from './recipient';
+import { choiceFor } from './useCheckout';
 
 const home = { id: 'home', country_code: 'TJ', city_id: 'dushanbe', street_or_area: 'Potters Street', house_or_building: '14' };
 const person: OnboardingPerson = { actor_user_id: 'ann', phone: { verified: true }, profile: { current_revision: 1, data: { saved_addresses: [home] } } };
@@ -80,4 +81,11 @@ test.each<[string | undefined, Partial<GoodsAgreement>, OnboardingPerson?]>([
 
 test('at the end it is the agreement itself', () => {
   expect(checkoutBlocker(agreed, person, false, 'en')).toBe('Agree to the goods and their maximum cost');
+});
+
+test('the next order is its buyer’s own again, at the address of the last', () => {
+  const destination = { ...savedAddressDestination(home, noDestination), instructions: 'Ring twice' };
+  const next = choiceFor(basket, { basket: 'b0', family: 'A', points: ['p1'], destination, recipient: anora }, person);
+  expect(next).toMatchObject({ basket: 'b1', family: 'A', points: [], recipient: { kind: 'SELF' }, destination: { saved_address_id: 'home' } });
+  expect(next.destination.instructions).toBe('');
 });

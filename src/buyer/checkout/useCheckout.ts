@@ -19,7 +19,7 @@ const nothing: Choice = { family: 'C', points: [], destination: noDestination, r
  * Of what was chosen for another basket, the address holds for this one, unless its list names another, and how it is
  * paid. What was said to its courier doesn't.
  */
-function choiceFor({ id, data }: Basket, last: Choice, person: OnboardingPerson | undefined): Choice {
+export function choiceFor({ id, data }: Basket, last: Choice, person: OnboardingPerson | undefined): Choice {
   if (last.basket === id) return last;
   const { family, destination, recipient } = last;
   const listed = savedAddresses(person).find(saved => saved.id === data.procurement_preferences?.saved_address_id);
