@@ -7,7 +7,7 @@ import { Value } from '../../ui/controls/Value';
 import { b } from '../../ui/look/business';
 import { colors } from '../../ui/tokens/colors';
 import { ZunaText } from '../../ui/tokens/ZunaText';
-import { businessDate } from '../../ui/words/dates';
+import { businessDate, businessDay } from '../../ui/words/dates';
 import { useLanguage } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
 import { quantityText } from '../../ui/words/units';
@@ -57,7 +57,7 @@ function Days({ platform, scope: { currency_code } }: ManagementStatement) {
     <Card title={t('mr.daily')}>
       {platform.daily?.map(({ date, goods_amount }) => (
         <View key={date}>
-          <ZunaText style={b.label}>{`${businessDate(date, language)} · ${buyerAmount(goods_amount, currency_code, language)}`}</ZunaText>
+          <ZunaText style={b.label}>{`${businessDay(date, language)} · ${buyerAmount(goods_amount, currency_code, language)}`}</ZunaText>
           <View style={[styles.bar, { width: `${Math.min(100, Math.max(1, (Number(goods_amount ?? 0) / whole) * 100))}%` }]} />
         </View>
       ))}

@@ -6,7 +6,7 @@ import { Field } from '../../ui/controls/Field';
 import { Notice } from '../../ui/controls/Notice';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { RecordChoice, RecordSearch } from '../../ui/page/RecordChoice';
-import { businessDate } from '../../ui/words/dates';
+import { businessDay } from '../../ui/words/dates';
 import { useLanguage } from '../../ui/words/language';
 import { quantityText } from '../../ui/words/units';
 import { SaleGoods, salePrice } from './SaleGoods';
@@ -37,7 +37,7 @@ function Chosen({ sale, mayDiscount, disabled }: Props) {
           pages={{ ...sources, chosen: source ? [source] : [] }}
           show={each => ({
             title: `${each.address} · ${quantityText(each.available_quantity, each.unit, language)}`,
-            detail: each.expiry_date && businessDate(each.expiry_date, language),
+            detail: each.expiry_date && businessDay(each.expiry_date, language),
           })}
           disabled={disabled}
         />

@@ -1,3 +1,4 @@
+import { deviceTimeZone } from '../../platform/clock';
 import type { ProcurementProjection, ProcurementTerms } from '../../runtime/records/baskets';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
@@ -25,6 +26,7 @@ export function ProcurementAgreement({ language, projection, accepted, consent =
   if (!terms) return null;
   const say = (index: number) => procurementCopy(language, index);
   const { quality, packaging, delivery_from, delivery_until } = terms.preferences ?? {};
+  const zone = deviceTimeZone();
   const isBlocked = Boolean(projection?.blockers?.length);
   return (
     <Card title={say(0)}>
@@ -33,7 +35,7 @@ export function ProcurementAgreement({ language, projection, accepted, consent =
       {packaging && <Value userText title={say(3)} value={packaging} />}
       {terms.receipt_method !== 'BUYER_PICKUP' && delivery_from && (
         <>
-          <Value userText title={say(4)} value={`${businessDate(delivery_from, language)} — ${businessDate(delivery_until, language)}`} />
+          <Value userText title={say(4)} value={`${businessDate(delivery_from, language, zone)} — ${businessDate(delivery_until, language, zone)}`} />
           <Notice text={say(5)} />
         </>
       )}

@@ -134,7 +134,8 @@ export function localMoment(time: number, language: string, timeZone: unknown) {
   return { day: dayText(date, language), minute: hours.slice(0, 5), zoneKnown: local !== undefined };
 }
 
-export function businessDate(value: unknown, language: string, timeZone?: string): string {
+/** A stored date, or an instant by the clocks of a time zone: in UTC only where none is known. */
+export function businessDate(value: unknown, language: string, timeZone: string | undefined): string {
   if (typeof value === 'string' && businessDateReady(value, true)) return dayText(value, language);
   if (typeof value !== 'string' || !businessDateReady(value)) return businessCopy(language, 'dateUnknown');
   const time = Date.parse(value);
@@ -185,6 +186,8 @@ export function businessDateEdit(text: string, dateOnly: boolean, timeZone?: str
   if (time === undefined) return refuse('timeGap');
   return times.length > 1 ? refuse('timeFold') : { value: `${utcParts(time)}${fraction}Z` };
 }
+
+export const businessDay = (value: unknown, language: string): string => businessDate(value, language, undefined);
 
 export const businessDateChange = (text: string, dateOnly: boolean, timeZone?: string): string =>
   businessDateEdit(text, dateOnly, timeZone).value;

@@ -10,7 +10,7 @@ import { BusinessAdvanced } from '../../../ui/page/BusinessFrame';
 import { RecordChoice } from '../../../ui/page/RecordChoice';
 import { useGoodsOption } from '../../../ui/page/useGoodsOption';
 import type { Pages } from '../../../ui/page/usePages';
-import { businessDate } from '../../../ui/words/dates';
+import { businessDay } from '../../../ui/words/dates';
 import { businessLabel } from '../../../ui/words/labels';
 import { useLanguage } from '../../../ui/words/language';
 import { quantityText, shoppingUnit } from '../../../ui/words/units';
@@ -124,7 +124,7 @@ export function GoodsChoice({ desk }: { desk: Desk }) {
             pages={{ ...lots, chosen: lot ? [lot] : [], choose: goods.chooseLot }}
             show={({ reference, state, expiry_date }) => ({
               title: reference ?? '—',
-              detail: `${businessLabel(state, language)} · ${expiry_date ? businessDate(expiry_date, language) : t('wh.unknownDate')}`,
+              detail: `${businessLabel(state, language)} · ${expiry_date ? businessDay(expiry_date, language) : t('wh.unknownDate')}`,
             })}
             disabled={disabled}
           />

@@ -2,6 +2,7 @@ import { businessDateReady } from '../../../base/dates';
 import { identity } from '../../../base/ids';
 import { as } from '../../../base/schema';
 import { confirmAlert } from '../../../platform/alert';
+import { deviceTimeZone } from '../../../platform/clock';
 import { rows } from '../../../runtime/answers';
 import { normalizeProfileReference, profileReferenceActor } from '../../../runtime/grant';
 import { Membership } from '../../../runtime/records';
@@ -89,7 +90,7 @@ export function MemberAccess({ desk, member, close }: Props) {
             disabled={disabled}
             titles={{ permissions: setupText(language, 'moreRights'), from: t('tolvar.location.from'), until: t('tolvar.location.until') }}
             tell={value =>
-              Array.isArray(value) ? value.map(right => t(`tolvar.business.permission.${String(right)}`)).join(', ') : businessDate(String(value), language)
+              Array.isArray(value) ? value.map(right => t(`tolvar.business.permission.${String(right)}`)).join(', ') : businessDate(String(value), language, deviceTimeZone())
             }
           />
           {!member && (
