@@ -10,7 +10,6 @@ import { Notice } from '../../ui/controls/Notice';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useOwner } from '../../ui/hooks/useOwner';
 import { BusinessAdvanced, BusinessFrame } from '../../ui/page/BusinessFrame';
-import { hasWayOut } from '../../ui/page/PageNotices';
 import type { ScreenProps } from '../../ui/page/place';
 import { SyncNotice } from '../../ui/page/SyncNotice';
 import { useAwaited } from '../../ui/page/useAwaited';
@@ -93,15 +92,12 @@ export function LabelCenter({ back }: ScreenProps) {
       await files.share(sheet).finally(() => files.remove(sheet));
     });
   const titleOf = (each: Tab) => (each === 'labels' ? t('labels.title') : zunaBusinessMessage(language, each));
-  const frame = work.frame(command, designs, selection.codes, jobs, job.read);
-  // The card below tells of an open write until there is another way out of it.
-  const isTold = command.pending && !hasWayOut(command.failure);
   const where = [point?.market_name, point?.label ?? context?.name].filter(Boolean).join(' · ');
 
   return (
     <BusinessFrame
-      {...frame}
-      pending={command.pending && !isTold}
+      {...work.frame(command, designs, selection.codes, jobs, job.read)}
+      tells={['check']}
       title={titleOf(tab)}
       summary={tab === 'template' && form.isNew ? labelPresentationText(language, 12) : where}
       pageKey={identity(scope, tab)}
@@ -116,7 +112,7 @@ export function LabelCenter({ back }: ScreenProps) {
         </BusinessDetails>
         <WorkplaceChoice work={work} pointTitle={t('labels.point')} wide={t('labels.central')} disabled={command.busy} />
       </BusinessAdvanced>
-      {isTold && (
+      {command.mayCheck && (
         <Card title={t('labels.pending')}>
           <Notice text={t('labels.originalRetry')} />
           <Button title={t('tolvar.reconcile')} disabled={command.busy} onPress={() => void command.settle()} />

@@ -274,13 +274,20 @@ test('who has no point yet hears so', async () => {
   expect(screen.getByText(/^Tell us where you sell/)).toBeTruthy();
 });
 
+const body = { trading_point_id: 'kiosk', lines: [{ offer_id: 'dill', offer_revision: 3, quantity: '2' }] };
+const sent: PendingIntent = { key: 'sale', method: 'POST', path: `/businesses/${shop}/sales`, body, state: 'UNKNOWN' };
+
 test('a sale of another point whose answer was lost is looked up there', async () => {
-  const body = { trading_point_id: 'kiosk', lines: [{ offer_id: 'dill', offer_revision: 3, quantity: '2' }] };
-  const open: PendingIntent = { key: 'sale', method: 'POST', path: `/businesses/${shop}/sales`, body, state: 'UNKNOWN' };
-  const api = await counter({ open });
+  const api = await counter({ open: sent });
   expect(screen.getByText('Dill · 2 bunches')).toBeTruthy();
   expect(button('Check record')).toBeNull();
   await press('sale.openOriginal');
   await press('Check record');
   expect(api.reconcile).toHaveBeenCalledTimes(1);
+});
+
+test('nobody is asked to look up a sale that is still on its way', async () => {
+  await counter({ open: { ...sent, isUnderWay: true } });
+  screen.getByText('Your last action is still being sent.');
+  expect([screen.queryByText('Dill · 2 bunches'), button('sale.openOriginal')]).toEqual([null, null]);
 });

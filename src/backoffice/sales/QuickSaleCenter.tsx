@@ -54,7 +54,7 @@ export function QuickSaleCenter({ place, back }: ScreenProps) {
   return (
     <BusinessFrame
       {...work.frame(command, sale.products, sale.sources)}
-      {...open.ways}
+      tells={open.tells}
       title={title ? salePresentationText(language, title) : t('sale.title')}
       summary={where}
       pageKey={identity(scope, receipt?.sale_id, product?.id, sale.looks)}

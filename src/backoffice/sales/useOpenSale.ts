@@ -1,8 +1,6 @@
 import { as, listOf, maybe, record, text } from '../../base/schema';
 import { nameIn } from '../../runtime/answers';
 import { familiesOf } from '../../runtime/families';
-import type { FrameProps } from '../../ui/page/Frame';
-import { hasWayOut } from '../../ui/page/PageNotices';
 import { useArrival } from '../../ui/page/useArrival';
 import type { Work } from '../../ui/page/Workplace';
 import { quantityText } from '../../ui/words/units';
@@ -13,8 +11,6 @@ const Original = record({
   trading_point_id: text,
   lines: listOf(record({ offer_id: text, quantity: text })),
 });
-
-type Ways = Pick<FrameProps, 'error' | 'onReconcile' | 'onRetryOriginal'>;
 
 /** The write of this person whose outcome isn't known, where it is a sale: what was in it, and the way out of it. */
 export function useOpenSale(work: Work, { command, place, products, confirmed }: Sale) {
@@ -28,21 +24,12 @@ export function useOpenSale(work: Work, { command, place, products, confirmed }:
   const isKnown = businesses.value?.some(({ id }) => id === there?.business_id);
 
   const sold = confirmed?.id === original?.sale_id ? confirmed?.lines.map(({ product }) => product) : undefined;
-  const goods = (original?.lines ?? []).map(({ offer_id, quantity }) => {
+  const goods = ((command.isLost && original?.lines) || []).map(({ offer_id, quantity }) => {
     const product = (sold ?? products.value)?.find(({ id }) => id === offer_id);
     return `${product ? nameIn(product, language) : '—'} · ${quantityText(quantity, product?.unit ?? '', language)}`.trim();
   });
-  const check = isHere ? () => void command.settle() : undefined;
-  const goThere = there && !isHere && isKnown ? () => goTo(there) : undefined;
-  const ways: Ways = check
-    ? {
-        // That the answer is missing is what the page is about.
-        error: hasWayOut(command.failure) ? command.failure : undefined,
-        onReconcile: undefined,
-        onRetryOriginal: () => void command.retry(),
-      }
-    : goThere
-      ? { onReconcile: undefined, onRetryOriginal: undefined }
-      : {};
-  return { isSale: original !== undefined, goods, check, goThere, ways };
+  const check = isHere && command.mayCheck ? () => void command.settle() : undefined;
+  const goThere = there && !isHere && isKnown && command.isLost ? () => goTo(there) : undefined;
+  const tells = check ? (['check'] as const) : goThere && (['check', 'retry'] as const);
+  return { isSale: original !== undefined, goods, check, goThere, tells };
 }

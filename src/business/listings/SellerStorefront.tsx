@@ -1,7 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import { identity } from '../../base/ids';
 import { access } from '../../runtime/access';
-import { isConnectionFailure } from '../../runtime/failure';
 import type { GrantScope, TradingPoint } from '../../runtime/records';
 import { Card } from '../../ui/controls/Card';
 import { Hidden } from '../../ui/controls/Hidden';
@@ -9,7 +8,7 @@ import { Notice } from '../../ui/controls/Notice';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { AutomaticRead } from '../../ui/page/AutomaticRead';
 import { type RegisterLeaveGuard, useLeaveGuard } from '../../ui/page/leaveGuard';
-import { hasWayOut, PageNotices } from '../../ui/page/PageNotices';
+import { PageNotices } from '../../ui/page/PageNotices';
 import { useRecorded } from '../../ui/page/useCommand';
 import type { Session } from '../../ui/page/useRead';
 import { businessCopy } from '../../ui/words/labels';
@@ -90,8 +89,6 @@ function Storefront(props: Scoped) {
 
   const kept = useLeaveGuard({ dirty, waiting: busy || pending, register: props.registerLeaveGuard, onHeld: desk.toTop });
 
-  // Of an open write the page says more than its failure does.
-  const settleable = hasWayOut(desk.failure) || (pending && isConnectionFailure(desk.failure));
   const closed = accessLost(list.failure) || (changed && !editor && !list.value && list.isFresh);
   const lookAgain = () => (editor || !desk.ready ? desk.reread() : list.reload());
   const reread = <AutomaticRead blocked={busy || dirty || pending} onRead={lookAgain} />;
@@ -110,11 +107,12 @@ function Storefront(props: Scoped) {
         page={scope}
         busy={busy}
         inactive={false}
-        error={settleable && desk.failure}
+        error={desk.failure}
+        why={failure => !kept && <Trouble failure={failure} />}
         {...desk.ways}
         onGiveUp={() => void desk.giveUp().then(lookAgain)}
       />
-      <Trouble failure={kept ? 'SELLER_UNSAVED_LISTING' : settleable ? undefined : desk.failure} />
+      {kept && <Trouble failure="SELLER_UNSAVED_LISTING" />}
       {editor && form ? (
         <OfferEditor
           desk={desk}

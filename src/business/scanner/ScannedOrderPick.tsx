@@ -10,7 +10,6 @@ import { Hidden } from '../../ui/controls/Hidden';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import { BusinessAdvanced, BusinessFrame, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
-import { hasWayOut } from '../../ui/page/PageNotices';
 import type { ScreenProps } from '../../ui/page/place';
 import { RecordChoice } from '../../ui/page/RecordChoice';
 import { SyncNotice } from '../../ui/page/SyncNotice';
@@ -38,12 +37,10 @@ function Pick({ binding, rows, back }: Props) {
   const pick = usePick(work, binding);
   const { allowed, command, disabled, waits, row, lines, line, plan, staging, typed, type, receipt } = pick;
   const { quantity, label, reason } = typed;
-  const frame = work.frame(command, ...(line && !receipt ? [plan] : row ? [lines] : []));
   return (
     <BusinessFrame
-      {...frame}
-      error={waits && !hasWayOut(command.failure) ? undefined : frame.error}
-      onReconcile={waits ? undefined : frame.onReconcile}
+      {...work.frame(command, ...(line && !receipt ? [plan] : row ? [lines] : []))}
+      tells={waits && ['check']}
       title={businessFormCopy(language, waits ? 'result' : 'pick')}
       pageKey={identity(pick.key, receipt)}
       back={line && !receipt ? () => lines.choose() : back}

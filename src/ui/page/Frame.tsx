@@ -87,16 +87,8 @@ export function Frame({
   watchProtocol,
   shoppingLanguage,
   recoveryLanguage,
-  error,
-  refused,
-  recovery,
-  lastReadAt,
-  pending,
-  sending,
-  onReconcile,
-  onRetryOriginal,
-  onGiveUp,
   children,
+  ...state
 }: FrameProps) {
   useBackKey(inactive ? undefined : back);
   const business = useBusinessVisual() !== undefined;
@@ -113,15 +105,7 @@ export function Frame({
         busy={busy}
         inactive={inactive}
         page={identity ?? ''}
-        error={error}
-        refused={refused}
-        recovery={recovery}
-        lastReadAt={lastReadAt}
-        pending={pending}
-        sending={sending}
-        onReconcile={onReconcile}
-        onRetryOriginal={onRetryOriginal}
-        onGiveUp={onGiveUp}
+        {...state}
       />
     </>
   );

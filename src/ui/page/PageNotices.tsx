@@ -1,4 +1,4 @@
-import { Fragment } from 'react';
+import { Fragment, type ReactNode } from 'react';
 import { identity } from '../../base/ids';
 import { textIn, type Texts } from '../../base/texts';
 import { isForeground } from '../../platform/foreground';
@@ -35,9 +35,18 @@ export type PageState = {
   onRetryOriginal?: () => void;
   /** Stops waiting for that write. */
   onGiveUp?: () => void;
+  /** Which of these ways the page itself offers, in words of its own: they aren't told twice. */
+  tells?: readonly ('check' | 'retry')[] | false;
 };
 
-type Props = PageState & { language: string; busy: boolean; inactive: boolean; page: string };
+type Props = PageState & {
+  language: string;
+  busy: boolean;
+  inactive: boolean;
+  page: string;
+  /** Says why something went wrong, where that takes words of its own. */
+  why?: (error: unknown) => ReactNode;
+};
 
 export const onItsWay: Texts = [
   'Your last action is still being sent.',
@@ -69,18 +78,16 @@ const outcomeLost: Texts = [
 export const mayRetry = (error: unknown): boolean =>
   /_ORIGINAL_\w*(UNRESOLVED|RETRY_AVAILABLE)$/.test(typeof error === 'string' ? error : (failureMessage(error) ?? ''));
 
-const mayGiveUp = (error: unknown): boolean => codeOf(error) === giveUpAvailable;
-
-/** Whether a failure tells of a way out of an open write. */
-export const hasWayOut = (error: unknown): boolean => mayRetry(error) || mayGiveUp(error);
-
 export function PageNotices(state: Props) {
-  const { t, language, busy, inactive, page, error, refused, recovery, lastReadAt, onReconcile, onRetryOriginal, onGiveUp } = state;
+  const { t, language, busy, inactive, page, error, refused, recovery, lastReadAt, onReconcile, onRetryOriginal, onGiveUp, why } = state;
   const pending = Boolean(state.pending);
   const { run } = useOwnedMutation(identity(page));
   const still = busy || inactive;
-  const canRetry = pending && mayRetry(error) && onRetryOriginal !== undefined && !still;
-  const canGiveUp = pending && mayGiveUp(error) && onGiveUp !== undefined;
+  const canGiveUp = pending && codeOf(error) === giveUpAvailable && onGiveUp !== undefined;
+  // Where nothing can be found out any more, the page has nothing to say.
+  const told = (!canGiveUp && state.tells) || [];
+  const canCheck = pending && onReconcile !== undefined && !told.includes('check');
+  const canRetry = pending && mayRetry(error) && onRetryOriginal !== undefined && !still && !told.includes('retry');
   // That an answer was lost says nothing of what it was about: whoever reads both takes their action for failed.
   const isTold = Boolean(error) && !recovery && !canGiveUp && !(pending && (isConnectionFailure(error) || mayRetry(error)));
   const Place = refused ? Appearing : Fragment;
@@ -88,11 +95,11 @@ export function PageNotices(state: Props) {
   return (
     <>
       {recovery && <RecoveryCard issue={recovery} language={language} lastReadAt={lastReadAt} />}
-      {((pending && onReconcile) || canRetry || canGiveUp) && (
+      {(canCheck || canRetry || canGiveUp) && (
         // Nothing else can be done before: whatever stands at the foot waits.
         <MainActionContext value={false}>
           <VisibleActions>
-            {pending && onReconcile && (
+            {canCheck && (
               <Button secondary={canRetry} title={t('tolvar.reconcile')} disabled={still} onPress={onReconcile} />
             )}
             {canRetry && <Button literal title={textIn(retryOriginal, language)} onPress={retry} />}
@@ -102,11 +109,11 @@ export function PageNotices(state: Props) {
       )}
       {isTold && (
         <Place>
-          <ErrorCard error={error} />
+          {why ? why(error) : <ErrorCard error={error} />}
         </Place>
       )}
       {state.sending && !busy && <Notice text={textIn(onItsWay, language)} />}
-      {pending && (
+      {pending && !told.length && (
         <Place>
           <Notice tone="problem" text={canGiveUp ? textIn(outcomeLost, language) : t('tolvar.unknownResult')} />
         </Place>

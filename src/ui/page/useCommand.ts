@@ -6,8 +6,10 @@ import { serial } from '../../base/serial';
 import { signal } from '../../base/signal';
 import { monotonicNow } from '../../platform/clock';
 import type { TolvarAPI } from '../../runtime/api';
+import { errorCode } from '../../runtime/errorCode';
 import { failureMessage, isPaused, refusalStatus } from '../../runtime/failure';
 import type { PendingIntent } from '../../runtime/intent';
+import { giveUpAvailable } from '../../runtime/originals';
 import { writeOf } from '../../runtime/writes';
 import { useKeyed } from '../hooks/useKeyed';
 import { useOwnedMutation } from '../hooks/useOwnedMutation';
@@ -137,6 +139,8 @@ export function useCommand(key: string, { active, revision, hurry }: Session, af
     if (outcome) settled.notify({ by: front, outcome });
   };
 
+  const isLost = pending && !open?.isUnderWay;
+
   return {
     busy,
     run,
@@ -149,7 +153,9 @@ export function useCommand(key: string, { active, revision, hurry }: Session, af
     /** That write itself. */
     open,
     /** Its answer is missing. One on its way may still be answered. */
-    isLost: pending && !open?.isUnderWay,
+    isLost,
+    /** The server may still say what became of it. */
+    mayCheck: isLost && errorCode(failure?.reason) !== giveUpAvailable,
     /** Asks the server what became of it. */
     settle: () => learn(),
     /** Sends it again, with the same key, if the server never got it. */

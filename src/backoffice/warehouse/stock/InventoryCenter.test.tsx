@@ -324,3 +324,10 @@ test('an article that somebody else has saved meanwhile is saved over theirs, wi
   const facts = expect.objectContaining({ name: 'Dill, washed', temperature: 'CHILLED' });
   expect(api.updateInventorySKU).toHaveBeenLastCalledWith(shop, 'dill', expect.objectContaining({ expected_revision: 4, facts }));
 });
+
+test('what is still on its way has no unknown result yet', async () => {
+  const write = { key: 'sale', method: 'POST', path: '/sales', body: {}, isUnderWay: true };
+  await stock(undefined, {}, { pending: async () => write });
+  screen.getByText('Your last action is still being sent.');
+  expect(screen.queryByText('wh.unknown')).toBeNull();
+});

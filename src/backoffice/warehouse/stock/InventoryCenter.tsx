@@ -1,6 +1,5 @@
 import { Activity, type ComponentType } from 'react';
 import { identity } from '../../../base/ids';
-import { isConnectionFailure } from '../../../runtime/failure';
 import type { WarehouseTask } from '../../../runtime/records/warehouse';
 import { BusinessDetails } from '../../../ui/business/BusinessDetails';
 import { Button } from '../../../ui/controls/Button';
@@ -8,7 +7,6 @@ import { Card } from '../../../ui/controls/Card';
 import { Notice } from '../../../ui/controls/Notice';
 import { Value } from '../../../ui/controls/Value';
 import { BusinessAdvanced, BusinessFrame } from '../../../ui/page/BusinessFrame';
-import { hasWayOut } from '../../../ui/page/PageNotices';
 import type { ScreenProps } from '../../../ui/page/place';
 import { SyncNotice } from '../../../ui/page/SyncNotice';
 import { Appearing } from '../../../ui/page/Viewport';
@@ -39,7 +37,7 @@ const contents: Readonly<Record<Tab, ComponentType<{ desk: Desk; task: Warehouse
 /** A write whose outcome isn't known: it is looked up, or sent again with the same key. */
 function OpenWrite({ desk: { command } }: { desk: Desk }) {
   const { t } = useLanguage();
-  if (!command.pending) return null;
+  if (!command.mayCheck) return null;
   return (
     <Card title={t('wh.unknown')}>
       <Notice text={t('wh.unknownText')} />
@@ -69,16 +67,10 @@ export function InventoryCenter({ place, open, back }: ScreenProps) {
   const { work, command, allowed, tab, facilities, goods } = desk;
   const { t, language, key, context } = work;
   const task = useTask(desk);
-  const frame = work.frame(command, ...goods.reads, task);
-  // The card below tells of an open write, and has both ways out of it.
-  const isTold = command.pending && !hasWayOut(command.failure);
   return (
     <BusinessFrame
-      {...frame}
-      pending={command.pending && !isTold}
-      error={isTold && isConnectionFailure(frame.error) ? undefined : frame.error}
-      onReconcile={undefined}
-      onRetryOriginal={undefined}
+      {...work.frame(command, ...goods.reads, task)}
+      tells={['check', 'retry']}
       title={businessLayoutText(language, tab)}
       summary={context?.name}
       pageKey={identity(key, tab)}
