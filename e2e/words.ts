@@ -23,7 +23,7 @@ const core = sources('core');
 const names = core.flatMap(rowsIn);
 
 /** Every text in all languages, wherever its table stands. */
-const rows = [...['src', 'e2e/sides'].flatMap(sources).flatMap(rowsIn), ...names, ...names.map(row => inAnyLanguage(english(row)))];
+const rows = [...['src', 'sides'].flatMap(sources).flatMap(rowsIn), ...names, ...names.map(row => inAnyLanguage(english(row)))];
 
 const literally = (text: string) => text.replaceAll(/[$()*+.?[\\\]^{|}]/g, String.raw`\$&`);
 const withNumbers = (text: string) => literally(text).replaceAll(/(?<=\d)\\\.(?=\d)/g, '[.,]');

@@ -10,7 +10,7 @@ const sides = { business: 'seller', backoffice: 'seller', buyer: 'buyer' };
 const rooms = ['hooks', 'tokens', 'words', 'look', 'controls', 'business', 'page', 'media', 'work'];
 const endings = ['', '.ts', '.tsx', '/index.ts', '/index.tsx'];
 
-const files = ['src', 'core', 'e2e']
+const files = ['src', 'sides', 'core', 'e2e']
   .flatMap(folder => readdirSync(folder, { recursive: true }).map(file => join(folder, file).replaceAll('\\', '/')))
   .filter(file => /\.tsx?$/.test(file));
 const isTest = file => /\.test\.tsx?$|^src\/testing\//.test(file);

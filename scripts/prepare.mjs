@@ -81,7 +81,7 @@ export function buildApp(platform, env = {}, { name = platform, project, options
 
 /** The market of buyers, couriers and market runners, for a browser: only tests and whoever tries them open it. */
 export function buildSides() {
-  const project = 'e2e/sides';
+  const project = 'sides';
   // The bundler takes a page's own files from its project only.
   cpSync('public', join(project, 'public'), { recursive: true });
   return buildApp('web', {}, { name: 'sides', project });

@@ -1,18 +1,18 @@
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
-import { computeRoute, getNavigationManeuverIcon, isFallbackRouteResult } from '../../src/maps/routing';
-import { BusinessCommerceMap } from '../../src/maps/views';
-import { coreAddress } from '../../src/session/profile';
-import { Button } from '../../src/ui/controls/Button';
-import { Notice } from '../../src/ui/controls/Notice';
-import { Value } from '../../src/ui/controls/Value';
-import { Frame } from '../../src/ui/page/Frame';
-import { s } from '../../src/ui/tokens/styles';
-import { ZunaMaterialIcons } from '../../src/ui/tokens/ZunaMaterialIcons';
-import { ZunaText } from '../../src/ui/tokens/ZunaText';
-import { useLanguage } from '../../src/ui/words/language';
-import { marketMapText } from '../../src/ui/words/marketMap';
-import { quantityNumber } from '../../src/ui/words/units';
+import { computeRoute, getNavigationManeuverIcon, isFallbackRouteResult } from '../src/maps/routing';
+import { BusinessCommerceMap } from '../src/maps/views';
+import { coreAddress } from '../src/session/profile';
+import { Button } from '../src/ui/controls/Button';
+import { Notice } from '../src/ui/controls/Notice';
+import { Value } from '../src/ui/controls/Value';
+import { Frame } from '../src/ui/page/Frame';
+import { s } from '../src/ui/tokens/styles';
+import { ZunaMaterialIcons } from '../src/ui/tokens/ZunaMaterialIcons';
+import { ZunaText } from '../src/ui/tokens/ZunaText';
+import { useLanguage } from '../src/ui/words/language';
+import { marketMapText } from '../src/ui/words/marketMap';
+import { quantityNumber } from '../src/ui/words/units';
 
 /** From the bus station to the school of the town around the market. */
 const stops = [

@@ -1,11 +1,11 @@
-import { WorkOfferCard } from '../../src/offers';
-import { executors } from '../../src/offers/executors';
-import { identity } from '../../src/base/ids';
-import { useKeyed } from '../../src/ui/hooks/useKeyed';
-import type { Present } from '../../src/ui/page/Presence';
-import type { Command } from '../../src/ui/page/useCommand';
-import { useRead } from '../../src/ui/page/useRead';
-import { WorkListRow } from '../../src/ui/work/rows';
+import { WorkOfferCard } from '../src/offers';
+import { executors } from '../src/offers/executors';
+import { identity } from '../src/base/ids';
+import { useKeyed } from '../src/ui/hooks/useKeyed';
+import type { Present } from '../src/ui/page/Presence';
+import type { Command } from '../src/ui/page/useCommand';
+import { useRead } from '../src/ui/page/useRead';
+import { WorkListRow } from '../src/ui/work/rows';
 
 const { read, decide } = executors.KARVO;
 

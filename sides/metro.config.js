@@ -1,8 +1,8 @@
 const { join } = require('node:path');
 const { getDefaultConfig } = require('expo/metro-config');
-const app = require('../../metro.config');
+const app = require('../metro.config');
 
-const root = join(__dirname, '../..');
+const root = join(__dirname, '..');
 const packages = join(root, 'node_modules');
 const config = getDefaultConfig(__dirname);
 config.watchFolders = [packages, join(root, 'src'), join(root, 'assets')];

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { CommerceDiscovery } from '../../src/buyer/discovery';
-import { venueName } from '../../src/runtime/commerceMap';
-import { Notice } from '../../src/ui/controls/Notice';
-import { Frame } from '../../src/ui/page/Frame';
-import { usePresence } from '../../src/ui/page/Presence';
-import { buyerCityName } from '../../src/ui/words/territories';
+import { CommerceDiscovery } from '../src/buyer/discovery';
+import { venueName } from '../src/runtime/commerceMap';
+import { Notice } from '../src/ui/controls/Notice';
+import { Frame } from '../src/ui/page/Frame';
+import { usePresence } from '../src/ui/page/Presence';
+import { buyerCityName } from '../src/ui/words/territories';
 
 /** The first city of the demo market. */
 const dushanbe = { id: 'c0000000-0000-4000-8000-000000000001', city_code: 'dushanbe' };
