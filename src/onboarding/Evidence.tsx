@@ -19,7 +19,6 @@ import { reviewState } from '../ui/words/labels';
 import { useLanguage } from '../ui/words/language';
 import { isReady } from './steps';
 import type { Person } from './usePerson';
-import { reason } from './useProfile';
 import type { courierEvidence } from './work/vehicle';
 
 type Props = PropsWithChildren<{
@@ -58,7 +57,7 @@ export function EvidenceHelp({ of: { standing, role } }: Pick<Props, 'of'>) {
 /** Photos that prove something about the person: taken now, looked at by somebody, and seen by nobody else. */
 export function Evidence({ of, purpose, title, subject, disabled = false, photos, children }: Props) {
   const { t, language } = useLanguage();
-  const { key, session, command, profile, standing } = of;
+  const { key, session, command, profile, standing, reason } = of;
   const isPortrait = purpose === 'WORKING_PORTRAIT';
   const at = identity(key, purpose);
   const [taking, take] = useKeyed(at, false);

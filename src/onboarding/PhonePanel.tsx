@@ -12,12 +12,11 @@ import { stateText } from '../ui/words/labels';
 import { accepted, currentPhoneChallenge, validPhoneCode } from './phoneChallenge';
 import { isReady } from './steps';
 import type { Person } from './usePerson';
-import { reason } from './useProfile';
 
 /** Proves that the phone is the person's own: a code goes to it, and comes back. */
 export function PhonePanel({ of }: { of: Person }) {
   const { t, language } = useLanguage();
-  const { key, command, person, profile, fields, edited, standing } = of;
+  const { key, command, person, profile, fields, edited, standing, reason } = of;
   const challenge = person && !edited ? currentPhoneChallenge(person) : undefined;
   // A half-typed code belongs to this very challenge, and to the time for which the app is in front.
   const [code, type] = useKeyed(identity(key, challenge?.challenge_id, challenge?.generation, useForeground()), '');

@@ -4,9 +4,8 @@ import { useLanguage } from '../ui/words/language';
 import { Evidence, EvidenceHelp } from './Evidence';
 import { isReady } from './steps';
 import type { Person } from './usePerson';
-import { reason } from './useProfile';
 
-function ReusePortrait({ of: { command, person, profile, standing } }: { of: Person }) {
+function ReusePortrait({ of: { command, person, profile, standing, reason } }: { of: Person }) {
   const { t } = useLanguage();
   const reuse = () =>
     void command.run(api =>

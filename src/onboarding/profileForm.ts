@@ -35,7 +35,8 @@ export function nextDraft(draft: Draft, event: ProfileEvent): Draft {
       return isSaved ? null : draft;
     }
     case 'saved': {
-      if (!draft) return null;
+      // What stands on another revision has still to be held against this one.
+      if (!draft || draft.base_revision !== event.revision - 1) return draft;
       const seen = buyerDraftProfile(event.facts);
       const profile = { ...draft.profile, saved_addresses: seen.saved_addresses };
       return buyerProfileFactsMatch(profile, seen) ? null : { ...draft, base_revision: event.revision, profile, seen };

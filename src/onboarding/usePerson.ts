@@ -6,26 +6,31 @@ import { useUnfinished } from '../ui/page/useUnfinished';
 import type { Present } from '../ui/page/Presence';
 import { serviceCountryAvailable } from '../ui/words/territories';
 import { isComplete } from './profileForm';
-import { blankRole, formOf, inCity, inCountry, roleDraft, type RoleForm } from './roleForm';
+import { blankRole, formOf, inCity, inCountry, isOpen, roleDraft, type RoleForm } from './roleForm';
 import { nextStep, type Standing } from './steps';
-import { type OwnProfile, reason, useProfile } from './useProfile';
+import { type OwnProfile, useProfile } from './useProfile';
 
 /** The roles that the app of a business offers. */
 export const roles = ['BUSINESS_REPRESENTATIVE', 'STAFF_HELPER'] as const;
 export type Role = (typeof roles)[number] | 'COURIER';
 
 const nothing = {};
-type Filling = { /** Whose application is on view. */ readonly city?: string; readonly typed?: RoleForm | undefined };
+type Filling = {
+  /** Whose application is on view. */
+  readonly city?: string;
+  /** What is typed for each city. */
+  readonly typed?: Readonly<Record<string, RoleForm | undefined>>;
+};
 
 /** What the person wants to be, with one application for each city. */
-function useRole(work: Present, { key, person, command, fields }: OwnProfile, first: Role | undefined) {
+function useRole(work: Present, { key, person, command, fields, reason }: OwnProfile, first: Role | undefined) {
   const [role, choose] = useKeyed(identity(key, first), first);
-  const [{ city, typed }, go] = useUnfinished<Filling>(work, identity('role', role), nothing);
+  const [{ city, typed: begun = {} }, go] = useUnfinished<Filling>(work, identity('role', role), nothing);
   const [saved, keepSaved] = useKeyed<RoleApplication | undefined>(identity(key, role), undefined);
 
   const own = person?.applications?.filter(({ role_kind }) => role_kind === role) ?? [];
   const at = (place: string | undefined) => own.find(({ city_id }) => city_id === place);
-  const place = typed?.city_id ?? city ?? own[0]?.city_id;
+  const place = city ?? own[0]?.city_id ?? '';
   // Until the next read the form stands on what was just saved or handed in.
   const [last, see] = useState(person);
   if (last !== person) {
@@ -34,8 +39,12 @@ function useRole(work: Present, { key, person, command, fields }: OwnProfile, fi
   }
   const waiting = saved !== undefined && saved.city_id === place;
   const application = waiting ? saved : at(place);
+  // What was handed in stands as it was.
+  const typed = isOpen(application) ? begun[place] : undefined;
   const home = fields.person_country_code;
   const form = typed ?? (application ? formOf(application) : blankRole(serviceCountryAvailable(home) ? home : '', role));
+
+  const fill = (next: RoleForm) => go(latest => ({ city: next.city_id, typed: { ...latest.typed, [next.city_id]: next } }));
 
   return {
     role,
@@ -46,10 +55,10 @@ function useRole(work: Present, { key, person, command, fields }: OwnProfile, fi
     edited: typed !== undefined && !(application && identity(typed) === identity(formOf(application))),
     /** What the application still needs isn't known yet. */
     waiting,
-    fill: (next: RoleForm) => go({ typed: next }),
-    chooseCountry: (next: string) => next !== form.country_code && go({ typed: inCountry(form, next) }),
-    /** A city with an application opens it. */
-    chooseCity: (next: string) => next !== form.city_id && go(at(next) ? { city: next } : { typed: inCity(form, next) }),
+    fill,
+    chooseCountry: (next: string) => next !== form.country_code && fill(inCountry(form, next)),
+    /** A city with an application opens it, and one for which something was begun goes on with that. */
+    chooseCity: (next: string) => next !== form.city_id && (at(next) || begun[next] ? go(latest => ({ ...latest, city: next })) : fill(inCity(form, next))),
     save() {
       if (!role) return;
       const { country_code, city_id, courier, ...data } = form;
@@ -60,7 +69,7 @@ function useRole(work: Present, { key, person, command, fields }: OwnProfile, fi
           const { application_id: id = '', revision = expected_revision } = answer ?? {};
           keepSaved({ id, role_kind: role, state: 'DRAFT', country_code, city_id, current_revision: revision, data: { ...data, ...courier } });
           // What was typed meanwhile stays.
-          go(latest => (latest.typed === typed ? { city: city_id } : latest));
+          go(latest => (latest.typed?.[city_id] === typed ? { city: city_id, typed: { ...latest.typed, [city_id]: undefined } } : latest));
         },
       );
     },

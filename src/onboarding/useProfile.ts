@@ -16,7 +16,8 @@ import type { Present } from '../ui/page/Presence';
 import { type Draft, type Fields, nextDraft, type Profile, type ProfileEvent } from './profileForm';
 
 /** What every change of the person's own facts gives as its reason. */
-export const reason = 'User explicitly requested own profile or role update';
+const reasonOf = ({ part }: Pick<Present, 'part'>) =>
+  part === 'BUYER' ? 'Buyer explicitly requested own profile/contact update' : 'User explicitly requested own profile or role update';
 
 /** Under which name what somebody types is kept, by the part they take: each app of the family has its own. */
 const drafts = { SELLER: 'Business', BUYER: 'Buyer', COURIER: 'Work', KARVO: 'Work' } as const;
@@ -36,6 +37,7 @@ export function useProfile(work: Present) {
   const { api, runtime } = useOwner();
   const { key, actor } = work;
   const kind = drafts[work.part];
+  const reason = reasonOf(work);
   const read = useRead(key, work, actor && (async ask => {
     const [person, countries, kept] = await Promise.all([
       ask.personOnboarding(),
@@ -55,7 +57,7 @@ export function useProfile(work: Present) {
     person?.next_validity_boundary,
     proof?.valid_until,
     code?.deadline,
-    ...(applications ?? []).map(({ data }) => data.valid_until),
+    ...(applications ?? []).flatMap(({ data }) => [data.valid_until, data.vehicle?.capability_valid_until]),
     evidence?.find(({ id }) => id === portrait?.evidence_id)?.valid_until,
   ];
   useMoment(ends, person?.server_time, read.reload);
@@ -141,6 +143,7 @@ export function useProfile(work: Present) {
   return {
     key,
     session: work,
+    reason,
     read,
     command,
     person,

@@ -52,16 +52,21 @@ export function Address({ of, back, go, id, near }: SectionProps & { id: string;
   const { t, language } = useLanguage();
   const { command, profile, fields, saveAddresses } = of;
   const address = useAddress(of, id, near);
-  const { own, isSaved, edited, others, list, reset } = address;
+  const { own, isSaved, edited, others, list, reset, saved } = address;
   const [asked, ask] = useState(false);
   const problem = buyerProfileProblem({ ...(profile?.data ?? fields), saved_addresses: [own] }, true);
   const leave = () => {
     reset();
     go({ section: 'addresses' });
   };
+  /** What was typed meanwhile stays, over what is saved now. */
+  const goOn = () => {
+    saved(own);
+    go({ section: 'addresses' });
+  };
   const save = () => {
     ask(true);
-    if (!problem) saveAddresses(list, leave);
+    if (!problem) saveAddresses(list, goOn);
     // What is missing isn't on this page.
     else if (problem === 'name' || problem === 'phone' || problem === 'country') go({ section: 'personal' });
   };

@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { Evidence, formText, type Person, PersonFields, PhonePanel } from '../../onboarding';
 import { Notice } from '../../ui/controls/Notice';
@@ -105,7 +105,11 @@ export function BuyerPerson({ of, back, at, near, languageControl, buyerNavigati
   // Whoever is new begins with their name.
   const isNew = of.read.value !== undefined && !of.profile;
   const { section, address } = entry ?? kept ?? (isNew ? { section: 'personal' } : atIndex);
+  // Whoever has gone on meanwhile isn't called back by a save that ends late.
+  const view = useRef<ProfilePlace>(atIndex);
+  useEffect(() => void (view.current = { section, address }), [section, address]);
   const go = (place: ProfilePlace) => {
+    if (view.current.section !== section || view.current.address !== address) return;
     enter(undefined);
     keep(place.section || isNew ? place : undefined);
   };
