@@ -9,13 +9,14 @@ import { shoppingCopy } from '../../ui/words/shoppingCopy';
 import { shoppingLabel } from '../../ui/words/shoppingLabel';
 import type { BuyerDesk, CatalogueScope } from '../desk';
 import { bs } from '../kit';
-import { PlaceFacts, PlacePhoto } from '../places';
+import { PlaceFacts, PlacePhoto, unsure } from '../places';
 import { MarketDirectory } from './MarketDirectory';
 
-type Props = { desk: BuyerDesk; scope: CatalogueScope; venue: CatalogueVenue | null | undefined };
+type Props = { desk: BuyerDesk; scope: CatalogueScope; venue: CatalogueVenue | null | undefined; /** It is saved information. */ stale: boolean };
 
 /** What is known of a place, or of one seller there, and how to find one's way. */
-export function About({ desk, scope, venue }: Props) {
+export function About({ desk, scope, venue: known, stale }: Props) {
+  const venue = known && stale ? unsure(known) : known;
   const { language, t } = desk.present;
   const { venue: market, venueName: place, sellerName, pointName } = scope;
   if (!market) return null;

@@ -108,7 +108,7 @@ export function RegisteredCatalogue({ desk, scope, onOffer, choosing = false }: 
       {scope.kind === 'CITY' && !choosing && search.query && answer && !items.length && (
         <Button secondary userText title={`${shoppingCopy(language, 'places')} · ${search.query}`} onPress={() => desk.openPlaces({ query: search.query })} />
       )}
-      {!choosing && <About desk={desk} scope={scope} venue={venue} />}
+      {!choosing && <About desk={desk} scope={scope} venue={venue} stale={stale} />}
       {scope.kind === 'VENUE' && hasRunners && <Button secondary title={presentationText(language, 'otherSources')} onPress={toFinds} />}
       {hasRunners && <Button secondary title={uxText(language, 'karvo')} onPress={() => desk.show('karvoBrowse', aboutScope(wholePlace(scope)))} />}
       {scope.kind === 'STOREFRONT' && !choosing && (

@@ -81,7 +81,7 @@ export function UnifiedCatalogue({ desk, scope, onSource, onSellers }: Props) {
       {answer?.partial && <Notice text={t('tolvar.scope.partial')} />}
       <TopTurner pages={pages} disabled={!isSettled} />
 
-      <About desk={desk} scope={scope} venue={venue} />
+      <About desk={desk} scope={scope} venue={venue} stale={stale} />
       <Button secondary title={foodText(language, 'sellers')!} onPress={() => onSellers('chosen')} />
       {there.includes('KARVO_OBSERVED') && (
         <Button secondary title={uxText(language, 'karvo')} onPress={() => desk.show('karvoBrowse', aboutScope(scope))} />

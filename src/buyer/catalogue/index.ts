@@ -3,3 +3,4 @@ export { RegisteredCatalogue } from './RegisteredCatalogue';
 export { ObservationFacts } from './ObservationFacts';
 export { ObservedCard } from './ObservedCard';
 export { Tile, Tiles } from './tiles';
+export { readingOf } from './useCatalogue';

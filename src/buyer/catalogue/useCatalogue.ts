@@ -13,7 +13,7 @@ type Reading = CatalogueSearch & {
   readonly sources: SourceKind;
   /** or only its registered sellers: because somebody wants that, or because there is nothing else. */
   readonly registered: 'chosen' | 'only' | null;
-  readonly page?: PageKept;
+  readonly page?: PageKept | undefined;
 };
 
 export const catalogueKey = ({ present }: BuyerDesk, { kind, country, city, venue, business, point, query }: CatalogueScope): string =>
@@ -54,8 +54,8 @@ export function useCatalogue(desk: BuyerDesk, scope: CatalogueScope) {
     choices,
     search,
     /** Another choice of goods ends a comparison: the prices of other goods aren't comparable. */
-    narrow: (change: Partial<CatalogueSearch>) => keep({ comparison: null, sort: 'ID', comparisonAfter: null, ...change }),
-    change: (change: Partial<CatalogueSearch>) => keep(change),
+    narrow: (change: Partial<CatalogueSearch>) => keep({ comparison: null, sort: 'ID', comparisonAfter: null, page: undefined, ...change }),
+    change: (change: Partial<CatalogueSearch>) => keep({ page: undefined, ...(change.collection && { arrival: null }), ...change }),
     /** Leads to what market runners have seen there. */
     toFinds: () => keep({ registered: null, sources: 'KARVO_OBSERVED', arrival: null }),
     arrival,

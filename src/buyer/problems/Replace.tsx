@@ -1,7 +1,8 @@
+import { useState } from 'react';
 import { identity } from '../../base/ids';
 import type { BasketLine } from '../../runtime/records/baskets';
-import { RegisteredCatalogue } from '../catalogue';
-import { BuyerPage, type BuyerTabProps, type CatalogueScope } from '../desk';
+import { readingOf, RegisteredCatalogue } from '../catalogue';
+import { type BuyerDesk, BuyerPage, type BuyerTabProps, type CatalogueScope } from '../desk';
 import { BuyerReplacementGate, BuyerResolutionProduct, replacementOriginalLine } from '../kit';
 import { openCases } from './cards';
 import { useReplacement } from './useReplacement';
@@ -21,8 +22,12 @@ export function Replace({ desk }: BuyerTabProps) {
   const known = at && openCases(at).find(({ case_id }) => case_id === caseId);
   const line = known && replacementOriginalLine(at.order, known);
   const place = line && placeOf(line, known.venue_id ?? undefined);
+  // How somebody shops there is another matter.
+  const [catalogueViews, keep] = useState<BuyerDesk['view']['catalogueViews']>([]);
+  const search = { ...desk, view: { ...desk.view, catalogueViews }, look: (change: Partial<BuyerDesk['view']>) => change.catalogueViews && keep(change.catalogueViews) };
+  const [reading, read] = place ? readingOf(search, place) : [];
   return (
-    <BuyerPage desk={desk} reads={[desk.order]}>
+    <BuyerPage desk={desk} reads={[desk.order]} back={reading?.arrival ? () => read?.({ arrival: null }) : undefined}>
       {known ? (
         <BuyerResolutionProduct compact line={line} language={language} scope={identity(present.key, at.order.id, caseId)} enabled={active} t={t} />
       ) : (
@@ -31,7 +36,7 @@ export function Replace({ desk }: BuyerTabProps) {
       {place && (
         <RegisteredCatalogue
           choosing
-          desk={desk}
+          desk={search}
           scope={place}
           onOffer={offer => {
             find(offer, line);
