@@ -1,8 +1,10 @@
 import type { ExpenseComponent, ExpenseHistoryPage, OrderExpense } from '../../src/runtime/records/expenses';
 import { minus, sum } from '../books/money';
 import { costOf, tripOf } from '../delivery/trips';
+import { paidAtCounter } from '../handoff/meeting';
 import { isReturned } from '../handoff/payments';
 import { type Operation, page, read } from '../market/operation';
+import { paidToRunner } from '../meetings/buyerPickup';
 import { own } from '../market/own';
 import { collections } from '../orders/collection';
 import type { Order, Portion } from '../orders/order';
@@ -65,8 +67,12 @@ function expenseOf({ the }: Pick<World, 'the'>, order: Order): OrderExpense {
   // Of what a courier gets beforehand, only what the goods cost is spent.
   const spentOf = (amount: string) => least(amount, costOf({ the }, order));
   const toCourier = dues.map(due => (due.kind === 'PREFUND' ? { ...due, amount: spentOf(due.amount) } : due));
-  const shown = ({ id: attempt_id, amount, state, beneficiary }: Omit<(typeof dues)[number], 'kind'>) => ({ attempt_id, beneficiary, amount, currency, state: states[state]! });
-  const payments = [...transfersFor(portions), ...(lines.length ? toCourier : [])].map(shown);
+  const shown = ({ id: attempt_id, amount, state, beneficiary }: Omit<(typeof dues)[number], 'kind' | 'revision'>) => ({ attempt_id, beneficiary, amount, currency, state: states[state]! });
+  const inPerson = [
+    ...runners.map(task => ({ ...paidToRunner(the, task), beneficiary: 'KARVO' })),
+    ...portions.map(portion => ({ ...paidAtCounter(the, portion), beneficiary: 'SELLER' })),
+  ].flatMap(({ id, amount, state, beneficiary }) => (id && amount && state ? [{ id, amount, state, beneficiary }] : []));
+  const payments = [...transfersFor(portions), ...inPerson, ...(lines.length ? toCourier : [])].map(shown);
   // What was sent for goods that don't come isn't spent, nor is it back yet.
   const unspent = [...transfersFor(all.filter(portion => isGone({ the }, portion))), ...(lines.length ? [] : dues)];
   const left = unspent.filter(({ id, state }) => state !== 'AWAITING_TRANSFER' && !isReturned(the, id));

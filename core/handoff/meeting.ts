@@ -1,4 +1,5 @@
-import type { Collection } from '../orders/collection';
+import { amountOf, type Collection } from '../orders/collection';
+import type { Portion } from '../orders/order';
 import type { World } from '../world';
 import type { Code } from './codes';
 
@@ -19,6 +20,13 @@ export type Meeting = {
 };
 
 const meetings = () => new Map<string, Meeting>();
+
+/** Cash for goods that a buyer fetches themselves, as they and the counter have seen it. */
+export function paidAtCounter(the: World['the'], portion: Portion) {
+  const { paid, receiptRead } = meetingOf(the, { portion });
+  if (!paid || portion.terms.collector !== 'BUYER') return undefined;
+  return { id: paid, amount: amountOf(portion), state: receiptRead ? 'RECIPIENT_CONFIRMED_RECEIVED' : 'PAYER_REPORTED_SENT' };
+}
 
 export function meetingOf(the: World['the'], { portion: { id } }: Pick<Collection, 'portion'>): Meeting {
   const met = the(meetings).get(id) ?? { revision: 0, seenBy: new Set(), authorized: false, receiptRead: false };

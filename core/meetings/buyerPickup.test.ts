@@ -56,6 +56,7 @@ test('a buyer gets the goods from their runner once the two have met, agree, and
   expect(await act(buyer, 'GOODS_ISSUE')).toBe('BUYER_PICKUP_NOT_READY');
   await act(runner, 'MONEY_ISSUE', { amount });
   expect(await verify(buyer, 'MONEY_VERIFY', 'money', await codeOf(demoPeople.runner))).toBe(true);
+  expect((await buyer.read(`${path.split('/buyer-pickup')[0]}/expenses`)).data).toMatchObject({ paid_participant_confirmed: amount, not_yet_paid: '0.00' });
   expect(await act(buyer, 'GOODS_ISSUE')).toBe('READY_FOR_HANDOFF');
   expect(await verify(runner, 'GOODS_CONFIRM', 'goods', await codeOf(demoPeople.buyer))).toBe(true);
   expect(await act(buyer, 'GOODS_ISSUE')).toBe('BUYER_PICKUP_NOT_READY');

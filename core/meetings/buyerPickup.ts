@@ -106,6 +106,9 @@ function shown(the: World['the'], task: Task, actor: string, language?: string):
   };
 }
 
+/** What a buyer gives a runner, as the two have seen it. */
+export const paidToRunner = (the: World['the'], task: Task) => encounterOf(the, task).payment;
+
 type Facts = { readonly request: Operation; readonly task: Task; readonly scope: PickupScope };
 type Deed = { readonly by: Role | 'both'; act(met: Encounter, facts: Facts): Body | void };
 

@@ -18,7 +18,7 @@ import { useKeyed } from '../../ui/hooks/useKeyed';
 import { s } from '../../ui/tokens/styles';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { type TextKey, type Translate, useLanguage } from '../../ui/words/language';
-import { buyerAmount } from '../../ui/words/money';
+import { buyerAmount, sumExactAmounts } from '../../ui/words/money';
 import { quantityNumber } from '../../ui/words/units';
 import type { BuyerDesk, OrderAtHand, OrderCardProps } from '../desk';
 import { MoneyRows, os } from '../kit';
@@ -188,9 +188,10 @@ export function PaymentWorkspace({ workspace, names, payer }: Props) {
 }
 
 export function transfersDue({ order }: OrderAtHand, language: string): string | undefined {
-  const { not_yet_paid: amount, currency, cards } = order.payment_workspace ?? {};
-  const isDue = order.data.payer_kind !== 'RECIPIENT' && cards?.some(({ can_report_sent }) => can_report_sent);
-  return isDue ? nextStepText(language, 'transfer').replace('{amount}', buyerAmount(amount, currency, language)) : undefined;
+  const { currency, cards } = order.payment_workspace ?? {};
+  const due = order.data.payer_kind === 'RECIPIENT' ? [] : (cards?.filter(({ can_report_sent }) => can_report_sent) ?? []);
+  const amount = sumExactAmounts(due.map(({ instruction }) => instruction.amount));
+  return due.length ? nextStepText(language, 'transfer').replace('{amount}', buyerAmount(amount, currency, language)) : undefined;
 }
 
 export const TransfersCard = ({ desk, at: { order } }: OrderCardProps) => (

@@ -7,7 +7,7 @@ import { BuyerPickupWorkspace } from './RunnerPickup';
 const stallsOf = ({ buyer_pickup }: Order) => buyer_pickup?.stalls ?? [];
 const runnersOf = ({ karvo_groups }: Order) =>
   (karvo_groups ?? []).flatMap(({ id, state, assignment_generation }) =>
-    id && ['CONSOLIDATED_READY', 'HANDED_TO_BUYER'].includes(state ?? '') ? [{ id, generation: assignment_generation ?? 0 }] : [],
+    id && ['CONSOLIDATED_READY', 'OVERDUE_RECONCILIATION', 'HANDED_TO_BUYER'].includes(state ?? '') ? [{ id, generation: assignment_generation ?? 0 }] : [],
   );
 
 /** Whether somebody waits for the buyer with goods, or has given them. */

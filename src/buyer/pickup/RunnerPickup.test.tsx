@@ -58,3 +58,12 @@ test('whoever has their goods is asked for no code any more', async () => {
   expect(await screen.findByText('Receipt confirmed')).toBeTruthy();
   expect(screen.queryByText(/Receipt code required/)).toBeNull();
 });
+
+test('a report that was turned down is still there, and its person hears of it', async () => {
+  open({ buyerPickup: async () => ready, buyerPickupAction: async () => ({ accepted: false }) });
+  const field = await screen.findByLabelText<HTMLTextAreaElement>('Handoff problem');
+  fireEvent.change(field, { target: { value: 'One bunch is wet' } });
+  fireEvent.click(screen.getByRole('button', { name: 'Report a problem' }));
+  expect(await screen.findByText(/^The action or code was not confirmed/)).toBeTruthy();
+  expect(field.value).toBe('One bunch is wet');
+});

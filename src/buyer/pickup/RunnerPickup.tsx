@@ -63,7 +63,7 @@ export function BuyerPickupWorkspace({ desk, pickup }: Props) {
     <Container isCompact={isCompact} title={pickupText(language, 'pickup')}>
       {read.loading && <Notice text={t('tolvar.loading')} />}
       {read.failure !== undefined && <Notice tone="problem" text={recoveryText(language, 0)} />}
-      {shown.failure !== undefined && !atWindow && <Notice tone="problem" text={pickupText(language, 'codeRetry')} />}
+      {(at.isTurnedDown || (shown.failure !== undefined && !atWindow)) && <Notice tone="problem" text={pickupText(language, 'codeRetry')} />}
       {view && !isReceived && view.state !== 'READY_FOR_HANDOFF' && <Notice text={pickupText(language, 'notReady')} />}
       {collected && isCompact && <Summary at={collected}>{goodsStep && !isAsked && <Check at={collected} step="goods" title="issueGoods" />}</Summary>}
       {isReceived && !isCompact && <Notice tone="success" text={pickupText(language, 'received')} />}

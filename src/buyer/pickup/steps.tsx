@@ -125,7 +125,7 @@ const counted = /^\d+([.,]\d+)?$/;
 
 /** The buyer pays the runner, who says that it has arrived. */
 export function MoneyStep({ at }: Props) {
-  const { language } = useLanguage();
+  const { t, language } = useLanguage();
   const { view, scope, disabled } = at;
   const { role, payment, pair_verified, terms_accepted, available_routes: routes, challenges } = view;
   const { total } = scope.settlement.components;
@@ -148,6 +148,7 @@ export function MoneyStep({ at }: Props) {
   return (
     <Card title={pickupText(language, 'payment')}>
       <Notice text={pickupText(language, 'bank')} />
+      {payment.state === 'PROBLEM_REPORTED' && <Notice tone="problem" text={t('tolvar.transfer.state.PROBLEM_REPORTED')} />}
       {role === 'BUYER' && payment.state === 'AWAITING_TRANSFER' && <PayRunner at={at} payment={payment} attempt={attempt} />}
       {role === 'BUYER' && !isReceived && isAsked(challenges?.money) && (
         <CodeEntry

@@ -82,11 +82,20 @@ export function useRunnerPickup(desk: HandoffDesk, { order, task, generation }: 
     const isRight = !isObject(answer) || answer['accepted'] !== false;
     if (isRight && path === `/orders/${order}/buyer-pickup/${task}` && isObject(body)) end(body);
   });
-  const act = (action: string, facts?: JsonObject, done?: () => void) =>
-    run(desk, api => api.buyerPickupAction(order, task, send(action, facts)), () => {
+  const [isTurnedDown, turnDown] = useKeyed(agreed, false);
+  /** An answer that turns it down has changed nothing: what was confirmed and typed stays. */
+  const act = async (action: string, facts?: JsonObject, done?: () => void) => {
+    let isAccepted = false;
+    turnDown(false);
+    await run(desk, api => api.buyerPickupAction(order, task, send(action, facts)), answer => {
+      isAccepted = answer?.accepted !== false;
+      turnDown(!isAccepted);
+      if (!isAccepted) return;
       end({ action, ...facts });
       done?.();
     });
+    return isAccepted;
+  };
   return {
     key,
     session: work,
@@ -97,6 +106,8 @@ export function useRunnerPickup(desk: HandoffDesk, { order, task, generation }: 
     problem,
     setProblem,
     shown,
+    /** The last thing that was done didn't count. */
+    isTurnedDown,
     hide: () => {
       want(undefined);
       hide();

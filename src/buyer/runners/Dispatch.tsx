@@ -26,9 +26,9 @@ export function Dispatch({ desk, order, group, now: { preview, state }, isUnread
   const thing = identity(key, order.id, group.id);
   const [runner, choose] = useKeyed<string | undefined>(thing, undefined);
   const [orAnybody, allow] = useKeyed(thing, false);
-  // The token alone says nothing to which anybody could agree: the newest goes out.
-  const { request_token: _token, ...terms } = preview;
-  const consent = useConsent(terms, runner);
+  // To these limits for these goods. Whatever else the server tells says nothing to agree to, and the newest token goes out.
+  const { goods_revision, compensation_terms, legacy_fee, maximum_find_reward_exposure } = preview;
+  const consent = useConsent(thing, goods_revision, compensation_terms, legacy_fee, maximum_find_reward_exposure, runner);
   const say = (word: RunnerWord) => consolidatedText(language, word);
 
   const isRunning = running.includes(state);
