@@ -92,7 +92,7 @@ const dueOf = (trip: Trip, kind: Due['kind'], amount: string): Due => ({
 });
 
 /** What the courier of an order buys. What a runner fetches for it is the runner's to pay. */
-const boughtFor = (reach: Reach, order: Order): readonly Portion[] => openParts(reach, order).filter(portion => !isRunners(portion));
+const boughtFor = (reach: Reach, order: Order): readonly Portion[] => openParts(reach, order).filter(portion => !isRunners(portion) && portion.terms.payment === 'CASH');
 export const costOf = (reach: Reach, order: Order): string => sum('0', ...boughtFor(reach, order).map(amountOf));
 /** As much as that may cost at most. */
 export const limitOf = (reach: Reach, order: Order): string => goodsLimit(boughtFor(reach, order).flatMap(({ lines }) => lines));

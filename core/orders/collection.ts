@@ -110,9 +110,9 @@ class Collections {
     const amount = () => amountOf(portion);
     const transfer: Transfer = { id: demoId(`transfer ${portion.id}`), revision: 1, state: 'AWAITING_TRANSFER', get amount() { return amount(); } };
     // What a buyer pays who picks the order up is paid before, or at the counter.
-    const isPaidNow = portion.terms.payment === 'TRANSFER' && !isPickup(portion.order);
+    const isPaidNow = portion.terms.payment === 'TRANSFER';
     // Nobody pays for what its seller hasn't taken on, nor before they have agreed how.
-    const transfers = () => (isPaidNow && isAgreed(portion.order) && !untaken.includes(portion.status) ? [transfer] : []);
+    const transfers = () => (isPaidNow && (isPickup(portion.order) || isAgreed(portion.order)) && !untaken.includes(portion.status) ? [transfer] : []);
     const collection = { id, portion, collector, generation: 1, revision: 1, get transfers() { return transfers(); } };
     this.taken.set(portion, collection);
     return collection;
@@ -169,7 +169,7 @@ export function sellersCollection(request: Operation, work: string, facts: Body,
   return isTheirs && facts['business_id'] === portion.business_id ? collection : refuse(404, 'assignment_unknown');
 }
 
-export const planOf = ({ portion: { order } }: Collection) => ({ plan_id: order.payment_plan!.id, plan_revision: order.payment_plan!.current_revision });
+export const planOf = ({ portion: { order } }: Collection) => ({ plan_id: order.payment_plan?.id ?? demoId(`plan ${order.id}`), plan_revision: order.payment_plan?.current_revision ?? 1 });
 
 const attemptsOf = (collection: Collection) =>
   collection.transfers.map(({ id, revision, state, amount }) => ({
