@@ -135,7 +135,7 @@ export function Work({ signOut }: { signOut: () => void }) {
       </WorkPage>
     );
   return (
-    <WorkVisualProvider role={role} language={language}>
+    <WorkVisualProvider enabled={location.hash !== '#plain'} role={role} language={language}>
       <Presence part={role}>
         <AtWork role={role} back={() => choose(undefined)} />
       </Presence>

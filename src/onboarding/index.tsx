@@ -4,6 +4,7 @@ import type { ScreenProps } from '../ui/page/place';
 import { PersonCenter } from './PersonCenter';
 import type { Role } from './usePerson';
 
+export { type City, newAddress } from './address';
 export { CityChoice } from './CityChoice';
 export { Evidence } from './Evidence';
 export { PersonCenter } from './PersonCenter';

@@ -23,6 +23,17 @@ const isFree = ({ busy, pending, overtaken }: Omit<Standing, 'profile'>): boolea
 /** The person's facts are saved, so that photos, a phone or a role can be added to them. */
 export const isReady = ({ profile, ...standing }: Standing): boolean => isFree(standing) && profile.stored && !profile.edited;
 
+/** Whether an application can be saved now, and handed in. */
+export function roleGates({ role, ...standing }: Standing) {
+  if (!role) return { maySave: false, maySubmit: false };
+  const { form, edited, application } = role;
+  const mayChange = isReady(standing) && serviceCountryAvailable(form.country_code) && isOpen(application);
+  return {
+    maySave: mayChange && form.city_id !== '' && (!form.courier || isVehicle(form.courier.vehicle)),
+    maySubmit: mayChange && application !== undefined && !edited && !application.blockers?.length,
+  };
+}
+
 /** What the main button does next, and whether it can now. */
 export function nextStep(standing: Standing): { readonly step: Step; readonly enabled: boolean } {
   const { profile, lost, role } = standing;
@@ -31,9 +42,6 @@ export function nextStep(standing: Standing): { readonly step: Step; readonly en
     const isNew = profile.edited || !profile.stored;
     return { step: 'save', enabled: isFree(standing) && isNew && profile.complete };
   }
-  const { form, edited, application } = role;
-  const mayChange = isReady(standing) && serviceCountryAvailable(form.country_code) && isOpen(application);
-  return application && !edited
-    ? { step: 'submit', enabled: mayChange && !application.blockers?.length }
-    : { step: 'saveRole', enabled: mayChange && form.city_id !== '' && (!form.courier || isVehicle(form.courier.vehicle)) };
+  const { maySave, maySubmit } = roleGates(standing);
+  return role.application && !role.edited ? { step: 'submit', enabled: maySubmit } : { step: 'saveRole', enabled: maySave };
 }

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { confirmAlert } from '../../platform/alert';
+import type { City } from '../../onboarding';
 import { randomUuid } from '../../platform/crypto';
 import { mostAddresses } from '../../runtime/profileDraft';
 import { Button } from '../../ui/controls/Button';
@@ -14,7 +15,7 @@ import { BuyerAddressEditor } from './BuyerAddressEditor';
 import { ProfilePage, type SectionProps } from './ProfilePage';
 import { buyerProfileProblem } from './rules';
 import { buyerFormText } from './texts';
-import { type City, useAddress } from './useAddress';
+import { useAddress } from './useAddress';
 
 /** Where a buyer has things brought. */
 export function Addresses({ of, back, go }: SectionProps) {

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
-import { Evidence, formText, type Person, PersonFields, PhonePanel } from '../../onboarding';
+import { type City, Evidence, formText, type Person, PersonFields, PhonePanel } from '../../onboarding';
 import { Notice } from '../../ui/controls/Notice';
 import { useUnfinished } from '../../ui/page/useUnfinished';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
@@ -12,7 +12,6 @@ import { Address, Addresses } from './Addresses';
 import { ProfilePage, type SectionProps } from './ProfilePage';
 import { buyerProfileProblem } from './rules';
 import { buyerFormText } from './texts';
-import type { City } from './useAddress';
 
 /** Saves what is typed, or says what that lacks, where it can be told. */
 function useSave({ of, go }: SectionProps, section: ProfileSection, done?: () => void) {

@@ -1,25 +1,7 @@
 import { identity } from '../../base/ids';
-import type { Person } from '../../onboarding';
+import { type City, newAddress, type Person } from '../../onboarding';
 import type { SavedAddress } from '../../runtime/records/person';
 import { useDraft } from '../../ui/page/useDraft';
-
-export type City = { readonly country_code: string; readonly city_id: string };
-
-const blank = {
-  label: 'HOME',
-  street_or_area: '',
-  house_or_building: '',
-  landmark: '',
-  apartment: '',
-  entrance: '',
-  floor: 0,
-  intercom: '',
-  instructions: '',
-  lat: '',
-  lon: '',
-  map_confirmed: false,
-  point_source: 'USER_ENTERED_COORDINATES',
-};
 
 /** A point that was put on the map is confirmed by whoever saves it. */
 const confirmed = (address: SavedAddress): SavedAddress =>
@@ -28,7 +10,7 @@ const confirmed = (address: SavedAddress): SavedAddress =>
 /** An address over which somebody types. Half of one stays until it is saved, wherever they go meanwhile. */
 export function useAddress({ session, addresses, fields }: Person, id: string, near: City = { country_code: fields.person_country_code, city_id: '' }) {
   const saved = addresses.find(each => each.id === id);
-  const draft = useDraft<SavedAddress>(session, identity('address', id), saved ?? { id, ...near, ...blank });
+  const draft = useDraft<SavedAddress>(session, identity('address', id), saved ?? newAddress(id, near));
   const own = confirmed(draft.values);
   return {
     ...draft,

@@ -40,11 +40,24 @@ function OwnDetails({ of }: Of) {
   );
 }
 
+/** What proves that a courier's vehicle is as they say: of the application as it is saved. */
+export const CourierPapers = ({ of }: Of) =>
+  courierEvidence.map(purpose => (
+    <Evidence
+      key={purpose}
+      of={of}
+      purpose={purpose}
+      subject={of.role.application}
+      disabled={!of.role.application || of.role.edited}
+      photos={papersOf(of).filter(each => each.purpose === purpose)}
+    />
+  ));
+
 /** What a role needs besides the person: where, with what, and what proves it. */
 function Role({ of }: Of) {
   const { t, language } = useLanguage();
   const { role } = of;
-  const { form, application, edited } = role;
+  const { form, application } = role;
   const photos = papersOf(of);
   return (
     <>
@@ -56,17 +69,7 @@ function Role({ of }: Of) {
       <Fold icon="file-text" title={t('qel.evidence')}>
         <EvidenceHelp of={of} />
         <Evidence of={of} purpose="PERSON_DOCUMENT" photos={photos.filter(({ purpose }) => purpose === 'PERSON_DOCUMENT')} />
-        {form.courier &&
-          courierEvidence.map(purpose => (
-            <Evidence
-              key={purpose}
-              of={of}
-              purpose={purpose}
-              subject={application}
-              disabled={!application || edited}
-              photos={photos.filter(each => each.purpose === purpose)}
-            />
-          ))}
+        {form.courier && <CourierPapers of={of} />}
       </Fold>
       <Blockers values={application?.blockers ?? []} t={t} language={language} />
     </>

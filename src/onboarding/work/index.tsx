@@ -1,3 +1,4 @@
+import { useWorkVisual } from '../../ui/look/work';
 import { PersonCenter } from '../PersonCenter';
 import { WorkPerson } from './WorkPerson';
 
@@ -5,7 +6,7 @@ export { RunnerApplication } from './RunnerApplication';
 
 const screen = (first?: 'COURIER') =>
   function WorkPersonScreen({ back }: { back: () => void }) {
-    return <PersonCenter first={first} back={back} look={person => <WorkPerson of={person} back={back} />} />;
+    return <PersonCenter first={first} back={back} look={useWorkVisual() ? person => <WorkPerson of={person} back={back} /> : undefined} />;
   };
 
 /** Somebody wants to bring goods, or does already. */
