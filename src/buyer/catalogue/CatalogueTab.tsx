@@ -46,7 +46,7 @@ export function CatalogueTab({ desk }: BuyerTabProps) {
       {scope.kind === 'VENUE' && !registered ? (
         <UnifiedCatalogue desk={desk} scope={scope} onSource={open} onSellers={why => keep({ registered: why, collection: 'SELLERS', arrival: null })} />
       ) : (
-        <RegisteredCatalogue desk={desk} scope={scope} onOffer={open} />
+        <RegisteredCatalogue desk={desk} scope={scope} onOffer={open} onSource={open} />
       )}
     </BuyerPage>
   );

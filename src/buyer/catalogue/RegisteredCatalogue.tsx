@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { isOffer } from '../../runtime/records/catalogue';
+import { isOffer, type MarketSource } from '../../runtime/records/catalogue';
 import type { PublicOffer } from '../../runtime/records/offers';
 import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
@@ -14,6 +14,7 @@ import { cataloguePresentationText } from '../words';
 import { About } from './About';
 import { CatalogueSearchBox, PillRow } from './CatalogueSearch';
 import { ComparisonChoice, PriceSummaryCard } from './Comparison';
+import { OtherSources } from './OtherSources';
 import { shelfOf, wholeCity, wholePlace } from './scopes';
 import { SellerRow } from './SellerRow';
 import { OfferTile, Tiles, TopTurner, useArrived } from './tiles';
@@ -23,6 +24,7 @@ type Props = {
   desk: BuyerDesk;
   scope: CatalogueScope;
   onOffer: (offer: PublicOffer) => void;
+  onSource?: (source: MarketSource) => void;
   /** Something is chosen for another page: nothing leads away from here. */
   choosing?: boolean;
 };
@@ -33,10 +35,11 @@ const places = { CITY: 'tolvar.scope.inCity', VENUE: 'tolvar.scope.inVenue', STO
 const shop = { venue_kind: 'STORE' };
 
 /** What registered sellers offer, in a city, at a place or at one stall. */
-export function RegisteredCatalogue({ desk, scope, onOffer, choosing = false }: Props) {
+export function RegisteredCatalogue({ desk, scope, onOffer, onSource = () => undefined, choosing = false }: Props) {
   const { language, t } = desk.present;
-  const { pages, list, choices, search, narrow, change, toFinds, arrival, showArrivals } = useCatalogue(desk, scope);
+  const { pages, list, choices, search, narrow, change, arrival, showArrivals } = useCatalogue(desk, scope);
   const [comparing, compare] = useState(false);
+  const [others, showOthers] = useState(false);
   const { answer, value: items = [], asked = 0, stale, turning } = pages;
   const { venue, partial } = answer ?? {};
   const shown = useArrived(items, arrival, asked);
@@ -109,7 +112,8 @@ export function RegisteredCatalogue({ desk, scope, onOffer, choosing = false }: 
         <Button secondary userText title={`${shoppingCopy(language, 'places')} · ${search.query}`} onPress={() => desk.openPlaces({ query: search.query })} />
       )}
       {!choosing && <About desk={desk} scope={scope} venue={venue} stale={stale} />}
-      {scope.kind === 'VENUE' && hasRunners && <Button secondary title={presentationText(language, 'otherSources')} onPress={toFinds} />}
+      {scope.kind === 'VENUE' && !choosing && <Button secondary title={presentationText(language, 'otherSources')} onPress={() => showOthers(!others)} />}
+      {others && <OtherSources desk={desk} scope={scope} search={search} onSource={onSource} />}
       {hasRunners && <Button secondary title={uxText(language, 'karvo')} onPress={() => desk.show('karvoBrowse', aboutScope(wholePlace(scope)))} />}
       {scope.kind === 'STOREFRONT' && !choosing && (
         <Button secondary title={t('tolvar.market.products')} onPress={() => desk.show('browse', aboutScope(wholePlace(scope)))} />

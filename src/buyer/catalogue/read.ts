@@ -93,7 +93,8 @@ export async function readSources(
 ): Promise<MarketSourcesPage> {
   const place = { country_code: country, city_id: city, venue_id: venue! };
   // Either its goods are read on, or its categories.
-  const further = facetAfter ? { facet_after: facetAfter } : { paging: 'KEYSET_V1', ...(cursor && { cursor }) };
+  const paging = collection === 'ALL' ? { paging: 'KEYSET_V1' } : {};
+  const further = facetAfter ? { facet_after: facetAfter } : { ...paging, ...(cursor && { cursor }) };
   const answer = await api.marketSources({ ...place, collection, query, limit, ...(category && { category_id: category }), ...further });
   const { query_binding: asked, items } = answer;
   const isHere = (item: MarketSource) =>
