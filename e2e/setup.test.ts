@@ -51,9 +51,14 @@ test('nobody is sent away without a question', async () => {
   await owner.type('Reason', 'Moved away');
   owner.page.once('dialog', question => void question.dismiss());
   await owner.press('Revoke membership');
+  await fault({ kind: 'lose', path: '/businesses/*/members/*/revoke' });
   owner.page.once('dialog', question => void question.accept());
   await owner.press('Revoke membership');
   await owner.see('Membership revoked');
+  // That is their own doing, though nobody has told them yet.
+  await owner.miss('Keep my edits over the latest data');
+  await owner.press('Check result');
+  await owner.miss('Check result');
 });
 
 test('somebody loses a right while they are at work', async () => {

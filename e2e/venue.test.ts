@@ -41,6 +41,20 @@ test('a seller sees their place as buyers do, on the map, and has corrected what
   await seller.miss('Saved for review. Current public facts remain unchanged.');
 });
 
+test('whoever loses the connection over a correction gets off the page', async () => {
+  const seller = await atVenue();
+  await seller.press('Propose location / pickup correction');
+  await seller.type('Proposed pickup instructions', 'Ring twice');
+  await seller.page.context().setOffline(true);
+  await seller.press('Submit proposal');
+  await seller.see('Check result');
+  await seller.press('Back');
+  await seller.press('Back');
+  await seller.see(/^Save or explicitly discard edits/);
+  await seller.press('Back');
+  await seller.miss('Order collection');
+});
+
 test('a seller says how buyers can pay at their point', async () => {
   const seller = await atVenue();
   await seller.press(/^Payment methods/);

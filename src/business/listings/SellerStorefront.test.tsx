@@ -178,9 +178,10 @@ test('a phone call before the marketplace’s view of an offer is read changes n
 });
 
 test('a write of another page that never arrived can be sent again here, where it bars everything else', async () => {
-  const { api, look } = await storefront();
+  const { api, look, mayLeave } = await storefront();
   api.pending.mockResolvedValue(sale);
   await look();
+  expect(await mayLeave()).toBe(true);
   api.reconcile.mockImplementation(async again => {
     if (!again) throw new Error('LIFECYCLE_ORIGINAL_RESULT_NOT_FOUND_RETRY_AVAILABLE');
     api.pending.mockResolvedValue(null);

@@ -87,7 +87,7 @@ function Storefront(props: Scoped) {
   const tell = useEffectEvent((key: string) => props.onPresentationTitle?.(key));
   useEffect(() => tell(title), [title]);
 
-  const kept = useLeaveGuard({ dirty, waiting: busy || pending, register: props.registerLeaveGuard, onHeld: desk.toTop });
+  const kept = useLeaveGuard({ dirty, waiting: busy, stuck: pending, register: props.registerLeaveGuard, onHeld: desk.toTop });
 
   const closed = accessLost(list.failure) || (changed && !editor && !list.value && list.isFresh);
   const lookAgain = () => (editor || !desk.ready ? desk.reread() : list.reload());

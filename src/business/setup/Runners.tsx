@@ -41,7 +41,8 @@ export function Runners({ desk }: TabProps) {
         reason: 'SELLER_EXPLICIT_OWN_POINT_PREFERENCE',
       }),
     );
-  const mayClose = command.pending && failureMessage(command.failure) === families.lifecycle.retryAvailable;
+  const isTheirs = command.open?.path.startsWith(`/businesses/${business}/points/${at}/preferred-karvo/`);
+  const mayClose = isTheirs && failureMessage(command.failure) === families.lifecycle.retryAvailable;
   return (
     <TabPage desk={desk} reads={[runners]}>
       <Notice text={setupText(language, 'runnersHelp')} />

@@ -104,6 +104,7 @@ export type ReceivingInstruction = Of<typeof ReceivingInstruction>;
 
 /** What a point's instruction is from now on. */
 export const ConfiguredInstruction = record({ instruction_id: text, revision: number });
+export type ConfiguredInstruction = Of<typeof ConfiguredInstruction>;
 
 /** What a person has declared about their point. */
 export const PointContact = record({

@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
-import { useState } from 'react';
+import { type ComponentType, useState } from 'react';
 import { expect, test, vi } from 'vitest';
 import { type RegisterLeaveGuard, Unsaved, useLeaving } from './leaveGuard';
 
@@ -18,7 +18,8 @@ function Page({ register }: { register: RegisterLeaveGuard }) {
   return <Unsaved dirty={typed} waiting={busy} register={register} save={save} discard={() => type(false)} />;
 }
 
-test('who can’t save what they typed is told so at once, and can go without it', async () => {
+/** A screen with this part, and a way out of it. */
+function leaving(Part: ComponentType<{ register: RegisterLeaveGuard }>) {
   const gone = vi.fn();
   function Screen() {
     const { registerLeaveGuard, leave } = useLeaving();
@@ -27,15 +28,28 @@ test('who can’t save what they typed is told so at once, and can go without it
         <button type="button" onClick={() => leave(gone)}>
           Back
         </button>
-        <Page register={registerLeaveGuard} />
+        <Part register={registerLeaveGuard} />
       </>
     );
   }
   render(<Screen />);
+  return gone;
+}
+
+test('who can’t save what they typed is told so at once, and can go without it', async () => {
+  const gone = leaving(Page);
   await press('Back');
   expect(gone).not.toHaveBeenCalled();
   await press('tolvar.store.discard');
   expect(screen.queryByRole('button', { name: 'tolvar.store.discard' })).toBeNull();
+  await press('Back');
+  expect(gone).toHaveBeenCalledTimes(1);
+});
+
+test('what can be neither saved nor dropped keeps nobody who tries again', async () => {
+  const gone = leaving(({ register }) => <Unsaved dirty stuck register={register} />);
+  await press('Back');
+  expect(gone).not.toHaveBeenCalled();
   await press('Back');
   expect(gone).toHaveBeenCalledTimes(1);
 });

@@ -24,6 +24,8 @@ type Held = {
   readonly dirty: boolean;
   /** The outcome of something isn't known yet. */
   readonly waiting?: boolean;
+  /** What was typed can be neither saved nor dropped for now. It is kept, so whoever tries again goes. */
+  readonly stuck?: boolean;
   readonly register?: RegisterLeaveGuard | undefined;
   /** Saves it in place of keeping the person, and gives whether that is done. */
   readonly save?: (() => Promise<boolean>) | undefined;
@@ -32,7 +34,7 @@ type Held = {
 };
 
 /** For such a part: keeps the person while something would be lost. Gives whether they have tried to leave. */
-export function useLeaveGuard({ dirty, waiting = false, register, save, onHeld }: Held): boolean {
+export function useLeaveGuard({ dirty, waiting = false, stuck = false, register, save, onHeld }: Held): boolean {
   const held = dirty || waiting;
   useEffect(() => (dirty ? askBeforeLeaving() : undefined), [dirty]);
   const [asked, ask] = useState(false);
@@ -43,6 +45,7 @@ export function useLeaveGuard({ dirty, waiting = false, register, save, onHeld }
     if (waiting || !dirty) ask(false);
   }
   const mayLeave = useEffectEvent(async () => {
+    if (stuck && asked && !waiting) return true;
     if (dirty && !waiting && (await save?.())) return true;
     ask(held);
     if (held) onHeld?.();

@@ -24,6 +24,7 @@ const names: readonly (readonly [path: RegExp, name: Texts])[] = [
   [/\/fulfillment\/reject$/, ['Declining the order', 'Отклонение заказа', 'Рад кардани фармоиш', 'Rechazar el pedido', 'Buyurtmani rad etish']],
   [/\/fulfillment\//, ['Preparing the order', 'Подготовка заказа', 'Омода кардани фармоиш', 'Preparar el pedido', 'Buyurtmani tayyorlash']],
   [/-offers\/.*\/(accept|decline)$|\/courier\/offers\//, ['Answer to a work offer', 'Ответ на предложение работы', 'Ҷавоб ба пешниҳоди кор', 'Respuesta a una oferta de trabajo', 'Ish taklifiga javob']],
+  [/\/payment-capabilities$/, ['Payment methods', 'Способы оплаты', 'Тарзҳои пардохт', 'Formas de pago', 'To‘lov usullari']],
   [/payment/, ['Payment', 'Оплата', 'Пардохт', 'Pago', 'To‘lov']],
   [/\/pickup|\/protocol\/|\/delivery\//, ['Handover', 'Передача', 'Супоридан', 'Entrega', 'Topshirish']],
   [/\/members?\b|\/memberships\//, ['Access of staff', 'Доступ сотрудника', 'Дастрасии корманд', 'Acceso del personal', 'Xodim ruxsati']],

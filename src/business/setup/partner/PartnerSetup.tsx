@@ -68,7 +68,7 @@ function PartnerSetup({ desk, openContact }: TabProps & { openContact: () => voi
       command={photo === 'photoSending' ? { ...desk.command, busy: false, pending: false } : desk.command}
       title={isReview ? setupText(language, 'status') : title(step)}
       summary={[!isReview && title(step), desk.summary].filter(Boolean).join(' · ')}
-      {...(before && { back: () => void partner.go(before) })}
+      {...(before && { back: () => partner.back(before) })}
     >
       <Unsaved dirty={draft.edited} waiting={desk.command.busy} register={desk.registerLeaveGuard} discard={draft.reset} save={partner.save} />
       <BusinessAdvanced>

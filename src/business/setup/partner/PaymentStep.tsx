@@ -30,7 +30,7 @@ export function PaymentStep({ desk, partner, application }: StepProps) {
           evidence_class: 'NON_PRODUCTION',
           reason: 'PARTNER_CONFIGURE_EXACT_PAYMENT_RECIPIENT',
         }),
-      made => made && change({ instruction_id: made.instruction_id, instruction_revision: made.revision }),
+      made => made && partner.payTo(made),
     );
   const isSaved = instruction?.data.recipient_label === label && instruction.data.receiving_identifier === identifier;
   const isUsed = instruction && entries['instruction_id'] === instruction.id && entries['instruction_revision'] === instruction.current_revision;

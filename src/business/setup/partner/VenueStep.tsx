@@ -2,6 +2,7 @@ import { nameIn } from '../../../runtime/answers';
 import { Button } from '../../../ui/controls/Button';
 import { Value } from '../../../ui/controls/Value';
 import { Documents, type StepProps, Texts } from './fields';
+import { placeProof } from './usePartner';
 
 /** Where the branch is. */
 export function VenueStep(props: StepProps) {
@@ -25,7 +26,7 @@ export function VenueStep(props: StepProps) {
         />
       )}
       <Texts {...props} names={['contact_phone']} />
-      <Documents {...props} needed={[{ key: 'location_evidence', label: t('tolvar.partner.locationEvidence') }]} />
+      <Documents {...props} needed={[{ key: placeProof, label: t('tolvar.partner.locationEvidence') }]} />
     </>
   );
 }

@@ -2,7 +2,7 @@ import { identity } from '../../../base/ids';
 import { as } from '../../../base/schema';
 import { aboutAsked } from '../../../runtime/asked';
 import { Created } from '../../../runtime/records';
-import { PartnerApplication } from '../../../runtime/records/setup';
+import { ConfiguredInstruction, PartnerApplication } from '../../../runtime/records/setup';
 import { useDraft } from '../../../ui/page/useDraft';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
 import { chooseImage } from '../../../ui/media/chooseImage';
@@ -14,11 +14,13 @@ import { apart, beginning, type Entries, type Step, steps, together } from './st
 
 /** Where a step keeps the photos that prove it. */
 export const proofs: Readonly<Partial<Record<Step, string>>> = { BUSINESS: 'document_ids', VENUE: 'location_document_ids' };
+/** The kind of document that proves where a place is. All others prove the business. */
+export const placeProof = 'location_evidence';
 
 const mostCharacters = 14_000_000;
 
 /** The application of a business to be a partner in the market of its point: one step is open, and saved before another is. */
-export function usePartner({ work, command, point }: Desk) {
+export function usePartner({ work, command, point, leave }: Desk) {
   const { business } = work;
   const venue = point?.market_id ?? '';
   const at = identity(work.key, point?.id);
@@ -62,11 +64,15 @@ export function usePartner({ work, command, point }: Desk) {
     tell(true);
   };
   const include = (document: { readonly id: string }) => take({ [`${proofs[step]}.${document.id}`]: true });
+  const payTo = ({ instruction_id, revision: instruction_revision }: ConfiguredInstruction) => take({ instruction_id, instruction_revision });
   const path = `/businesses/${business}/venues/${venue}/onboarding`;
   useRecorded((result, write) => {
-    const document = as(Created, result);
+    const [document, recipient] = [as(Created, result), as(ConfiguredInstruction, result)];
+    // Its person may be on another step by now: there it would prove something else.
+    const proven = Object(write.body).document_kind === placeProof ? 'VENUE' : 'BUSINESS';
     if (write.path === `/businesses/${business}/members`) typeInvitee('');
-    else if (write.path === `${path}/documents`) void (document && include(document));
+    else if (write.path === `/businesses/${business}/points/${point?.id}/receiving-instructions`) void (recipient && step === 'PAYMENT' && payTo(recipient));
+    else if (write.path === `${path}/documents`) void (document && step === proven && include(document));
     else if (write.path.startsWith(path)) taken(as(PartnerApplication, result));
   });
   async function save(): Promise<boolean> {
@@ -88,12 +94,15 @@ export function usePartner({ work, command, point }: Desk) {
     saved,
     disabled,
     change,
+    payTo,
     invitee,
     typeInvitee,
     save,
     async go(next: Step) {
       if (await save()) show(next);
     },
+    /** To the step before. What this one begins with can wait, and for what was typed its person is asked. */
+    back: (before: Step) => (draft.edited ? leave(() => show(before)) : void save().then(() => show(before))),
     next: () => steps[steps.indexOf(step) + 1] ?? 'REVIEW',
     submit: () =>
       void command.run(

@@ -63,7 +63,7 @@ export function MemberAccess({ desk, member, close }: Props) {
       );
     }, done);
   const revoke = () =>
-    void command.run(api => api.revokeMember(business, member!.id, { reason, expected_revision: revision }), done);
+    void command.run(api => draft.sending(() => api.revokeMember(business, member!.id, { reason, expected_revision: revision })), done);
   const askToRevoke = () =>
     confirmAlert(
       t('tolvar.business.revoke'),

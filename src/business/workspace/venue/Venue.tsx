@@ -36,7 +36,7 @@ export function Venue({ desk }: TabProps) {
       actionIdentity={identity(key, section)}
       {...toSummary}
     >
-      <Unsaved dirty={at.edited} waiting={desk.command.busy} register={desk.registerLeaveGuard} discard={at.discard} />
+      <Unsaved dirty={at.edited} waiting={desk.command.busy} stuck={desk.command.pending} register={desk.registerLeaveGuard} discard={at.discard} />
       <BusinessAdvanced>
         <BusinessMenu>
           {(Object.keys(sections) as Section[]).map(
