@@ -46,7 +46,7 @@ export function OtherSources({ desk, scope, search: { query, category }, onSourc
           <DetailDisclosure title={t('tolvar.map.updated')} identity={list}>
             <Notice text={t('tolvar.market.separateSources')} />
             <Value title={t('tolvar.market.observationCount')} value={answer.total_count ?? t('tolvar.unknown')} />
-            <Value title={t('tolvar.map.updated')} value={businessDate(answer.server_time, language)} />
+            <Value title={t('tolvar.map.updated')} value={businessDate(answer.server_time, language, undefined)} />
           </DetailDisclosure>
           {answer.partial && <Notice text={t('tolvar.scope.partial')} />}
         </>
