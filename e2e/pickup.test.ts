@@ -144,6 +144,7 @@ test('a courier takes over what a runner has collected', async () => {
     await each.press(refer(id));
     await withLostAnswer(each, 'I see this assigned person');
   }
+  await courier.see('Ask Tolvar Boy to request the meeting code.');
   await withLostAnswer(runner, 'Request meeting code');
   await runner.press('Show my private code');
   const code = await codeOn(runner);
@@ -160,7 +161,6 @@ test('a courier takes over what a runner has collected', async () => {
   for (const each of [courier, runner]) await each.press('Dill · P1');
   await courier.press('I checked the exact packages shown');
   await withLostAnswer(courier, 'I received these selected packages');
-  await courier.press('Show my private code');
   await runner.type('Six-digit code', await codeOn(courier));
   await withLostAnswer(runner, 'Verify package receipt');
   await runner.see('Receipt completed');

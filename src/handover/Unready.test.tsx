@@ -1,5 +1,6 @@
 import { render, screen } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { RevealContext } from '../ui/page/Viewport';
 import { Unready } from './Unready';
 
 const refusal = { response: { status: 409 } };
@@ -13,4 +14,14 @@ test.each([
 ])('that %s is said in its own words', (_what, why, text) => {
   render(<Unready {...why} />);
   expect(screen.getByText(text)).toBeTruthy();
+});
+
+test('whoever has asked for a code sees why there is none, wherever they are on the page', () => {
+  const reveal = vi.fn();
+  render(
+    <RevealContext value={reveal}>
+      <Unready code={refusal} />
+    </RevealContext>,
+  );
+  expect(reveal).toHaveBeenCalledOnce();
 });

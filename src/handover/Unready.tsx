@@ -1,5 +1,6 @@
 import { isDefiniteRefusal } from '../runtime/failure';
 import { Notice } from '../ui/controls/Notice';
+import { Appearing } from '../ui/page/Viewport';
 import { useLanguage } from '../ui/words/language';
 import { recoveryMessage } from '../ui/words/recovery';
 import { handoffText } from './codes/texts';
@@ -10,5 +11,7 @@ export function Unready({ failure, code }: { failure?: unknown; code: unknown })
   const reason = failure ?? code;
   if (reason === undefined) return null;
   const refused = handoffText(language, failure === undefined ? 'expired' : 'notReady');
-  return <Notice tone="problem" text={isDefiniteRefusal(reason) ? refused : recoveryMessage('connection', language)} />;
+  const notice = <Notice tone="problem" text={isDefiniteRefusal(reason) ? refused : recoveryMessage('connection', language)} />;
+  // Whoever has asked for a code looks for an answer.
+  return failure === undefined ? <Appearing>{notice}</Appearing> : notice;
 }

@@ -1,5 +1,5 @@
 import { fireEvent, render, screen } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { BuyerPickupTask } from '../../runtime/records/pickups';
 import { anOwner } from '../../testing/AtWork';
 import { OwnerContext } from '../../ui/hooks/useOwner';
@@ -23,20 +23,24 @@ const ready = {
   },
 } as object as BuyerPickupTask;
 
-function Pickup() {
-  const work = { key: 'ann', actor: 'ann', active: true, revision: 1, refresh: () => undefined };
+function Pickup({ revision = 1 }) {
+  const work = { key: 'ann', actor: 'ann', active: true, revision, refresh: () => undefined };
   const command = useCommand('ann', work);
   return <BuyerPickupWorkspace desk={{ work, command, disabled: false }} pickup={{ order: 'o', task: 't', generation: 1 }} />;
 }
 
-const open = (api: Parameters<typeof anOwner>[0]) =>
-  render(
-    <OwnerContext value={anOwner(api)}>
+function open(api: Parameters<typeof anOwner>[0]) {
+  const owner = anOwner(api);
+  const draw = (revision?: number) => (
+    <OwnerContext value={owner}>
       <BuyerShoppingContext value="en">
-        <Pickup />
+        <Pickup revision={revision} />
       </BuyerShoppingContext>
-    </OwnerContext>,
+    </OwnerContext>
   );
+  const { rerender } = render(draw());
+  return { readAgain: () => rerender(draw(2)) };
+}
 
 test('once a code has run out, its buyer can have another made', async () => {
   const goods = { challenge_id: 'c', state: 'AWAITING' };
@@ -46,6 +50,19 @@ test('once a code has run out, its buyer can have another made', async () => {
   fireEvent.click(await screen.findByRole('button', { name: 'Show pickup code' }));
   expect(await screen.findByText(/^The action or code was not confirmed/)).toBeTruthy();
   expect(await screen.findByRole('button', { name: 'Goods checked and received · show code', hidden: true })).toBeTruthy();
+});
+
+test('a code that is over doesn’t stay on view', async () => {
+  const goods = { challenge_id: 'c', state: 'AWAITING' };
+  const buyerPickup = vi.fn(async () => ({ ...ready, challenges: { goods } }));
+  const showing_party_secret = { code: '123456', purpose: 'GOODS_RECEIPT', deadline: '2026-01-01T00:05:00Z' };
+  const { readAgain } = open({ buyerPickup, buyerPickupShow: async () => ({ actor_user_id: 'ann', scope: ready.scope, showing_party_secret }) });
+  fireEvent.click(await screen.findByRole('button', { name: 'Show goods receipt code' }));
+  fireEvent.click(await screen.findByRole('button', { name: 'Show pickup code' }));
+  await screen.findByText('1');
+  buyerPickup.mockResolvedValue({ ...ready, challenges: { goods: { ...goods, state: 'EXPIRED' } } });
+  readAgain();
+  await vi.waitFor(() => expect(screen.queryByText('1')).toBeNull());
 });
 
 test('one of several runners gets the buyer’s code on their own card', async () => {

@@ -1,12 +1,10 @@
-import { useEffect, useEffectEvent } from 'react';
 import { ensure } from '../../base/failure';
 import { identity } from '../../base/ids';
 import { isObject, type JsonObject } from '../../base/json';
 import { withOrWithout } from '../../base/withOrWithout';
-import { checkCode, type HandoffDesk, isShut, type ReadCode, run, usePrivateCode } from '../../handover';
+import { checkCode, type HandoffDesk, isShut, type ReadCode, run, usePrivateCode, useWantedCode } from '../../handover';
 import type { PhotoPayload } from '../../runtime/photo';
 import type { BuyerPickupTask, PickupScope } from '../../runtime/records/pickups';
-import { useForeground } from '../../ui/hooks/useForeground';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useRecorded } from '../../ui/page/useCommand';
 import { useRead } from '../../ui/page/useRead';
@@ -45,11 +43,12 @@ export function useRunnerPickup(desk: HandoffDesk, { order, task, generation }: 
   const { value: view } = read;
   const scope_key = view?.scope?.scope_key;
   const agreed = identity(key, scope_key);
-  const inFront = useForeground();
   const [checked, check] = useKeyed<readonly Step[]>(agreed, []);
   const [amount, setAmount] = useUnfinished(work, identity('runner received', order, task), '');
   const [problem, setProblem] = useUnfinished(work, identity('runner problem', order, task), '');
-  const shown = usePrivateCode(identity(agreed, command.busy), { longest, onMissing: read.reload });
+  const { pair, money, goods } = view?.challenges ?? {};
+  const codes = [pair, money, goods].map(challenge => [challenge?.challenge_id, challenge?.state]);
+  const shown = usePrivateCode(identity(agreed, command.busy, codes), { longest, onMissing: read.reload });
   const disabled = isShut(desk, read);
 
   const { hide } = shown;
@@ -60,15 +59,7 @@ export function useRunnerPickup(desk: HandoffDesk, { order, task, generation }: 
       return answer;
     });
   // What was asked for is read again first: the answer may change what the code is about.
-  const [wanted, want] = useKeyed<Kind | undefined>(identity(agreed, inFront), undefined);
-  const isMade = wanted !== undefined && !disabled && view?.challenges?.[wanted]?.state === 'AWAITING';
-  const showWanted = useEffectEvent(() => {
-    want(undefined);
-    if (wanted) show(wanted);
-  });
-  useEffect(() => {
-    if (isMade) showWanted();
-  }, [isMade]);
+  const want = useWantedCode<Kind>(agreed, kind => !disabled && view?.challenges?.[kind]?.state === 'AWAITING', show);
 
   const send = (action: string, facts: JsonObject = {}) => ({ action, scope_key: scope_key ?? null, reason: 'EXPLICIT_BUYER_PICKUP_DEVICE_ACTION', ...facts });
   /** What was confirmed and typed for an action has done its work, also where the answer was lost. What was typed since stays. */

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { isZero } from '../../base/decimal';
 import { identity } from '../../base/ids';
-import { handoffText, PrivateCodeWindow, type ReceiptAtHand, Unready } from '../../handover';
+import { handoffText, PrivateCodeWindow, type ReceiptAtHand, RecipientsCode, Unready } from '../../handover';
 import { deviceTimeZone } from '../../platform/clock';
 import type { OrderExpense } from '../../runtime/records/expenses';
 import type { Order } from '../../runtime/records/orders';
@@ -77,7 +77,7 @@ export function BuyerDeliveryReceipt({ at, order, expense, enabled, onOrders, on
       ) : (
         <>
           <Unready failure={at.read.failure} code={shown.failure} />
-          {receipt?.recipient_kind === 'THIRD_PARTY' && <Notice text={handoffText(language, 'third')} />}
+          <RecipientsCode receipt={receipt} />
           {own}
           {problems}
         </>

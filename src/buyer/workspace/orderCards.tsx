@@ -38,7 +38,7 @@ const Methods = ({ desk: { present } }: OrderCardProps) => (
 );
 
 const People = ({ desk: { present: work, command, disabled }, at }: OrderCardProps) => (
-  <OrderPeopleWorkspace desk={{ work, command, disabled }} order={at.order.id} />
+  <OrderPeopleWorkspace compact desk={{ work, command, disabled }} order={at.order.id} />
 );
 
 /** Somebody fetches the goods, a courier or a market runner. */

@@ -26,6 +26,9 @@ test('what is said to a step at the counter counts once, and the next step waits
   await act(async () => first!.resolve(view));
   expect(result.current.disabled).toBe(false);
   await act(async () => result.current.setReason('Counted twice'));
+  // Goods change hands without a word.
+  await act(async () => void result.current.act(async () => ({})));
+  expect(result.current.reason).toBe('Counted twice');
   await act(async () => result.current.press('MONEY_CLAIM'));
   expect(result.current.reason).toBe('');
   rerender({ revision: 2 });

@@ -67,7 +67,8 @@ export function usePickup(desk: HandoffDesk, { portion, role, collection, busine
       reason: reason.trim() || 'CURRENT_INDIVIDUAL_REGISTERED_PICKUP',
       ...facts,
     });
-  const act = (step: (api: TolvarAPI) => Promise<unknown>) => run(desk, saying(step));
+  type Step = (api: TolvarAPI) => Promise<unknown>;
+  const tell = (step: Step) => run(desk, saying(step));
   return {
     key,
     about,
@@ -86,9 +87,10 @@ export function usePickup(desk: HandoffDesk, { portion, role, collection, busine
     setReason,
     chosen,
     toggle: ({ package_id: id }: CounterPackage, isIn: boolean) => choose(latest => withOrWithout(latest, id, isIn)),
-    press: (action: string, facts?: JsonObject) => void act(send(action, facts)),
-    verify: (action: string) => (code: ReadCode) => checkCode(act, send(action, code)),
-    act,
+    press: (action: string, facts?: JsonObject) => void tell(send(action, facts)),
+    verify: (action: string) => (code: ReadCode) => checkCode(tell, send(action, code)),
+    /** Does something that says no reason. */
+    act: (step: Step) => run(desk, step),
     shown,
     show: (purpose: string) => shown.show(api => api.sellerPickupShow(portion, role, collection, purpose, scope)),
     portrait: (party: 'SELLER' | 'RECIPIENT' | 'CASHIER') => (api: TolvarAPI) =>

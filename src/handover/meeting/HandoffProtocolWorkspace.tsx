@@ -25,7 +25,7 @@ export function HandoffProtocolWorkspace({ desk, meeting }: { desk: HandoffDesk;
   const { pair, handoff, failure, shown } = at;
   return (
     <Card title={handoffText(language, 'title')}>
-      <Unready failure={failure} code={shown.failure} />
+      <Unready failure={failure} code={undefined} />
       {pair && <People at={{ ...at, pair }} />}
       {pair?.pair_verified && handoff && (
         <>
@@ -35,6 +35,19 @@ export function HandoffProtocolWorkspace({ desk, meeting }: { desk: HandoffDesk;
       )}
       <PrivateCodeWindow value={shown.code} onClose={shown.hide} />
     </Card>
+  );
+}
+
+type CodeProps = Props & { secondary?: boolean; disabled: boolean; onShow: () => void };
+
+/** The reader's own code, for the other one to type. */
+function OwnCode({ at, secondary = true, disabled, onShow }: CodeProps) {
+  const { language } = useLanguage();
+  return (
+    <>
+      <Unready code={at.shown.failure} />
+      <Button secondary={secondary} title={handoffText(language, 'show')} disabled={disabled} onPress={onShow} />
+    </>
   );
 }
 
@@ -57,10 +70,13 @@ function People({ at }: Props) {
           {participant === 'KARVO' ? (
             <>
               <Button secondary={isAsked} title={handoffText(language, 'issuePair')} disabled={disabled || !hasSeen} onPress={() => press('ISSUE')} />
-              <Button secondary title={handoffText(language, 'show')} disabled={disabled || !isAsked} onPress={at.showPair} />
+              <OwnCode at={at} disabled={disabled || !isAsked} onShow={at.showPair} />
             </>
           ) : (
-            <PurposeCodeEntry purpose="PAIR_MEETING" challenge={pair.challenge} disabled={disabled || !hasSeen} onVerify={at.verifyPair} />
+            <>
+              {hasSeen && !pair.challenge && <Notice text={handoffExtraText(language, 'askMeeting')} />}
+              <PurposeCodeEntry purpose="PAIR_MEETING" challenge={pair.challenge} disabled={disabled || !hasSeen} onVerify={at.verifyPair} />
+            </>
           )}
         </>
       )}
@@ -77,15 +93,19 @@ function Money({ at, handoff }: ExchangeProps) {
   const { settlement, protocol, money_receipt_current: isReceived, money_required: isDue } = handoff;
   const { total, currency } = settlement?.components ?? {};
   const challenge = protocol?.money_challenge;
+  const isOpen = !isReceived && isDue !== false;
+  const isGiven = Boolean(protocol?.money_receiver_claims?.length);
+  const next = handoffExtraText(language, participant === 'KARVO' ? 'takeMoney' : 'giveMoney');
   return (
     <Card title={handoffText(language, 'money')}>
       <Value title={t('tolvar.amount')} value={buyerAmount(total, currency, language)} />
-      {Boolean(protocol?.money_receiver_claims?.length) && !isReceived && <Notice text={handoffText(language, 'pendingMoney')} />}
       {isReceived && <Notice tone="success" text={handoffText(language, 'complete')} />}
-      {!isReceived && isDue !== false && participant === 'KARVO' && (
-        <Button secondary title={handoffText(language, 'show')} disabled={disabled || !challenge} onPress={() => at.showReceipt('MONEY_RECEIPT')} />
+      {!isReceived && isGiven && <Notice text={handoffText(language, 'pendingMoney')} />}
+      {isOpen && !isGiven && <Notice text={next} />}
+      {isOpen && participant === 'KARVO' && (
+        <OwnCode at={at} disabled={disabled || !challenge} onShow={() => at.showReceipt('MONEY_RECEIPT')} />
       )}
-      {!isReceived && isDue !== false && participant === 'COURIER' && (
+      {isOpen && participant === 'COURIER' && (
         <PurposeCodeEntry purpose="MONEY_RECEIPT" challenge={challenge} disabled={disabled} onVerify={at.verifyMoney} />
       )}
     </Card>
@@ -97,7 +117,8 @@ const most = 100;
 /** The packages one by one: exactly those that are chosen change hands. */
 function Goods({ at, handoff }: ExchangeProps) {
   const { t, language } = useLanguage();
-  const { participant, isShut: disabled, chosen, toggle, isExact, isChecked, check } = at;
+  const { participant, isShut: disabled, chosen, toggle, isExact, taken, check, shown } = at;
+  const hasCode = taken === 'received' && shown.failure === undefined;
   const { package_details = [], money_required: isDue, money_receipt_current: isReceived } = handoff;
   const open = (package_details ?? []).filter(({ state }) => state === 'INSPECTED').slice(0, most);
   if (!open.length) return <Notice tone="success" text={handoffText(language, 'complete')} />;
@@ -116,13 +137,14 @@ function Goods({ at, handoff }: ExchangeProps) {
       <Value title={handoffText(language, 'packages')} value={chosen.length} />
       {participant === 'COURIER' ? (
         <>
-          <Toggle title={handoffText(language, 'checked')} value={isChecked} disabled={disabled} onChange={check} />
+          <Toggle title={handoffText(language, 'checked')} value={taken === 'checked'} disabled={disabled} onChange={check} />
           <Button
+            secondary={hasCode}
             title={handoffText(language, 'attestGoods')}
-            disabled={disabled || !isChecked || !isExact || (isDue === true && !isReceived)}
+            disabled={disabled || taken !== 'checked' || !isExact || (isDue === true && !isReceived)}
             onPress={at.attest}
           />
-          <Button secondary title={handoffText(language, 'show')} disabled={disabled || !isExact} onPress={() => at.showReceipt('GOODS_RECEIPT')} />
+          <OwnCode at={at} secondary={!hasCode} disabled={disabled || !isExact} onShow={() => at.showReceipt('GOODS_RECEIPT')} />
         </>
       ) : (
         <>

@@ -8,9 +8,11 @@ import { PrivateCode, PurposeChallenge } from '../../runtime/records/handoff';
 import type { PairProjection, PassedPackage, RunnerHandoff } from '../../runtime/records/pairs';
 import { maybe, record } from '../../base/schema';
 import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useRecorded } from '../../ui/page/useCommand';
 import { useRead } from '../../ui/page/useRead';
 import { checkCode, type ReadCode } from '../codes/handoffCode';
 import { usePrivateCode } from '../codes/PrivateCode';
+import { useWantedCode } from '../codes/useWantedCode';
 import { type HandoffDesk, isShut, run } from '../desk';
 import { useSaid } from '../useSaid';
 
@@ -48,7 +50,8 @@ export function useMeeting(desk: HandoffDesk, { assignment, task, participant, c
   const handoff = goods.value;
   const scope = pair ? chosenOn(pair, handoff) : '';
   const [chosen, choose] = useKeyed<readonly string[]>(identity(key, scope), []);
-  const [isChecked, check] = useKeyed(identity(key, scope, chosen), false);
+  /** How far the courier is with just these packages. */
+  const [taken, take] = useKeyed<'checked' | 'received' | undefined>(identity(key, scope, chosen), undefined);
   const [reason, setReason, saying] = useSaid(work, identity('meeting', assignment, task), '');
 
   const revisions = Object.fromEntries(chosen.map(id => [id, handoff?.package_revisions?.[id] ?? null]));
@@ -60,13 +63,23 @@ export function useMeeting(desk: HandoffDesk, { assignment, task, participant, c
     work,
     participant === 'KARVO' && isExact && pair?.pair_verified === true && (async api => usable(Asked, await codeRead('GOODS_RECEIPT', false)(api)).challenge),
   );
-  const codes = [pair?.challenge, handoff?.protocol?.money_challenge].map(challenge => challenge?.challenge_id);
+  const codes = [pair?.challenge, handoff?.protocol?.money_challenge].map(challenge => [challenge?.challenge_id, challenge?.state]);
   const shown = usePrivateCode(identity(key, scope, chosen, command.busy, codes), {
     onMissing() {
       read.reload();
       goods.reload();
     },
   });
+  const showReceipt = (purpose: 'MONEY_RECEIPT' | 'GOODS_RECEIPT') =>
+    shown.show(async api => ({ showing_party_secret: usable(PrivateCode, await codeRead(purpose, true)(api)) }));
+  const isClosed = isShut(desk, read, goods);
+  const want = useWantedCode(identity(key, scope, chosen), () => isExact && !isClosed, showReceipt);
+  /** With their word that they have the packages, a code for the runner was made. */
+  const receive = () => {
+    take('received');
+    want('GOODS_RECEIPT');
+  };
+  useRecorded((_answer, { path }) => path === `/assignments/${assignment}/pickup/karvo-handoff/goods-attest` && receive());
 
   const meet = (action: string, facts: JsonObject = {}) => (api: TolvarAPI) =>
     api.protocolPairAction(assignment, task, {
@@ -80,8 +93,9 @@ export function useMeeting(desk: HandoffDesk, { assignment, task, participant, c
     });
   const exchange = (kind: string, facts: JsonObject) => (api: TolvarAPI) =>
     api.karvoHandoff(assignment, kind, { ...handoff?.command_binding, ...(context && { context_generation: context }), reason: 'CURRENT_EXACT_HANDOFF_RECEIPT', ...facts });
-  const act = (step: (api: TolvarAPI) => Promise<unknown>) => run(desk, saying(step));
-  const verify = (send: (code: ReadCode) => ReturnType<typeof meet>) => (code: ReadCode) => checkCode(act, send(code));
+  type Step = (api: TolvarAPI) => Promise<unknown>;
+  const tell = (step: Step) => run(desk, saying(step));
+  const pass = (step: Step, done?: () => void) => run(desk, step, done);
   const { attempt } = handoff ?? {};
   return {
     key,
@@ -93,7 +107,7 @@ export function useMeeting(desk: HandoffDesk, { assignment, task, participant, c
     handoff,
     disabled: isShut(desk, read) || command.outdates(goods),
     /** Nothing can change hands. */
-    isShut: isShut(desk, read, goods),
+    isShut: isClosed,
     failure: read.failure ?? (handoff && goods.failure),
     hasSeen: pair?.visually_confirmed_by?.includes(work.actor) === true,
     reason,
@@ -103,17 +117,17 @@ export function useMeeting(desk: HandoffDesk, { assignment, task, participant, c
     /** What the runner is to type the courier's code for. */
     asked: asked.value,
     toggle: ({ package_id: id }: PassedPackage, isIn: boolean) => choose(latest => withOrWithout(latest, id, isIn)),
-    isChecked,
-    check,
-    press: (action: string, facts?: JsonObject) => void act(meet(action, facts)),
-    attest: () => void act(exchange('goods-attest', { goods_received: true, package_revisions: revisions })),
-    verifyPair: verify(code => meet('VERIFY', { ...code })),
-    verifyMoney: verify(code => exchange('payment-code', { attempt_id: attempt?.attempt_id ?? null, attempt_revision: attempt?.revision ?? null, ...code })),
-    verifyGoods: verify(code => exchange('goods-code', { package_revisions: revisions, ...code })),
+    taken,
+    check: (isSo: boolean) => take(isSo ? 'checked' : undefined),
+    press: (action: string, facts?: JsonObject) => void tell(meet(action, facts)),
+    attest: () => void pass(exchange('goods-attest', { goods_received: true, package_revisions: revisions }), receive),
+    verifyPair: (code: ReadCode) => checkCode(tell, meet('VERIFY', { ...code })),
+    verifyMoney: (code: ReadCode) =>
+      checkCode(pass, exchange('payment-code', { attempt_id: attempt?.attempt_id ?? null, attempt_revision: attempt?.revision ?? null, ...code })),
+    verifyGoods: (code: ReadCode) => checkCode(pass, exchange('goods-code', { package_revisions: revisions, ...code })),
     shown,
     showPair: () => shown.show(api => api.protocolPairShow(assignment, task, participant, context)),
-    showReceipt: (purpose: 'MONEY_RECEIPT' | 'GOODS_RECEIPT') =>
-      shown.show(async api => ({ showing_party_secret: usable(PrivateCode, await codeRead(purpose, true)(api)) })),
+    showReceipt,
     portrait: (role: 'COURIER' | 'KARVO') => (api: TolvarAPI) => api.protocolPortrait(assignment, task, role, participant, context),
   };
 }

@@ -6,7 +6,7 @@ import { ZunaText } from '../../ui/tokens/ZunaText';
 import { useLanguage } from '../../ui/words/language';
 import { Portrait } from './Portrait';
 
-type Props = Pick<ComponentProps<typeof Portrait>, 'session' | 'read' | 'size'> & { card: PersonCard | null | undefined; role: string };
+type Props = Pick<ComponentProps<typeof Portrait>, 'session' | 'read' | 'size' | 'onRefused'> & { card: PersonCard | null | undefined; role: string };
 
 /** Somebody to be recognised: their face, their name, and what they are here. Nobody known is shown as such. */
 export function MetPerson({ card, role, read, ...portrait }: Props) {

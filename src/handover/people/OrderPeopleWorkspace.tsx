@@ -1,6 +1,7 @@
 import { ensure } from '../../base/failure';
 import { identity } from '../../base/ids';
 import { copy } from '../../base/texts';
+import type { TolvarAPI } from '../../runtime/api';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
@@ -9,7 +10,9 @@ import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useRead } from '../../ui/page/useRead';
 import { useLanguage } from '../../ui/words/language';
 import { recoveryText } from '../../ui/words/recovery';
+import { shoppingLabel } from '../../ui/words/shoppingLabel';
 import type { HandoffDesk } from '../desk';
+import { MetPerson } from './MetPerson';
 import { Portrait } from './Portrait';
 
 const peopleText = copy({
@@ -32,8 +35,15 @@ const peopleText = copy({
 const most = 40;
 const approved = 'CURRENT_APPROVED_WORKING_PROFILE';
 
+type Props = {
+  desk: HandoffDesk;
+  order: string;
+  /** A line for each of them, among much else. */
+  compact?: boolean;
+};
+
 /** The people who work on an order, so that those who meet know each other. */
-export function OrderPeopleWorkspace({ desk: { work }, order }: { desk: HandoffDesk; order: string }) {
+export function OrderPeopleWorkspace({ desk: { work }, order, compact = false }: Props) {
   const { t, language } = useLanguage();
   const key = identity(work.key, order);
   const [after, turn] = useKeyed<string | undefined>(key, undefined);
@@ -53,17 +63,21 @@ export function OrderPeopleWorkspace({ desk: { work }, order }: { desk: HandoffD
         const { slot_id, role, display_name, business_name, point_label, portrait_revision, portrait_evidence_id, verification_state } = person;
         const name = display_name || peopleText(language, 'pending');
         const isApproved = Boolean(portrait_evidence_id) && verification_state === approved;
+        const does = peopleText(language, role) ?? peopleText(language, 'pending');
+        const portrait = {
+          session: work,
+          read: isApproved && ((api: TolvarAPI) => api.orderPersonPortrait(order, slot_id)),
+          onRefused: () => refuse(true),
+        };
+        if (compact) {
+          const card = { user_id: slot_id, display_name: shoppingLabel(business_name || display_name, language, name, 'seller'), portrait_revision };
+          const place = point_label && shoppingLabel(point_label, language, undefined, 'point');
+          return <MetPerson key={slot_id} {...portrait} size={40} card={card} role={[does, place].filter(Boolean).join(' · ')} />;
+        }
         return (
           <Card key={slot_id} userText title={name}>
-            <Portrait
-              session={work}
-              sitter={{ id: slot_id, revision: portrait_revision }}
-              read={isApproved && (api => api.orderPersonPortrait(order, slot_id))}
-              label={`${peopleText(language, 'portrait')} ${name}`}
-              size={128}
-              onRefused={() => refuse(true)}
-            />
-            <Value title={t('tolvar.role')} value={peopleText(language, role) ?? peopleText(language, 'pending')} />
+            <Portrait {...portrait} sitter={{ id: slot_id, revision: portrait_revision }} label={`${peopleText(language, 'portrait')} ${name}`} size={128} />
+            <Value title={t('tolvar.role')} value={does} />
             {business_name && <Value userText title={t('tolvar.seller')} value={business_name} />}
             {point_label && <Value userText title={t('tolvar.point')} value={point_label} />}
           </Card>

@@ -16,6 +16,7 @@ import { PurposeCodeEntry } from '../codes/PurposeCodeEntry';
 import { handoffExtraText, handoffText } from '../codes/texts';
 import { type HandoffDesk, run } from '../desk';
 import { Unready } from '../Unready';
+import { RecipientsCode } from './RecipientsCode';
 import { type Receipt, type ReceiptAtHand, useFinalReceipt } from './useFinalReceipt';
 
 type Verify = (code: ReadCode) => (api: TolvarAPI) => Promise<Answer>;
@@ -91,9 +92,8 @@ function Plain({ at, participant, children }: PartProps & Pick<Receipt, 'partici
           {!receipt.confirmation_id && participant === 'BUYER' && (
             <>
               <Button title={handoffText(language, 'issueFinal')} disabled={disabled || !isDue} onPress={issue} />
-              {receipt.recipient_kind === 'THIRD_PARTY' ? (
-                <Notice text={handoffText(language, 'third')} />
-              ) : (
+              <RecipientsCode receipt={receipt} />
+              {receipt.recipient_kind !== 'THIRD_PARTY' && (
                 <Button secondary title={handoffText(language, 'show')} disabled={disabled || !canShow} onPress={show} />
               )}
             </>
