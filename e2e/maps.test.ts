@@ -78,8 +78,12 @@ test('without a network the map, the points and the directory are there, as they
   };
   await seller.press(download);
   await lookAround();
+  // The next day: the app begins anew, and so does the session.
+  await fault({ kind: 'expire' });
+  await seller.reload();
+  await seller.workIn('Tajikistan', 'Dushanbe');
+  await seller.press('Bahor Greens · DEMO');
   await seller.page.context().setOffline(true);
-  await seller.press('Back');
   await openPoints(seller);
   await lookAround();
   await seller.see('Last known view; current price, stock and opening hours are unverified.');

@@ -58,6 +58,9 @@ test('a sale whose answer was lost is looked up, and not sold again', async () =
   await fault({ kind: 'lose', method: 'POST', path: '/businesses/*/sales' });
   await seller.press('Confirm recorded sale');
   await seller.see('Result is still unknown');
+  for (const step of ['Additional actions', /^Row 4, stall 12/, /^Trading Point/, /^Row 7, stall 3/]) await seller.press(step);
+  await seller.see('Tomatoes · 1 kg');
+  await seller.press('Return to the original sale location');
   await seller.press('Check record');
   await seller.see('Recorded receipt');
   expect(await recorded()).toBe(before + 1);

@@ -29,10 +29,14 @@ test('without a connection the last answer to the same search is shown as what i
   await expect(ask({ ...search, city_id: 'khujand' })).rejects.toThrow('ERR_NETWORK');
 });
 
-test('another sign-in never sees it', async () => {
+test('it is there in a renewed session, and gone after a sign-out', async () => {
   const { ask, runtime, account } = await seller();
-  account.generation += 1;
-  runtime.enter({ ...runtime.current()!, authGeneration: account.generation });
+  const scope = runtime.current()!;
+  const enter = () => runtime.enter({ ...scope, authGeneration: (account.generation += 1) });
+  enter();
+  expect(await ask()).toMatchObject({ last_known: true });
+  await runtime.logout();
+  enter();
   await expect(ask()).rejects.toThrow('ERR_NETWORK');
 });
 

@@ -18,12 +18,12 @@ export const copyOf = (projection: Projection) => `last_known_${projection}`;
 const longestCopy = 131072;
 const otherProjection = 'TOLVAR_CACHE_PROJECTION_REQUIRED';
 
-/** Who asked for what. The same search from another page or at another time has the same copy. */
+/** Who asked for what. The same search from another page, at another time or in a renewed session has the same copy. */
 function signatureOf(projection: Projection, scope: RuntimeScope, search: JsonObject): string {
   const { search_epoch: _epoch, cursor: _cursor, ...asked } = search;
   const query = Object.fromEntries(Object.entries(asked).toSorted(([one], [other]) => (one < other ? -1 : 1)));
-  const { actor, authGeneration, context, business = null } = scope;
-  return JSON.stringify({ projection, actor, authGeneration, context, business, query });
+  const { actor, context, business = null } = scope;
+  return JSON.stringify({ projection, actor, context, business, query });
 }
 
 /** Searches whose last answer is kept, to be shown while there is no connection. */

@@ -1,15 +1,17 @@
+import { useState } from 'react';
 import { identity } from '../../base/ids';
 import { withOrWithout } from '../../base/withOrWithout';
 import type { JournalRow } from '../../runtime/records/management';
 import { FormFields } from '../../ui/business/FormFields';
 import { OptionRow, Options } from '../../ui/business/OptionRow';
+import { PageTurner } from '../../ui/business/PageTurner';
 import { BusinessForm } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import { BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { Overtaken } from '../../ui/page/unsaved';
-import { useRead } from '../../ui/page/useRead';
+import { type Pages, useCursorPages } from '../../ui/page/usePages';
 import type { Work } from '../../ui/page/Workplace';
 import { useLanguage } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
@@ -21,6 +23,9 @@ import { nameOf, openAmount } from './useJournal';
 
 type LinksProps = {
   title: string;
+  /** The journal in which they stand. */
+  pages: Pages<JournalRow>;
+  /** Those of the page on screen that can be chosen. */
   rows: readonly JournalRow[];
   chosen: readonly string[];
   many?: boolean;
@@ -28,25 +33,37 @@ type LinksProps = {
   onToggle: (id: string) => void;
 };
 
-/** Entries that belong to the one that is written. */
-const Links = ({ title, rows, chosen, many = false, disabled, onToggle }: LinksProps) =>
-  rows.length > 0 && (
+/** Entries that belong to the one that is written. Those that do stay in sight on every page, also where a newer one has taken their place. */
+function Links({ title, pages, rows, chosen, many = false, disabled, onToggle }: LinksProps) {
+  const [pressed, remember] = useState<readonly JournalRow[]>([]);
+  const known = [...(pages.value ?? []), ...pressed];
+  const others = chosen
+    .filter(id => !rows.some(({ entry_id }) => entry_id === id))
+    .map(id => known.find(({ entry_id }) => entry_id === id) ?? { entry_id: id });
+  const shown: readonly JournalRow[] = [...rows, ...others];
+  if (!shown.length && !pages.next && !pages.previous) return null;
+  return (
     <BusinessForm title={title}>
       <Notice text={title} />
       <Options title={title} many={many}>
-        {rows.map(({ entry_id: id, data }) => (
+        {shown.map(row => (
           <OptionRow
-            key={id}
+            key={row.entry_id}
             many={many}
-            title={data?.source_reference ?? '—'}
-            chosen={chosen.includes(id ?? '')}
+            title={row.data?.source_reference ?? '—'}
+            chosen={chosen.includes(row.entry_id ?? '')}
             disabled={disabled}
-            onPress={() => onToggle(id ?? '')}
+            onPress={() => {
+              remember(latest => [...latest, row]);
+              onToggle(row.entry_id ?? '');
+            }}
           />
         ))}
       </Options>
+      <PageTurner page={pages} disabled={disabled} />
     </BusinessForm>
   );
+}
 
 /** Whether a recorded expense has a part that falls on the goods of a cost. */
 const fallsOn =
@@ -55,13 +72,6 @@ const fallsOn =
     data?.expense_treatment === 'ACQUISITION_ALLOCATION' &&
     (data.allocation_sources ?? []).some(({ sku_id, lot_id }) => sku_id === typed['sku_id'] && (lot_id ?? '') === (typed['lot_id'] ?? ''));
 
-/** Every expense that can belong to a cost, and those that do: also where other goods were chosen since, or a newer one has taken its place. */
-function costParts(draft: Draft, rows: readonly JournalRow[]): readonly JournalRow[] {
-  const found = rows.filter(row => fallsOn(draft)(row) || draft.expenses.includes(row.entry_id ?? ''));
-  const older = draft.expenses.filter(id => !found.some(({ entry_id }) => entry_id === id));
-  return [...found, ...older.map(entry_id => ({ entry_id }))];
-}
-
 /** Writes one entry of the journal. What it asks stands in the table of its kind. */
 export function EntryForm({ work, entry, draft, disabled }: { work: Work; entry: Entry; draft: Draft; disabled: boolean }) {
   const { t, language } = useLanguage();
@@ -69,16 +79,14 @@ export function EntryForm({ work, entry, draft, disabled }: { work: Work; entry:
   const origin = corrects ?? draft.follows;
   const { type, change } = entry;
   const linked = kind === 'COST_BASIS' || kind === 'PAYABLE';
-  const recorded = useRead(
+  const recorded = useCursorPages(
     identity(work.key, work.pointId, 'links'),
     work,
-    linked &&
-      (async api => {
-        const { items } = await api.managementEntries(work.business, { limit: 30, ...(work.pointId && { trading_point_id: work.pointId }) });
-        return items;
-      }),
+    linked && ((api, page) => api.managementEntries(work.business, { ...page, ...(work.pointId && { trading_point_id: work.pointId }) })),
+    { limit: 30 },
   );
   const rows = recorded.value ?? [];
+  const purchase = typed['cost_entry_id'];
 
   const fields = (names: readonly EntryField[]) => (
     <FormFields
@@ -119,7 +127,8 @@ export function EntryForm({ work, entry, draft, disabled }: { work: Work; entry:
         <Links
           many
           title={t('mg.allocationCostBoundary')}
-          rows={costParts(draft, rows)}
+          pages={recorded}
+          rows={rows.filter(fallsOn(draft))}
           chosen={draft.expenses}
           disabled={disabled}
           onToggle={id => change({ expenses: withOrWithout(draft.expenses, id, !draft.expenses.includes(id)) })}
@@ -128,10 +137,11 @@ export function EntryForm({ work, entry, draft, disabled }: { work: Work; entry:
       {kind === 'PAYABLE' && (
         <Links
           title={t('mg.cost_entry_id')}
+          pages={recorded}
           rows={rows.filter(row => row.kind === 'COST_BASIS')}
-          chosen={[typed['cost_entry_id'] ?? '']}
+          chosen={purchase ? [purchase] : []}
           disabled={disabled}
-          onToggle={id => type({ cost_entry_id: id === typed['cost_entry_id'] ? '' : id })}
+          onToggle={id => type({ cost_entry_id: id === purchase ? '' : id })}
         />
       )}
       {fields(['currency_code', 'effective_at'])}

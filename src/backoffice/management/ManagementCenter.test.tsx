@@ -39,7 +39,7 @@ async function books({ entry = { ...cost, data: { ...cost.data, ...said } } as J
       ...report,
     }),
     managementReportExport: (): Promise<ArrayBuffer> => Promise.reject(refused(403)),
-    managementEntries: vi.fn(async () => ({ business_id: 'shop', items: [entry] })),
+    managementEntries: vi.fn(async (_business: string, _page: JsonObject) => ({ business_id: 'shop', items: [entry], next_after: '' })),
     recordManagementEntry: vi.fn(
       async (_business: string, { entry_id }: JsonObject): Promise<EntryReceipt | undefined> => ({
         business_id: 'shop',
@@ -93,6 +93,22 @@ test('a plain expense says what it was for, and is corrected in its place', asyn
   await press('mg.confirm');
   const expected = { ...rent, kind: 'EXPENSE', amount: '300', supersedes_entry_id: 'rent' };
   expect(api.recordManagementEntry).toHaveBeenCalledWith('shop', expect.objectContaining(expected));
+});
+
+test('a debt names its purchase, however much was recorded since', async () => {
+  const api = await books();
+  const newer = { ...cost, entry_id: 'newer', kind: 'CAPITAL_IN' };
+  api.managementEntries.mockImplementation(async (business_id, { after }) => ({ business_id, items: [after ? cost : newer], next_after: after ? '' : 'older' }));
+  await press('Add an operation');
+  await press('mg.PAYABLE');
+  await press('tolvar.more');
+  await act(async () => void fireEvent.click(screen.getByRole('radio', { name: '№ 1' })));
+  await press('tolvar.previous');
+  expect(screen.getByRole('radio', { name: '№ 1' })).toHaveProperty('ariaChecked', 'true');
+  for (const field of ['amount', 'counterparty_reference', 'currency_code', 'source_reference', 'reason'])
+    await act(async () => void fireEvent.change(screen.getByRole('textbox', { name: `mg.${field}` }), { target: { value: '100' } }));
+  await press('mg.confirm');
+  expect(api.recordManagementEntry).toHaveBeenCalledWith('shop', expect.objectContaining({ kind: 'PAYABLE', cost_entry_id: 'old' }));
 });
 
 test.each([

@@ -4,7 +4,7 @@ import { familiesOf } from '../../runtime/families';
 import { useArrival } from '../../ui/page/useArrival';
 import type { Work } from '../../ui/page/Workplace';
 import { quantityText } from '../../ui/words/units';
-import type { Sale } from './useSale';
+import { type Sale, useBasket } from './useSale';
 
 const Original = record({
   sale_id: maybe(text),
@@ -13,8 +13,8 @@ const Original = record({
 });
 
 /** The write of this person whose outcome isn't known, where it is a sale: what was in it, and the way out of it. */
-export function useOpenSale(work: Work, { command, place, products, confirmed }: Sale) {
-  const { business, businesses, language } = work;
+export function useOpenSale(work: Work, { command, place, products }: Sale) {
+  const { actor, business, businesses, language } = work;
   const goTo = useArrival(work);
 
   const [found] = command.open ? familiesOf(command.open) : [];
@@ -23,6 +23,8 @@ export function useOpenSale(work: Work, { command, place, products, confirmed }:
   const isHere = there?.business_id === business && there.id === place;
   const isKnown = businesses.value?.some(({ id }) => id === there?.business_id);
 
+  // Its goods as they were confirmed, wherever that was.
+  const { sent: confirmed } = useBasket({ actor, business: there?.business_id ?? business }, there?.id);
   const sold = confirmed?.id === original?.sale_id ? confirmed?.lines.map(({ product }) => product) : undefined;
   const goods = ((command.isLost && original?.lines) || []).map(({ offer_id, quantity }) => {
     const product = (sold ?? products.value)?.find(({ id }) => id === offer_id);

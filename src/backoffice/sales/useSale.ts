@@ -14,7 +14,7 @@ import { useChecked } from '../../ui/page/useChecked';
 import { useCommand, useRecorded } from '../../ui/page/useCommand';
 import { useCursorPages, usePages } from '../../ui/page/usePages';
 import { useDraft } from '../../ui/page/useDraft';
-import { type Ending, sendBegun, useUnfinished } from '../../ui/page/useUnfinished';
+import { type Ending, sendBegun, useUnfinished, type Whose } from '../../ui/page/useUnfinished';
 import type { Work } from '../../ui/page/Workplace';
 
 const mostLines = 100;
@@ -46,6 +46,9 @@ type Basket = {
 
 const empty: Basket = { id: '', lines: [], payment: { method: 'CASH', received: '0' } };
 
+/** What somebody is selling at a point. */
+export const useBasket = (whose: Whose, place: string | undefined) => useDraft(whose, identity('basket', place), empty);
+
 /** A sale at the counter: what is in it, what it comes to, and what was recorded. What was scanned for it ends with it. */
 export function useSale(work: Work, scanned: readonly ScanRow[], scannedFor: Ending, onSold: () => void) {
   const { unfinished } = useOwner();
@@ -56,7 +59,7 @@ export function useSale(work: Work, scanned: readonly ScanRow[], scannedFor: End
   const command = useCommand(scope, work, work.refresh);
   const allowed = context !== undefined && place !== undefined && can('sales_record');
 
-  const draft = useDraft(work, identity('basket', place), empty);
+  const draft = useBasket(work, place);
   const confirmed = draft.sent;
   // Whoever leaves after the last press and comes back finds an empty basket: the stored write knows whether this one is sold.
   const basket = confirmed && command.pending && !command.busy ? empty : draft.values;
@@ -172,8 +175,6 @@ export function useSale(work: Work, scanned: readonly ScanRow[], scannedFor: End
     take: (product?: SaleProduct) => take(product && { product }),
     type: (fields: InHand['typed']) => take(latest => latest && { ...latest, typed: { ...latest.typed, ...fields } }),
     lines,
-    /** The goods of the last sale, as they were confirmed. */
-    confirmed,
     payment,
     pay: (fields: Partial<typeof payment>) =>
       change({ payment: { ...payment, ...fields, ...(fields.method === 'CREDIT' && { received: '0' }) } }),

@@ -4,10 +4,10 @@ import type { BuyerDesk } from '../desk';
 
 /** What is where in a market, and the ways between. */
 export function MarketDirectory({ desk, market }: { desk: BuyerDesk; market: string }) {
-  const { api } = useOwner();
-  const { actor, session, language, t } = desk.present;
-  const { generation } = session;
-  if (generation === null) return null;
+  const { api, mobileSessionScope } = useOwner();
+  const { actor, language, t } = desk.present;
+  const generation = mobileSessionScope();
+  if (!generation) return null;
   const scope = { app: 'ZUNA', actor, generation, market };
   return <MarketInfrastructure scope={scope} session={desk.market} country={desk.view.country} language={language} t={t} api={api} offline={!desk.market.active} />;
 }

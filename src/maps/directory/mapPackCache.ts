@@ -7,7 +7,12 @@ import { secureStore } from '../../platform/secureStore';
 import { type MapScope, type MarketMapPack, type MarketMapPackContent, validateMapPack } from './mapPack';
 
 /** For whom a directory is kept: another person, sign-in or business has another copy. */
-export type CacheScope = MapScope & { readonly app: string; readonly actor: string; readonly generation: number };
+export type CacheScope = MapScope & {
+  readonly app: string;
+  readonly actor: string;
+  /** The sign-in: it goes on when its session is renewed. */
+  readonly generation: number | string;
+};
 
 /** Where copies lie: each as a file, under a name that a pointer holds. */
 export type PackStore = {

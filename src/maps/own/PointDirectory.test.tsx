@@ -15,8 +15,8 @@ const point = { trading_point_id: 'p', business_id: 'b', market_id: 'm' } as Own
 test('a directory is read for who looks at it, and no longer', async () => {
   const marketMapBundle = vi.fn(async () => ({ market_id: 'm', state: 'MAP_NOT_CONFIGURED' }));
   const owner = anOwner({ marketMapBundle });
-  const page = (revision: number) => {
-    const session = { actor: 'ann', generation: 1, active: true, revision };
+  const page = (revision: number, generation = 1) => {
+    const session = { actor: 'ann', generation, active: true, revision };
     const work = { ...session, session, t, language: 'en' } as unknown as Work;
     return (
       <OwnerContext value={owner}>
@@ -39,5 +39,8 @@ test('a directory is read for who looks at it, and no longer', async () => {
   rerender(page(2));
   expect(marketMapBundle).toHaveBeenCalledTimes(1);
   turnMenu();
+  expect(marketMapBundle).toHaveBeenCalledTimes(2);
+  // A renewed session is the same reader's.
+  rerender(page(2, 2));
   expect(marketMapBundle).toHaveBeenCalledTimes(2);
 });

@@ -5,13 +5,11 @@ import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useOwner } from '../../ui/hooks/useOwner';
 import { useCommerceChanges } from '../../ui/page/useCommerceChanges';
 import { useCursorPages, usePages } from '../../ui/page/usePages';
+import { useUnfinished } from '../../ui/page/useUnfinished';
 import type { Work } from '../../ui/page/Workplace';
 import { createOwnPointsReader, type FoundPoints, isElsewhere, type OwnCityRow, readOwnCities, type Search } from './points';
 
 const lookEverywhere: Search = { query: '' };
-
-/** Where each person looked last: back on the map, also in a dead spot, they are there again. */
-const lastCities = new Map<string, OwnCityRow>();
 
 /** The cities in which a person has points, and what a search in one of them finds. */
 export function useOwnPoints(work: Work) {
@@ -22,7 +20,9 @@ export function useOwnPoints(work: Work) {
   const [denied, setDenied] = useKeyed(identity(person, work.revision), false);
 
   const cities = usePages(person, work, !denied && actor && ((owner, page) => readOwnCities(owner, actor, page)));
-  const last = cities.chosen[0] ?? lastCities.get(person);
+  // Back on the map, also in a dead spot, they are where they looked last.
+  const [lastCity, keepCity] = useUnfinished<OwnCityRow | undefined>({ actor }, 'city of own points', undefined);
+  const last = cities.chosen[0] ?? lastCity;
   const listed = cities.value?.find(({ id }) => id === last?.id);
   const isWhole = cities.value && !cities.next && !cities.previous;
   const city = denied ? undefined : (listed ?? (isWhole ? undefined : last));
@@ -54,7 +54,7 @@ export function useOwnPoints(work: Work) {
       chosen: city ? [city] : [],
       /** Chosen again, a city is looked at as a whole. */
       choose(row?: OwnCityRow) {
-        if (row) lastCities.set(person, row);
+        if (row) keepCity(row);
         cities.choose(row);
         look(lookEverywhere);
         select(null);

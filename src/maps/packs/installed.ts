@@ -1,9 +1,9 @@
 import { parseObject } from '../../base/json';
-import { signal } from '../../base/signal';
 import { normalizeCountryCode } from '../context';
 import type { MapDevice } from './device';
 import { normalizeChunkIdList, trimmed } from './manifest';
 import { archiveName, countryFolder, getCountryScopedMapPackDownloadDir, markedChunk, versionFolder } from './paths';
+import { tell } from './progress';
 
 /** What is installed for a country. Read, `installed` says whether the pack is whole, whatever was once noted. */
 export type InstalledMapPackInfo = {
@@ -26,11 +26,16 @@ const keys = {
 type Key = keyof typeof keys;
 const scopedStorageKey = (key: Key, country: string) => `${keys[key]}.${country}`;
 
-const changes = signal();
+const listeners = new Set<() => void>();
 
 /** Hears whenever the installed maps have changed; gives the end of that. */
-export const onOfflineMapsChanged = (listener: () => void): (() => void) => changes.subscribe(listener);
-export const emitOfflineMapsChanged = (): void => changes.notify();
+export function onOfflineMapsChanged(listener: () => void): () => void {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+}
+export function emitOfflineMapsChanged(): void {
+  for (const listener of listeners) tell(listener, undefined);
+}
 
 const isZoom = (name: string) => /^\d{1,2}$/.test(name.trim()) && Number(name) <= 22;
 

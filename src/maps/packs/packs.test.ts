@@ -2,6 +2,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { catalogueOf, inOneArchive, mapPhone, packArchive } from '../../testing/mapPhone';
 import { patiently } from '../../testing/patiently';
+import { onOfflineMapsChanged } from './installed';
 
 const MiB = 1048576;
 const graph = new Uint8Array([7, 7, 7]);
@@ -163,4 +164,13 @@ test('removing a pack leaves nothing of it', async () => {
   await packs.uninstallMapPack();
   expect([...kept.keys()]).toEqual([]);
   expect(store.values).toEqual({});
+});
+
+test('a map that fails to hear of a new pack keeps it from no other', async () => {
+  const heard = vi.fn();
+  const broken = vi.fn().mockThrow(new Error('no map'));
+  const ends = [broken, heard].map(onOfflineMapsChanged);
+  await offered().install();
+  for (const end of ends) end();
+  expect(heard).toHaveBeenCalled();
 });
