@@ -51,7 +51,7 @@ export function FileStep({ work, point, form, disabled, onPoint, onPicked }: Pro
       />
       <PointChoice work={work} point={point} pointTitle={t('import.point')} disabled={disabled} onChoose={onPoint} />
       <BusinessPrimaryAction title={businessLayoutText(language, 'chooseFile')}>
-        <Button title={t('import.chooseFile')} disabled={disabled} onPress={() => void form.choose(onPicked)} />
+        <Button title={t('import.chooseFile')} disabled={disabled || !point} onPress={() => void form.choose(onPicked)} />
       </BusinessPrimaryAction>
     </>
   );

@@ -17,7 +17,7 @@ import { useUnfinished } from '../../../ui/page/useUnfinished';
 import { businessLabel } from '../../../ui/words/labels';
 import { type Translate, useLanguage } from '../../../ui/words/language';
 import { shoppingUnit } from '../../../ui/words/units';
-import { PlaceChoice, Reason } from './choices';
+import { PlaceChoice, Reason, ScannedRows } from './choices';
 import { isOver } from './task';
 import { stockState } from './texts';
 import type { Desk } from './useDesk';
@@ -190,6 +190,7 @@ export function CountTab({ desk, task }: { desk: Desk; task: WarehouseTask | und
       <BusinessAdvanced>
         <Notice text={t('wh.blindBoundary')} />
       </BusinessAdvanced>
+      <ScannedRows desk={desk} />
       {!open && desk.facility && <PlaceChoice title={t('wh.source')} pages={places} chosen={from} onChoose={desk.setFrom} disabled={disabled} />}
       {open ? <CountSheet desk={desk} task={open} draft={drafts[id] ?? newCount} onChange={change} onEnd={end} /> : <NewCount desk={desk} />}
     </>

@@ -124,6 +124,32 @@ test('goods are put nowhere that is only planned', async () => {
   expect(screen.getByRole('radio', { name: /B-1.*storage.status.DRAFT/ }).getAttribute('aria-disabled')).toBe('true');
 });
 
+test('a place that was chosen another day takes goods as it is published now', async () => {
+  const far = { id: 'far', address: 'C-9', kind: 'BIN', published_revision: 1, status: 'PUBLISHED' };
+  const { visit, inventoryMovement } = await stock({ mode: 'RECEIVE', rows: [] }, {}, {
+    warehouseReferences: async (_business: string, kind: string, { facility_id, after }: Query) => {
+      const isFirst = kind === 'locations' && !after;
+      const items = kind === 'locations' && after ? [{ ...far }] : references[kind];
+      return { actor_user_id: 'ann', business_id: shop, kind, version: 7, facility_id, items, has_more: isFirst, next_after: isFirst ? 'plan' : undefined };
+    },
+  });
+  await press('Store');
+  await press('tolvar.more');
+  await press('C-9');
+  far.published_revision = 2;
+  await visit();
+  await press('Store');
+  await press('Dill');
+  await type('wh.reason', 'Morning');
+  await press('wh.confirmActual');
+  expect(inventoryMovement.mock.calls.map(([, , { items }]) => items)).toMatchObject([[{ destination_location_id: 'far', destination_revision: 2 }]]);
+});
+
+test('whoever has scanned what they count sees it while they count', async () => {
+  await stock({ mode: 'COUNT', rows: [{ ...scanned, sku_id: 'dill' }] });
+  screen.getByRole('button', { name: /^Dill · 3/ });
+});
+
 test('a thumb that taps on picks goods for a transfer once', async () => {
   const api = await stock({ mode: 'PICK', rows: [] });
   await press('Store');

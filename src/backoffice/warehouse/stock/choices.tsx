@@ -74,7 +74,7 @@ export function useAmount() {
 }
 
 /** What was scanned, a button for each row. */
-function ScannedRows({ desk: { goods, disabled } }: { desk: Desk }) {
+export function ScannedRows({ desk: { goods, disabled } }: { desk: Desk }) {
   const { t } = useLanguage();
   const amount = useAmount();
   if (!goods.rows.length) return null;

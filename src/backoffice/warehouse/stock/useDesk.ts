@@ -1,13 +1,14 @@
 import { useState } from 'react';
 import { identity } from '../../../base/ids';
 import type { WarehouseReceipt, WarehouseReference } from '../../../runtime/records/warehouse';
-import { readReferences } from '../../../runtime/references';
+import { findReference, readReferences } from '../../../runtime/references';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
 import { useOwner } from '../../../ui/hooks/useOwner';
 import type { ScreenProps } from '../../../ui/page/place';
 import { useAwaited } from '../../../ui/page/useAwaited';
 import { useCommand } from '../../../ui/page/useCommand';
 import { useCursorPages } from '../../../ui/page/usePages';
+import { useRead } from '../../../ui/page/useRead';
 import { useRepeated } from '../../../ui/page/useUnfinished';
 import { useWorkplace } from '../../../ui/page/Workplace';
 import { writer } from '../writer';
@@ -45,10 +46,15 @@ export function useDesk({ place: { inventory }, open }: Pick<ScreenProps, 'place
     work,
     allowed && facility && ((api, page) => readReferences(api, work, 'locations', { ...page, facility_id: facility.id })),
   );
-  // As the page shows them now; those of another page as they were last seen.
-  const asNow = (place?: WarehouseReference) => places.value?.find(({ id }) => id === place?.id) ?? place;
+  const onPage = (place?: WarehouseReference) => places.value?.find(({ id }) => id === place?.id);
   const [from, setFrom, endFrom] = useRepeated<WarehouseReference | undefined>(work, house, identity('from', facility?.id), undefined);
   const [to, setTo, endTo] = useRepeated<WarehouseReference | undefined>(work, house, identity('to', facility?.id), undefined);
+  // Where goods go on another page, it may have been published anew since it was chosen, or closed.
+  const elsewhere = useRead(
+    identity(house, 'to', to?.id),
+    work,
+    facility && to && places.value && !onPage(to) && (api => findReference(api, work, 'locations', { facility_id: facility.id }, ({ id }) => id === to.id)),
+  );
 
   // What was scanned in one business says nothing in another.
   const [entry, enter] = useState(work.business);
@@ -98,9 +104,9 @@ export function useDesk({ place: { inventory }, open }: Pick<ScreenProps, 'place
     places,
     /** Where houses and the places in them are made. */
     toStorage: () => open({ name: 'storage' }),
-    from: asNow(from),
+    from: onPage(from) ?? from,
     setFrom,
-    to: asNow(to),
+    to: onPage(to) ?? (elsewhere.asked === undefined ? to : elsewhere.value),
     setTo,
     goods,
   };
