@@ -78,6 +78,7 @@ test('a price list of 2,000 rows: a page of it is corrected, decided and recorde
   await seller.press('Back');
   await seller.press('Back');
   await seller.press('Products');
+  await seller.press(/^Row 4, stall 12/);
   await seller.see('Basil');
   await seller.see('4.50 TJS');
   await seller.see('4.20 TJS/bunch');

@@ -34,11 +34,12 @@ export function ImportCenter({ back, open }: ScreenProps) {
   const work = useWorkplace();
   const { key, t, language, business, context, points, can } = work;
   const command = useCommand(key, work, work.refresh);
-  const point = work.point ?? points.value?.[0];
   const allowed = context && can('imports_manage');
 
   const [step, go] = useKeyed<(typeof steps)[number]>(key, 'file');
   const [job, setJob] = useKeyed<OpenJob | undefined>(key, undefined);
+  // An import belongs to its point. Whoever looks at it goes on working at their own.
+  const point = points.value?.find(({ id }) => id === job?.trading_point_id) ?? work.point ?? points.value?.[0];
   const list = usePriceList(work, key, identity(key, point?.id), command);
   const jobs = useCursorPages(key, work, allowed && ((api, page) => api.importJobs(business, page)), { limit: 30 });
   const review = useReview(work, command, job);
@@ -49,7 +50,6 @@ export function ImportCenter({ back, open }: ScreenProps) {
   const waiting = still || command.outdates(review.pages);
 
   const openJob = (next: OpenJob) => {
-    points.choose(points.value?.find(({ id }) => id === next.trading_point_id) ?? work.point);
     setJob(next);
     go('review');
   };
@@ -68,6 +68,10 @@ export function ImportCenter({ back, open }: ScreenProps) {
     list.end();
     if (next) openJob(next);
     else restart();
+  };
+  const toProducts = () => {
+    points.choose(point);
+    open({ name: 'products' });
   };
   const upload = () => {
     const { file } = list.list ?? {};
@@ -106,7 +110,7 @@ export function ImportCenter({ back, open }: ScreenProps) {
           {step === 'columns' && point && (
             <ColumnsStep work={work} point={point} form={list} categories={categories} disabled={still} onUpload={upload} />
           )}
-          {step === 'review' && <ReviewStep review={review} disabled={waiting} onProducts={() => open({ name: 'products' })} />}
+          {step === 'review' && <ReviewStep review={review} disabled={waiting} onProducts={toProducts} />}
           <BusinessAdvanced>
             <JobList pages={jobs} points={points.value ?? []} open={job?.id} first={step === 'file'} onOpen={openJob} />
           </BusinessAdvanced>
