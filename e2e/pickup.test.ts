@@ -197,6 +197,7 @@ test('a buyer and their runner meet, settle, and the goods change hands', async 
   await buyer.see(/^The action or code was not confirmed/);
   await buyer.type('One-time code · Meeting at pickup', code);
   await withLostAnswer(buyer, 'Verify meeting code');
+  await buyer.see('Handover: recorded.');
   await buyer.press('I agree to the goods, place and amount');
   await buyer.press('Confirm');
   await buyer.press(/^Agree exact amount · in cash/);

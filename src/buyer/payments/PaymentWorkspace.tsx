@@ -14,8 +14,8 @@ import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
+import { VisibleActions } from '../../ui/controls/VisibleActions';
 import { useKeyed } from '../../ui/hooks/useKeyed';
-import { s } from '../../ui/tokens/styles';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { type TextKey, type Translate, useLanguage } from '../../ui/words/language';
 import { buyerAmount, sumExactAmounts } from '../../ui/words/money';
@@ -106,12 +106,12 @@ function Transfer({ card, isNext, names, copy, isOpen, onGoods, payer }: Transfe
         </View>
       ))}
       <Value userText title={t('tolvar.transfer.comment')} value={instruction.reference} />
-      <View style={s.row}>
+      <VisibleActions>
         {copied.map(kind => {
           const value = card.copy_values?.[kind];
           return <Button compact secondary key={kind} title={t(`tolvar.transfer.copy.${kind}`)} disabled={!value} onPress={() => value && copy(kind, value)} />;
         })}
-      </View>
+      </VisibleActions>
       <Notice text={codeText(t, `tolvar.transfer.state.${state}`, 'tolvar.pending')} />
       {card.problem && <Notice tone="problem" text={codeText(t, `tolvar.transfer.problem.${card.problem}`, 'tolvar.transfer.problem.OTHER')} />}
       <Blockers values={card.action_blockers ?? []} t={t} />

@@ -36,11 +36,11 @@ export function buyerPlacesHeading(language: string, city?: string | null): stri
 export const buyerCatalogueCityTitle = (language: string, city: string): string =>
   isMoscow(language, city) ? 'Товары в Москве' : textIn(goodsIn, language).replace('{city}', () => city);
 
-const choose: Texts = ['Choose {city}', 'Выбрать: {city}', 'Интихоби {city}', 'Elegir {city}', '{city}: tanlash'];
+const choose: Texts = ['Choose {city}', 'Выбрать {city}', 'Интихоби {city}', 'Elegir {city}', '{city}ni tanlash'];
 const goOn: Texts = ['Continue', 'Продолжить', 'Идома', 'Continuar', 'Davom etish'];
 /** What the button says that ends the choice of a city. */
 export const buyerCitySelectionAction = (language: string, city?: string | null): string =>
-  textIn(city ? choose : goOn, language).replace('{city}', () => city ?? '');
+  city && isMoscow(language, city) ? 'Выбрать Москву' : textIn(city ? choose : goOn, language).replace('{city}', () => city ?? '');
 
 export const buyerHomeText = copy({
   0: ['Country and city', 'Страна и город', 'Кишвар ва шаҳр', 'País y ciudad', 'Davlat va shahar'],

@@ -33,7 +33,7 @@ const dayFormat = kept(
 
 /** Browsers come without the months of these languages. */
 const months = new Map([
-  ['tg', 'январ феврал март апрел май июн июл август сентябр октябр ноябр декабр'.split(' ')],
+  ['tg', 'январи феврали марти апрели майи июни июли августи сентябри октябри ноябри декабри'.split(' ')],
   ['uz', 'yanvar fevral mart aprel may iyun iyul avgust sentabr oktabr noyabr dekabr'.split(' ')],
 ]);
 

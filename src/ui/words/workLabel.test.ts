@@ -26,7 +26,7 @@ test.each([
   ['CASH, CARD', 'en', 'Cash, Card'],
   ['ACCEPTED, CASH', 'en', 'To be confirmed, Cash'],
   ['SYNTHETIC 2024-03-05T10:20:30+05:00', 'es-419', 'SYNTHETIC 5 mar 2024, 05:20 UTC'],
-  ['2024-03-05T10:20:30Z', 'tg', '5 март 2024, 10:20 UTC'],
+  ['2024-03-05T10:20:30Z', 'tg', '5 марти 2024, 10:20 UTC'],
   ['Until 2024-03-45T10:20:30Z', 'en', 'Until To be confirmed'],
   ['SYNTHETIC goods', 'en', 'Test data'],
   ['Goods, SYNTHETIC', 'en', 'Goods, SYNTHETIC'],
