@@ -235,7 +235,10 @@ test('a helper changes nothing that buyers see, until somebody publishes it', as
   const change = { ...JSON.parse(offer('{}')), unit_price: '0.01', expected_revision: 1 };
   const draft = await helper.write('PUT', path, change);
   expect([draft.data, await price()]).toMatchObject([{ current_revision: 2, published_revision: 1 }, '3.50']);
-  await seller.write('POST', `${path}/state`, { status: 'PUBLISHED', expected_revision: 2 });
+  await seller.write('POST', `${path}/freshness`, { dimension: 'PRICE', evidence: 'SELLER_CONFIRMATION', expected_revision: 2 });
+  await seller.write('POST', `${path}/state`, { status: 'PAUSED', expected_revision: 3 });
+  expect((await seller.read(`/offers/${id}`)).data).toMatchObject({ status: 'PAUSED', revision: 1, unit_price: '3.50' });
+  await seller.write('POST', `${path}/state`, { status: 'PUBLISHED', expected_revision: 4 });
   expect(await price()).toBe('0.01');
 });
 

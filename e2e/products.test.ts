@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import Jimp from 'jimp-compact';
 import { expect, test } from 'vitest';
+import { demoPeople } from '../core/demo';
 import { market } from './market';
 
 const { atWork, fault, ledger } = market();
@@ -184,7 +185,27 @@ test('a phone call, a re-read and a change by somebody else take nothing from wh
   await expect.poll(() => seller.field('Unit price').inputValue()).toBe('11');
 });
 
-test('products are prepared for a market, and get their place there later', async () => {
+test('what a helper wrote over goods on sale is shown to their owner, who publishes it', async () => {
+  const helper = await atWork(demoPeople.helper);
+  await toProducts(helper, 'Row 4, stall 12');
+  await helper.press(/Dill/);
+  await helper.type('Unit price', '4.20');
+  await helper.press('Save');
+  await helper.see('Dill: recorded.');
+  const owner = await atProducts();
+  await owner.see('3.50 TJS/bunch');
+  await owner.see('4.20 TJS/bunch');
+  await owner.press(/Dill/);
+  await owner.press('Publish');
+  await owner.press('Back to my listings');
+  await owner.see('4.20 TJS/bunch');
+  await owner.miss('3.50 TJS/bunch');
+});
+
+test.each([
+  ['at once', false],
+  ['also when the answer is lost', true],
+])('products are prepared for a market, and get their place there later: %s', async (_when, isLost) => {
   const seller = await atProducts('Products without a point');
   await seller.press('Keldora Market · DEMO');
   await seller.press('Open market catalogue');
@@ -196,7 +217,9 @@ test('products are prepared for a market, and get their place there later', asyn
   await seller.press('Save');
   await seller.see('Take a new product photo.');
   await seller.press('Choose approved place');
+  if (isLost) await fault({ kind: 'lose', method: 'POST', path: '/businesses/*/offers/*/initial-place' });
   await seller.press(/Row 7, stall 3/);
+  if (isLost) await seller.press('Check result');
   await seller.see('Basil');
   await seller.see('Melon');
 });

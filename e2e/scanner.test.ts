@@ -79,6 +79,7 @@ test('a scanned product whose answer was lost is made once, also when the app wa
   await fault({ kind: 'lose', method: 'POST', path: '/businesses/*/offers' });
   await seller.press('Save');
   await seller.see('Check result');
+  expect(await seller.page.getByRole('button', { name: seller.says('Check result') }).count()).toBe(1);
   await seller.reload();
   await seller.press('Check result');
   await seller.see('Product: recorded.');

@@ -94,7 +94,8 @@ export const listingWrites = [
     const status = states.find(state => state === request.body['status']) ?? refuse(422, 'offer_state_unknown');
     const reason = status === 'PUBLISHED' || status === 'PAUSED' ? whyNot(listing) : undefined;
     if (reason) return refuse(409, reason);
-    revise(listing, { facts: { status } });
+    const { published } = listing;
+    revise(listing, { facts: { status }, published: status === 'PAUSED' && published ? { ...published, offer: { ...published.offer, status } } : undefined });
     return sellerOffer(listing);
   }),
 
@@ -104,7 +105,8 @@ export const listingWrites = [
     const confirmable = Object.keys(listing.offer.current_policy?.freshness ?? {}).find(name => name === dimension && name !== 'PHOTO');
     if (!confirmable || evidence !== 'SELLER_CONFIRMATION') return refuse(422, 'freshness_evidence_invalid');
     confirm(listing, confirmable);
-    revise(listing);
+    const { published, confirmed } = listing;
+    revise(listing, { published: published && { ...published, confirmed } });
     return sellerOffer(listing);
   }),
 

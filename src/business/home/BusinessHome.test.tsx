@@ -18,6 +18,7 @@ const refused = Object.assign(new Error('refused'), {
 });
 
 const watch = vi.fn(() => () => undefined);
+const onOpen = vi.fn();
 let api: { [Name in keyof TolvarAPI]?: ReturnType<typeof vi.fn> };
 let currentUser: Owner['currentUser'];
 let territory: BusinessCountrySelection;
@@ -40,7 +41,7 @@ async function openHome(business?: string, Look: typeof InBusiness | typeof Frag
     <Look>
       <BusinessCountryProvider owner={owner} selection={territory}>
         <AtWork owner={owner} business={business}>
-          <BusinessHome onOpen={vi.fn()} />
+          <BusinessHome onOpen={onOpen} />
         </AtWork>
       </BusinessCountryProvider>
     </Look>,
@@ -99,6 +100,14 @@ test('orders that could not be read are not said to be on their way', async () =
   api.portions?.mockRejectedValue(new Error('Network Error'));
   await openHome('shop');
   expect([texts(/^tolvar\.loading$/), texts(/^Could not update details/)]).toEqual([0, 1]);
+});
+
+test('the order on view is opened by a press on it, however far it is', async () => {
+  api.operationsContext?.mockResolvedValue({ ...context, permissions: ['fulfillment_manage'] });
+  api.portions?.mockResolvedValue([{ id: 'part', order_id: 'A-7', business_id: 'shop', trading_point_id: 'front', fulfillment_state: 'PREPARING' }]);
+  await openHome('shop');
+  fireEvent.click(screen.getByRole('button', { name: /A-7/ }));
+  expect(onOpen).toHaveBeenCalledWith({ name: 'orders', portion: 'part', point: 'front' });
 });
 
 test('a person without a business is told where one is made, and can go there', async () => {

@@ -46,10 +46,11 @@ type Props = {
   factsFailed: boolean;
   can: Access['can'];
   open: (screen: string) => void;
+  openOrder: (order: SellerPortionRow) => void;
   show: (section: 'inbox' | 'tools' | 'businesses') => void;
 };
 
-function NextOrder({ current, chooser, orders, loading, can, open }: Props) {
+function NextOrder({ current, chooser, orders, loading, can, openOrder }: Props) {
   const { language, t } = useLanguage();
   const say = (key: string) => zunaBusinessHomeText(language, key);
   if (!current) {
@@ -66,7 +67,7 @@ function NextOrder({ current, chooser, orders, loading, can, open }: Props) {
     );
   const order = orders.value.find(({ fulfillment_state }) => portionStage(fulfillment_state) !== 'done');
   if (!order) return <BusinessEmptyState title={t('ops.emptyPage')} detail={say('emptyHelp')} />;
-  return <FirstOrder order={order} timeZone={current.operating_timezone ?? undefined} onOpen={() => open('orders')} />;
+  return <FirstOrder order={order} timeZone={current.operating_timezone ?? undefined} onOpen={() => openOrder(order)} />;
 }
 
 /** What matters at the point today: the next order, what needs attention, and the ways on. */

@@ -50,6 +50,7 @@ function Today({ home, ways }: SectionProps) {
         factsFailed={[points, facts].some(({ failure }) => failure !== undefined)}
         can={work.can}
         open={ways.open}
+        openOrder={ways.openOrder}
         show={ways.show}
       />
       <BusinessAdvanced>

@@ -4,6 +4,7 @@ import { identity } from '../../base/ids';
 import { BusinessDetails } from '../../ui/business/BusinessDetails';
 import { catalogueName } from '../../ui/business/goods';
 import { OptionRow, Options } from '../../ui/business/OptionRow';
+import { PageTurner } from '../../ui/business/PageTurner';
 import { BusinessSection } from '../../ui/business/presentation';
 import type { CatalogueCategory } from '../../runtime/records/offers';
 import { Button } from '../../ui/controls/Button';
@@ -53,7 +54,7 @@ export function CatalogueChoice({ desk, editor, sought }: Props) {
     (api, page) => readCatalogue(api, place, { ...page, id: scan?.productId }),
     { q: sought },
   );
-  const { value: found, answer, loading, failure, reload, look, next } = goods;
+  const { value: found, answer, loading, stuck, failure, reload, look, next } = goods;
   const { product, category, template, choosing } = editor;
   const rule = ruleOf(editor);
   const fixed = disabled || scan?.productId !== undefined;
@@ -69,7 +70,7 @@ export function CatalogueChoice({ desk, editor, sought }: Props) {
     <>
       <RecordSearch title={t('tolvar.store.matchSearch')} pages={goods} disabled={disabled} />
       {loading && <Notice text={t('tolvar.loading')} />}
-      <Trouble failure={failure} />
+      <Trouble failure={stuck ? undefined : failure} />
       <AutomaticRead blocked={failure === undefined} onRead={reload} />
     </>
   );
@@ -88,6 +89,7 @@ export function CatalogueChoice({ desk, editor, sought }: Props) {
         ))}
       </Options>
       {found?.length === 0 && <Notice text={t('tolvar.empty')} />}
+      <PageTurner page={{ ...goods, previous: undefined, next: undefined }} />
       {next && <Button secondary title={t('tolvar.store.moreCatalog')} disabled={disabled} onPress={next} />}
     </>
   );

@@ -10,6 +10,7 @@ import { useRead } from '../../ui/page/useRead';
 import { useLanguage } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
 import type { OfferRevision, SellerOffer } from '../../runtime/records/offers';
+import { isAhead } from './media/exactPublicOffer';
 import { sellerActionText } from './texts';
 import { Trouble } from './Trouble';
 import type { OfferDesk } from './useOfferDesk';
@@ -44,7 +45,8 @@ export function OfferActions({ desk, offer, assisted, mayEdit }: Props) {
   const still = disabled || dirty;
   const revision = identity(key, offer.id, offer.current_revision);
   const review = offer.data.moderation?.state ?? 'ACTIVE';
-  const offered = states.filter(({ status, placed }) => status !== offer.status && (place.point || !placed));
+  const mayBecome = (status: string) => status !== offer.status || (status === 'PUBLISHED' && isAhead(offer));
+  const offered = states.filter(({ status, placed }) => mayBecome(status) && (place.point || !placed));
 
   const [opened, open] = useKeyed(revision, false);
   const history = useRead(revision, session, opened && (api => api.sellerOfferHistory(place.business.id, offer.id)));

@@ -7,7 +7,6 @@ import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Hidden } from '../../ui/controls/Hidden';
 import { CameraCapture, type CameraRequest } from '../../ui/media/CameraCapture';
-import { Recorded } from '../../ui/page/OutcomeNotice';
 import { Overtaken } from '../../ui/page/unsaved';
 import { businessFormCopy } from '../../ui/words/formCopy';
 import { useLanguage } from '../../ui/words/language';
@@ -40,7 +39,7 @@ type Props = {
 /** One offer: what it is made from, its facts, what is due today, how buyers see it, and what becomes of it. */
 export function OfferEditor({ desk, editor, form, rights, sought, primaryActive, onPlaced }: Props) {
   const { t, language } = useLanguage();
-  const { key, place, disabled, dirty, pending, standing, run, put, discard, saveForm, isSaved, act } = desk;
+  const { key, place, disabled, dirty, pending, standing, run, put, discard, saveForm, act } = desk;
   const { id, offer, choosing } = editor;
   const [camera, openCamera] = useState(false);
 
@@ -61,7 +60,6 @@ export function OfferEditor({ desk, editor, form, rights, sought, primaryActive,
   const shared = { desk, editor, form, ...rights };
   return (
     <>
-      {isSaved && <Recorded name={form.title || t('tolvar.product')} />}
       <Blockers values={offer?.policy_blockers ?? []} t={t} />
       {!id && <CatalogueChoice desk={desk} editor={editor} sought={sought} />}
       {standing && (

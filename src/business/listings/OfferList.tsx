@@ -120,7 +120,7 @@ export function OfferList({ identity, list, desk, mayAdd, primaryActive }: Props
         />
       </BusinessPrimaryAction>
       {list.loading && <Notice text={t('tolvar.loading')} />}
-      <Trouble failure={list.failure} />
+      <Trouble failure={list.stuck ? undefined : list.failure} />
       {offers?.length === 0 && <Notice text={t('tolvar.empty')} />}
       {offers?.map(offer => (
         <OfferRow
@@ -133,7 +133,7 @@ export function OfferList({ identity, list, desk, mayAdd, primaryActive }: Props
           onOpen={id => void run(api => open(api, id))}
         />
       ))}
-      <PageTurner disabled={disabled} page={{ previous: lookOn(list.previous), next: lookOn(list.next) }} />
+      <PageTurner disabled={disabled} page={{ ...list, previous: lookOn(list.previous), next: lookOn(list.next) }} />
     </>
   );
 }

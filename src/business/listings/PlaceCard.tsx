@@ -1,4 +1,5 @@
 import { identity } from '../../base/ids';
+import { fieldsOf } from '../../base/json';
 import { label } from '../../runtime/answers';
 import type { TradingPoint } from '../../runtime/records';
 import { subjectPoint } from '../../runtime/rights';
@@ -6,6 +7,7 @@ import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useRecorded } from '../../ui/page/useCommand';
 import { useRead } from '../../ui/page/useRead';
 import { useLanguage } from '../../ui/words/language';
 import type { SellerOffer } from '../../runtime/records/offers';
@@ -27,6 +29,12 @@ export function PlaceCard({ desk, offer, assisted, onPlaced }: Props) {
     open(true);
     places.reload();
   };
+  // The same once a lost answer is known.
+  useRecorded((_result, { path, body }) => {
+    const given = path.endsWith(`/offers/${offer.id}/initial-place`) && fieldsOf(body)['trading_point_id'];
+    const point = places.value?.find(each => subjectPoint(each) === given);
+    if (point) onPlaced?.(point);
+  });
   const bind = async (point: TradingPoint) => {
     const bound = await run(api => act(api, 'bindInitialOfferPlace', { trading_point_id: subjectPoint(point) }));
     if (bound) onPlaced?.(point);

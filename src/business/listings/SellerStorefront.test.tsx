@@ -94,6 +94,18 @@ test('a list that holds an offer of another point is refused whole, and what was
   expect(screen.getAllByText('Dill')).toHaveLength(1);
 });
 
+test('who turns to another page is told that it is on its way, and why it doesn’t come', async () => {
+  const { api, look } = await storefront();
+  api.sellerOffers.mockResolvedValue(Array.from({ length: 20 }, (_, index) => ({ ...dill, id: `dill ${index}` })));
+  await look();
+  const page = deferred<SellerOffer[]>();
+  api.sellerOffers.mockReturnValue(page.promise);
+  await press('tolvar.more');
+  screen.getByText('tolvar.loading');
+  await act(async () => page.reject(refused(503)));
+  screen.getByText('Could not update details.');
+});
+
 test('who has written something is asked to stay, and a lost right clears it until offers can be read again', async () => {
   const { api, look, mayLeave } = await storefront();
   expect(await mayLeave()).toBe(true);
@@ -190,6 +202,7 @@ test('a write of another page that never arrived can be sent again here, where i
   await press('tolvar.reconcile');
   await press('Retry original command');
   expect(screen.getByRole('button', { name: 'Add product' }).ariaDisabled).not.toBe('true');
+  screen.getByText('Sale: recorded.');
 });
 
 test('nobody is asked to check a write that is still on its way', async () => {

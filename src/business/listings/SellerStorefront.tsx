@@ -8,6 +8,7 @@ import { Notice } from '../../ui/controls/Notice';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { AutomaticRead } from '../../ui/page/AutomaticRead';
 import { type RegisterLeaveGuard, useLeaveGuard } from '../../ui/page/leaveGuard';
+import { Recorded } from '../../ui/page/OutcomeNotice';
 import { PageNotices } from '../../ui/page/PageNotices';
 import { useRecorded } from '../../ui/page/useCommand';
 import type { Session } from '../../ui/page/useRead';
@@ -113,6 +114,7 @@ function Storefront(props: Scoped) {
         onGiveUp={() => void desk.giveUp().then(lookAgain)}
       />
       {kept && <Trouble failure="SELLER_UNSAVED_LISTING" />}
+      {desk.recordedName && <Recorded name={desk.recordedName} />}
       {editor && form ? (
         <OfferEditor
           desk={desk}

@@ -10,6 +10,7 @@ import { type Session, useRead } from '../../ui/page/useRead';
 import { FrameScrollContext } from '../../ui/page/Viewport';
 import { useLanguage } from '../../ui/words/language';
 import { accessLost } from '../../ui/words/recovery';
+import { writeName } from '../../ui/words/writes';
 import { offerDesk } from './desk';
 import { type Editor, formOf, isUnsaved, standing } from './editor';
 import type { OfferPlace } from './place';
@@ -30,7 +31,7 @@ type Start = {
 /** The desk at which a seller works on one offer at a time. */
 export function useOfferDesk(key: string, place: OfferPlace, session: Session, { actor, create, scan, changed, onDenied }: Start) {
   const { api, unfinished } = useOwner();
-  const { language } = useLanguage();
+  const { t, language } = useLanguage();
   const command = useCommand(key, session);
   const { busy, pending } = command;
   const toTop = use(FrameScrollContext);
@@ -60,16 +61,19 @@ export function useOfferDesk(key: string, place: OfferPlace, session: Session, {
     if (accessLost(failure)) onDenied();
     throw failure;
   };
-  const [isSaved, setSaved] = useKeyed(key, false);
+  /** What was recorded last: the form, or a write whose answer was lost, by its name. */
+  const [recorded, setRecorded] = useKeyed<'form' | { readonly name: string } | undefined>(key, undefined);
   /** What went wrong is said at the top of the page, wherever the seller pressed. */
   const run: Command['run'] = async (act, done) => {
-    setSaved(false);
+    setRecorded(undefined);
     const effective = await command.run((api, ready) => act(api, ready).catch(deny), done);
     if (!effective) toTop();
     return effective;
   };
   const editor = shown?.editor;
   const dirty = editor !== undefined && isUnsaved(editor);
+  const form = editor && formOf(editor, language);
+  const savedForm = dirty ? undefined : form?.title || t('tolvar.product');
   return {
     key,
     session,
@@ -77,7 +81,7 @@ export function useOfferDesk(key: string, place: OfferPlace, session: Session, {
     scan,
     editor,
     /** What the form shows. */
-    form: editor && formOf(editor, language),
+    form,
     dirty,
     /** How that stands to the offer as it is now. */
     standing: editor && standing(editor),
@@ -96,15 +100,15 @@ export function useOfferDesk(key: string, place: OfferPlace, session: Session, {
       void run(
         at => desk.recorded(at, result, write),
         hasSaved => {
-          setSaved(hasSaved);
+          setRecorded(hasSaved ? 'form' : { name: writeName(write, result, language) });
           done();
         },
       ),
-    /** What was typed has been saved, and nothing done since. */
-    isSaved: isSaved && !dirty,
+    /** The name of what was recorded, while nothing was done since. */
+    recordedName: recorded === 'form' ? savedForm : recorded?.name,
     saveForm: (done?: (isThere: boolean) => void) =>
       void run(desk.save, isThere => {
-        setSaved(true);
+        setRecorded('form');
         done?.(isThere);
       }),
     toTop,

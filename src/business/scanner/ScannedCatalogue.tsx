@@ -110,10 +110,13 @@ function Review({ binding, rows: scanned, back }: Props) {
   };
   const seller = { actor: work.actor, grantScope: context?.grant_scope, session: work.session, scan, registerLeaveGuard };
   const frame = work.frame(command, read);
+  const isOffered = allowed && row !== undefined && isDraftable(row) && business !== undefined;
   return (
     <BusinessFrame
       {...frame}
       error={unsaved ?? frame.error}
+      // Whoever works on an offer is told beside it that a write is open.
+      {...(isOffered && (point || !wanted) && { pending: false, sending: false })}
       title={row && page !== 'products' ? businessPageTitle(language, page) : businessLayoutText(language, 'scanCatalogue')}
       summary={row ? (row.name ?? row.raw_code) : business?.name}
       pageKey={identity(chosen, page)}
@@ -144,7 +147,7 @@ function Review({ binding, rows: scanned, back }: Props) {
           </BusinessPrimaryAction>
         </>
       )}
-      {allowed && row && isDraftable(row) && business && (
+      {isOffered && (
         <>
           {!draft?.offer_id && !context?.trading_point_id && <PointChoice work={work} point={point} pointTitle={t('tolvar.point')} disabled={command.busy || command.pending} />}
           {point ? (

@@ -12,7 +12,7 @@ import { ZunaText } from '../../../ui/tokens/ZunaText';
 import { businessCopy } from '../../../ui/words/labels';
 import { useLanguage } from '../../../ui/words/language';
 import type { SellerOffer } from '../../../runtime/records/offers';
-import { exactPublicOffer, isPublished, type PublicOfferScope } from './exactPublicOffer';
+import { exactPublicOffer, isAhead, isPublished, type PublicOfferScope } from './exactPublicOffer';
 
 /** A read without an answer by then counts as failed. */
 const patience = 8000;
@@ -26,7 +26,7 @@ type Props = {
   /** Whose preview it is. */
   identity: string;
   enabled: boolean;
-  /** The seller's own words, shown where there is no public card. */
+  /** The seller's own words, shown where there is no public card, or where it says something older. */
   privateFallback?: ReactNode;
 };
 
@@ -70,7 +70,7 @@ export function PublicReadback({
   const say = (text: string) => businessCopy(language, text);
   return (
     <View style={styles.block}>
-      {value ? (
+      {value && (
         <PublicOfferCard
           row
           rowImageSize={60}
@@ -79,19 +79,14 @@ export function PublicReadback({
           scopeKey={key}
           enabled={enabled}
         />
-      ) : (
+      )}
+      {privateFallback && (!value || isAhead(offer)) && (
         <>
-          {privateFallback && (
-            <>
-              <ZunaText style={b.label}>
-                {say(published && current_revision === published_revision ? 'privateOnly' : 'privateDraft')}
-              </ZunaText>
-              {privateFallback}
-            </>
-          )}
-          <ZunaText style={b.notice}>{say(`preview.${whyNot()}`)}</ZunaText>
+          <ZunaText style={b.label}>{say(published && !isAhead(offer) ? 'privateOnly' : 'privateDraft')}</ZunaText>
+          {privateFallback}
         </>
       )}
+      {!value && <ZunaText style={b.notice}>{say(`preview.${whyNot()}`)}</ZunaText>}
       <AutomaticRead onRead={again} blocked={!reads || !visible || reading} />
     </View>
   );

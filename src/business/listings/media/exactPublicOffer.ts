@@ -13,6 +13,10 @@ export type PublicOfferScope = {
 export const isPublished = ({ status, published_revision }: Pick<SellerOffer, 'status' | 'published_revision'>): boolean =>
   (status === 'PUBLISHED' || status === 'PAUSED') && Number.isInteger(published_revision) && Number(published_revision) >= 1;
 
+/** Buyers still see an older revision: what was written since, by a helper for one, waits until somebody publishes it. */
+export const isAhead = (offer: Pick<SellerOffer, 'status' | 'published_revision' | 'current_revision'>): boolean =>
+  isPublished(offer) && offer.current_revision !== offer.published_revision;
+
 const isText = (value: unknown) => typeof value === 'string';
 
 /** Whether the marketplace shows exactly this offer: at its place, and in the revision that the seller published. */
