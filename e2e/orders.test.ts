@@ -148,7 +148,7 @@ test('what is typed outlives a phone call, a dead spot and the way out, and a sa
   await prepare(packer, '1', '1');
   await packer.page.context().setOffline(true);
   await packer.press('Save preparation facts');
-  await packer.see('Check result');
+  await packer.inSight('Check result');
   await packer.page.context().setOffline(false);
   await packer.press('Check result');
   await packer.press('Retry original command');

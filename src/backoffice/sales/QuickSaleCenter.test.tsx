@@ -130,6 +130,19 @@ test('others may sell while a cashier waits for the look', async () => {
   expect(button('sale.confirm')).toBeTruthy();
 });
 
+test('goods that get another price while a cashier looks at them have to be looked at again', async () => {
+  const api = await counter();
+  await review();
+  const { lines, ...rest } = await api.salePreview(shop, {});
+  api.salePreview.mockResolvedValue({ ...rest, lines: lines.map(line => ({ ...line, unit_price: '9.00' })) });
+  api.operationsContext.mockResolvedValue(aContext({ business_id: shop, permissions: ['sales_record', 'points_view'], version: 8 }));
+  await api.wake();
+  expect(button('sale.confirm')).toBeNull();
+  expect(screen.getByText('Details changed. Get current data before acting.')).toBeTruthy();
+  await press('sale.review');
+  expect(button('sale.confirm')).toBeTruthy();
+});
+
 test('the way back from the look leads to the basket', async () => {
   const { leave } = await counter();
   await review();

@@ -1,11 +1,12 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { ensure } from '../../base/failure';
 import { identity } from '../../base/ids';
 import { as } from '../../base/schema';
 import { serial } from '../../base/serial';
 import { randomUuid } from '../../platform/crypto';
 import { aboutAsked } from '../../runtime/asked';
 import { onNewestVersion } from '../../runtime/newestVersion';
-import { SaleReceipt, type SaleProduct } from '../../runtime/records/sales';
+import { type SalePreview, type SaleProduct, SaleReceipt } from '../../runtime/records/sales';
 import type { ScanRow } from '../../runtime/records/scans';
 import { subjectPoint } from '../../runtime/rights';
 import { useKeyed } from '../../ui/hooks/useKeyed';
@@ -117,9 +118,14 @@ export function useSale(work: Work, scanned: readonly ScanRow[], scannedFor: End
           lines: lines.map(({ line }) => line),
         }
       : undefined;
-  const check = useChecked(scope, command, body, (api, sale) => api.salePreview(business, sale));
+  const check = useChecked(scope, command, body, async (api, sale, seen?: SalePreview) => {
+    const answer = await api.salePreview(business, sale);
+    ensure(!seen || identity(seen.lines) === identity(answer.lines), 'TOLVAR_REVISION_CHANGED');
+    return answer;
+  });
 
-  // While the cashier looks at what it comes to, a change elsewhere in the business has it checked again by itself.
+  // While the cashier looks at what it comes to, a change elsewhere in the business has it checked again by itself. What
+  // comes to something else by then has to be looked at anew: the buyer was told the earlier price.
   const [reviewing, review] = useKeyed(scope, false);
   const [looks, look] = useKeyed(scope, 0);
   const looked = reviewing ? JSON.stringify(body) : undefined;
@@ -205,6 +211,7 @@ export function useSale(work: Work, scanned: readonly ScanRow[], scannedFor: End
     /** How often the cashier has looked: each time from the top of the page. */
     looks,
     review() {
+      check.forget();
       look(looks + 1);
       review(true);
     },

@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { InBusiness } from '../../testing/business';
 import { bringToFront } from '../../testing/foreground';
@@ -63,6 +63,26 @@ test('a press made for what is no longer on screen does nothing', async () => {
   rerender(offer('second'));
   press('Pay');
   expect(pay.mock.calls).toEqual([['first'], ['second']]);
+});
+
+test('whoever taps the main action twice doesn’t take the next step, too', () => {
+  vi.useFakeTimers();
+  const ready = vi.fn();
+  const step = (title: string) =>
+    page(
+      <BusinessPrimaryAction>
+        <Button title={title} onPress={ready} />
+      </BusinessPrimaryAction>,
+    );
+  const { rerender } = render(step('Save'));
+  for (const touch of [fireEvent.mouseDown, fireEvent.mouseUp]) touch(atFoot()!);
+  rerender(step('Ready'));
+  press('Ready');
+  expect(ready).not.toHaveBeenCalled();
+  act(() => void vi.advanceTimersByTime(500));
+  press('Ready');
+  expect(ready).toHaveBeenCalledTimes(1);
+  vi.useRealTimers();
 });
 
 const inMenu = () => screen.queryByRole('button', { name: 'Export' });

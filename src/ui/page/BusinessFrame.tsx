@@ -64,20 +64,26 @@ export function BusinessFrame(page: BusinessFrameProps) {
   return useBusinessVisual() ? <ManagedBusinessFrame {...page} /> : <Frame {...page} />;
 }
 
-const MainAction = ({ title, disabled, secondary, onPress }: NonNullable<OrderSurfacePresentation['action']>) => (
+type MainActionProps = NonNullable<OrderSurfacePresentation['action']> & { /** It takes no press yet. */ early: boolean; onTouch: () => void };
+
+const MainAction = ({ title, disabled, secondary, early, onTouch, onPress }: MainActionProps) => (
   <View style={styles.foot}>
     <Press
       testID="business-primary-action"
       label={title}
-      disabled={disabled}
+      disabled={disabled || early}
+      onPressIn={onTouch}
       onPress={onPress}
       style={[styles.main, secondary && styles.mainSecondary]}
-      whenDisabled={styles.mainDisabled}
+      whenDisabled={disabled && styles.mainDisabled}
     >
       <ZunaText style={[styles.mainText, disabled && styles.muted]}>{title}</ZunaText>
     </Press>
   </View>
 );
+
+/** The second of two quick taps comes within so many milliseconds. */
+const secondTap = 500;
 
 const primary = 'business-primary';
 
@@ -88,6 +94,12 @@ export function ManagedBusinessFrame({ summary, actionIdentity, optionsEnabled =
   const view = identity(visual?.identity, pageKey ?? page.title, readIdentity, inactive);
   const surface = useBuyerOrderSurface(identity(view, actionIdentity), [primary], !inactive);
   const { title: heading, action } = surface.presentation ?? {};
+  // Whoever taps twice means what stood there first, and not the next step, which takes its place.
+  const [touched, touch] = useState<string>();
+  useEffect(() => {
+    const timer = touched === undefined ? undefined : setTimeout(() => touch(undefined), secondTap);
+    return () => clearTimeout(timer);
+  }, [touched]);
   const [open, setOpen] = useKeyed(view, false, { remember: true });
   const [pieces, count] = useState(0);
   const opened = useRef(false);
@@ -127,7 +139,7 @@ export function ManagedBusinessFrame({ summary, actionIdentity, optionsEnabled =
   );
   const foot = (
     <>
-      {action && <MainAction {...action} />}
+      {action && <MainAction {...action} early={touched !== undefined && touched !== action.title} onTouch={() => touch(action.title)} />}
       {footer}
     </>
   );

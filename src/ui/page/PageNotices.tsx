@@ -1,4 +1,5 @@
 import { Fragment, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { identity } from '../../base/ids';
 import { textIn, type Texts } from '../../base/texts';
 import { isForeground } from '../../platform/foreground';
@@ -90,34 +91,35 @@ export function PageNotices(state: Props) {
   const canRetry = pending && mayRetry(error) && onRetryOriginal !== undefined && !still && !told.includes('retry');
   // That an answer was lost says nothing of what it was about: whoever reads both takes their action for failed.
   const isTold = Boolean(error) && !recovery && !canGiveUp && !(pending && (isConnectionFailure(error) || mayRetry(error)));
+  /** Where the page itself offers a way out, it also says why. */
+  const isUnknown = pending && !told.length;
   const Place = refused ? Appearing : Fragment;
   const retry = () => isForeground() && run(() => onRetryOriginal?.());
   return (
     <>
       {recovery && <RecoveryCard issue={recovery} language={language} lastReadAt={lastReadAt} />}
-      {(canCheck || canRetry || canGiveUp) && (
-        // Nothing else can be done before: whatever stands at the foot waits.
-        <MainActionContext value={false}>
-          <VisibleActions>
-            {canCheck && (
-              <Button secondary={canRetry} title={t('tolvar.reconcile')} disabled={still} onPress={onReconcile} />
-            )}
-            {canRetry && <Button literal title={textIn(retryOriginal, language)} onPress={retry} />}
-            {canGiveUp && <Button literal secondary title={textIn(giveUp, language)} disabled={still} onPress={onGiveUp} />}
-          </VisibleActions>
-        </MainActionContext>
-      )}
-      {isTold && (
+      {(canCheck || canRetry || isUnknown || isTold) && (
+        // What happened and the way out of it come into sight together.
         <Place>
-          {why ? why(error) : <ErrorCard error={error} />}
+          <View style={styles.piece}>
+            {(canCheck || canRetry || canGiveUp) && (
+              // Nothing else can be done before: whatever stands at the foot waits.
+              <MainActionContext value={false}>
+                <VisibleActions>
+                  {canCheck && <Button secondary={canRetry} title={t('tolvar.reconcile')} disabled={still} onPress={onReconcile} />}
+                  {canRetry && <Button literal title={textIn(retryOriginal, language)} onPress={retry} />}
+                  {canGiveUp && <Button literal secondary title={textIn(giveUp, language)} disabled={still} onPress={onGiveUp} />}
+                </VisibleActions>
+              </MainActionContext>
+            )}
+            {isTold && (why ? why(error) : <ErrorCard error={error} />)}
+            {isUnknown && <Notice tone="problem" text={canGiveUp ? textIn(outcomeLost, language) : t('tolvar.unknownResult')} />}
+          </View>
         </Place>
       )}
       {state.sending && !busy && <Notice text={textIn(onItsWay, language)} />}
-      {pending && !told.length && (
-        <Place>
-          <Notice tone="problem" text={canGiveUp ? textIn(outcomeLost, language) : t('tolvar.unknownResult')} />
-        </Place>
-      )}
     </>
   );
 }
+
+const styles = StyleSheet.create({ piece: { gap: 8 } });

@@ -77,7 +77,7 @@ export function OrderPage({ desk }: TabProps) {
           <BusinessAdvanced active={order.status === 'READY'}>
             <BusinessPortionProducts portion={order} language={language} t={t} />
           </BusinessAdvanced>
-          {issue && (preparation.answered ? <Appearing>{notice}</Appearing> : notice)}
+          {issue && (preparation.answered && !command.pending ? <Appearing>{notice}</Appearing> : notice)}
           <BusinessAdvanced>
             <Status value={order.status} t={t} />
             {order.status === 'READY' && <Notice text={t('tolvar.readyImmutable')} />}
