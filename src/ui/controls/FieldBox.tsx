@@ -54,7 +54,7 @@ export function FieldBox({ label, compact, format, unit, issue, multiline, ...in
           placeholderTextColor={colors.muted}
           style={[look.input, styles.input, compact && styles.compact, multiline && name === 'business' && styles.tall]}
         />
-        {unit && <ZunaText>{unit}</ZunaText>}
+        {Boolean(unit) && <ZunaText>{unit}</ZunaText>}
       </View>
       {issue && (
         <ZunaText accessibilityLiveRegion="polite" style={[look.label, styles.issue]}>
