@@ -29,9 +29,12 @@ test.each([
   expect(await http.request({ ...request, url: core + request.url })).toMatchObject({ status: 200, data: told, headers: { 'x-request-id': 'one' } });
 });
 
-test('bytes come as they are', async () => {
-  const { data } = await http.request({ method: 'GET', url: `${core}/label`, responseType: 'arraybuffer' });
+test('bytes come as they are; why there are none can be read', async () => {
+  const document = { method: 'GET', responseType: 'arraybuffer' } as const;
+  const { data } = await http.request({ ...document, url: `${core}/label` });
   expect(new TextDecoder().decode(data as ArrayBuffer)).toBe('["GET","/label",null,""]');
+  const refused = http.request({ ...document, url: `${core}/refused` });
+  await expect(refused).rejects.toMatchObject({ response: { data: ['GET', '/refused', null, ''] } });
 });
 
 test('a refusal, a broken connection and no answer are told apart', async () => {

@@ -1,3 +1,5 @@
+import { parseJson } from '../base/json';
+
 export type Query = Readonly<Record<string, string | number | boolean | null | undefined>>;
 
 export type HttpRequest = {
@@ -55,8 +57,11 @@ export const http: HttpClient = {
       for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value);
       request.addEventListener('load', () => {
         const { status, response } = request;
-        const answer = { status, data: response as unknown, headers: headersOf(request) };
-        if (status >= 200 && status < 300) resolve(answer);
+        const isGood = status >= 200 && status < 300;
+        // Where a document was asked for, the reason why there is none comes in its place.
+        const data: unknown = !isGood && response instanceof ArrayBuffer ? parseJson(new TextDecoder().decode(response)) : response;
+        const answer = { status, data, headers: headersOf(request) };
+        if (isGood) resolve(answer);
         else reject(new HttpFailure('ERR_REFUSED', answer));
       });
       request.addEventListener('error', () => reject(new HttpFailure('ERR_NETWORK')));

@@ -4,6 +4,7 @@ import type { JsonObject } from '../base/json';
 import { deferred } from '../testing/deferred';
 import { actor, business, phone } from '../testing/runtime';
 import type { Sent } from '../testing/server';
+import { endsOriginal } from './originals';
 import type { RuntimeContext, TolvarRuntime, WriteMethod } from './runtime';
 
 const id = 'c0000000-0000-4000-8000-000000000001';
@@ -135,8 +136,9 @@ describe('the server never got the write', () => {
   ])('a command that may not be sent again %s', async (_name, path, told, stays) => {
     const { runtime, server, isOpen } = await open(path, {});
     server.answer = says({ ...allowed, original_retry_authorized: false, ...told }, {});
-    await expect(runtime.retryOriginalLifecycle()).rejects.toThrow('LIFECYCLE_ORIGINAL_RESULT_UNRESOLVED');
-    expect([server.sent.length, await isOpen()]).toEqual([1, stays]);
+    const retried = runtime.retryOriginalLifecycle();
+    await expect(retried).rejects.toThrow('LIFECYCLE_ORIGINAL_RESULT_UNRESOLVED');
+    expect([server.sent.length, await isOpen(), await retried.catch(endsOriginal)]).toEqual([1, stays, !stays]);
   });
 
   test.each([
@@ -174,6 +176,7 @@ describe('a write that the server cannot be asked about', () => {
     const outcome = runtime.reconcile();
     await (thrown ? expect(outcome).rejects.toThrow(thrown) : expect(outcome).resolves.toEqual({ id }));
     expect([server.sent.length, server.sent[0]!.headers['Idempotency-Key'], await isOpen()]).toEqual([1, key, stays]);
+    expect(await outcome.then(() => !stays, endsOriginal)).toBe(!stays);
   });
 
   test.each([

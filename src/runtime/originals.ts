@@ -1,5 +1,5 @@
 import { ensure, fail } from '../base/failure';
-import type { Json, JsonObject } from '../base/json';
+import { fieldsOf, type Json, type JsonObject } from '../base/json';
 import { type Facts, fill, type Known, says } from './facts';
 import { isAnsweredForGood, refusalStatus } from './failure';
 import { families, familiesOf, type FamilyName, runnerTask, unsettled } from './families';
@@ -10,7 +10,7 @@ import type { Reads } from './reads';
 import type { RuntimeContext } from './scope';
 import type { Shelf } from './shelf';
 import { isDamaged } from './storage/damage';
-import { endsWrite, type Writes } from './writes';
+import { endsResent, endsWrite, writeOf, type Writes } from './writes';
 
 const notFound = { state: 'UNKNOWN_NOT_FOUND' };
 const provedAbsent = { ...notFound, original_absence_verified: true };
@@ -30,6 +30,12 @@ const lastingRefusals = [400, 403, 404, 409, 410, 422];
 
 /** What one can say when asking again won't help: its person may stop waiting, though nobody knows what became of it. */
 export const giveUpAvailable = 'TOLVAR_ORIGINAL_GIVE_UP_AVAILABLE';
+
+export const noEffect = 'TOLVAR_ORIGINAL_HAD_NO_EFFECT';
+
+/** Whether an original that couldn't be settled has ended so: it took no effect, and never will. */
+export const endsOriginal = (failure: unknown): boolean =>
+  fieldsOf(failure)['cause'] === noEffect || (endsResent(failure) && writeOf(failure) !== undefined);
 
 const isStoredBy = ({ scope: by }: PendingIntent, { scope }: Moment) =>
   by?.actor === scope.actor && by.context === scope.context;
@@ -109,7 +115,7 @@ export function createOriginals(presence: Presence, reads: Reads, writes: Writes
     if (ended) await writes.forget(original, moment);
     const absent = again === 'when allowed' ? { ...provedAbsent, original_retry_authorized: true } : notFound;
     if (!says(answer, absent, known)) {
-      const open = new Error(unresolved);
+      const open = new Error(unresolved, ended ? { cause: noEffect } : undefined);
       // A server that has no trace of a write, and won't have it again, may never tell. A runner closes such a record.
       if (!ended && says(answer, notFound, known) && !isRunnerTask(original.path)) lastWord(original, open);
       throw open;

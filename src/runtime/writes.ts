@@ -29,6 +29,9 @@ const isImportFile = ({ uri, name, type }: LocalFile) =>
 export const endsWrite = (failure: unknown): boolean =>
   isDefiniteRefusal(failure) || failureMessage(failure) === fileRequired;
 
+/** The same of a write that was sent before: that a sign-in ended says nothing about the first time. */
+export const endsResent = (failure: unknown): boolean => endsWrite(failure) && refusalStatus(failure) !== 401;
+
 const failed = new WeakMap<object, PendingIntent>();
 
 /** The write that failed so, if it was one. */
@@ -150,9 +153,8 @@ export function createWrites(
   };
 
   return {
-    /** Sends a stored write once more. That a sign-in ended says nothing about the first time. */
-    sendAgain: (original: PendingIntent, moment: Moment) =>
-      send({ ...original, state: 'PENDING' }, moment, failure => endsWrite(failure) && refusalStatus(failure) !== 401),
+    /** Sends a stored write once more. */
+    sendAgain: (original: PendingIntent, moment: Moment) => send({ ...original, state: 'PENDING' }, moment, endsResent),
 
     forget,
     own,

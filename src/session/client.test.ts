@@ -120,6 +120,12 @@ test('a session that ends while its person works is renewed then', async () => {
   respond = ({ path }) => (path === '/users/me' ? { data: { id: 'ann' } } : { status: 401 });
   for (let press = 0; press < 3; press += 1) await expect(get('/tolvar/prices')).rejects.toThrow('ERR_REFUSED');
   expect(asked()).toBe(2);
+
+  // Who goes on working meets the end of this session, too.
+  respond = () => ({ data: {} });
+  await get('/tolvar/businesses');
+  respond = ({ method }) => (method === 'POST' ? { data: answer('three') } : { status: 401 });
+  await expect(get('/tolvar/businesses')).rejects.toThrow('TOLVAR_RESPONSE_STALE');
 });
 
 test('a session that ends in a dead spot is renewed once there is a connection again', async () => {
@@ -133,6 +139,16 @@ test('a session that ends in a dead spot is renewed once there is a connection a
   losses = 1;
   await expect(get('/tolvar/businesses')).rejects.toThrow('TOLVAR_RESPONSE_STALE');
   expect(client.mobileSessionScope()).toBe('two');
+});
+
+test('a renewed session that ends before anybody was told who it is of is renewed as well', async () => {
+  await client.login('p', 's', 'passenger');
+  const answers = [{ status: 401 }, { data: answer('two') }, 'lost', { status: 401 }, { data: answer('three') }] as const;
+  let at = 0;
+  respond = () => answers[at++] ?? { data: { id: 'ann' } };
+  const told: string[] = [];
+  for (let time = 0; time < 4; time += 1) told.push(await client.currentUser().then(({ id }) => id, ({ message }: Error) => message));
+  expect(told).toEqual(['TOLVAR_AUTH_CHANGED', 'ERR_NETWORK', 'TOLVAR_AUTH_CHANGED', 'ann']);
 });
 
 test('who it is, asked for ahead, is asked for once, and anew after a failure or for another session', async () => {

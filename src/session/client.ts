@@ -136,11 +136,15 @@ export function createSessionClient(configuration: SessionConfiguration) {
     ensure(ours, 'BUSINESS_CORE_IDENTITY_REJECTED');
     const own = session && { Authorization: `Bearer ${session.access_token}` };
     const headers: Record<string, string> = { 'Accept-Language': configuration.language(), ...own, ...request.headers };
+    const isMarket = url.startsWith('/tolvar/');
     try {
-      return await http.request({ ...request, url: baseURL + url, headers });
+      const answer = await http.request({ ...request, url: baseURL + url, headers });
+      // Whoever is refused after that may have met the end of the session.
+      if (isMarket) doubted = undefined;
+      return answer;
     } catch (failure) {
       const isAccount = url === credentialsPath;
-      if (refusedWith(failure) === 401 && (isAccount || url.startsWith('/tolvar/'))) {
+      if (refusedWith(failure) === 401 && (isAccount || isMarket)) {
         const isWrite = 'Idempotency-Key' in headers;
         const isRenewed = () => headers['Authorization'] !== `Bearer ${session?.access_token}`;
         const unclear = isRenewed() ? undefined : await doubt();
@@ -272,7 +276,10 @@ export function createSessionClient(configuration: SessionConfiguration) {
       unproved = undefined;
       return user;
     } catch (failure) {
-      if (refusedWith(failure) !== 401 || generation !== began || unproved === began) throw failure;
+      const isRefused = refusedWith(failure) === 401;
+      // Nobody knows whether it was taken, and by the next question it may have ended, too.
+      if (!isRefused) unproved = undefined;
+      if (!isRefused || generation !== began || unproved === began) throw failure;
       const renew = () => configuration.alone(resume);
       // Where only the answer was lost, the same pair of tokens is good for another try.
       const again = (reason: unknown) => (reason instanceof HttpFailure && !reason.response ? renew() : Promise.reject(reason));

@@ -3,6 +3,7 @@ import type { PropsWithChildren } from 'react';
 import { expect, test, vi } from 'vitest';
 import type { TolvarAPI } from '../../runtime/api';
 import type { PendingIntent } from '../../runtime/intent';
+import { noEffect } from '../../runtime/originals';
 import type { Owner } from '../../runtime/owner';
 import { deferred } from '../../testing/deferred';
 import { OwnerContext } from '../hooks/useOwner';
@@ -135,10 +136,14 @@ test('a write is settled for all on screen, also when the place where that was a
 
 const write = { key: 'w1', scope: { actor: 'ann' } } as PendingIntent;
 
-test.each<[string, (market: { open: unknown }) => Promise<unknown>, Partial<Outcome>]>([
-  ['is recorded', async market => ((market.open = false), { id: 's1' }), { result: { id: 's1' } }],
-  ['took no effect', async market => ((market.open = false), Promise.reject(lost)), { failure: lost }],
-])('what became of a write that %s is told to all on screen', async (_what, reconcile, became) => {
+const ended = new Error('refused', { cause: noEffect });
+
+test.each<[string, (market: { open: unknown }) => Promise<unknown>, Partial<Outcome>[]]>([
+  ['is recorded', async market => ((market.open = false), { id: 's1' }), [{ result: { id: 's1' } }]],
+  ['took no effect', async market => ((market.open = false), Promise.reject(ended)), [{ failure: ended }]],
+  // Its person has asked from two places: whoever hears of a failure now would do it again.
+  ['was settled before this question was lost', async market => ((market.open = false), Promise.reject(lost)), []],
+])('what became of a write that %s is told to all on screen, by whoever knows it', async (_what, reconcile, became) => {
   const [form, page] = [screen(write), screen(write)];
   await form.show({});
   await page.show({});
@@ -147,7 +152,7 @@ test.each<[string, (market: { open: unknown }) => Promise<unknown>, Partial<Outc
   page.market.reconcile = async () => ((form.market.open = false), reconcile(page.market));
   await act(async () => page.result.current.settle());
   stop();
-  expect(hear.mock.calls).toEqual([[{ write, ...became }]]);
+  expect(hear.mock.calls).toEqual(became.map(outcome => [{ write, ...outcome }]));
   expect([form, page].map(({ result }) => [result.current.pending, result.current.failure])).toEqual([[false, undefined], [false, undefined]]);
 });
 

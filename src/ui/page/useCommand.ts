@@ -9,8 +9,8 @@ import type { TolvarAPI } from '../../runtime/api';
 import { errorCode } from '../../runtime/errorCode';
 import { failureMessage, isPaused, refusalStatus } from '../../runtime/failure';
 import type { PendingIntent } from '../../runtime/intent';
-import { giveUpAvailable } from '../../runtime/originals';
-import { writeOf } from '../../runtime/writes';
+import { endsOriginal, giveUpAvailable } from '../../runtime/originals';
+import { endsWrite, writeOf } from '../../runtime/writes';
 import { useKeyed } from '../hooks/useKeyed';
 import { useOwnedMutation } from '../hooks/useOwnedMutation';
 import { useOwner } from '../hooks/useOwner';
@@ -109,7 +109,7 @@ export function useCommand(key: string, { active, revision, hurry }: Session, af
           const write = writeOf(reason);
           const isOpen = write && (await api.pending().catch(() => write))?.key === write.key;
           // Its person has gone on, and hears of it where they are.
-          settled.notify({ by: left, outcome: write && !isOpen ? { write, failure: reason } : undefined });
+          settled.notify({ by: left, outcome: write && !isOpen && endsWrite(reason) ? { write, failure: reason } : undefined });
           return false;
         }
         setFailure(isPaused(reason) ? undefined : { reason, at: monotonicNow() });
@@ -132,8 +132,8 @@ export function useCommand(key: string, { active, revision, hurry }: Session, af
         if (write) outcome = { write, result };
       } catch (failure) {
         if (!write || (await api.pending())) throw failure;
-        // It took no effect, and never will: there is nothing left to find out.
-        outcome = { write, failure };
+        // There is nothing left to find out. Where this one hasn't, another question has settled it, and told so.
+        if (endsOriginal(failure)) outcome = { write, failure };
       }
     });
     if (outcome) settled.notify({ by: front, outcome });

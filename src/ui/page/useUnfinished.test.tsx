@@ -12,6 +12,9 @@ test.each<[string, (answer: ReturnType<typeof deferred<void>>, begun: ReturnType
   ['is refused', ({ reject }) => reject(new Error('refused')), '12'],
   ['was recorded, as is learnt after a restart', (_answer, begun) => settleDrafts(begun, intent, true), undefined],
   ['never arrived', (_answer, begun) => settleDrafts(begun, intent, false), '12'],
+  ['is answered, when another could not be sent meanwhile', ({ resolve }, begun) => {
+    sendBegun(begun, 'ann', [{ thing: 'another form' }], () => Promise.reject(new Error('TOLVAR_MUTATION_IN_PROGRESS'))).catch(() => resolve());
+  }, undefined],
   ['is answered, with something new typed since', ({ resolve }, begun) => (begun.set('ann', 'quantity', '5'), resolve()), '5'],
 ])('what was begun for a write that %s', async (_what, happens, left) => {
   const { unfinished } = anOwner({});

@@ -25,7 +25,7 @@ export type Ending = { readonly thing: string };
 
 /** Sends what was begun. Once that is recorded it ends, wherever its person is by then, and also after a restart. */
 export async function sendBegun<Answer>(begun: Unfinished, actor: string, ends: readonly Ending[], write: () => Promise<Answer>): Promise<Answer> {
-  const settle = (isSaved: boolean) => begun.renew(thing => settleLeft(thing, isSaved));
+  const settle = (isSaved: boolean) => ends.forEach(({ thing }) => begun.set(actor, thing, settleLeft(begun.get(thing), isSaved)));
   for (const { thing } of ends) {
     const left = begun.get(thing);
     if (left !== undefined) begun.set(actor, thing, { left: begunIn(left) } satisfies Left);
