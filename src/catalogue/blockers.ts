@@ -126,21 +126,21 @@ export const blockers = {
   'tolvar.blocker.DELIVERY_TO_ANOTHER_CITY': [
     'These goods are sold in another city. Choose an address there, or pick them up.',
     'Эти товары продаются в другом городе. Выберите адрес там или заберите заказ сами.',
-    'Ин мол дар шаҳри дигар фурӯхта мешавад. Нишонии он ҷоро интихоб кунед ё худатон гиред.',
+    'Ин мол дар шаҳри дигар фурӯхта мешавад. Суроғаи он ҷоро интихоб кунед ё худатон гиред.',
     'Estos productos se venden en otra ciudad. Elige una dirección de allí o retíralos en persona.',
     'Bu mahsulotlar boshqa shaharda sotiladi. O‘sha yerdagi manzilni tanlang yoki o‘zingiz olib keting.',
   ],
   'tolvar.blocker.DELIVERY_ROUTE_UNKNOWN': [
     'No road to this address is known. Check its place on the map.',
     'Дорога к этому адресу не найдена. Проверьте точку на карте.',
-    'Роҳ ба ин нишонӣ ёфт нашуд. Ҷойи онро дар харита санҷед.',
+    'Роҳ ба ин суроға ёфт нашуд. Ҷойи онро дар харита санҷед.',
     'No se encontró un camino a esta dirección. Revisa su punto en el mapa.',
     'Bu manzilga yo‘l topilmadi. Uning xaritadagi o‘rnini tekshiring.',
   ],
   'tolvar.blocker.DELIVERY_ADDRESS_CHANGED': [
     'This address has changed in your profile. Choose it again.',
     'Этот адрес изменился в вашем профиле. Выберите его ещё раз.',
-    'Ин нишонӣ дар профили шумо тағйир ёфт. Онро аз нав интихоб кунед.',
+    'Ин суроға дар профили шумо тағйир ёфт. Онро аз нав интихоб кунед.',
     'Esta dirección cambió en tu perfil. Elígela de nuevo.',
     'Bu manzil profilingizda o‘zgargan. Uni qayta tanlang.',
   ],
@@ -177,7 +177,7 @@ export const blockers = {
   'tolvar.blocker.stock_quantity_invalid': [
     'Check the quantity: a number with at most six decimals, and with none for goods that are counted by the piece.',
     'Проверьте количество: число, после запятой не больше шести знаков, а для штучного товара без дробей.',
-    'Миқдорро санҷед: рақам, пас аз вергул на бештар аз шаш, барои моли донагӣ бе каср.',
+    'Миқдорро санҷед: пас аз вергул на бештар аз шаш рақам, барои моли донагӣ бе каср.',
     'Revisa la cantidad: un número con seis decimales como máximo, y sin decimales si se cuenta por pieza.',
     'Miqdorni tekshiring: son, verguldan keyin ko‘pi bilan oltita raqam, donalab sanaladigan mahsulotda kasrsiz.',
   ],

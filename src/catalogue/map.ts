@@ -117,8 +117,8 @@ export const map = {
   'tolvar.map.sourceStale': ['Stale source — refresh required before ordering', 'Источник устарел — обновите его перед заказом', 'Сарчашма кӯҳна шудааст — пеш аз фармоиш нав кунед', 'Fuente desactualizada — hay que actualizar antes de pedir', 'Manba eskirgan — buyurtmadan oldin yangilang'],
   'tolvar.map.observationHonesty': [
     'Observed price and approximate availability; stock and hidden quality are not guaranteed. Recommendations are the observer’s opinion.',
-    'Это увиденная цена и примерное наличие; остатки и скрытое качество не гарантированы. Рекомендации — мнение наблюдателя.',
-    'Ин нархи дидашуда ва мавҷудияти тахминӣ аст; бақия ва сифати пинҳон кафолат дода намешавад. Тавсияҳо фикри мушоҳиданд.',
+    'Такую цену видели на рынке, наличие примерное. Остатки и качество не гарантированы. Рекомендации — мнение наблюдателя.',
+    'Ин нархро дар бозор дидаанд, мавҷудият тахминӣ аст. Бақия ва сифат кафолат дода намешаванд. Тавсияҳо фикри мушоҳиданд.',
     'Precio observado y disponibilidad aproximada; no se garantizan las existencias ni la calidad que no se ve a simple vista. Las recomendaciones son opinión del observador.',
     'Kuzatilgan narx va taxminiy mavjudlik; qoldiq va yashirin sifat kafolatlanmaydi. Tavsiyalar kuzatuvchining fikri.',
   ],

@@ -4,7 +4,7 @@ import type { Texts } from '../base/texts';
 export const market = {
   // Where the search looks
   'tolvar.scope.inCity': ['In all points of this city', 'Во всех точках этого города', 'Дар ҳамаи нуқтаҳои ин шаҳр', 'En todos los puntos de venta de esta ciudad', 'Shu shaharning barcha nuqtalarida'],
-  'tolvar.scope.inVenue': ['In this market or store', 'На этом рынке или в этом магазине', 'Дар ин бозор ё мағоза', 'En este mercado o tienda', 'Shu bozor yoki do‘konda'],
+  'tolvar.scope.inVenue': ['In this market or store', 'В этом месте', 'Дар ин бозор ё мағоза', 'En este mercado o tienda', 'Shu bozor yoki do‘konda'],
   'tolvar.scope.inPoint': ['In this Seller point', 'В этой точке продавца', 'Дар ин нуқтаи фурӯшанда', 'En este punto del vendedor', 'Sotuvchining shu nuqtasida'],
   'tolvar.scope.otherPoints': ['Search in other points', 'Искать в других точках', 'Ҷустуҷӯ дар нуқтаҳои дигар', 'Buscar en otros puntos de venta', 'Boshqa nuqtalardan qidirish'],
   'tolvar.scope.openStorefront': ['Open Seller assortment', 'Открыть ассортимент продавца', 'Кушодани ассортименти фурӯшанда', 'Abrir el surtido del vendedor', 'Sotuvchi assortimentini ochish'],
@@ -64,14 +64,14 @@ export const market = {
     'Shu bozordagi joriy, solishtirsa bo‘ladigan ZUNA takliflari',
   ],
   'tolvar.market.minimum': ['Minimum', 'Минимум', 'Камтарин', 'Mínimo', 'Eng kami'],
-  'tolvar.market.mean': ['Arithmetic mean', 'Среднее арифметическое', 'Миёнаи арифметикӣ', 'Promedio', 'O‘rtacha arifmetik'],
+  'tolvar.market.mean': ['Arithmetic mean', 'Средняя цена', 'Нархи миёна', 'Promedio', 'O‘rtacha arifmetik'],
   'tolvar.market.maximum': ['Maximum', 'Максимум', 'Зиёдтарин', 'Máximo', 'Eng ko‘pi'],
   'tolvar.market.unit': ['Comparison unit', 'Единица сравнения', 'Воҳиди муқоиса', 'Unidad de comparación', 'Solishtirish birligi'],
   'tolvar.market.unit.KG': ['kg', 'кг', 'кг', 'kg', 'kg'],
   'tolvar.market.unit.PIECE': ['piece', 'шт.', 'дона', 'pieza', 'dona'],
   'tolvar.market.normalized': ['Price per comparison unit', 'Цена за единицу сравнения', 'Нарх барои воҳиди муқоиса', 'Precio por unidad de comparación', 'Solishtirish birligi narxi'],
   'tolvar.market.offerCount': ['Distinct ZUNA offers', 'Разных предложений ZUNA', 'Пешниҳодҳои гуногуни ZUNA', 'Publicaciones en ZUNA', 'Turli ZUNA takliflari'],
-  'tolvar.market.sellerCount': ['Seller businesses', 'Продавцов', 'Бизнесҳои фурӯшанда', 'Negocios vendedores', 'Sotuvchi bizneslar'],
+  'tolvar.market.sellerCount': ['Seller businesses', 'Продавцов', 'Фурӯшандагон', 'Negocios vendedores', 'Sotuvchi bizneslar'],
   'tolvar.market.pointCount': ['Trading points', 'Торговых точек', 'Нуқтаҳои савдо', 'Puntos de venta', 'Savdo nuqtalari'],
   'tolvar.market.oneOffer': ['Only one comparable offer', 'Только одно предложение для сравнения', 'Танҳо як пешниҳод барои муқоиса', 'Solo hay una publicación comparable', 'Solishtirish uchun faqat bitta taklif'],
   'tolvar.market.priceExclusions': [

@@ -77,9 +77,9 @@ export const money = {
   // Expenses of an order: totals
   'tolvar.expense.title': ['Order expenses', 'Расходы по заказу', 'Хароҷоти фармоиш', 'Gastos del pedido', 'Buyurtma xarajatlari'],
   'tolvar.expense.history': ['My expenses across all orders', 'Мои расходы по всем заказам', 'Хароҷоти ман аз рӯйи ҳамаи фармоишҳо', 'Mis gastos de todos los pedidos', 'Barcha buyurtmalar bo‘yicha xarajatlarim'],
-  'tolvar.expense.estimate': ['Current goods and services estimate', 'Текущая оценка стоимости товаров и услуг', 'Арзиши тахминии ҷории мол ва хизмат', 'Estimación actual de productos y servicios', 'Mahsulot va xizmatlarning joriy taxminiy narxi'],
+  'tolvar.expense.estimate': ['Current goods and services estimate', 'Товары и услуги, примерно', 'Мол ва хизмат, тақрибан', 'Estimación actual de productos y servicios', 'Mahsulot va xizmatlarning joriy taxminiy narxi'],
   'tolvar.expense.final': ['Final goods and services total', 'Окончательная стоимость товаров и услуг', 'Арзиши ниҳоии мол ва хизмат', 'Total final de productos y servicios', 'Mahsulot va xizmatlarning yakuniy summasi'],
-  'tolvar.expense.notFinal': ['Some expenses are still being confirmed.', 'Некоторые расходы ещё подтверждаются.', 'Баъзе хароҷот ҳоло тасдиқ мешаванд.', 'Algunos gastos aún se están confirmando.', 'Ayrim xarajatlar hali tasdiqlanmoqda.'],
+  'tolvar.expense.notFinal': ['Some expenses are still being confirmed.', 'Некоторые расходы ещё не подтверждены.', 'Баъзе хароҷот ҳанӯз тасдиқ нашудаанд.', 'Algunos gastos aún se están confirmando.', 'Ayrim xarajatlar hali tasdiqlanmoqda.'],
   'tolvar.expense.paid': ['Receipt confirmed by participants', 'Получение подтверждено участниками', 'Иштирокчиён гирифтанро тасдиқ карданд', 'Cobro confirmado por los participantes', 'Ishtirokchilar pul olganini tasdiqladi'],
   'tolvar.expense.awaiting': [
     'Reported sent — receipt still pending',

@@ -139,8 +139,8 @@ const rows = {
   'qel.evidence': ['Documents and current photos', 'Документы и свежие фото', 'Ҳуҷҷатҳо ва аксҳои нав', 'Documentos y fotos recientes', 'Hujjatlar va yangi fotolar'],
   'qel.pendingReview': [
     'Submitted evidence requires review; upload alone grants no work.',
-    'Фото проверят. Пока проверка не закончена, права на работу нет.',
-    'Аксҳоро месанҷанд. То анҷоми санҷиш ҳуқуқи кор нест.',
+    'Фото проверят. До этого оно не даёт права работать.',
+    'Аксро месанҷанд. То он вақт акс ҳуқуқи кор намедиҳад.',
     'Las fotos se revisan. Subirlas no da por sí solo permiso para trabajar.',
     'Fotolar tekshiriladi. Tekshiruv tugaguncha ishlash huquqi berilmaydi.',
   ],

@@ -76,7 +76,7 @@ export const recipient = {
     'Da este código al recibir los productos en mano. Solo el repartidor puede usarlo, junto con la prueba de entrega. No confirma el pago.',
     'Bu kodni mahsulot qo‘lga topshirilganda ayting. Uni faqat kuryer yetkazish tasdig‘i bilan birga ishlata oladi. Kod to‘lovni tasdiqlamaydi.',
   ],
-  'tolvar.recipient.accessChange': ['Access changed: choose handoff or paid stairs', 'Подъём изменился: передать внизу или поднять за плату', 'Баромад тағйир ёфт: дар поён ё бо пул баровардан', 'Cambió el acceso: entrega abajo o subida pagada', 'Kirish o‘zgardi: pastda yoki pullik ko‘tarish'],
+  'tolvar.recipient.accessChange': ['Access changed: choose handoff or paid stairs', 'Подъём изменился: передать внизу или поднять за плату', 'Шарти баровардан тағйир ёфт: дар поён супоридан ё бо пул баровардан', 'Cambió el acceso: entrega abajo o subida pagada', 'Kirish o‘zgardi: pastda yoki pullik ko‘tarish'],
   'tolvar.recipient.accessNoForcedWork': [
     'Extra stair work requires current Payer consent and separate Courier acceptance. Goods remain in custody.',
     'Для дополнительного подъёма по лестнице нужно согласие плательщика и отдельно — курьера. Товар остаётся у курьера.',

@@ -55,7 +55,7 @@ const sentences: readonly (readonly [codes: readonly string[], texts: Texts])[] 
   [['place_taken'], [
     'This place is taken. Choose another.',
     'Это место занято. Выберите другое.',
-    'Ин ҷой банд аст. Ҷои дигарро интихоб кунед.',
+    'Ин ҷой банд аст. Ҷойи дигарро интихоб кунед.',
     'Este puesto está ocupado. Elige otro.',
     'Bu joy band. Boshqasini tanlang.',
   ]],
@@ -173,7 +173,7 @@ const sentences: readonly (readonly [codes: readonly string[], texts: Texts])[] 
   [['BASKET_FULL'], [
     'Your basket is full. Order this first, or take something out.',
     'Корзина заполнена. Сначала оформите заказ или уберите что-нибудь.',
-    'Сабад пур аст. Аввал фармоиш диҳед ё чизеро гиред.',
+    'Сабад пур аст. Аввал фармоиш диҳед ё чизеро аз он бароред.',
     'Tu canasta está llena. Primero haz este pedido o quita algo.',
     'Savat to‘la. Avval buyurtma bering yoki biror narsani olib tashlang.',
   ]],
@@ -186,7 +186,7 @@ const sentences: readonly (readonly [codes: readonly string[], texts: Texts])[] 
   ]],
   [['TOLVAR_FIND_REQUIREMENTS_REQUIRED'], [
     'Describe what you are looking for, with at most 2000 characters.',
-    'Опишите, что вы ищете, не длиннее 2000 знаков.',
+    'Опишите, что вы ищете: не больше 2000 знаков.',
     'Нависед, ки чӣ меҷӯед, на бештар аз 2000 аломат.',
     'Describe lo que buscas, con 2000 caracteres como máximo.',
     'Nimani izlayotganingizni yozing, ko‘pi bilan 2000 ta belgi.',
@@ -222,7 +222,7 @@ const sentences: readonly (readonly [codes: readonly string[], texts: Texts])[] 
   [['delivery_destination_invalid'], [
     'Check the address: its place on the map, the floor, and how often the stairs are climbed.',
     'Проверьте адрес: место на карте, этаж и число подъёмов по лестнице.',
-    'Нишониро санҷед: ҷой дар харита, ошёна ва чанд бор баромадан бо зинапоя.',
+    'Суроғаро санҷед: ҷой дар харита, ошёна ва чанд бор баромадан бо зинапоя.',
     'Revisa la dirección: su lugar en el mapa, el piso y las subidas por la escalera.',
     'Manzilni tekshiring: xaritadagi joy, qavat va zinadan necha marta chiqish.',
   ]],
@@ -287,7 +287,7 @@ const sentences: readonly (readonly [codes: readonly string[], texts: Texts])[] 
   [['place_unknown', 'storage_facility_archived', 'storage_parent_archived', 'storage_place_archived', 'storage_place_unpublished'], [
     'This place isn’t used any more. Choose another.',
     'Это место больше не используется. Выберите другое.',
-    'Ин ҷой дигар истифода намешавад. Ҷои дигарро интихоб кунед.',
+    'Ин ҷой дигар истифода намешавад. Ҷойи дигарро интихоб кунед.',
     'Este lugar ya no se usa. Elige otro.',
     'Bu joy endi ishlatilmaydi. Boshqasini tanlang.',
   ]],
@@ -308,7 +308,7 @@ const sentences: readonly (readonly [codes: readonly string[], texts: Texts])[] 
   [['storage_address_invalid'], [
     'Enter the address of the place, with at most 120 characters.',
     'Введите адрес места, не длиннее 120 знаков.',
-    'Нишонии ҷойро нависед, на бештар аз 120 аломат.',
+    'Суроғаи ҷойро нависед, на бештар аз 120 аломат.',
     'Escribe la dirección del lugar, con 120 caracteres como máximo.',
     'Joy manzilini kiriting, ko‘pi bilan 120 ta belgi.',
   ]],
@@ -321,8 +321,8 @@ const sentences: readonly (readonly [codes: readonly string[], texts: Texts])[] 
   ]],
   [['label_place_needs_qr'], [
     'Places are printed as a QR code only. Choose QR.',
-    'Места печатаются только с QR-кодом. Выберите QR.',
-    'Ҷойҳо танҳо бо рамзи QR чоп мешаванд. QR-ро интихоб кунед.',
+    'Этикетки мест печатаются только с QR-кодом. Выберите QR.',
+    'Тамғакоғази ҷойҳо танҳо бо рамзи QR чоп мешавад. QR-ро интихоб кунед.',
     'Los lugares solo se imprimen con código QR. Elige QR.',
     'Joylar faqat QR kod bilan chop etiladi. QR ni tanlang.',
   ]],

@@ -31,8 +31,8 @@ export const runner = {
   'tolvar.karvo.groupChoice': ['Tolvar Boy for this location', 'Tolvar Boy для этого места', 'Tolvar Boy барои ин ҷой', 'Tolvar Boy para este lugar', 'Bu joy uchun Tolvar Boy'],
   'tolvar.karvo.choiceHonesty': [
     'Choose one sourcing executor for this location. Observations from others keep their original source.',
-    'Выберите для этого места одного исполнителя. У чужих наблюдений останется их источник.',
-    'Барои ин ҷой як иҷрокунандаро интихоб кунед. Мушоҳидаҳои дигарон сарчашмаи аслии худро нигоҳ медоранд.',
+    'Выберите для этого места одного Tolvar Boy. У чужих наблюдений останется их источник.',
+    'Барои ин ҷой як Tolvar Boy-ро интихоб кунед. Мушоҳидаҳои дигарон сарчашмаи аслии худро нигоҳ медоранд.',
     'Elige a una sola persona para las compras en este lugar. Las observaciones de otros conservan su fuente original.',
     'Bu joy uchun bitta ijrochini tanlang. Boshqalarning kuzatuvlari asl manbasini saqlaydi.',
   ],
@@ -47,8 +47,8 @@ export const runner = {
   'tolvar.karvo.coverage.OWN_OBSERVATION': ['This KARVO own observation', 'Собственное наблюдение этого Tolvar Boy', 'Мушоҳидаи худи ҳамин Tolvar Boy', 'Observación propia de este Tolvar Boy', 'Shu Tolvar Boyning o‘z kuzatuvi'],
   'tolvar.karvo.coverage.OTHER_OBSERVER': [
     'Another observer source; one primary executor',
-    'Источник — другой наблюдатель; основной исполнитель один',
-    'Сарчашма мушоҳиди дигар аст; иҷрокунандаи асосӣ якто',
+    'Источник — другой наблюдатель; основной Tolvar Boy один',
+    'Сарчашма мушоҳиди дигар аст; Tolvar Boy-и асосӣ якто',
     'Fuente de otro observador; un solo responsable',
     'Manba — boshqa kuzatuvchi; asosiy ijrochi bitta',
   ],

@@ -40,8 +40,8 @@ export const BuyerCategoryPill = ({ title, selected, disabled = false, onPress }
   </Press>
 );
 
-const collection: Texts = ['In this collection', 'В этой подборке', 'Дар ин маҷмӯа', 'En esta selección', 'Shu to‘plamda'];
-const finds: Texts = ['Observed finds', 'Находки с рынка', 'Ёфтҳои бозор', 'Hallazgos del mercado', 'Bozordagi topilmalar'];
+const collection: Texts = ['In this collection', 'Найденные товары', 'Молҳои ёфтшуда', 'En esta selección', 'Shu to‘plamda'];
+const finds: Texts = ['Observed finds', 'Находки с рынка', 'Бозёфтҳои бозор', 'Hallazgos del mercado', 'Bozordagi topilmalar'];
 const all: Texts = ['All', 'Все', 'Ҳама', 'Todos', 'Hammasi'];
 
 const titles: Readonly<Record<string, number>> = { STORE: 1, SUPERMARKET: 2, SHOPPING_CENTER: 3 };

@@ -16,7 +16,7 @@ export const orderSurfaceText = copy<number>({
   11: ['Receiving place', 'Место получения', 'Ҷойи гирифтан', 'Lugar de entrega', 'Qabul qilish joyi'],
   12: ['Arrival time', 'Время прибытия', 'Вақти расидан', 'Hora de llegada', 'Yetib kelish vaqti'],
   13: ['Not yet determined', 'Пока неизвестно', 'Ҳоло маълум нест', 'Aún no se sabe', 'Hali noma’lum'],
-  14: ['How to receive your order', 'Как получить заказ', 'Чӣ тавр фармоишро гирифтан', 'Cómo recibir tu pedido', 'Buyurtmani qanday olish kerak'],
+  14: ['How to receive your order', 'Как получить заказ', 'Тарзи гирифтани фармоиш', 'Cómo recibir tu pedido', 'Buyurtmani qanday olish kerak'],
   15: ['Order details', 'Подробности заказа', 'Тафсилоти фармоиш', 'Detalles del pedido', 'Buyurtma tafsilotlari'],
   16: ['Goods collected', 'Товары собраны', 'Молҳо ҷамъ шуданд', 'Productos reunidos', 'Mahsulotlar yig‘ildi'],
   17: ['Recipient', 'Получатель', 'Қабулкунанда', 'Destinatario', 'Qabul qiluvchi'],

@@ -14,12 +14,12 @@ export const findText = copy({
   maximum: ['Maximum unit price', 'Наибольшая цена за единицу', 'Нархи баландтарини як воҳид', 'Precio máximo por unidad', 'Birlikning eng yuqori narxi'],
   help: [
     'The collector will propose an exact product for your approval.',
-    'Сборщик предложит конкретный товар, а вы решите, подходит ли он.',
-    'Ҷамъовар моли муайянро пешниҳод мекунад, қарорро шумо мегиред.',
+    'Tolvar Boy предложит конкретный товар, а вы решите, подходит ли он.',
+    'Tolvar Boy моли муайянро пешниҳод мекунад, қарорро шумо мегиред.',
     'El recolector te propondrá un producto concreto para que lo apruebes.',
     'Yig‘uvchi aniq mahsulotni taklif qiladi, qarorni siz qabul qilasiz.',
   ],
-  add: ['Add request', 'Добавить запрос', 'Иловаи дархост', 'Agregar pedido', 'So‘rov qo‘shish'],
+  add: ['Add request', 'В корзину', 'Ба сабад', 'Agregar pedido', 'So‘rov qo‘shish'],
 });
 
 /** What somebody has typed of a product that is to be found. */

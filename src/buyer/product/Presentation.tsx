@@ -30,7 +30,7 @@ const say = copy({
     'Miqdor va narx faqat kelishilgan chegarada o‘zgaradi.',
   ],
 });
-const observation: Texts = ['Observation', 'Наблюдение', 'Мушоҳида', 'Observación', 'Kuzatuv'];
+const observation: Texts = ['Observation', 'видели на рынке', 'дар бозор диданд', 'Observación', 'Kuzatuv'];
 
 export const productName = (source: MarketSource, language: string, t: Translate): string => {
   const { names, name, product_name } = source;

@@ -64,7 +64,7 @@ const orderTexts: readonly Texts[] = [
   ['Delivery and tax amounts are not yet known', 'Стоимость доставки и налоги пока неизвестны', 'Нархи расонидан ва андозҳо ҳоло маълум нестанд', 'Aún no se conocen el precio de la entrega ni los impuestos', 'Yetkazib berish narxi va soliqlar hozircha noma’lum'],
   ['Goods confirmation does not pay for the order', 'Подтверждение товаров — ещё не оплата заказа', 'Тасдиқи молҳо ҳанӯз пардохти фармоиш нест', 'Confirmar los productos no es pagar el pedido', 'Mahsulotlarni tasdiqlash hali to‘lov emas'],
   ['Pre-funding', 'Предоплата', 'Пешпардохт', 'Pago por adelantado', 'Oldindan to‘lov'],
-  ['Courier advance', 'Аванс курьера', 'Пешпардохти курйер', 'Anticipo del repartidor', 'Kuryer avansi'],
+  ['Courier advance', 'Сначала платит курьер', 'Аввал курйер мепардозад', 'Anticipo del repartidor', 'Kuryer avansi'],
   ['Pay sellers directly', 'Оплата продавцам напрямую', 'Пардохт бевосита ба фурӯшандагон', 'Pago directo a los vendedores', 'Sotuvchilarga bevosita to‘lov'],
   ['Stair service', 'Подъём по лестнице', 'Баровардан бо зинапоя', 'Subida por escaleras', 'Zinadan olib chiqish'],
   ['Maximum including agreed services', 'Наибольшая сумма с согласованными услугами', 'Ҳадди аксар бо хизматҳои мувофиқашуда', 'Máximo con los servicios acordados', 'Kelishilgan xizmatlar bilan eng yuqori summa'],
@@ -138,6 +138,6 @@ export const expensePresentationText = at([
 export const buyerIssueTitle = copy({
   problem: ['Problem with an order', 'Проблема с заказом', 'Мушкилӣ бо фармоиш', 'Problema con un pedido', 'Buyurtmadagi muammo'],
   description: ['Describe the problem', 'Опишите проблему', 'Мушкилиро нависед', 'Describe el problema', 'Muammoni yozib bering'],
-  replacement: ['Choose a replacement', 'Выберите замену', 'Ивазкунандаро интихоб кунед', 'Elige un reemplazo', 'O‘rniga boshqasini tanlang'],
+  replacement: ['Choose a replacement', 'Выберите замену', 'Интихоби моли дигар', 'Elige un reemplazo', 'O‘rniga boshqasini tanlang'],
   terms: ['Replacement terms', 'Условия замены', 'Шартҳои ивазкунӣ', 'Condiciones del reemplazo', 'Almashtirish shartlari'],
 });

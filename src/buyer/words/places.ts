@@ -66,9 +66,9 @@ export const cataloguePresentationText = copy({
   3: ['Choose a shop', 'Выберите магазин', 'Мағозаро интихоб кунед', 'Elige una tienda', 'Do‘konni tanlang'],
   4: ['New arrivals', 'Новые поступления', 'Молҳои нав', 'Novedades', 'Yangi mahsulotlar'],
   5: ['New', 'Новое', 'Нав', 'Nuevo', 'Yangi'],
-  6: ['Arrivals', 'Все новинки', 'Ҳамаи навҳо', 'Novedades', 'Barcha yangiliklar'],
+  6: ['Arrivals', 'Новинки', 'Молҳои нав', 'Novedades', 'Barcha yangiliklar'],
   7: ['New in ZUNA', 'Новое в ZUNA', 'Нав дар ZUNA', 'Nuevo en ZUNA', 'ZUNAda yangi'],
-  8: ['Arrived at the point', 'Привезли в точку', 'Ба нуқта омад', 'Llegó al punto', 'Nuqtaga keldi'],
+  8: ['Arrived at the point', 'Новое поступление', 'Нав омад', 'Llegó al punto', 'Nuqtaga keldi'],
   9: ['Separate seller', 'Отдельный продавец', 'Фурӯшандаи алоҳида', 'Vendedor independiente', 'Alohida sotuvchi'],
 });
 

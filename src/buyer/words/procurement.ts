@@ -10,7 +10,7 @@ export const procurementCopy = copy<number>({
   5: ['This window is a preference, not a guaranteed slot.', 'Это пожелание, а не гарантированное время.', 'Ин хоҳиш аст, на вақти кафолатнок.', 'Es una preferencia, no un horario garantizado.', 'Bu istak, kafolatlangan vaqt emas.'],
   6: [
     'Assembly, delivery and other services need separate pricing and payer consent. The goods budget is not the total order price.',
-    'Сбор, доставка и другие услуги оцениваются отдельно, и плательщик соглашается на них отдельно. Бюджет на товары — не вся стоимость заказа.',
+    'Сбор товаров, доставка и другие услуги оцениваются отдельно, и плательщик соглашается на них отдельно. Бюджет на товары — не вся стоимость заказа.',
     'Нархи ҷамъоварӣ, расонидан ва хизматҳои дигар алоҳида муайян мешавад ва розигии пардохткунанда лозим аст. Буҷети молҳо арзиши пурраи фармоиш нест.',
     'La recolección, la entrega y otros servicios tienen su propio precio y quien paga los acepta aparte. El presupuesto para productos no es el total del pedido.',
     'Yig‘ish, yetkazib berish va boshqa xizmatlar alohida narxlanadi, to‘lovchi ularga alohida rozi bo‘ladi. Mahsulotlar byudjeti buyurtmaning to‘liq narxi emas.',

@@ -21,7 +21,7 @@ const rows = {
   save: ['Save review', 'Сохранить отзыв', 'Сабти тақриз', 'Guardar reseña', 'Sharhni saqlash'],
   add: ['Add to trusted', 'Добавить в доверенные', 'Ба боваринокҳо илова кардан', 'Agregar a mis confianzas', 'Ishonchlilarga qo‘shish'],
   replace: ['Replace this trusted Tolvar Boy', 'Заменить этого доверенного Tolvar Boy', 'Иваз кардани ин Tolvar Boy-и боваринок', 'Reemplazar a este Tolvar Boy de confianza', 'Shu ishonchli Tolvar Boyni almashtirish'],
-  trustSeparate: ['A review does not add the executor to trusted', 'Отзыв не добавляет исполнителя в доверенные', 'Тақриз иҷрокунандаро ба боваринокҳо илова намекунад', 'Una reseña no agrega a la persona a tus confianzas', 'Sharh ijrochini ishonchlilarga qo‘shmaydi'],
+  trustSeparate: ['A review does not add the executor to trusted', 'Отзыв не добавляет Tolvar Boy в доверенные', 'Тақриз Tolvar Boy-ро ба боваринокҳо илова намекунад', 'Una reseña no agrega a la persona a tus confianzas', 'Sharh ijrochini ishonchlilarga qo‘shmaydi'],
   required: ['After a completed order you can review the collection and add its Tolvar Boy to trusted', 'После завершённого заказа можно оценить сбор и добавить Tolvar Boy в доверенные', 'Пас аз анҷоми фармоиш ба ҷамъоварӣ баҳо додан ва Tolvar Boy-ро ба боваринокҳо илова кардан мумкин аст', 'Cuando termine el pedido podrás calificar la recolección y agregar a su Tolvar Boy a tus confianzas', 'Buyurtma yakunlangach, yig‘ishni baholash va Tolvar Boyni ishonchlilarga qo‘shish mumkin'],
   manifest: ['Items and packages', 'Товары и посылки', 'Молҳо ва бастаҳо', 'Productos y paquetes', 'Mahsulotlar va paketlar'],
   source: ['Prepared quantity', 'Подготовлено', 'Омода шуд', 'Cantidad preparada', 'Tayyorlangan miqdor'],
@@ -45,11 +45,11 @@ const rows = {
   trustLimit: ['Up to three trusted Tolvar Boy per market', 'Не больше трёх доверенных Tolvar Boy на рынок', 'Дар як бозор то се Tolvar Boy-и боваринок', 'Hasta tres Tolvar Boy de confianza por mercado', 'Har bir bozorda ko‘pi bilan uchta ishonchli Tolvar Boy'],
   all: ['Resolve every item before receiving the order', 'Решите по каждому товару, прежде чем принять заказ', 'Пеш аз гирифтани фармоиш дар бораи ҳар мол қарор диҳед', 'Decide sobre cada producto antes de recibir el pedido', 'Buyurtmani olishdan oldin har bir mahsulot bo‘yicha qaror qiling'],
   feedback: ['Feedback and trust', 'Отзывы и доверие', 'Тақриз ва боварӣ', 'Reseñas y confianza', 'Sharh va ishonch'],
-  dispatch: ['Choose an executor', 'Выбрать исполнителя', 'Интихоби иҷрокунанда', 'Elegir quién lo hace', 'Ijrochini tanlash'],
+  dispatch: ['Choose an executor', 'Выбрать Tolvar Boy', 'Интихоби Tolvar Boy', 'Elegir quién lo hace', 'Ijrochini tanlash'],
   optionalCollection: ['Choose a Tolvar Boy to collect these goods', 'Выберите, кто из Tolvar Boy соберёт эти товары', 'Tolvar Boy-ро интихоб кунед, ки ин молҳоро ҷамъ кунад', 'Elige un Tolvar Boy que reúna estos productos', 'Shu mahsulotlarni yig‘adigan Tolvar Boyni tanlang'],
-  minimumFee: ['Collection from', 'Сбор товаров от', 'Ҷамъоварӣ аз', 'Recolección desde', 'Yig‘ish, kamida'],
+  minimumFee: ['Collection from', 'За сбор товаров, не меньше', 'Барои ҷамъоварӣ, на камтар аз', 'Recolección desde', 'Yig‘ish, kamida'],
   legacyRate: ['10% of the collected goods value', '10 % стоимости собранных товаров', '10 % арзиши молҳои ҷамъшуда', '10 % del total de los productos reunidos', 'Yig‘ilgan mahsulotlar narxining 10 %'],
-  searchLimit: ['Item search up to', 'Поиск товара до', 'Ҷустуҷӯи мол то', 'Búsqueda del producto hasta', 'Mahsulotni qidirish, ko‘pi bilan'],
+  searchLimit: ['Item search up to', 'За поиск товара, не больше', 'Барои ҷустуҷӯи мол, на зиёда аз', 'Búsqueda del producto hasta', 'Mahsulotni qidirish, ko‘pi bilan'],
 } satisfies Record<string, Texts>;
 
 export type RunnerWord = keyof typeof rows;
@@ -61,8 +61,8 @@ export const consolidatedLocaleCoverage = (): boolean =>
   languages.every(language => Object.values(rows).every(texts => textIn(texts, language)));
 
 export const multiKarvoText = copy({
-  0: ['Another worker has already accepted this job', 'Эту работу уже взял другой исполнитель', 'Ин корро аллакай иҷрокунандаи дигар гирифтааст', 'Otra persona ya tomó este trabajo', 'Bu ishni boshqa ijrochi olib bo‘ldi'],
-  1: ['First available worker', 'Первый свободный исполнитель', 'Аввалин иҷрокунандаи озод', 'Primera persona disponible', 'Birinchi bo‘sh ijrochi'],
+  0: ['Another worker has already accepted this job', 'Эту работу уже взял другой Tolvar Boy', 'Ин корро аллакай Tolvar Boy-и дигар гирифтааст', 'Otra persona ya tomó este trabajo', 'Bu ishni boshqa ijrochi olib bo‘ldi'],
+  1: ['First available worker', 'Предложить всем сразу', 'Ба ҳама пешниҳод кардан', 'Primera persona disponible', 'Birinchi bo‘sh ijrochi'],
   2: ['Eligible available Tolvar Boys receive the offer. Only one can take the job.', 'Предложение получат все подходящие свободные Tolvar Boy. Взять работу сможет только один.', 'Пешниҳодро ҳамаи Tolvar Boy-ҳои озоду мувофиқ мегиранд. Корро танҳо як нафар гирифта метавонад.', 'La oferta llega a todos los Tolvar Boy disponibles que cumplen. Solo uno puede tomar el trabajo.', 'Taklif barcha mos bo‘sh Tolvar Boylarga boradi. Ishni faqat bittasi olishi mumkin.'],
-  3: ['Waiting for a worker', 'Ждём исполнителя', 'Иҷрокунандаро интизорем', 'Esperando a alguien', 'Ijrochi kutilmoqda'],
+  3: ['Waiting for a worker', 'Ждём, кто возьмёт работу', 'Интизорем, ки корро кӣ мегирад', 'Esperando a alguien', 'Ijrochi kutilmoqda'],
 });

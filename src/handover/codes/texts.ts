@@ -4,8 +4,8 @@ import { copy, copyOrKey } from '../../base/texts';
 export const handoffText = copyOrKey({
   title: ['Meeting and handoff', 'Встреча и передача', 'Вохӯрӣ ва супоридан', 'Encuentro y entrega', 'Uchrashuv va topshirish'],
   pair: ['Assigned pair verified', 'Участники встречи проверены', 'Иштирокчиёни вохӯрӣ санҷида шуданд', 'Participantes verificados', 'Uchrashuv ishtirokchilari tekshirildi'],
-  visual: ['I see this assigned person', 'Я вижу именно этого человека', 'Ман маҳз ҳамин шахсро мебинам', 'Tengo delante a esta persona', 'Qarshimda aynan shu odam turibdi'],
-  wrong: ['A different person arrived', 'Это другой человек', 'Шахси дигар омад', 'Llegó otra persona', 'Boshqa odam keldi'],
+  visual: ['I see this assigned person', 'Передо мной этот человек', 'Дар пеши ман ҳамин шахс аст', 'Tengo delante a esta persona', 'Qarshimda aynan shu odam turibdi'],
+  wrong: ['A different person arrived', 'Это другой человек', 'Ин шахси дигар аст', 'Llegó otra persona', 'Boshqa odam keldi'],
   issuePair: ['Request meeting code', 'Запросить код встречи', 'Дархости рамзи вохӯрӣ', 'Pedir el código de encuentro', 'Uchrashuv kodini so‘rash'],
   show: ['Show my private code', 'Показать мой личный код', 'Нишон додани рамзи шахсии ман', 'Mostrar mi código privado', 'Shaxsiy kodimni ko‘rsatish'],
   hide: ['Hide code', 'Скрыть код', 'Пинҳон кардани рамз', 'Ocultar el código', 'Kodni yashirish'],
@@ -190,7 +190,7 @@ export const codeEntryFailureText = copy({
 export const sellerPickupText = copy({
   title: ['Seller pickup', 'Получение у продавца', 'Гирифтан аз фурӯшанда', 'Retiro con el vendedor', 'Sotuvchidan olish'],
   prepare: ['Prepare packages', 'Подготовить посылки', 'Омода кардани бастаҳо', 'Preparar paquetes', 'Paketlarni tayyorlash'],
-  claim: ['Release this order', 'Выдать этот заказ', 'Додани ин фармоиш', 'Entregar este pedido', 'Bu buyurtmani berish'],
+  claim: ['Release this order', 'Выдать этот заказ', 'Супоридани ин фармоиш', 'Entregar este pedido', 'Bu buyurtmani berish'],
   issue: ['Create pickup code', 'Создать код получения', 'Сохтани рамзи гирифтан', 'Crear el código de retiro', 'Olish kodini yaratish'],
   sent: ['Money handed over', 'Подтвердить передачу денег', 'Ман пулро додам', 'Entregué el dinero', 'Pulni berdim'],
   received: ['Money received', 'Подтвердить получение денег', 'Ман пулро гирифтам', 'Recibí el dinero', 'Pulni oldim'],
@@ -292,8 +292,8 @@ export const sellerPickupText = copy({
   currency: ['Currency', 'Валюта', 'Асъор', 'Moneda', 'Valyuta'],
   person: [
     'I see the current person shown here',
-    'Передо мной человек с этого фото',
-    'Дар наздам шахси ҳамин акс аст',
+    'Передо мной этот человек',
+    'Дар пеши ман ҳамин шахс аст',
     'Tengo delante a la persona de la foto',
     'Qarshimda shu suratdagi odam turibdi',
   ],

@@ -52,7 +52,7 @@ export const shoppingCopy = copy({
   origin: ['Origin information is not available', 'Сведений о происхождении нет', 'Маълумот дар бораи пайдоиш нест', 'No hay información sobre el origen', 'Kelib chiqishi haqida ma’lumot yo‘q'],
   related: ['Similar products', 'Похожие товары', 'Молҳои монанд', 'Productos similares', 'O‘xshash mahsulotlar'],
   relatedMissing: ['Browse the market for more products', 'Посмотрите другие товары на рынке', 'Молҳои дигарро дар бозор бинед', 'Mira más productos en el mercado', 'Bozordagi boshqa mahsulotlarni ko‘ring'],
-  photo: ['Photo not available', 'Фото недоступно', 'Акс дастнорас аст', 'Foto no disponible', 'Foto mavjud emas'],
+  photo: ['Photo not available', 'Фото недоступно', 'Акс дастнорас', 'Foto no disponible', 'Foto mavjud emas'],
   presentationPhoto: ['Showcase photo', 'Фото для витрины', 'Акси витрина', 'Foto de vitrina', 'Vitrina fotosi'],
   test: ['Test data', 'Тестовые данные', 'Маълумоти санҷишӣ', 'Datos de prueba', 'Sinov ma’lumotlari'],
 
