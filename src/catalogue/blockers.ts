@@ -82,7 +82,7 @@ export const blockers = {
     'The price of these goods has changed. Get the cost again, and decide anew.',
     'Цена этого товара изменилась. Узнайте стоимость ещё раз и решите заново.',
     'Нархи ин мол тағйир ёфт. Арзишро аз нав пурсед ва аз нав қарор диҳед.',
-    'El precio de este producto cambió. Consulta el costo otra vez y decide de nuevo.',
+    'El precio de este producto cambió. Consulta el total otra vez y decide de nuevo.',
     'Bu mahsulot narxi o‘zgardi. Narxni qayta so‘rang va yangidan qaror qiling.',
   ],
   'tolvar.blocker.REPLACEMENT_FROM_ANOTHER_PLACE': [

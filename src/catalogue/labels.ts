@@ -105,11 +105,11 @@ export const labels = {
     'Confirm these exact goods, maximum exposure, destination and settlement family. Service and payment are still separate conditions.',
     'Подтвердите именно эти товары, их наибольшую стоимость, адрес и порядок расчётов. Услуги и оплата согласуются отдельно.',
     'Маҳз ҳамин молҳо, ҳадди аксари арзиши онҳо, суроға ва тарзи ҳисоббаробаркуниро тасдиқ кунед. Хизмат ва пардохт шартҳои алоҳидаанд.',
-    'Confirma estos productos exactos, su costo máximo, la dirección y la forma de pago. El servicio y el pago siguen siendo condiciones aparte.',
+    'Confirma estos productos exactos, su total máximo, la dirección y la forma de pago. El servicio y el pago siguen siendo condiciones aparte.',
     'Aynan shu mahsulotlar, ularning eng yuqori narxi, manzil va hisob-kitob usulini tasdiqlang. Xizmat va to‘lov alohida shartlar bo‘lib qoladi.',
   ],
   'tolvar.goodsSubtotal': ['Goods subtotal', 'Сумма за товары', 'Маблағи молҳо', 'Subtotal de productos', 'Mahsulotlar summasi'],
-  'tolvar.maximumExposure': ['Maximum goods exposure', 'Наибольшая стоимость товаров', 'Ҳадди аксари арзиши молҳо', 'Costo máximo de los productos', 'Mahsulotlarning eng yuqori narxi'],
+  'tolvar.maximumExposure': ['Maximum goods exposure', 'Наибольшая стоимость товаров', 'Ҳадди аксари арзиши молҳо', 'Total máximo de productos', 'Mahsulotlarning eng yuqori narxi'],
   'tolvar.deliveryAmount': ['Delivery/service amount', 'Доставка и услуги', 'Расонидан ва хизмат', 'Entrega y servicio', 'Yetkazish va xizmat'],
   'tolvar.stairFee': ['Stair Fee', 'Плата за подъём по лестнице', 'Ҳаққи зинапоя', 'Tarifa por escaleras', 'Zinapoya haqi'],
   'tolvar.totalExposure': ['Total Buyer exposure', 'Всего для покупателя', 'Ҳамагӣ барои харидор', 'Total para el comprador', 'Xaridor uchun jami'],
@@ -146,7 +146,7 @@ export const labels = {
   'tolvar.acceptQuote': ['Accept', 'Принять', 'Қабул кардан', 'Aceptar', 'Qabul qilish'],
   'tolvar.acceptedQuote': ['Accepted quote', 'Принятый расчёт стоимости', 'Ҳисоби нархи қабулшуда', 'Cotización aceptada', 'Qabul qilingan narx hisobi'],
   'tolvar.expires': ['Expires at server time', 'Действует до (по времени сервера)', 'Эътибор то (бо вақти сервер)', 'Vence (hora del servidor)', 'Amal qilish muddati (server vaqti)'],
-  'tolvar.requestCourier': ['Request eligible Courier offers', 'Запросить подходящих курьеров', 'Дархости курйерҳои мувофиқ', 'Solicitar repartidores adecuados', 'Mos kuryerlarni so‘rash'],
+  'tolvar.requestCourier': ['Request eligible Courier offers', 'Запросить подходящих курьеров', 'Дархости курйерҳои мувофиқ', 'Pedir un repartidor', 'Kuryer chaqirish'],
   'tolvar.assignment': ['Assignment', 'Назначение курьера', 'Таъинот', 'Asignación', 'Tayinlov'],
   'tolvar.courierAssigned': ['Courier assignment', 'Назначенный курьер', 'Курйери таъиншуда', 'Repartidor asignado', 'Tayinlangan kuryer'],
   'tolvar.assignmentNotPayment': [
@@ -233,7 +233,7 @@ export const labels = {
   'tolvar.acceptAsIs': ['Accept as-is if allowed', 'Принять как есть', 'Ҳамин тавр қабул кардан', 'Aceptar como está', 'Boricha qabul qilish'],
   'tolvar.chooseReplacement': ['Choose exact replacement', 'Выбрать замену', 'Интихоби моли дигар', 'Elegir reemplazo', 'O‘rniga mahsulot tanlash'],
   'tolvar.extraWork': ['Explicit additional-work consent amount', 'Согласованная сумма за дополнительную работу', 'Маблағи мувофиқашудаи кори иловагӣ', 'Importe acordado por el trabajo extra', 'Qo‘shimcha ish uchun kelishilgan summa'],
-  'tolvar.previewExposure': ['Get server exposure preview', 'Узнать наибольшую стоимость', 'Дидани ҳадди аксари арзиш', 'Ver el costo máximo', 'Eng yuqori narxni ko‘rish'],
+  'tolvar.previewExposure': ['Get server exposure preview', 'Узнать наибольшую стоимость', 'Дидани ҳадди аксари арзиш', 'Ver el total máximo', 'Eng yuqori narxni ko‘rish'],
   'tolvar.confirmReplacement': ['Confirm new replacement revision', 'Подтвердить новую замену', 'Тасдиқи ивазкунии нав', 'Confirmar el nuevo reemplazo', 'Yangi almashtirishni tasdiqlash'],
 
   // Delivery and the recipient's confirmation

@@ -113,8 +113,8 @@ export const map = {
   'tolvar.source.FIND_FOR_ME': ['Find for me', 'Найти для меня', 'Барои ман ёбед', 'Búscalo por mí', 'Men uchun toping'],
   'tolvar.map.observer': ['Observed by', 'Кто видел', 'Кӣ дидааст', 'Observado por', 'Kim kuzatgan'],
   'tolvar.map.observedAt': ['Server observation time', 'Время наблюдения по серверу', 'Вақти мушоҳида аз рӯйи сервер', 'Hora de observación del servidor', 'Server bo‘yicha kuzatuv vaqti'],
-  'tolvar.map.sourceCurrent': ['Current source', 'Актуальный источник', 'Сарчашмаи ҷорӣ', 'Fuente actual', 'Dolzarb manba'],
-  'tolvar.map.sourceStale': ['Stale source — refresh required before ordering', 'Источник устарел — обновите его перед заказом', 'Сарчашма кӯҳна шудааст — пеш аз фармоиш нав кунед', 'Fuente desactualizada — hay que actualizar antes de pedir', 'Manba eskirgan — buyurtmadan oldin yangilang'],
+  'tolvar.map.sourceCurrent': ['Current source', 'Актуальный источник', 'Сарчашмаи ҷорӣ', 'Datos al día', 'Dolzarb ma’lumot'],
+  'tolvar.map.sourceStale': ['Stale source — refresh required before ordering', 'Источник устарел — обновите его перед заказом', 'Сарчашма кӯҳна шудааст — пеш аз фармоиш нав кунед', 'Datos desactualizados — hay que actualizar antes de pedir', 'Manba eskirgan — buyurtmadan oldin yangilang'],
   'tolvar.map.observationHonesty': [
     'Observed price and approximate availability; stock and hidden quality are not guaranteed. Recommendations are the observer’s opinion.',
     'Такую цену видели на рынке, наличие примерное. Остатки и качество не гарантированы. Рекомендации — мнение наблюдателя.',

@@ -3,7 +3,7 @@ import type { Texts } from '../base/texts';
 /** Searching a market's catalogue, comparing prices, and sources other than registered sellers. */
 export const market = {
   // Where the search looks
-  'tolvar.scope.inCity': ['In all points of this city', 'Во всех точках этого города', 'Дар ҳамаи нуқтаҳои ин шаҳр', 'En todos los puntos de venta de esta ciudad', 'Shu shaharning barcha nuqtalarida'],
+  'tolvar.scope.inCity': ['In all points of this city', 'Во всех точках этого города', 'Дар ҳамаи нуқтаҳои ин шаҳр', 'En toda la ciudad', 'Butun shahar bo‘ylab'],
   'tolvar.scope.inVenue': ['In this market or store', 'В этом месте', 'Дар ин бозор ё мағоза', 'En este mercado o tienda', 'Shu bozor yoki do‘konda'],
   'tolvar.scope.inPoint': ['In this Seller point', 'В этой точке продавца', 'Дар ин нуқтаи фурӯшанда', 'En este punto del vendedor', 'Sotuvchining shu nuqtasida'],
   'tolvar.scope.otherPoints': ['Search in other points', 'Искать в других точках', 'Ҷустуҷӯ дар нуқтаҳои дигар', 'Buscar en otros puntos de venta', 'Boshqa nuqtalardan qidirish'],

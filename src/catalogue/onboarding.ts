@@ -163,7 +163,7 @@ const rows = {
     'Find a market in this city',
     'Найти рынок в этом городе',
     'Ҷустуҷӯи бозор дар ин шаҳр',
-    'Buscar un mercado en esta ciudad',
+    'Buscar un mercado',
     'Bu shahardan bozor qidirish',
   ],
   'qel.categories': ['Requested categories', 'Нужные категории', 'Категорияҳои дархостшуда', 'Categorías solicitadas', 'So‘ralgan toifalar'],

@@ -14,7 +14,7 @@ export const places = {
   'tolvar.place.cityMarket': ['Choose your city and market from the list.', 'Выберите свой город и рынок из списка.', 'Шаҳр ва бозори худро аз рӯйхат интихоб кунед.', 'Elige tu ciudad y tu mercado de la lista.', 'Ro‘yxatdan shahringiz va bozoringizni tanlang.'],
   'tolvar.place.new': ['New place request', 'Новая заявка на место', 'Дархости нави ҷой', 'Nueva solicitud de lugar', 'Yangi joy so‘rovi'],
   'tolvar.place.resume': ['Open or resume request', 'Открыть или продолжить заявку', 'Кушодан ё идомаи дархост', 'Abrir o continuar solicitud', 'So‘rovni ochish yoki davom ettirish'],
-  'tolvar.place.find': ['Find a place in this market', 'Найти место на этом рынке', 'Ёфтани ҷой дар ин бозор', 'Buscar un lugar en este mercado', 'Bu bozordan joy topish'],
+  'tolvar.place.find': ['Find a place in this market', 'Найти место на этом рынке', 'Ёфтани ҷой дар ин бозор', 'Buscar un lugar', 'Bu bozordan joy topish'],
   'tolvar.place.missing': ['My place is missing or incorrect', 'Моего места нет или оно указано неверно', 'Ҷойи ман нест ё нодуруст аст', 'Mi lugar no está o es incorrecto', 'Joyim ro‘yxatda yo‘q yoki xato'],
   'tolvar.place.unknownLocation': ['Landmark not specified', 'Ориентир не указан', 'Нишона зикр нашудааст', 'Punto de referencia sin indicar', 'Mo‘ljal ko‘rsatilmagan'],
   'tolvar.place.sector': ['Sector, if known', 'Сектор, если известен', 'Бахш, агар маълум бошад', 'Sector, si lo sabes', 'Sektor, ma’lum bo‘lsa'],

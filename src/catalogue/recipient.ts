@@ -39,7 +39,7 @@ export const recipient = {
   ],
   'tolvar.recipient.invite': ['Request delivery willingness', 'Запросить согласие принять доставку', 'Дархости розигӣ ба гирифтани фармоиш', 'Preguntar si acepta la entrega', 'Buyurtmani qabul qilib olishga rozilik so‘rash'],
   'tolvar.recipient.goodsConsent': ['Request goods payment consent', 'Запросить согласие оплатить товары', 'Дархости розигӣ ба пардохти мол', 'Pedir consentimiento para pagar los productos', 'Mahsulot to‘loviga rozilik so‘rash'],
-  'tolvar.recipient.quoteConsent': ['Request delivery quote consent', 'Запросить согласие на стоимость доставки', 'Дархости розигӣ ба нархи расонидан', 'Pedir consentimiento para el costo de entrega', 'Yetkazish narxiga rozilik so‘rash'],
+  'tolvar.recipient.quoteConsent': ['Request delivery quote consent', 'Запросить согласие на стоимость доставки', 'Дархости розигӣ ба нархи расонидан', 'Pedir consentimiento para el precio de entrega', 'Yetkazish narxiga rozilik so‘rash'],
   'tolvar.recipient.planConsent': ['Request exact payment plan consent', 'Запросить согласие на этот порядок оплаты', 'Дархости розигӣ маҳз ба ҳамин тартиби пардохт', 'Pedir consentimiento para este plan de pago', 'Aynan shu to‘lov tartibiga rozilik so‘rash'],
   'tolvar.recipient.karvoConsent': ['Request Tolvar Boy fee consent', 'Запросить согласие на плату Tolvar Boy', 'Дархости розигӣ ба ҳаққи Tolvar Boy', 'Pedir consentimiento para la tarifa de Tolvar Boy', 'Tolvar Boy haqiga rozilik so‘rash'],
   'tolvar.recipient.paymentClaim': ['Open Payer payment declaration', 'Открыть сообщение плательщика об оплате', 'Кушодани хабари пардохткунанда дар бораи пардохт', 'Abrir el aviso de pago del pagador', 'To‘lovchining to‘lov xabarini ochish'],
@@ -76,7 +76,7 @@ export const recipient = {
     'Da este código al recibir los productos en mano. Solo el repartidor puede usarlo, junto con la prueba de entrega. No confirma el pago.',
     'Bu kodni mahsulot qo‘lga topshirilganda ayting. Uni faqat kuryer yetkazish tasdig‘i bilan birga ishlata oladi. Kod to‘lovni tasdiqlamaydi.',
   ],
-  'tolvar.recipient.accessChange': ['Access changed: choose handoff or paid stairs', 'Подъём изменился: передать внизу или поднять за плату', 'Шарти баровардан тағйир ёфт: дар поён супоридан ё бо пул баровардан', 'Cambió el acceso: entrega abajo o subida pagada', 'Kirish o‘zgardi: pastda yoki pullik ko‘tarish'],
+  'tolvar.recipient.accessChange': ['Access changed: choose handoff or paid stairs', 'Подъём изменился: передать внизу или поднять за плату', 'Шарти баровардан тағйир ёфт: дар поён супоридан ё бо пул баровардан', 'Cambió el acceso: entrega abajo o subida pagada', 'Ko‘tarish sharti o‘zgardi: pastda topshirish yoki pulga olib chiqish'],
   'tolvar.recipient.accessNoForcedWork': [
     'Extra stair work requires current Payer consent and separate Courier acceptance. Goods remain in custody.',
     'Для дополнительного подъёма по лестнице нужно согласие плательщика и отдельно — курьера. Товар остаётся у курьера.',

@@ -44,7 +44,7 @@ export const replacement = {
   ],
 
   // Terms of a replacement
-  'tolvar.replacementGoodsMaximum': ['Maximum cost of replacement goods', 'Наибольшая стоимость товаров на замену', 'Ҳадди аксари арзиши моли ивазкунанда', 'Costo máximo de los productos de reemplazo', 'O‘rniga olinadigan mahsulotlarning eng yuqori narxi'],
+  'tolvar.replacementGoodsMaximum': ['Maximum cost of replacement goods', 'Наибольшая стоимость товаров на замену', 'Ҳадди аксари арзиши моли ивазкунанда', 'Total máximo de los productos de reemplazo', 'O‘rniga olinadigan mahsulotlarning eng yuqori narxi'],
   'tolvar.replacementIncrementalMaximum': ['Maximum new goods + extra work', 'Наибольшая сумма: новые товары + дополнительная работа', 'Ҳадди аксар: моли нав + кори иловагӣ', 'Máximo: productos nuevos + trabajo extra', 'Eng ko‘pi: yangi mahsulotlar + qo‘shimcha ish'],
   'tolvar.replacementPayerConsent': ['Approve replacement goods and extra work', 'Одобрить замену и дополнительную работу', 'Тасдиқи ивазкунӣ ва кори иловагӣ', 'Aprobar el reemplazo y el trabajo extra', 'Almashtirish va qo‘shimcha ishni ma’qullash'],
   'tolvar.replacementPayerConfirmed': [

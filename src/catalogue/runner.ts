@@ -33,8 +33,8 @@ export const runner = {
     'Choose one sourcing executor for this location. Observations from others keep their original source.',
     'Выберите для этого места одного Tolvar Boy. У чужих наблюдений останется их источник.',
     'Барои ин ҷой як Tolvar Boy-ро интихоб кунед. Мушоҳидаҳои дигарон сарчашмаи аслии худро нигоҳ медоранд.',
-    'Elige a una sola persona para las compras en este lugar. Las observaciones de otros conservan su fuente original.',
-    'Bu joy uchun bitta ijrochini tanlang. Boshqalarning kuzatuvlari asl manbasini saqlaydi.',
+    'Elige a un solo Tolvar Boy para las compras en este lugar. Las observaciones de otros conservan su fuente original.',
+    'Bu joy uchun bitta Tolvar Boyni tanlang. Boshqalarning kuzatuvlari asl manbasini saqlaydi.',
   ],
   'tolvar.karvo.coverage': ['Source coverage and cost limits', 'Источники и пределы расходов', 'Сарчашмаҳо ва ҳадди хароҷот', 'Fuentes y límites de costo', 'Manbalar va xarajat chegaralari'],
   'tolvar.karvo.coverage.REGISTERED_COLLECTION': [
@@ -127,6 +127,6 @@ export const runner = {
   ],
   'tolvar.karvo.approvePurchase': ['Approve this purchase', 'Одобрить покупку', 'Тасдиқи харид', 'Aprobar compra', 'Xaridni ma’qullash'],
   'tolvar.karvo.declinePurchase': ['Decline this purchase', 'Отклонить покупку', 'Рад кардани харид', 'Rechazar compra', 'Xaridni rad etish'],
-  'tolvar.karvo.reward.FIND_FOR_ME_SEARCH_REWARD': ['Earned search reward eligibility', 'Заработано право на вознаграждение за поиск', 'Ҳуқуқ ба мукофоти ҷустуҷӯ ба даст омад', 'Derecho ganado a la recompensa por búsqueda', 'Qidiruv mukofotiga huquq qo‘lga kiritildi'],
+  'tolvar.karvo.reward.FIND_FOR_ME_SEARCH_REWARD': ['Earned search reward eligibility', 'Заработано право на вознаграждение за поиск', 'Ҳуқуқ ба мукофоти ҷустуҷӯ ба даст омад', 'Recompensa por búsqueda ganada', 'Qo‘lga kiritilgan qidiruv mukofoti'],
   'tolvar.karvo.reward.OBSERVATION_DISCOVERY_REWARD': ['Observation reward eligibility', 'Право на вознаграждение за наблюдение', 'Ҳуқуқ ба мукофоти мушоҳида', 'Derecho a la recompensa por observación', 'Kuzatuv mukofotiga huquq'],
 } satisfies Record<string, Texts>;

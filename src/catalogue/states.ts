@@ -59,7 +59,7 @@ export const states = {
   'tolvar.state.OVERDUE_RECONCILIATION': ['Task overdue — review required', 'Задание просрочено — нужна проверка', 'Муҳлати вазифа гузашт — санҷиш лозим', 'Tarea atrasada: requiere revisión', 'Vazifa kechikdi — tekshiruv kerak'],
   'tolvar.state.AWAITING_BUYER_DECISION': ['Waiting for your purchase decision', 'Ждём вашего решения о покупке', 'Интизори қарори шумо оид ба харид', 'Esperando tu decisión de compra', 'Xarid bo‘yicha qaroringiz kutilmoqda'],
   'tolvar.state.BUYER_DECISION_EXPIRED': ['Decision window ended — purchase blocked', 'Срок решения истёк — покупка заблокирована', 'Муҳлати қарор гузашт — харид баста шуд', 'Venció el plazo para decidir: compra bloqueada', 'Qaror muddati tugadi — xarid bloklandi'],
-  'tolvar.state.APPROVED_TO_PURCHASE': ['Exact purchase approved', 'Именно эта покупка одобрена', 'Маҳз ҳамин харид тасдиқ шуд', 'Compra exacta aprobada', 'Aynan shu xarid ma’qullandi'],
+  'tolvar.state.APPROVED_TO_PURCHASE': ['Exact purchase approved', 'Именно эта покупка одобрена', 'Маҳз ҳамин харид тасдиқ шуд', 'Compra aprobada', 'Aynan shu xarid ma’qullandi'],
   'tolvar.state.BUYER_DECLINED': ['Purchase declined', 'Покупка отклонена', 'Харид рад шуд', 'Compra rechazada', 'Xarid rad etildi'],
 
   // Transfers and expenses

@@ -4,7 +4,7 @@ import { copy } from '../../base/texts';
 export const orderSurfaceText = copy<number>({
   0: ['Your order', 'Ваш заказ', 'Фармоиши шумо', 'Tu pedido', 'Buyurtmangiz'],
   1: ['Delivery', 'Доставка', 'Расонидан', 'Entrega', 'Yetkazib berish'],
-  2: ['Personal pickup', 'Самовывоз', 'Худам мегирам', 'Retiro personal', 'O‘zim olib ketaman'],
+  2: ['Personal pickup', 'Самовывоз', 'Худам мегирам', 'Retiro en persona', 'O‘zim olib ketaman'],
   3: ['Receiving the order', 'Получение заказа', 'Гирифтани фармоиш', 'Recibir el pedido', 'Buyurtmani olish'],
   4: ['Order received', 'Заказ получен', 'Фармоиш гирифта шуд', 'Pedido recibido', 'Buyurtma olindi'],
   5: ['Goods are being prepared', 'Товары готовят', 'Молҳо омода мешаванд', 'Se están preparando los productos', 'Mahsulotlar tayyorlanmoqda'],
@@ -20,7 +20,7 @@ export const orderSurfaceText = copy<number>({
   15: ['Order details', 'Подробности заказа', 'Тафсилоти фармоиш', 'Detalles del pedido', 'Buyurtma tafsilotlari'],
   16: ['Goods collected', 'Товары собраны', 'Молҳо ҷамъ шуданд', 'Productos reunidos', 'Mahsulotlar yig‘ildi'],
   17: ['Recipient', 'Получатель', 'Қабулкунанда', 'Destinatario', 'Qabul qiluvchi'],
-  18: ['You · Receipt code required', 'Вы · нужен код получения', 'Шумо · рамзи гирифтан лозим аст', 'Tú · hace falta el código de recepción', 'Siz · qabul qilish kodi kerak'],
+  18: ['You · Receipt code required', 'Вы · нужен код получения', 'Шумо · рамзи гирифтан лозим аст', 'Tú · hace falta el código de recepción', 'Siz · qabul kodi kerak'],
   19: ['Show the code only when receiving your order.', 'Показывайте код, только когда получаете заказ.', 'Рамзро танҳо ҳангоми гирифтани фармоиш нишон диҳед.', 'Muestra el código solo al recibir tu pedido.', 'Kodni faqat buyurtmani olayotganda ko‘rsating.'],
   20: ['Total', 'Итого', 'Ҳамагӣ', 'Total', 'Jami'],
   21: ['Goods and history', 'Товары и история', 'Молҳо ва таърих', 'Productos e historial', 'Mahsulotlar va tarix'],
@@ -35,7 +35,7 @@ export const momentText = copy<number>({
 });
 
 export const savedOrderText = copy<number>({
-  0: ['Delivery is paused', 'Доставка приостановлена', 'Расонидан таваққуф шуд', 'La entrega está en pausa', 'Yetkazib berish to‘xtatildi'],
+  0: ['Delivery is paused', 'Доставка приостановлена', 'Расонидан таваққуф шуд', 'La entrega está en pausa', 'Yetkazib berish vaqtincha to‘xtatildi'],
   1: ['Payment conditions have changed.', 'Условия оплаты изменились.', 'Шартҳои пардохт тағйир ёфтанд.', 'Cambiaron las condiciones de pago.', 'To‘lov shartlari o‘zgardi.'],
   2: ['Your goods and order are saved.', 'Ваши товары и заказ сохранены.', 'Молҳо ва фармоиши шумо нигоҳ дошта шудаанд.', 'Tus productos y tu pedido están guardados.', 'Mahsulotlaringiz va buyurtmangiz saqlangan.'],
   3: ['Goods', 'Товары', 'Молҳо', 'Productos', 'Mahsulotlar'],

@@ -16,10 +16,10 @@ export const findText = copy({
     'The collector will propose an exact product for your approval.',
     'Tolvar Boy предложит конкретный товар, а вы решите, подходит ли он.',
     'Tolvar Boy моли муайянро пешниҳод мекунад, қарорро шумо мегиред.',
-    'El recolector te propondrá un producto concreto para que lo apruebes.',
-    'Yig‘uvchi aniq mahsulotni taklif qiladi, qarorni siz qabul qilasiz.',
+    'Un Tolvar Boy te propondrá un producto concreto para que lo apruebes.',
+    'Tolvar Boy aniq mahsulotni taklif qiladi, qarorni siz qabul qilasiz.',
   ],
-  add: ['Add request', 'В корзину', 'Ба сабад', 'Agregar pedido', 'So‘rov qo‘shish'],
+  add: ['Add request', 'В корзину', 'Ба сабад', 'Agregar solicitud', 'So‘rov qo‘shish'],
 });
 
 /** What somebody has typed of a product that is to be found. */

@@ -20,13 +20,13 @@ import { bs, QuantityField } from '../kit';
 
 const say = copy({
   quantity: ['Quantity', 'Количество', 'Миқдор', 'Cantidad', 'Miqdor'],
-  weight: ['Weight is confirmed during collection', 'Точный вес станет известен при сборке', 'Вазни дақиқ ҳангоми ҷамъоварӣ маълум мешавад', 'El peso se confirma al reunir el pedido', 'Aniq vazn yig‘ish paytida tasdiqlanadi'],
+  weight: ['Weight is confirmed during collection', 'Точный вес станет известен при сборке', 'Вазни дақиқ ҳангоми ҷамъоварӣ маълум мешавад', 'El peso se confirma al reunir el pedido', 'Aniq og‘irlik yig‘ish paytida tasdiqlanadi'],
   estimate: ['For the selected quantity', 'За выбранное количество', 'Барои миқдори интихобшуда', 'Por la cantidad elegida', 'Tanlangan miqdor uchun'],
   limits: [
     'Quantity and cost changes stay within the agreed limits.',
     'Количество и стоимость меняются только в согласованных пределах.',
     'Миқдор ва арзиш танҳо дар ҳудуди мувофиқашуда тағйир меёбанд.',
-    'La cantidad y el costo solo cambian dentro de los límites acordados.',
+    'La cantidad y el precio solo cambian dentro de los límites acordados.',
     'Miqdor va narx faqat kelishilgan chegarada o‘zgaradi.',
   ],
 });

@@ -3,7 +3,7 @@ import { copy } from '../../base/texts';
 /** What somebody reads who agrees to pay for an order of somebody else. */
 export const recipientConsentText = copy<number>({
   0: ['Receipt terms', 'Условия получения', 'Шартҳои гирифтан', 'Condiciones de recepción', 'Qabul qilish shartlari'],
-  1: ['Recipient agreement', 'Согласие получателя', 'Розигии қабулкунанда', 'Acuerdo del destinatario', 'Qabul qiluvchi roziligi'],
+  1: ['Recipient agreement', 'Согласие получателя', 'Розигии қабулкунанда', 'Aceptación del destinatario', 'Qabul qiluvchi roziligi'],
   2: ['Selected order', 'Выбранный заказ', 'Фармоиши интихобшуда', 'Pedido elegido', 'Tanlangan buyurtma'],
   3: ['Goods maximum', 'Товары, не больше', 'Мол, на зиёда аз', 'Máximo por los productos', 'Mahsulotlar, ko‘pi bilan'],
   4: ['Delivery and services', 'Доставка и услуги', 'Расонидан ва хизматҳо', 'Entrega y servicios', 'Yetkazib berish va xizmatlar'],
@@ -27,7 +27,7 @@ export const recipientDueText = copy({
     'Спросите получателя, примет ли он заказ',
     'Аз қабулкунанда пурсед, ки фармоишро мегирад ё не',
     'Pregunta al destinatario si lo recibirá',
-    'Qabul qiluvchidan buyurtmani olishini so‘rang',
+    'Qabul qiluvchidan buyurtmani oladimi, deb so‘rang',
   ],
   declined: [
     'The recipient won’t take the order. You can cancel it.',

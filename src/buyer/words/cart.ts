@@ -1,7 +1,7 @@
 import { copy } from '../../base/texts';
 
 export const cartCopy = copy({
-  continue: ['Continue checkout', 'Перейти к оформлению', 'Ба фармоиш гузаштан', 'Continuar con la compra', 'Rasmiylashtirishga o‘tish'],
+  continue: ['Continue checkout', 'Перейти к оформлению', 'Ба фармоиш гузаштан', 'Finalizar compra', 'Rasmiylashtirishga o‘tish'],
   edit: ['Edit basket', 'Изменить корзину', 'Таҳрири сабад', 'Editar la canasta', 'Savatni o‘zgartirish'],
   remove: ['Remove', 'Убрать', 'Хориҷ кардан', 'Quitar', 'Olib tashlash'],
   estimate: ['Estimated', 'Примерно', 'Тахминан', 'Estimado', 'Taxminan'],
@@ -10,7 +10,7 @@ export const cartCopy = copy({
   delivery: ['Delivery and services', 'Доставка и услуги', 'Расонидан ва хизматҳо', 'Entrega y servicios', 'Yetkazib berish va xizmatlar'],
   unknown: ['Calculated during checkout', 'Рассчитаем при оформлении', 'Ҳангоми фармоиш ҳисоб мешавад', 'Se calcula al finalizar la compra', 'Rasmiylashtirishda hisoblanadi'],
   details: ['Price details', 'Из чего состоит цена', 'Нарх аз чӣ иборат аст', 'Detalle del precio', 'Narx tafsiloti'],
-  stepUnknown: ['Enter the required weight', 'Введите нужный вес', 'Вазни лозимиро нависед', 'Escribe el peso que necesitas', 'Kerakli vaznni kiriting'],
+  stepUnknown: ['Enter the required weight', 'Введите нужный вес', 'Вазни лозимиро нависед', 'Escribe el peso que necesitas', 'Kerakli og‘irlikni kiriting'],
   save: ['Confirm quantity', 'Подтвердить количество', 'Тасдиқи миқдор', 'Confirmar cantidad', 'Miqdorni tasdiqlash'],
   less: ['Decrease quantity', 'Уменьшить количество', 'Кам кардани миқдор', 'Reducir la cantidad', 'Miqdorni kamaytirish'],
   more: ['Increase quantity', 'Увеличить количество', 'Зиёд кардани миқдор', 'Aumentar la cantidad', 'Miqdorni oshirish'],

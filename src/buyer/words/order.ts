@@ -17,7 +17,7 @@ const orderTexts: readonly Texts[] = [
   ['On the way', 'В пути', 'Дар роҳ', 'En camino', 'Yo‘lda'],
   ['Received', 'Получено', 'Гирифта шуд', 'Recibido', 'Qabul qilindi'],
   // 12: the same in a sentence
-  ['Goods agreed · awaiting preparation', 'Товары согласованы · ждут подготовки', 'Молҳо мувофиқа шуданд · омода карданашон мондааст', 'Productos acordados · falta prepararlos', 'Mahsulotlar kelishildi · tayyorlash kutilmoqda'],
+  ['Goods agreed · awaiting preparation', 'Товары согласованы · ждут подготовки', 'Молҳо мувофиқа шуданд · омода карданашон мондааст', 'Productos acordados · falta prepararlos', 'Mahsulotlar bo‘yicha kelishildi · tayyorlash kutilmoqda'],
   ['Some goods are being prepared. The order has not been handed over.', 'Часть товаров готовится. Заказ ещё не передан.', 'Як қисми молҳо омода мешавад. Фармоиш ҳанӯз супорида нашудааст.', 'Se están preparando algunos productos. El pedido aún no se entregó.', 'Mahsulotlarning bir qismi tayyorlanmoqda. Buyurtma hali topshirilmagan.'],
   ['Goods handover is in progress.', 'Товары передают.', 'Молҳо супорида мешаванд.', 'Se están entregando los productos.', 'Mahsulotlar topshirilmoqda.'],
   ['Delivery is in progress.', 'Заказ везут.', 'Фармоишро оварда истодаанд.', 'El pedido va en camino.', 'Buyurtma yetkazib berilmoqda.'],
@@ -44,7 +44,7 @@ const orderTexts: readonly Texts[] = [
   ['Review recipient details', 'Проверьте данные получателя', 'Маълумоти қабулкунандаро санҷед', 'Revisa los datos del destinatario', 'Qabul qiluvchi ma’lumotlarini tekshiring'],
   ['Review item changes', 'Проверьте изменения в товарах', 'Тағйироти молҳоро санҷед', 'Revisa los cambios en los productos', 'Mahsulotlardagi o‘zgarishlarni tekshiring'],
   ['Agree to the goods and their maximum cost', 'Согласитесь с товарами и их наибольшей стоимостью', 'Ба молҳо ва ҳадди аксари арзиши онҳо розигӣ диҳед', 'Acepta los productos y su total máximo', 'Mahsulotlar va ularning eng yuqori narxiga rozilik bering'],
-  ['Goods are already agreed. A second order will not be created.', 'Товары уже согласованы. Второго заказа не будет.', 'Молҳо аллакай мувофиқа шудаанд. Фармоиши дуюм намешавад.', 'Los productos ya están acordados. No se creará otro pedido.', 'Mahsulotlar allaqachon kelishilgan. Ikkinchi buyurtma yaratilmaydi.'],
+  ['Goods are already agreed. A second order will not be created.', 'Товары уже согласованы. Второго заказа не будет.', 'Молҳо аллакай мувофиқа шудаанд. Фармоиши дуюм намешавад.', 'Los productos ya están acordados. No se creará otro pedido.', 'Mahsulotlar bo‘yicha allaqachon kelishilgan. Ikkinchi buyurtma yaratilmaydi.'],
   ['Review agreed goods', 'Посмотреть согласованные товары', 'Дидани молҳои мувофиқашуда', 'Ver los productos acordados', 'Kelishilgan mahsulotlarni ko‘rish'],
   ['Item terms', 'Условия по товарам', 'Шартҳои молҳо', 'Condiciones de los productos', 'Mahsulotlar shartlari'],
   // 40: lists
@@ -56,7 +56,7 @@ const orderTexts: readonly Texts[] = [
   ['Find products', 'Найти товары', 'Ҷустуҷӯи молҳо', 'Buscar productos', 'Mahsulotlarni topish'],
   ['Details unavailable · waiting for current data', 'Подробностей пока нет · ждём новые данные', 'Тафсилот ҳоло нест · маълумоти навро интизорем', 'Sin detalles · esperando datos actualizados', 'Tafsilotlar hali yo‘q · yangi ma’lumot kutilmoqda'],
   ['Payment received and delivery are separate facts', 'Оплата и доставка подтверждаются отдельно', 'Пардохт ва расонидан алоҳида тасдиқ мешаванд', 'El pago y la entrega se confirman por separado', 'To‘lov va yetkazib berish alohida tasdiqlanadi'],
-  ['Preparation is not confirmed for every seller', 'Готовить начали ещё не все продавцы', 'На ҳама фурӯшандагон омода карданро оғоз кардаанд', 'No todos los vendedores confirmaron la preparación', 'Hali hamma sotuvchilar tayyorlashni boshlamagan'],
+  ['Preparation is not confirmed for every seller', 'Готовить начали ещё не все продавцы', 'На ҳама фурӯшандагон омода карданро оғоз кардаанд', 'No todos los vendedores confirmaron la preparación', 'Tayyorlashni hali hamma sotuvchi ham tasdiqlamagan'],
   // 49: money
   ['Goods', 'Товары', 'Молҳо', 'Productos', 'Mahsulotlar'],
   ['Delivery and services', 'Доставка и услуги', 'Расонидан ва хизматҳо', 'Entrega y servicios', 'Yetkazib berish va xizmatlar'],
@@ -85,7 +85,7 @@ export const refineCopy = at([
   ['Delivery address not recorded', 'Адрес доставки не указан', 'Суроғаи расонидан нишон дода нашудааст', 'Sin dirección de entrega', 'Yetkazib berish manzili ko‘rsatilmagan'],
   ['Known goods cost', 'Известная стоимость товаров', 'Арзиши маълуми молҳо', 'Total conocido de productos', 'Mahsulotlarning ma’lum narxi'],
   ['Final total pending', 'Итог уточняется', 'Маблағи ниҳоӣ аниқ мешавад', 'Total final por confirmar', 'Yakuniy summa aniqlanmoqda'],
-  ['More {n} items', 'Ещё товаров: {n}', 'Боз {n} мол', '{n} productos más', 'Yana {n} ta mahsulot'],
+  ['More {n} items', 'Ещё товаров: {n}', 'Боз {n} мол', 'Y {n} más', 'Yana {n} ta mahsulot'],
   ['Goods cost limit', 'Лимит стоимости товаров', 'Ҳадди арзиши молҳо', 'Límite del total de productos', 'Mahsulotlar narxi limiti'],
   ['Completed', 'Пройдено', 'Гузашт', 'Hecho', 'O‘tildi'],
   ['Current stage', 'Сейчас', 'Ҳозир', 'Ahora', 'Hozir'],
@@ -138,6 +138,6 @@ export const expensePresentationText = at([
 export const buyerIssueTitle = copy({
   problem: ['Problem with an order', 'Проблема с заказом', 'Мушкилӣ бо фармоиш', 'Problema con un pedido', 'Buyurtmadagi muammo'],
   description: ['Describe the problem', 'Опишите проблему', 'Мушкилиро нависед', 'Describe el problema', 'Muammoni yozib bering'],
-  replacement: ['Choose a replacement', 'Выберите замену', 'Интихоби моли дигар', 'Elige un reemplazo', 'O‘rniga boshqasini tanlang'],
+  replacement: ['Choose a replacement', 'Выберите замену', 'Интихоби моли дигар', 'Elige un reemplazo', 'Boshqasini tanlang'],
   terms: ['Replacement terms', 'Условия замены', 'Шартҳои ивазкунӣ', 'Condiciones del reemplazo', 'Almashtirish shartlari'],
 });

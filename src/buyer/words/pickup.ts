@@ -3,9 +3,9 @@ import { copy, type Texts } from '../../base/texts';
 /** What a buyer reads who comes for their goods themselves. */
 const rows = {
   choice: ['Receipt method', 'Способ получения', 'Тарзи гирифтан', 'Forma de recibir', 'Olish usuli'],
-  choose: ['Choose delivery or personal pickup', 'Выберите доставку или самовывоз', 'Расонидан ё худ гирифтанро интихоб кунед', 'Elige entrega o retiro personal', 'Yetkazib berish yoki olib ketishni tanlang'],
+  choose: ['Choose delivery or personal pickup', 'Выберите доставку или самовывоз', 'Расонидан ё худ гирифтанро интихоб кунед', 'Elige entrega o retiro en persona', 'Yetkazib berish yoki olib ketishni tanlang'],
   delivery: ['Courier delivery', 'Доставка курьером', 'Расонидан бо курйер', 'Entrega con repartidor', 'Kuryer yetkazib beradi'],
-  pickup: ['Personal pickup', 'Самовывоз', 'Худ гирифтан', 'Retiro personal', 'O‘zim olib ketaman'],
+  pickup: ['Personal pickup', 'Самовывоз', 'Худ гирифтан', 'Retiro en persona', 'O‘zim olib ketaman'],
   help: ['Tolvar Boy collects the goods. Receive them in person at the confirmed handoff place.', 'Tolvar Boy соберёт товары. Получите их лично в подтверждённом месте передачи.', 'Tolvar Boy молҳоро ҷамъ мекунад. Онҳоро худатон дар ҷойи тасдиқшудаи супоридан гиред.', 'Tolvar Boy reúne los productos. Recíbelos en persona en el lugar de entrega confirmado.', 'Tolvar Boy mahsulotlarni yig‘adi. Ularni tasdiqlangan topshirish joyida o‘zingiz oling.'],
   place: ['Pickup place', 'Место выдачи', 'Ҷойи гирифтан', 'Lugar de retiro', 'Olib ketish joyi'],
   terms: ['Goods, place and cost', 'Товары, место и стоимость', 'Молҳо, ҷой ва арзиш', 'Productos, lugar y total', 'Mahsulotlar, joy va narx'],
@@ -20,7 +20,7 @@ const rows = {
   showMoney: ['Show settlement code', 'Показать код расчёта', 'Нишон додани рамзи ҳисоббаробаркунӣ', 'Mostrar el código de pago', 'Hisob-kitob kodini ko‘rsatish'],
   issueGoods: ['Goods checked and received · show code', 'Принять проверенные товары и показать код', 'Молро санҷида гирифтам · дидани рамз', 'Revisé y recibí los productos · mostrar código', 'Mahsulotlarni tekshirib oldim · kodni ko‘rsatish'],
   verifyGoods: ['Confirm handoff with Buyer code', 'Подтвердить передачу кодом покупателя', 'Тасдиқи супоридан бо рамзи харидор', 'Confirmar la entrega con el código del comprador', 'Topshirishni xaridor kodi bilan tasdiqlash'],
-  showGoods: ['Show goods receipt code', 'Показать код получения', 'Нишон додани рамзи гирифтани мол', 'Mostrar el código de recepción', 'Mahsulotni olish kodini ko‘rsatish'],
+  showGoods: ['Show goods receipt code', 'Показать код получения', 'Нишон додани рамзи гирифтани мол', 'Mostrar el código de recepción', 'Qabul kodini ko‘rsatish'],
   code: ['One-time code', 'Одноразовый код', 'Рамзи якдафъаина', 'Código de un solo uso', 'Bir martalik kod'],
   photo: ['Handoff photo', 'Фото при передаче', 'Акси супоридан', 'Foto de la entrega', 'Topshirish fotosi'],
   takePhoto: ['Photograph packages at pickup', 'Сфотографировать посылки при передаче', 'Акс гирифтани бастаҳо ҳангоми супоридан', 'Fotografiar los paquetes al retirarlos', 'Paketlarni topshirish joyida suratga olish'],

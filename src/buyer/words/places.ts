@@ -4,7 +4,7 @@ export const placeText = copy({
   0: ['Places to shop', 'Где купить', 'Ҷойҳои харид', 'Lugares para comprar', 'Xarid joylari'],
   1: ['Markets', 'Рынки', 'Бозорҳо', 'Mercados', 'Bozorlar'],
   2: ['Stores', 'Магазины', 'Мағозаҳо', 'Tiendas', 'Do‘konlar'],
-  3: ['Malls', 'ТЦ', 'Марказҳо', 'Centros', 'Markazlar'],
+  3: ['Malls', 'ТЦ', 'Марказҳо', 'Centros comerciales', 'Savdo markazlari'],
   4: ['Catalogue', 'Каталог', 'Феҳрист', 'Catálogo', 'Katalog'],
   5: ['Search places or districts', 'Найти место или район', 'Ҷустуҷӯи ҷой ё ноҳия', 'Buscar lugares o zonas', 'Joy yoki tumanni qidirish'],
   6: ['Places in this city', 'Места в этом городе', 'Ҷойҳо дар ин шаҳр', 'Lugares en esta ciudad', 'Shu shahardagi joylar'],
@@ -14,7 +14,7 @@ export const placeText = copy({
 });
 
 export const placeRefineText = copy({
-  mallUnavailable: ['Shopping centres are not yet supported in this city directory.', 'Торговых центров в справочнике этого города пока нет.', 'Дар роҳнамои ин шаҳр ҳоло марказҳои савдо нестанд.', 'El directorio de esta ciudad aún no incluye centros comerciales.', 'Bu shahar ma’lumotnomasida savdo markazlari hali yo‘q.'],
+  mallUnavailable: ['Shopping centres are not yet supported in this city directory.', 'Торговых центров в справочнике этого города пока нет.', 'Дар роҳнамои ин шаҳр ҳоло марказҳои савдо нестанд.', 'El directorio de esta ciudad aún no incluye centros comerciales.', 'Bu shahar joylari ro‘yxatida savdo markazlari hali yo‘q.'],
   supermarkets: ['Supermarkets', 'Супермаркеты', 'Супермаркетҳо', 'Supermercados', 'Supermarketlar'],
   details: ['Place details', 'Подробно о месте', 'Тафсилоти ҷой', 'Detalles del lugar', 'Joy haqida batafsil'],
   add: ['Add to basket', 'В корзину', 'Ба сабад', 'Agregar a la canasta', 'Savatga qo‘shish'],
@@ -43,14 +43,14 @@ export const buyerCitySelectionAction = (language: string, city?: string | null)
   city && isMoscow(language, city) ? 'Выбрать Москву' : textIn(city ? choose : goOn, language).replace('{city}', () => city ?? '');
 
 export const buyerHomeText = copy({
-  0: ['Country and city', 'Страна и город', 'Кишвар ва шаҳр', 'País y ciudad', 'Davlat va shahar'],
+  0: ['Country and city', 'Страна и город', 'Кишвар ва шаҳр', 'País y ciudad', 'Mamlakat va shahar'],
   1: ['Your cart and orders will remain saved.', 'Корзина и заказы сохранятся.', 'Сабад ва фармоишҳои шумо нигоҳ дошта мешаванд.', 'Tu canasta y tus pedidos quedan guardados.', 'Savat va buyurtmalaringiz saqlanib qoladi.'],
   2: ['Cart saved', 'Корзина сохранена', 'Сабад сабт шудааст', 'Canasta guardada', 'Savat saqlandi'],
   3: ['Continue shopping', 'Продолжить покупки', 'Идомаи харид', 'Seguir comprando', 'Xaridni davom ettirish'],
 });
 
 export const buyerLocationText = copy({
-  chooseCountry: ['Choose a country', 'Выберите страну', 'Кишварро интихоб кунед', 'Elige un país', 'Davlatni tanlang'],
+  chooseCountry: ['Choose a country', 'Выберите страну', 'Кишварро интихоб кунед', 'Elige un país', 'Mamlakatni tanlang'],
   title: ['Your location', 'Где вы', 'Ҷойи шумо', 'Tu ubicación', 'Joylashuvingiz'],
   locating: ['Finding your location…', 'Определяем, где вы…', 'Ҷойи шуморо муайян мекунем…', 'Buscando tu ubicación…', 'Joylashuvingiz aniqlanmoqda…'],
   use: ['Use these details', 'Использовать эти данные', 'Истифодаи ин маълумот', 'Usar estos datos', 'Shu ma’lumotdan foydalanish'],
@@ -65,10 +65,10 @@ export const cataloguePresentationText = copy({
   2: ['Branch products', 'Товары филиала', 'Молҳои филиал', 'Productos de la sucursal', 'Filial mahsulotlari'],
   3: ['Choose a shop', 'Выберите магазин', 'Мағозаро интихоб кунед', 'Elige una tienda', 'Do‘konni tanlang'],
   4: ['New arrivals', 'Новые поступления', 'Молҳои нав', 'Novedades', 'Yangi mahsulotlar'],
-  5: ['New', 'Новое', 'Нав', 'Nuevo', 'Yangi'],
-  6: ['Arrivals', 'Новинки', 'Молҳои нав', 'Novedades', 'Barcha yangiliklar'],
+  5: ['New', 'Новое', 'Нав', 'Nuevos', 'Yangi'],
+  6: ['Arrivals', 'Новинки', 'Молҳои нав', 'Novedades', 'Yangi kelganlar'],
   7: ['New in ZUNA', 'Новое в ZUNA', 'Нав дар ZUNA', 'Nuevo en ZUNA', 'ZUNAda yangi'],
-  8: ['Arrived at the point', 'Новое поступление', 'Нав омад', 'Llegó al punto', 'Nuqtaga keldi'],
+  8: ['Arrived at the point', 'Новое поступление', 'Нав омад', 'Llegó al punto de venta', 'Savdo nuqtasiga keldi'],
   9: ['Separate seller', 'Отдельный продавец', 'Фурӯшандаи алоҳида', 'Vendedor independiente', 'Alohida sotuvchi'],
 });
 

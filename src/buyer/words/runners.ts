@@ -6,7 +6,7 @@ const rows = {
   free: ['Available', 'Свободен', 'Озод', 'Disponible', 'Bo‘sh'],
   busy: ['Busy', 'Занят', 'Банд', 'Ocupado', 'Band'],
   unavailable: ['Unavailable', 'Сейчас не работает', 'Ҳоло кор намекунад', 'No disponible', 'Hozir ishlamayapti'],
-  remove: ['Remove from trusted', 'Убрать из доверенных', 'Хориҷ аз боваринокҳо', 'Quitar de mis confianzas', 'Ishonchlilardan olib tashlash'],
+  remove: ['Remove from trusted', 'Убрать из доверенных', 'Хориҷ аз боваринокҳо', 'Quitar de los de confianza', 'Ishonchlilardan olib tashlash'],
   general: ['Find a Tolvar Boy', 'Найти Tolvar Boy', 'Ёфтани Tolvar Boy', 'Buscar un Tolvar Boy', 'Tolvar Boy topish'],
   personal: ['Send personal offer', 'Предложить работу лично', 'Пешниҳоди шахсии кор', 'Enviar oferta personal', 'Shaxsan taklif yuborish'],
   fallback: ['If trusted executors are unavailable, search the general pool', 'Если доверенные не смогут, искать среди всех', 'Агар боваринокҳо натавонанд, аз байни ҳама ҷустан', 'Si los de confianza no pueden, buscar entre todos', 'Ishonchlilar ololmasa, hammaning orasidan qidirish'],
@@ -19,10 +19,10 @@ const rows = {
   rating: ['Rating', 'Оценка', 'Баҳо', 'Calificación', 'Baho'],
   comment: ['Review (optional)', 'Отзыв (необязательно)', 'Тақриз (ихтиёрӣ)', 'Reseña (opcional)', 'Sharh (ixtiyoriy)'],
   save: ['Save review', 'Сохранить отзыв', 'Сабти тақриз', 'Guardar reseña', 'Sharhni saqlash'],
-  add: ['Add to trusted', 'Добавить в доверенные', 'Ба боваринокҳо илова кардан', 'Agregar a mis confianzas', 'Ishonchlilarga qo‘shish'],
+  add: ['Add to trusted', 'Добавить в доверенные', 'Ба боваринокҳо илова кардан', 'Agregar a los de confianza', 'Ishonchlilarga qo‘shish'],
   replace: ['Replace this trusted Tolvar Boy', 'Заменить этого доверенного Tolvar Boy', 'Иваз кардани ин Tolvar Boy-и боваринок', 'Reemplazar a este Tolvar Boy de confianza', 'Shu ishonchli Tolvar Boyni almashtirish'],
-  trustSeparate: ['A review does not add the executor to trusted', 'Отзыв не добавляет Tolvar Boy в доверенные', 'Тақриз Tolvar Boy-ро ба боваринокҳо илова намекунад', 'Una reseña no agrega a la persona a tus confianzas', 'Sharh ijrochini ishonchlilarga qo‘shmaydi'],
-  required: ['After a completed order you can review the collection and add its Tolvar Boy to trusted', 'После завершённого заказа можно оценить сбор и добавить Tolvar Boy в доверенные', 'Пас аз анҷоми фармоиш ба ҷамъоварӣ баҳо додан ва Tolvar Boy-ро ба боваринокҳо илова кардан мумкин аст', 'Cuando termine el pedido podrás calificar la recolección y agregar a su Tolvar Boy a tus confianzas', 'Buyurtma yakunlangach, yig‘ishni baholash va Tolvar Boyni ishonchlilarga qo‘shish mumkin'],
+  trustSeparate: ['A review does not add the executor to trusted', 'Отзыв не добавляет Tolvar Boy в доверенные', 'Тақриз Tolvar Boy-ро ба боваринокҳо илова намекунад', 'Una reseña no agrega al Tolvar Boy a los de confianza', 'Sharh Tolvar Boyni ishonchlilarga qo‘shmaydi'],
+  required: ['After a completed order you can review the collection and add its Tolvar Boy to trusted', 'После завершённого заказа можно оценить сбор и добавить Tolvar Boy в доверенные', 'Пас аз анҷоми фармоиш ба ҷамъоварӣ баҳо додан ва Tolvar Boy-ро ба боваринокҳо илова кардан мумкин аст', 'Cuando termine el pedido podrás calificar la recolección y agregar a su Tolvar Boy a los de confianza', 'Buyurtma yakunlangach, yig‘ishni baholash va Tolvar Boyni ishonchlilarga qo‘shish mumkin'],
   manifest: ['Items and packages', 'Товары и посылки', 'Молҳо ва бастаҳо', 'Productos y paquetes', 'Mahsulotlar va paketlar'],
   source: ['Prepared quantity', 'Подготовлено', 'Омода шуд', 'Cantidad preparada', 'Tayyorlangan miqdor'],
   unknown: ['Not known yet', 'Пока неизвестно', 'Ҳоло маълум нест', 'Aún no se sabe', 'Hali noma’lum'],
@@ -45,7 +45,7 @@ const rows = {
   trustLimit: ['Up to three trusted Tolvar Boy per market', 'Не больше трёх доверенных Tolvar Boy на рынок', 'Дар як бозор то се Tolvar Boy-и боваринок', 'Hasta tres Tolvar Boy de confianza por mercado', 'Har bir bozorda ko‘pi bilan uchta ishonchli Tolvar Boy'],
   all: ['Resolve every item before receiving the order', 'Решите по каждому товару, прежде чем принять заказ', 'Пеш аз гирифтани фармоиш дар бораи ҳар мол қарор диҳед', 'Decide sobre cada producto antes de recibir el pedido', 'Buyurtmani olishdan oldin har bir mahsulot bo‘yicha qaror qiling'],
   feedback: ['Feedback and trust', 'Отзывы и доверие', 'Тақриз ва боварӣ', 'Reseñas y confianza', 'Sharh va ishonch'],
-  dispatch: ['Choose an executor', 'Выбрать Tolvar Boy', 'Интихоби Tolvar Boy', 'Elegir quién lo hace', 'Ijrochini tanlash'],
+  dispatch: ['Choose an executor', 'Выбрать Tolvar Boy', 'Интихоби Tolvar Boy', 'Elegir un Tolvar Boy', 'Tolvar Boy tanlash'],
   optionalCollection: ['Choose a Tolvar Boy to collect these goods', 'Выберите, кто из Tolvar Boy соберёт эти товары', 'Tolvar Boy-ро интихоб кунед, ки ин молҳоро ҷамъ кунад', 'Elige un Tolvar Boy que reúna estos productos', 'Shu mahsulotlarni yig‘adigan Tolvar Boyni tanlang'],
   minimumFee: ['Collection from', 'За сбор товаров, не меньше', 'Барои ҷамъоварӣ, на камтар аз', 'Recolección desde', 'Yig‘ish, kamida'],
   legacyRate: ['10% of the collected goods value', '10 % стоимости собранных товаров', '10 % арзиши молҳои ҷамъшуда', '10 % del total de los productos reunidos', 'Yig‘ilgan mahsulotlar narxining 10 %'],
@@ -61,8 +61,8 @@ export const consolidatedLocaleCoverage = (): boolean =>
   languages.every(language => Object.values(rows).every(texts => textIn(texts, language)));
 
 export const multiKarvoText = copy({
-  0: ['Another worker has already accepted this job', 'Эту работу уже взял другой Tolvar Boy', 'Ин корро аллакай Tolvar Boy-и дигар гирифтааст', 'Otra persona ya tomó este trabajo', 'Bu ishni boshqa ijrochi olib bo‘ldi'],
-  1: ['First available worker', 'Предложить всем сразу', 'Ба ҳама пешниҳод кардан', 'Primera persona disponible', 'Birinchi bo‘sh ijrochi'],
+  0: ['Another worker has already accepted this job', 'Эту работу уже взял другой Tolvar Boy', 'Ин корро аллакай Tolvar Boy-и дигар гирифтааст', 'Otro Tolvar Boy ya tomó este trabajo', 'Bu ishni boshqa Tolvar Boy olib bo‘ldi'],
+  1: ['First available worker', 'Предложить всем сразу', 'Ба ҳама пешниҳод кардан', 'El primero disponible', 'Birinchi bo‘sh Tolvar Boy'],
   2: ['Eligible available Tolvar Boys receive the offer. Only one can take the job.', 'Предложение получат все подходящие свободные Tolvar Boy. Взять работу сможет только один.', 'Пешниҳодро ҳамаи Tolvar Boy-ҳои озоду мувофиқ мегиранд. Корро танҳо як нафар гирифта метавонад.', 'La oferta llega a todos los Tolvar Boy disponibles que cumplen. Solo uno puede tomar el trabajo.', 'Taklif barcha mos bo‘sh Tolvar Boylarga boradi. Ishni faqat bittasi olishi mumkin.'],
-  3: ['Waiting for a worker', 'Ждём, кто возьмёт работу', 'Интизорем, ки корро кӣ мегирад', 'Esperando a alguien', 'Ijrochi kutilmoqda'],
+  3: ['Waiting for a worker', 'Ждём, кто возьмёт работу', 'Интизорем, ки корро кӣ мегирад', 'Esperando respuesta', 'Javob kutilmoqda'],
 });

@@ -105,7 +105,7 @@ export const handoffText = copyOrKey({
   asof: ['Server data at', 'Данные сервера на', 'Маълумоти сервер ба ҳолати', 'Datos del servidor a las', 'Server ma’lumoti vaqti'],
   packages: ['Selected packages', 'Выбранные посылки', 'Бастаҳои интихобшуда', 'Paquetes elegidos', 'Tanlangan paketlar'],
   problem: ['Save the discrepancy for review', 'Сохранить расхождение для проверки', 'Сабти номувофиқат барои санҷиш', 'Guardar la diferencia para revisión', 'Tafovutni tekshiruv uchun saqlash'],
-  complete: ['Receipt completed', 'Получение подтверждено', 'Гирифтан тасдиқ шуд', 'Recepción confirmada', 'Olingani tasdiqlandi'],
+  complete: ['Receipt completed', 'Получение подтверждено', 'Гирифтан тасдиқ шуд', 'Recibido y confirmado', 'Olingani tasdiqlandi'],
   deadline: ['Valid until', 'Действует до', 'Эътибор дорад то', 'Válido hasta', 'Amal qilish muddati'],
 });
 

@@ -4,7 +4,7 @@ import { copy } from '../../base/texts';
 export const workPersonText = copy({
   personal: ['Personal details', 'Личные данные', 'Маълумоти шахсӣ', 'Datos personales', 'Shaxsiy ma’lumotlar'],
   profile: ['Work profile', 'Рабочий профиль', 'Профили корӣ', 'Perfil de trabajo', 'Ish profili'],
-  KARVO: ['Collector application', 'Заявка Tolvar Boy', 'Аризаи Tolvar Boy', 'Solicitud de recolector', 'Yig‘uvchi arizasi'],
+  KARVO: ['Collector application', 'Заявка Tolvar Boy', 'Аризаи Tolvar Boy', 'Solicitud de Tolvar Boy', 'Tolvar Boy arizasi'],
   runnerRole: ['Tolvar Boy role', 'Роль Tolvar Boy', 'Нақши Tolvar Boy', 'Rol de Tolvar Boy', 'Tolvar Boy roli'],
   COURIER: ['Courier application', 'Заявка курьера', 'Аризаи курйер', 'Solicitud de repartidor', 'Kuryer arizasi'],
   courierRole: ['Documents and transport conditions', 'Документы и условия перевозки', 'Ҳуҷҷатҳо ва шартҳои интиқол', 'Documentos y condiciones de transporte', 'Hujjatlar va tashish shartlari'],
@@ -37,7 +37,7 @@ export const workPersonText = copy({
 
 /** Why somebody gets no new work. */
 export const eligibilityText = copy({
-  title: ['Eligibility status', 'Статус допуска', 'Ҳолати иҷозат', 'Estado de habilitación', 'Ruxsat holati'],
+  title: ['Eligibility status', 'Статус допуска', 'Ҳолати иҷозат', 'Estado del permiso', 'Ruxsat holati'],
   subtitle: ['Role and personal details review', 'Проверка роли и личных данных', 'Санҷиши нақш ва маълумоти шахсӣ', 'Revisión del rol y de tus datos', 'Rol va shaxsiy ma’lumotlar tekshiruvi'],
   expired: ['Phone verification has expired', 'Срок подтверждения телефона истёк', 'Муҳлати тасдиқи телефон гузашт', 'La verificación del teléfono venció', 'Telefon tasdig‘i muddati tugagan'],
   unverified: ['Phone verification is not confirmed', 'Телефон не подтверждён', 'Телефон тасдиқ нашудааст', 'El teléfono no está verificado', 'Telefon tasdiqlanmagan'],

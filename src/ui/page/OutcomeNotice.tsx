@@ -11,7 +11,7 @@ import { givenUp, onEnd, type Outcome } from './useCommand';
 import { Appearing } from './Viewport';
 
 const say = copy({
-  recorded: ['recorded.', 'записано.', 'сабт шуд.', 'quedó registrado.', 'yozildi.'],
+  recorded: ['recorded.', 'записано.', 'сабт шуд.', 'datos guardados.', 'yozildi.'],
   refused: ['not done.', 'не выполнено.', 'иҷро нашуд.', 'no se hizo.', 'bajarilmadi.'],
   wrong: [
     'the code was wrong, so nothing has changed. Type it again.',

@@ -54,7 +54,7 @@ export const businessReviewText = copy({
   // Pickup codes
   recipientCode: ['Code from the recipient’s app', 'Код из приложения получателя', 'Рамз аз барномаи қабулкунанда', 'Código de la app del destinatario', 'Qabul qiluvchi ilovasidagi kod'],
   enterCode: ['Enter code', 'Введите код', 'Рамзро нависед', 'Escribe el código', 'Kodni kiriting'],
-  verifyPickup: ['Verify receiving code', 'Проверить код получения', 'Санҷидани рамзи гирифтан', 'Verificar el código de recepción', 'Qabul kodini tekshirish'],
+  verifyPickup: ['Verify receiving code', 'Проверить код получения', 'Санҷидани рамзи гирифтан', 'Verificar el código', 'Kodni tekshirish'],
   afterCode: [
     'After verifying the code, confirm the goods handover.',
     'После проверки кода подтвердите передачу товара.',

@@ -15,7 +15,7 @@ export const uxText = copy({
   readiness: ['Work readiness', 'Готовность к работе', 'Омодагӣ ба кор', 'Preparación para trabajar', 'Ishga tayyorlik'],
   empty: ['No new tasks yet', 'Новых заданий пока нет', 'Ҳоло вазифаи нав нест', 'Aún no hay tareas nuevas', 'Hozircha yangi vazifalar yo‘q'],
   found: ['Found at the market', 'Найдено на рынке', 'Дар бозор ёфт шуд', 'Encontrado en el mercado', 'Bozordan topildi'],
-  karvo: ['Market collections', 'Находки Tolvar Boy', 'Бозёфтҳои Tolvar Boy', 'Recolecciones en el mercado', 'Bozordagi yig‘ishlar'],
+  karvo: ['Market collections', 'Находки Tolvar Boy', 'Бозёфтҳои Tolvar Boy', 'Tolvar Boy del mercado', 'Bozordagi Tolvar Boylar'],
   origin: ['Basket', 'Корзина', 'Сабад', 'Canasta', 'Savat'],
   test: ['Test mode', 'Тестовый режим', 'Реҷаи санҷишӣ', 'Modo de prueba', 'Sinov rejimi'],
   published: ['Published', 'Опубликовано', 'Нашр шуд', 'Publicado', 'E’lon qilingan'],
