@@ -65,8 +65,7 @@ export const confirming = post('/baskets/{basket}/confirm', request => {
   }
   const agreement = { ...agreed, procurement_agreement: procurement?.terms };
   const order = orderOf(data.lines, agreement, { buyer_id: actor.id, basket_id, context_generation });
-  const isDirect = agreed.settlement?.family !== 'C';
-  const portions = place(request, order, isDirect ? ((body['direct_payment_point_ids'] ?? []) as readonly string[]) : []);
+  const portions = place(request, order, (body['direct_payment_point_ids'] ?? []) as readonly string[]);
   Object.assign(basket, { status: 'CONFIRMED', current_order_id: order.id, current_revision: basket.current_revision + 1 });
   return { id: order.id, buyer_id: actor.id, basket_id, current_revision: order.current_revision, portions: portions.map(({ id }) => id) };
 });

@@ -1,3 +1,4 @@
+import { isPickup } from '../../src/runtime/records/orders';
 import type { PaymentPlan, PaymentRoute } from '../../src/runtime/records/plans';
 import { demoId } from '../market/goods';
 import type { Order } from '../orders/order';
@@ -47,7 +48,8 @@ export const outdated = (plan: Plan): Plan => ({ ...plan, blockers: ['PAYMENT_RO
 /** The terms of its payment have changed since they were chosen. */
 export const isOutdated = ({ payment_plan: plan }: Order): boolean => Boolean(plan?.blockers?.length);
 
-export const isAgreed = ({ payment_plan: plan }: Order): boolean => plan !== undefined && plan.state !== 'PENDING_PAYER_CONSENT';
+/** Whether it is settled how the goods are paid: whoever picks them up has said so with the order. */
+export const isAgreed = (order: Order): boolean => isPickup(order) || (order.payment_plan !== undefined && order.payment_plan.state !== 'PENDING_PAYER_CONSENT');
 
 /** Whether a courier may be asked for. */
 export const isArranged = (order: Order): boolean => Boolean(order.data.service_agreement) && isAgreed(order) && !isOutdated(order);

@@ -91,8 +91,8 @@ const dueOf = (trip: Trip, kind: Due['kind'], amount: string): Due => ({
   state: 'AWAITING_TRANSFER',
 });
 
-/** What the courier of an order buys. What a runner fetches for it is the runner's to pay. */
-const boughtFor = (reach: Reach, order: Order): readonly Portion[] => openParts(reach, order).filter(portion => !isRunners(portion) && portion.terms.payment === 'CASH');
+/** What the courier of an order buys: what its buyer doesn't pay directly, nor a runner who fetches it. */
+const boughtFor = (reach: Reach, order: Order): readonly Portion[] => openParts(reach, order).filter(portion => portion.terms.payment === 'CASH' && !isRunners(portion));
 export const costOf = (reach: Reach, order: Order): string => sum('0', ...boughtFor(reach, order).map(amountOf));
 /** As much as that may cost at most. */
 export const limitOf = (reach: Reach, order: Order): string => goodsLimit(boughtFor(reach, order).flatMap(({ lines }) => lines));
@@ -110,7 +110,7 @@ export function askAtTheDoor(reach: Reach, trip: Trip): void {
   const fees = sum('0', ...owed.map(({ karvo_service_fee }) => karvo_service_fee));
   trip.runners = { goods, fees };
   const service = dueOf(trip, 'SERVICE', sum(components!.delivery_service_amount!, components!.stair_fee ?? '0', agreedWork(reach, trip.order), fees));
-  const bought = trip.order.data.settlement?.family === 'C' ? '0' : costOf(reach, trip.order);
+  const bought = costOf(reach, trip.order);
   const cost = sum(bought, minus(least(bought, sum('0', ...trip.dues.map(({ amount }) => amount)))), goods);
   trip.dues = [...trip.dues, ...(isMore(cost, '0') ? [dueOf(trip, 'GOODS', cost)] : []), service];
 }

@@ -5,9 +5,10 @@ import type { OrderExpense } from '../../src/runtime/records/expenses';
 import type { Order } from '../../src/runtime/records/orders';
 import type { ParticipantPayments, SellerPortion } from '../../src/runtime/records/portions';
 import type { PaymentCase } from '../../src/runtime/records/recovery';
-import { demoBusinesses } from '../demo';
+import { demoBusinesses, demoPoints } from '../demo';
 import { order as placeOrder } from '../orders/prepare';
 import { deliveryTo, homes } from '../person/homes';
+import { sendRunners } from '../runners/prepare';
 import { service } from '../testing';
 
 const core = service({ faults: true });
@@ -59,4 +60,17 @@ test('money that was sent to the seller of a cancelled order stays in sight unti
 test('what a courier got beforehand for a cancelled order isn’t spent', async () => {
   const { expense } = await cancelled('A', 'buyerPaysCourier');
   expect(await expense()).toMatchObject({ credit_pending: '10.50', not_yet_paid: '0.00', payments: [{ beneficiary: 'COURIER', amount: '10.50' }] });
+});
+
+test.each([
+  ['courier', { receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) }, { beneficiary: 'COURIER', amount: '12.50' }],
+  ['runner', { receipt_method: 'BUYER_PICKUP' }, { beneficiary: 'KARVO', amount: '10.00' }],
+])('whoever pays a seller directly owes the %s their work, and nothing for the goods', async (_who, way, work) => {
+  const buyer = await core.person('buyer');
+  const { id } = await placeOrder(buyer, [{ goods: 'dill', quantity: '4' }], { settlement_family: 'B', direct_payment_point_ids: [demoPoints.greensFront.id], ...way });
+  if (work.beneficiary === 'KARVO') await sendRunners(buyer, id);
+  const everybody = ['buyerArranges', 'ownerSells', 'buyerPays', 'courierComes', 'runnerComes', 'courierGoesOn', 'runnerGoesOn', 'courierBrings', 'runnerMeets', 'buyerMeets'];
+  for (let round = 0; round < 12; round += 1) for (const habit of everybody) await core.call('POST', '/habits', { habit });
+  const { payments } = (await buyer.read(`/orders/${id}/expenses`)).data as unknown as OrderExpense;
+  expect(payments).toMatchObject([{ beneficiary: 'SELLER', amount: '14.00', state: 'PARTICIPANT_CONFIRMED_RECEIVED' }, work]);
 });

@@ -109,10 +109,9 @@ class Collections {
   private begin(collector: string, id: string, portion: Portion): Collection {
     const amount = () => amountOf(portion);
     const transfer: Transfer = { id: demoId(`transfer ${portion.id}`), revision: 1, state: 'AWAITING_TRANSFER', get amount() { return amount(); } };
-    // What a buyer pays who picks the order up is paid before, or at the counter.
-    const isPaidNow = portion.terms.payment === 'TRANSFER';
+    const isTransfer = portion.terms.payment === 'TRANSFER';
     // Nobody pays for what its seller hasn't taken on, nor before they have agreed how.
-    const transfers = () => (isPaidNow && (isPickup(portion.order) || isAgreed(portion.order)) && !untaken.includes(portion.status) ? [transfer] : []);
+    const transfers = () => (isTransfer && isAgreed(portion.order) && !untaken.includes(portion.status) ? [transfer] : []);
     const collection = { id, portion, collector, generation: 1, revision: 1, get transfers() { return transfers(); } };
     this.taken.set(portion, collection);
     return collection;
@@ -169,7 +168,11 @@ export function sellersCollection(request: Operation, work: string, facts: Body,
   return isTheirs && facts['business_id'] === portion.business_id ? collection : refuse(404, 'assignment_unknown');
 }
 
-export const planOf = ({ portion: { order } }: Collection) => ({ plan_id: order.payment_plan?.id ?? demoId(`plan ${order.id}`), plan_revision: order.payment_plan?.current_revision ?? 1 });
+/** How it is paid. What its buyer picks up has no plan besides the order. */
+export function planOf({ portion: { order } }: Collection) {
+  const { id: plan_id, current_revision: plan_revision } = order.payment_plan ?? order;
+  return { plan_id, plan_revision };
+}
 
 const attemptsOf = (collection: Collection) =>
   collection.transfers.map(({ id, revision, state, amount }) => ({

@@ -70,13 +70,13 @@ export type Terms = {
   readonly payment: 'CASH' | 'TRANSFER';
 };
 
-/** What follows for a point from how an order is received and paid; its buyer may pay some points beforehand. */
+/** What follows for a point from how an order is received and paid. Where somebody else would pay its seller, the buyer may do so beforehand. */
 export function termsFor({ receipt_method, settlement }: Agreement, isPaidBefore = false): Terms {
   const isPickup = receipt_method === 'BUYER_PICKUP';
   const paysSellers = settlement?.family === 'C';
   return {
     collector: !isPickup ? 'COURIER' : paysSellers ? 'BUYER' : 'KARVO',
-    payment: isPaidBefore || (paysSellers && !isPickup) ? 'TRANSFER' : 'CASH',
+    payment: (paysSellers ? !isPickup : isPaidBefore) ? 'TRANSFER' : 'CASH',
   };
 }
 
