@@ -77,7 +77,7 @@ function soldIn({ the }: Pick<World, 'the'>, portion: Portion): readonly Sold[] 
     name: name!,
     names,
     unit: unit!,
-    quantity: quantity.requested_quantity,
+    quantity: portion.prepared.lines[id]?.actual_quantity ?? quantity.requested_quantity,
     currency_code: portion.currency_code,
     goods_amount: quantity.goods_subtotal!,
     recorded_at: endOf(portion),

@@ -1,6 +1,7 @@
 import { fieldsOf } from '../../src/base/json';
 import { labelsOf, PreparationEntry, type SellerPortion, type SellerPortionRow } from '../../src/runtime/records/portions';
 import { preparationOfferAccepted } from '../../src/runtime/rights';
+import { caseAbout } from '../handoff/payments';
 import { pointAt } from '../market/businesses';
 import { current, isDay, type Operation, page, post, read, readable } from '../market/operation';
 import { own, ownOne } from '../market/own';
@@ -9,9 +10,9 @@ import { openCases } from '../refusals/cases';
 import { type Body, refuse } from '../router';
 import { amountOf, isMore } from '../stock/amounts';
 import type { World } from '../world';
-import { collectorOf } from './collection';
-import { agreed } from './lines';
-import { pack, type Portion } from './order';
+import { amountOf as costOf, collections, collectorOf } from './collection';
+import { agreed, weighed } from './lines';
+import { exchange, pack, type Portion } from './order';
 import { move, portions } from './portions';
 import { takePrepared } from './stock';
 import { stateOf, workDesk } from './workOffers';
@@ -113,6 +114,16 @@ function turnDown(portion: Portion, { reason }: Body, reach: Pick<World, 'the'>)
   openCases(reach, portion, missing?.split(', '));
 }
 
+/** What is weighed costs what it weighs, unless it may be paid already. Of another amount nobody says what they said of the first. */
+function weigh({ the }: Pick<World, 'the'>, portion: Portion): void {
+  const transfers = the(collections).of(portion)?.transfers ?? [];
+  if (transfers.some(({ id, state }) => state !== 'AWAITING_TRANSFER' || caseAbout(the, id)?.isOpen)) return;
+  const before = costOf(portion);
+  portion.lines = portion.lines.map(line => weighed(line, portion.prepared.lines[line.id]!.actual_quantity!));
+  for (const line of portion.lines) exchange(portion.order, line, line);
+  if (costOf(portion) !== before) for (const transfer of transfers) transfer.revision += 1;
+}
+
 type Step = {
   readonly from: readonly string[];
   readonly to: string;
@@ -148,6 +159,7 @@ const steps: Readonly<Record<string, Step>> = {
       const [blocker] = blockersOf(reach, portion);
       if (blocker) refuse(409, blocker);
       pack(portion);
+      weigh(reach, portion);
     },
   },
 };

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { decimal, decimalText, rounded } from '../../src/base/decimal';
 import type { Market } from '../../src/runtime/records';
 import type { BasketLine, GoodsTotals, LineQuantity } from '../../src/runtime/records/baskets';
-import { sum } from '../books/money';
+import { priceOf, sum } from '../books/money';
 import { businessAt, pointAt, type Reader } from '../market/businesses';
 import { type Measure, orderable } from '../market/measures';
 import { type Listing, termsOf } from '../market/offers';
@@ -68,6 +68,12 @@ export function lineOf({ the }: Pick<World, 'the'>, listing: Listing, quantity: 
     },
   };
 }
+
+/** The same goods, of which there is so much after all. */
+export const weighed = (line: BasketLine, actual: string): BasketLine => ({
+  ...line,
+  quantity: { ...line.quantity, goods_subtotal: priceOf(line.snapshot.unit_price!, actual) },
+});
 
 /** A line as whoever asks reads it. */
 export const lineFor = (reader: Reader, { snapshot, ...line }: BasketLine): BasketLine => ({

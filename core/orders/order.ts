@@ -64,6 +64,12 @@ export function orderOf(lines: readonly BasketLine[], agreement: Agreement, { id
   return { id, ...facts, created_at, current_revision: 1, goods_revision: 1, data };
 }
 
+/** In an order, other goods take the place of these, or none. What was ordered last stays to be read. */
+export function exchange(order: Order, { id }: Pick<BasketLine, 'id'>, ...others: readonly BasketLine[]): void {
+  const lines = order.data.lines!.flatMap(each => (each.id === id ? others : [each]));
+  if (lines.length) order.data = { ...order.data, lines, totals: { ...totalsOf(lines), delivery_fee: order.data.totals?.delivery_fee } };
+}
+
 /** Who comes for the goods, and how they are paid there. */
 export type Terms = {
   readonly collector: 'COURIER' | 'KARVO' | 'BUYER';

@@ -4,7 +4,9 @@ import type { WorkOffer } from '../../src/runtime/records/workOffers';
 import type { PaymentAttempt, SellerPortion } from '../../src/runtime/records/portions';
 import { demoBusinesses, demoPoints } from '../demo';
 import { demoId } from '../market/goods';
+import { deliveryTo, homes } from '../person/homes';
 import { service } from '../testing';
+import { order as place } from './prepare';
 
 const core = service({ faults: true });
 const greens = `/businesses/${demoBusinesses.greens.id}`;
@@ -69,7 +71,7 @@ test('an order is accepted, prepared as agreed and packed before it is ready, an
   await happens('buyerPays');
   const payments = `/assignments/${assignment!.id}/participant-payments`;
   const [paid] = (await owner.read(`${payments}?${about}`)).data['attempts'] as { attempt: PaymentAttempt }[];
-  expect(paid!.attempt).toMatchObject({ state: 'PAYER_REPORTED_SENT', data: { amount: '26.20', currency: 'TJS' } });
+  expect(paid!.attempt).toMatchObject({ state: 'PAYER_REPORTED_SENT', data: { amount: '27.48', currency: 'TJS' } });
   const { attempt_id, revision, data } = paid!.attempt;
   const confirm = (received_amount: string) =>
     owner.write('POST', `${payments}/confirm`, {
@@ -83,7 +85,22 @@ test('an order is accepted, prepared as agreed and packed before it is ready, an
       received_amount,
     });
   expect((await confirm('26')).data).toEqual({ detail: 'received_amount_mismatch' });
-  expect((await confirm('26.20')).data['attempts']).toMatchObject([{ attempt: { state: 'RECIPIENT_CONFIRMED_RECEIVED' } }]);
+  expect((await confirm('27.48')).data['attempts']).toMatchObject([{ attempt: { state: 'RECIPIENT_CONFIRMED_RECEIVED' } }]);
+});
+
+test.each([
+  ['cost what they weigh', [], '115.20'],
+  ['stay at what was paid for them before', ['buyerArranges', 'courierComes', 'buyerPays'], '128.00'],
+])('weighed goods %s', async (_what, habits, cost) => {
+  const [buyer, owner] = [await core.person('buyer'), await core.person('owner')];
+  const agreement = { settlement_family: 'C', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) };
+  const { id: order, portions: [id = ''] } = await place(buyer, [{ goods: 'tomatoes', quantity: '10' }], agreement);
+  await act(owner, id, 'accept', { can_fulfill: true });
+  for (const habit of habits) await happens(habit);
+  const [line] = (await portionOf(owner, id)).lines!;
+  await act(owner, id, 'preparation', { lines: [{ order_line_id: line!.id, actual_quantity: '9', package_count: 1, package_labels: ['A'] }] });
+  await act(owner, id, 'ready');
+  expect((await buyer.read(`/orders/${order}/expenses`)).data).toMatchObject({ expense_categories: { goods: cost }, goods: [{ amount: cost }] });
 });
 
 test('a member of one point reaches no order of another, and only who may prepare prepares', async () => {

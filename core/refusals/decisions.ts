@@ -4,20 +4,14 @@ import { moneyIn } from '../books/money';
 import { publicListing } from '../market/offers';
 import { current, type Operation } from '../market/operation';
 import { collections } from '../orders/collection';
-import { lineOf, totalsOf } from '../orders/lines';
-import type { Order, Portion } from '../orders/order';
+import { lineOf } from '../orders/lines';
+import { exchange, type Portion } from '../orders/order';
 import { placeAt } from '../orders/place';
 import { move } from '../orders/portions';
 import { refuse } from '../router';
 import { isMore } from '../stock/amounts';
 import type { World } from '../world';
 import { type Case, cases, isUndecided, type Option } from './cases';
-
-/** In an order, other goods take the place of these, or none. What was ordered last stays to be read. */
-function exchange(order: Order, line: BasketLine, ...others: readonly BasketLine[]): void {
-  const lines = order.data.lines!.flatMap(each => (each.id === line.id ? others : [each]));
-  if (lines.length) order.data = { ...order.data, lines, totals: { ...totalsOf(lines), delivery_fee: order.data.totals?.delivery_fee } };
-}
 
 /** So much of another offer, if it costs what its buyer has seen. */
 function replacementIn(request: Operation, refused: BasketLine): BasketLine {

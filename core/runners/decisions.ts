@@ -1,7 +1,6 @@
 import type { LineQuantity } from '../../src/runtime/records/baskets';
 import { current, type Operation, post } from '../market/operation';
-import { totalsOf } from '../orders/lines';
-import type { Order } from '../orders/order';
+import { exchange, type Order } from '../orders/order';
 import { orderIn } from '../orders/portions';
 import { refuse } from '../router';
 import { candidateOf, shownTask } from './shown';
@@ -9,8 +8,8 @@ import { move, tasksNow } from './tasks';
 
 /** What the goods of a line cost now: the order has a new revision for its buyer, and stays the same for its sellers. */
 export function reprice(order: Order, id: string, change: Partial<LineQuantity>): void {
-  const lines = order.data.lines!.map(line => (line.id === id ? { ...line, quantity: { ...line.quantity, ...change } } : line));
-  order.data = { ...order.data, lines, totals: { ...order.data.totals, ...totalsOf(lines), delivery_fee: order.data.totals!.delivery_fee } };
+  const line = order.data.lines!.find(each => each.id === id)!;
+  exchange(order, line, { ...line, quantity: { ...line.quantity, ...change } });
   order.current_revision += 1;
 }
 
