@@ -66,6 +66,8 @@ const Saved = record({ lat: either(number, text), lon: either(number, text), flo
 /** The door to which an order goes, with everything on which the price of a courier depends. */
 export function doorOf({ recipient: _recipient, ...delivery }: AgreedDelivery): QuotedDestination {
   const { lat, lon, floor } = as(Saved, delivery.destination) ?? refuse(409, 'DELIVERY_ADDRESS_CHANGED');
+  const isPlace = [lat, lon].every(degrees => String(degrees).trim() !== '' && Math.abs(Number(degrees)) <= 180);
+  if (!isPlace) refuse(409, 'DELIVERY_ADDRESS_CHANGED');
   // People write "4a" there, or "ground".
   const level = Number(floor ?? 1);
   const door = { ...delivery, lat: String(lat), lon: String(lon), floor: Number.isInteger(level) ? level : 1, suitable_working_elevator: false, required_stair_trips: 1 };

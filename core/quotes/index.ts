@@ -7,6 +7,7 @@ import type { Order } from '../orders/order';
 import { shownOrder } from '../orders/buyers';
 import { orderIn } from '../orders/portions';
 import { hasSaved, isProved } from '../person/facts';
+import { doorOf } from '../person/homes';
 import { isConsented } from '../recipients/roles';
 import { linesLeft } from '../refusals/cases';
 import { refuse } from '../router';
@@ -58,13 +59,15 @@ export const quoting = [
     const order = undelivered(request);
     const [last] = quotesOf(request, order);
     current(body['expected_service_generation'], last?.generation ?? 0);
-    const destination = readable(QuotedDestination, body['destination'], 'delivery_destination_invalid');
-    const { floor, required_stair_trips: trips, lat, lon, city_id } = destination;
-    const isPlace = [lat, lon].every(degrees => String(degrees).trim() !== '' && Math.abs(Number(degrees)) <= 180);
-    if (!isPlace || !isCount(Math.abs(floor)) || !isCount(trips)) refuse(422, 'delivery_destination_invalid');
+    const asked = readable(QuotedDestination, body['destination'], 'delivery_destination_invalid');
+    const { floor, required_stair_trips: trips, city_id } = asked;
+    if (!isCount(Math.abs(floor)) || !isCount(trips)) refuse(422, 'delivery_destination_invalid');
     if (!isProved(request)) refuse(409, 'BUYER_PHONE_VERIFICATION_REQUIRED');
-    if (!hasSaved(request, destination)) refuse(409, 'DELIVERY_ADDRESS_CHANGED');
+    if (!hasSaved(request, asked)) refuse(409, 'DELIVERY_ADDRESS_CHANGED');
     if (city_id !== order.data.delivery?.city_id) refuse(409, 'DELIVERY_TO_ANOTHER_CITY');
+    // The address itself says where it is.
+    const { lat, lon } = doorOf(asked);
+    const destination = { ...asked, lat, lon };
     const left = linesLeft(request, order);
     if (!left.length) refuse(409, 'DELIVERY_QUOTE_NOT_DUE');
     const quote = {

@@ -6,6 +6,7 @@ import { deliveryTo, homes } from '../person/homes';
 import { service } from '../testing';
 
 const core = service({ faults: true });
+const [, work] = homes;
 
 test('a buyer agrees to what a delivery costs, up the stairs, and sellers go on as before', async () => {
   const buyer = await core.person('buyer');
@@ -15,14 +16,14 @@ test('a buyer agrees to what a delivery costs, up the stairs, and sellers go on 
   const { context_generation, current_revision: expected_order_revision } = await order();
   const bound = { reason, context_generation, expected_order_revision };
   const ask = (expected_service_generation: number, facts: object = {}) => {
-    const saved = { ...deliveryTo(homes[0]!), lat: homes[0]!.lat, lon: homes[0]!.lon, floor: '4', required_stair_trips: '2', suitable_working_elevator: false };
-    const destination = quoteDestination({ ...saved, ...facts }, homes[0]!.country_code, homes[0]!.city_id);
+    const saved = { ...deliveryTo(work!), lat: '38.5', lon: '68.7', floor: '4', required_stair_trips: '2', suitable_working_elevator: false };
+    const destination = quoteDestination({ ...saved, ...facts }, work!.country_code, work!.city_id);
     return buyer.write('POST', path, { ...bound, expected_service_generation, destination });
   };
-  expect((await ask(0, { destination: { ...homes[0], floor: 9 } })).data).toEqual({ detail: 'DELIVERY_ADDRESS_CHANGED' });
+  expect((await ask(0, { destination: { ...work, floor: 9 } })).data).toEqual({ detail: 'DELIVERY_ADDRESS_CHANGED' });
   expect((await ask(0, { floor: '4a' })).data).toEqual({ detail: 'delivery_destination_invalid' });
-  const upstairs = (await ask(0)).data;
-  const lifted = (await ask(1, { suitable_working_elevator: true })).data;
+  const lifted = (await ask(0, { suitable_working_elevator: true })).data;
+  const upstairs = (await ask(1)).data;
   // Three floors, climbed twice.
   expect([upstairs['data'], lifted['data']]).toMatchObject([{ components: { stair_fee: '6.00' } }, { components: { stair_fee: '0.00' } }]);
   expect((await ask(1)).data).toEqual({ detail: 'tolvar_revision_conflict' });
@@ -33,6 +34,8 @@ test('a buyer agrees to what a delivery costs, up the stairs, and sellers go on 
   expect((await accept()).data).toEqual({ detail: 'tolvar_revision_conflict' });
   const agreed = await order();
   expect(agreed).toMatchObject({ current_revision: expected_order_revision + 1, data: { service_agreement: { quote_id: upstairs['id'], consent: true } } });
+  // It goes where the price was asked for: the address says where that is.
+  expect([agreed.data.delivery, agreed.data.service_agreement!.quote!.truth!.destination]).toMatchObject([deliveryTo(work!), { lat: work!.lat, lon: work!.lon }]);
 
   const owner = await core.person('owner');
   const { business_id } = agreed.data.lines![0]!.snapshot;

@@ -47,11 +47,13 @@ export function componentsOf(order: Order, destination: QuotedDestination, lines
   };
 }
 
-/** The buyer's word that a delivery may cost what this quote says. */
+/** The buyer's word that a delivery may cost what this quote says, and goes where it says. */
 export function acceptQuote(order: Order, { id, data }: Pick<ServiceQuote, 'id' | 'data'>, accepted_at = new Date().toISOString()): void {
   const { components, truth } = data;
+  const { address, instructions, saved_address_id, destination } = truth!.destination!;
   order.data = {
     ...order.data,
+    delivery: { ...order.data.delivery, address, instructions, saved_address_id, destination },
     service_agreement: {
       buyer_id: order.buyer_id,
       consent: true,
