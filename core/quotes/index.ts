@@ -11,6 +11,7 @@ import { doorOf } from '../person/homes';
 import { isConsented } from '../recipients/roles';
 import { linesLeft } from '../refusals/cases';
 import { refuse } from '../router';
+import { feesLimit } from '../runners/settlement';
 import type { World } from '../world';
 import { acceptQuote, componentsOf } from './tariff';
 
@@ -74,7 +75,7 @@ export const quoting = [
       id: randomUUID(),
       generation: (last?.generation ?? 0) + 1,
       validity_status: open,
-      data: { truth: { destination }, components: componentsOf(order, destination, left) },
+      data: { truth: { destination }, components: componentsOf(order, destination, left, feesLimit(request, order)) },
     };
     the(quotes).unshift({ ...quote, order: order.id, order_revision: order.current_revision, goods: namesOf(left) });
     return quote;

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { quoteDestination, reason } from '../../src/runtime/bindings';
 import type { Order } from '../../src/runtime/records/orders';
 import { deliveryTo, homes } from '../person/homes';
+import { sendRunners } from '../runners/prepare';
 import { service } from '../testing';
 
 const core = service({ faults: true });
@@ -23,9 +24,13 @@ test('a buyer agrees to what a delivery costs, up the stairs, and sellers go on 
   expect((await ask(0, { destination: { ...work, floor: 9 } })).data).toEqual({ detail: 'DELIVERY_ADDRESS_CHANGED' });
   expect((await ask(0, { floor: '4a' })).data).toEqual({ detail: 'delivery_destination_invalid' });
   const lifted = (await ask(0, { suitable_working_elevator: true })).data;
+  await sendRunners(buyer, id);
   const upstairs = (await ask(1)).data;
-  // Three floors, climbed twice.
-  expect([upstairs['data'], lifted['data']]).toMatchObject([{ components: { stair_fee: '6.00' } }, { components: { stair_fee: '0.00' } }]);
+  // Three floors, climbed twice, and a runner who goes for the goods.
+  expect([lifted['data'], upstairs['data']]).toMatchObject([
+    { components: { stair_fee: '0.00', total_buyer_exposure: '37.62' } },
+    { components: { stair_fee: '6.00', maximum_fee: '10.00', total_buyer_exposure: '53.62' } },
+  ]);
   expect((await ask(1)).data).toEqual({ detail: 'tolvar_revision_conflict' });
 
   const accept = () =>

@@ -6,7 +6,7 @@ import { marketAt } from '../market/places';
 import { totalsOf } from '../orders/lines';
 import type { Order } from '../orders/order';
 import { refuse } from '../router';
-import { times } from '../stock/amounts';
+import { isMore, times } from '../stock/amounts';
 
 /** In whole kilometres, the last one begun. */
 const kilometres = (places: readonly unknown[], { lat, lon }: QuotedDestination): number => {
@@ -29,8 +29,8 @@ const tariffOf = ({ data }: Order) => tariffs[data.totals!.currency_code!] ?? re
 export const stairsFor = (order: Order, floor: number, trips: number): string =>
   sum(times(tariffOf(order).floor, String(Math.max(0, floor - 1) * trips)));
 
-/** What it costs to bring an order there, or what is left of it. */
-export function componentsOf(order: Order, destination: QuotedDestination, lines: readonly BasketLine[] = order.data.lines!): ServiceQuote['data']['components'] {
+/** What it costs to bring an order there, or what is left of it, besides the runners who already go for it. */
+export function componentsOf(order: Order, destination: QuotedDestination, lines: readonly BasketLine[] = order.data.lines!, runners = '0.00'): ServiceQuote['data']['components'] {
   const { currency_code, goods_subtotal, maximum_goods_exposure } = totalsOf(lines);
   const places = [...new Set(lines.map(({ snapshot }) => snapshot.market_id))];
   const tariff = tariffOf(order);
@@ -43,7 +43,8 @@ export function componentsOf(order: Order, destination: QuotedDestination, lines
     goods_maximum_exposure: maximum_goods_exposure,
     delivery_service_amount: delivery,
     stair_fee,
-    total_buyer_exposure: sum(maximum_goods_exposure!, delivery, stair_fee),
+    ...(isMore(runners, '0') && { maximum_fee: runners }),
+    total_buyer_exposure: sum(maximum_goods_exposure!, delivery, stair_fee, runners),
   };
 }
 

@@ -30,7 +30,7 @@ const limitOf = ({ data }: Order) => {
 const about: Readonly<Record<string, (reach: Reach, order: Order, id: unknown, asked: Body) => Terms | undefined>> = {
   quote_id(reach, order, id) {
     const quote = quotesOf(reach, order).find(each => each.id === id);
-    return quote && { word: `QUOTE:${quote.id}`, components: quote.data.components };
+    return quote && { word: `QUOTE:${quote.id}`, components: quote.data.components, financial_obligation: quote.data.components };
   },
   plan_id(_reach, order, id) {
     const { payment_plan: plan } = order;

@@ -2,9 +2,10 @@ import type { BasketLine } from '../../src/runtime/records/baskets';
 import type { PickupScope } from '../../src/runtime/records/pickups';
 import { type Money, sum } from '../books/money';
 import { goodsCost, goodsLimit } from '../orders/lines';
+import type { Order } from '../orders/order';
 import { least } from '../stock/amounts';
 import type { World } from '../world';
-import { portionsIn, type Task } from './tasks';
+import { isFree, portionsIn, type Task, tasksNow } from './tasks';
 import { currencyOf, feeFor, isSought, linesIn } from './terms';
 
 type Reach = Pick<World, 'the'>;
@@ -18,6 +19,10 @@ export const goodsOf = (reach: Reach, task: Task): readonly BasketLine[] => [...
 /** What they get for the work: never more than their buyer has agreed to, and nothing where there is nothing to take over. */
 export const workFee = (reach: Reach, task: Task): Money =>
   task.state === 'CLOSED' ? '0.00' : least(feeFor(task.order, goodsCost(goodsOf(reach, task))), task.limits.compensation_terms.maximum_fee);
+
+/** What all of them get at most who go for an order, or are asked to. */
+export const feesLimit = (reach: Reach, order: Order): Money =>
+  sum('0', ...tasksNow(reach).flatMap(task => (task.order === order && !isFree(task) && task.state !== 'CLOSED' ? [task.limits.compensation_terms.maximum_fee] : [])));
 
 /** What they buy, and what they pay sellers for. */
 const paidBy = (reach: Reach, task: Task): readonly BasketLine[] =>

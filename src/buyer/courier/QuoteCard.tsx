@@ -21,7 +21,7 @@ type SummaryProps = { quote: ServiceQuote['data']; t: Translate; language: strin
 /** What a delivery comes to, next to the goods. */
 export function QuoteSummary({ quote: { components }, t, language }: SummaryProps) {
   const money = (value?: string | null) => buyerAmount(value, components.currency, language);
-  const { stair_fee: stairs } = components;
+  const { stair_fee: stairs, maximum_fee: runners } = components;
   return (
     <MoneyRows
       rows={[
@@ -29,6 +29,7 @@ export function QuoteSummary({ quote: { components }, t, language }: SummaryProp
         { title: t('tolvar.maximumExposure'), value: money(components.goods_maximum_exposure) },
         { title: t('tolvar.deliveryAmount'), value: money(components.delivery_service_amount ?? components.delivery_amount ?? components.service_amount) },
         Boolean(Number(stairs)) && { title: t('tolvar.stairFee'), value: money(stairs) },
+        runners != null && { title: t('tolvar.expense.component.KARVO_WORK'), value: money(runners) },
         { title: t('tolvar.totalExposure'), value: money(components.total_buyer_exposure), strong: true },
       ]}
     />

@@ -53,6 +53,8 @@ export const ServiceQuote = record({
       delivery_amount: maybe(text),
       service_amount: maybe(text),
       stair_fee: maybe(text),
+      /** What runners get at most who collect it. */
+      maximum_fee: maybe(text),
       total_buyer_exposure: maybe(text),
     }),
   }),
