@@ -82,6 +82,7 @@ test('an order goes from the basket to the door, and each payment is reported on
   await happens('courierArrives', demoId(`collection ${portion}`));
   await buyer.see('Courier has arrived');
   await buyer.press('What to do next');
+  await buyer.see(new RegExp(`\\${demo.courier.phone}`));
   await buyer.press('I actually sent this transfer');
   await buyer.see('Payer reported sent · receipt pending');
   // The courier has the money first, then gives the goods away.

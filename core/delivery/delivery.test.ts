@@ -21,6 +21,9 @@ import { service } from '../testing';
 const core = service({ faults: true });
 const happens = (habit: string, about = '') => core.call('POST', '/habits', { habit, about });
 
+/** Whoever sends money to the courier knows where it goes. */
+const toCourier = { instruction: { data: { instruction: expect.stringContaining(demoPeople.courier.phone) } } };
+
 /** The baker has nothing for an order. */
 async function turnDown(owner: Awaited<ReturnType<typeof core.person>>, order: string): Promise<void> {
   const asked = (await owner.read('/work-offers')).data['items'] as readonly WorkOffer[];
@@ -65,7 +68,7 @@ test('an order comes to its door, and nobody takes money for received before the
   const path = `/assignments/${assignment!.id}/delivery`;
   const delivery = async () => (await buyer.read(path)).data as unknown as AssignmentDelivery;
   expect(await track()).toMatchObject({ recipient_wait: { state: 'FREE_WAIT' }, eta: null });
-  expect(await delivery()).toMatchObject({ physical_delivery_state: 'AT_DELIVERY_LOCATION', financial: { service_attempts: [{ state: 'AWAITING_TRANSFER' }] } });
+  expect(await delivery()).toMatchObject({ physical_delivery_state: 'AT_DELIVERY_LOCATION', financial: { service_attempts: [{ state: 'AWAITING_TRANSFER', data: toCourier }] } });
   const { revision: expected_revision, ...bound } = await delivery();
   expect((await buyer.write('POST', `${path}/actions/hand-over`, { ...bound, expected_revision })).status).toBe(403);
   expect((await stranger.read(path)).status).toBe(404);
@@ -199,7 +202,7 @@ test('a courier gets beforehand what they are still to buy, once, and at the doo
   const sent = () => buyer.write('POST', `${path}/sent`, report);
   expect([(await sent()).status, (await sent()).status]).toEqual([200, 409]);
   await happens('courierBrings');
-  expect((await buyer.read(path)).data).toMatchObject({ a1_terms: terms, attempts: [{ attempt: { state: 'RECIPIENT_CONFIRMED_RECEIVED' } }] });
+  expect((await buyer.read(path)).data).toMatchObject({ a1_terms: terms, attempts: [{ attempt: { state: 'RECIPIENT_CONFIRMED_RECEIVED', data: toCourier } }] });
 
   await giveOut(owner, courier, { business: greens.id, portion: goods, role: 'COURIER', work });
   await happens('courierBrings');

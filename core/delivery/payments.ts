@@ -66,7 +66,7 @@ function buyersPayments(request: Pick<Operation, 'the' | 'actor'>, work: string)
   const trip = tripOf(request, first.portion.order);
   const beforehand = (trip?.dues ?? []).filter(({ kind }) => kind === 'PREFUND');
   const attempts = beforehand.map(({ id: attempt_id, revision, state, amount }) => ({
-    attempt: { attempt_id, revision, state, kind: 'A1_PREFUND', data: { amount, currency: first.portion.currency_code, ...planOf(first) } },
+    attempt: { attempt_id, revision, state, kind: 'A1_PREFUND', data: { amount, currency: first.portion.currency_code, ...planOf(first), instruction: trip?.instruction } },
   }));
   return { attempts: [...payments(...collected).attempts, ...attempts], a1_terms: trip && termsOf(request, trip) };
 }

@@ -4,7 +4,7 @@ import { minus, sum } from '../books/money';
 import { caseAbout, isReturned } from '../handoff/payments';
 import { businessAt } from '../market/businesses';
 import { amountOf, type Collection, collections } from '../orders/collection';
-import type { Order, Portion } from '../orders/order';
+import { type Order, type Portion, referenceOf } from '../orders/order';
 import { isOver, portionsOf } from '../orders/portions';
 import type { World } from '../world';
 
@@ -17,8 +17,6 @@ const states: Readonly<Record<string, string>> = {
   RECIPIENT_CONFIRMED_RECEIVED: 'SELLER_CONFIRMED_RECEIVED',
   PROBLEM_REPORTED: 'PROBLEM_REPORTED',
 };
-
-const referenceOf = ({ id }: Order): string => `ZUNA ${id.slice(-8).toUpperCase()}`;
 
 const cardsOf = ({ the }: Reach, { portion, transfers }: Collection): readonly TransferCard[] =>
   transfers.map(({ id, revision, amount, state }) => {

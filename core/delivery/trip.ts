@@ -1,4 +1,5 @@
 import type { AccessChange } from '../../src/runtime/records/delivery';
+import type { PaymentInstruction } from '../../src/runtime/records/portions';
 import type { Code } from '../handoff/codes';
 import type { Transfer } from '../orders/collection';
 import type { Order } from '../orders/order';
@@ -12,6 +13,8 @@ export type Trip = {
   readonly assignment: string;
   readonly generation: number;
   readonly courier: string;
+  /** To whom money for them is sent, and where. */
+  readonly instruction: PaymentInstruction;
   revision: number;
   dues: readonly Due[];
   /** What part of that the courier has given the runners of the order: for goods, and for their work. */

@@ -1,5 +1,6 @@
 import { type LonLat, metresAlong } from '../../src/base/earth';
 import type { AssignmentDelivery } from '../../src/runtime/records/delivery';
+import { people } from '../accounts';
 import { digest } from '../digest';
 import { minus, sum } from '../books/money';
 import { demoId } from '../market/goods';
@@ -9,7 +10,7 @@ import { roadBetween } from '../maps/roads';
 import { packagesOf } from '../meetings/packages';
 import { amountOf, collections, isRunners, type Transfer } from '../orders/collection';
 import { goodsLimit } from '../orders/lines';
-import type { Order, Portion } from '../orders/order';
+import { type Order, type Portion, referenceOf } from '../orders/order';
 import { isAwaited, isOver, portionsOf } from '../orders/portions';
 import { agreedWork, casesIn } from '../refusals/cases';
 import { refuse } from '../router';
@@ -33,7 +34,9 @@ export function tripOf({ the }: Reach, order: Order): Trip | undefined {
   const taken = the(collections).courierOf(order);
   if (!taken) return undefined;
   const { id: assignment, generation, courier } = taken;
-  const trip = the(trips).get(assignment) ?? { order, assignment, generation, courier, revision: 1, dues: [], given: [] };
+  const { full_name, phone } = the(people).byId(courier)!;
+  const instruction = { data: { instruction: [full_name, phone, referenceOf(order)].join(' · '), method: 'PHONE_TRANSFER' } };
+  const trip = the(trips).get(assignment) ?? { order, assignment, generation, courier, instruction, revision: 1, dues: [], given: [] };
   the(trips).set(assignment, trip);
   return trip;
 }
@@ -144,7 +147,7 @@ function financialOf(trip: Trip): Financial {
   const [delivery, stairs] = [components!.delivery_service_amount!, components!.stair_fee ?? '0.00'];
   const dues = trip.dues.filter(({ kind }) => kind !== 'PREFUND');
   if (!paysAtTheDoor(trip)) {
-    const service_attempts = dues.map(due => ({ attempt_id: due.id, revision: due.revision, state: due.state, data: { amount: due.amount, currency, kind: kindOf(due) } }));
+    const service_attempts = dues.map(due => ({ attempt_id: due.id, revision: due.revision, state: due.state, data: { amount: due.amount, currency, kind: kindOf(due), instruction: trip.instruction } }));
     return { blockers: [], service_attempts };
   }
   const { goods, fees } = trip.runners!;

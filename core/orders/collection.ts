@@ -13,7 +13,7 @@ import { type Body, refuse } from '../router';
 import { isSought } from '../runners/terms';
 import type { World } from '../world';
 import { goodsCost } from './lines';
-import { isAsked, type Order, type Package, type Portion } from './order';
+import { isAsked, type Order, type Package, type Portion, referenceOf } from './order';
 import { isOver, orders, portions, portionsOf, told, toldOf } from './portions';
 
 /** Money for the goods of a portion on its way from the buyer to the seller, as the two have seen it. */
@@ -187,7 +187,7 @@ const attemptsOf = (collection: Collection) =>
         amount,
         currency: collection.portion.currency_code,
         ...planOf(collection),
-        instruction: { data: { reference: `ZUNA ${collection.portion.order.id.slice(-8).toUpperCase()}`, method: 'PHONE_TRANSFER' } },
+        instruction: { data: { reference: referenceOf(collection.portion.order), method: 'PHONE_TRANSFER' } },
       },
     },
   }));

@@ -23,6 +23,9 @@ export type Order = Pick<BuyersOrder, 'id' | 'buyer_id' | 'basket_id' | 'context
   cancelled?: boolean;
 };
 
+/** What is written beside money for an order. */
+export const referenceOf = ({ id }: Order): string => `ZUNA ${id.slice(-8).toUpperCase()}`;
+
 /** A buyer has asked for a courier: anybody, or at first one of their choice alone. */
 type CourierSearch = {
   readonly request_token: string;

@@ -1,5 +1,6 @@
 import { participantBinding } from '../../runtime/bindings';
 import type { PaymentAttempt } from '../../runtime/records/portions';
+import { PayingBy } from '../../ui/business/PayingBy';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
@@ -40,7 +41,7 @@ export function AssignmentCard({ desk, at }: OrderCardProps) {
   const plan = there(at.plan)?.plan;
   const terms = there(at.participant)?.a1_terms;
   if (!assignment) return null;
-  const bound = () => participantBinding(assignment, order, plan ?? {}, order.context_generation);
+  const bound = (portion?: string | null) => participantBinding(assignment, order, plan ?? {}, order.context_generation, undefined, portion ?? undefined);
   return (
     <>
       <Card title={t('tolvar.courierAssigned')}>
@@ -65,13 +66,14 @@ export function AssignmentCard({ desk, at }: OrderCardProps) {
           <Value title={t('tolvar.amount')} value={buyerAmount(attempt.data.amount, attempt.data.currency, language)} />
           <Status value={attempt.state} t={t} />
           <Notice text={t('tolvar.participantNotBank')} />
+          <PayingBy instruction={attempt.data.instruction} />
           {mayReport(at, attempt) && (
             <SentReport
               desk={desk}
               title={t('tolvar.markSent')}
               attempt={attempt.attempt_id}
               send={async api =>
-                api.participantAction(assignment.id, 'sent', { ...bound(), attempt_id: attempt.attempt_id, expected_revision: attempt.revision })
+                api.participantAction(assignment.id, 'sent', { ...bound(attempt.portion_id), attempt_id: attempt.attempt_id, expected_revision: attempt.revision })
               }
             />
           )}

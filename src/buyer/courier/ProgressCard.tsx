@@ -1,5 +1,6 @@
 import { deliveryBinding } from '../../runtime/bindings';
 import type { AssignmentDelivery } from '../../runtime/records/delivery';
+import { PayingBy } from '../../ui/business/PayingBy';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
@@ -67,6 +68,7 @@ export function ProgressCard({ desk, at }: OrderCardProps) {
           <Card key={attempt_id} title={codeText(t, `tolvar.cash.kind.${data.kind}`, 'tolvar.servicePayment')}>
             <Value title={t('tolvar.amount')} value={buyerAmount(data.amount, data.currency, language)} />
             <Status value={paid} t={t} />
+            <PayingBy instruction={data.instruction} />
             {isPayer && paid === 'AWAITING_TRANSFER' && (
               <SentReport
                 desk={desk}

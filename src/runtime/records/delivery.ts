@@ -1,5 +1,6 @@
 import { eachOf, either, flag, json, listOf, loose, maybe, number, type Of, record, text } from '../../base/schema';
 import { Blocker, Names } from '.';
+import { PaymentInstruction } from './portions';
 
 /** An order on its way from the markets to its door. Money is in decimal texts. */
 
@@ -39,7 +40,7 @@ const ServiceAttempt = record({
   revision: number,
   state: text,
   /** For which of what a courier gets it is, where that is told: the same words as for cash. */
-  data: record({ amount: text, currency: maybe(text), kind: maybe(text) }),
+  data: record({ amount: text, currency: maybe(text), kind: maybe(text), instruction: maybe(PaymentInstruction) }),
 });
 export type ServiceAttempt = Of<typeof ServiceAttempt>;
 

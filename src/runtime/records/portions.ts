@@ -155,6 +155,12 @@ export const AssignmentPickup = record({
 });
 export type AssignmentPickup = Of<typeof AssignmentPickup>;
 
+/** How money is to be sent. */
+export const PaymentInstruction = record({
+  data: maybe(record({ instruction: maybe(text), reference: maybe(text), public_instructions: maybe(text), method: maybe(text) })),
+});
+export type PaymentInstruction = Of<typeof PaymentInstruction>;
+
 /** Money for goods that one participant of an order sends to another, as the two have seen it. */
 const PaymentAttempt = record({
   attempt_id: text,
@@ -169,13 +175,7 @@ const PaymentAttempt = record({
     currency: maybe(text),
     plan_id: text,
     plan_revision: opaque,
-    instruction: maybe(
-      record({
-        data: maybe(
-          record({ instruction: maybe(text), reference: maybe(text), public_instructions: maybe(text), method: maybe(text) }),
-        ),
-      }),
-    ),
+    instruction: maybe(PaymentInstruction),
   }),
 });
 export type PaymentAttempt = Of<typeof PaymentAttempt>;

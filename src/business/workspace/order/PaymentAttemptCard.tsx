@@ -1,6 +1,7 @@
 import { reason } from '../../../runtime/bindings';
 import type { TolvarAPI } from '../../../runtime/api';
 import type { Assignment, PaymentAttempt, SellerPortion } from '../../../runtime/records/portions';
+import { PayingBy } from '../../../ui/business/PayingBy';
 import { Button } from '../../../ui/controls/Button';
 import { Card } from '../../../ui/controls/Card';
 import { Notice } from '../../../ui/controls/Notice';
@@ -37,19 +38,13 @@ type Props = { attempt: PaymentAttempt; disabled: boolean; onConfirm: () => void
 export function PaymentAttemptCard({ attempt, disabled, onConfirm }: Props) {
   const { t, language } = useLanguage();
   const { data, state } = attempt;
-  const how = data.instruction?.data;
   const isAsked = isToConfirm(attempt);
   const card = (
     <Card title={t('tolvar.payment')}>
       <Value title={t('tolvar.amount')} value={buyerAmount(data.amount, data.currency, language)} />
       <Status value={state} t={t} />
       <Notice text={t('tolvar.participantNotBank')} />
-      {data.instruction && (
-        <Value
-          title={t('tolvar.instructions')}
-          value={how?.instruction || how?.reference || how?.public_instructions || how?.method || t('tolvar.detailsUnavailable')}
-        />
-      )}
+      <PayingBy instruction={data.instruction} />
       {isAsked && (
         <>
           <Notice text={t('tolvar.actualReceiptConsent')} />
