@@ -1,3 +1,4 @@
+import type { BasketLine } from '../../src/runtime/records/baskets';
 import type { ExpenseComponent, ExpenseHistoryPage, OrderExpense } from '../../src/runtime/records/expenses';
 import { minus, sum } from '../books/money';
 import { costOf, tripOf } from '../delivery/trips';
@@ -60,7 +61,11 @@ function expenseOf({ the }: Pick<World, 'the'>, order: Order): OrderExpense {
   const isFound = sought.every(({ snapshot }) => runners.some(task => isHanded(task) && task.group.venue_id === snapshot.market_id));
   const trip = tripOf({ the }, order);
   const isFinal = isFound && (!trip || trip.ended !== undefined) && portions.every(({ status }) => status === 'COMPLETED');
-  const basis = isFinal ? 'ACTUAL' : 'AGREED_MAXIMUM_ESTIMATE';
+  // Once goods are packed, or their runner has looked for them, they cost what they cost.
+  const packed = portions.flatMap(({ packages, lines: own }) => (packages.length ? own : []));
+  const basisOf = (line: BasketLine) =>
+    packed.includes(line) || runners.some(({ finds }) => finds[line.id]?.done) ? 'ACTUAL' : 'AGREED_MAXIMUM_ESTIMATE';
+  const [basis = 'ACTUAL', ...others] = new Set(lines.map(basisOf));
   const transfersFor = (parts: readonly Portion[]) =>
     parts.flatMap(portion => the(collections).of(portion)?.transfers ?? []).map(transfer => ({ ...transfer, beneficiary: 'SELLER' }));
   const dues = (trip?.dues ?? []).map(due => ({ ...due, beneficiary: 'COURIER' }));
@@ -96,14 +101,14 @@ function expenseOf({ the }: Pick<World, 'the'>, order: Order): OrderExpense {
     not_yet_paid: sum(total, ...[paid, awaiting, problem].map(minus)),
     remaining_expense_receipt: sum(total, minus(paid)),
     credit_pending: sum('0.00', ...left.map(({ amount }) => amount), ...rest),
-    components: [{ id: `${order_id}:GOODS`, kind: 'GOODS', amount: goods, maximum_amount, basis, beneficiary: 'EXACT_GOODS_SELLERS_OR_SOURCES' }, ...services],
-    goods: lines.map(({ id, snapshot, quantity }) => ({
-      line_id: id,
-      basket_line_id: id,
-      venue_id: snapshot.market_id,
-      title: snapshot.name,
-      amount: quantity.goods_subtotal!,
-      basis,
+    components: [{ id: `${order_id}:GOODS`, kind: 'GOODS', amount: goods, maximum_amount, basis: others.length ? 'MIXED_ACTUAL_AND_MAXIMUM_ESTIMATE' : basis, beneficiary: 'EXACT_GOODS_SELLERS_OR_SOURCES' }, ...services],
+    goods: lines.map(line => ({
+      line_id: line.id,
+      basket_line_id: line.id,
+      venue_id: line.snapshot.market_id,
+      title: line.snapshot.name,
+      amount: line.quantity.goods_subtotal!,
+      basis: basisOf(line),
     })),
     venue_goods_totals: (data.venue_groups ?? []).map(({ venue_id, venue }) => ({
       venue_id,

@@ -100,7 +100,7 @@ test.each([
   const [line] = (await portionOf(owner, id)).lines!;
   await act(owner, id, 'preparation', { lines: [{ order_line_id: line!.id, actual_quantity: '9', package_count: 1, package_labels: ['A'] }] });
   await act(owner, id, 'ready');
-  expect((await buyer.read(`/orders/${order}/expenses`)).data).toMatchObject({ expense_categories: { goods: cost }, goods: [{ amount: cost }] });
+  expect((await buyer.read(`/orders/${order}/expenses`)).data).toMatchObject({ expense_categories: { goods: cost }, goods: [{ amount: cost, basis: 'ACTUAL' }] });
 });
 
 test('a member of one point reaches no order of another, and only who may prepare prepares', async () => {

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { Fragment, useState } from 'react';
 import type { OrderExpense } from '../../runtime/records/expenses';
 import { executorOfferText } from '../../offers';
 import { Blockers } from '../../ui/controls/Blockers';
@@ -9,7 +9,7 @@ import { Value } from '../../ui/controls/Value';
 import { useLanguage } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
 import { BuyerPage, type BuyerTabProps, type OrderCardProps, there } from '../desk';
-import { MoneyRows } from '../kit';
+import { MoneyRow, MoneyRows } from '../kit';
 import { finalTotal } from '../orders';
 import { codeText, componentText, expensePresentationText, pickupText } from '../words';
 import { BuyerExpenseSummary } from './ExpenseSummary';
@@ -51,9 +51,10 @@ export function ExpenseBreakdown({ expense, names, compact = false }: Props) {
 
 function Details({ expense, names }: Props) {
   const { t, language } = useLanguage();
-  const { extra_work_terms: extra, goods, payments } = expense;
+  const { extra_work_terms: extra, goods, venue_goods_totals: totals, payments } = expense;
+  const places = [...new Set([...(totals ?? []), ...(goods ?? [])].map(({ venue_id }) => venue_id ?? ''))];
   const money = (value?: string | null, currency: string | null = expense.currency) => buyerAmount(value, currency, language);
-  const place = (id: string) => names.venues[id] ?? expense.venue_goods_totals?.find(({ venue_id }) => venue_id === id)?.venue_name ?? t('tolvar.market');
+  const place = (id: string) => names.venues[id] ?? totals?.find(({ venue_id }) => venue_id === id)?.venue_name ?? t('tolvar.market');
   const basis = (code?: string | null) => codeText(t, `tolvar.expense.basis.${code ?? ''}`, 'tolvar.expense.currentTerms');
   const whose = (code?: string | null) => codeText(t, `tolvar.expense.beneficiary.${code ?? ''}`, 'tolvar.expense.participant');
   const workPaid = (id?: string | null) => {
@@ -84,14 +85,18 @@ function Details({ expense, names }: Props) {
         );
       })}
       <Card title={t('tolvar.expense.goodsByVenue')}>
-        <MoneyRows
-          rows={[
-            ...(expense.venue_goods_totals ?? []).map(({ venue_id, amount }) => ({ title: place(venue_id), value: money(amount), strong: true })),
-            ...(goods ?? []).map(({ basket_line_id, title, amount }) => ({ title: names.goods[basket_line_id ?? ''] ?? title ?? t('tolvar.product'), value: money(amount) })),
-          ]}
-        />
-        {[...new Set(goods?.map(line => basis(line.basis)))].map(text => (
-          <Notice key={text} text={text} />
+        {places.map(id => (
+          <Fragment key={id}>
+            <MoneyRow strong title={place(id)} value={money(totals?.find(({ venue_id }) => venue_id === id)?.amount)} />
+            {goods
+              ?.filter(({ venue_id }) => (venue_id ?? '') === id)
+              .map(({ line_id, basket_line_id, title, ...line }) => (
+                <Fragment key={line_id}>
+                  <MoneyRow title={names.goods[basket_line_id ?? ''] ?? title ?? t('tolvar.product')} value={money(line.amount)} />
+                  <Notice text={basis(line.basis)} />
+                </Fragment>
+              ))}
+          </Fragment>
         ))}
       </Card>
       <MoneyRows rows={[{ title: t('tolvar.expense.searchMaximum'), value: money(expense.maximum_potential_search_reward_exposure) }]} />
