@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, test } from 'vitest';
-import { quoteDestination, reason } from '../../src/runtime/bindings';
+import { deliveryBinding, quoteDestination, reason } from '../../src/runtime/bindings';
 import type { AssignmentDelivery, OrderCommerceMap, TrustedCouriers } from '../../src/runtime/records/delivery';
 import type { OrderExpense } from '../../src/runtime/records/expenses';
 import type { Order } from '../../src/runtime/records/orders';
@@ -73,12 +73,22 @@ test('an order comes to its door, and nobody takes money for received before the
   expect((await buyer.write('POST', `${path}/actions/hand-over`, { ...bound, expected_revision })).status).toBe(403);
   expect((await stranger.read(path)).status).toBe(404);
 
-  for (const habit of ['buyerPaysCourier', 'courierBrings', 'courierBrings']) await happens(habit);
+  // They have said that they paid when the courier tells of more stairs: those cost more, and the rest stays paid.
+  await happens('buyerPaysCourier');
+  const act = async (person: typeof buyer, action: string, facts: object) =>
+    person.write('POST', `${path}/actions/${action}`, { ...deliveryBinding(await delivery(), context_generation), ...facts });
+  await act(await core.person('courier'), 'observe-access', { floor: 4, required_stair_trips: 3 });
+  const { access_change } = await delivery();
+  expect(access_change!.amounts).toMatchObject({ ground_level_stair_fee: '3.00', paid_stair_fee: '9.00' });
+  await act(buyer, 'access-decide', { access_proposal_id: access_change!.id, access_choice: 'PAID_STAIRS', consent: true });
+  expect((await delivery()).financial!.service_attempts).toMatchObject([{ state: 'PAYER_REPORTED_SENT' }, { state: 'AWAITING_TRANSFER', data: { amount: '6.00' } }]);
+
+  for (const habit of ['buyerPaysCourier', 'courierBrings', 'courierBrings', 'courierBrings']) await happens(habit);
   expect((await order()).delivery_summary?.physical_delivery_state).toBe('DELIVERED');
   expect(((await owner.read(`/businesses/${demoBusinesses.greens.id}/portions/${portion}/fulfillment`)).data as unknown as SellerPortion).status).toBe('COMPLETED');
   const expense = (await buyer.read(`/orders/${id}/expenses`)).data as unknown as OrderExpense;
   // The seller hasn't seen the transfer yet.
-  expect(expense).toMatchObject({ complete_total: true, final_total: '63.70', paid_participant_confirmed: '12.50', awaiting_confirmation: '51.20', not_yet_paid: '0.00' });
+  expect(expense).toMatchObject({ complete_total: true, final_total: '69.70', paid_participant_confirmed: '18.50', awaiting_confirmation: '51.20', not_yet_paid: '0.00' });
 });
 
 test('whoever is there only as a buyer is served by everybody else, and pays the courier in cash at the door', async () => {

@@ -36,7 +36,8 @@ export type Trip = {
 export type Access = {
   readonly id: string;
   readonly observed: { readonly floor: number; readonly required_stair_trips: number };
-  readonly amounts: NonNullable<AccessChange['amounts']>;
   readonly deadline: number;
   choice?: 'GROUND_LEVEL' | 'PAID_STAIRS';
+  /** What each choice cost when it was made. */
+  amounts?: NonNullable<AccessChange['amounts']>;
 };

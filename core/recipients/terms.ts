@@ -1,5 +1,6 @@
 import type { RecipientDisclosure } from '../../src/runtime/records/recipients';
 import { sum } from '../books/money';
+import { stairFees } from '../delivery/access';
 import { agreedTo, isOutdated } from '../delivery/plans';
 import { transfersOf } from '../delivery/transfers';
 import { tripOf } from '../delivery/trips';
@@ -47,9 +48,9 @@ const about: Readonly<Record<string, (reach: Reach, order: Order, id: unknown, a
     return { word: limitsWord(group, limits), financial_obligation: { maximum_fee, currency }, components: { currency, total_buyer_exposure } };
   },
   access_proposal_id(reach, order, id, { access_choice: choice }) {
-    const access = tripOf(reach, order)?.access;
-    if (access?.id !== id || (choice !== 'GROUND_LEVEL' && choice !== 'PAID_STAIRS')) return undefined;
-    return { word: `ACCESS:${access!.id}:${choice}`, components: access!.amounts, access_choice: choice };
+    const trip = tripOf(reach, order);
+    if (trip?.access?.id !== id || (choice !== 'GROUND_LEVEL' && choice !== 'PAID_STAIRS')) return undefined;
+    return { word: `ACCESS:${String(id)}:${choice}`, components: stairFees(trip!), access_choice: choice };
   },
   extra_work_case_id(reach, order, id) {
     const work = casesIn(reach, order).find(known => known.id === id)?.work;

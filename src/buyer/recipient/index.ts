@@ -20,18 +20,19 @@ function recipientDue(at: OrderAtHand, language: string): string | undefined {
 
 /** Who receives an order, and how it comes up to them. */
 export const recipientCards: readonly OrderCard[] = [
-  {
-    name: 'recipient',
-    isDetail: true,
-    shown: isComing,
-    due: recipientDue,
-    Content: RecipientWorkspace,
-  },
+  // The courier waits for it, and what is to be paid depends on it.
   {
     name: 'access',
     isDetail: true,
     shown: ({ delivery }) => Boolean(there(delivery)?.access_change),
     due: (at, language) => (isAccessOpen(at) ? recipientDueText(language, 'access') : undefined),
     Content: BuyerAccessChoice,
+  },
+  {
+    name: 'recipient',
+    isDetail: true,
+    shown: isComing,
+    due: recipientDue,
+    Content: RecipientWorkspace,
   },
 ];

@@ -56,17 +56,26 @@ test('of the courier, a recipient pays what is still due in cash, or else the se
   expect(asked({ service_attempts: [attempt], cash_workspace: { currency: 'TJS', cards: [] } })).toEqual([]);
 });
 
+const quotes = [{ id: 'q', validity_status: 'CURRENT_UNACCEPTED_REVALIDATION_REQUIRED' }];
+/** More stairs than agreed on, at the door. */
+const delivery = {
+  server_now: '2026-01-01T09:59:59Z',
+  access_change: { id: 'a', payer_decision_deadline: '2026-01-01T10:00:00Z' },
+  financial: { service_attempts: [{ attempt_id: 's', revision: 1, state: 'AWAITING_TRANSFER', data: { amount: '9.50', currency: 'TJS' } }] },
+};
+
 test.each([
   ['have not been asked yet', { willingness: 'PENDING' }, {}, 'Ask the recipient whether they will receive it'],
   ['will not take it', { willingness: 'DECLINED' }, {}, 'The recipient won’t take the order. You can cancel it.'],
   ['have not agreed to pay for the goods', {}, {}, 'Ask the recipient about the payment'],
   ['have not agreed how they pay', { payer_consent_current: true }, { plan: { plan: { id: 'p', state: 'PENDING_PAYER_CONSENT' } } }, 'Ask the recipient about the payment'],
-  ['have said all that is needed for now', { payer_consent_current: true }, { quotes: [{ id: 'q', validity_status: 'CURRENT_UNACCEPTED_REVALIDATION_REQUIRED' }] }, undefined],
+  ['have said all that is needed for now', { payer_consent_current: true }, { quotes }, undefined],
+  ['stand before more stairs', { payer_consent_current: true }, { delivery }, 'Decide how the courier gives you the goods'],
   ['wait for somebody else to pay', { payer_kind: 'ORDERER' }, {}, undefined],
 ])('an order says what it waits for while its recipients %s', (_what, said, facts, next) => {
   const roles = { recipient_kind: 'THIRD_PARTY', revision: 1, willingness: 'AFFIRMED', payer_kind: 'RECIPIENT', ...said };
   const at = { order: { ...order, recipient_roles: roles }, quotes: [], ...facts } as unknown as OrderAtHand;
-  expect(recipientCards[0]!.due!(at, 'en')).toBe(next);
+  expect(recipientCards.map(({ due }) => due!(at, 'en')).find(Boolean)).toBe(next);
 });
 
 test('nobody decides about stairs once the server’s time for it is over, or unknown', () => {
