@@ -56,7 +56,7 @@ const cardsOf = ({ the }: Reach, { portion, transfers }: Collection): readonly T
 /** The transfers of an order to its sellers, as their buyer sees them; none before a courier comes for the goods. What was sent for goods that don't come stays there. */
 export function transfersOf({ the }: Reach, order: Order): TransferWorkspace | undefined {
   const all = portionsOf({ the }, order.id);
-  const portions = all.filter(portion => !isOver(portion));
+  const portions = all.filter(portion => !isOver(portion) && portion.terms.payment === 'TRANSFER');
   const cardsFor = (parts: readonly Portion[]) => parts.flatMap(portion => the(collections).of(portion) ?? []).flatMap(collection => cardsOf({ the }, collection));
   const cards = cardsFor(portions);
   const left = cardsFor(all.filter(isOver)).filter(({ id, state }) => state !== 'NOT_PAID' && !isReturned(the, id));

@@ -63,14 +63,15 @@ test('what a courier got beforehand for a cancelled order isn’t spent', async 
 });
 
 test.each([
-  ['courier', { receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) }, { beneficiary: 'COURIER', amount: '12.50' }],
-  ['runner', { receipt_method: 'BUYER_PICKUP' }, { beneficiary: 'KARVO', amount: '10.00' }],
-])('whoever pays a seller directly owes the %s their work, and nothing for the goods', async (_who, way, work) => {
+  ['courier', { receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) }, [{ amount: '16.00' }, { amount: '12.50' }]],
+  ['runner', { receipt_method: 'BUYER_PICKUP' }, [{ amount: '26.00' }]],
+])('whoever pays a seller directly owes the %s their work and the other goods', async (who, way, owed) => {
   const buyer = await core.person('buyer');
-  const { id } = await placeOrder(buyer, [{ goods: 'dill', quantity: '4' }], { settlement_family: 'B', direct_payment_point_ids: [demoPoints.greensFront.id], ...way });
-  if (work.beneficiary === 'KARVO') await sendRunners(buyer, id);
+  const { id } = await placeOrder(buyer, [{ goods: 'dill', quantity: '4' }, { goods: 'flatbread', point: 'bakery', quantity: '4' }], { settlement_family: 'B', direct_payment_point_ids: [demoPoints.greensFront.id], ...way });
+  if (who === 'runner') await sendRunners(buyer, id);
   const everybody = ['buyerArranges', 'ownerSells', 'buyerPays', 'courierComes', 'runnerComes', 'courierGoesOn', 'runnerGoesOn', 'courierBrings', 'runnerMeets', 'buyerMeets'];
   for (let round = 0; round < 12; round += 1) for (const habit of everybody) await core.call('POST', '/habits', { habit });
   const { payments } = (await buyer.read(`/orders/${id}/expenses`)).data as unknown as OrderExpense;
-  expect(payments).toMatchObject([{ beneficiary: 'SELLER', amount: '14.00', state: 'PARTICIPANT_CONFIRMED_RECEIVED' }, work]);
+  expect(payments).toMatchObject([{ beneficiary: 'SELLER', amount: '14.00', state: 'PARTICIPANT_CONFIRMED_RECEIVED' }, ...owed]);
+  expect((await buyer.read(`/orders/${id}`)).data['payment_workspace']).toMatchObject({ goods_total: '14.00', remaining: '0.00' });
 });
