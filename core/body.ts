@@ -36,12 +36,15 @@ function isHarmless(json: Buffer): boolean {
 /** What something is called stands in lists, in headings and on labels. */
 export const longestName = 200;
 const longestText = 2000;
+/** In a list, a request names no more than anybody reads at once. */
+const longestList = 1000;
 const longest = (field: string): number => (/(^|_)(name|title|label)$/.test(field) ? longestName : longestText);
 
 /** Refuses fields that would change how an object behaves, and texts that nobody could read. Photos come as texts too. */
 function sound(field: string, value: unknown): unknown {
   if (field in Object.prototype) return refuse(422, 'body_invalid');
   if (typeof value === 'string' && value.length > longest(field) && !field.endsWith('_base64')) return refuse(422, 'text_too_long');
+  if (Array.isArray(value) && value.length > longestList) return refuse(422, 'body_too_complex');
   return value;
 }
 

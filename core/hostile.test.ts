@@ -79,6 +79,7 @@ const hostile: readonly (readonly [what: string, request: Hostile, status: numbe
   ['an offer whose title fills every page', { path: offers, who: 'owner', body: offer('{}').replace('Dill', 'Dill '.repeat(1000)) }, 422],
   ['ten million brackets', { path: documents, who: 'helper', body: deep(5_000_000) }, 422],
   ['millions of empty things', { path: documents, who: 'helper', body: `[${'[],'.repeat(3_000_000)}0]` }, 422],
+  ['a list that nobody reads', { path: '/api/tolvar/work-offers/any/visibility', who: 'owner', body: `{"stage":[${'0,'.repeat(1000)}0]}` }, 422],
   ['a form of a hundred thousand parts', { path: imports, who: 'owner', ...form(part.repeat(100_000)) }, 422],
   ['a long letter from nobody', { path: '/api/auth/mobile/access/request', body: `"${'a'.repeat(64_000)}"` }, 413],
   ['a photo from nobody', { path: `${offers}/any/primary-photo`, body: `"${'a'.repeat(2_000_000)}"` }, 401],

@@ -17,7 +17,8 @@ import { runnersOf } from '../runners/shown';
 import { portionsIn, taskOf, tasksNow } from '../runners/tasks';
 import { isSought, linesIn } from '../runners/terms';
 
-const packedLine = ({ id: line_id, snapshot, quantity }: BasketLine, entry: PreparationEntry, packages: readonly Package[] = []) => ({
+/** A line with its packages, which are found by their labels. */
+const packedLine = ({ id: line_id, snapshot, quantity }: BasketLine, entry: PreparationEntry, packages?: ReadonlyMap<string, Package>) => ({
   line_id,
   product_name: snapshot.name,
   product_names: snapshot.names,
@@ -27,14 +28,17 @@ const packedLine = ({ id: line_id, snapshot, quantity }: BasketLine, entry: Prep
   agreed_quantity: quantity.requested_quantity,
   prepared_quantity: entry.actual_quantity ?? null,
   unit: snapshot.unit,
-  packages: packages
-    .filter(({ label }) => labelsOf(entry).includes(label))
+  packages: labelsOf(entry)
+    .flatMap(label => packages?.get(label) ?? [])
     .map(parcel => ({ package_id: parcel.id, label: parcel.label, state: outcomeOf(parcel) })),
 });
 
 /** What sellers have ready, and what runners look for: all but what can't be had. */
 function packed(reach: Reader, { id, data }: Pick<Order, 'id' | 'data'>, portions: readonly Portion[]): PackingManifest {
-  const ready = portions.flatMap(({ lines, prepared, packages }) => lines.map(line => packedLine(line, prepared.lines[line.id] ?? {}, packages)));
+  const ready = portions.flatMap(({ lines, prepared, packages }) => {
+    const labelled = new Map(packages.map(parcel => [parcel.label, parcel]));
+    return lines.map(line => packedLine(line, prepared.lines[line.id] ?? {}, labelled));
+  });
   const tasks = tasksNow(reach).filter(({ order }) => order.id === id);
   const found = (data.lines ?? []).filter(isSought).flatMap(line => {
     const done = tasks.map(({ finds }) => finds[line.id]?.done).find(Boolean);
