@@ -137,7 +137,7 @@ export function effectOf(request: Asked, { trading_point_id }: Job, { decision }
   demandSound(decision, proposed);
   const { proposal, rule, offer } = proposed;
   const old = decision.decision === 'UPDATE' ? offer : undefined;
-  const data = contentOf(request, typedBy(proposed, old));
+  const data = contentOf(request, typedBy(proposed, old), old ? old.offer.current_policy : rule);
   const place = { business_id: at.business, trading_point_id, draft_market_id: null };
   const listing = old ?? newListing(randomUUID(), { ...place, product_id: proposal.product_id ?? null, data, current_policy: rule });
   const article = articleOf(request, listing, proposed);

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { OfferData, type SellerOffer } from '../../src/runtime/records/offers';
+import { OfferData, type OfferPolicy, type SellerOffer } from '../../src/runtime/records/offers';
 import { fieldsOf } from '../../src/base/json';
 import { type Body, refuse, type Request } from '../router';
 import { books } from '../stock/books';
@@ -18,15 +18,20 @@ const isAmount = (value: unknown): value is string => typeof value === 'string' 
 const currency = ({ the, at }: Pick<Request<'{business}'>, 'the' | 'at'>) =>
   currencyOf(businessAt({ the }, at.business) ?? refuse(404, 'business_unknown'));
 
-/** What a seller says of the goods, if it is enough for an offer. */
-export function contentOf(request: Operation<'{business}'>, { listing, unit_price, currency_code, availability, ...body }: Body): OfferData {
+type Rule = Pick<OfferPolicy, 'attributes'> | null | undefined;
+
+/** What a seller says of the goods, if it is enough for an offer. How they differ is told by what their rule knows. */
+export function contentOf(request: Operation<'{business}'>, { listing, unit_price, currency_code, availability, ...body }: Body, rule: Rule): OfferData {
   const facts = fieldsOf(listing);
   const { title, stock_quantity = null } = facts;
   const named = typeof title === 'string' && title.trim() !== '';
   const priced = isAmount(unit_price) && /[1-9]/.test(unit_price) && currency_code === currency(request);
   const counted = stock_quantity === null || isAmount(stock_quantity);
   if (!named || !priced || !counted || !availabilities.includes(availability)) return refuse(422, 'offer_content_invalid');
-  const { attributes, batch_reference, expiry_date } = body;
+  const { batch_reference, expiry_date } = body;
+  const said = fieldsOf(body['attributes']);
+  const known = Object.entries(rule?.attributes ?? {}).filter(([name, { values }]) => values.some(value => value === said[name]));
+  const attributes = Object.fromEntries(known.map(([name]) => [name, said[name]]));
   return readable(OfferData, { listing: facts, unit_price, currency_code, availability, attributes, batch_reference, expiry_date });
 }
 
@@ -68,12 +73,13 @@ export const listingWrites = [
     allowDraft(request, 'CATALOG_DRAFT');
     const { at, body } = request;
     const { product_id } = body;
+    const current_policy = ruleFor(body);
     const listing = newListing(randomUUID(), {
       business_id: at.business,
       ...placeOf(request),
       product_id: typeof product_id === 'string' ? product_id : null,
-      data: contentOf(request, body),
-      current_policy: ruleFor(body),
+      data: contentOf(request, body, current_policy),
+      current_policy,
     });
     keep(request, offers, listing);
     return sellerOffer(listing);
@@ -81,7 +87,7 @@ export const listingWrites = [
 
   put('/businesses/{business}/offers/{offer}', 'offers_manage', request => {
     const listing = seenListing(request, 'CATALOG_DRAFT');
-    const content = contentOf(request, request.body);
+    const content = contentOf(request, request.body, listing.offer.current_policy);
     const photos = listing.offer.data.supplemental_photo_ids ?? [];
     const kept = request.body['supplemental_photo_ids'] ?? photos;
     if (!Array.isArray(kept) || !kept.every(id => photos.includes(id))) return refuse(422, 'offer_photos_unknown');
