@@ -347,7 +347,6 @@ test('what somebody has ordered is open to the people of that order only, each f
   expect(await own('runner')).toEqual([
     'POST /work-offers/{offer}/accept',
     'POST /work-offers/{offer}/decline',
-    'POST /courier/offers/{offer}/accept',
     'POST /karvo/competing-offers/{offer}/accept',
     'POST /karvo/competing-offers/{offer}/decline',
     'GET /karvo/tasks/{task}',

@@ -69,9 +69,9 @@ test('somebody applies to run through a market, though the phone ends the app in
   await sherzod.miss('Eligibility status');
 });
 
-test('a courier tells of their vehicle, and hands in what proves it', async () => {
-  const behruz = await atMarket(demoPeople.courier);
-  const { press, see, type } = behruz;
+test('a runner who wants to be a courier tells of their vehicle, and hands in what proves it', async () => {
+  const jamshed = await atMarket(demoPeople.runner);
+  const { press, see, type } = jamshed;
   await press('Courier');
   await press('Connect Courier');
   await press('Requested markets');
@@ -85,11 +85,11 @@ test('a courier tells of their vehicle, and hands in what proves it', async () =
   await type('Driver licence number', 'AB 1234');
   await press('Cargo space and equipment');
   await press('Fragile goods');
-  expect(await behruz.canPress('Save draft')).toBe(false);
+  expect(await jamshed.canPress('Save draft')).toBe(false);
   await type('Actual load capacity (kg)', '400');
   await press('Save draft');
   await press('Documents and current photos');
-  await photograph(behruz, 'Vehicle front');
+  await photograph(jamshed, 'Vehicle front');
   await see('Private photo preview');
-  await behruz.look();
+  await jamshed.look();
 });

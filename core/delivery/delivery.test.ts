@@ -131,7 +131,7 @@ test('a personal request is for the chosen courier alone, and only who has broug
   expect([(await ask(demoPeople.runner.id)).status, (await ask(known!.driver_id)).status]).toEqual([404, 200]);
   expect((await order()).courier_search).toMatchObject({ state: 'PERSONAL_WAITING', selected_courier_id: demoPeople.courier.id });
   const take = `/courier/offers/${demoId(`collection ${bought.portions[0]}`)}/accept`;
-  expect([(await runner.write('POST', take, {})).status, (await courier.write('POST', take, {})).status]).toEqual([409, 200]);
+  expect([(await runner.write('POST', take, {})).status, (await courier.write('POST', take, {})).status]).toEqual([403, 200]);
 
   const change = (operation: string, expected_revision: number, who: string = demoPeople.courier.id) =>
     buyer.write('POST', `/courier/trusted/${who}`, { operation, expected_revision, context_generation, order_id: bought.id });

@@ -9,6 +9,7 @@ import { demoId } from '../market/goods';
 import { current, type Operation, post, postPhoto, read } from '../market/operation';
 import { ownAtWork } from '../market/own';
 import { photos } from '../market/photos';
+import { approvedAs } from '../person/facts';
 import { type Body, refuse } from '../router';
 import { isSought } from '../runners/terms';
 import type { World } from '../world';
@@ -221,7 +222,7 @@ function pickupOf({ portion, generation, revision }: Collection): AssignmentPick
 }
 
 function take({ the, actor, at }: Operation<'{offer}'>): Body {
-  if (actor.role !== 'driver') return refuse(403, 'driver_required');
+  if (!approvedAs({ the }, 'COURIER').some(({ user }) => user === actor.id)) return refuse(403, 'courier_required');
   const { id, generation } = the(collections).take(actor, at.offer);
   return { id, generation, state: 'ACCEPTED' };
 }

@@ -8,6 +8,7 @@ import { demoId } from '../market/goods';
 import type { Operation } from '../market/operation';
 import { cities, markets } from '../market/places';
 import type { Body } from '../router';
+import type { World } from '../world';
 import { addressLine, homes } from './homes';
 
 /** What somebody tells about themselves. */
@@ -73,6 +74,12 @@ export const applications = (): Application[] =>
   cities.flatMap(({ id: city_id, country_code }) => {
     const market_ids = markets.flatMap(market => (market.city_id === city_id ? [market.id] : []));
     const data = { market_ids, legal_capacity_declared: true };
-    const approved = { id: demoId(`runner ${city_id}`), role_kind: 'KARVO', country_code, city_id, state: 'APPROVED', current_revision: 3, data };
-    return market_ids.length ? [{ ...approved, user: demoPeople.runner.id }] : [];
+    const approved = (role_kind: string, { id: user }: { id: string }): Application => ({
+      id: demoId(`${role_kind} ${city_id}`), user, role_kind, country_code, city_id, state: 'APPROVED', current_revision: 3, data,
+    });
+    return market_ids.length ? [approved('KARVO', demoPeople.runner), approved('COURIER', demoPeople.courier)] : [];
   });
+
+/** What those have said who may work as this now. */
+export const approvedAs = ({ the }: Pick<World, 'the'>, role: string): readonly Application[] =>
+  the(applications).filter(({ role_kind, state }) => role_kind === role && state === 'APPROVED');

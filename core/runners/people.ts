@@ -3,18 +3,15 @@ import type { RunnerProfile } from '../../src/runtime/records/runners';
 import { people } from '../accounts';
 import { runners } from '../discovery/runners';
 import { languageOf } from '../language';
-import { applications } from '../person/facts';
+import { approvedAs } from '../person/facts';
 import type { Request } from '../router';
 import type { World } from '../world';
 
 type Reach = Pick<World, 'the'>;
 
 /** Whoever may go through a place for others: its office has let them. */
-export const runnersAt = ({ the }: Reach, venue: string): readonly string[] =>
-  the(applications).flatMap(({ user, role_kind, state, data }) => {
-    const isThere = role_kind === 'KARVO' && state === 'APPROVED' && (data['market_ids'] as readonly string[]).includes(venue);
-    return isThere ? [user] : [];
-  });
+export const runnersAt = (reach: Reach, venue: string): readonly string[] =>
+  approvedAs(reach, 'KARVO').flatMap(({ user, data }) => ((data['market_ids'] as readonly string[]).includes(venue) ? [user] : []));
 
 const known = (id: string) => runners.find(runner => runner.id === id);
 
