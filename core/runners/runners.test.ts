@@ -13,7 +13,7 @@ import { giveOut } from '../handoff/prepare';
 import { prepareOrder } from '../orders/prepare';
 import { demoMarkets } from '../market/places';
 import { service } from '../testing';
-import { orderToCollect } from './prepare';
+import { orderToCollect, sendRunners } from './prepare';
 
 const core = service({ faults: true });
 
@@ -218,4 +218,13 @@ test('whoever the office lets in works without a car, and of two runners the fir
   const accept = async (who: typeof sherzod) => (await who.write('POST', `/karvo/competing-offers/${one!.id}/accept`, { generation: one!.generation })).data;
   expect([await accept(sherzod), await accept(jamshed)]).toMatchObject([{ state: 'ACCEPTED' }, { detail: 'WORK_OFFER_GENERATION_STALE' }]);
   expect((await jamshed.read(`/karvo/tasks/${one!.id}`)).status).toBe(404);
+});
+
+test('whoever is asked for much at once takes on only as much as one person can do', async () => {
+  const [zarina, jamshed] = [await core.person('buyer'), await core.person('runner')];
+  for (let orders = 0; orders < 6; orders += 1) await sendRunners(zarina, (await orderToCollect(zarina, undefined, [])).id);
+  const taken = [];
+  for (const { id, generation } of (await jamshed.read('/karvo/competing-offers')).data['items'] as WorkOffer[])
+    taken.push((await jamshed.write('POST', `/karvo/competing-offers/${id}/accept`, { generation })).data);
+  expect(taken.at(-1)).toEqual({ detail: 'runner_busy' });
 });

@@ -177,6 +177,7 @@ export function answer(reach: Reach, task: Task, runner: string, generation: unk
   current(generation, task.generation, 'WORK_OFFER_GENERATION_STALE');
   if (task.state !== 'OFFERED' || !task.asked.includes(runner)) refuse(409, 'WORK_OFFER_GENERATION_STALE');
   if (!isTaken) return pass(reach, task, [runner], 'DECLINED');
+  if (isBusy(reach, runner)) refuse(409, 'runner_busy');
   const portions = portionsIn(reach, task);
   if (portions.some(portion => isFetched(reach, portion))) refuse(409, 'WORK_OFFER_GENERATION_STALE');
   task.order.carriers = [...(task.order.carriers ?? []), runner];

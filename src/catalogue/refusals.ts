@@ -45,6 +45,13 @@ const sentences: readonly (readonly [codes: readonly string[], texts: Texts])[] 
     'Otra persona ya está retirando este pedido.',
     'Bu buyurtmani allaqachon boshqa odam olib ketmoqda.',
   ]],
+  [['runner_busy'], [
+    'You have as many tasks as one person can do. Finish one first.',
+    'У вас уже столько заданий, сколько может выполнить один человек. Сначала завершите одно.',
+    'Шумо ҳамон қадар вазифа доред, ки як кас иҷро карда метавонад. Аввал якеашро анҷом диҳед.',
+    'Ya tienes tantas tareas como puede hacer una persona. Termina una primero.',
+    'Sizda bir kishi bajara oladigancha vazifa bor. Avval bittasini tugating.',
+  ]],
   [['order_has_left'], [
     'It is too late for this: the order has left without it, or was cancelled.',
     'Уже поздно: заказ уехал без этого товара или отменён.',
