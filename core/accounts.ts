@@ -182,7 +182,8 @@ export const accounts = [
     return the(people).open(user, body).answer;
   }),
 
-  route('POST', '/auth/passenger/register', ({ the, body }) => {
+  route('POST', '/auth/passenger/register', ({ the, body, headers }) => {
+    the(guesses).begin(`new from ${headers['x-forwarded-for']}`, withMany);
     const user = the(people).register(body);
     return the(people).open(user, body).answer;
   }),

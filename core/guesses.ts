@@ -7,7 +7,7 @@ const withOne: Patience = { free: 10, longest: 5 * 60_000 };
 export const withMany: Patience = { free: 100, longest: 10_000 };
 const remembered = 60 * 60_000;
 
-/** What people try at passwords and codes. Each that goes wrong makes the next one wait longer. */
+/** What people try at passwords and codes, and new accounts. Each that goes wrong, or isn't taken back, makes the next one wait longer. */
 class Guesses {
   private readonly wrong = new Map<string, { readonly count: number; readonly at: number; readonly until: number }>();
 

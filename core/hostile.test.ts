@@ -150,6 +150,15 @@ test('nobody guesses a code, and who tries doesn’t keep out its owner', async 
   expect(tried.filter(({ status }) => status === 429)).toHaveLength(19);
 });
 
+const register = (number: number, from: string) =>
+  core.call('POST', '/api/auth/passenger/register', { ...installation, full_name: 'A', phone: `+99290055${1000 + number}`, country_code: 'TJ' }, { 'x-forwarded-for': from });
+
+test('whoever makes one account after the other has to wait, and keeps out nobody elsewhere', async () => {
+  vi.useFakeTimers({ toFake: ['performance'] });
+  const made = await statuses(Array.from({ length: 110 }, (_, number) => register(number, '10.0.0.1')));
+  expect([made.filter(status => status === 429).length, (await register(200, '10.0.0.2')).status]).toEqual([9, 200]);
+});
+
 test('a socket that says too much ends, and nobody else’s', async () => {
   const address = `${core.url().replace('http', 'ws')}/ws/tolvar/protocol`;
   const closed = [undefined, (await core.person('owner')).token].map(token => {
