@@ -7,7 +7,7 @@ import { type Body, refuse } from '../router';
 import { demoId, goods } from './goods';
 
 type Image = { readonly type: 'image/jpeg' | 'image/png'; readonly bytes: Buffer };
-type Sent = { readonly actor: { readonly id: string }; readonly body: Body };
+type Sent = { readonly body: Body };
 type Thumbnail = { readonly width: number; readonly height: number; readonly bytes: Buffer };
 
 const largest = 2 * 1024 * 1024;
@@ -48,9 +48,6 @@ function pointsOf(image: Image): number {
   return type === 'image/png' ? bytes.readUInt32BE(head) * bytes.readUInt32BE(head + 4) : bytes.readUInt16BE(head) * bytes.readUInt16BE(head + 2);
 }
 
-/** So much one person may keep here, in bytes. */
-const mostOfOne = 200_000_000;
-
 /** How wide and high small pictures may be: one of few sizes, for each is made once and kept. */
 const sizes = [384, 256, 128];
 
@@ -58,8 +55,6 @@ const sizes = [384, 256, 128];
 class Photos {
   private readonly images = new Map<string, Image>();
   private readonly thumbnails = new Map<string, Promise<Thumbnail>>();
-  /** How much each person has sent. */
-  private readonly kept = new Map<string, number>();
   private readonly shrunk = apart<{ image: Buffer; size: number }, Thumbnail>(join(__dirname, 'shrink.mjs'), 'photo_damaged');
 
   constructor() {
@@ -72,7 +67,7 @@ class Photos {
   find = (id: string): Image => this.images.get(id) ?? refuse(404, 'photo_unknown');
 
   /** Keeps the image of a request, if it arrived whole, and gives its id. */
-  add({ actor, body: { content_base64, sha256: sent } }: Sent, types: readonly Image['type'][]): string {
+  add({ body: { content_base64, sha256: sent } }: Sent, types: readonly Image['type'][]): string {
     const bytes = Buffer.from(String(content_base64), 'base64');
     if (sha256(bytes) !== sent) refuse(422, 'photo_digest_mismatch');
     if (bytes.length > largest) refuse(413, 'photo_too_large');
@@ -80,9 +75,6 @@ class Photos {
     if (!types.includes(type)) refuse(422, 'photo_type_invalid');
     const points = pointsOf({ type, bytes });
     if (points < 1 || points > mostPoints) refuse(422, 'photo_measures_invalid');
-    const room = (this.kept.get(actor.id) ?? 0) + bytes.length;
-    if (room > mostOfOne) refuse(409, 'photo_room_full');
-    this.kept.set(actor.id, room);
     const id = randomUUID();
     this.images.set(id, { type, bytes });
     return id;

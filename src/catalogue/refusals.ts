@@ -384,12 +384,19 @@ const sentences: readonly (readonly [codes: readonly string[], texts: Texts])[] 
     'Esta foto no sirve. Toma otra.',
     'Bu foto yaramaydi. Yangisini oling.',
   ]],
-  [['photo_room_full', 'supplemental_photo_limit_reached'], [
+  [['supplemental_photo_limit_reached'], [
     'No more photos can be added here.',
     'Сюда больше нельзя добавить фото.',
     'Ин ҷо дигар акс илова кардан мумкин нест.',
     'Aquí no se pueden agregar más fotos.',
     'Bu yerga boshqa foto qo‘shib bo‘lmaydi.',
+  ]],
+  [['room_full'], [
+    'This was not saved: the service has no room left for it.',
+    'Не сохранено: в сервисе для этого больше нет места.',
+    'Нигоҳ дошта нашуд: дар хидмат барои ин дигар ҷой нест.',
+    'No se guardó: el servicio ya no tiene espacio para esto.',
+    'Saqlanmadi: xizmatda bunga joy qolmadi.',
   ]],
   [['too_many_attempts', 'too_much_at_once'], [
     'That was too often. Wait a few minutes, and try again.',
