@@ -2,6 +2,7 @@ import { wishing } from './baskets/wishes';
 import { arranging, arriving, bringing, climbing, payingCourier, receivingAt } from './delivery/deeds';
 import { demoPeople } from './demo';
 import { founded } from './market/trading';
+import { proposed } from './market/venues';
 import { meeting } from './meetings/buyerPickup';
 import { pairingOf } from './meetings/pair';
 import { collecting } from './handoff/counter';
@@ -107,6 +108,6 @@ export const habits = {
   officeDecides: {
     who: 'office',
     after: 8,
-    deeds: the => [...acknowledged(the), ...handedIn(the), ...applied(the), ...declared(the), ...presented(the), ...founded(the)],
+    deeds: the => [...acknowledged(the), ...handedIn(the), ...applied(the), ...declared(the), ...presented(the), ...founded(the), ...proposed(the)],
   },
 } satisfies Readonly<Record<string, Habit>>;

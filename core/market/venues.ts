@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { flag, maybe, number, record, type Schema, text } from '../../src/base/schema';
 import type { Market, TradingPoint } from '../../src/runtime/records';
 import type { PaymentCapabilities } from '../../src/runtime/records/venue';
-import { type Body, refuse } from '../router';
+import { type Body, type Deed, refuse } from '../router';
 import type { World } from '../world';
 import { pointAt, points } from './businesses';
 import { current, type Operation, post, put, read, readable } from './operation';
@@ -17,20 +17,21 @@ const Correction = record({
 });
 const Declaration = record({ cash_at_pickup: maybe(flag), phone_transfer: maybe(flag), external_pos: maybe(flag) });
 
-/** So long the market's office takes to check what a seller says. */
-const checking = 10_000;
-
-/** What was said of a point, the newest last. */
-type Said = { readonly id: string; readonly at: number; readonly point: TradingPoint; readonly facts: Body };
+/** What was said of a point, the newest last. It holds once the market's office has checked it. */
+type Said = { readonly id: string; readonly point: TradingPoint; readonly facts: Body; isChecked: boolean };
 
 const corrections = (): Said[] => [];
 /** Cash is taken everywhere from the start. */
 const declarations = ({ the }: World): Said[] =>
-  the(points).map(point => ({ id: randomUUID(), at: 0, point, facts: { cash_at_pickup: true } }));
+  the(points).map(point => ({ id: randomUUID(), point, facts: { cash_at_pickup: true }, isChecked: true }));
+const saidAt = (the: World['the']): readonly Said[] => [...the(corrections), ...the(declarations)];
 
-const isChecked = ({ at }: Said) => Date.now() - at >= checking;
-const reviewOf = (said: Said) =>
-  isChecked(said) ? { decision: 'APPROVED', reason: 'Checked on the spot' } : { decision: 'NEEDS_REVIEW' };
+/** What sellers have said on which the market's office has to decide. */
+export const proposed = (the: World['the']): readonly Deed[] =>
+  saidAt(the).filter(({ isChecked }) => !isChecked).map(({ id }) => [`/office/venue-facts/${id}/approve`, {}]);
+
+const reviewOf = ({ isChecked }: Said) =>
+  isChecked ? { decision: 'APPROVED', reason: 'Checked on the spot' } : { decision: 'NEEDS_REVIEW' };
 
 const newest = (name: string, all: readonly Said[]) => all.findLast(({ facts }) => facts[name])?.facts[name];
 
@@ -46,7 +47,7 @@ const pointOf = (request: AtPoint) => pointAt(request, request.at.point)!;
 
 /** A place with all that was checked of what its sellers have said about it. */
 export function placeNow({ the }: Pick<World, 'the'>, market: Market): Market {
-  const said = the(corrections).filter(each => each.point.market_id === market.id && isChecked(each));
+  const said = the(corrections).filter(each => each.point.market_id === market.id && each.isChecked);
   const facts = market.venue_facts;
   return {
     ...market,
@@ -58,7 +59,7 @@ export function placeNow({ the }: Pick<World, 'the'>, market: Market): Market {
 
 /** How one can pay at a point. */
 export function methodsAt({ the }: Pick<World, 'the'>, point: string): { readonly method: string }[] {
-  const methods = the(declarations).findLast(said => said.point.id === point && isChecked(said))?.facts ?? {};
+  const methods = the(declarations).findLast(said => said.point.id === point && said.isChecked)?.facts ?? {};
   return Object.entries(badges).flatMap(([name, method]) => (methods[name] ? [{ method }] : []));
 }
 
@@ -67,14 +68,15 @@ function workspaceOf(request: AtPoint) {
   const point = pointOf(request);
   const market = marketIn(point.market_id);
   const own = the(corrections).filter(said => said.point.id === point.id);
+  const checked = own.filter(({ isChecked }) => isChecked);
   return {
     venue: placeNow(request, market),
     point: { id: point.id },
     pickup: {
       id: point.id,
-      current_revision: 1 + own.filter(isChecked).length,
+      current_revision: 1 + checked.length,
       label: point.label,
-      instructions: newest('pickup_instructions', own.filter(isChecked)),
+      instructions: newest('pickup_instructions', checked),
     },
     availability: { state: 'OPEN' },
     public_payment_methods: methodsAt(request, point.id),
@@ -102,7 +104,7 @@ function capabilitiesOf(request: AtPoint): PaymentCapabilities {
 
 const saying = (request: AtPoint, schema: Schema<Body>, ...names: readonly string[]): Said => ({
   id: randomUUID(),
-  at: Date.now(),
+  isChecked: false,
   point: pointOf(request),
   facts: readable(schema, Object.fromEntries(names.flatMap(name => (name in request.body ? [[name, request.body[name]]] : [])))),
 });
@@ -119,6 +121,12 @@ export const venues = [
     const said = saying(request, Correction, 'address', 'access_facts', 'pickup_instructions', 'physical_location');
     if (!Object.keys(said.facts).length) refuse(422, 'VENUE_CORRECTION_FACTS_REQUIRED');
     the(corrections).push(said);
+    return { id: said.id, ...reviewOf(said) };
+  }),
+
+  post('/office/venue-facts/{said}/approve', ({ the, at }) => {
+    const said = saidAt(the).find(({ id }) => id === at.said) ?? refuse(404, 'venue_fact_unknown');
+    said.isChecked = true;
     return { id: said.id, ...reviewOf(said) };
   }),
 

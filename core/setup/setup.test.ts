@@ -1,12 +1,13 @@
 // @vitest-environment node
-import { expect, test } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { demoMarkets } from '../market/places';
 import { service } from '../testing';
 
-const core = service();
+const core = service({ faults: true });
 const greens = `/businesses/${demoBusinesses.greens.id}`;
 const view = ['business_view', 'points_view'];
+afterEach(() => void vi.useRealTimers());
 
 test('nobody gives rights that they lack, or takes a business from its owner', async () => {
   const [owner, seller] = [await core.person('owner'), await core.person('seller')];
@@ -76,4 +77,16 @@ test('a member sees no points but those of the market to which they are limited'
   };
   expect(await pointsIn(demoMarkets.norvela.id, current_revision)).toBe(0);
   expect(await pointsIn(demoMarkets.keldora.id, current_revision + 2)).toBe(2);
+});
+
+test('what a seller says of a market is told to buyers once its office has decided on it', async () => {
+  const [owner, buyer] = [await core.person('owner'), await core.person('buyer')];
+  const { id: market, revision: expected_venue_revision, address } = demoMarkets.keldora;
+  const said = { expected_venue_revision, address: 'Behind the mill' };
+  const { data } = await owner.write('POST', `${greens}/points/${demoPoints.greensFront.id}/venue-corrections`, said);
+  const told = async () => (await buyer.read(`/markets/${market}`)).data['address'];
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 60_000 });
+  expect(await told()).toBe(address);
+  await core.call('POST', '/habits', { habit: 'officeDecides', about: data['id'] });
+  expect(await told()).toBe(said.address);
 });
