@@ -127,8 +127,12 @@ export const applied = (the: World['the']): readonly Deed[] =>
 
 /** A business applies to be a partner in a market, a step at a time. */
 export const partnership = [
-  read(venue, 'business_view', request => {
-    return shown(request.the, find(request.the, request.at.business, request.at.venue));
+  read(venue, 'business_view', ({ the, at, member }) => {
+    const application = find(the, at.business, at.venue);
+    if (member.permissions.includes('business_manage')) return shown(the, application);
+    // Who the business is before the law, and where its money goes, is for those who manage it.
+    const { BUSINESS: _law, PAYMENT: _money, ...draft } = application.draft;
+    return { ...shown(the, application), draft, documents: [] };
   }),
 
   put(`${venue}/steps/{step}`, 'business_manage', request => {

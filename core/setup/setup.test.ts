@@ -90,3 +90,12 @@ test('what a seller says of a market is told to buyers once its office has decid
   await core.call('POST', '/habits', { habit: 'officeDecides', about: data['id'] });
   expect(await told()).toBe(said.address);
 });
+
+test('what a business is before the law is read by those who manage it', async () => {
+  const [owner, seller] = [await core.person('owner'), await core.person('seller')];
+  const application = `${greens}/venues/${demoMarkets.keldora.id}/onboarding`;
+  const fields = { legal_name: 'Bahor LLC', governed_fields: { tax_number: '510012345' } };
+  await owner.write('PUT', `${application}/steps/BUSINESS`, { expected_revision: 0, fields });
+  const drafts = [(await owner.read(application)).data['draft'], (await seller.read(application)).data['draft']];
+  expect(drafts).toEqual([{ BUSINESS: fields }, {}]);
+});
