@@ -2,6 +2,7 @@ import type { IncomingMessage } from 'node:http';
 import { isObject } from '../src/base/json';
 import { sha256 } from './digest';
 import { sessionOf } from './accounts';
+import { legible } from './printable';
 import { bodies, type Body, type BodyKind, refuse, type Request } from './router';
 
 const deepest = 32;
@@ -43,9 +44,9 @@ const longest = (field: string): number => (/(^|_)(name|title|label)$/.test(fiel
 /** Refuses fields that would change how an object behaves, and texts that nobody could read. Photos come as texts too. */
 function sound(field: string, value: unknown): unknown {
   if (field in Object.prototype) return refuse(422, 'body_invalid');
-  if (typeof value === 'string' && value.length > longest(field) && !field.endsWith('_base64')) return refuse(422, 'text_too_long');
   if (Array.isArray(value) && value.length > longestList) return refuse(422, 'body_too_complex');
-  return value;
+  if (typeof value !== 'string' || field.endsWith('_base64')) return value;
+  return value.length > longest(field) ? refuse(422, 'text_too_long') : legible(value);
 }
 
 const objectIn = (json: Buffer): Body => {

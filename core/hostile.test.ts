@@ -231,7 +231,7 @@ test.each(['limit=0', 'limit=-1', 'limit=many', 'limit=30&offset=-5', 'after=x@-
 
 test('of what is sent, a record keeps only what it knows', async () => {
   const seller = await core.person('owner');
-  const sent = { ...JSON.parse(offer('{"more":"of it"}')), listing: { title: 'Dill', more: [[], [], []] } };
+  const sent = { ...JSON.parse(offer('{"more":"of it"}')), listing: { title: 'Di\u202Ell\uFFFE', more: [[], [], []] } };
   const { data } = await seller.write('POST', offers.replace('/api/tolvar', ''), sent);
   expect(data['data']).toMatchObject({ listing: { title: 'Dill' } });
   expect(JSON.stringify(data)).not.toContain('more');

@@ -61,6 +61,7 @@ test.each<[string, BlobPart | Promise<BlobPart>, Options]>([
   ['UTF-8 with a mark', `\uFEFF${csv(list)}`, {}],
   ['the old Cyrillic of a till', old, {}],
   ['UTF-16', Buffer.from(`\uFEFF${csv(list)}`, 'utf16le'), {}],
+  ['letters that nobody sees', csv(list).replace('Чай', '\u202EЧа\uFFFEй'), {}],
   ['quotes around separators and line breaks', csv(list).replace('Чай «Лола»', '"Чай «Лола»"'), {}],
   ['a workbook with the shop above its columns', writeXlsx({ sheets: [{ name: 'Прайс', rows: [['ООО «Лола»', null, null], ...list].map(row => [...row]) }] }) as Promise<BlobPart>, { format: 'XLSX' }],
 ])('a price list is read: %s', async (_what, file, options) => {

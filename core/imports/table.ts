@@ -2,6 +2,7 @@ import { unzipSync, zipSync } from 'fflate';
 import type { CellValue } from 'hucre';
 import { parseCsv } from 'hucre/csv';
 import { readXlsx } from 'hucre/xlsx';
+import { legible } from '../printable';
 import { Refusal, refuse } from '../router';
 
 type Cells = readonly string[];
@@ -21,7 +22,7 @@ const plain = new Intl.NumberFormat('en', { useGrouping: false, maximumSignifica
 
 function textOf(value: CellValue | undefined): string {
   if (typeof value === 'number') return plain.format(value);
-  return value instanceof Date ? isoDate(value) : String(value ?? '').trim();
+  return value instanceof Date ? isoDate(value) : legible(String(value ?? '')).trim();
 }
 
 /** Shops write UTF-8, UTF-16 with its mark, or the old Cyrillic of their till. */
