@@ -89,6 +89,7 @@ const hostile: readonly (readonly [what: string, request: Hostile, status: numbe
   ['a page that gave its own name our address', { path: login, headers: { host: 'market.example:80' } }, 421],
   ['a small picture of many points', { path: morePhotos, who: 'helper', body: picture(9000) }, 422],
   ['a picture with two heads', { path: morePhotos, who: 'helper', body: picture(8, 9000) }, 422],
+  ['a map that isn’t one', { path: '/api/map-pack/files/constructor', method: 'GET' }, 404],
   ['a phone number that is no text', { path: login, body: '{"phone":{"toString":1},"identity_role":"passenger"}' }, 422],
   ['half of a text', { path: login, body: '{"phone":' }, 400],
 ];

@@ -38,8 +38,8 @@ export const mapPacks = [
   ),
   route('GET', '/map-pack/versions', () => ({ available: true, default_version: version, packs: [{ country_code: 'TJ', version }] })),
   route('GET', '/map-pack/files/{file}', async ({ at }) => {
-    const file = (await pack())[at.file];
-    return file ? new Content('application/octet-stream', file.bytes) : refuse(404, 'map_pack_unknown');
+    const files = await pack();
+    return Object.hasOwn(files, at.file) ? new Content('application/octet-stream', files[at.file]!.bytes) : refuse(404, 'map_pack_unknown');
   }),
 ];
 
