@@ -148,6 +148,7 @@ export const shiftRoutes = [
     if (book.shifts.some(({ employee_user_id, state }) => employee_user_id === actor.id && state !== 'FINISHED'))
       return refuse(409, 'STAFF_SHIFT_ALREADY_OPEN');
     const id = typeof body['shift_id'] === 'string' && isLooseId(body['shift_id']) ? body['shift_id'] : randomUUID();
+    if (book.shifts.some(shift => shift.id === id)) return refuse(409, 'staff_record_already_recorded');
     const handoff = body['handoff_id'] ? handedOver(request, body['handoff_id']) : undefined;
     const typed = countIn(body, 'opening_cash');
     const counted = handoff?.data['counted_cash'];

@@ -77,6 +77,7 @@ test('a shift goes from its start over a break to its end, and its till to a col
   const taken = await packer.command('handoff/accept', { proposal_id: offer.record_id, counted_cash: '95.00' });
   expect((await (await member('owner')).look())['incoming_handoffs']).toEqual([]);
   expect(await step('handoff/propose', { recipient_user_id: demoPeople.owner.id })).toBe('STAFF_HANDOFF_ALREADY_ACCEPTED');
+  expect(await packer.command('shifts/start', { trading_point_id, shift_id: started.shift_id })).toBe('staff_record_already_recorded');
   await packer.command('shifts/start', { trading_point_id, handoff_id: taken.record_id });
   const { data, id, current_revision } = (await packer.look())['active_shift'];
   expect(data).toMatchObject({ opening_cash: '95.00', currency_code: 'TJS', till_reference: 'A' });
