@@ -1,4 +1,5 @@
 import { join } from 'node:path';
+import { setImmediate } from 'node:timers/promises';
 import Pdf from 'pdfkit';
 import { type Content, type Design, type Face, faceOf, onDots, type Plan, priceSize } from './layout';
 
@@ -52,11 +53,11 @@ function drawLabel(document: Document, design: Design, { name, raw_code, price }
 }
 
 /** Draws labels onto their sheets: `labels` in their order, each as often as it comes. */
-export function drawLabels(design: Design, { page_width_mm, page_height_mm }: Plan, labels: readonly Content[], start: number, created: string): Promise<Buffer> {
+export async function drawLabels(design: Design, { page_width_mm, page_height_mm }: Plan, labels: readonly Content[], start: number, created: string): Promise<Buffer> {
   const { columns, rows, margin_left_mm, margin_top_mm, label_width_mm, label_height_mm, gap_x_mm, gap_y_mm, cut_guides } = design;
   const { document, bytes } = open(design.name, created);
   const faces = new Map<Content, Face>();
-  labels.forEach((label, index) => {
+  for (const [index, label] of labels.entries()) {
     const slot = (start + index) % (columns * rows);
     if (index === 0 || slot === 0) document.addPage({ size: [page_width_mm * mm, page_height_mm * mm], margin: 0 });
     const left = margin_left_mm + (slot % columns) * (label_width_mm + gap_x_mm);
@@ -64,7 +65,9 @@ export function drawLabels(design: Design, { page_width_mm, page_height_mm }: Pl
     if (cut_guides) document.lineWidth(0.3).rect(left * mm, top * mm, label_width_mm * mm, label_height_mm * mm).stroke('#999999');
     if (!faces.has(label)) faces.set(label, faceOf(design, label));
     drawLabel(document, design, label, faces.get(label)!, left, top);
-  });
+    // Others are answered in between.
+    if (index % 50 === 0) await setImmediate();
+  }
   document.end();
   return bytes;
 }
