@@ -31,7 +31,11 @@ export type Habit = {
   deeds(the: World['the']): readonly Deed[];
   /** What is begun is brought to its end at once: to the request that fits here. */
   readonly until?: RegExp;
+  /** The requests for which this person has no page: they go on also while they have the app in hand. */
+  readonly pageless?: RegExp;
 };
+
+const all = /^/;
 
 /** Sellers who don't answer get no further orders. */
 const mostUnanswered = 6;
@@ -70,28 +74,28 @@ export const habits = {
   buyerArranges: { who: 'buyer', after: 10, deeds: arranging(demoPeople.buyer.id), until: /\/courier-offers$/ },
   buyerSendsRunner: { who: 'buyer', after: 5, deeds: sending(demoPeople.buyer.id) },
   /** Before the sellers have answered. */
-  courierHurries: { who: 'courier', after: 60, deeds: coming(['AGREED_PENDING_FULFILLMENT']) },
+  courierHurries: { who: 'courier', after: 60, deeds: coming(['AGREED_PENDING_FULFILLMENT']), pageless: all },
   ownerSells: { who: 'owner', after: 8, deeds: selling(demoPeople.owner.id) },
   sellerSells: { who: 'seller', after: 8, deeds: selling(demoPeople.seller.id) },
   neighbourSells: { who: 'neighbour', after: 8, deeds: selling(demoPeople.neighbour.id) },
-  courierComes: { who: 'courier', after: 20, deeds: coming() },
+  courierComes: { who: 'courier', after: 20, deeds: coming(), pageless: all },
   runnerComes: { who: 'runner', after: 20, deeds: offered(demoPeople.runner.id) },
   // Each time the next step at the counter: to know the seller, show a code, pay, read the code for the money, take a package.
   courierGoesOn: { who: 'courier', after: 6, deeds: collecting(demoPeople.courier.id) },
   runnerGoesOn: { who: 'runner', after: 6, deeds: the => [...collecting(demoPeople.runner.id)(the), ...running(demoPeople.runner.id)(the)] },
-  courierBrings: { who: 'courier', after: 15, deeds: bringing(demoPeople.courier.id) },
-  courierArrives: { who: 'courier', after: 120, deeds: arriving(demoPeople.courier.id) },
+  courierBrings: { who: 'courier', after: 15, deeds: bringing(demoPeople.courier.id), pageless: /(depart-market|received|hand-over)$/ },
+  courierArrives: { who: 'courier', after: 120, deeds: arriving(demoPeople.courier.id), pageless: all },
   runnerMeets: { who: 'runner', after: 12, deeds: the => [...meeting(demoPeople.runner)(the), ...pairingOf(demoPeople.runner.id)(the)] },
   courierMeets: { who: 'courier', after: 12, deeds: pairingOf(demoPeople.courier.id) },
   buyerMeets: { who: 'buyer', after: 12, deeds: meeting(demoPeople.buyer) },
   buyerFetches: { who: 'buyer', after: 12, deeds: collecting(demoPeople.buyer.id) },
-  courierClimbs: { who: 'courier', after: 10, deeds: climbing(demoPeople.courier.id) },
+  courierClimbs: { who: 'courier', after: 10, deeds: climbing(demoPeople.courier.id), pageless: all },
   buyerReceives: { who: 'buyer', after: 15, deeds: receivingAt(demoPeople.buyer.id) },
-  courierReturns: { who: 'courier', after: 30, deeds: returning(demoPeople.courier.id) },
-  runnerReturns: { who: 'runner', after: 30, deeds: returning(demoPeople.runner.id) },
+  courierReturns: { who: 'courier', after: 30, deeds: returning(demoPeople.courier.id), pageless: all },
+  runnerReturns: { who: 'runner', after: 30, deeds: returning(demoPeople.runner.id), pageless: all },
   buyerDecides: { who: 'buyer', after: 120, deeds: deciding },
   buyerDoesWithout: { who: 'buyer', after: 60, deeds: doingWithout },
-  courierWeighs: { who: 'courier', after: 15, deeds: weighing },
+  courierWeighs: { who: 'courier', after: 15, deeds: weighing, pageless: all },
   buyerSettles: { who: 'buyer', after: 30, deeds: settling },
   buyerPays: { who: 'buyer', after: 25, deeds: saying('sent', 'AWAITING_TRANSFER') },
   buyerPaysCourier: { who: 'buyer', after: 20, deeds: payingCourier(demoPeople.buyer.id) },

@@ -1,9 +1,12 @@
 // @vitest-environment node
 import { afterEach, expect, test, vi } from 'vitest';
 import { people } from './accounts';
+import { demoPeople } from './demo';
 import { habits } from './habits';
 import { life } from './life';
+import { collections } from './orders/collection';
 import { portions } from './orders/portions';
+import { installation } from './talk';
 import { World } from './world';
 
 afterEach(() => {
@@ -36,6 +39,14 @@ test('people go on in a market that stays open longer than their sessions', asyn
     the(people).expire();
   }
   expect(orders).toEqual([0, 1, 1, 2]);
+});
+
+test('a courier who has the app in hand still comes for orders: there is no page for that', async () => {
+  const { the } = new World({ approveAfter: 0, hosts: [] });
+  the(people).open(the(people).byId(demoPeople.courier.id)!, installation);
+  const waiting = the(collections).open();
+  for (const seconds of [0, habits.courierComes.after]) await the(life).tick(seconds * 1000);
+  expect([waiting.length > 0, the(collections).open()]).toEqual([true, []]);
 });
 
 test('the market goes on without whoever finds something that they can’t make out', async () => {

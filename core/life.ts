@@ -18,16 +18,16 @@ class Life {
 
   constructor(private readonly world: World) {}
 
-  /** What has waited long enough is done now. Whoever has the app in hand does everything themselves. */
+  /** What has waited long enough is done now. Whoever has the app in hand does themselves what it has a page for. */
   async tick(now = Date.now()): Promise<void> {
-    for (const [name, habit] of Object.entries(all)) {
-      // The market goes on without whoever finds something that they can't make out.
-      if (!this.isSignedIn(habit)) await this.live(name, habit, now).catch(reportFault);
-    }
+    // The market goes on without whoever finds something that they can't make out.
+    for (const [name, habit] of Object.entries(all)) await this.live(name, habit, now).catch(reportFault);
   }
 
   private async live(name: string, habit: Habit, now: number): Promise<void> {
-    for (const deed of habit.deeds(this.world.the)) {
+    const left = this.isSignedIn(habit) ? habit.pageless : /^/;
+    if (!left) return;
+    for (const deed of habit.deeds(this.world.the).filter(([path]) => left.test(path))) {
       const key = `${name} ${JSON.stringify(deed)}`;
       const since = this.since.get(key) ?? now;
       const isDue = now - since >= habit.after * 1000;
