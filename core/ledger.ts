@@ -17,7 +17,7 @@ type Effect = {
 const digestOf = ({ method, path, body }: Asked): string => digest(method, path, body);
 
 /** So many characters of what one person was answered are kept: more than anybody can still be waiting for. */
-const mostKept = 5_000_000;
+const mostKept = 1_000_000;
 
 /** Every effect, for good: the same key never acts twice. */
 class Ledger {
