@@ -16,7 +16,7 @@ import { own, ownOne } from './own';
 /** An offer as this service keeps it. */
 export type Listing = {
   offer: SellerOffer;
-  /** As it was in every revision, the latest first. */
+  /** As it was in its latest revisions, the last one first. */
   history: readonly OfferRevision[];
   /** The photo that shows the goods themselves. */
   photo?: string | undefined;
@@ -33,13 +33,16 @@ export type Listing = {
 /** Whether buyers see an offer. */
 export const isPublic = ({ status }: SellerOffer): boolean => status === 'PUBLISHED' || status === 'PAUSED';
 
+/** So many are remembered: all of them are read at once. */
+const mostRevisions = 1000;
+
 /** Records a revision of an offer. Buyers see it at once, if they can see the offer at all and don't still see another. */
 function record(listing: Listing, offer: SellerOffer, published?: Listing): void {
   const { current_revision: revision, status, data } = offer;
   listing.published = published;
   listing.offer = isPublic(offer) && !published ? { ...offer, published_revision: revision } : offer;
   if (isPublic(offer)) listing.since ??= Date.now();
-  listing.history = [{ revision, status, data }, ...listing.history];
+  listing.history = [{ revision, status, data }, ...listing.history.slice(0, mostRevisions - 1)];
 }
 
 type Facts = Pick<SellerOffer, 'business_id' | 'trading_point_id' | 'draft_market_id' | 'product_id' | 'data' | 'current_policy'>;
