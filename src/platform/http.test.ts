@@ -5,12 +5,14 @@ import { http, refusedWith } from './http';
 
 const open = { 'access-control-allow-origin': '*', 'access-control-allow-headers': '*', 'access-control-expose-headers': 'x-request-id' };
 
-/** Says what it was told; "/refused" isn't allowed, "/gone" breaks off, and "/never" doesn't answer. */
+/** Says what it was told; "/refused" isn't allowed, "/gone" breaks off, "/never" doesn't answer, and what is below "/page" is somebody else's. */
 const server = createServer(async (request: IncomingMessage, answer) => {
   let body = '';
   for await (const part of request) body += String(part);
   if (request.url === '/never') return;
   if (request.url === '/gone') return void request.socket.destroy();
+  const [, page] = /^\/page\/(\d+)/.exec(request.url ?? '') ?? [];
+  if (page) return void answer.writeHead(Number(page), { ...open, 'content-type': 'text/html; charset=utf-8' }).end('<p>Back soon</p>');
   const told = [request.method, request.url, request.headers['content-type']?.split(';')[0], body];
   answer.writeHead(request.url === '/refused' ? 409 : 200, { ...open, 'x-request-id': 'one' }).end(JSON.stringify(told));
 });
@@ -35,6 +37,12 @@ test('bytes come as they are; why there are none can be read', async () => {
   expect(new TextDecoder().decode(data as ArrayBuffer)).toBe('["GET","/label",null,""]');
   const refused = http.request({ ...document, url: `${core}/refused` });
   await expect(refused).rejects.toMatchObject({ response: { data: ['GET', '/refused', null, ''] } });
+});
+
+test('a page that somebody on the way shows is no answer, unless they can\'t let so much through', async () => {
+  const asked = [200, 404, 413].map(status => http.request({ method: 'POST', url: `${core}/page/${status}`, data: {} }));
+  const outcomes = await Promise.allSettled(asked);
+  expect(outcomes.map(outcome => outcome.status === 'rejected' && refusedWith(outcome.reason))).toEqual([undefined, undefined, 413]);
 });
 
 test('a refusal, a broken connection and no answer are told apart', async () => {

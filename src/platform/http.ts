@@ -61,7 +61,11 @@ export const http: HttpClient = {
         // Where a document was asked for, the reason why there is none comes in its place.
         const data: unknown = !isGood && response instanceof ArrayBuffer ? parseJson(new TextDecoder().decode(response)) : response;
         const answer = { status, data, headers: headersOf(request) };
-        if (isGood) resolve(answer);
+        // Somebody on the way answers with a page of their own: the service may never have been asked. Only what is too
+        // large for them won't ever come through.
+        const isForeign = answer.headers['content-type']?.startsWith('text/html') && status !== 413;
+        if (isForeign) reject(new HttpFailure('ERR_NETWORK'));
+        else if (isGood) resolve(answer);
         else reject(new HttpFailure('ERR_REFUSED', answer));
       });
       request.addEventListener('error', () => reject(new HttpFailure('ERR_NETWORK')));

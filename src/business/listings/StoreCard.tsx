@@ -17,7 +17,7 @@ import { CourierPickingPermission } from './CourierPickingPermission';
 import { Trouble } from './Trouble';
 import type { OfferDesk } from './useOfferDesk';
 
-const tierText = (tier: Tier | null | undefined) => tier && `${tier.minimum}–${tier.maximum ?? '+'}`;
+const tierText = (tier: Tier | null | undefined) => tier && `${tier.minimum ?? 0}–${tier.maximum ?? '+'}`;
 
 type PointProps = { desk: OfferDesk; point: string };
 

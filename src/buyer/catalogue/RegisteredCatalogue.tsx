@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { isOffer, type MarketSource } from '../../runtime/records/catalogue';
 import type { PublicOffer } from '../../runtime/records/offers';
+import { placeKind } from '../../runtime/records/places';
 import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
 import { ZunaText } from '../../ui/tokens/ZunaText';
@@ -44,8 +45,8 @@ export function RegisteredCatalogue({ desk, scope, onOffer, onSource = () => und
   const { venue, partial } = answer ?? {};
   const shown = useArrived(items, arrival, asked);
   const isSettled = !stale && !turning;
-  const isCentre = venue?.venue_kind === 'SHOPPING_CENTER';
-  const hasRunners = venue?.venue_kind === 'MARKET' && !choosing;
+  const isCentre = placeKind(venue) === 'SHOPPING_CENTER';
+  const hasRunners = placeKind(venue) === 'MARKET' && !choosing;
   const summary = !stale && search.comparison ? answer?.price_summary?.value : undefined;
   const { collection } = search;
   // What is still on screen may be of the other collection.

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { identity } from '../../base/ids';
 import type { MarketSource } from '../../runtime/records/catalogue';
+import { placeKind } from '../../runtime/records/places';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
@@ -45,7 +46,7 @@ export function UnifiedCatalogue({ desk, scope, onSource, onSellers }: Props) {
   const offered = sourceKinds.filter(kind => kind === 'ALL' || kind === sources || there.includes(kind));
   const venue = place.value?.venue ?? answer?.venue;
   // There, one chooses a shop first.
-  const isCentre = venue?.venue_kind === 'SHOPPING_CENTER';
+  const isCentre = placeKind(venue) === 'SHOPPING_CENTER';
   const toSellers = useEffectEvent(onSellers);
   useEffect(() => {
     if (isCentre) toSellers('only');

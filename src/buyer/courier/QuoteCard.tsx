@@ -11,7 +11,7 @@ import { Value } from '../../ui/controls/Value';
 import { useUnfinished } from '../../ui/page/useUnfinished';
 import type { Translate } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
-import { BuyerAddressChoice, type DeliveryDestination, DestinationForm, noDestination, savedAddressDestination, selectedAddressCurrent } from '../delivery';
+import { agreedAddress, BuyerAddressChoice, type DeliveryDestination, DestinationForm, noDestination, savedAddressDestination, selectedAddressCurrent } from '../delivery';
 import type { OrderCardProps } from '../desk';
 import { MoneyRows } from '../kit';
 import { orderCopy } from '../words';
@@ -55,12 +55,12 @@ const typed = ({ lat, lon, floor, required_stair_trips, instructions, destinatio
 };
 
 /** Where the order is to go, up to the door: begun as it was said at the checkout, and then its own. */
-function useDestination({ desk: { present }, at: { order } }: Pick<OrderCardProps, 'desk' | 'at'>) {
+function useDestination({ desk: { present, person }, at: { order } }: Pick<OrderCardProps, 'desk' | 'at'>) {
   const [checkout] = useUnfinished<{ readonly destination?: DeliveryDestination }>(present, 'checkout', {});
-  const { destination: agreed, instructions } = order.data.delivery ?? {};
-  const saved = as(SavedAddress, agreed);
+  const delivery = order.data.delivery ?? {};
+  const saved = agreedAddress(person.value, delivery);
   const last = checkout.destination?.saved_address_id === saved?.id ? checkout.destination : undefined;
-  const begun = saved ? { ...savedAddressDestination(saved, last ?? noDestination), instructions: instructions ?? '', ...(last && { floor: last.floor }) } : noDestination;
+  const begun = saved ? { ...savedAddressDestination(saved, last ?? noDestination), instructions: delivery.instructions ?? '', ...(last && { floor: last.floor }) } : noDestination;
   const [draft, set] = useUnfinished<DeliveryDestination | undefined>(present, identity('delivery of', order.id), undefined);
   return [draft ?? begun, set] as const;
 }

@@ -1,5 +1,7 @@
+import { as, known } from '../../base/schema';
 import { mostAddresses } from '../../runtime/profileDraft';
-import type { OnboardingPerson, SavedAddress } from '../../runtime/records/person';
+import type { AgreedDelivery } from '../../runtime/records/orders';
+import { type OnboardingPerson, SavedAddress } from '../../runtime/records/person';
 
 /** Where an order is to go. Numbers are texts while somebody types them. */
 export type DeliveryDestination = {
@@ -52,4 +54,14 @@ export const savedAddressDestination = (saved: SavedAddress, current: DeliveryDe
 export function selectedAddressCurrent(person: OnboardingPerson | undefined, { saved_address_id, destination, address }: DeliveryDestination): boolean {
   const saved = savedAddresses(person).find(({ id }) => id === saved_address_id);
   return saved !== undefined && JSON.stringify(saved) === JSON.stringify(destination) && deliveryAddressLabel(saved) === address;
+}
+
+const factsOf = (saved: SavedAddress) => JSON.stringify(known(SavedAddress, saved), (_name, fact: unknown) => fact ?? undefined);
+
+/** The saved address that an order goes to, as its person has it. The order may arrange its fields otherwise, or tell only its line. */
+export function agreedAddress(person: OnboardingPerson | undefined, { saved_address_id, address, destination }: AgreedDelivery): SavedAddress | undefined {
+  const agreed = as(SavedAddress, destination);
+  const own = savedAddresses(person).find(({ id }) => id === (agreed?.id ?? saved_address_id));
+  const isSame = own && (agreed ? factsOf(own) === factsOf(agreed) : deliveryAddressLabel(own) === address);
+  return isSame ? own : agreed;
 }

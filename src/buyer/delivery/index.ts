@@ -1,5 +1,6 @@
 export { BuyerAddressChoice } from './BuyerAddressChoice';
 export {
+  agreedAddress,
   type DeliveryDestination,
   deliveryAddressLabel,
   noDestination,

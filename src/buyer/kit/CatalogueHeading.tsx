@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 import { textIn, type Texts } from '../../base/texts';
+import { placeKind } from '../../runtime/records/places';
 import { Press } from '../../ui/controls/Press';
 import { VisibleActions } from '../../ui/controls/VisibleActions';
 import { buyerColors as colors } from '../../ui/tokens/colors';
@@ -68,7 +69,7 @@ type Props = {
 /** What a list of goods shows, and the way to what is new in it. */
 export function BuyerCatalogueHeading({ language, venue, arrival, onArrival, observed = false }: Props) {
   const say = (index: number) => cataloguePresentationText(language, index as 0);
-  const kind = venue?.venue_kind ?? venue?.kind ?? '';
+  const kind = placeKind(venue) ?? '';
   const isUnprepared = kind === 'SUPERMARKET' && !venue?.preparation_mode;
   const fresh = say(5);
   return (

@@ -5,10 +5,14 @@ import type { OrderCardProps } from '../desk';
 import { BuyerPickupWorkspace } from './RunnerPickup';
 
 const stallsOf = ({ buyer_pickup }: Order) => buyer_pickup?.stalls ?? [];
-const runnersOf = ({ karvo_groups }: Order) =>
-  (karvo_groups ?? []).flatMap(({ id, state, assignment_generation }) =>
-    id && ['CONSOLIDATED_READY', 'OVERDUE_RECONCILIATION', 'HANDED_TO_BUYER'].includes(state ?? '') ? [{ id, generation: assignment_generation ?? 0 }] : [],
+/** A runner has the goods, or had them. */
+const collected = ['CONSOLIDATED_READY', 'OVERDUE_RECONCILIATION', 'HANDED_TO_BUYER'];
+const runnersOf = ({ karvo_groups, buyer_pickup }: Order) => {
+  const met = buyer_pickup?.state === 'READY_FOR_PICKUP' ? ['ACCEPTED', ...collected] : collected;
+  return (karvo_groups ?? []).flatMap(({ id, state, assignment_generation }) =>
+    id && met.includes(state ?? '') ? [{ id, generation: assignment_generation ?? 0 }] : [],
   );
+};
 
 /** Whether somebody waits for the buyer with goods, or has given them. */
 export const isMet = (order: Order): boolean => stallsOf(order).length + runnersOf(order).length > 0;

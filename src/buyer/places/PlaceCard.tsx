@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { openLink } from '../../platform/links';
 import { venueName } from '../../runtime/commerceMap';
-import type { CommerceVenue, Place } from '../../runtime/records/places';
+import { type CommerceVenue, type Place, placeKind } from '../../runtime/records/places';
 import { IconTile } from '../../ui/controls/IconTile';
 import { Press } from '../../ui/controls/Press';
 import { buyerColors as colors } from '../../ui/tokens/colors';
@@ -23,7 +23,7 @@ const kinds: Readonly<Record<string, readonly [IconName, (language: string) => s
   SUPERMARKET: ['shopping-basket', language => placeRefineText(language, 'supermarkets')],
 };
 const other = ['shopping-basket', (language: string) => placeText(language, 2)] as const;
-const kindOf = ({ venue_kind, kind }: Place) => kinds[venue_kind ?? kind ?? ''] ?? other;
+const kindOf = (place: Place) => kinds[placeKind(place) ?? ''] ?? other;
 
 type PhotoProps = { venue: Place; language: string; hero?: boolean };
 

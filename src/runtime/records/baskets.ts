@@ -178,8 +178,8 @@ export const RoutePreview = record({
     record({
       source: text,
       polyline: text,
-      distance_km: number,
-      duration_min: number,
+      distance_km: either(number, text),
+      duration_min: either(number, text),
       ordered_venues: listOf(
         record({
           venue_id: text,
@@ -190,6 +190,6 @@ export const RoutePreview = record({
       ),
     }),
   ),
-  destination: record({ lat: number, lon: number, address: text }),
+  destination: record({ lat: degrees, lon: degrees, address: text }),
 });
 export type RoutePreview = Of<typeof RoutePreview>;

@@ -1,4 +1,4 @@
-import { eachOf, either, flag, listOf, maybe, number, type Of, record, text, texts } from '../../base/schema';
+import { eachOf, either, flag, json, listOf, loose, maybe, number, type Of, record, text, texts } from '../../base/schema';
 import { Blocker, Names } from '.';
 import { FindForMe, MarketObservation } from './finds';
 import { PublicOffer } from './offers';
@@ -27,8 +27,8 @@ const page = {
     business_id: maybe(text),
     trading_point_id: maybe(text),
   }),
-  facets: maybe(record({ items: maybe(eachOf(Category)), next_after: maybe(text) })),
-  venue: maybe(CatalogueVenue),
+  facets: loose(record({ items: maybe(eachOf(Category)), next_after: maybe(text) })),
+  venue: loose(CatalogueVenue),
 };
 
 /** Somebody who sells at a place: one point of one business. */
@@ -42,7 +42,7 @@ const CatalogueSeller = record({
   seller_name: maybe(text),
   point_label: maybe(text),
   venue_name: maybe(text),
-  position: maybe(record({ latitude: number, longitude: number })),
+  position: maybe(json),
 });
 export type CatalogueSeller = Of<typeof CatalogueSeller>;
 
@@ -73,8 +73,8 @@ export const CataloguePage = record({
     sort: text,
     collection: text,
   }),
-  comparison_groups: maybe(record({ items: maybe(eachOf(ComparisonGroup)), next_after: maybe(text) })),
-  price_summary: maybe(record({ value: maybe(PriceSummary) })),
+  comparison_groups: loose(record({ items: maybe(eachOf(ComparisonGroup)), next_after: maybe(text) })),
+  price_summary: loose(record({ value: maybe(PriceSummary) })),
 });
 export type CataloguePage = Of<typeof CataloguePage>;
 

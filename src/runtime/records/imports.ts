@@ -1,4 +1,4 @@
-import { either, json, listOf, mapOf, maybe, number, type Of, oneOf, record, text } from '../../base/schema';
+import { either, json, listOf, loose, mapOf, maybe, number, type Of, oneOf, record, text } from '../../base/schema';
 
 /** What a price list can say of its goods. */
 export const importColumns = [
@@ -89,6 +89,6 @@ export const ImportJob = record({
   progress: maybe(mapOf(number)),
   items: listOf(ImportJobRow),
   /** Where the next page begins; none on the last one. */
-  next_after: maybe(number),
+  next_after: loose(number),
 });
 export type ImportJob = Of<typeof ImportJob>;

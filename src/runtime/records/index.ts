@@ -54,7 +54,7 @@ export type Blocker =
   | { readonly code?: string | null; readonly detail?: { readonly blockers?: readonly Blocker[] | null } | null };
 export const Blocker: Schema<Blocker> = either(
   text,
-  record({ code: maybe(text), detail: maybe(record({ blockers: maybe(listOf((value): string | undefined => Blocker(value)) as Schema<readonly Blocker[]>) })) }),
+  record({ code: maybe(text), detail: loose(record({ blockers: maybe(listOf((value): string | undefined => Blocker(value)) as Schema<readonly Blocker[]>) })) }),
 );
 
 export const Business = record({
@@ -107,7 +107,7 @@ export const Market = record({
     record({
       kind: maybe(text),
       operating_timezone: maybe(text),
-      physical_location: maybe(record({ latitude: degrees, longitude: degrees })),
+      physical_location: loose(record({ latitude: degrees, longitude: degrees })),
       access_facts: maybe(text),
       operating_hours: Hours,
       fulfillment_hours: Hours,

@@ -24,7 +24,7 @@ export const OfferPolicy = record({
   family: maybe(text),
   attributes: maybe(RuleAttributes),
   /** What has to be confirmed day by day: "REQUIRED" or "NOT_REQUIRED". */
-  freshness: maybe(mapOf(record({ requirement: text }))),
+  freshness: maybe(mapOf(maybe(record({ requirement: maybe(text) })))),
   supplemental_photo_limit: maybe(number),
 });
 export type OfferPolicy = Of<typeof OfferPolicy>;
@@ -173,7 +173,7 @@ export const PublicOffer = record({
 });
 export type PublicOffer = Of<typeof PublicOffer>;
 
-const Tier = record({ minimum: number, maximum: maybe(number) });
+const Tier = record({ minimum: maybe(number), maximum: maybe(number) });
 /** The numbers of cards for which a price holds. */
 export type Tier = Of<typeof Tier>;
 

@@ -133,7 +133,8 @@ export const Order = record({
   courier_search: maybe(
     record({ state: maybe(text), request_token: maybe(text), selected_courier_id: maybe(text) }),
   ),
-  assignment_reference: maybe(
+  /** None until a courier has taken the order on. */
+  assignment_reference: loose(
     record({ id: text, generation: number, display_name: maybe(text), state: maybe(text) }),
   ),
   delivery_summary: maybe(
@@ -148,7 +149,7 @@ export const Order = record({
       stalls: maybe(listOf(record({ portion_id: text, work_id: text }))),
     }),
   ),
-  recipient_roles: maybe(RecipientRoles),
+  recipient_roles: loose(RecipientRoles),
   payment_workspace: maybe(TransferWorkspace),
 });
 export type Order = Of<typeof Order>;

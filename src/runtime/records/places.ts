@@ -1,4 +1,4 @@
-import { eachOf, either, flag, listOf, maybe, number, type Of, record, text } from '../../base/schema';
+import { eachOf, either, flag, listOf, loose, maybe, number, type Of, record, text } from '../../base/schema';
 import { Blocker, Hours, Names } from '.';
 import { FindForMe, MarketObservation } from './finds';
 import { PublicOffer } from './offers';
@@ -37,6 +37,9 @@ const place = {
 const Place = record(place);
 export type Place = Of<typeof Place>;
 
+/** Under either of its names. */
+export const placeKind = (place: Pick<Place, 'venue_kind' | 'kind'> | null | undefined): string | undefined => place?.venue_kind ?? place?.kind ?? undefined;
+
 /** The place of a catalogue. */
 export const CatalogueVenue = record({ ...place, id: text });
 export type CatalogueVenue = Of<typeof CatalogueVenue>;
@@ -59,9 +62,9 @@ export const CommerceVenue = record({
   cash_at_handoff: maybe(record({ state: maybe(text) })),
   current_orderable_result_count: maybe(number),
   has_current_source: maybe(flag),
-  registered: maybe(eachOf(PublicOffer)),
-  observations: maybe(eachOf(MarketObservation)),
-  find_for_me: maybe(eachOf(FindForMe)),
+  registered: loose(eachOf(PublicOffer)),
+  observations: loose(eachOf(MarketObservation)),
+  find_for_me: loose(eachOf(FindForMe)),
   catalogue_preview_partial: maybe(flag),
 });
 export type CommerceVenue = Of<typeof CommerceVenue>;

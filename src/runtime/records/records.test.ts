@@ -1,15 +1,20 @@
 import { expect, test } from 'vitest';
 import { as, type Schema } from '../../base/schema';
 import { Market } from '.';
-import { CurrentBasket } from './baskets';
+import { CurrentBasket, RoutePreview } from './baskets';
 import { TrustedCouriers } from './delivery';
-import { CatalogueProduct, SellerOfferPreview } from './offers';
+import { ImportJob } from './imports';
+import { CatalogueProduct, PointSubscription, SellerOfferPreview } from './offers';
 import { ManagementStatement } from './management';
+import { Order } from './orders';
 import { OnboardingPerson } from './person';
+import { CommerceVenue } from './places';
+import { PaymentPlan } from './plans';
 import { SellerPortion } from './portions';
 import { ProcurementPreview } from './procurement';
 import { ServiceQuote } from './quotes';
 import { StaffShift } from './staff';
+import { StorageFacility } from './storage';
 
 const at = '2026-12-23T10:00:00Z';
 const whose = { business_id: 'b', employee_user_id: 'e', trading_point_id: 'p' };
@@ -49,6 +54,14 @@ test.each<[string, Schema<unknown>, object | null]>([
   ['no basket yet', CurrentBasket, null],
   ['a basket that is still to come', CurrentBasket, { id: null, data: null }],
   ['an older quote', ServiceQuote, { id: 'q', generation: 1, validity_status: 'EXPIRED', data: { components: { currency: 'TJS', service_amount: '9.00' } } }],
+  ['an order that no courier has taken on', Order, { id: 'o', buyer_id: 'a', status: 'AGREED', current_revision: 1, context_generation: 1, created_at: at, data: {}, assignment_reference: { id: null } }],
+  ['a place of whose goods little is told', CommerceVenue, { venue_id: 'v', registered: [{ id: 'o', revision: 1, name: 'Dill' }] }],
+  ['a market that stands on no map', Market, { id: 'm', name: 'Keldora', country_code: 'TJ', city_id: 'c', revision: 1, venue_facts: { physical_location: { latitude: null, longitude: null } } }],
+  ['a reason that explains itself', PaymentPlan, { blockers: [{ code: 'ROUTE_CLOSED', detail: 'Until Monday' }] }],
+  ['the end of a way, as it was typed', RoutePreview, { destination: { lat: '38.56', lon: '68.78', address: 'Rudaki 1' } }],
+  ['a store whose revision only it understands', StorageFacility, { id: 'f', business_id: 'b', status: 'DRAFT', current_revision: 'r7', data: { name: 'Back', purpose: 'STORE' } }],
+  ['the last page of a price list', ImportJob, { id: 'j', trading_point_id: 'p', format: 'CSV', state: 'IN_PROGRESS', total_rows: 0, current_revision: 1, items: [], next_after: '' }],
+  ['a price for any number of cards', PointSubscription, { state: 'ACTIVE', current_published_card_count: 3, period: { period_start: at, period_end: at, data: { amount: '0', currency: 'TJS', tier: { minimum: null } } } }],
 ])('%s can be read', (_case, schema, answer) => {
   expect(schema(answer)).toBe(undefined);
 });

@@ -1,5 +1,5 @@
 import { either, json, listOf, mapOf, maybe, number, type Of, oneOf, record, text } from '../../base/schema';
-import { Blocker, Names } from '.';
+import { Blocker, Names, opaque } from '.';
 
 const declared = maybe(either(text, number));
 
@@ -44,7 +44,7 @@ export const StorageFacility = record({
   id: text,
   business_id: text,
   status,
-  current_revision: number,
+  current_revision: opaque,
   data: record({ name: text, address: maybe(text), purpose: oneOf(...facilityPurposes), geometry: maybe(StorageRestrictions) }),
 });
 export type StorageFacility = Of<typeof StorageFacility>;
@@ -55,18 +55,18 @@ export const StorageLocation = record({
   kind: oneOf(...locationKinds),
   status,
   parent_id: maybe(text),
-  current_revision: number,
+  current_revision: opaque,
   data: StorageRestrictions,
 });
 export type StorageLocation = Of<typeof StorageLocation>;
 
 /** One facility with all its places. */
-export const StorageSchema = record({ version: number, facility: StorageFacility, items: listOf(StorageLocation) });
+export const StorageSchema = record({ version: opaque, facility: StorageFacility, items: listOf(StorageLocation) });
 export type StorageSchema = Of<typeof StorageSchema>;
 
 /** What a plan of places would come to. */
 export const StoragePlanPreview = record({
-  expected_version: number,
+  expected_version: opaque,
   preview_hash: text,
   location_count: number,
   leaf_count: number,

@@ -42,7 +42,7 @@ export const locationDraft = (opened: StorageLocation): LocationDraft => {
   return { opened, address, kind, geometry: geometryDraft(data) };
 };
 
-type Opened = { readonly id: string; readonly current_revision: number };
+type Opened = { readonly id: string; readonly current_revision: number | string };
 
 /** How what is typed stands to its record as it is now. */
 export function standing<Row extends Opened, Draft extends { readonly opened?: Row | undefined }>(
