@@ -102,7 +102,7 @@ export function useCart({ present, command, basket }: Pick<BuyerDesk, 'present' 
   };
 
   const isSettled = entries.every(({ edited }) => !edited);
-  const [left, leave] = useKeyed<(() => void) | undefined>(identity(at?.id, entries.map(({ text }) => text)), undefined);
+  const [left, leave] = useKeyed<(() => void) | undefined>(identity(at?.id, entries.map(({ text }) => String(quantityValue(text)))), undefined);
   const goOn = useEffectEvent(() => {
     leave(undefined);
     left?.();
