@@ -28,3 +28,11 @@ test('whoever goes on from a quantity gets there, however the basket writes it',
   rerender(holding('2.5', Infinity));
   expect(next).toHaveBeenCalledTimes(1);
 });
+
+test('a phone without room for a quantity tries it once', async () => {
+  const quantity = vi.fn().mockResolvedValue({}).mockRejectedValueOnce(new Error('QuotaExceededError'));
+  const { result } = ann(quantity);
+  await act(async () => result.current.commit(result.current.entries[0]!, '2'));
+  expect(quantity).toHaveBeenCalledTimes(1);
+  expect(result.current.entries[0]).toMatchObject({ text: '2', state: 'failed' });
+});

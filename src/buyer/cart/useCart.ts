@@ -3,7 +3,7 @@ import { identity } from '../../base/ids';
 import { basketLines } from '../../runtime/answers';
 import type { TolvarAPI } from '../../runtime/api';
 import { basketBinding } from '../../runtime/bindings';
-import { isDefiniteRefusal, refusalDetail } from '../../runtime/failure';
+import { isPaused, refusalDetail } from '../../runtime/failure';
 import type { Basket, BasketLine } from '../../runtime/records/baskets';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useUnfinished } from '../../ui/page/useUnfinished';
@@ -77,16 +77,17 @@ export function useCart({ present, command, basket }: Pick<BuyerDesk, 'present' 
     const { line, text, edited } = next;
     // So much is in the basket already.
     if (!edited) return note(line.id);
-    let isRefused = false;
+    let hasFailed = false;
     const isDone = await command.run(api =>
-      sendQuantity(api, at, line, text).catch(failure => {
-        isRefused = isDefiniteRefusal(failure);
+      sendQuantity(api, at, line, text).catch(async failure => {
+        // It was refused, or the phone had no room for it: by itself nothing comes of it any more.
+        hasFailed = !isPaused(failure) && (await api.pending().catch(() => undefined)) === null;
         throw failure;
       }),
     );
     if (isDone) keepSent(latest => ({ ...latest, [line.id]: text }));
     // Typed anew meanwhile, it goes out anew; and so it does when it never arrived.
-    const isOver = isDone || isRefused;
+    const isOver = isDone || hasFailed;
     keep(latest =>
       isOver && latest[line.id]?.text === text ? withDraft(latest, line.id, isDone ? undefined : { text, state: 'failed' }) : latest,
     );
