@@ -62,6 +62,11 @@ test('a buyer changes quantities on two phones, through a dead spot and a phone 
   expect(await zarina.quantities()).toEqual(['2.6', '4']);
 
   // Who goes on straight from the keyboard has said how much they want.
+  await phone.type(dill, '5');
+  await phone.press('Orders');
+  await phone.see('My orders');
+  await phone.press('Basket');
+  await expect.poll(zarina.quantities).toEqual(['2.6', '5']);
   await phone.type(dill, '3');
   expect(await phone.canPress('Continue checkout')).toBe(true);
   await phone.press('Continue checkout');

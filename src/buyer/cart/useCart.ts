@@ -47,7 +47,9 @@ async function sendQuantity(api: Pick<TolvarAPI, 'basketById' | 'quantity'>, at:
   } catch (failure) {
     if (refusalDetail(failure) !== 'tolvar_revision_conflict') throw failure;
     const now = await api.basketById(at.id);
-    if (basketLines(now).find(line => line.id === id)?.quantity.requested_quantity !== last) throw failure;
+    const there = basketLines(now).find(line => line.id === id)?.quantity.requested_quantity;
+    // It may also have come here already, while its buyer was somewhere else.
+    if (there !== last && !(there && isSame(there, requested_quantity))) throw failure;
     return write(now);
   }
 }

@@ -23,6 +23,8 @@ function Places({ desk }: { desk: BuyerDesk }) {
   const { language } = present;
   const basket = openBasket(desk.basket.value);
   const { goods_subtotal: total, currency_code } = basket?.totals ?? {};
+  // Whoever presses one of them straight from a quantity has just sent that: it needs nobody here.
+  const isWaiting = desk.tab === 'basket' ? command.isLost : command.busy || command.pending;
   return (
     <ShoppingFooter
       language={language}
@@ -31,7 +33,7 @@ function Places({ desk }: { desk: BuyerDesk }) {
       total={total ? buyerAmount(total, currency_code, language) : undefined}
       origin={basketOriginLabel(basket, language)}
       showBasketSummary={basketMatchesBrowse(basket, view.country, view.city?.id)}
-      disabled={command.busy || command.pending || !present.active}
+      disabled={isWaiting || !present.active}
       onHome={() => desk.show('markets')}
       onPlaces={() => desk.openPlaces()}
       onBasket={() => desk.show('basket')}
