@@ -45,7 +45,7 @@ test('a buyer finds tomatoes at a market, and puts them into the basket', async 
   await buyer.see('Cucumbers');
 });
 
-test('whoever has never bought anything fills a first basket', async () => {
+test('whoever has never bought anything fills a first basket, also when the answer is lost', async () => {
   const madina = await atMarket(demoPeople.firstTimer);
   await madina.press('Basket');
   await madina.see('No goods in your cart');
@@ -53,7 +53,10 @@ test('whoever has never bought anything fills a first basket', async () => {
   await madina.press(/^Keldora Market · DEMO/);
   await madina.press(/^Choose quantity · Dill/);
   await madina.press('Increase quantity');
+  await fault({ kind: 'lose', method: 'POST', path: '/basket/context' });
   await madina.press(/^Add to basket/);
+  await madina.press('Check result');
+  await madina.see('Added to cart.');
   await madina.press('Continue checkout');
 });
 

@@ -69,9 +69,12 @@ function Product({ desk, chosen }: BuyerTabProps & { chosen: MarketSource }) {
     desk.look({ added: filled ? { basket: filled.id, at: monotonicNow() } : null });
     desk.follow('basket');
   };
-  const add = () => command.run(api => addToBasket(api, basket.value, source, quantity, { ...typed, currency: currency ?? '' }), added);
+  const [isBegun, begin] = useKeyed(identity(chosen.source_type, chosen.id), false);
+  const add = (to = basket.value) => command.run(api => addToBasket(api, to, source, quantity, { ...typed, currency: currency ?? '' }), added);
   // The answer was lost: the goods are in the basket all the same, and aren't put there twice.
   useRecorded((filled, { method, path, body }) => {
+    // Only the basket has come to where they are.
+    if (isBegun && path === '/basket/context') void add(as(Basket, filled));
     const { offer_id, product_id } = fieldsOf(body);
     const isThis = isOffer(chosen) ? offer_id === chosen.id : product_id === chosen.product_id;
     if (isThis && method === 'POST' && addsLine.test(path)) added(as(Basket, filled));
@@ -94,7 +97,10 @@ function Product({ desk, chosen }: BuyerTabProps & { chosen: MarketSource }) {
         title: [label, estimate && buyerAmount(estimate, source.currency_code, language)].filter(Boolean).join(' · '),
         disabled: disabled || isLost || !canBeHad || !isWhole,
         why: lacks(),
-        onPress: () => void add(),
+        onPress() {
+          begin(true);
+          void add();
+        },
       }}
     >
       {isWanted(source) ? (
