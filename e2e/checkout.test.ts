@@ -69,7 +69,7 @@ test('a confirmation whose answer is lost, and one that comes late, make one ord
 
 test('whoever agreed to goods agrees anew once the floor or a price has changed', async () => {
   const before = await confirmed();
-  const { buyer } = await atCheckout();
+  const { zarina, buyer } = await atCheckout();
   await buyer.press('Delivery');
   await buyer.press('Delivery address');
   await buyer.press(/^Home:/);
@@ -95,6 +95,17 @@ test('whoever agreed to goods agrees anew once the floor or a price has changed'
   await buyer.press('Home');
   await buyer.see('Places in Dushanbe');
   await buyer.miss('Cart saved');
+
+  // What is said for the next order changes nothing for this one.
+  await zarina.wants([['dill', '1']]);
+  await buyer.press('Basket');
+  await buyer.press('Continue checkout');
+  await buyer.press('Delivery');
+  await buyer.press('Back');
+  await buyer.press('Orders');
+  await buyer.press(/^Keldora Market/);
+  await buyer.press('What to do next');
+  expect(await buyer.field('Floor').inputValue()).toBe('5');
 });
 
 test('somebody else receives an order and pays for it, also after another thought', async () => {

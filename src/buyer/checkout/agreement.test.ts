@@ -85,7 +85,7 @@ test('at the end it is the agreement itself', () => {
 
 test('the next order is its buyer’s own again, at the address of the last', () => {
   const destination = { ...savedAddressDestination(home, noDestination), instructions: 'Ring twice' };
-  const next = choiceFor(basket, { basket: 'b0', family: 'A', points: ['p1'], destination, recipient: anora }, person);
+  const next = choiceFor(basket, [{ basket: 'b0', family: 'A', points: ['p1'], destination, recipient: anora }], person);
   expect(next).toMatchObject({ basket: 'b1', family: 'A', points: [], recipient: { kind: 'SELF' }, destination: { saved_address_id: 'home' } });
   expect(next.destination.instructions).toBe('');
 });

@@ -14,14 +14,18 @@ type Choice = Pick<GoodsAgreement, 'family' | 'points' | 'destination' | 'recipi
 };
 
 const nothing: Choice = { family: 'C', points: [], destination: noDestination, recipient: initialRecipient };
+const none: readonly Choice[] = [];
+/** So many are kept: what couriers find at the door is asked about again, once the basket is an order. */
+const mostKept = 8;
 
 /**
- * Of what was chosen for another basket, the address holds for this one, unless its list names another, and how it is
+ * Of what was chosen for the basket before, the address holds for this one, unless its list names another, and how it is
  * paid. What was said to its courier doesn't.
  */
-export function choiceFor({ id, data }: Basket, last: Choice, person: OnboardingPerson | undefined): Choice {
-  if (last.basket === id) return last;
-  const { family, destination, recipient } = last;
+export function choiceFor({ id, data }: Basket, choices: readonly Choice[], person: OnboardingPerson | undefined): Choice {
+  const own = choices.find(({ basket }) => basket === id);
+  if (own) return own;
+  const { family, destination, recipient } = choices.at(-1) ?? nothing;
   const listed = savedAddresses(person).find(saved => saved.id === data.procurement_preferences?.saved_address_id);
   const saved = listed ?? destination.destination;
   const next = saved ? savedAddressDestination(saved, destination) : noDestination;
@@ -37,8 +41,8 @@ export function preparedPoints(basket: Basket): readonly LineSnapshot[] {
 /** Everything that is chosen and agreed to for this basket. Whatever changes withdraws the agreement to it. */
 export function useCheckout({ present, person }: BuyerDesk, basket: Basket) {
   const { id, current_revision, totals, validation } = basket;
-  const [last, keep] = useUnfinished(present, 'checkout', nothing);
-  const { method, family, destination, recipient, ...choice } = choiceFor(basket, last, person.value);
+  const [choices, keep] = useUnfinished(present, 'checkouts', none);
+  const { method, family, destination, recipient, ...choice } = choiceFor(basket, choices, person.value);
   const points = choice.points.filter(point => preparedPoints(basket).some(({ trading_point_id }) => trading_point_id === point));
 
   const terms = procurementTerms(basket, method);
@@ -48,7 +52,8 @@ export function useCheckout({ present, person }: BuyerDesk, basket: Basket) {
   const goods = useConsent(id, current_revision, totals.maximum_goods_exposure, chosen);
   return {
     ...chosen,
-    choose: (change: Partial<Choice>) => keep(latest => ({ ...choiceFor(basket, latest, person.value), ...change })),
+    choose: (change: Partial<Choice>) =>
+      keep(latest => [...latest.filter(each => each.basket !== id), { ...choiceFor(basket, latest, person.value), ...change }].slice(-mostKept)),
     consent: { goods, reward, procurement },
     /** None before it is known how the goods are received. */
     agreement: method && ({ ...chosen, method, basket } satisfies GoodsAgreement),

@@ -56,10 +56,10 @@ const typed = ({ lat, lon, floor, required_stair_trips, instructions, destinatio
 
 /** Where the order is to go, up to the door: begun as it was said at the checkout, and then its own. */
 function useDestination({ desk: { present, person }, at: { order } }: Pick<OrderCardProps, 'desk' | 'at'>) {
-  const [checkout] = useUnfinished<{ readonly destination?: DeliveryDestination }>(present, 'checkout', {});
+  const [checkouts] = useUnfinished<readonly { readonly basket?: string; readonly destination: DeliveryDestination }[]>(present, 'checkouts', []);
   const delivery = order.data.delivery ?? {};
   const saved = agreedAddress(person.value, delivery);
-  const last = checkout.destination?.saved_address_id === saved?.id ? checkout.destination : undefined;
+  const last = checkouts.find(({ basket, destination }) => basket === order.basket_id && destination.saved_address_id === saved?.id)?.destination;
   const begun = saved ? { ...savedAddressDestination(saved, last ?? noDestination), instructions: delivery.instructions ?? '', ...(last && { floor: last.floor }) } : noDestination;
   const [draft, set] = useUnfinished<DeliveryDestination | undefined>(present, identity('delivery of', order.id), undefined);
   return [draft ?? begun, set] as const;
@@ -69,7 +69,7 @@ const open = 'CURRENT_UNACCEPTED_REVALIDATION_REQUIRED';
 
 /** What it costs to bring an order to its door, and the agreement to that. */
 export function QuoteCard({ desk, at }: OrderCardProps) {
-  const { present, command, disabled, person } = desk;
+  const { present, command, disabled, person, openProfile } = desk;
   const { t, language } = present;
   const { order } = at;
   const [destination, set] = useDestination({ desk, at });
@@ -87,7 +87,7 @@ export function QuoteCard({ desk, at }: OrderCardProps) {
   const accept = ({ id, generation }: ServiceQuote) => ({ ...bound(), quote_id: id, quote_revision: 1, service_generation: generation, consent: true });
   return (
     <Card title={t('tolvar.deliveryQuote')}>
-      <BuyerAddressChoice profile={person.value} value={destination} set={set} t={t} onAdd={desk.openProfile} />
+      <BuyerAddressChoice profile={person.value} value={destination} set={set} t={t} onAdd={openProfile && (() => openProfile({ section: 'addresses' }))} />
       <DestinationForm value={destination} set={set} t={t} />
       {person.value && !isCurrent && <Notice text={orderCopy(language, 32)} />}
       <Button
