@@ -38,13 +38,12 @@ export function Receiving({ desk, basket, checkout }: Props) {
         >
           {open === 'address' && (
             <BuyerAddressChoice
-              profile={person.value}
+              person={person}
               value={destination}
               set={next => {
                 choose({ destination: next });
                 show(undefined);
               }}
-              t={t}
               onAdd={openProfile && (() => openProfile({ section: 'addresses' }))}
             />
           )}

@@ -87,7 +87,7 @@ export function QuoteCard({ desk, at }: OrderCardProps) {
   const accept = ({ id, generation }: ServiceQuote) => ({ ...bound(), quote_id: id, quote_revision: 1, service_generation: generation, consent: true });
   return (
     <Card title={t('tolvar.deliveryQuote')}>
-      <BuyerAddressChoice profile={person.value} value={destination} set={set} t={t} onAdd={openProfile && (() => openProfile({ section: 'addresses' }))} />
+      <BuyerAddressChoice person={person} value={destination} set={set} onAdd={openProfile && (() => openProfile({ section: 'addresses' }))} />
       <DestinationForm value={destination} set={set} t={t} />
       {person.value && !isCurrent && <Notice text={orderCopy(language, 32)} />}
       <Button

@@ -1,25 +1,33 @@
-import type { OnboardingPerson } from '../../runtime/records/person';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
-import type { TextKey, Translate } from '../../ui/words/language';
+import { type TextKey, useLanguage } from '../../ui/words/language';
+import type { BuyerDesk } from '../desk';
+import { ListState } from '../kit';
 import { type DeliveryDestination, deliveryAddressLabel, savedAddressDestination, savedAddresses } from './destination';
 
 type Props = {
-  profile: OnboardingPerson | undefined;
+  person: BuyerDesk['person'];
   value: DeliveryDestination;
   set: (next: DeliveryDestination) => void;
-  t: Translate;
   /** Leads to where addresses are saved. */
   onAdd?: (() => void) | undefined;
 };
 
 /** The addresses that a buyer has saved: an order goes to one of them. */
-export function BuyerAddressChoice({ profile, value, set, t, onAdd }: Props) {
-  const saved = savedAddresses(profile);
+export function BuyerAddressChoice({ person, value, set, onAdd }: Props) {
+  const { t, language } = useLanguage();
+  // Who isn't known yet may well have confirmed a phone, and have addresses.
+  if (!person.value)
+    return (
+      <Card title={t('qel.addresses')}>
+        <ListState language={language} list={{ ...person, value: undefined }} />
+      </Card>
+    );
+  const saved = savedAddresses(person.value);
   return (
     <Card title={t('qel.addresses')}>
-      {profile?.phone?.verified !== true && <Notice text={t('qel.phoneVerification')} />}
+      {person.value.phone?.verified !== true && <Notice text={t('qel.phoneVerification')} />}
       {saved.map(address => (
         <Button
           literal
