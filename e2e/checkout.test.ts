@@ -30,6 +30,9 @@ test('a confirmation whose answer is lost, and one that comes late, make one ord
   await buyer.press('Order details');
   await buyer.type('Order comment', '16');
   await buyer.press(agree);
+  // Whoever looks at the goods once more has agreed to them all the same.
+  await buyer.press('Back');
+  await buyer.press('Continue checkout');
   const other = await atMarket();
   await other.press('Basket');
   await other.press('Continue checkout');

@@ -106,6 +106,10 @@ function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
                 <ZunaText style={cp.body}>{checkoutText(language, 6)}</ZunaText>
               </View>
             </View>
+            <Press aria-expanded={isOpen} onPress={() => open(!isOpen)} style={cp.link}>
+              <ZunaText style={cp.body}>{orderCopy(language, isOpen ? 26 : 25)}</ZunaText>
+            </Press>
+            {isOpen && <CheckoutDetails desk={desk} basket={basket} checkout={checkout} />}
             <ConsentBox
               text={checkoutText(language, 7).replace('{amount}', money(maximum_goods_exposure))}
               given={consent.goods.given}
@@ -114,10 +118,6 @@ function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
             {person.value && !person.value.phone?.verified && openProfile && (
               <Button literal compact secondary title={orderCopy(language, 33)} onPress={() => openProfile({ section: 'contact' })} />
             )}
-            <Press aria-expanded={isOpen} onPress={() => open(!isOpen)} style={cp.link}>
-              <ZunaText style={cp.body}>{orderCopy(language, isOpen ? 26 : 25)}</ZunaText>
-            </Press>
-            {isOpen && <CheckoutDetails desk={desk} basket={basket} checkout={checkout} />}
           </>
         )}
       </View>

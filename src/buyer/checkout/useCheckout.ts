@@ -3,7 +3,7 @@ import type { Basket, LineSnapshot } from '../../runtime/records/baskets';
 import type { OnboardingPerson } from '../../runtime/records/person';
 import { useUnfinished } from '../../ui/page/useUnfinished';
 import { noDestination, savedAddressDestination, savedAddresses } from '../delivery';
-import { type BuyerDesk, useConsent } from '../desk';
+import { type BuyerDesk, consentTo } from '../desk';
 import { type GoodsAgreement, procurementTerms, type ReceiptMethod } from './agreement';
 import { initialRecipient } from './recipient';
 
@@ -39,17 +39,19 @@ export function preparedPoints(basket: Basket): readonly LineSnapshot[] {
 }
 
 /** Everything that is chosen and agreed to for this basket. Whatever changes withdraws the agreement to it. */
-export function useCheckout({ present, person }: BuyerDesk, basket: Basket) {
+export function useCheckout({ present, person, view: { agreed }, look }: BuyerDesk, basket: Basket) {
   const { id, current_revision, totals, validation } = basket;
   const [choices, keep] = useUnfinished(present, 'checkouts', none);
   const { method, family, destination, recipient, ...choice } = choiceFor(basket, choices, person.value);
   const points = choice.points.filter(point => preparedPoints(basket).some(({ trading_point_id }) => trading_point_id === point));
 
   const terms = procurementTerms(basket, method);
-  const procurement = useConsent(id, current_revision, terms?.terms_hash, method);
-  const reward = useConsent(id, current_revision, destination, validation?.find_reward?.maximum_exposure);
+  const consent = (what: string, ...to: readonly unknown[]) =>
+    consentTo([id, current_revision, ...to], agreed[what], text => look({ agreed: { ...agreed, [what]: text } }));
+  const procurement = consent('procurement', terms?.terms_hash, method);
+  const reward = consent('reward', destination, validation?.find_reward?.maximum_exposure);
   const chosen = { method, family, points, destination, recipient, reward: reward.given, procurement: procurement.given };
-  const goods = useConsent(id, current_revision, totals.maximum_goods_exposure, chosen);
+  const goods = consent('goods', totals.maximum_goods_exposure, chosen);
   return {
     ...chosen,
     choose: (change: Partial<Choice>) =>

@@ -9,5 +9,5 @@ export {
 } from './desk';
 export { elsewhere, ofMarket, useMarket, useMarketPages } from './market';
 export { isOf, type OrderAtHand, readOrder, there, useBasketOrder, useOrder } from './order';
-export { useConsent } from './useConsent';
+export { consentTo, useConsent } from './useConsent';
 export { aboutScope, type BuyerView, type BuyerViewState, type CatalogueScope, type City, keptView, scopeOf, useBuyerView } from './view';

@@ -8,7 +8,12 @@ import { identity } from '../../base/ids';
  *     <ConsentBox text={…} given={consent.given} onChange={consent.give} />
  */
 export function useConsent(...terms: readonly unknown[]) {
-  const text = identity(...terms);
   const [agreed, agree] = useState<string>();
+  return consentTo(terms, agreed, agree);
+}
+
+/** The same where something else holds what they have agreed to last. */
+export function consentTo(terms: readonly unknown[], agreed: string | undefined, agree: (text: string | undefined) => void) {
+  const text = identity(...terms);
   return { given: agreed === text, give: (yes: boolean) => agree(yes ? text : undefined) };
 }

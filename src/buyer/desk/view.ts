@@ -38,6 +38,8 @@ export type BuyerView = {
   readonly selected: MarketSource | null;
   /** The basket into which something was put just now, and when. */
   readonly added: { readonly basket: string; readonly at: number } | null;
+  /** The terms to which they have agreed in the checkout. */
+  readonly agreed: Readonly<Record<string, string | undefined>>;
   readonly historyFilter: OrderBucket;
   /** The order on view shows everything. */
   readonly details: boolean;
@@ -59,6 +61,7 @@ const first: BuyerView = {
   places: { query: '' },
   selected: null,
   added: null,
+  agreed: {},
   historyFilter: 'active',
   details: false,
   catalogueViews: [],
