@@ -14,6 +14,7 @@ import { checkoutBlocker, goodsConfirmation } from './agreement';
 import { CheckoutDetails } from './CheckoutDetails';
 import { familyText } from './families';
 import { Receiving } from './Receiving';
+import { checkoutCopy } from './texts';
 import { useCheckout } from './useCheckout';
 
 /** The page on which a basket becomes an order. */
@@ -40,7 +41,7 @@ function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
   const { present, person, command, disabled, openProfile } = desk;
   const { t, language } = present;
   const checkout = useCheckout(desk, basket);
-  const { agreement, consent, method, family, choose } = checkout;
+  const { agreement, gap, consent, method, family, choose } = checkout;
   const hasTerms = Boolean(basket.data.procurement_preferences ?? basket.validation?.find_reward);
   // What has to be agreed to in there isn't folded away.
   const [isOpen = hasTerms, open] = useState<boolean>();
@@ -48,9 +49,10 @@ function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
   const { currency_code, goods_subtotal, maximum_goods_exposure, delivery_fee } = basket.totals;
   const money = (value?: string | null) => buyerAmount(value, currency_code, language);
   const isPickup = method === 'BUYER_PICKUP';
+  const unreached = gap && (gap === 'point' ? checkoutCopy(language, gap) : t('tolvar.blocker.DELIVERY_TO_ANOTHER_CITY'));
   // Whose phone isn't known yet may well have confirmed it.
   const blocker = agreement && (person.value ? checkoutBlocker(agreement, person.value, consent.goods.given, language) : orderCopy(language, 51));
-  const missing = agreement ? blocker : pickupText(language, 'choose');
+  const missing = agreement ? (unreached ?? blocker) : pickupText(language, 'choose');
   const isReady = missing === undefined && !command.outdates(desk.basket);
   const confirm = () =>
     agreement &&

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import type { Basket } from '../../runtime/records/baskets';
+import { Button } from '../../ui/controls/Button';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { BuyerAddressChoice, selectedAddressCurrent } from '../delivery';
 import type { BuyerDesk } from '../desk';
@@ -8,6 +9,7 @@ import { CheckoutAction, os } from '../kit';
 import { checkoutText, orderCopy, pickupText } from '../words';
 import { isWide } from './agreement';
 import { BuyerRecipientWindow } from './BuyerRecipientWindow';
+import { checkoutCopy } from './texts';
 import type { CheckoutChoice } from './useCheckout';
 
 type Props = { desk: BuyerDesk; basket: Basket; checkout: CheckoutChoice };
@@ -16,7 +18,7 @@ type Props = { desk: BuyerDesk; basket: Basket; checkout: CheckoutChoice };
 export function Receiving({ desk, basket, checkout }: Props) {
   const { present, person, openProfile } = desk;
   const { t, language } = present;
-  const { method, destination, recipient, choose } = checkout;
+  const { method, destination, recipient, gap, choose } = checkout;
   const [open, show] = useState<'address' | 'recipient'>();
   const isPickup = method === 'BUYER_PICKUP';
   const isSelf = isPickup || recipient.kind === 'SELF';
@@ -46,6 +48,9 @@ export function Receiving({ desk, basket, checkout }: Props) {
               }}
               onAdd={openProfile && (() => openProfile({ section: 'addresses' }))}
             />
+          )}
+          {gap === 'point' && openProfile && (
+            <Button literal compact secondary title={checkoutCopy(language, gap)} onPress={() => openProfile({ section: 'addresses', address: destination.saved_address_id! })} />
           )}
         </CheckoutAction>
       )}

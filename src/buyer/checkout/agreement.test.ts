@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { Basket } from '../../runtime/records/baskets';
 import type { OnboardingPerson } from '../../runtime/records/person';
 import { noDestination, savedAddressDestination } from '../delivery';
-import { checkoutBlocker, type GoodsAgreement, goodsConfirmation } from './agreement';
+import { addressGap, checkoutBlocker, type GoodsAgreement, goodsConfirmation } from './agreement';
 import { initialRecipient } from './recipient';
 import { choiceFor } from './useCheckout';
 
@@ -77,6 +77,17 @@ test.each<[string | undefined, Partial<GoodsAgreement>, OnboardingPerson?]>([
   [undefined, { basket: { ...wished, ...asked, data: wished.data }, reward: true, procurement: true }],
 ])('what is still missing: %s', (missing, change, who = person) => {
   expect(checkoutBlocker({ ...agreed, ...change }, who, true, 'en')).toBe(missing);
+});
+
+test.each<[string | undefined, object, Partial<GoodsAgreement>?]>([
+  [undefined, { lat: 41.3, lon: 69.2, city_id: 'tashkent' }],
+  ['point', { lat: '', lon: '', city_id: 'tashkent' }],
+  ['city', { lat: 38.5, lon: 68.8 }],
+  [undefined, {}, { method: 'BUYER_PICKUP' }],
+])('nobody could bring anything there without the right %s', (gap, place, change) => {
+  const there = { ...home, ...place };
+  const at = { ...person, profile: { current_revision: 1, data: { saved_addresses: [there] } } };
+  expect(addressGap({ ...agreed, destination: savedAddressDestination(there, noDestination), ...change }, at)).toBe(gap);
 });
 
 test('at the end it is the agreement itself', () => {

@@ -1,5 +1,6 @@
 import { basketLines } from '../../runtime/answers';
 import { basketBinding, required } from '../../runtime/bindings';
+import { mapCoordinate } from '../../runtime/commerceMap';
 import type { Basket, ProcurementProjection } from '../../runtime/records/baskets';
 import type { OnboardingPerson } from '../../runtime/records/person';
 import { type DeliveryDestination, selectedAddressCurrent } from '../delivery';
@@ -75,6 +76,14 @@ export function goodsConfirmation(agreement: GoodsAgreement) {
     delivery: deliveryOf(agreement),
     acknowledge_pending_conditions: true,
   };
+}
+
+/** Why nobody could bring the goods to the chosen address: it isn't on the map, or not in the city where they are sold. */
+export function addressGap({ basket, method, destination }: GoodsAgreement, person: OnboardingPerson | undefined): 'point' | 'city' | undefined {
+  if (method !== 'COURIER_DELIVERY' || !selectedAddressCurrent(person, destination)) return undefined;
+  if (!mapCoordinate(destination)) return 'point';
+  const { city_id } = basketLines(basket)[0]?.snapshot ?? {};
+  return city_id && city_id !== destination.city_id ? 'city' : undefined;
 }
 
 /** The first thing that still stands between a buyer and their order, in their language. */

@@ -4,7 +4,7 @@ import type { OnboardingPerson } from '../../runtime/records/person';
 import { useUnfinished } from '../../ui/page/useUnfinished';
 import { noDestination, savedAddressDestination, savedAddresses } from '../delivery';
 import { type BuyerDesk, consentTo } from '../desk';
-import { type GoodsAgreement, procurementTerms, type ReceiptMethod } from './agreement';
+import { addressGap, type GoodsAgreement, procurementTerms, type ReceiptMethod } from './agreement';
 import { initialRecipient } from './recipient';
 
 /** What a buyer has chosen for their order so far. */
@@ -52,13 +52,15 @@ export function useCheckout({ present, person, view: { agreed }, look }: BuyerDe
   const reward = consent('reward', destination, validation?.find_reward?.maximum_exposure);
   const chosen = { method, family, points, destination, recipient, reward: reward.given, procurement: procurement.given };
   const goods = consent('goods', totals.maximum_goods_exposure, chosen);
+  /** None before it is known how the goods are received. */
+  const agreement = method && ({ ...chosen, method, basket } satisfies GoodsAgreement);
   return {
     ...chosen,
     choose: (change: Partial<Choice>) =>
       keep(latest => [...latest.filter(each => each.basket !== id), { ...choiceFor(basket, latest, person.value), ...change }].slice(-mostKept)),
     consent: { goods, reward, procurement },
-    /** None before it is known how the goods are received. */
-    agreement: method && ({ ...chosen, method, basket } satisfies GoodsAgreement),
+    agreement,
+    gap: agreement && addressGap(agreement, person.value),
   };
 }
 

@@ -126,7 +126,7 @@ export function BuyerPerson({ of, back, at, near, languageControl, buyerNavigati
         <BuyerProfileIndex language={language} onOpen={next => open({ section: next })} onAccess={onAccess} languageControl={languageControl} />
       </ProfilePage>
     );
-  const isEntry = at?.section === section && at.address === address;
+  const isEntry = at?.section === section && (!address || at.address === address);
   const up = () => open(address ? { section } : atIndex);
   const props = { of, back: isEntry ? leave : up, go };
   if (address) return <Address key={address} {...props} id={address} near={near} />;
