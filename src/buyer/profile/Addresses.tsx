@@ -6,12 +6,13 @@ import { mostAddresses } from '../../runtime/profileDraft';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
+import { Discard, Overtaken } from '../../ui/page/unsaved';
 import { useUnfinished } from '../../ui/page/useUnfinished';
 import { type TextKey, useLanguage } from '../../ui/words/language';
 import { deliveryAddressLabel } from '../delivery';
 import { BuyerAddressEmpty } from '../kit';
 import { buyerAddressListTitle, buyerText, completionText } from '../words';
-import { BuyerAddressEditor } from './BuyerAddressEditor';
+import { addressTitles, BuyerAddressEditor } from './BuyerAddressEditor';
 import { ProfilePage, type SectionProps } from './ProfilePage';
 import { buyerProfileProblem } from './rules';
 import { buyerFormText } from './texts';
@@ -53,16 +54,16 @@ export function Address({ of, back, go, id, near }: SectionProps & { id: string;
   const { t, language } = useLanguage();
   const { command, profile, fields, saveAddresses } = of;
   const address = useAddress(of, id, near);
-  const { own, isSaved, edited, others, list, reset, saved } = address;
+  const { own, isSaved, edited, overtaken, others, list, reset, saved } = address;
+  const disabled = command.busy || command.pending;
   const [asked, ask] = useState(false);
   const problem = buyerProfileProblem({ ...(profile?.data ?? fields), saved_addresses: [own] }, true);
   const leave = () => {
     reset();
     go({ section: 'addresses' });
   };
-  /** What was typed meanwhile stays, over what is saved now. */
   const goOn = () => {
-    saved(own);
+    saved();
     go({ section: 'addresses' });
   };
   const save = () => {
@@ -82,8 +83,10 @@ export function Address({ of, back, go, id, near }: SectionProps & { id: string;
       title={isSaved ? completionText(language, 'addressEdit') : buyerFormText(language, 'newAddress')}
       back={back}
       missing={asked && problem ? buyerFormText(language, problem) : undefined}
-      action={{ title: buyerFormText(language, 'saveAddress'), disabled: command.busy || command.pending || !edited, onPress: save }}
+      action={{ title: buyerFormText(language, 'saveAddress'), disabled: disabled || !edited || overtaken, onPress: save }}
     >
+      <Overtaken draft={address} disabled={disabled} titles={addressTitles(t, language)} />
+      {overtaken && <Discard draft={address} disabled={disabled} />}
       <BuyerAddressEditor of={of} value={address.values} set={address.change} remove={remove} />
     </ProfilePage>
   );

@@ -1,3 +1,4 @@
+import { identity } from '../../base/ids';
 import { randomUuid } from '../../platform/crypto';
 import { mostAddresses } from '../../runtime/profileDraft';
 import type { SavedAddress } from '../../runtime/records/person';
@@ -6,6 +7,7 @@ import { Card } from '../../ui/controls/Card';
 import { Field } from '../../ui/controls/Field';
 import { Notice } from '../../ui/controls/Notice';
 import { Toggle } from '../../ui/controls/Toggle';
+import { Discard, Overtaken } from '../../ui/page/unsaved';
 import { useDraft } from '../../ui/page/useDraft';
 import { type TextKey, useLanguage } from '../../ui/words/language';
 import { newAddress } from '../address';
@@ -53,16 +55,23 @@ export function AddressEditor({ of, value, set, remove }: Props) {
   );
 }
 
+/** Somebody may have added one elsewhere, while another was changed here. */
+const revised = (list: readonly SavedAddress[]) => ({ list, revision: identity(list) });
+
 /** Where somebody has things brought, all of it on one page. */
 export function Addresses({ of }: { of: Person }) {
   const { t } = useLanguage();
   const { session, addresses, fields, command, saveAddresses } = of;
-  const { values, edited, change, saved } = useDraft<{ readonly list: readonly SavedAddress[] }>(session, 'addresses', { list: addresses });
+  const draft = useDraft(session, 'addresses', revised(addresses));
+  const { values, edited, overtaken, change, saved } = draft;
   const { list } = values;
+  const disabled = command.busy || command.pending;
   const set = (next: readonly SavedAddress[]) => change({ list: next });
   return (
     <Card title={t('qel.addresses')}>
       <Notice text={t('qel.addressHelp')} />
+      <Overtaken draft={draft} disabled={disabled} />
+      {overtaken && <Discard draft={draft} disabled={disabled} />}
       {list.map(address => (
         <AddressEditor
           key={address.id}
@@ -78,7 +87,7 @@ export function Addresses({ of }: { of: Person }) {
         disabled={list.length >= mostAddresses}
         onPress={() => set([...list, newAddress(randomUuid(), { country_code: fields.person_country_code, city_id: '' })])}
       />
-      {edited && <Button title={t('qel.save')} disabled={command.busy || command.pending} onPress={() => saveAddresses(list, () => saved(values))} />}
+      {edited && <Button title={t('qel.save')} disabled={disabled || overtaken} onPress={() => saveAddresses(list, () => saved(revised(list)))} />}
     </Card>
   );
 }
