@@ -1,6 +1,6 @@
 import { Button } from '../ui/controls/Button';
 import { Notice } from '../ui/controls/Notice';
-import { Overtaken } from '../ui/page/unsaved';
+import { Discard, Overtaken } from '../ui/page/unsaved';
 import { useLanguage } from '../ui/words/language';
 import { formText } from './texts';
 import type { Person } from './usePerson';
@@ -31,6 +31,8 @@ export function PersonNotices({ of }: { of: Person }) {
           <Button secondary title={t('qel.discardRefresh')} disabled={disabled} onPress={discard} />
         </>
       )}
+      <Overtaken draft={role.draft} disabled={disabled} />
+      {role.draft.overtaken && <Discard draft={role.draft} disabled={disabled} />}
       {notice && !isOld && <Notice tone={notice === 'saved' ? 'success' : 'problem'} text={formText(language, notice)} />}
     </>
   );

@@ -122,6 +122,21 @@ test('the place that is chosen already keeps its markets when it is chosen again
   expect(api.saveRoleApplication.mock.calls).toEqual([[expect.objectContaining({ ...there, market_ids: ['green', 'old'] })]]);
 });
 
+test('who changes an application that was saved on another phone meanwhile is told so, and writes over nothing', async () => {
+  const api = await ann({ applies: true, person: { applications: [application] } });
+  await press('Green Market');
+  await press('Old Market');
+  const elsewhere = { ...application, current_revision: 3, data: { ...application.data, category_ids: ['fruit'] } };
+  api.personOnboarding.mockResolvedValue({ ...known, applications: [elsewhere] });
+  await bringToFront(false);
+  await bringToFront(true);
+  await press('Save application');
+  expect(api.saveRoleApplication).not.toHaveBeenCalled();
+  await press('Keep my edits over the latest data');
+  await press('Save application');
+  expect(api.saveRoleApplication.mock.calls).toEqual([[expect.objectContaining({ market_ids: ['green', 'old'], category_ids: ['fruit'], expected_revision: 3 })]]);
+});
+
 test('an application is handed in once, however long the next read takes', async () => {
   const api = await ann({ applies: true, person: { applications: [application] } });
   api.personOnboarding.mockReturnValueOnce(deferred<OnboardingPerson>().promise);

@@ -8,7 +8,7 @@ export type Standing = {
   readonly busy: boolean;
   /** The outcome of something isn't known: nothing else may be sent. */
   readonly pending: boolean;
-  /** What is typed stands on an older profile than the server's. */
+  /** What is typed stands on an older profile than the server's, or on an older application. */
   readonly overtaken: boolean;
   readonly profile: { readonly stored: boolean; readonly edited: boolean; readonly complete: boolean };
   /** A save whose answer was lost: it is being looked for, or never arrived. */
