@@ -45,3 +45,12 @@ test.each([
   expect(screen.queryAllByRole('textbox', { name: 'qel.make' })).toHaveLength(fields);
   expect(screen.queryAllByText('Tesna')).toHaveLength(1 - fields);
 });
+
+test.each([
+  [{ verified: true }, 1],
+  [{ state: 'EXPIRED' }, 0],
+])('with a phone that is %o an application is handed in %i times', async (phone, times) => {
+  const submit = await ann('DRAFT', { phone });
+  await act(async () => void fireEvent.click(screen.getByText('qel.submit')));
+  expect(submit).toHaveBeenCalledTimes(times);
+});

@@ -87,6 +87,7 @@ export function WorkPerson({ of, back }: Of & { back: () => void }) {
   const titles = { save: workPersonText(language, 'save'), saveRole: t('qel.save'), submit: t('qel.submit') };
   // What is being reviewed waits for others.
   const isWaiting = application && !isOpen(application) && !standing.profile.edited && !role.edited;
+  const isHeld = step === 'submit' && gap !== undefined;
   return (
     <WorkPage
       {...personFrame(of)}
@@ -95,7 +96,7 @@ export function WorkPerson({ of, back }: Of & { back: () => void }) {
       subtitle={[role.role ? workPersonText(language, 'courierRole') : workPersonText(language, 'profile'), state].filter(Boolean).join(' · ')}
       pageKey={identity(key, role.role)}
       back={back}
-      primary={read.value && !isWaiting && <Button title={step in titles ? titles[step as keyof typeof titles] : formText(language, step) ?? ''} disabled={!next.enabled} onPress={next.act} />}
+      primary={read.value && !isWaiting && <Button title={step in titles ? titles[step as keyof typeof titles] : formText(language, step) ?? ''} disabled={!next.enabled || isHeld} onPress={next.act} />}
     >
       <PersonNotices of={of} />
       {person && (
