@@ -15,12 +15,13 @@ import { applicationIn, apply, dateInput, isSaved, type Photos, profileFor, proo
 
 type Application = WorkApplicationDraft;
 
-/** Keeps as much of an application as the phone has room for: what was typed, and the photos that fit. Tells whether it could. */
+/** Keeps as much of an application as the phone has room for: what was typed, and the photos that fit. Tells whether that is all of it. */
 export async function keep(save: TolvarRuntime['saveWorkApplicationDraft'], { photos, ...typed }: Application, isNewest: () => boolean): Promise<boolean> {
   const parts: readonly Photos[] = [photos, ...Object.entries(photos).map(([purpose, photo]) => ({ [purpose]: photo })), {}];
   for (const part of parts) {
     const draft = workApplicationDraft({ ...typed, photos: part });
-    if (!isNewest() || (draft && (await save(draft).then(() => true, () => false)))) return true;
+    if (!isNewest()) return true;
+    if (draft && (await save(draft).then(() => true, () => false))) return Object.keys(part).length === Object.keys(photos).length;
   }
   return false;
 }

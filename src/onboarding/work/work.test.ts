@@ -37,7 +37,7 @@ test.each([
   ['one photo, where there is no room for another', 400, 1, ['WORKING_PORTRAIT']],
   ['what was typed, where there is no room for photos', 400, 0, []],
   ['nothing, where there is no room at all', 400, -1, undefined],
-])('a phone keeps %s', async (_what, size, room, photos) => {
+])('a phone keeps %s, and says so unless that is all', async (_what, size, room, photos) => {
   let kept: WorkApplicationDraft | undefined;
   const save = async (draft: unknown) => {
     const next = draft as WorkApplicationDraft;
@@ -45,7 +45,7 @@ test.each([
     kept = next;
   };
   const form = { profile: typed, market_id: 'market', photos: { WORKING_PORTRAIT: photo(size), PERSON_DOCUMENT: photo(size) } };
-  expect(await keep(save, form, () => true)).toBe(kept !== undefined);
+  expect(await keep(save, form, () => true)).toBe(photos?.length === 2);
   expect(kept && Object.keys(kept.photos)).toEqual(photos);
 });
 
