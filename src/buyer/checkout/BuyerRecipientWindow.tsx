@@ -5,6 +5,8 @@ import { FieldBox } from '../../ui/controls/FieldBox';
 import { Notice } from '../../ui/controls/Notice';
 import { Press } from '../../ui/controls/Press';
 import { PageWindow } from '../../ui/page/PageWindow';
+import { buyerColors as colors } from '../../ui/tokens/colors';
+import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { useLanguage } from '../../ui/words/language';
 import { CheckoutPill, cp } from '../kit';
@@ -60,7 +62,7 @@ export function BuyerRecipientForm({ value, set, successor }: FormProps) {
           </View>
           <ZunaText style={cp.muted}>{checkoutText(language, 12)}</ZunaText>
           <Press label={t('tolvar.recipient.setup')} aria-expanded={helps} onPress={() => help(!helps)} style={cp.link}>
-            <ZunaText style={cp.muted}>ⓘ</ZunaText>
+            <ZunaIcon name="circle-help" size={20} color={colors.muted} />
           </Press>
           {helps && (
             <>
