@@ -25,7 +25,7 @@ type Props = PropsWithChildren<{
   of: Person;
   /** What a new photo is to prove. */
   purpose: 'WORKING_PORTRAIT' | 'PERSON_DOCUMENT' | (typeof courierEvidence)[number];
-  /** What its photos are called, where that isn't the name of the proof. */
+  /** What its photos are called, also while they are taken, where that isn't the name of the proof. */
   title?: string;
   /** The application for which alone it counts, in the revision that is saved. */
   subject?: Pick<RoleApplication, 'id' | 'current_revision'> | undefined;
@@ -80,6 +80,7 @@ export function Evidence({ of, purpose, title, subject, disabled = false, photos
     );
     ensure(isSent, 'PHOTO_RESULT_RECONCILIATION_REQUIRED');
   };
+  const presentation = title ? ({ layout: 'business', title: '', product: title, lines: [] } as const) : undefined;
   return (
     <>
       <Button title={t(isPortrait ? 'qel.capture' : `tolvar.cameraPurpose.${purpose}`)} secondary={!isPortrait} disabled={disabled || !isReady(standing)} onPress={() => take(true)} />
@@ -97,7 +98,7 @@ export function Evidence({ of, purpose, title, subject, disabled = false, photos
           {shown === id && preview.failure !== undefined && <ErrorCard error={preview.failure} />}
         </Card>
       ))}
-      <CameraCapture request={taking ? { purpose, send } : undefined} onClose={() => take(false)} />
+      <CameraCapture request={taking ? { purpose, send, presentation } : undefined} onClose={() => take(false)} />
     </>
   );
 }
