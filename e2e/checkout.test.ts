@@ -24,9 +24,11 @@ test('a confirmation whose answer is lost, and one that comes late, make one ord
   const before = await confirmed();
   const { zarina, buyer } = await atCheckout();
   await buyer.press('Delivery');
-  await buyer.see('Choose a saved delivery address');
-  await buyer.press('Delivery address');
+  // What is missing stands at the foot, and leads there.
+  await buyer.press('Choose a saved delivery address');
   await buyer.press(/^Home:/);
+  await buyer.press('Agree to the goods and their maximum cost');
+  await buyer.inSight('I agree to goods up to 28.12 TJS');
   await buyer.press('Order details');
   await buyer.type('Order comment', '16');
   await buyer.press(agree);

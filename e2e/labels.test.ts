@@ -62,6 +62,7 @@ test('a template and a job whose answers were lost are there once, and their per
     await fault({ kind: 'lose', method: 'POST', path: `/businesses/*/labels/${path}` });
     await seller.press(name);
     await seller.see('Unresolved operation');
+    await seller.miss('Could not update details.');
     await seller.press('Check result');
     await seller.miss('Unresolved operation');
     expect((await ledger()).length).toBe(before + 1);

@@ -89,7 +89,7 @@ export function Basket({ sale, disabled }: Props) {
 /** How it is paid, and the way on. */
 export function Payment({ sale, disabled }: Props) {
   const { t, language } = useLanguage();
-  const { preview, payment, pay } = sale;
+  const { lines, preview, payment, pay } = sale;
   return (
     <>
       <BusinessSelectField
@@ -103,6 +103,7 @@ export function Payment({ sale, disabled }: Props) {
         number
         title={t('sale.received')}
         compactLabel={salePresentationText(language, preview ? 'received' : 'toReceive')}
+        unit={lines[0]?.product.currency_code}
         value={payment.received}
         onChange={received => pay({ received })}
       />

@@ -7,13 +7,13 @@ import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { buyerAmount } from '../../ui/words/money';
 import { BuyerPage, type BuyerTabProps, useBasketOrder } from '../desk';
-import { CheckoutPill, ConsentBox, cp, MoneyRows, os } from '../kit';
+import { CheckoutPill, ConsentBox, cp, Led, MoneyRows, os, useLead } from '../kit';
 import { checkoutText, orderCopy, pickupText, refineCopy } from '../words';
 import { AgreedCheckout } from './AgreedCheckout';
 import { checkoutBlocker, goodsConfirmation } from './agreement';
 import { CheckoutDetails } from './CheckoutDetails';
 import { familyText } from './families';
-import { Receiving } from './Receiving';
+import { Receiving, type ReceivingChoice } from './Receiving';
 import { checkoutCopy } from './texts';
 import { useCheckout } from './useCheckout';
 
@@ -45,6 +45,8 @@ function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
   const hasTerms = Boolean(basket.data.procurement_preferences ?? basket.validation?.find_reward);
   // What has to be agreed to in there isn't folded away.
   const [isOpen = hasTerms, open] = useState<boolean>();
+  const [shown, show] = useState<ReceivingChoice>();
+  const { lead, timesTo } = useLead();
 
   const { currency_code, goods_subtotal, maximum_goods_exposure, delivery_fee } = basket.totals;
   const money = (value?: string | null) => buyerAmount(value, currency_code, language);
@@ -53,6 +55,16 @@ function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
   // Whose phone isn't known yet may well have confirmed it.
   const blocker = agreement && (person.value ? checkoutBlocker(agreement, person.value, consent.goods.given, language) : orderCopy(language, 51));
   const missing = agreement ? (unreached ?? blocker) : pickupText(language, 'choose');
+  const verifyPhone = person.value && !person.value.phone?.verified && openProfile && (() => openProfile({ section: 'contact' }));
+  const showMissing = () => {
+    if (!unreached) {
+      if (verifyPhone) return verifyPhone();
+      if (blocker === orderCopy(language, 34)) return show('recipient');
+      if (blocker !== orderCopy(language, 32)) return lead('agreement');
+    }
+    show('address');
+    lead('receiving');
+  };
   const isReady = missing === undefined && !command.outdates(desk.basket);
   const confirm = () =>
     agreement &&
@@ -65,17 +77,19 @@ function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
       desk={desk}
       reads={[desk.basket, person]}
       places={false}
-      action={{ title: orderCopy(language, 31), why: missing, disabled: disabled || !isReady, onPress: confirm }}
+      action={{ title: orderCopy(language, 31), why: missing, onWhy: missing && agreement && person.value ? showMissing : undefined, disabled: disabled || !isReady, onPress: confirm }}
     >
       <View style={cp.page}>
-        <View role="group" aria-label={pickupText(language, 'choice')} style={cp.row}>
-          {methods.map((each, index) => (
-            <CheckoutPill key={each} label={checkoutText(language, index)} selected={each === method} onPress={() => choose({ method: each })} />
-          ))}
-        </View>
+        <Led times={timesTo('receiving')}>
+          <View role="group" aria-label={pickupText(language, 'choice')} style={cp.row}>
+            {methods.map((each, index) => (
+              <CheckoutPill key={each} label={checkoutText(language, index)} selected={each === method} onPress={() => choose({ method: each })} />
+            ))}
+          </View>
+        </Led>
         {method && (
           <>
-            <Receiving desk={desk} basket={basket} checkout={checkout} />
+            <Receiving desk={desk} basket={basket} checkout={checkout} open={shown} show={show} />
             <View style={cp.summary}>
               <ZunaText role="heading" style={cp.heading}>
                 {checkoutText(language, 2)}
@@ -112,14 +126,14 @@ function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
               <ZunaText style={cp.body}>{orderCopy(language, isOpen ? 26 : 25)}</ZunaText>
             </Press>
             {isOpen && <CheckoutDetails desk={desk} basket={basket} checkout={checkout} />}
-            <ConsentBox
-              text={checkoutText(language, 7).replace('{amount}', money(maximum_goods_exposure))}
-              given={consent.goods.given}
-              onChange={consent.goods.give}
-            />
-            {person.value && !person.value.phone?.verified && openProfile && (
-              <Button literal compact secondary title={orderCopy(language, 33)} onPress={() => openProfile({ section: 'contact' })} />
-            )}
+            <Led times={timesTo('agreement')}>
+              <ConsentBox
+                text={checkoutText(language, 7).replace('{amount}', money(maximum_goods_exposure))}
+                given={consent.goods.given}
+                onChange={consent.goods.give}
+              />
+            </Led>
+            {verifyPhone && <Button literal compact secondary title={orderCopy(language, 33)} onPress={verifyPhone} />}
           </>
         )}
       </View>

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { View } from 'react-native';
 import type { Basket } from '../../runtime/records/baskets';
 import { Button } from '../../ui/controls/Button';
@@ -12,14 +11,22 @@ import { BuyerRecipientWindow } from './BuyerRecipientWindow';
 import { checkoutCopy } from './texts';
 import type { CheckoutChoice } from './useCheckout';
 
-type Props = { desk: BuyerDesk; basket: Basket; checkout: CheckoutChoice };
+export type ReceivingChoice = 'address' | 'recipient' | undefined;
+
+type Props = {
+  desk: BuyerDesk;
+  basket: Basket;
+  checkout: CheckoutChoice;
+  /** What is being chosen. */
+  open: ReceivingChoice;
+  show: (choice: ReceivingChoice) => void;
+};
 
 /** Where the goods go, and to whom. */
-export function Receiving({ desk, basket, checkout }: Props) {
+export function Receiving({ desk, basket, checkout, open, show }: Props) {
   const { present, person, openProfile } = desk;
   const { t, language } = present;
   const { method, destination, recipient, gap, choose } = checkout;
-  const [open, show] = useState<'address' | 'recipient'>();
   const isPickup = method === 'BUYER_PICKUP';
   const isSelf = isPickup || recipient.kind === 'SELF';
   // One that was changed elsewhere is chosen again.

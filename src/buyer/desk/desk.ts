@@ -69,6 +69,8 @@ export type BuyerAction = {
   readonly disabled?: boolean;
   /** What is still missing for it. */
   readonly why?: string | undefined;
+  /** Leads to it. */
+  readonly onWhy?: (() => void) | undefined;
   readonly secondary?: boolean;
   readonly onPress: () => void;
 };

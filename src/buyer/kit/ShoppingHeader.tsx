@@ -42,10 +42,10 @@ const Tool = ({ icon, size = 23, ...press }: ToolProps) => (
   </Press>
 );
 
-/** A long word has to fit between two buttons of a narrow phone. */
+/** A title has to fit between two buttons of a narrow phone: a name of two words on one line, a long word at all. */
 const titleSize = (title: string) => {
   const longest = Math.max(...title.split(' ').map(word => word.length));
-  return longest > 14 ? styles.longest : (longest > 9 || title.length > 18) && styles.long;
+  return longest > 14 ? styles.longest : (longest > 9 || title.length > 12) && styles.long;
 };
 
 /** The top of a buyer's page: where it leads back to, what it is, and in which city. */

@@ -1,6 +1,7 @@
 export { type ArrivalFilter, BuyerCatalogueHeading, BuyerCategoryPill, currentArrivalLabel, type HeadedVenue } from './CatalogueHeading';
 export { CheckoutAction, CheckoutPill, ConsentBox } from './checkout';
 export { GoodsLine } from './GoodsLine';
+export { Led, useLead } from './Led';
 export {
   basketOriginLabel,
   BuyerHomeBasketNotice,

@@ -1,25 +1,12 @@
-import { type PropsWithChildren, useEffect, useEffectEvent, useState } from 'react';
-import { View } from 'react-native';
 import { identity } from '../../base/ids';
 import { isPickup } from '../../runtime/records/orders';
-import { useReveal } from '../../ui/page/Viewport';
 import { BuyerPage, type BuyerTabProps, type OrderAtHand } from '../desk';
 import { buyerOrderHeaderLocation } from '../facts';
-import { CheckoutAction } from '../kit';
+import { CheckoutAction, Led, useLead } from '../kit';
 import { isPaused, nextStepText } from '../orders';
 import { isReceiving } from '../receipt';
 import { orderCopy } from '../words';
 import { orderCards } from './orderCards';
-
-/** A card of the page, which comes into sight each time when a press elsewhere leads to it. */
-function Place({ led, children }: PropsWithChildren<{ led: number }>) {
-  const { piece, show } = useReveal();
-  const lead = useEffectEvent(show);
-  useEffect(() => {
-    if (led) lead();
-  }, [led]);
-  return <View ref={piece}>{children}</View>;
-}
 
 /** Whose heading and main action the page takes: those of the one thing to do now. */
 function ownersOf(at: OrderAtHand): readonly string[] {
@@ -33,7 +20,7 @@ function ownersOf(at: OrderAtHand): readonly string[] {
 export function OrderPage({ desk }: BuyerTabProps) {
   const { order: read, present, view, look } = desk;
   const { language } = present;
-  const [led, lead] = useState({ to: '', times: 0 });
+  const { lead, timesTo } = useLead();
   const at = read.value ?? read.alone;
   const all = at ? orderCards.filter(({ shown }) => shown?.(at) ?? true) : [];
   const cards = all.filter(({ isDetail }) => !isDetail || (view.details && read.value));
@@ -55,7 +42,7 @@ export function OrderPage({ desk }: BuyerTabProps) {
           detail={next.text!}
           onPress={() => {
             look({ details: true });
-            lead(({ times }) => ({ to: next.name, times: times + 1 }));
+            lead(next.name);
           }}
         />
       )}
@@ -65,9 +52,9 @@ export function OrderPage({ desk }: BuyerTabProps) {
           // Nothing leads to the others, and some of them have nothing to say.
           if (!due) return card;
           return (
-            <Place key={name} led={name === led.to ? led.times : 0}>
+            <Led key={name} times={timesTo(name)}>
               {card}
-            </Place>
+            </Led>
           );
         })}
     </BuyerPage>

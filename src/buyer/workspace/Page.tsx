@@ -4,10 +4,12 @@ import { identity } from '../../base/ids';
 import { isEntering } from '../../runtime/tolvarSession';
 import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
+import { Press } from '../../ui/controls/Press';
 import { BuyerShoppingContext } from '../../ui/look/preview';
 import { Frame } from '../../ui/page/Frame';
 import { BuyerOrderSurfaceContext, useBuyerOrderSurface } from '../../ui/page/orderSurface';
 import { buyerColors as colors } from '../../ui/tokens/colors';
+import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { buyerAmount } from '../../ui/words/money';
 import { buyerCityName, buyerCountryName } from '../../ui/words/territories';
 import type { BuyerAction, BuyerDesk, BuyerPageProps } from '../desk';
@@ -40,6 +42,19 @@ function Places({ desk }: { desk: BuyerDesk }) {
       onOrders={() => desk.show('orders')}
       onProfile={desk.openProfile}
     />
+  );
+}
+
+/** What is missing for an action, and the way there. */
+function Missing({ why, onWhy }: Pick<BuyerAction, 'why' | 'onWhy'>) {
+  if (!why) return null;
+  const notice = <Notice text={why} />;
+  if (!onWhy) return notice;
+  return (
+    <Press onPress={onWhy} style={styles.missing}>
+      <View style={styles.why}>{notice}</View>
+      <ZunaIcon name="chevron-right" size={20} color={colors.muted} />
+    </Press>
   );
 }
 
@@ -89,7 +104,7 @@ export function BuyerTabPage({ desk, reads = [], title, location, header, back, 
                 each =>
                   each && (
                     <Fragment key={each.title}>
-                      {'why' in each && each.why && <Notice text={each.why} />}
+                      {'why' in each && <Missing {...each} />}
                       <Button literal presentation="primary" title={each.title} disabled={each.disabled ?? false} secondary={each.secondary ?? false} onPress={each.onPress} />
                     </Fragment>
                   ),
@@ -110,4 +125,6 @@ export function BuyerTabPage({ desk, reads = [], title, location, header, back, 
 
 const styles = StyleSheet.create({
   actions: { gap: 8, paddingHorizontal: 20, paddingVertical: 12, borderTopWidth: 1, borderColor: colors.border },
+  missing: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  why: { flex: 1 },
 });

@@ -55,7 +55,7 @@ export const buyer = over(plain, {
   heading: { fontSize: 16 },
   button: { minHeight: 44, borderRadius: 13, borderWidth: 1, borderColor: colors.accent },
   secondary: { borderColor: colors.border },
-  input: { minHeight: 44, borderRadius: 13 },
+  input: { minHeight: 44, borderRadius: 13, paddingHorizontal: 14 },
   value: beside,
   valueTitle: { flex: 1, minWidth: 110 },
   valueText: atTheEnd,
