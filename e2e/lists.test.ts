@@ -23,7 +23,10 @@ test('what was ordered once is ordered again at the prices of the day, and only 
   await fault({ kind: 'lose', method: 'POST', path: '/procurement-lists' });
   await buyer.press('Save list');
   await buyer.press('Check result');
-  await buyer.see('Historical prices are not reused. Services and the order require the usual agreement.');
+  await buyer.press('Help');
+  await buyer.see('Organization authority, invoices and tax documents are not enabled.');
+  await buyer.press('Back');
+  await buyer.press('Open list');
 
   await buyer.type('Maximum goods cost', '60');
   await buyer.press('Increase quantity');

@@ -8,7 +8,6 @@ import { Blockers } from '../../ui/controls/Blockers';
 import { Button } from '../../ui/controls/Button';
 import { Field } from '../../ui/controls/Field';
 import { Notice } from '../../ui/controls/Notice';
-import { PageWindow } from '../../ui/page/PageWindow';
 import { useChecked } from '../../ui/page/useChecked';
 import { useRecorded } from '../../ui/page/useCommand';
 import { useRead } from '../../ui/page/useRead';
@@ -20,6 +19,7 @@ import { quantityValue } from '../facts';
 import { ConsentBox, GoodsLine, MoneyRow, QuantityField } from '../kit';
 import { findText } from '../product';
 import { foodText } from '../words';
+import { ListsPage } from './ListsPage';
 import { listsCopy } from './texts';
 
 type Typed = { readonly budget: string; readonly quantities: Readonly<Record<string, string>>; readonly finds: Readonly<Record<string, string>> };
@@ -87,9 +87,8 @@ export function ChosenList({ desk, id, onClose }: { desk: BuyerDesk; id: string;
   const totals = current?.answer.data.totals;
   const currency = totals?.currency_code ?? intents[0]?.snapshot?.currency_code;
   return (
-    <PageWindow
+    <ListsPage
       title={list?.data.name ?? listsCopy(language, 'repeat')}
-      closeLabel={t('tolvar.back')}
       onClose={onClose}
       footer={
         current ? (
@@ -107,7 +106,6 @@ export function ChosenList({ desk, id, onClose }: { desk: BuyerDesk; id: string;
     >
       {read.loading && <Notice text={t('tolvar.loading')} />}
       {read.failure !== undefined && <Notice tone="problem" text={say('error')} />}
-      <Notice text={say('repeatHelp')} />
       {intents.map((intent, place) => {
         const now = priced.find((each, at) => placeOf(intents, each, at) === place);
         const line = lineOf(intent, now);
@@ -154,6 +152,6 @@ export function ChosenList({ desk, id, onClose }: { desk: BuyerDesk; id: string;
           {isFilling && <Blockers values={['TOLVAR_LEGACY_BASKET_PRESERVED']} t={t} />}
         </>
       )}
-    </PageWindow>
+    </ListsPage>
   );
 }

@@ -7,11 +7,11 @@ import { PageTurner } from '../../ui/business/PageTurner';
 import { BusinessActionRow } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
-import { PageWindow } from '../../ui/page/PageWindow';
 import { useCursorPages } from '../../ui/page/usePages';
 import type { BuyerDesk } from '../desk';
 import { foodText, orderCopy } from '../words';
 import { ChosenList } from './ChosenList';
+import { ListsPage } from './ListsPage';
 import { SaveList } from './SaveList';
 import { listsCopy } from './texts';
 
@@ -37,8 +37,13 @@ function ListsWindow({ desk, order, onClose }: Props & { onClose: () => void }) 
     return { items: results, next_after };
   });
   if (chosen) return <ChosenList desk={desk} id={chosen} onClose={() => choose(undefined)} />;
+  const [first] = lists.value ?? [];
   return (
-    <PageWindow title={listsCopy(language, 'title')} closeLabel={t('tolvar.back')} onClose={onClose}>
+    <ListsPage
+      title={listsCopy(language, 'title')}
+      onClose={onClose}
+      footer={<Button literal presentation="primary" title={listsCopy(language, 'open')} disabled={disabled || !first} onPress={() => choose(first?.id)} />}
+    >
       {order && <SaveList desk={desk} order={order} onSaved={choose} />}
       {lists.loading && <Notice text={t('tolvar.loading')} />}
       {lists.failure !== undefined && <Notice tone="problem" text={foodText(language, 'error') ?? ''} />}
@@ -55,6 +60,6 @@ function ListsWindow({ desk, order, onClose }: Props & { onClose: () => void }) 
       {lists.value?.length === 0 && <Notice text={t('tolvar.empty')} />}
       <Notice text={listsCopy(language, 'check')} />
       <PageTurner page={lists} disabled={lists.turning} />
-    </PageWindow>
+    </ListsPage>
   );
 }

@@ -2,6 +2,7 @@ import { copy } from '../../base/texts';
 
 export const listsCopy = copy({
   title: ['Shopping lists', 'Списки покупок', 'Рӯйхатҳои харид', 'Listas de compras', 'Xarid ro‘yxatlari'],
+  open: ['Open list', 'Открыть список', 'Кушодани рӯйхат', 'Abrir la lista', 'Ro‘yxatni ochish'],
   repeat: ['Repeat purchases', 'Повторить покупки', 'Такрори харид', 'Repetir compras', 'Xaridni takrorlash'],
   preferences: ['Saved preferences', 'Сохранённые пожелания', 'Хоҳишҳои сабтшуда', 'Preferencias guardadas', 'Saqlangan istaklar'],
   missing: [

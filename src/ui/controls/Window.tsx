@@ -16,12 +16,13 @@ type Props = {
   /** Comes up from below for one task, and closes with a cross. */
   sheet?: boolean;
   closing?: boolean;
+  toolbar?: ReactNode;
   footer?: ReactNode;
   children: ReactNode;
 };
 
 /** A window over the whole screen. It is there while it is drawn. */
-export const Window = ({ title, onClose, closeLabel, sheet, closing = true, footer, children }: Props) => (
+export const Window = ({ title, onClose, closeLabel, sheet, closing = true, toolbar, footer, children }: Props) => (
   <Overlay aria-label={title} animationType={sheet ? 'slide' : 'none'} closing={closing} onClose={onClose}>
     <SafeAreaView style={s.page}>
       <KeyboardAvoidingView behavior="height" style={styles.fill}>
@@ -34,6 +35,7 @@ export const Window = ({ title, onClose, closeLabel, sheet, closing = true, foot
           <ZunaText role="heading" aria-level={1} style={styles.title}>
             {title}
           </ZunaText>
+          {toolbar}
         </View>
         <ScrollView keyboardShouldPersistTaps="handled" style={styles.fill} contentContainerStyle={[s.content, styles.grow]}>
           {children}
