@@ -191,6 +191,9 @@ test('a buyer and their runner meet, settle, and the goods change hands', async 
 
   await buyer.press('Orders');
   await buyer.press(/Ready for pickup.*60.00 TJS/);
+  await buyer.miss('Tolvar Boy for this location');
+  await buyer.press('Tolvar Boy');
+  await buyer.see('Tolvar Boy for this location');
   await buyer.press('I checked the participant in person against the order card');
   await buyer.type('One-time code · Meeting at pickup', wrong(code));
   await buyer.press('Verify meeting code');

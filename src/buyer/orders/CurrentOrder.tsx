@@ -39,12 +39,12 @@ export const OrderFact = ({ icon, title, value }: FactProps) => (
   </View>
 );
 
-type FoldProps = PropsWithChildren<{ compact: boolean; title?: string }>;
+type FoldProps = PropsWithChildren<{ compact: boolean; title?: string; /** There is something to do in it. */ due?: boolean }>;
 
 /** Folds its content away where something else comes first. */
-export function BuyerOrderSummaryFold({ compact, title, children }: FoldProps) {
+export function BuyerOrderSummaryFold({ compact, title, due = false, children }: FoldProps) {
   const { language } = useLanguage();
-  const [open, fold] = useState(false);
+  const [open, fold] = useState(due);
   if (!compact) return children;
   return (
     <>

@@ -1,20 +1,21 @@
 import { identity } from '../../base/ids';
-import type { VenueGroup } from '../../runtime/records/orders';
+import { isPickup, type VenueGroup } from '../../runtime/records/orders';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import type { OrderCardProps } from '../desk';
+import { BuyerOrderSummaryFold } from '../orders';
 import { consolidatedText } from '../words';
 import { GroupChoice } from './GroupChoice';
-import { mayHaveRunner, needsRunner, placeName, unitsOf } from './units';
+import { hasFound, lacksRunner, mayHaveRunner, needsRunner, placeName, unitsOf } from './units';
 
-/** The market runners of an order, for each place where its goods are. */
+/** The market runners of an order, for each place where its goods are. Whoever comes for them sees the meeting first, and the runners only while something is to be done with them. */
 export function OrderRunners({ desk, at: { order } }: OrderCardProps) {
   const { language, t, key } = desk.present;
   const [opened, open] = useKeyed<readonly string[]>(identity(key, order.id), []);
   const shown = (group: VenueGroup) => {
     const isNeeded = needsRunner(order, group);
-    if (!isNeeded && !mayHaveRunner(order, group)) return null;
+    if (!isNeeded && !mayHaveRunner(order, group)) return [];
     if (isNeeded || opened.includes(group.id))
       return unitsOf(group).map(unit => <GroupChoice key={identity(group.id, unit.branch?.id)} desk={desk} order={order} unit={unit} />);
     return (
@@ -28,5 +29,11 @@ export function OrderRunners({ desk, at: { order } }: OrderCardProps) {
       </Card>
     );
   };
-  return order.data.venue_groups?.map(shown);
+  const groups = order.data.venue_groups ?? [];
+  const places = groups.flatMap(shown);
+  return (
+    <BuyerOrderSummaryFold compact={isPickup(order) && places.length > 0} title="Tolvar Boy" due={hasFound(order) || groups.some(group => lacksRunner(order, group))}>
+      {places}
+    </BuyerOrderSummaryFold>
+  );
 }
