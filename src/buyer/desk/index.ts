@@ -10,4 +10,4 @@ export {
 export { elsewhere, ofMarket, useMarket, useMarketPages } from './market';
 export { isOf, type OrderAtHand, readOrder, there, useBasketOrder, useOrder } from './order';
 export { consentTo, useConsent } from './useConsent';
-export { aboutScope, type BuyerView, type BuyerViewState, type CatalogueScope, type City, keptView, scopeOf, useBuyerView } from './view';
+export { aboutScope, type BuyerView, type BuyerViewState, type CatalogueScope, type City, keptView, scopeOf, useBuyerView, useLeft } from './view';

@@ -1,6 +1,8 @@
+import { useSyncExternalStore } from 'react';
 import type { MarketSource } from '../../runtime/records/catalogue';
 import { useKeyed } from '../../ui/hooks/useKeyed';
-import type { CityNames } from '../../ui/words/territories';
+import { useOwner } from '../../ui/hooks/useOwner';
+import { type CityNames, serviceCountryChoices } from '../../ui/words/territories';
 import type { OrderBucket } from '../facts';
 
 /** Whose goods a catalogue shows: a city's, those of one place in it, or those of one seller there. */
@@ -47,15 +49,15 @@ export type BuyerView = {
   readonly catalogueViews: readonly (readonly [key: string, view: unknown])[];
 };
 
-/** The same for whoever shows something else meanwhile: it counts for this person alone, and leads back to this tab. */
+/** The same for whoever shows something else meanwhile: it counts as long as this person stays signed in, and leads back to this tab. */
 export type BuyerViewState = BuyerView & {
-  readonly actor: string;
+  readonly signIn: string | undefined;
   readonly tab: string;
   readonly orderID: string | null;
 };
 
 const first: BuyerView = {
-  country: 'TJ',
+  country: '',
   city: null,
   choosing: 'first',
   places: { query: '' },
@@ -77,9 +79,18 @@ export function keptView<Kept extends object>(view: BuyerView, look: (change: Pa
   return [kept, keep] as const;
 }
 
-/** Another person begins anew. */
-export function useBuyerView(actor: string, kept: BuyerViewState | undefined, country: string | undefined) {
-  const own = kept?.actor === actor ? kept : undefined;
-  const [view, set] = useKeyed<BuyerView>(actor, own ?? { ...first, ...(country && { country }) });
-  return { view, look: (change: Partial<BuyerView>) => set(latest => ({ ...latest, ...change })) };
+/** The sign-in in which somebody shops, and what they left in it: whoever has signed in since begins anew, the same person too. */
+export function useLeft(view: BuyerViewState | undefined) {
+  const { subscribeAuth, mobileSessionScope } = useOwner();
+  const signIn = useSyncExternalStore(subscribeAuth, mobileSessionScope);
+  return { signIn, left: view?.signIn === signIn ? view : undefined };
+}
+
+/** How a buyer shops: as they left it, or else in the country that the host names, if people shop there. */
+export function useBuyerView(actor: string, left: BuyerViewState | undefined, named = 'TJ') {
+  const offered = serviceCountryChoices.includes(named) ? named : '';
+  const [view, set] = useKeyed<BuyerView>(actor, left ?? { ...first, country: offered });
+  // The host may learn later where that is.
+  const within = (latest: BuyerView): BuyerView => ({ ...latest, country: latest.country || offered });
+  return { view: within(view), look: (change: Partial<BuyerView>) => set(latest => ({ ...within(latest), ...change })) };
 }

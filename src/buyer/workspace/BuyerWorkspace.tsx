@@ -8,7 +8,7 @@ import { CommerceWorkspace, type Side, type Stop, type Way } from '../../ui/page
 import { usePresence } from '../../ui/page/Presence';
 import { useCommand, useRecorded } from '../../ui/page/useCommand';
 import { useRead } from '../../ui/page/useRead';
-import { type BuyerDesk, type BuyerHost, type BuyerTabProps, type BuyerView, useBuyerView, useMarket, useOrder } from '../desk';
+import { type BuyerDesk, type BuyerHost, type BuyerTabProps, type BuyerView, useBuyerView, useLeft, useMarket, useOrder } from '../desk';
 import { BuyerTabPage } from './Page';
 import { buyerTabs, onward } from './tabs';
 
@@ -40,7 +40,8 @@ function Desks({ way, host, children }: DesksProps) {
   const { runtime } = useOwner();
   const present = usePresence();
   const { key, actor } = present;
-  const { view, look } = useBuyerView(actor, host.initialBuyerView, host.initialShoppingCountry);
+  const { signIn, left } = useLeft(host.initialBuyerView);
+  const { view, look } = useBuyerView(actor, left, host.initialShoppingCountry);
   const command = useCommand(identity(key, here.tab, here.about), present, present.refresh);
   const { reads, place } = buyerTabs[here.tab]!;
   const market = useMarket(present, view.country, view.city?.id, place !== 'basket' && place !== 'orders');
@@ -57,7 +58,7 @@ function Desks({ way, host, children }: DesksProps) {
     return answer;
   }));
   const order = useOrder(present, reads.includes('order') ? here.about : undefined);
-  useLastOrder(way, view, actor, !host.initialBuyerView, order.failure);
+  useLastOrder(way, view, actor, !left, order.failure);
 
   const { onShoppingPresentationChange: tell } = host;
   useEffect(() => tell?.(true), [tell]);
@@ -97,7 +98,7 @@ function Desks({ way, host, children }: DesksProps) {
       });
     },
     openProfile:
-      onBuyerProfile && (at => leave(() => onBuyerProfile({ ...view, actor, tab: here.tab, orderID: here.about ?? null }, at))),
+      onBuyerProfile && (at => leave(() => onBuyerProfile({ ...view, signIn, tab: here.tab, orderID: here.about ?? null }, at))),
     Page: BuyerTabPage,
   };
   return children(stop => ({ ...desk, tab: stop.tab, about: stop.about }));
@@ -110,6 +111,6 @@ const buyer: Side<BuyerDesk, BuyerHost> = { onward, Desks, Tab: OpenTab };
 
 /** What somebody does in the marketplace who buys there. */
 export function BuyerWorkspace(host: BuyerHost) {
-  const { tab = 'markets', orderID } = host.initialBuyerView ?? {};
+  const { tab = 'markets', orderID } = useLeft(host.initialBuyerView).left ?? {};
   return <CommerceWorkspace side={buyer} host={host} start={onward([], { tab, about: orderID ?? undefined })} exit={host.exit} />;
 }
