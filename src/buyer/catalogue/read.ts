@@ -29,11 +29,24 @@ export const everything: CatalogueSearch = {
   comparisonAfter: null,
 };
 
-/** Whether a list is of what it was asked for: the same place, and nothing narrower. */
-function isOfScope({ scope }: Pick<CataloguePage, 'scope'>, { kind, country, city, venue, business, point }: CatalogueScope): boolean {
+type Told = Pick<CataloguePage, 'scope' | 'server_time' | 'valid_until'>;
+
+/** Whether a list is of what it was asked for, the same place and nothing narrower, and says until when it counts. */
+function isOfScope({ scope, server_time, valid_until }: Told, { kind, country, city, venue, business, point }: CatalogueScope): boolean {
   const pairs = [[scope.market_id, venue], [scope.business_id, business], [scope.trading_point_id, point]];
-  return scope.scope === kind && scope.country_code === country && scope.city_id === city && pairs.every(([one, other]) => (one || undefined) === other);
+  const isHere = scope.scope === kind && scope.country_code === country && scope.city_id === city;
+  return isHere && pairs.every(([one, other]) => (one || undefined) === other) && Number.isFinite(Date.parse(valid_until) - Date.parse(server_time));
 }
+
+/** Whether something is sold where it was looked for. */
+const isSoldIn =
+  ({ country, city, venue, business, point }: CatalogueScope) =>
+  (item: CataloguePage['items'][number]): boolean =>
+    item.country_code === country &&
+    item.city_id === city &&
+    (!venue || item.market_id === venue) &&
+    (!business || item.business_id === business) &&
+    (!point || item.trading_point_id === point || ('physical_trading_point_id' in item && item.physical_trading_point_id === point));
 
 /** A page of what registered sellers offer, which answers exactly this question. */
 export async function readCatalogue(
@@ -75,7 +88,7 @@ export async function readCatalogue(
     asked.sort === sort &&
     asked.collection === collection;
   ensure(isAnswer, elsewhere);
-  return answer;
+  return { ...answer, items: items.filter(isSoldIn(scope)) };
 }
 
 /** Which of the things at a market are shown: all, what runners have seen, or what they could look for. */
@@ -98,7 +111,11 @@ export async function readSources(
   const answer = await api.marketSources({ ...place, collection, query, limit, ...(category && { category_id: category }), ...further });
   const { query_binding: asked, items } = answer;
   const isHere = (item: MarketSource) =>
-    (collection === 'ALL' || item.source_type === collection) && item.market_id === venue && item.city_id === city && item.country_code === country;
+    (collection === 'ALL' || item.source_type === collection) &&
+    item.market_id === venue &&
+    item.city_id === city &&
+    item.country_code === country &&
+    item.price_statistics_inclusion === false;
   const isAnswer =
     items.length <= limit &&
     items.every(isHere) &&

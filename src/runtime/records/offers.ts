@@ -132,6 +132,8 @@ export const PublicOffer = record({
   source_type: text,
   business_id: text,
   trading_point_id: text,
+  /** The stall where it stands, where another point sells it. */
+  physical_trading_point_id: maybe(text),
   market_id: text,
   country_code: text,
   city_id: text,
@@ -170,6 +172,7 @@ export const PublicOffer = record({
   server_time: text,
   /** When the answer stops being current. */
   next_validity_boundary: maybe(text),
+  price_statistics_inclusion: maybe(flag),
 });
 export type PublicOffer = Of<typeof PublicOffer>;
 
