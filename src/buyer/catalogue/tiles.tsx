@@ -36,7 +36,8 @@ export function useArrived<Item extends object>(items: readonly Item[], arrival:
   const [elapsed, pass] = useKeyed(String(asked), 0);
   const labelled = items as readonly (Item & Labelled)[];
   const answered = Date.parse(labelled[0]?.server_time ?? '');
-  const ends = arrival ? labelled.flatMap(({ discovery_labels }) => (discovery_labels ?? []).map(({ expires_at }) => expires_at)) : [];
+  // Their time passes whether somebody asks for what is new or not.
+  const ends = labelled.flatMap(({ discovery_labels }) => (discovery_labels ?? []).map(({ expires_at }) => expires_at));
   useMoment(ends, Number.isNaN(answered) ? null : new Date(answered + elapsed).toISOString(), () => pass(monotonicNow() - asked));
   return arrival ? labelled.filter(item => currentArrivalLabel(item, arrival, elapsed)) : items;
 }
