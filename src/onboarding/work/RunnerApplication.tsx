@@ -97,7 +97,7 @@ export function RunnerApplication({ back }: { back: () => void }) {
       {...present.frame(command, read, { loading: false, failure: of.unread })}
       busy={command.busy || read.loading}
       language={language}
-      title={applicationText(language, 'title')}
+      title={workPersonText(language, 'KARVO')}
       subtitle={subtitle}
       back={back}
       primary={form && !isLocked && <Button title={applicationText(language, 'submit')} disabled={disabled} onPress={submit} />}

@@ -85,6 +85,8 @@ export function WorkPerson({ of, back }: Of & { back: () => void }) {
   const state = application && stateText(application.effective_state ?? application.state, language, t, 'qel.state');
   const { step } = next;
   const titles = { save: workPersonText(language, 'save'), saveRole: t('qel.save'), submit: t('qel.submit') };
+  const heading = gap ? eligibilityText(language, 'title') : workPersonText(language, role.role || 'personal');
+  const about = gap ? eligibilityText(language, 'subtitle') : [workPersonText(language, role.role ? 'courierRole' : 'profile'), state].filter(Boolean).join(' · ');
   // What is being reviewed waits for others.
   const isWaiting = application && !isOpen(application) && !standing.profile.edited && !role.edited;
   const isHeld = step === 'submit' && gap !== undefined;
@@ -92,8 +94,8 @@ export function WorkPerson({ of, back }: Of & { back: () => void }) {
     <WorkPage
       {...personFrame(of)}
       language={language}
-      title={role.role ? (workPersonText(language, role.role) ?? '') : workPersonText(language, 'personal')}
-      subtitle={[role.role ? workPersonText(language, 'courierRole') : workPersonText(language, 'profile'), state].filter(Boolean).join(' · ')}
+      title={heading}
+      subtitle={about}
       pageKey={identity(key, role.role)}
       back={back}
       primary={read.value && !isWaiting && <Button title={step in titles ? titles[step as keyof typeof titles] : formText(language, step) ?? ''} disabled={!next.enabled || isHeld} onPress={next.act} />}
@@ -101,11 +103,7 @@ export function WorkPerson({ of, back }: Of & { back: () => void }) {
       <PersonNotices of={of} />
       {person && (
         <>
-          {gap && (
-            <Fold icon="circle-alert" title={eligibilityText(language, 'title')} summary={eligibilityText(language, gap)}>
-              <Eligibility person={person} gap={gap} onRefresh={read.reload} />
-            </Fold>
-          )}
+          {gap && <Eligibility person={person} gap={gap} onRefresh={read.reload} />}
           <OwnDetails of={of} />
           {role.role && <Role of={of} />}
         </>

@@ -73,7 +73,6 @@ export const eligibilityText = copy({
 
 /** The short way to become a market runner. */
 export const applicationText = copy({
-  title: ['Tolvar Boy application', 'Заявка Tolvar Boy', 'Аризаи Tolvar Boy', 'Solicitud de Tolvar Boy', 'Tolvar Boy arizasi'],
   name: ['Full name', 'Имя и фамилия', 'Ному насаб', 'Nombre completo', 'Ism va familiya'],
   phone: ['Phone', 'Телефон', 'Телефон', 'Teléfono', 'Telefon'],
   birth: ['Date of birth · dd.mm.yyyy', 'Дата рождения · дд.мм.гггг', 'Санаи таваллуд · рр.мм.сссс', 'Fecha de nacimiento · dd.mm.aaaa', 'Tug‘ilgan sana · kk.oo.yyyy'],
