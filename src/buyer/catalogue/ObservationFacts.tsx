@@ -1,5 +1,6 @@
 import { type Texts, textIn } from '../../base/texts';
 import type { MarketObservation } from '../../runtime/records/finds';
+import { DiscoveryLabels } from '../../ui/controls/DiscoveryLabels';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import { businessDate } from '../../ui/words/dates';
@@ -20,7 +21,7 @@ function observedQuantity({ quantity_observation }: MarketObservation, language:
 }
 
 /** Everything that a market runner has said of goods: one row for each thing they know. */
-export function ObservationFacts({ value, language, t }: { value: MarketObservation; language: string; t: Translate }) {
+export function ObservationFacts({ value, language, t, stale = false }: { value: MarketObservation; language: string; t: Translate; stale?: boolean }) {
   const { wholesale, safety, currency_code, location_hint, operating_timezone } = value;
   const say = (key: string) => foodText(language, key)!;
   const price = (amount: string | null | undefined) => `${buyerAmount(amount, currency_code, language)} / ${shoppingUnit(value.unit, language)}`;
@@ -43,6 +44,7 @@ export function ObservationFacts({ value, language, t }: { value: MarketObservat
   ];
   return (
     <>
+      <DiscoveryLabels source={value} language={language} stale={stale} />
       {rows.map(([title, known]) => known != null && known !== '' && <Value key={title} title={title} value={known} />)}
       {value.unit_definition && <Notice text={value.unit_definition} />}
       <Notice text={say('quantityHelp')} />

@@ -27,7 +27,7 @@ export function SourceCard({ source, language, t, scope, enabled, full = false, 
         <>
           <SourceThumbnail source={{ ...offer, ...seen, name }} kind={seen ? 'KARVO_OBSERVED' : 'REGISTERED_SELLER'} scopeKey={scope} enabled={enabled} />
           {seen && full ? (
-            <ObservationFacts value={seen} language={language} t={t} />
+            <ObservationFacts value={seen} language={language} t={t} stale={!enabled} />
           ) : (
             <Value title={t('tolvar.price')} value={`${buyerAmount(price, source.currency_code, language)} / ${shoppingUnit(source.unit, language)}`} />
           )}

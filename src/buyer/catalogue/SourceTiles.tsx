@@ -1,5 +1,6 @@
 import { isOffer, isSeen, isWanted, type MarketSource } from '../../runtime/records/catalogue';
 import type { FindForMe } from '../../runtime/records/finds';
+import { Blockers } from '../../ui/controls/Blockers';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
@@ -16,6 +17,7 @@ function WantedCard({ item, language, t, explained, disabled, onOpen }: WantedPr
   return (
     <Card userText title={name}>
       {explained && <Notice text={t('tolvar.map.findHonesty')} />}
+      <Blockers values={item.blockers ?? []} t={t} audience="BUYER" language={language} />
       <Button secondary userText title={`${t('tolvar.source.FIND_FOR_ME')} · ${name}`} disabled={disabled || !item.request_available} onPress={onOpen} />
     </Card>
   );
