@@ -65,7 +65,8 @@ test('what nobody has on sale is bought as a market runner saw it, or looked for
   await buyer.press(/^Keldora Market · DEMO/);
   await buyer.press('Sellers and information');
   await buyer.press('Other ways to find products');
-  await buyer.see('In this collection');
+  await buyer.press('Found at the market');
+  await buyer.see('New arrival');
   await buyer.press('Market collections');
   await buyer.press(/^Jamshed Odinaev/);
   await buyer.press('Details · Onions');

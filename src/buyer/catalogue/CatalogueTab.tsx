@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { textIn, type Texts } from '../../base/texts';
 import type { MarketSource } from '../../runtime/records/catalogue';
 import { Notice } from '../../ui/controls/Notice';
@@ -21,6 +22,8 @@ function titleOf({ present: { language } }: BuyerDesk, { kind, cityName = '', ve
 export function CatalogueTab({ desk }: BuyerTabProps) {
   const { language, t } = desk.present;
   const scope = scopeOf(desk);
+  // Whoever comes to a market anew sees its goods first.
+  const [isAside, goAside] = useState(false);
   if (!scope) {
     return (
       <BuyerPage desk={desk}>
@@ -28,14 +31,17 @@ export function CatalogueTab({ desk }: BuyerTabProps) {
       </BuyerPage>
     );
   }
-  const [{ arrival, sources, registered }, keep] = readingOf(desk, scope);
+  const [{ arrival, sources, onlySellers }, keep] = readingOf(desk, scope);
   const open = (selected: MarketSource) => {
     desk.look({ selected });
     desk.show('offer', desk.about);
   };
   const title = arrival ? cataloguePresentationText(language, 4) : sources === 'KARVO_OBSERVED' ? textIn(collected, language) : titleOf(desk, scope);
-  const isAside = registered === 'chosen';
-  const back = arrival || isAside ? () => keep(arrival ? { arrival: null } : { registered: null }) : undefined;
+  const back = arrival ? () => keep({ arrival: null }) : isAside ? () => goAside(false) : undefined;
+  const toSellers = (why: 'chosen' | 'only') => {
+    goAside(why === 'chosen');
+    keep({ onlySellers: why === 'only', collection: 'SELLERS', arrival: null });
+  };
   return (
     <BuyerPage
       desk={desk}
@@ -43,8 +49,8 @@ export function CatalogueTab({ desk }: BuyerTabProps) {
       header={{ titleFirst: scope.kind === 'CITY', hideLocation: scope.kind === 'CITY', dense: true }}
       back={back}
     >
-      {scope.kind === 'VENUE' && !registered ? (
-        <UnifiedCatalogue desk={desk} scope={scope} onSource={open} onSellers={why => keep({ registered: why, collection: 'SELLERS', arrival: null })} />
+      {scope.kind === 'VENUE' && !onlySellers && !isAside ? (
+        <UnifiedCatalogue desk={desk} scope={scope} onSource={open} onSellers={toSellers} />
       ) : (
         <RegisteredCatalogue desk={desk} scope={scope} onOffer={open} onSource={open} />
       )}

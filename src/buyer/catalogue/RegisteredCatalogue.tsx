@@ -56,13 +56,15 @@ export function RegisteredCatalogue({ desk, scope, onOffer, onSource = () => und
   return (
     <>
       <CatalogueSearchBox language={language} t={t} label={t(places[scope.kind])} search={search} onSearch={narrow} facets={choices?.facets} loading={!choices} />
-      {scope.kind !== 'STOREFRONT' && !choosing && (
-        <PillRow>
-          <BuyerCategoryPill title={t('tolvar.market.products')} selected={collection === 'OFFERS'} onPress={() => change({ collection: 'OFFERS', sort: 'ID' })} />
-          <BuyerCategoryPill title={t('tolvar.market.sellers')} selected={collection === 'SELLERS'} onPress={() => change({ collection: 'SELLERS', sort: 'ID' })} />
-          <BuyerCategoryPill title={presentationText(language, 'comparePrices')} selected={comparing} onPress={() => compare(!comparing)} />
-        </PillRow>
-      )}
+      <PillRow>
+        {scope.kind !== 'STOREFRONT' && !choosing && (
+          <>
+            <BuyerCategoryPill title={t('tolvar.market.products')} selected={collection === 'OFFERS'} onPress={() => change({ collection: 'OFFERS', sort: 'ID' })} />
+            <BuyerCategoryPill title={t('tolvar.market.sellers')} selected={collection === 'SELLERS'} onPress={() => change({ collection: 'SELLERS', sort: 'ID' })} />
+          </>
+        )}
+        <BuyerCategoryPill title={presentationText(language, 'comparePrices')} selected={comparing} onPress={() => compare(!comparing)} />
+      </PillRow>
       {comparing && <ComparisonChoice language={language} t={t} page={choices} search={search} disabled={!isSettled} onSearch={change} />}
       {summary && <PriceSummaryCard language={language} t={t} summary={summary} />}
       {comparing && search.comparison && answer && !summary && (

@@ -9,10 +9,10 @@ import { type CatalogueSearch, everything, readCatalogue, type SourceKind } from
 /** How somebody reads a catalogue. */
 type Reading = CatalogueSearch & {
   readonly arrival: ArrivalFilter;
-  /** Which goods of a market are shown, */
+  /** Which goods of a market are shown. */
   readonly sources: SourceKind;
-  /** or only its registered sellers: because somebody wants that, or because there is nothing else. */
-  readonly registered: 'chosen' | 'only' | null;
+  /** There is nothing but registered sellers. */
+  readonly onlySellers: boolean;
   readonly page?: PageKept | undefined;
 };
 
@@ -22,7 +22,7 @@ export const catalogueKey = ({ present }: BuyerDesk, { kind, country, city, venu
 export const readingOf = (desk: BuyerDesk, scope: CatalogueScope) =>
   keptView(desk.view, desk.look, catalogueKey(desk, scope), { ...first, query: scope.query ?? '' });
 
-const first: Reading = { ...everything, arrival: null, sources: 'ALL', registered: null };
+const first: Reading = { ...everything, arrival: null, sources: 'ALL', onlySellers: false };
 
 /**
  * What a list can be narrowed by comes with its answers. Further choices are asked for by themselves, and its goods stay;
@@ -39,7 +39,7 @@ export function useChoices<Answer extends object>(desk: BuyerDesk, key: string, 
 /** A catalogue of registered sellers as its buyer reads it: what they look for, and the page on which they are. */
 export function useCatalogue(desk: BuyerDesk, scope: CatalogueScope) {
   const { present, market } = desk;
-  const [{ arrival, page, sources: _sources, registered: _registered, ...search }, keep] = readingOf(desk, scope);
+  const [{ arrival, page, sources: _sources, onlySellers: _onlySellers, ...search }, keep] = readingOf(desk, scope);
   const goods = { ...search, facetAfter: null, comparisonAfter: null };
   const list = identity(catalogueKey(desk, scope), goods);
   const pages = useMarketPages(list, market, present.actor && ((api, cursor) => readCatalogue(api, scope, goods, cursor)), {
@@ -56,8 +56,6 @@ export function useCatalogue(desk: BuyerDesk, scope: CatalogueScope) {
     /** Another choice of goods ends a comparison: the prices of other goods aren't comparable. */
     narrow: (change: Partial<CatalogueSearch>) => keep({ comparison: null, sort: 'ID', comparisonAfter: null, page: undefined, ...change }),
     change: (change: Partial<CatalogueSearch>) => keep({ page: undefined, ...(change.collection && { arrival: null }), ...change }),
-    /** Leads to what market runners have seen there. */
-    toFinds: () => keep({ registered: null, sources: 'KARVO_OBSERVED', arrival: null }),
     arrival,
     showArrivals: (next: ArrivalFilter) => keep({ arrival: next }),
   };
