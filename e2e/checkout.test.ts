@@ -29,7 +29,9 @@ test('a confirmation whose answer is lost, and one that comes late, make one ord
   await buyer.press(/^Home:/);
   await buyer.press('Agree to the goods and their maximum cost');
   await buyer.inSight('I agree to goods up to 28.12 TJS');
+  await buyer.see('Payment is not confirmed');
   await buyer.press('Order details');
+  await buyer.see('Some expenses are still being confirmed.');
   await buyer.type('Order comment', '16');
   await buyer.press(agree);
   // Whoever looks at the goods once more has agreed to them all the same.
@@ -55,6 +57,7 @@ test('a confirmation whose answer is lost, and one that comes late, make one ord
   await expect.poll(async () => JSON.stringify((await person.read(`/orders/${id}/service-quotes`)).data)).toContain('"instructions":"16"');
 
   await zarina.wants([['dill', '1']]);
+  await buyer.press('Back');
   await buyer.press('Basket');
   await buyer.press('Continue checkout');
   // The address is still the one of the last order. What its courier was told isn't said again.
@@ -97,6 +100,7 @@ test('whoever agreed to goods agrees anew once the floor or a price has changed'
   await buyer.press('Confirm goods');
   await buyer.see('Your order');
   expect(await confirmed()).toBe(before + 1);
+  await buyer.press('Back');
   await buyer.press('Home');
   await buyer.see('Places in Dushanbe');
   await buyer.miss('Cart saved');

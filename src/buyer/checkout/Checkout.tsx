@@ -27,7 +27,6 @@ export function Checkout({ desk }: BuyerTabProps) {
     <BuyerPage
       desk={desk}
       reads={[basket, person, order]}
-      places={false}
       action={id !== undefined && { title: refineCopy(present.language, 1), onPress: () => desk.openOrder(id) }}
     >
       {basket.value && <AgreedCheckout order={order.value} person={person.value} />}
@@ -76,7 +75,6 @@ function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
     <BuyerPage
       desk={desk}
       reads={[desk.basket, person]}
-      places={false}
       action={{ title: orderCopy(language, 31), why: missing, onWhy: missing && agreement && person.value ? showMissing : undefined, disabled: disabled || !isReady, onPress: confirm }}
     >
       <View style={cp.page}>
@@ -113,6 +111,7 @@ function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
                 ))}
               </View>
               {!isPickup && <ZunaText style={os.muted}>{t(`tolvar.mode${family}Body`)}</ZunaText>}
+              <ZunaText style={os.muted}>{orderCopy(language, 23)}</ZunaText>
               <ZunaText style={os.muted}>{orderCopy(language, 53)}</ZunaText>
             </View>
             <View style={cp.notice}>

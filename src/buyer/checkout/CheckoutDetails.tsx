@@ -13,6 +13,7 @@ import { DestinationForm } from '../delivery';
 import type { BuyerDesk } from '../desk';
 import { cp } from '../kit';
 import { ProcurementAgreement } from '../lists';
+import { BuyerOrderMoney } from '../orders';
 import { completionText, orderCopy } from '../words';
 import { isWide, procurementTerms } from './agreement';
 import { BasketVenueGroups } from './BasketVenueGroups';
@@ -44,6 +45,7 @@ export function CheckoutDetails({ desk, basket, checkout }: Props) {
           <DestinationForm value={destination} set={setDestination} t={t} />
         </Card>
       )}
+      <BuyerOrderMoney order={{ ...basket, data: { ...basket.data, receipt_method: method } }} />
       <ZunaText style={cp.muted}>{orderCopy(language, 24)}</ZunaText>
       <ProcurementAgreement
         language={language}
