@@ -1,6 +1,7 @@
 import { OrderPeopleWorkspace } from '../../handover';
 import { executorOfferText } from '../../offers';
 import { isPickup } from '../../runtime/records/orders';
+import { Blockers } from '../../ui/controls/Blockers';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
@@ -19,8 +20,12 @@ import { hasFound, lacksRunner, OrderRunners } from '../runners';
 import { TrackingCard } from '../tracking';
 import { orderCopy } from '../words';
 
-const Packing = ({ desk: { present }, at }: OrderCardProps) => (
-  <PackingManifest manifest={at.order.packing_manifest!} language={present.language} t={present.t} />
+/** How the goods are packed, and what stands in the way of that. */
+const Packing = ({ desk: { present }, at: { order } }: OrderCardProps) => (
+  <>
+    {order.packing_manifest?.lines?.length ? <PackingManifest manifest={order.packing_manifest} language={present.language} t={present.t} /> : null}
+    <Blockers values={order.fulfillment?.blockers ?? []} t={present.t} audience="BUYER" language={present.language} />
+  </>
 );
 
 const Agreement = ({ desk, at }: OrderCardProps) => <ProcurementAgreement language={desk.present.language} accepted={at.order.data.procurement_agreement} />;
@@ -72,7 +77,7 @@ export const orderCards: readonly OrderCard[] = [
   { name: 'people', shown: at => isFetched(at) && orderBucket(at.order) === 'active', Content: People },
   { name: 'expenses', isDetail: true, Content: ExpensesCard },
   { name: 'transfers', isDetail: true, shown: ({ order }) => Boolean(order.payment_workspace), due: transfersDue, Content: TransfersCard },
-  { name: 'packing', isDetail: true, shown: ({ order }) => Boolean(order.packing_manifest?.lines?.length), Content: Packing },
+  { name: 'packing', isDetail: true, Content: Packing },
   { name: 'agreement', isDetail: true, shown: ({ order }) => Boolean(order.data.procurement_agreement), Content: Agreement },
   { name: 'lists', isDetail: true, Content: Lists },
   { name: 'quote', isDetail: true, shown: at => isOnItsWay(at) && !isAgreed(at), due: (_at, language) => nextStepText(language, 'quote'), Content: QuoteCard },
