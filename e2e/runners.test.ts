@@ -83,7 +83,7 @@ test('a runner collects an order from two stalls, and buys what they have found 
   await zarina.look();
 
   const next = await orderToCollect(buyer);
-  await zarina.press('Orders');
+  await zarina.press('Back');
   await zarina.see(`#${next.id.slice(-8)}`);
   await zarina.press(/^Keldora Market/);
   await zarina.press('Choose');

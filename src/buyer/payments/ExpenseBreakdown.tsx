@@ -165,7 +165,6 @@ export function OrderExpenses({ desk }: BuyerTabProps) {
     <BuyerPage
       desk={desk}
       reads={[read]}
-      places={false}
       pageKey={String(detailed)}
       action={{ title: expensePresentationText(language, 8), secondary: true, disabled: !at, onPress: settle }}
     >

@@ -70,7 +70,7 @@ export function BuyerExpenseHistory({ desk }: BuyerTabProps) {
   const { t, language, actor, key } = present;
   const pages = usePages(identity(key, 'expenses'), present, actor && ((api, page) => readExpenses(api, page, actor)), { limit: pageOf });
   return (
-    <BuyerPage desk={desk} reads={[pages]} places={false}>
+    <BuyerPage desk={desk} reads={[pages]}>
       <View style={os.row}>
         {[10, 1].map((index, place) => (
           <View key={index} style={[os.filter, styles.fill, place === 0 && { backgroundColor: colors.text }]}>

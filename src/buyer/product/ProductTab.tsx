@@ -92,7 +92,6 @@ function Product({ desk, chosen }: BuyerTabProps & { chosen: MarketSource }) {
       reads={[basket, reading]}
       title={title}
       pageKey={scope}
-      places={false}
       action={{
         title: [label, estimate && buyerAmount(estimate, source.currency_code, language)].filter(Boolean).join(' · '),
         disabled: disabled || isLost || !canBeHad || !isWhole,
@@ -118,7 +117,7 @@ function Product({ desk, chosen }: BuyerTabProps & { chosen: MarketSource }) {
           {seen && (
             <>
               <Value title={t('tolvar.map.observer')} value={seen.observer_name ?? undefined} />
-              <ObservationFacts value={seen} language={language} t={t} />
+              <ObservationFacts value={seen} language={language} t={t} stale={isLost} />
             </>
           )}
           {offer && <ProductFacts source={offer} language={language} />}
@@ -131,4 +130,4 @@ function Product({ desk, chosen }: BuyerTabProps & { chosen: MarketSource }) {
 
 /** What somebody looks at closely, and puts into their basket. */
 export const ProductTab = ({ desk }: BuyerTabProps) =>
-  desk.view.selected ? <Product desk={desk} chosen={desk.view.selected} /> : <BuyerPage desk={desk} />;
+  desk.view.selected ? <Product desk={desk} chosen={desk.view.selected} /> : <BuyerPage places desk={desk} />;

@@ -1,7 +1,7 @@
 import { identity } from '../../base/ids';
 import { isPickup } from '../../runtime/records/orders';
 import { BuyerPage, type BuyerTabProps, type OrderAtHand } from '../desk';
-import { buyerOrderHeaderLocation } from '../facts';
+import { buyerOrderHeaderLocation, orderStage } from '../facts';
 import { CheckoutAction, Led, useLead } from '../kit';
 import { isPaused, nextStepText } from '../orders';
 import { isReceiving } from '../receipt';
@@ -15,6 +15,9 @@ function ownersOf(at: OrderAtHand): readonly string[] {
   const [task, ...more] = (at.order.karvo_groups ?? []).flatMap(({ id }) => id ?? []);
   return task && !more.length ? [`pickup:${task}`] : [];
 }
+
+/** While sellers only prepare the goods, their buyer may as well go on shopping. */
+const isWaiting = (at: OrderAtHand): boolean => orderStage(at.order) === 1 && !isPickup(at.order) && !isPaused(at);
 
 /** One order, from the agreement to its receipt: above all, what its buyer has to do for it. */
 export function OrderPage({ desk }: BuyerTabProps) {
@@ -31,6 +34,7 @@ export function OrderPage({ desk }: BuyerTabProps) {
       desk={desk}
       reads={[read]}
       owners={at ? ownersOf(at) : []}
+      places={read.value !== undefined && !view.details && isWaiting(read.value)}
       title={orderCopy(language, 30)}
       location={at && buyerOrderHeaderLocation(at.order, language)}
       pageKey={identity(view.details, at && isReceiving(at))}

@@ -25,6 +25,8 @@ type BuyerTab = {
   readonly under?: readonly string[];
   /** Which of the five places at the foot it belongs to. */
   readonly place: ShoppingPlace;
+  /** Whether they stand there, unless its page says otherwise. */
+  readonly places?: false;
   readonly reads: readonly Reads[];
   /** Without one, the header shows the brand. */
   title?(desk: BuyerDesk): string | undefined;
@@ -58,7 +60,7 @@ export const buyerTabs: Readonly<Record<string, BuyerTab>> = {
   browse: { under: ['markets', 'commerce'], place: 'catalogue', reads: ['basket'], Content: CatalogueTab },
   storefront: { under: ['browse', 'markets'], place: 'catalogue', reads: ['basket'], Content: CatalogueTab },
   karvoBrowse: { under: ['browse', 'storefront'], place: 'places', reads: ['basket'], header: { compact: true }, Content: CollectorsTab },
-  offer: { under: ['browse', 'storefront', 'karvoBrowse'], place: 'product', reads: ['basket'], header: { hideLocation: true }, Content: ProductTab },
+  offer: { under: ['browse', 'storefront', 'karvoBrowse'], place: 'product', places: false, reads: ['basket'], header: { hideLocation: true }, Content: ProductTab },
   basket: {
     // Whoever goes on shopping is where they were.
     under: ['markets', 'commerce', 'browse', 'storefront', 'karvoBrowse'],
@@ -72,18 +74,20 @@ export const buyerTabs: Readonly<Record<string, BuyerTab>> = {
   checkout: {
     under: ['basket'],
     place: 'basket',
+    places: false,
     reads: ['basket', 'person'],
     title: say(1),
     header: { compact: true, hideLocation: true },
     Content: Checkout,
   },
   orders: { place: 'orders', reads: [], title: say(2), location: goodsAt('orders'), header: { compact: true }, Content: History },
-  resolution: { under: ['order'], place: 'orders', reads: ['order'], title: issue('problem'), location: goodsAt('orders'), header: { compact: true }, Content: Resolution },
-  replace: { under: ['resolution'], place: 'orders', reads: ['order'], title: issue('replacement'), location: goodsAt('orders'), header: { compact: true }, Content: Replace },
+  resolution: { under: ['order'], place: 'orders', places: false, reads: ['order'], title: issue('problem'), header: { compact: true, hideLocation: true }, Content: Resolution },
+  replace: { under: ['resolution'], place: 'orders', places: false, reads: ['order'], title: issue('replacement'), header: { compact: true, hideLocation: true }, Content: Replace },
   order: { under: ['orders'], place: 'orders', reads: ['order', 'person'], location: goodsAt('orders'), header: { compact: true }, Content: OrderPage },
   expenses: {
     under: ['orders'],
     place: 'orders',
+    places: false,
     reads: [],
     title: ({ present }) => completionText(present.language, 'expenses'),
     location: ({ present }) => present.t('tolvar.expense.history'),
@@ -93,6 +97,7 @@ export const buyerTabs: Readonly<Record<string, BuyerTab>> = {
   orderExpenses: {
     under: ['order', 'expenses'],
     place: 'orders',
+    places: false,
     reads: ['order'],
     title: ({ present }) => expensePresentationText(present.language, 11),
     header: { compact: true, hideLocation: true },
