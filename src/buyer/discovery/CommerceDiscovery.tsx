@@ -9,11 +9,12 @@ import type { PublicOffer } from '../../runtime/records/offers';
 import type { CommerceVenue } from '../../runtime/records/places';
 import { PageTurner } from '../../ui/business/PageTurner';
 import { Button } from '../../ui/controls/Button';
+import { Card } from '../../ui/controls/Card';
+import { Field } from '../../ui/controls/Field';
 import { Notice } from '../../ui/controls/Notice';
 import { VisibleActions } from '../../ui/controls/VisibleActions';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import type { Present } from '../../ui/page/Presence';
-import { ZunaText } from '../../ui/tokens/ZunaText';
 import { shoppingCopy } from '../../ui/words/shoppingCopy';
 import { useMarket } from '../desk';
 import { bs, BuyerCategoryPill, ListState, ShoppingSearch } from '../kit';
@@ -36,12 +37,14 @@ const unusable = (venue: CommerceVenue): CommerceVenue => ({
 const anyKind = ({ venue_kind: _kind, ...others }: Filters): Filters => others;
 
 type Props = {
+  /** As a buyer's app looks, and not as the kit does by itself. */
+  colored?: boolean;
   present: Present;
   country: string;
   city: string;
   cityName?: string;
   /** Where the goods are to go. */
-  destination?: JsonObject;
+  destination?: (JsonObject & { readonly lat: string; readonly lon: string }) | undefined;
   initialQuery?: string;
   /** The place at which somebody begins. */
   initialVenue?: string;
@@ -51,7 +54,7 @@ type Props = {
 };
 
 /** The shopping places of a city with what can be had there, on a map and in a list. */
-export function CommerceDiscovery({ present, country, city, cityName, destination, initialQuery = '', initialVenue, ...open }: Props) {
+export function CommerceDiscovery({ colored = false, present, country, city, cityName, destination, initialQuery = '', initialVenue, ...open }: Props) {
   const { language, t } = present;
   const market = useMarket(present, country, city, true);
   const there = identity(present.key, country, city);
@@ -63,7 +66,7 @@ export function CommerceDiscovery({ present, country, city, cityName, destinatio
   const [typed, type] = useKeyed(identity(there, query), query);
   const [picked, pick] = useKeyed<string | null>(there, initialVenue ?? null);
   const [onMap, showMap] = useState(true);
-  const [filtering, filter] = useState(false);
+  const [filtering, showFilters] = useState(false);
   const places = usePlaces({ present, market, country, city }, 20, {
     query,
     ...filters,
@@ -74,61 +77,68 @@ export function CommerceDiscovery({ present, country, city, cityName, destinatio
   const found = stale ? value.map(unusable) : value;
   const isSettled = answer !== undefined && !stale && !turning;
   const narrow = (next: Filters) => look(latest => ({ ...latest, filters: next }));
-  const kind = (code: string, title: string) => (
-    <BuyerCategoryPill title={title} selected={isApplied(filters, code)} onPress={() => narrow(applied(filters, code))} />
+  const seek = () => look(latest => ({ ...latest, query: typed.trim() }));
+  const choice = (title: string, selected: boolean, onPress: () => void) =>
+    colored ? <BuyerCategoryPill key={title} title={title} selected={selected} onPress={onPress} /> : <Button key={title} title={title} chosen={selected} onPress={onPress} />;
+  const filter = (code: string, title: string) => choice(title, isApplied(filters, code), () => narrow(applied(filters, code)));
+  const sought = buyerMapText(language, 'search');
+  const views = (
+    <VisibleActions>
+      {choice(t('tolvar.map.view'), onMap, () => showMap(true))}
+      {choice(t('tolvar.map.list'), !onMap, () => showMap(false))}
+      {choice(buyerMapText(language, filtering ? 'hideFilters' : 'filters'), filtering, () => showFilters(!filtering))}
+    </VisibleActions>
   );
   return (
     <>
-      <ZunaText role="heading" style={bs.heading}>
-        {[t('tolvar.map.discovery'), cityName].filter(Boolean).join(' · ')}
-      </ZunaText>
-      <ShoppingSearch
-        language={language}
-        label={buyerMapText(language, 'search')}
-        value={typed}
-        onChange={type}
-        onSearch={() => look(latest => ({ ...latest, query: typed.trim() }))}
-      />
-      <VisibleActions>
-        <BuyerCategoryPill title={shoppingCopy(language, 'all')} selected={!filters.venue_kind} onPress={() => narrow(anyKind(filters))} />
-        {kind('MARKET', shoppingCopy(language, 'market'))}
-        {kind('STORE', shoppingCopy(language, 'store'))}
-      </VisibleActions>
-      <VisibleActions>
-        <BuyerCategoryPill title={t('tolvar.map.view')} selected={onMap} onPress={() => showMap(true)} />
-        <BuyerCategoryPill title={t('tolvar.map.list')} selected={!onMap} onPress={() => showMap(false)} />
-        <BuyerCategoryPill title={buyerMapText(language, filtering ? 'hideFilters' : 'filters')} selected={filtering} onPress={() => filter(!filtering)} />
-      </VisibleActions>
-      {onMap && (
-        <BusinessCommerceMap
-          country={country}
-          venues={found.map(venue => ({ ...venue, name: venueName(venue, language), venue_kind: venue.venue_kind ?? undefined }))}
-          selected={picked}
-          onSelect={pick}
-          onArea={(area: MapArea) => narrow({ ...filters, ...area })}
-          guidanceText={buyerMapText(language, 'guidance')}
-          presentationHeight={230}
-          preserveReadViewport
-          viewportBinding={there}
-          t={t}
-        />
-      )}
-      {filtering && (
-        <VisibleActions>
-          {answer?.filters?.map(code => (
-            <BuyerCategoryPill key={code} title={filterText(code, { language, t })} selected={isApplied(filters, code)} onPress={() => narrow(applied(filters, code))} />
-          ))}
-        </VisibleActions>
-      )}
-      {Object.keys(filters).length > 0 && <Button secondary title={t('tolvar.map.clearFilters')} onPress={() => narrow({})} />}
-      {stale && <Notice text={buyerMapText(language, 'lastKnown')} />}
-      <ListState language={language} list={places} />
+      <Card title={[t('tolvar.map.discovery'), cityName].filter(Boolean).join(' · ')}>
+        <View style={bs.page}>
+          {colored && (
+            <>
+              <ShoppingSearch language={language} label={sought} value={typed} onChange={type} onSearch={seek} />
+              <VisibleActions>
+                {choice(shoppingCopy(language, 'all'), !filters.venue_kind, () => narrow(anyKind(filters)))}
+                {filter('MARKET', shoppingCopy(language, 'market'))}
+                {filter('STORE', shoppingCopy(language, 'store'))}
+              </VisibleActions>
+              {views}
+            </>
+          )}
+          {onMap && (
+            <BusinessCommerceMap
+              country={country}
+              venues={found.map(venue => ({ ...venue, name: venueName(venue, language), venue_kind: venue.venue_kind ?? undefined }))}
+              selected={picked}
+              onSelect={pick}
+              destination={destination}
+              onArea={(area: MapArea) => narrow({ ...filters, ...area })}
+              guidanceText={buyerMapText(language, 'guidance')}
+              presentationHeight={colored ? 230 : undefined}
+              preserveReadViewport
+              viewportBinding={there}
+              t={t}
+            />
+          )}
+          {!colored && (
+            <>
+              {views}
+              <Field title={sought} value={typed} onChange={type} />
+              <Button title={t('tolvar.search')} onPress={seek} />
+            </>
+          )}
+          {filtering && <VisibleActions>{answer?.filters?.map(code => filter(code, filterText(code, { language, t })))}</VisibleActions>}
+          {Object.keys(filters).length > 0 && <Button secondary title={t('tolvar.map.clearFilters')} onPress={() => narrow({})} />}
+          {stale && <Notice text={buyerMapText(language, 'lastKnown')} />}
+          <ListState language={language} list={places} />
+        </View>
+      </Card>
 
       {found
-        .filter(({ venue_id }) => !onMap || venue_id === picked)
+        .filter(({ venue_id }) => (!onMap && (colored || !picked)) || venue_id === picked)
         .map(venue => (
           <View key={venue.venue_id} style={bs.page}>
             <VenueCard
+              colored={colored}
               venue={venue}
               language={language}
               t={t}

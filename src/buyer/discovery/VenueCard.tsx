@@ -57,10 +57,10 @@ function VenueDetails({ venue, language, t }: Named & { venue: CommerceVenue }) 
   );
 }
 
-type Props = PropsWithChildren<Named & { venue: CommerceVenue; onPick: () => void; onFocus: () => void }>;
+type Props = PropsWithChildren<Named & { venue: CommerceVenue; colored: boolean; onPick: () => void; onFocus: () => void }>;
 
 /** A place as everybody may know it. */
-export function VenueCard({ venue, language, t, onPick, onFocus, children }: Props) {
+export function VenueCard({ venue, colored, language, t, onPick, onFocus, children }: Props) {
   const [open, show] = useState(false);
   const toggle = () => {
     show(!open);
@@ -69,22 +69,31 @@ export function VenueCard({ venue, language, t, onPick, onFocus, children }: Pro
   const { venue_kind, availability, address, serviceability } = venue;
   const name = shoppingLabel(venueName(venue, language), language, undefined, 'market');
   const state = known.includes(availability?.state ?? '') ? availability!.state : 'UNKNOWN';
+  const about = (
+    <>
+      {venue_kind && <ZunaText style={bs.muted}>{filterText(venue_kind, { language, t })}</ZunaText>}
+      {address && (
+        <ZunaText numberOfLines={2} style={bs.muted}>
+          {shoppingLabel(address, language)}
+        </ZunaText>
+      )}
+    </>
+  );
   return (
-    <Card>
-      <View style={[bs.row, { gap: 12 }]}>
-        <PlacePhoto venue={venue} language={language} />
-        <View style={{ flex: 1 }}>
-          <ZunaText role="heading" style={bs.heading}>
-            {name}
-          </ZunaText>
-          {venue_kind && <ZunaText style={bs.muted}>{filterText(venue_kind, { language, t })}</ZunaText>}
-          {address && (
-            <ZunaText numberOfLines={2} style={bs.muted}>
-              {shoppingLabel(address, language)}
+    <Card userText title={colored ? undefined : name}>
+      {colored ? (
+        <View style={[bs.row, { gap: 12 }]}>
+          <PlacePhoto venue={venue} language={language} />
+          <View style={{ flex: 1 }}>
+            <ZunaText role="heading" style={bs.heading}>
+              {name}
             </ZunaText>
-          )}
+            {about}
+          </View>
         </View>
-      </View>
+      ) : (
+        about
+      )}
       <Notice text={t(`tolvar.map.open.${state}`)} />
       <Blockers values={[...(availability?.blockers ?? []), ...(serviceability?.blockers ?? [])]} t={t} audience="BUYER" language={language} />
       {children}

@@ -1,0 +1,37 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import type { JsonObject } from '../../base/json';
+import { anOwner } from '../../testing/AtWork';
+import { OwnerContext } from '../../ui/hooks/useOwner';
+import type { Present } from '../../ui/page/Presence';
+import { CommerceDiscovery } from './CommerceDiscovery';
+
+const { map } = vi.hoisted(() => ({ map: vi.fn((_props: object) => null) }));
+vi.mock('../../maps/views', () => ({ BusinessCommerceMap: map }));
+
+const here = { country_code: 'TJ', city_id: 'dushanbe' };
+const home = { lat: '38.56', lon: '68.79' };
+
+test.each([true, false])('places are looked for around the recipient, who stands on the map (as buyers see it: %s)', async colored => {
+  const commerceSearch = vi.fn(async ({ search_epoch }: JsonObject) => ({
+    results: [{ ...here, venue_id: 'bazaar', name: 'Green Bazaar' }],
+    generation: 'g',
+    search_epoch,
+    scope: { ...here, venue_id: 'bazaar' },
+    map_and_list_share_results: true,
+  }));
+  const session = { generation: 1, revision: 1 };
+  const present = { key: 'ann', actor: 'ann', active: true, revision: 1, session, language: 'en', t: (key: string) => key } as Present;
+  const onVenue = vi.fn();
+  const others = { onStorefront: vi.fn(), onSource: vi.fn() };
+  await act(async () => {
+    render(
+      <OwnerContext value={anOwner({ commerceSearch, watchCommerceChanges: () => () => undefined })}>
+        <CommerceDiscovery colored={colored} present={present} country="TJ" city="dushanbe" destination={home} initialVenue="bazaar" onVenue={onVenue} {...others} />
+      </OwnerContext>,
+    );
+  });
+  expect([commerceSearch.mock.lastCall![0], map.mock.lastCall![0]]).toMatchObject([{ recipient_destination: home }, { destination: home }]);
+  fireEvent.click(screen.getByRole('button', { name: 'tolvar.map.openVenue' }));
+  expect(onVenue).toHaveBeenCalledOnce();
+});
