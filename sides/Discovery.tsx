@@ -1,26 +1,33 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { identity } from '../src/base/ids';
+import { deliveryAddressLabel, savedAddresses } from '../src/buyer/delivery';
 import { CommerceDiscovery } from '../src/buyer/discovery';
 import { venueName } from '../src/runtime/commerceMap';
 import { Notice } from '../src/ui/controls/Notice';
 import { Frame } from '../src/ui/page/Frame';
 import { usePresence } from '../src/ui/page/Presence';
+import { useRead } from '../src/ui/page/useRead';
 import { buyerCityName } from '../src/ui/words/territories';
 
 /** The first city of the demo market. */
 const dushanbe = { id: 'c0000000-0000-4000-8000-000000000001', city_code: 'dushanbe' };
 
-/** Shopping places on a map with all that can be had there. No tab has it: what is chosen is only named. */
-export function Discovery() {
+/** Shopping places on a map with all that can be had there, brought home. No tab has it: what is chosen is only named. */
+export function Discovery({ isPlain }: { isPlain: boolean }) {
   const present = usePresence();
-  const { language, t } = present;
+  const { language, t, key, actor } = present;
   const [chosen, choose] = useState<string>();
+  const person = useRead(identity(key, 'person'), present, actor && (api => api.personOnboarding()));
+  const [home] = savedAddresses(person.value);
   return (
-    <Frame {...present.frame(undefined)} title="ZUNA Tolvar" shoppingLanguage={language}>
+    <Frame {...present.frame(undefined)} title="ZUNA Tolvar" shoppingLanguage={isPlain ? undefined : language}>
       <View style={{ gap: 12 }}>
         {chosen && <Notice text={chosen} />}
         <CommerceDiscovery
+          colored={!isPlain}
           present={present}
+          destination={home && { address: deliveryAddressLabel(home), lat: String(home.lat), lon: String(home.lon) }}
           country="TJ"
           city={dushanbe.id}
           cityName={buyerCityName(dushanbe, 'TJ', language)}

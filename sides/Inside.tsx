@@ -36,8 +36,10 @@ function Access({ back, signOut }: Pick<ScreenProps, 'back' | 'signOut'>) {
   );
 }
 
+type PageProps = { /** In the plain look of the kit. */ isPlain: boolean; signOut: () => void };
+
 /** The host of a buyer: it shows their profile, and then their shopping as it was. */
-function Buyer({ signOut }: { signOut: () => void }) {
+function Buyer({ isPlain, signOut }: PageProps) {
   const { language, setLanguage } = useLanguage();
   const [view, show] = useState<BuyerViewState>();
   const [profile, open] = useState<{ readonly at?: ProfilePlace | undefined }>();
@@ -67,6 +69,7 @@ function Buyer({ signOut }: { signOut: () => void }) {
   }
   return (
     <BuyerWorkspace
+      isPlain={isPlain}
       initialShoppingCountry="TJ"
       initialBuyerView={view}
       onBuyerProfile={(left, at) => {
@@ -80,7 +83,7 @@ function Buyer({ signOut }: { signOut: () => void }) {
 }
 
 /** What else can be looked at here, by the end of the address. */
-const pages: Readonly<Record<string, ComponentType<{ signOut: () => void }> | undefined>> = { '#road': Road, '#map': Discovery };
+const pages: Readonly<Record<string, ComponentType<PageProps> | undefined>> = { '#road': Road, '#map': Discovery, '#map-plain': Discovery };
 
 function onAddress(tell: () => void): () => void {
   window.addEventListener('hashchange', tell);
@@ -102,16 +105,18 @@ export function Inside({ signOut }: { signOut: () => void }) {
   use(words);
   const { onboardingOwner: owner } = marketplaceOf(useApp());
   const isWorker = useIsWorker();
-  const Page = pages[useSyncExternalStore(onAddress, () => location.hash)] ?? Buyer;
+  const end = useSyncExternalStore(onAddress, () => location.hash);
+  const Page = pages[end] ?? Buyer;
+  const page = { isPlain: end.endsWith('plain'), signOut };
   return (
     <OwnerContext value={owner}>
       <OnboardingOwnerContext value={owner}>
         <BusinessVisualContext value={undefined}>
           <View style={styles.page}>
-            {isWorker && <Work signOut={signOut} />}
+            {isWorker && <Work {...page} />}
             {isWorker === false && (
               <Presence part="BUYER">
-                <Page signOut={signOut} />
+                <Page {...page} />
               </Presence>
             )}
           </View>

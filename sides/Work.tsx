@@ -123,7 +123,7 @@ function AtWork({ role, back }: { role: Role; back: () => void }) {
 }
 
 /** Whoever has a work account chooses what they work as. */
-export function Work({ signOut }: { signOut: () => void }) {
+export function Work({ isPlain, signOut }: { isPlain: boolean; signOut: () => void }) {
   const { t, language } = useLanguage();
   const [role, choose] = useState<Role>();
   if (!role)
@@ -135,7 +135,7 @@ export function Work({ signOut }: { signOut: () => void }) {
       </WorkPage>
     );
   return (
-    <WorkVisualProvider enabled={location.hash !== '#plain'} role={role} language={language}>
+    <WorkVisualProvider enabled={!isPlain} role={role} language={language}>
       <Presence part={role}>
         <AtWork role={role} back={() => choose(undefined)} />
       </Presence>

@@ -67,6 +67,7 @@ export function BuyerTabPage({ desk, reads = [], title, location, header, back, 
   const key = identity(present.key, tab, about, pageKey);
   const surface = useBuyerOrderSurface(key, owners, present.active);
   const lodged = surface.presentation;
+  const shopping = host.isPlain ? undefined : language;
   const city = view.city && buyerCityName(view.city, view.country, language);
 
   const actions: readonly (BuyerAction | false | undefined)[] = [
@@ -83,7 +84,7 @@ export function BuyerTabPage({ desk, reads = [], title, location, header, back, 
       title="ZUNA Tolvar"
       pageKey={key}
       back={way}
-      shoppingLanguage={language}
+      shoppingLanguage={shopping}
       header={
         <ShoppingHeader
           language={language}
@@ -97,7 +98,7 @@ export function BuyerTabPage({ desk, reads = [], title, location, header, back, 
         />
       }
       footer={
-        <BuyerShoppingContext value={language}>
+        <BuyerShoppingContext value={shopping}>
           {actions.some(Boolean) && (
             <View style={styles.actions}>
               {actions.map(
