@@ -1,14 +1,16 @@
 import { type ComponentProps, useState } from 'react';
 import { View } from 'react-native';
 import { Button } from '../../ui/controls/Button';
+import { Card } from '../../ui/controls/Card';
 import { FieldBox } from '../../ui/controls/FieldBox';
 import { Notice } from '../../ui/controls/Notice';
 import { Press } from '../../ui/controls/Press';
+import { useLook } from '../../ui/look/useLook';
 import { PageWindow } from '../../ui/page/PageWindow';
 import { buyerColors as colors } from '../../ui/tokens/colors';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { ZunaText } from '../../ui/tokens/ZunaText';
-import { useLanguage } from '../../ui/words/language';
+import { type TextKey, useLanguage } from '../../ui/words/language';
 import { CheckoutPill, cp } from '../kit';
 import { checkoutText } from '../words';
 import { isPhone, type RecipientDraft, recipientValid } from './recipient';
@@ -22,25 +24,27 @@ type FormProps = {
 };
 
 /** Who receives an order, when, and who pays for it. */
-export function BuyerRecipientForm({ value, set, successor }: FormProps) {
+export function RecipientSetup({ value, set, successor }: FormProps) {
   const { t, language } = useLanguage();
-  const [helps, help] = useState(false);
-  const say = (index: number) => recipientForm(language, index);
+  const isPlain = useLook().name === 'plain';
+  const [helps, help] = useState(isPlain);
   const { kind, phone, payer } = value;
   const edit = (change: Partial<RecipientDraft>) => set({ ...value, ...change });
   const field = (name: 'name' | 'phone' | 'timing', more: Partial<ComponentProps<typeof FieldBox>>) => (
     <FieldBox label={t(`tolvar.recipient.${name}`)} value={value[name]} onChangeText={text => edit({ [name]: text })} {...more} />
   );
-  return (
+  /** In a word, or told in full. */
+  const option = (word: number, full: TextKey, selected: boolean, change: Partial<RecipientDraft>, disabled = false) =>
+    isPlain ? (
+      <Button title={t(full)} chosen={selected} disabled={disabled} onPress={() => edit(change)} />
+    ) : (
+      <CheckoutPill label={recipientForm(language, word)} selected={selected} disabled={disabled} onPress={() => edit(change)} />
+    );
+  const form = (
     <View style={{ gap: 16 }}>
       <View role="group" aria-label={t('tolvar.recipient')} style={cp.row}>
-        <CheckoutPill label={say(0)} selected={kind === 'SELF'} onPress={() => edit({ kind: 'SELF' })} />
-        <CheckoutPill
-          label={say(1)}
-          selected={kind === 'THIRD_PARTY'}
-          disabled={!successor}
-          onPress={() => edit({ kind: 'THIRD_PARTY' })}
-        />
+        {option(0, 'tolvar.recipient.self', kind === 'SELF', { kind: 'SELF' })}
+        {option(1, 'tolvar.recipient.third', kind === 'THIRD_PARTY', { kind: 'THIRD_PARTY' }, !successor)}
       </View>
       {kind === 'THIRD_PARTY' && (
         <>
@@ -57,13 +61,15 @@ export function BuyerRecipientForm({ value, set, successor }: FormProps) {
             {checkoutText(language, 16)}
           </ZunaText>
           <View role="group" aria-label={checkoutText(language, 16)} style={cp.row}>
-            <CheckoutPill label={say(0)} selected={payer === 'ORDERER'} onPress={() => edit({ payer: 'ORDERER' })} />
-            <CheckoutPill label={say(2)} selected={payer === 'RECIPIENT'} onPress={() => edit({ payer: 'RECIPIENT' })} />
+            {option(0, 'tolvar.recipient.ORDERER', payer === 'ORDERER', { payer: 'ORDERER' })}
+            {option(2, 'tolvar.recipient.RECIPIENT', payer === 'RECIPIENT', { payer: 'RECIPIENT' })}
           </View>
           <ZunaText style={cp.muted}>{checkoutText(language, 12)}</ZunaText>
-          <Press label={t('tolvar.recipient.setup')} aria-expanded={helps} onPress={() => help(!helps)} style={cp.link}>
-            <ZunaIcon name="circle-help" size={20} color={colors.muted} />
-          </Press>
+          {!isPlain && (
+            <Press label={t('tolvar.recipient.setup')} aria-expanded={helps} onPress={() => help(!helps)} style={cp.link}>
+              <ZunaIcon name="circle-help" size={20} color={colors.muted} />
+            </Press>
+          )}
           {helps && (
             <>
               <Notice text={t('tolvar.recipient.noAccount')} />
@@ -74,6 +80,7 @@ export function BuyerRecipientForm({ value, set, successor }: FormProps) {
       )}
     </View>
   );
+  return isPlain ? <Card title={t('tolvar.recipient.setup')}>{form}</Card> : form;
 }
 
 /** The same over the whole screen. What is typed counts at once: every way out only closes it. */
@@ -87,7 +94,7 @@ export function BuyerRecipientWindow({ onClose, ...form }: FormProps & { onClose
       onClose={onClose}
       footer={<Button literal presentation="primary" title={say(1)} disabled={!recipientValid(form.value)} onPress={onClose} />}
     >
-      <BuyerRecipientForm {...form} />
+      <RecipientSetup {...form} />
     </PageWindow>
   );
 }
