@@ -4,9 +4,11 @@ import { identity } from '../../base/ids';
 import type { RecipientInbox } from '../../runtime/records/recipients';
 import { DetailDisclosure } from '../../ui/business/BusinessDetails';
 import { Button } from '../../ui/controls/Button';
+import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { Toggle } from '../../ui/controls/Toggle';
 import { Value } from '../../ui/controls/Value';
+import { useLook } from '../../ui/look/useLook';
 import { PageWindow } from '../../ui/page/PageWindow';
 import type { Translate } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
@@ -90,36 +92,46 @@ export function BuyerRecipientConsent({ language, t, inbox, timeZone, isAgreed, 
   );
 }
 
-/** Any other question, with the answers to it. */
+/** Any question, with the answers to it: over the whole page, or a card of it in the plain look. */
 function Question({ language, t, inbox, timeZone, isAgreed, onAgree, disabled, onAnswer, onClose }: Props) {
   const { purpose, disclosure, proof } = inbox;
-  const answer = (title: string, given: Answer, secondary = false) => (
-    <Button secondary={secondary} title={title} disabled={disabled} onPress={() => onAnswer(given)} />
+  const answer = (title: string, given: Answer, { secondary = false, isOpen = true } = {}) => (
+    <Button secondary={secondary} title={title} disabled={disabled || !isOpen} onPress={() => onAnswer(given)} />
   );
+  const isPayer = disclosure.recipient_is_payer === true;
+  const isPlain = useLook().name === 'plain';
+  const title = t(purposeTitle(purpose));
+  const terms = (
+    <Terms language={language} t={t} inbox={inbox} timeZone={timeZone} onClose={onClose}>
+      {purpose === 'HANDOFF' && (
+        <>
+          <Value strong title={t('tolvar.recipient.handoffCode')} value={proof} />
+          <Notice text={t('tolvar.recipient.handoffPhysical')} />
+        </>
+      )}
+      {isPayer && (purpose === 'WILLINGNESS' || purpose === 'PAYER_CONSENT') && (
+        <Toggle title={t('tolvar.recipient.explicitFinancialConsent')} value={isAgreed} disabled={disabled} onChange={onAgree} />
+      )}
+      {purpose === 'WILLINGNESS' && (
+        <View>
+          {answer(t('tolvar.recipient.affirm'), 'AFFIRM')}
+          {answer(t('tolvar.recipient.decline'), 'DECLINE', { secondary: true })}
+        </View>
+      )}
+      {purpose === 'PAYER_CONSENT' && answer(t('tolvar.recipient.consent'), 'CONSENT', { isOpen: isPayer && isAgreed })}
+      {purpose === 'PAYMENT_SENT' && answer(t(isCash(disclosure) ? 'tolvar.cash.reportHanded' : 'tolvar.markSent'), 'SENT')}
+    </Terms>
+  );
+  if (isPlain) return <Card title={title}>{terms}</Card>;
   return (
-    <PageWindow title={t(purposeTitle(purpose))} closeLabel={t('tolvar.back')} onClose={onClose}>
-      <Terms language={language} t={t} inbox={inbox} timeZone={timeZone} onClose={onClose}>
-        {purpose === 'HANDOFF' && (
-          <>
-            <Value strong title={t('tolvar.recipient.handoffCode')} value={proof} />
-            <Notice text={t('tolvar.recipient.handoffPhysical')} />
-          </>
-        )}
-        {purpose === 'WILLINGNESS' && (
-          <View>
-            {disclosure.recipient_is_payer === true && (
-              <Toggle title={t('tolvar.recipient.explicitFinancialConsent')} value={isAgreed} disabled={disabled} onChange={onAgree} />
-            )}
-            {answer(t('tolvar.recipient.affirm'), 'AFFIRM')}
-            {answer(t('tolvar.recipient.decline'), 'DECLINE', true)}
-          </View>
-        )}
-        {purpose === 'PAYMENT_SENT' && answer(t(isCash(disclosure) ? 'tolvar.cash.reportHanded' : 'tolvar.markSent'), 'SENT')}
-      </Terms>
+    <PageWindow title={title} closeLabel={t('tolvar.back')} onClose={onClose}>
+      {terms}
     </PageWindow>
   );
 }
 
 /** A question to the recipient, as they would get it: whoever ordered answers it here for them. */
-export const Invitation = (props: Props) =>
-  props.inbox.purpose === 'PAYER_CONSENT' ? <BuyerRecipientConsent {...props} /> : <Question {...props} />;
+export function Invitation(props: Props) {
+  const isPlain = useLook().name === 'plain';
+  return props.inbox.purpose === 'PAYER_CONSENT' && !isPlain ? <BuyerRecipientConsent {...props} /> : <Question {...props} />;
+}
