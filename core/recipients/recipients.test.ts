@@ -7,7 +7,7 @@ import type { PaymentPlan } from '../../src/runtime/records/plans';
 import type { SellerPortion } from '../../src/runtime/records/portions';
 import type { RecipientInbox, RecipientProjection } from '../../src/runtime/records/recipients';
 import type { RunnerTask } from '../../src/runtime/records/runners';
-import { demoBusinesses, demoPoints } from '../demo';
+import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { giveOut } from '../handoff/prepare';
 import { demoId } from '../market/goods';
 import { order as placeOrder, prepareOrder } from '../orders/prepare';
@@ -92,6 +92,17 @@ test('nobody prepares or orders on account of somebody who hasn’t agreed, to e
   await clarify(buyer, 'cancel-unused', 3);
   await answer(payment, 'SENT');
   expect((await order()).payment_workspace!.cards).toMatchObject([{ state: 'BUYER_REPORTED_SENT' }]);
+
+  // Who pays the courier as well is told where that money goes.
+  await answer(await open((await ask('PAYER_CONSENT')).data['challenge_id']), 'CONSENT', true);
+  const { id: work } = (await order()).assignment_reference!;
+  for (let round = 0; round < 9; round += 1)
+    for (const habit of ['ownerSells', 'courierGoesOn', 'courierBrings'])
+      for (const about of [work, demoId(`portion ${name}`)]) await core.call('POST', '/habits', { habit, about });
+  const { financial } = (await buyer.read(`/assignments/${work}/delivery`)).data as unknown as AssignmentDelivery;
+  const service = await open((await ask('PAYMENT_SENT', { attempt_id: financial!.service_attempts![0]!.attempt_id })).data['challenge_id']);
+  expect(service.disclosure.instruction).toMatchObject({ instruction: { data: { instruction: expect.stringContaining(demoPeople.courier.phone) } } });
+  await answer(service, 'SENT');
 });
 
 test('the code that a recipient is sent opens the door, and no other does', async () => {

@@ -3,7 +3,7 @@ import { sum } from '../books/money';
 import { stairFees } from '../delivery/access';
 import { agreedTo, isOutdated } from '../delivery/plans';
 import { transfersOf } from '../delivery/transfers';
-import { tripOf } from '../delivery/trips';
+import { paysAtTheDoor, tripOf } from '../delivery/trips';
 import type { Operation } from '../market/operation';
 import type { Order } from '../orders/order';
 import { quotesOf } from '../quotes';
@@ -84,7 +84,8 @@ export function paymentOf(request: Pick<Operation, 'the'>, order: Order, attempt
     const { amount, currency } = card.instruction;
     return { instruction: { amount, currency, method: 'PHONE_TRANSFER' }, transfer_workspace: { ...workspace, cards: [card] } };
   }
-  const due = tripOf(request, order)?.dues.find(({ id }) => id === attempt) ?? refuse(404, 'payment_attempt_unknown');
-  const method = order.data.settlement?.family === 'B' ? 'CASH' : 'PHONE_TRANSFER';
-  return { instruction: { amount: due.amount, currency: order.data.totals!.currency_code, method } };
+  const trip = tripOf(request, order) ?? refuse(404, 'payment_attempt_unknown');
+  const { amount } = trip.dues.find(({ id }) => id === attempt) ?? refuse(404, 'payment_attempt_unknown');
+  const way = paysAtTheDoor(trip) ? { method: 'CASH' } : { instruction: trip.instruction };
+  return { instruction: { amount, currency: order.data.totals!.currency_code, ...way } };
 }

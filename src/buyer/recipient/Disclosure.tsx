@@ -1,4 +1,5 @@
 import type { RecipientDisclosure as Disclosure } from '../../runtime/records/recipients';
+import { PayingBy } from '../../ui/business/PayingBy';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import { type TextKey, type Translate, useLanguage } from '../../ui/words/language';
@@ -62,6 +63,7 @@ export function RecipientDisclosure({ disclosure, t }: Props) {
       {instruction && (
         <>
           <Value title={t('tolvar.amount')} value={amount(instruction.amount, instruction.currency)} />
+          <PayingBy instruction={instruction.instruction} />
           <Notice text={t(isCash(disclosure) ? 'tolvar.cash.claimNotReceipt' : 'tolvar.participantNotBank')} />
         </>
       )}

@@ -157,6 +157,7 @@ export type AssignmentPickup = Of<typeof AssignmentPickup>;
 
 /** How money is to be sent. */
 export const PaymentInstruction = record({
+  method: maybe(text),
   data: maybe(record({ instruction: maybe(text), reference: maybe(text), public_instructions: maybe(text), method: maybe(text) })),
 });
 export type PaymentInstruction = Of<typeof PaymentInstruction>;

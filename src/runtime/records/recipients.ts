@@ -1,6 +1,7 @@
 import { either, flag, listOf, maybe, number, type Of, record, text } from '../../base/schema';
 import { Blocker } from '.';
 import { RecipientRoles } from './orders';
+import { PaymentInstruction } from './portions';
 import { replacementTerms } from './refusals';
 import { TransferWorkspace } from './transfers';
 
@@ -49,8 +50,6 @@ const Obligation = record({
 });
 export type Obligation = Of<typeof Obligation>;
 
-const method = maybe(text);
-
 /** What a recipient reads before they answer. */
 const RecipientDisclosure = record({
   order_id: text,
@@ -62,9 +61,7 @@ const RecipientDisclosure = record({
   financial_obligation: maybe(Obligation),
   components: maybe(ServiceComponents),
   access_choice: maybe(text),
-  instruction: maybe(
-    record({ amount, currency: maybe(text), method, instruction: maybe(record({ method, data: maybe(record({ method })) })) }),
-  ),
+  instruction: maybe(record({ amount, currency: maybe(text), method: maybe(text), instruction: maybe(PaymentInstruction) })),
 });
 export type RecipientDisclosure = Of<typeof RecipientDisclosure>;
 
