@@ -24,11 +24,11 @@ const corrections = (): Said[] => [];
 /** Cash is taken everywhere from the start. */
 const declarations = ({ the }: World): Said[] =>
   the(points).map(point => ({ id: randomUUID(), point, facts: { cash_at_pickup: true }, isChecked: true }));
-const saidAt = (the: World['the']): readonly Said[] => [...the(corrections), ...the(declarations)];
+const allSaid = (the: World['the']): readonly Said[] => [...the(corrections), ...the(declarations)];
 
 /** What sellers have said on which the market's office has to decide. */
 export const proposed = (the: World['the']): readonly Deed[] =>
-  saidAt(the).filter(({ isChecked }) => !isChecked).map(({ id }) => [`/office/venue-facts/${id}/approve`, {}]);
+  allSaid(the).filter(({ isChecked }) => !isChecked).map(({ id }) => [`/office/venue-facts/${id}/approve`, {}]);
 
 const reviewOf = ({ isChecked }: Said) =>
   isChecked ? { decision: 'APPROVED', reason: 'Checked on the spot' } : { decision: 'NEEDS_REVIEW' };
@@ -125,7 +125,7 @@ export const venues = [
   }),
 
   post('/office/venue-facts/{said}/approve', ({ the, at }) => {
-    const said = saidAt(the).find(({ id }) => id === at.said) ?? refuse(404, 'venue_fact_unknown');
+    const said = allSaid(the).find(({ id }) => id === at.said) ?? refuse(404, 'venue_fact_unknown');
     said.isChecked = true;
     return { id: said.id, ...reviewOf(said) };
   }),
