@@ -143,6 +143,8 @@ export function businessDate(value: unknown, language: string, timeZone: string 
   return `${day}, ${minute} · ${zoneKnown ? businessZoneLabel(timeZone, language, time) : 'UTC'}`;
 }
 
+export const businessDay = (value: unknown, language: string): string => businessDate(value, language, undefined);
+
 /** A stored date or instant as one types it, by the clocks of a time zone where one is given; any other text stays as it is. */
 export function businessDateInput(value: unknown, timeZone?: string): string {
   const text = String(value ?? '');
@@ -186,8 +188,6 @@ export function businessDateEdit(text: string, dateOnly: boolean, timeZone?: str
   if (time === undefined) return refuse('timeGap');
   return times.length > 1 ? refuse('timeFold') : { value: `${utcParts(time)}${fraction}Z` };
 }
-
-export const businessDay = (value: unknown, language: string): string => businessDate(value, language, undefined);
 
 export const businessDateChange = (text: string, dateOnly: boolean, timeZone?: string): string =>
   businessDateEdit(text, dateOnly, timeZone).value;
