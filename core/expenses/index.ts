@@ -5,8 +5,8 @@ import { costOf, tripOf } from '../delivery/trips';
 import { paidAtCounter } from '../handoff/meeting';
 import { isReturned } from '../handoff/payments';
 import { type Operation, page, read } from '../market/operation';
-import { paidToRunner } from '../meetings/buyerPickup';
 import { own } from '../market/own';
+import { paidToRunner } from '../meetings/buyerPickup';
 import { collections } from '../orders/collection';
 import type { Order, Portion } from '../orders/order';
 import { orderIn, orders, portionsOf } from '../orders/portions';
@@ -74,9 +74,9 @@ function expenseOf({ the }: Pick<World, 'the'>, order: Order): OrderExpense {
   const toCourier = dues.map(due => (due.kind === 'PREFUND' ? { ...due, amount: spentOf(due.amount) } : due));
   const shown = ({ id: attempt_id, amount, state, beneficiary }: Omit<(typeof dues)[number], 'kind' | 'revision'>) => ({ attempt_id, beneficiary, amount, currency, state: states[state]! });
   const inPerson = [
-    ...runners.map(task => ({ ...paidToRunner(the, task), beneficiary: 'KARVO' })),
-    ...portions.map(portion => ({ ...paidAtCounter(the, portion), beneficiary: 'SELLER' })),
-  ].flatMap(({ id, amount, state, beneficiary }) => (id && amount && state ? [{ id, amount, state, beneficiary }] : []));
+    ...runners.flatMap(task => paidToRunner(the, task) ?? []).map(paid => ({ ...paid, beneficiary: 'KARVO' })),
+    ...portions.flatMap(portion => paidAtCounter(the, portion) ?? []).map(paid => ({ ...paid, beneficiary: 'SELLER' })),
+  ];
   const payments = [...transfersFor(portions), ...inPerson, ...(lines.length ? toCourier : [])].map(shown);
   // What was sent for goods that don't come isn't spent, nor is it back yet.
   const unspent = [...transfersFor(all.filter(portion => isGone({ the }, portion))), ...(lines.length ? [] : dues)];
