@@ -59,7 +59,12 @@ test('buyers see the published offer of its seller, with photos that the app acc
   const before = (await owner.read(`/offers/${cucumbers}`)).data;
   expect(before).toMatchObject({ orderable: false, primary_photo_current: false });
 
-  await owner.write('POST', `${path}/primary-photo`, shot(1));
+  // A helper's photo is a draft, whatever is confirmed besides: the one that buyers see is as old as it was.
+  await (await core.person('helper')).write('POST', `${path}/primary-photo`, shot(1));
+  await owner.write('POST', `${path}/freshness`, { dimension: 'PRICE', evidence: 'SELLER_CONFIRMATION', expected_revision: 2 });
+  expect((await owner.read(`/offers/${cucumbers}`)).data).toMatchObject({ primary_photo_current: false });
+
+  await owner.write('POST', `${path}/primary-photo`, shot(3));
   const own = (await owner.read(path)).data as SellerOffer;
   const offer = (await owner.read(`/offers/${cucumbers}`)).data as PublicOffer;
   const { country_code: country, city_id: city, id: venue } = demoMarkets.keldora;

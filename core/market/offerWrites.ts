@@ -111,8 +111,7 @@ export const listingWrites = [
     const confirmable = Object.keys(listing.offer.current_policy?.freshness ?? {}).find(name => name === dimension && name !== 'PHOTO');
     if (!confirmable || evidence !== 'SELLER_CONFIRMATION') return refuse(422, 'freshness_evidence_invalid');
     confirm(listing, confirmable);
-    const { published, confirmed } = listing;
-    revise(listing, { published: published && { ...published, confirmed } });
+    revise(listing, { published: listing.published });
     return sellerOffer(listing);
   }),
 
