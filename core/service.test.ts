@@ -8,6 +8,8 @@ import { setTimeout } from 'node:timers/promises';
 import { expect, test } from 'vitest';
 import { WebSocket } from 'ws';
 import { demoBusinesses, demoPeople, demoPoints } from './demo';
+import { demoId } from './market/goods';
+import { prepareOrder } from './orders/prepare';
 import { startCore } from './service';
 import { service } from './testing';
 
@@ -81,6 +83,15 @@ test('both sockets tell those whom it concerns that something has changed', asyn
   expect([await changes.next(), await changes.next()]).toMatchObject([{ version: 2 }, { version: 3 }]);
   await core.call('POST', '/faults', { kind: 'close', path: '/ws/tolvar/business', code: 1012 });
   expect(await changes.next()).toBe(1012);
+});
+
+test('a buyer hears when their seller goes on', async () => {
+  const [buyer, owner] = [await core.person('buyer'), await core.person('owner')];
+  const name = `${demoPoints.greensBack.id} 14`;
+  const watch = listen('/protocol', buyer.token);
+  await watch.next();
+  await prepareOrder(owner, greens.id, demoId(`portion ${name}`));
+  expect(await watch.next()).toMatchObject({ object_id: demoId(`order ${name}`), requires_readback: true });
 });
 
 test('a socket without a session or without access to its business is refused', async () => {

@@ -13,7 +13,7 @@ import type { World } from '../world';
 import { amountOf as costOf, collections, collectorOf } from './collection';
 import { agreed, weighed } from './lines';
 import { exchange, pack, type Portion } from './order';
-import { move, portions } from './portions';
+import { move, portions, toldOf } from './portions';
 import { takePrepared } from './stock';
 import { stateOf, workDesk } from './workOffers';
 
@@ -196,6 +196,7 @@ export const fulfillment = [
     if (step.to === 'READY') takePrepared(request, portion);
     portion.prepared.revision += 1;
     move(portion, step.to);
+    toldOf(request, portion.order, actor.id);
     return whole(the, portion);
   }),
 ];
