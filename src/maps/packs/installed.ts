@@ -1,4 +1,5 @@
 import { parseObject } from '../../base/json';
+import { signal } from '../../base/signal';
 import { normalizeCountryCode } from '../context';
 import type { MapDevice } from './device';
 import { normalizeChunkIdList, trimmed } from './manifest';
@@ -26,16 +27,11 @@ const keys = {
 type Key = keyof typeof keys;
 const scopedStorageKey = (key: Key, country: string) => `${keys[key]}.${country}`;
 
-const listeners = new Set<() => void>();
+const changes = signal();
 
 /** Hears whenever the installed maps have changed; gives the end of that. */
-export function onOfflineMapsChanged(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => void listeners.delete(listener);
-}
-export function emitOfflineMapsChanged(): void {
-  for (const listener of listeners) tell(listener, undefined);
-}
+export const onOfflineMapsChanged = (listener: () => void): (() => void) => changes.subscribe(() => tell(listener, undefined));
+export const emitOfflineMapsChanged = (): void => changes.notify();
 
 const isZoom = (name: string) => /^\d{1,2}$/.test(name.trim()) && Number(name) <= 22;
 
