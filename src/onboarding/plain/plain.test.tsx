@@ -5,6 +5,7 @@ import { anOwner } from '../../testing/AtWork';
 import { OwnerContext } from '../../ui/hooks/useOwner';
 import { Presence } from '../../ui/page/Presence';
 import { PersonCenter } from '../PersonCenter';
+import { PlainPerson } from './PlainPerson';
 
 const facts = { full_name: 'Ann', phone: '+992900000001', phone_country_code: 'TJ', person_country_code: 'TJ', birth_date: '' };
 const home = { id: 'h', label: 'HOME', country_code: 'TJ', city_id: 'dushanbe', street_or_area: 'Potters Street', floor: 3, lat: '38.5', lon: '68.7', map_confirmed: true };
@@ -23,7 +24,7 @@ async function ann(saved_addresses: readonly object[]) {
     render(
       <OwnerContext value={owner}>
         <Presence part="SELLER">
-          <PersonCenter back={() => undefined} />
+          <PersonCenter back={() => undefined} look={person => <PlainPerson of={person} back={() => undefined} />} />
         </Presence>
       </OwnerContext>,
     );

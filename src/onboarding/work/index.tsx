@@ -1,12 +1,14 @@
 import { useWorkVisual } from '../../ui/look/work';
 import { PersonCenter } from '../PersonCenter';
+import { PlainPerson } from '../plain/PlainPerson';
 import { WorkPerson } from './WorkPerson';
 
 export { RunnerApplication } from './RunnerApplication';
 
 const screen = (first?: 'COURIER') =>
   function WorkPersonScreen({ back }: { back: () => void }) {
-    return <PersonCenter first={first} back={back} look={useWorkVisual() ? person => <WorkPerson of={person} back={back} /> : undefined} />;
+    const Look = useWorkVisual() ? WorkPerson : PlainPerson;
+    return <PersonCenter first={first} back={back} look={person => <Look of={person} back={back} />} />;
   };
 
 /** Somebody wants to bring goods, or does already. */
