@@ -1,8 +1,7 @@
-import { useState } from 'react';
 import { identity } from '../../base/ids';
 import type { BasketLine } from '../../runtime/records/baskets';
 import { readingOf, RegisteredCatalogue } from '../catalogue';
-import { type BuyerDesk, BuyerPage, type BuyerTabProps, type CatalogueScope } from '../desk';
+import { BuyerPage, type BuyerTabProps, type CatalogueScope } from '../desk';
 import { BuyerReplacementGate, BuyerResolutionProduct, replacementOriginalLine } from '../kit';
 import { openCases } from './cards';
 import { useReplacement } from './useReplacement';
@@ -22,9 +21,8 @@ export function Replace({ desk }: BuyerTabProps) {
   const known = at && openCases(at).find(({ case_id }) => case_id === caseId);
   const line = known && replacementOriginalLine(at.order, known);
   const place = line && placeOf(line, known.venue_id ?? undefined);
-  // How somebody shops there is another matter.
-  const [catalogueViews, keep] = useState<BuyerDesk['view']['catalogueViews']>([]);
-  const search = { ...desk, view: { ...desk.view, catalogueViews }, look: (change: Partial<BuyerDesk['view']>) => change.catalogueViews && keep(change.catalogueViews) };
+  // How its buyer shops there is another matter.
+  const search = { ...desk, present: { ...present, key: identity(present.key, 'replacement', caseId) } };
   const [reading, read] = place ? readingOf(search, place) : [];
   return (
     <BuyerPage desk={desk} reads={[desk.order]} back={reading?.arrival ? () => read?.({ arrival: null }) : undefined}>
