@@ -25,6 +25,7 @@ type Props = {
   desk: BuyerDesk;
   scope: CatalogueScope;
   onOffer: (offer: PublicOffer) => void;
+  /** Leads to what others than registered sellers have there. */
   onSource?: (source: MarketSource) => void;
   /** Something is chosen for another page: nothing leads away from here. */
   choosing?: boolean;
@@ -36,7 +37,7 @@ const places = { CITY: 'tolvar.scope.inCity', VENUE: 'tolvar.scope.inVenue', STO
 const shop = { venue_kind: 'STORE' };
 
 /** What registered sellers offer, in a city, at a place or at one stall. */
-export function RegisteredCatalogue({ desk, scope, onOffer, onSource = () => undefined, choosing = false }: Props) {
+export function RegisteredCatalogue({ desk, scope, onOffer, onSource, choosing = false }: Props) {
   const { language, t } = desk.present;
   const { pages, list, choices, search, narrow, change, arrival, showArrivals } = useCatalogue(desk, scope);
   const [comparing, compare] = useState(false);
@@ -115,8 +116,12 @@ export function RegisteredCatalogue({ desk, scope, onOffer, onSource = () => und
         <Button secondary userText title={`${shoppingCopy(language, 'places')} · ${search.query}`} onPress={() => desk.openPlaces({ query: search.query })} />
       )}
       {!choosing && <About desk={desk} scope={scope} venue={venue} stale={stale} />}
-      {scope.kind === 'VENUE' && !choosing && <Button secondary title={presentationText(language, 'otherSources')} onPress={() => showOthers(!others)} />}
-      {others && <OtherSources desk={desk} scope={scope} search={search} onSource={onSource} />}
+      {scope.kind === 'VENUE' && onSource && (
+        <>
+          <Button secondary title={presentationText(language, 'otherSources')} onPress={() => showOthers(!others)} />
+          {others && <OtherSources desk={desk} scope={scope} search={search} onSource={onSource} />}
+        </>
+      )}
       {hasRunners && <Button secondary title={uxText(language, 'karvo')} onPress={() => desk.show('karvoBrowse', aboutScope(wholePlace(scope)))} />}
       {scope.kind === 'STOREFRONT' && !choosing && (
         <Button secondary title={t('tolvar.market.products')} onPress={() => desk.show('browse', aboutScope(wholePlace(scope)))} />
