@@ -1,5 +1,5 @@
 import { identity } from '../../base/ids';
-import type { MarketSource } from '../../runtime/records/catalogue';
+import { isWanted, type MarketSource } from '../../runtime/records/catalogue';
 import { DetailDisclosure } from '../../ui/business/BusinessDetails';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Notice } from '../../ui/controls/Notice';
@@ -12,6 +12,7 @@ import { BuyerCategoryPill, ListState } from '../kit';
 import { PillRow } from './CatalogueSearch';
 import { type CatalogueSearch, readSources, type SourceKind } from './read';
 import { SourceCard } from './SourceCard';
+import { WantedCard } from './SourceTiles';
 import { TopTurner } from './tiles';
 import { catalogueKey } from './useCatalogue';
 
@@ -38,9 +39,13 @@ export function OtherSources({ desk, scope, search: { query, category }, onSourc
       </PillRow>
       {kind && <ListState language={language} list={pages} isEmpty={!value.length && !answer?.partial} />}
       <Blockers values={answer?.blockers ?? []} t={t} audience="BUYER" language={language} />
-      {value.map(source => (
-        <SourceCard key={source.id} full source={source} language={language} t={t} scope={list} enabled={isSettled} onPress={() => onSource(source)} />
-      ))}
+      {value.map(source =>
+        isWanted(source) ? (
+          <WantedCard key={source.id} item={source} language={language} t={t} explained={source === value[0]} disabled={!isSettled} onOpen={() => onSource(source)} />
+        ) : (
+          <SourceCard key={source.id} full source={source} language={language} t={t} scope={list} enabled={isSettled} onPress={() => onSource(source)} />
+        ),
+      )}
       {answer && (
         <>
           <DetailDisclosure title={t('tolvar.map.updated')} identity={list}>

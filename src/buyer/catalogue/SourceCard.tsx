@@ -11,7 +11,16 @@ import { buyerAmount } from '../../ui/words/money';
 import { shoppingUnit } from '../../ui/words/units';
 import { ObservationFacts } from './ObservationFacts';
 
-export type SourceProps = { source: MarketSource; language: string; t: Translate; scope: string; enabled: boolean; /** With all that a market runner has said. */ full?: boolean; onPress: () => void };
+export type SourceProps = {
+  source: MarketSource;
+  language: string;
+  t: Translate;
+  scope: string;
+  enabled: boolean;
+  /** With all that a market runner has said. */
+  full?: boolean;
+  onPress: () => void;
+};
 
 /** Goods that can be had at a place, from one source. */
 export function SourceCard({ source, language, t, scope, enabled, full = false, onPress }: SourceProps) {
@@ -41,7 +50,7 @@ export function SourceCard({ source, language, t, scope, enabled, full = false, 
       )}
       {!offer && <Notice text={t(seen ? 'tolvar.map.observationHonesty' : 'tolvar.map.findHonesty')} />}
       <Blockers values={source.blockers ?? []} t={t} audience="BUYER" language={language} />
-      <Button secondary userText title={`${t(full && isWanted(source) ? 'tolvar.source.FIND_FOR_ME' : 'tolvar.details')} · ${name}`} disabled={!enabled || !isUsable || (full && isWanted(source) && !source.request_available)} onPress={onPress} />
+      <Button secondary userText title={`${t('tolvar.details')} · ${name}`} disabled={!enabled || !isUsable} onPress={onPress} />
     </Card>
   );
 }

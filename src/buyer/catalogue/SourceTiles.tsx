@@ -12,7 +12,7 @@ import { OfferTile, Tile, Tiles } from './tiles';
 type WantedProps = { item: FindForMe; language: string; t: Translate; /** Says what that means. */ explained: boolean; disabled: boolean; onOpen: () => void };
 
 /** Goods that nobody offers: somebody can look for them. */
-function WantedCard({ item, language, t, explained, disabled, onOpen }: WantedProps) {
+export function WantedCard({ item, language, t, explained, disabled, onOpen }: WantedProps) {
   const name = item.names?.[language] || item.name || item.product_name || t('tolvar.product');
   return (
     <Card userText title={name}>
