@@ -6,7 +6,7 @@ import { recoveryMessage } from '../ui/words/recovery';
 import { handoffText } from './codes/texts';
 
 /** Why two people can't go on, or why a code can't be shown. In a dead spot nothing is wrong with either of them. */
-export function Unready({ failure, code }: { failure?: unknown; code: unknown }) {
+export function Unready({ failure, code }: { failure?: unknown; code?: unknown }) {
   const { language } = useLanguage();
   const reason = failure ?? code;
   if (reason === undefined) return null;

@@ -25,7 +25,7 @@ export function HandoffProtocolWorkspace({ desk, meeting }: { desk: HandoffDesk;
   const { pair, handoff, failure, shown } = at;
   return (
     <Card title={handoffText(language, 'title')}>
-      <Unready failure={failure} code={undefined} />
+      <Unready failure={failure} />
       {pair && <People at={{ ...at, pair }} />}
       {pair?.pair_verified && handoff && (
         <>
