@@ -44,13 +44,16 @@ export function payerQuestions(at: OrderAtHand, language: string): readonly Ques
   const plan = there(at.plan)?.plan;
   const recipient = there(at.recipient);
   const roles = recipient?.roles ?? order.recipient_roles;
+  const consents = recipient?.payer_consent_keys ?? [];
+  // A server may tell of no other consents than those at the door: then nobody knows whether a price is agreed on.
+  const lacksQuote = (id: string) => consents.includes('GOODS') && !consents.includes(`QUOTE:${id}`);
   const venueOf = ({ venue, venue_id }: VenueGroup) =>
     (venue && nameIn({ ...venue, names: venue.display_names }, language)) ||
     orderLines(order).find(({ snapshot }) => snapshot.market_id === venue_id)?.snapshot.market_name;
   return [
     ...(roles?.payer_consent_current ? [] : [consent('tolvar.recipient.goodsConsent', { isDue: true })]),
     ...rows(quotes).flatMap(({ id, validity_status }) =>
-      validity_status === 'CURRENT_UNACCEPTED_REVALIDATION_REQUIRED' ? [consent('tolvar.recipient.quoteConsent', { about: { quote_id: id }, isDue: !recipient?.payer_consent_keys?.includes(`QUOTE:${id}`) })] : [],
+      validity_status === 'CURRENT_UNACCEPTED_REVALIDATION_REQUIRED' ? [consent('tolvar.recipient.quoteConsent', { about: { quote_id: id }, isDue: lacksQuote(id) })] : [],
     ),
     ...(plan?.state === 'PENDING_PAYER_CONSENT' ? [consent('tolvar.recipient.planConsent', { about: { plan_id: plan.id }, isDue: true })] : []),
     ...(order.data.venue_groups ?? [])

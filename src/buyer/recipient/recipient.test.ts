@@ -69,8 +69,9 @@ test.each([
   ['will not take it', { willingness: 'DECLINED' }, {}, 'The recipient won’t take the order. You can cancel it.'],
   ['have not agreed to pay for the goods', {}, {}, 'Ask the recipient about the payment'],
   ['have not agreed how they pay', { payer_consent_current: true }, { plan: { plan: { id: 'p', state: 'PENDING_PAYER_CONSENT' } } }, 'Ask the recipient about the payment'],
-  ['have not agreed to the price of the delivery', { payer_consent_current: true }, { quotes }, 'Ask the recipient about the payment'],
-  ['have said all that is needed for now', { payer_consent_current: true }, { quotes, recipient: { payer_consent_keys: ['QUOTE:q'] } }, undefined],
+  ['have not agreed to the price of the delivery', { payer_consent_current: true }, { quotes, recipient: { payer_consent_keys: ['GOODS'] } }, 'Ask the recipient about the payment'],
+  ['have said all that is needed for now', { payer_consent_current: true }, { quotes, recipient: { payer_consent_keys: ['GOODS', 'QUOTE:q'] } }, undefined],
+  ['may have said all that', { payer_consent_current: true }, { quotes, recipient: { payer_consent_keys: [] } }, undefined],
   ['stand before more stairs', { payer_consent_current: true }, { delivery }, 'Decide how the courier gives you the goods'],
   ['wait for somebody else to pay', { payer_kind: 'ORDERER' }, {}, undefined],
 ])('an order says what it waits for while its recipients %s', (_what, said, facts, next) => {
