@@ -66,7 +66,7 @@ test('what nobody has on sale is bought as a market runner saw it, or looked for
   await buyer.press('Sellers and information');
   await buyer.press('Other ways to find products');
   await buyer.press('Found at the market');
-  await buyer.see('New arrival');
+  await buyer.see('Details · Honey');
   await buyer.press('Market collections');
   await buyer.press(/^Jamshed Odinaev/);
   await buyer.press('Details · Onions');
@@ -78,6 +78,7 @@ test('what nobody has on sale is bought as a market runner saw it, or looked for
   await buyer.see('Potatoes');
   await buyer.press('Home');
   await buyer.press(/^Keldora Market · DEMO/);
+  await buyer.press('Back');
   await buyer.press('Find for me');
   await buyer.press('Find for me · Watermelon');
   await buyer.type('What to find', 'Ripe, for today');
