@@ -1,11 +1,11 @@
 import { identity } from '../../base/ids';
+import { deviceTimeZone } from '../../platform/clock';
 import { isWanted, type MarketSource } from '../../runtime/records/catalogue';
 import { DetailDisclosure } from '../../ui/business/BusinessDetails';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import { useKeyed } from '../../ui/hooks/useKeyed';
-import { businessDate } from '../../ui/words/dates';
 import { uxText } from '../../ui/words/uxText';
 import { type BuyerDesk, type CatalogueScope, useMarketPages } from '../desk';
 import { BuyerCategoryPill, ListState } from '../kit';
@@ -51,7 +51,7 @@ export function OtherSources({ desk, scope, search: { query, category }, onSourc
           <DetailDisclosure title={t('tolvar.map.updated')} identity={list}>
             <Notice text={t('tolvar.market.separateSources')} />
             <Value title={t('tolvar.market.observationCount')} value={answer.total_count ?? t('tolvar.unknown')} />
-            <Value title={t('tolvar.map.updated')} value={businessDate(answer.server_time, language, undefined)} />
+            <Value date timeZone={deviceTimeZone()} title={t('tolvar.map.updated')} value={answer.server_time} />
           </DetailDisclosure>
           {answer.partial && <Notice text={t('tolvar.scope.partial')} />}
         </>
