@@ -74,7 +74,7 @@ function store() {
     writeAsset: async (name, text) => void assets.set(name, text),
     removeAsset: async name => void assets.delete(name),
   };
-  const scope: CacheScope = { app: 'ZUNA_BUSINESS', actor: 'a', generation: 1, market };
+  const scope: CacheScope = { app: 'ZUNA_BUSINESS', actor: 'a', generation: 's1', market };
   const open = (own = {}) => new MarketMapPackCache({ ...scope, ...own }, io, () => true);
   return { pointers, assets, io, open };
 }
@@ -86,7 +86,7 @@ test('the last good directory is kept, for its scope alone, until it is taken ba
   await cache.accept(await packOf({}, { generation: 'c'.repeat(64) }), cache.beginRead());
   expect([pointers.size, assets.size]).toEqual([1, 1]);
   expect(await open().lastKnown()).toMatchObject({ last_known: true, wire: { generation: 'c'.repeat(64) } });
-  expect(await open({ generation: 2 }).lastKnown()).toBeNull();
+  expect(await open({ generation: 's2' }).lastKnown()).toBeNull();
   const [name] = assets.keys();
   assets.set(name!, `${assets.get(name!)} `);
   await expect(open().lastKnown()).rejects.toThrow('MAP_PACK_CACHE_CORRUPTED');

@@ -11,7 +11,7 @@ export type CacheScope = MapScope & {
   readonly app: string;
   readonly actor: string;
   /** The sign-in: it goes on when its session is renewed. */
-  readonly generation: number | string;
+  readonly generation: string;
 };
 
 /** Where copies lie: each as a file, under a name that a pointer holds. */

@@ -17,7 +17,7 @@ vi.mock('./mapPackCache', () => ({
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-const scope = { app: 'ZUNA_BUSINESS', actor: 'ann', generation: 1, market: 'm' };
+const scope = { app: 'ZUNA_BUSINESS', actor: 'ann', generation: 's1', market: 'm' };
 const now = '2026-01-02T03:04:05Z';
 
 function directory(answer: () => Promise<Json>) {
