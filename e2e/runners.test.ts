@@ -31,6 +31,7 @@ test('a runner buys what was seen there before, and nobody waits for what is sol
   await jamshed.look();
   await jamshed.press('Sold out');
   await jamshed.press('Continue');
+  await jamshed.miss('Continue');
   await expect.poll(() => jamshed.field('Unit price').count()).toBe(1);
   await propose(jamshed, '5.20');
   await jamshed.see('Waiting for the buyer to decide');
