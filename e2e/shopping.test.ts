@@ -78,7 +78,6 @@ test('what nobody has on sale is bought as a market runner saw it, or looked for
   await buyer.see('Potatoes');
   await buyer.press('Home');
   await buyer.press(/^Keldora Market · DEMO/);
-  await buyer.press('Back');
   await buyer.press('Find for me');
   await buyer.press('Find for me · Watermelon');
   await buyer.type('What to find', 'Ripe, for today');
