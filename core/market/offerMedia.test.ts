@@ -114,6 +114,23 @@ test('further photos illustrate an offer, up to its limit, and a page can show t
   expect([page.status, page.headers.get('content-type')]).toEqual([200, 'image/jpeg']);
 });
 
+test('whoever adds photos to goods on sale shows them at once, and nothing of a helper’s draft that waits', async () => {
+  const [helper, owner] = [await core.person('helper'), await core.person('owner')];
+  const id = idOf(demoPoints.greensFront, 'dill');
+  const terms = { listing: { title: 'Dill' }, unit_price: '0.01', currency_code: 'TJS', availability: 'AVAILABLE' };
+  await helper.write('PUT', `${greens}/${id}`, { ...terms, expected_revision: 1 });
+  const before = (await owner.read(`/offers/${id}`)).data as PublicOffer;
+  await owner.write('POST', `${greens}/${id}/primary-photo`, shot(2));
+  await owner.write('POST', `${greens}/${id}/supplemental-photo`, { expected_revision: 3, ...photo() });
+
+  const offer = (await owner.read(`/offers/${id}`)).data as PublicOffer;
+  expect(offer).toMatchObject({ unit_price: '3.50', revision: 1 });
+  expect(offer.photo_evidence_id).not.toBe(before.photo_evidence_id);
+  const binding = thumbnailBinding('REGISTERED_SELLER', offer)!;
+  const further = `/offers/${id}/supplemental-photos/${binding.photo}/thumbnail?revision=1&size=256`;
+  expect(validThumbnail((await owner.read(further)).data, binding).photo_purpose).toBe('SUPPLEMENTAL_PRESENTATION');
+});
+
 test('a draft is nobody else’s business', async () => {
   const seller = await core.person('seller');
   const helper = await core.person('helper');

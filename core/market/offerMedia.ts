@@ -44,6 +44,14 @@ function thumbnail(request: Operation<'{offer}'>, photo: string, had: (listing: 
   return thumbnailOf(request, { source_type: 'REGISTERED_SELLER', source_id: listing.offer.id, source_revision, photo_evidence_id, photo_purpose });
 }
 
+/** An offer with one more photo in the same revision. */
+function illustrated(listing: Listing, photo: string): Listing {
+  const { offer, history } = listing;
+  const data = { ...offer.data, supplemental_photo_ids: [...(offer.data.supplemental_photo_ids ?? []), photo] };
+  const { status, current_revision: revision } = offer;
+  return { ...listing, offer: { ...offer, data }, history: [{ revision, status, data }, ...history] };
+}
+
 /** A photo that was added to an offer and is still there. */
 function added(request: Pick<Request<'{offer}/{photo}'>, 'the' | 'at'>): string {
   const { photo } = request.at;
@@ -57,10 +65,11 @@ export const offerMedia = [
     const listing = seenListing(request, 'PHOTO_DRAFT');
     if (!isPhotoPayload(body) || body.capture_provenance !== 'DEVICE_APP_CAMERA') refuse(422, 'current_app_camera_required');
     if (the(taken).has(body['sha256'])) refuse(409, 'CURRENT_CAMERA_PHOTO_ALREADY_USED_TAKE_NEW_PHOTO');
-    const published = stillPublished(request, listing);
-    listing.photo = the(photos).add(request, ['image/jpeg']);
+    const photo = the(photos).add(request, ['image/jpeg']);
     the(taken).add(body['sha256']);
-    listing.confirmed = { ...listing.confirmed, PHOTO: Date.now() };
+    const confirmed = { ...listing.confirmed, PHOTO: Date.now() };
+    const published = stillPublished(request, listing, seen => ({ ...seen, photo, photo_revision: seen.offer.current_revision, confirmed }));
+    Object.assign(listing, { photo, confirmed });
     revise(listing, { published });
     listing.photo_revision = listing.offer.current_revision;
     return sellerOffer(listing);
@@ -72,7 +81,8 @@ export const offerMedia = [
     const ids = data.supplemental_photo_ids ?? [];
     if (ids.length >= (current_policy?.supplemental_photo_limit ?? 0)) refuse(409, 'supplemental_photo_limit_reached');
     const photo = request.the(photos).add(request, ['image/jpeg', 'image/png']);
-    revise(listing, { data: { supplemental_photo_ids: [...ids, photo] }, published: stillPublished(request, listing) });
+    const published = stillPublished(request, listing, seen => illustrated(seen, photo));
+    revise(listing, { data: { supplemental_photo_ids: [...ids, photo] }, published });
     return sellerOffer(listing);
   }),
 

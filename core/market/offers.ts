@@ -65,9 +65,15 @@ export function revise(listing: Listing, { data, facts, published }: Changes = {
   record(listing, next, published);
 }
 
-/** What buyers go on seeing after the actor's change: when a helper makes it, the offer as it is now. */
-export const stillPublished = (request: Operation<'{business}'>, listing: Listing): Listing | undefined =>
-  isHelper(request) && isPublic(listing.offer) ? (listing.published ?? { ...listing }) : undefined;
+/**
+ * What buyers go on seeing after the actor's change: when a helper makes it, the offer as it is now. While a helper's
+ * draft waits, something that anybody else only adds is seen with what buyers see already.
+ */
+export function stillPublished(request: Operation<'{business}'>, listing: Listing, add?: (seen: Listing) => Listing): Listing | undefined {
+  const { offer, published } = listing;
+  if (isHelper(request)) return isPublic(offer) ? (published ?? { ...listing }) : undefined;
+  return published && add?.(published);
+}
 
 type Demo = {
   status?: OfferStatus;
