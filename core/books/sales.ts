@@ -2,7 +2,7 @@ import { fieldsOf } from '../../src/base/json';
 import { says } from '../../src/base/spelling';
 import type { SalePreview, SaleProduct, SaleReceipt } from '../../src/runtime/records/sales';
 import { digest } from '../digest';
-import { fits, type Operation, pageAfter, page, post, ask, read } from '../market/operation';
+import { current, fits, type Operation, pageAfter, page, post, ask, read } from '../market/operation';
 import { points } from '../market/businesses';
 import { type Listing, offers, termsOf } from '../market/offers';
 import { own, ownOne } from '../market/own';
@@ -56,10 +56,11 @@ type Priced = { readonly line: SaleLine; readonly from: readonly Position[] };
 
 /** A line as it is sold now, if it still can be: whoever sells looks at today's price before it counts. */
 function lineOf(request: Request, point: string, typed: unknown, mayDiscount: boolean): Priced {
-  const { offer_id, quantity: asked, discount_amount, stock_basis, source_location_id, lot_id = null } = fieldsOf(typed);
+  const { offer_id, offer_revision, quantity: asked, discount_amount, stock_basis, source_location_id, lot_id = null } = fieldsOf(typed);
   const listing = onSaleAt(request, point).find(({ offer }) => offer.id === offer_id) ?? refuse(409, 'SALE_PRODUCT_UNAVAILABLE');
-  const { name, names, unit, unit_price, currency_code, blocked } = productOf(listing);
+  const { revision, name, names, unit, unit_price, currency_code, blocked } = productOf(listing);
   if (blocked) refuse(409, 'SALE_PRODUCT_UNAVAILABLE');
+  current(offer_revision, revision);
   const articles = articlesOf(request, listing.offer.id);
   const [article] = articles;
   const quantity = article?.unit === unit ? inBase(article, unit, asked) : quantityOf(asked);

@@ -77,7 +77,7 @@ async function lineFor({ some }: Owner, words: string) {
   const [goods] = await some(`/sales/products?trading_point_id=${trading_point_id}&q=${words}`);
   const [source] = await some(`/sales/sources?offer_id=${String(goods!['id'])}`);
   const from = { stock_basis: 'TRACKED', source_location_id: source!['source_location_id'], lot_id: source!['lot_id'] };
-  return { offer_id: goods!['id'], quantity: '1', discount_amount: '0', ...from };
+  return { offer_id: goods!['id'], offer_revision: goods!['revision'], quantity: '1', discount_amount: '0', ...from };
 }
 const saleOf = (...lines: readonly object[]) => ({ sale_id: crypto.randomUUID(), trading_point_id, payment_method: 'CASH', received_amount: '5', lines });
 

@@ -28,7 +28,7 @@ async function counter({ points = [stall, kiosk] as readonly object[], sources =
     pending: async () => open,
     reconcile: vi.fn(async () => ({ sale_id: 'lost', business_id: shop, sale: { ...terms, trading_point_id: 'kiosk' } })),
     operationsContext: vi.fn(async () => aContext({ business_id: shop, permissions })),
-    saleProducts: vi.fn(async () => ({ ...page, items: [dill] })),
+    saleProducts: vi.fn(async (_business: string, _search: JsonObject) => ({ ...page, items: [dill] })),
     saleSources: async (): Promise<SaleSources> => ({ ...page, offer_id: 'dill', stock_basis: sources.length ? 'TRACKED' : 'NOT_TRACKED', items: sources }),
     salePreview: vi.fn(async (_business: string, _sale: JsonObject) => ({
       ...terms,
@@ -141,6 +141,27 @@ test('goods that get another price while a cashier looks at them have to be look
   expect(screen.getByText('Details changed. Get current data before acting.')).toBeTruthy();
   await press('sale.review');
   expect(button('sale.confirm')).toBeTruthy();
+});
+
+test('goods that have changed while another page was on view are looked at as they are now', async () => {
+  const api = await counter();
+  const cumin = { ...dill, id: 'cumin', name: 'Cumin' };
+  const changed = { ...dill, revision: 4 };
+  api.saleProducts.mockImplementation(async (_business, { q = '' }) => ({ ...page, items: q === 'Dill' ? [changed] : [cumin] }));
+  await press(/Dill/, 'radio');
+  await press('sale.add');
+  await act(async () => void fireEvent.change(screen.getByLabelText('tolvar.search', { selector: 'input' }), { target: { value: 'Cumin' } }));
+  await press('tolvar.search');
+  expect(screen.getByRole('radio', { name: /Cumin/ })).toBeTruthy();
+  const look = api.salePreview.getMockImplementation()!;
+  api.salePreview.mockImplementation(async (business, sale) => {
+    const [{ offer_revision }] = sale['lines'] as [JsonObject];
+    if (offer_revision !== 4) throw Object.assign(new Error('refused'), { response: { status: 409, data: { detail: 'tolvar_revision_conflict' } } });
+    return look(business, sale);
+  });
+  await press('sale.review');
+  await press('sale.confirm');
+  expect(api.saleRecord).toHaveBeenCalledWith(shop, expect.objectContaining({ lines: [expect.objectContaining({ offer_id: 'dill', offer_revision: 4 })] }));
 });
 
 test('the way back from the look leads to the basket', async () => {

@@ -4,7 +4,9 @@ import { identity } from '../../base/ids';
 import { as } from '../../base/schema';
 import { serial } from '../../base/serial';
 import { randomUuid } from '../../platform/crypto';
+import type { TolvarAPI } from '../../runtime/api';
 import { aboutAsked } from '../../runtime/asked';
+import { refusalDetail } from '../../runtime/failure';
 import { onNewestVersion } from '../../runtime/newestVersion';
 import { type SalePreview, type SaleProduct, SaleReceipt } from '../../runtime/records/sales';
 import type { ScanRow } from '../../runtime/records/scans';
@@ -80,7 +82,7 @@ export function useSale(work: Work, scanned: readonly ScanRow[], scannedFor: End
     { q: '' },
   );
   const [inHand, take] = useUnfinished<InHand | undefined>(work, identity('in hand', place, scan), undefined);
-  const newest = (seen: SaleProduct) => products.value?.find(({ id }) => id === seen.id) ?? seen;
+  const newest = (seen: SaleProduct, read = products.value) => read?.find(({ id, revision }) => id === seen.id && revision >= seen.revision) ?? seen;
   const product = inHand && newest(inHand.product);
   const sources = usePages(
     identity(scope, product?.id),
@@ -99,10 +101,12 @@ export function useSale(work: Work, scanned: readonly ScanRow[], scannedFor: End
 
   const typed = { quantity: scan && scan.unit === product?.unit ? scan.quantity : '1', discount: '0', ...inHand?.typed };
   // What has a new price since it came into the basket is sold at that one.
-  const lines = basket.lines.map((held): BasketLine => {
-    const product = newest(held.product);
-    return { ...held, product, line: { ...held.line, offer_revision: product.revision } };
-  });
+  const linesNow = (read?: readonly SaleProduct[]) =>
+    basket.lines.map((held): BasketLine => {
+      const product = newest(held.product, read);
+      return { ...held, product, line: { ...held.line, offer_revision: product.revision } };
+    });
+  const lines = linesNow();
   const [receipt, keep] = useKeyed<SaleReceipt | undefined>(scope, undefined);
 
   const body =
@@ -118,8 +122,19 @@ export function useSale(work: Work, scanned: readonly ScanRow[], scannedFor: End
           lines: lines.map(({ line }) => line),
         }
       : undefined;
+  /** Goods that have changed needn't be on the page on view: they are read by their names. */
+  const renew = async (api: TolvarAPI) => {
+    const search = { trading_point_id: place, limit: pageSize };
+    const read = await Promise.all(basket.lines.map(({ product }) => api.saleProducts(business, { ...search, q: product.name })));
+    const renewed = linesNow(read.flatMap(({ items }) => items));
+    draft.change({ lines: renewed });
+    return renewed.map(({ line }) => line);
+  };
   const check = useChecked(scope, command, body, async (api, sale, seen?: SalePreview) => {
-    const answer = await api.salePreview(business, sale);
+    const answer = await api.salePreview(business, sale).catch(async (failure: unknown) => {
+      if (refusalDetail(failure) !== 'tolvar_revision_conflict') throw failure;
+      return api.salePreview(business, { ...sale, lines: await renew(api) });
+    });
     ensure(!seen || identity(seen.lines) === identity(answer.lines), 'TOLVAR_REVISION_CHANGED');
     return answer;
   });
