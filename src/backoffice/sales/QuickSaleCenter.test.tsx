@@ -26,7 +26,7 @@ async function counter({ points = [stall, kiosk] as readonly object[], sources =
     businesses: async () => [{ id: shop, name: 'Shop' }],
     points: async () => points,
     pending: async () => open,
-    reconcile: vi.fn(async () => ({ sale_id: 'lost', business_id: shop, sale: { ...terms, trading_point_id: 'kiosk' } })),
+    reconcile: vi.fn(async (_again: boolean) => ({ sale_id: 'lost', business_id: shop, sale: { ...terms, trading_point_id: 'kiosk' } })),
     operationsContext: vi.fn(async () => aContext({ business_id: shop, permissions })),
     saleProducts: vi.fn(async (_business: string, _search: JsonObject) => ({ ...page, items: [dill] })),
     saleSources: async (): Promise<SaleSources> => ({ ...page, offer_id: 'dill', stock_basis: sources.length ? 'TRACKED' : 'NOT_TRACKED', items: sources }),
@@ -316,8 +316,11 @@ test('a sale of another point whose answer was lost is looked up there', async (
   expect(screen.getByText('Dill · 2 bunches')).toBeTruthy();
   expect(button('Check record')).toBeNull();
   await press('sale.openOriginal');
+  api.reconcile.mockRejectedValueOnce(new Error('SALE_ORIGINAL_RESULT_UNRESOLVED'));
   await press('Check record');
-  expect(api.reconcile).toHaveBeenCalledTimes(1);
+  expect(button('Check record')).toBeNull();
+  await press('Retry original command');
+  expect(api.reconcile.mock.calls).toEqual([[false], [true]]);
 });
 
 test('nobody is asked to look up a sale that is still on its way', async () => {

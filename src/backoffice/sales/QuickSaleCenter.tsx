@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { identity } from '../../base/ids';
+import { textIn } from '../../base/texts';
 import type { ScanRow } from '../../runtime/records/scans';
 import { BusinessDetails } from '../../ui/business/BusinessDetails';
 import { BusinessEmptyState, BusinessTotal } from '../../ui/business/presentation';
@@ -8,6 +9,7 @@ import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { useOwner } from '../../ui/hooks/useOwner';
 import { BusinessAdvanced, BusinessFrame, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
+import { retryOriginal } from '../../ui/page/PageNotices';
 import type { Place, ScreenProps } from '../../ui/page/place';
 import { SyncNotice } from '../../ui/page/SyncNotice';
 import { useUnfinished } from '../../ui/page/useUnfinished';
@@ -71,6 +73,12 @@ export function QuickSaleCenter({ place, back }: ScreenProps) {
       {open.check && (
         <BusinessPrimaryAction title={salePresentationText(language, 'check')}>
           <Button title={t('sale.readback')} disabled={command.busy} onPress={open.check} />
+        </BusinessPrimaryAction>
+      )}
+
+      {open.retry && (
+        <BusinessPrimaryAction>
+          <Button title={textIn(retryOriginal, language)} disabled={command.busy} onPress={open.retry} />
         </BusinessPrimaryAction>
       )}
 

@@ -1,6 +1,7 @@
 import { as, listOf, maybe, record, text } from '../../base/schema';
 import { nameIn } from '../../runtime/answers';
 import { familiesOf } from '../../runtime/families';
+import { mayRetry } from '../../ui/page/PageNotices';
 import { useArrival } from '../../ui/page/useArrival';
 import type { Work } from '../../ui/page/Workplace';
 import { quantityText } from '../../ui/words/units';
@@ -30,8 +31,11 @@ export function useOpenSale(work: Work, { command, place, products }: Sale) {
     const product = (sold ?? products.value)?.find(({ id }) => id === offer_id);
     return `${product ? nameIn(product, language) : '—'} · ${quantityText(quantity, product?.unit ?? '', language)}`.trim();
   });
-  const check = isHere && command.mayCheck ? () => void command.settle() : undefined;
+  const mayAct = isHere && command.mayCheck;
+  const isNowhere = mayRetry(command.failure);
+  const check = mayAct && !isNowhere ? () => void command.settle() : undefined;
+  const retry = mayAct && isNowhere ? () => void command.retry() : undefined;
   const goThere = there && !isHere && isKnown && command.isLost ? () => goTo(there) : undefined;
-  const tells = check ? (['check'] as const) : goThere && (['check', 'retry'] as const);
-  return { isSale: original !== undefined, goods, check, goThere, tells };
+  const tells = (mayAct || goThere) && (['check', 'retry'] as const);
+  return { isSale: original !== undefined, goods, check, retry, goThere, tells };
 }
