@@ -7,6 +7,7 @@ import { colors } from '../tokens/colors';
 import { s } from '../tokens/styles';
 import { ZunaIcon } from '../tokens/ZunaIcon';
 import { ZunaText } from '../tokens/ZunaText';
+import { useTap } from './Foot';
 import { Press } from './Press';
 
 export type ButtonProps = {
@@ -31,11 +32,13 @@ export function Button({ title, onPress, disabled, secondary, chosen, literal, u
   const main = use(BuyerShoppingContext) !== undefined && presentation === 'primary';
   const isPlain = use(MainActionContext) || secondary || chosen !== undefined;
   const shown = literal ? title : userText ? words.name(title) : words.label(title);
+  const { early, onPressIn } = useTap(shown);
   return (
     <Press
       label={shown}
       aria-selected={chosen}
-      disabled={disabled}
+      disabled={disabled || early}
+      onPressIn={onPressIn}
       onPress={() => onPress?.()}
       style={[
         look.button,
@@ -45,7 +48,7 @@ export function Button({ title, onPress, disabled, secondary, chosen, literal, u
         main && styles.main,
         chosen && [styles.checked, s.chosen],
       ]}
-      whenDisabled={main ? styles.mainDisabled : look.disabled}
+      whenDisabled={disabled === true && (main ? styles.mainDisabled : look.disabled)}
     >
       <ZunaText
         style={[

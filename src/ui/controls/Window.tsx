@@ -5,6 +5,7 @@ import { colors } from '../tokens/colors';
 import { s } from '../tokens/styles';
 import { ZunaIcon } from '../tokens/ZunaIcon';
 import { ZunaText } from '../tokens/ZunaText';
+import { Foot } from './Foot';
 import { Overlay } from './Overlay';
 import { Press } from './Press';
 
@@ -40,7 +41,7 @@ export const Window = ({ title, onClose, closeLabel, sheet, closing = true, tool
         <ScrollView keyboardShouldPersistTaps="handled" style={styles.fill} contentContainerStyle={[s.content, styles.grow]}>
           {children}
         </ScrollView>
-        {footer && <View style={styles.footer}>{footer}</View>}
+        <Foot>{footer && <View style={styles.footer}>{footer}</View>}</Foot>
       </KeyboardAvoidingView>
     </SafeAreaView>
   </Overlay>

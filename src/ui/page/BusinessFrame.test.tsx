@@ -1,8 +1,10 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
+import type { ReactElement } from 'react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { InBusiness } from '../../testing/business';
 import { bringToFront } from '../../testing/foreground';
-import { Button } from '../controls/Button';
+import { Button, type ButtonProps } from '../controls/Button';
+import { Window } from '../controls/Window';
 import {
   BusinessAdvanced,
   BusinessFrame,
@@ -65,17 +67,15 @@ test('a press made for what is no longer on screen does nothing', async () => {
   expect(pay.mock.calls).toEqual([['first'], ['second']]);
 });
 
-test('whoever taps the main action twice doesn’t take the next step, too', () => {
+test.each<[string, (step: ReactElement<ButtonProps>) => ReactElement]>([
+  ['page', step => page(<BusinessPrimaryAction>{step}</BusinessPrimaryAction>)],
+  ['window', step => <Window title="Photo" onClose={vi.fn()} footer={step}>{null}</Window>],
+])('whoever taps twice at the foot of a %s doesn’t take the next step, too', (_place, at) => {
   vi.useFakeTimers();
   const ready = vi.fn();
-  const step = (title: string) =>
-    page(
-      <BusinessPrimaryAction>
-        <Button title={title} onPress={ready} />
-      </BusinessPrimaryAction>,
-    );
+  const step = (title: string) => at(<Button title={title} onPress={ready} />);
   const { rerender } = render(step('Save'));
-  for (const touch of [fireEvent.mouseDown, fireEvent.mouseUp]) touch(atFoot()!);
+  for (const touch of [fireEvent.mouseDown, fireEvent.mouseUp]) touch(screen.getByRole('button', { name: 'Save' }));
   rerender(step('Ready'));
   press('Ready');
   expect(ready).not.toHaveBeenCalled();

@@ -4,6 +4,7 @@ import { identity } from '../../base/ids';
 import { textIn, type Texts } from '../../base/texts';
 import { BusinessHeader } from '../business/BusinessHeader';
 import { Button, type ButtonProps } from '../controls/Button';
+import { useTap } from '../controls/Foot';
 import { Hidden } from '../controls/Hidden';
 import { Press } from '../controls/Press';
 import { useKeyed } from '../hooks/useKeyed';
@@ -64,26 +65,24 @@ export function BusinessFrame(page: BusinessFrameProps) {
   return useBusinessVisual() ? <ManagedBusinessFrame {...page} /> : <Frame {...page} />;
 }
 
-type MainActionProps = NonNullable<OrderSurfacePresentation['action']> & { /** It takes no press yet. */ early: boolean; onTouch: () => void };
-
-const MainAction = ({ title, disabled, secondary, early, onTouch, onPress }: MainActionProps) => (
-  <View style={styles.foot}>
-    <Press
-      testID="business-primary-action"
-      label={title}
-      disabled={disabled || early}
-      onPressIn={onTouch}
-      onPress={onPress}
-      style={[styles.main, secondary && styles.mainSecondary]}
-      whenDisabled={disabled && styles.mainDisabled}
-    >
-      <ZunaText style={[styles.mainText, disabled && styles.muted]}>{title}</ZunaText>
-    </Press>
-  </View>
-);
-
-/** The second of two quick taps comes within so many milliseconds. */
-const secondTap = 500;
+function MainAction({ title, disabled, secondary, onPress }: NonNullable<OrderSurfacePresentation['action']>) {
+  const { early, onPressIn } = useTap(title);
+  return (
+    <View style={styles.foot}>
+      <Press
+        testID="business-primary-action"
+        label={title}
+        disabled={disabled || early}
+        onPressIn={onPressIn}
+        onPress={onPress}
+        style={[styles.main, secondary && styles.mainSecondary]}
+        whenDisabled={disabled && styles.mainDisabled}
+      >
+        <ZunaText style={[styles.mainText, disabled && styles.muted]}>{title}</ZunaText>
+      </Press>
+    </View>
+  );
+}
 
 const primary = 'business-primary';
 
@@ -94,12 +93,6 @@ export function ManagedBusinessFrame({ summary, actionIdentity, optionsEnabled =
   const view = identity(visual?.identity, pageKey ?? page.title, readIdentity, inactive);
   const surface = useBuyerOrderSurface(identity(view, actionIdentity), [primary], !inactive);
   const { title: heading, action } = surface.presentation ?? {};
-  // Whoever taps twice means what stood there first, and not the next step, which takes its place.
-  const [touched, touch] = useState<string>();
-  useEffect(() => {
-    const timer = touched === undefined ? undefined : setTimeout(() => touch(undefined), secondTap);
-    return () => clearTimeout(timer);
-  }, [touched]);
   const [open, setOpen] = useKeyed(view, false, { remember: true });
   const [pieces, count] = useState(0);
   const opened = useRef(false);
@@ -139,7 +132,7 @@ export function ManagedBusinessFrame({ summary, actionIdentity, optionsEnabled =
   );
   const foot = (
     <>
-      {action && <MainAction {...action} early={touched !== undefined && touched !== action.title} onTouch={() => touch(action.title)} />}
+      {action && <MainAction {...action} />}
       {footer}
     </>
   );

@@ -5,6 +5,7 @@ import { SafeAreaView } from '../../platform/safeArea';
 import type { ProtocolWatch } from '../../session/watch';
 import { BusinessHeader } from '../business/BusinessHeader';
 import { Button } from '../controls/Button';
+import { Foot } from '../controls/Foot';
 import { Notice } from '../controls/Notice';
 import { useBackKey } from '../hooks/useBackKey';
 import { useBusinessVisual } from '../look/visual';
@@ -131,7 +132,7 @@ export function Frame({
                 </View>
               </PageNoticesContext>
             </Viewport>
-            {!inactive && footer}
+            {!inactive && <Foot>{footer}</Foot>}
           </KeyboardAvoidingView>
         </SafeAreaView>
       </BuyerShoppingContext>
