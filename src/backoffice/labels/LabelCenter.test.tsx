@@ -56,6 +56,12 @@ test('whoever has no template yet is led to one, and finds what they chose on th
   expect(leave).not.toHaveBeenCalled();
 });
 
+test('a page of codes is shown whole, those of the chosen kind first', async () => {
+  const shelf = { ...dill, id: 'shelf', name: 'Shelf', object_type: 'LOCATION' };
+  await open({ ...shopWith(() => [mine]), labelCodes: async () => ({ items: [shelf, dill] }) });
+  expect(screen.getAllByRole('checkbox').map(({ textContent }) => textContent?.split('labels.')[0])).toEqual(['Dill', 'Shelf']);
+});
+
 test('what was chosen on another page stays in sight, and a price goes with its offer', async () => {
   let price_choices = [{ id: 'offer', amount: '3.50', currency: 'TJS', unit: 'bunch', revision: 1 }];
   const labelCodes = async (_business: string, { after }: { after?: string }) =>

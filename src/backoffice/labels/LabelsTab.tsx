@@ -101,9 +101,10 @@ export function LabelsTab({ work, command, selection, templates, source, onSourc
   const { codes, count, isFull, copies, start } = selection;
   const [text, type] = useState('');
   const say = (key: 'whatPrint' | 'searchLabels' | 'nothingSelected' | 'selectLabels') => businessLayoutText(language, key);
-  const isWanted = ({ name, object_type }: LabelCode) =>
-    (sourceOf(object_type) ?? source) === source && name.toLocaleLowerCase(language).includes(text.toLocaleLowerCase(language));
-  const shown = codes.value?.filter(isWanted) ?? [];
+  const isNamed = ({ name }: LabelCode) => name.toLocaleLowerCase(language).includes(text.toLocaleLowerCase(language));
+  const isOther = ({ object_type }: LabelCode) => Number((sourceOf(object_type) ?? source) !== source);
+  // Codes of all kinds come page by page: those that are wanted stand first.
+  const shown = codes.value?.filter(isNamed).toSorted((one, other) => isOther(one) - isOther(other)) ?? [];
   // What was chosen among others, or another day, is printed too.
   const elsewhere = codes.chosen.filter(code => !shown.includes(code));
   return (
