@@ -1,8 +1,9 @@
 import { ensure } from '../base/failure';
 import { fieldsOf, type Json } from '../base/json';
+import { together } from '../base/together';
 import { monotonicNow } from '../platform/clock';
 import { failureMessage, isDenied } from './failure';
-import { copyOf, type Projection, projections } from './lastKnown';
+import { copiesOf, type Projection, projections } from './lastKnown';
 import type { Presence } from './presence';
 import type { Reads } from './reads';
 import type { Shelf } from './shelf';
@@ -102,7 +103,7 @@ export function createCommerceChanges(presence: Presence, reads: Reads, shelf: S
     const isOurs = watched.actor === scope.actor && projections[watched.projection] === scope.context;
     ensure(isOurs, 'COMMERCE_OBSERVER_CONTEXT_REQUIRED');
     return observer.bind(watched, changed, () => {
-      shelf.inTurn(() => shelf.remove(copyOf(watched.projection), scope)).catch(() => undefined);
+      shelf.inTurn(() => together(copiesOf(watched.projection).map(name => shelf.remove(name, scope)))).catch(() => undefined);
       denied();
     });
   };

@@ -64,7 +64,7 @@ test('drafts and references belong to their context', async () => {
 
 test('signing out forgets what was kept of this context, and nothing that is still open', async () => {
   const { runtime, server, text, put } = seller;
-  const names = ['business_profile_draft', 'last_known_SELLER_OWN_ONLY', 'buyer_profile_draft', 'reference_SELLER'];
+  const names = ['business_profile_draft', 'last_known_SELLER_OWN_ONLY', 'narrow_last_known_SELLER_OWN_ONLY', 'buyer_profile_draft', 'reference_SELLER'];
   for (const name of names) await put(name, {});
   server.answer = () => 'lost';
   await expect(runtime.mutate('/businesses', {})).rejects.toThrow('ERR_NETWORK');

@@ -29,6 +29,15 @@ test('without a connection the last answer to the same search is shown as what i
   await expect(ask({ ...search, city_id: 'khujand' })).rejects.toThrow('ERR_NETWORK');
 });
 
+test('a search for a text leaves the copy of all that is there', async () => {
+  const { ask, server } = await seller();
+  const dill = { ...found, items: [{ id: 2 }] };
+  server.answer = () => ({ data: dill });
+  await ask({ ...search, query: 'dill' });
+  server.answer = () => 'lost';
+  expect([await ask({ ...search, query: 'dill' }), await ask()]).toMatchObject([{ items: dill.items }, { items: found.items }]);
+});
+
 test('it is there in a renewed session, and gone after a sign-out', async () => {
   const { ask, runtime, account } = await seller();
   const scope = runtime.current()!;

@@ -1,5 +1,6 @@
 import { ensure } from '../base/failure';
 import { isObject, type Json, type JsonObject, parseObject } from '../base/json';
+import { together } from '../base/together';
 import { failureMessage, isConnectionFailure, refusalStatus } from './failure';
 import type { Presence } from './presence';
 import type { Reads } from './reads';
@@ -13,7 +14,11 @@ export const projections = { BUYER_PUBLIC: 'BUYER', SELLER_OWN_ONLY: 'SELLER' } 
 >;
 export type Projection = keyof typeof projections;
 
-export const copyOf = (projection: Projection) => `last_known_${projection}`;
+const copyOf = (projection: Projection) => `last_known_${projection}`;
+/** A search for a text or in a part of the map has a copy of its own, and leaves that of all that is there. */
+const narrowOf = (projection: Projection) => `narrow_${copyOf(projection)}`;
+export const copiesOf = (projection: Projection) => [copyOf(projection), narrowOf(projection)] as const;
+const isNarrow = ({ query, min_lon }: JsonObject): boolean => Boolean(query) || min_lon !== undefined;
 
 const longestCopy = 131072;
 const otherProjection = 'TOLVAR_CACHE_PROJECTION_REQUIRED';
@@ -32,7 +37,7 @@ export function createLastKnown(presence: Presence, query: Reads['query'], shelf
     const moment = presence.guard();
     const { scope } = moment;
     ensure(projections[projection] === scope.context, 'TOLVAR_CACHE_CONTEXT_REQUIRED');
-    const name = copyOf(projection);
+    const name = isNarrow(search) ? narrowOf(projection) : copyOf(projection);
     const signature = signatureOf(projection, scope, search);
 
     const isAnswer = (value: unknown): value is JsonObject => isObject(value) && value['projection'] === projection;
@@ -61,7 +66,7 @@ export function createLastKnown(presence: Presence, query: Reads['query'], shelf
     } catch (failure) {
       moment.check();
       if (refusalStatus(failure) !== null || failureMessage(failure) === otherProjection)
-        await shelf.inTurn(() => shelf.remove(name, scope)).catch(() => undefined);
+        await shelf.inTurn(() => together(copiesOf(projection).map(each => shelf.remove(each, scope)))).catch(() => undefined);
       const known = isConnectionFailure(failure) ? await copy() : undefined;
       if (!known) throw failure;
       return { ...known, last_known: true, stale: true, next_cursor: null, cache_request_epoch: search['search_epoch'] };

@@ -7,7 +7,7 @@ import type { TextStore } from '../platform/secureStore';
 import { type CommerceChangeSubscription, createCommerceChanges } from './commerceChanges';
 import { createDrafts, draftsOf } from './drafts';
 import type { LocalFile, PendingIntent, WriteMethod } from './intent';
-import { copyOf, createLastKnown, type Projection } from './lastKnown';
+import { copiesOf, createLastKnown, type Projection } from './lastKnown';
 import { createOriginals } from './originals';
 import { createPresence } from './presence';
 import type { PersonProfileDraft, WorkApplicationDraft } from './profileDraft';
@@ -125,7 +125,7 @@ export function createTolvarRuntime(parts: RuntimeParts): TolvarRuntime {
   /** Deletes what was kept for somebody: copies and drafts. */
   async function forget(scope: RuntimeScope | null): Promise<void> {
     if (!scope) return;
-    const left = [copyOf('BUYER_PUBLIC'), copyOf('SELLER_OWN_ONLY'), ...draftsOf(scope.context)];
+    const left = [...copiesOf('BUYER_PUBLIC'), ...copiesOf('SELLER_OWN_ONLY'), ...draftsOf(scope.context)];
     const remove = (name: string) => shelf.remove(name, scope);
     // Nobody comes back for what stays, so a store that fails once is asked again.
     await shelf.inTurn(() => together(left.map(name => remove(name).catch(() => remove(name)))));
