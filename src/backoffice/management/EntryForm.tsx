@@ -16,7 +16,7 @@ import type { Work } from '../../ui/page/Workplace';
 import { useLanguage } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
 import { Allocation } from './Allocation';
-import { askedFields, canRecord, type Draft, entryFields, entryKinds, type EntryField, type Picked, titleOf } from './entry';
+import { askedFields, canRecord, type Draft, entryFields, entryKinds, type EntryField, isWritable, type Picked, titleOf } from './entry';
 import { GoodsPicker } from './GoodsPicker';
 import type { Entry } from './useEntry';
 import { nameOf, openAmount } from './useJournal';
@@ -88,9 +88,10 @@ export function EntryForm({ work, entry, draft, disabled }: { work: Work; entry:
   const rows = recorded.value ?? [];
   const purchase = typed['cost_entry_id'];
 
+  const scopes = entryFields.scope.input.filter(each => each === typed['scope'] || isWritable(each, work));
   const fields = (names: readonly EntryField[]) => (
     <FormFields
-      form={entryFields}
+      form={{ ...entryFields, scope: { input: scopes } }}
       names={names}
       typed={typed}
       say={word => t(titleOf(word))}

@@ -140,11 +140,13 @@ test.each([
   expect(api.managementEntries).not.toHaveBeenCalled();
 });
 
-test('who may not see the stock hears why there are no goods to choose', async () => {
+test('who may not see the stock is offered no entry about goods', async () => {
   await books();
   await press('Add an operation');
-  await press('mg.COST_BASIS');
-  expect(screen.getByText('tolvar.denied')).toBeTruthy();
+  expect(screen.queryByRole('button', { name: 'mg.COST_BASIS' })).toBeNull();
+  await press('mg.EXPENSE');
+  const scopes = screen.getByRole('radiogroup', { name: 'mg.scope' });
+  expect([...scopes.querySelectorAll('[role=radio]')].map(({ textContent }) => textContent)).toEqual(['mg.PERIOD', 'mg.ORDER']);
 });
 
 test('the report of another business isn’t shown', async () => {

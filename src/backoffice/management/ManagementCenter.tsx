@@ -12,7 +12,7 @@ import { useCurrency } from '../../ui/page/useCurrency';
 import { useWorkplace } from '../../ui/page/Workplace';
 import { WorkplaceChoice } from '../../ui/page/WorkplaceChoice';
 import type { IconName } from '../../ui/tokens/zunaIcons';
-import { type Draft, draftOf, type EntryKind } from './entry';
+import { type Draft, draftOf, type EntryKind, isWritable } from './entry';
 import { EntryForm } from './EntryForm';
 import { Journal, tabWords } from './Journal';
 import { Report } from './Report';
@@ -97,9 +97,11 @@ export function ManagementCenter({ back }: ScreenProps) {
           <EntryForm key={draft.kind} work={work} entry={entry} draft={draft} disabled={disabled} />
         </Hidden>
       ) : allowed && view === 'add' ? (
-        addable.map(([kind, icon]) => (
-          <BusinessActionRow key={kind} compact icon={icon} title={t(`mg.${kind}`)} disabled={disabled} onPress={() => begin(kind)} />
-        ))
+        addable
+          .filter(([kind]) => isWritable(kind, work))
+          .map(([kind, icon]) => (
+            <BusinessActionRow key={kind} compact icon={icon} title={t(`mg.${kind}`)} disabled={disabled} onPress={() => begin(kind)} />
+          ))
       ) : (
         allowed && (
           <Journal

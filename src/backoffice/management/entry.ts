@@ -1,6 +1,7 @@
 import type { JsonObject } from '../../base/json';
 import type { AllocationSource, JournalRow } from '../../runtime/records/management';
 import type { WarehouseReference } from '../../runtime/records/warehouse';
+import type { Work } from '../../ui/page/Workplace';
 import type { TextKey } from '../../ui/words/language';
 import { type Form, isComplete, sent, type Typed } from '../../ui/business/form';
 
@@ -115,6 +116,11 @@ export const draftOf = (kind: EntryKind, typed: Typed = {}, more: Partial<Draft>
   targets: [],
   ...more,
 });
+
+const aboutGoods: readonly string[] = ['COST_BASIS', 'LOT', 'PRODUCTS'];
+
+/** Whether somebody can write such an entry: who may not see the stock can't say which goods it is about. */
+export const isWritable = (word: string, { can }: Pick<Work, 'can'>): boolean => !aboutGoods.includes(word) || can('inventory_view');
 
 /** What a field is called. */
 export const titleOf = (name: string): TextKey => (name === 'method' ? 'mg.paidBy' : (`mg.${name}` as TextKey));
