@@ -56,6 +56,17 @@ test('whoever has no template yet is led to one, and finds what they chose on th
   expect(leave).not.toHaveBeenCalled();
 });
 
+test('the form of a template belongs to the one that is marked', async () => {
+  await open(shopWith(() => [mine]));
+  await press(screen.getByRole('button', { name: 'Additional actions' }));
+  await press(screen.getByRole('button', { name: 'Label layout' }));
+  const marked = () => screen.getAllByRole('radio', { name: 'Mine · r1' }).map(({ ariaChecked }) => ariaChecked);
+  const name = () => screen.getByLabelText<HTMLInputElement>('labels.name').value;
+  expect([marked(), name()]).toEqual([['false'], 'ZUNA']);
+  await press(screen.getByRole('radio', { name: 'Mine · r1' }));
+  expect([marked(), name()]).toEqual([['true'], 'Mine']);
+});
+
 test('a page of codes is shown whole, those of the chosen kind first', async () => {
   const shelf = { ...dill, id: 'shelf', name: 'Shelf', object_type: 'LOCATION' };
   await open({ ...shopWith(() => [mine]), labelCodes: async () => ({ items: [shelf, dill] }) });

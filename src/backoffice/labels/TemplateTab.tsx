@@ -35,6 +35,7 @@ export function useTemplateForm(key: string, work: Work, command: Command, templ
     open,
     show,
     isNew: open && !id,
+    edited,
     form,
     draft,
     change: (fields: TemplateForm) => draft.change(fields),
@@ -94,7 +95,12 @@ type Props = SavedTemplates & { form: Form; active: boolean; onBack: () => void 
 /** How labels look: which paper, how many on it, and how large their codes are. */
 export function TemplateTab({ form: { form, change, ...editor }, active, onBack, ...saved }: Props) {
   const { t, language } = useLanguage();
-  const { template, disabled } = saved;
+  const { template, disabled, onChoose } = saved;
+  /** The form below belongs to the template that is marked. */
+  const choose = (next?: LabelTemplate) => {
+    onChoose(next);
+    if (editor.open) editor.begin(next);
+  };
   const field = (name: Measure) => (
     <Field key={name} number title={t(`labels.field.${name}`)} value={form[name] ?? ''} onChange={text => change({ [name]: text })} />
   );
@@ -110,7 +116,7 @@ export function TemplateTab({ form: { form, change, ...editor }, active, onBack,
   const turns = form.page === 'A4' || form.page === 'LETTER';
   return (
     <>
-      <TemplateChoice {...saved} />
+      <TemplateChoice {...saved} template={editor.open ? editor.edited : template} onChoose={choose} />
       <BusinessAdvanced>
         <Button secondary title={t('labels.newTemplate')} disabled={disabled} onPress={() => editor.begin()} />
         {template && (
