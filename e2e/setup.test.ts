@@ -21,6 +21,10 @@ test('somebody is invited with few rights, accepts, and can do that and no more'
   const owner = await at('Staff and permissions', 'Test business · DEMO');
   await owner.press('Invite an individual employee');
   await owner.type('Employee profile reference', demoPeople.cashier.id.toUpperCase());
+  await owner.press('Temporary catalog helper');
+  await owner.press('Prepare place request draft');
+  await owner.see('Choose the market where the place will be requested.');
+  await owner.see('Choose permitted market');
   await owner.press('Catalog management');
   await owner.type('Reason', 'Autumn help');
   await owner.press('Dates and places');

@@ -33,6 +33,18 @@ export function Limits({ desk: { work, business }, access, disabled, change }: P
       <Field date needed={isHelper} timeZone={zone} title={t('tolvar.location.until')} value={until} onChange={text => change({ until: text })} />
     </>
   );
+  const needsMarket = access.actions.includes('PLACE_DRAFT');
+  const where = (
+    <RecordSelect
+      title={t('tolvar.staffScope.chooseMarket')}
+      pages={markets}
+      nameOf={row => nameIn(row, language)}
+      {...(needsMarket ? { ask: t('tolvar.staffScope.chooseMarket') } : { none: setupText(language, 'anyMarket') })}
+      value={market}
+      disabled={disabled}
+      onChange={id => change({ market: id })}
+    />
+  );
   return (
     <>
       <RecordSelect
@@ -46,6 +58,7 @@ export function Limits({ desk: { work, business }, access, disabled, change }: P
       />
       {/* A helper is there for a while: without an end nobody can be one. */}
       {isHelper && dates}
+      {needsMarket && where}
       <DetailDisclosure title={setupText(language, 'limits')} identity="limits">
         <ChoiceField
           title={t('tolvar.membership')}
@@ -56,15 +69,7 @@ export function Limits({ desk: { work, business }, access, disabled, change }: P
           onChange={name => change(inMode(name as Access['mode']))}
         />
         {!isHelper && dates}
-        <RecordSelect
-          title={t('tolvar.staffScope.chooseMarket')}
-          pages={markets}
-          nameOf={row => nameIn(row, language)}
-          none={setupText(language, 'anyMarket')}
-          value={market}
-          disabled={disabled}
-          onChange={id => change({ market: id })}
-        />
+        {!needsMarket && where}
         <Facilities work={work} chosen={access.facilities} disabled={disabled} onChange={facilities => change({ facilities })} />
       </DetailDisclosure>
     </>
