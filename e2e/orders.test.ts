@@ -150,6 +150,12 @@ test('what is typed outlives a phone call, a dead spot and the way out, and a sa
   await packer.press('Save preparation facts');
   await packer.inSight('Check result');
   await packer.page.context().setOffline(false);
+  await packer.press('Back');
+  await packer.see(/^Save or explicitly discard edits/);
+  await packer.press('Back');
+  await packer.press('In progress');
+  await packer.press(begun);
+  expect(await valueOf(packer)).toBe('1');
   await packer.press('Check result');
   await packer.press('Retry original command');
   await packer.miss('Check result');

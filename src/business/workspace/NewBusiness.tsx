@@ -47,7 +47,7 @@ export function NewBusiness({ desk }: TabProps) {
   };
   return (
     <TabPage desk={desk}>
-      <Unsaved dirty={isTyped} register={desk.registerLeaveGuard} discard={() => type(nothing)} />
+      <Unsaved dirty={isTyped} stuck={command.pending} register={desk.registerLeaveGuard} discard={() => type(nothing)} />
       <BusinessForm title={t('tolvar.businessSetup')}>
         <Notice text={t('tolvar.pointReviewBoundary')} />
         <BusinessSelectField

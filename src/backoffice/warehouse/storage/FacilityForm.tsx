@@ -49,7 +49,7 @@ export function FacilityForm({ storage, draft, register }: Props) {
     );
   return (
     <Card title={t(opened ? 'storage.editFacility' : 'storage.newFacility')}>
-      <Unsaved dirty={edited} register={register} discard={() => fill(undefined)} />
+      <Unsaved dirty={edited} stuck={command.pending} register={register} discard={() => fill(undefined)} />
       <Overtaken draft={now} disabled={disabled} titles={{ name: t('storage.name'), address: t('storage.address') }} />
       <Field needed title={t('storage.name')} value={name} onChange={text => change({ name: text })} />
       <Field title={t('storage.address')} value={address} onChange={text => change({ address: text })} />

@@ -74,7 +74,7 @@ export function PointContact({ desk, close }: TabProps & { close: () => void }) 
       title={t('tolvar.partner.contactPhone')}
       back={() => desk.leave(close)}
     >
-      <Unsaved dirty={draft.edited} waiting={command.busy} register={desk.registerLeaveGuard} discard={draft.reset} />
+      <Unsaved dirty={draft.edited} waiting={command.busy} stuck={command.pending} register={desk.registerLeaveGuard} discard={draft.reset} />
       <Notice text={t('qel.pointContactHelp')} />
       <Blockers values={record?.blockers ?? []} t={t} language={language} />
       {subject && (

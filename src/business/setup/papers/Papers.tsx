@@ -69,7 +69,7 @@ export function PaperPage<Row extends Paper>({ desk, papers, say, save, next, wi
       reads={papers.reads}
       {...(close && { back: () => desk.leave(close) })}
     >
-      <Unsaved dirty={draft.edited} waiting={desk.command.busy} register={desk.registerLeaveGuard} discard={draft.reset} />
+      <Unsaved dirty={draft.edited} waiting={desk.command.busy} stuck={desk.command.pending} register={desk.registerLeaveGuard} discard={draft.reset} />
       {paper && <StateRow icon="file-text" state={say(paper.state)} reason={paper.reason} />}
       {intro}
       <Overtaken draft={draft} disabled={disabled} titles={titles} />

@@ -70,7 +70,7 @@ function PartnerSetup({ desk, openContact }: TabProps & { openContact: () => voi
       summary={[!isReview && title(step), desk.summary].filter(Boolean).join(' · ')}
       {...(before && { back: () => partner.back(before) })}
     >
-      <Unsaved dirty={draft.edited} waiting={desk.command.busy} register={desk.registerLeaveGuard} discard={draft.reset} save={partner.save} />
+      <Unsaved dirty={draft.edited} waiting={desk.command.busy} stuck={desk.command.pending} register={desk.registerLeaveGuard} discard={draft.reset} save={partner.save} />
       <BusinessAdvanced>
         <BusinessActionRow compact icon="phone" title={t('tolvar.partner.contactPhone')} onPress={() => desk.leave(openContact)} />
         <BusinessMenu>

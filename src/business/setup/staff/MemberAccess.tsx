@@ -81,7 +81,7 @@ export function MemberAccess({ desk, member, close }: Props) {
       back={() => desk.leave(close)}
       title={member ? desk.title : t('tolvar.business.invite')}
     >
-      <Unsaved dirty={edited} waiting={command.busy} register={desk.registerLeaveGuard} discard={reset} />
+      <Unsaved dirty={edited} waiting={command.busy} stuck={command.pending} register={desk.registerLeaveGuard} discard={reset} />
       {member && <BusinessFactRow icon="user-round" title={member.display_name || t('tolvar.business.staff')} detail={member.status === 'INVITED' ? setupText(language, 'invited') : stateText(member.status, language, t)} />}
       {!isOwner && (
         <BusinessForm title={t('tolvar.business.staff')}>

@@ -63,7 +63,7 @@ export function OrderPage({ desk }: TabProps) {
       summary={[order && businessOrderReference(order), point?.label].filter(Boolean).join(' · ')}
       actionIdentity={identity(at.key, at.revisions)}
     >
-      <Unsaved dirty={at.edited} register={desk.registerLeaveGuard} discard={preparation.discard} />
+      <Unsaved dirty={at.edited} stuck={command.pending} register={desk.registerLeaveGuard} discard={preparation.discard} />
       {isGone && (
         <BusinessPrimaryAction>
           <Button title={t('ops.orders')} onPress={() => desk.show('portions')} />
