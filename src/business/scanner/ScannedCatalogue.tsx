@@ -1,11 +1,13 @@
 import { useRef, useState } from 'react';
 import { identity } from '../../base/ids';
+import type { TradingPoint } from '../../runtime/records';
 import type { ScanBinding, ScanRow } from '../../runtime/records/scans';
 import { isPoint } from '../../runtime/rights';
 import { matchOf, resolved } from '../../runtime/scannerDraft';
 import { BusinessActionRow, BusinessEmptyState } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
+import { useKeyed } from '../../ui/hooks/useKeyed';
 import { BusinessAdvanced, BusinessFrame, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { useLeaving } from '../../ui/page/leaveGuard';
 import type { ScreenProps } from '../../ui/page/place';
@@ -57,9 +59,10 @@ function Review({ binding, rows: scanned, back }: Props) {
   const isSame = work.business === binding.business && context?.membership_revision === binding.membershipRevision;
   const allowed = isSame && work.can('offers_manage') && work.may('CATALOG_DRAFT');
   const draft = row && draftOf(row);
-  // Until there is an offer, the chosen point counts.
-  const wanted = (draft?.offer_id ? draft.point_id : work.pointId) ?? draft?.point_id ?? context?.trading_point_id;
-  const point = wanted && wanted !== work.pointId ? points.value?.find(each => isPoint(each, wanted)) : work.point;
+  // Until there is an offer, the point counts that is chosen for it here: it needs none.
+  const [picked, pick] = useKeyed<TradingPoint | undefined>(identity(key, chosen), undefined);
+  const wanted = (draft?.offer_id ? undefined : picked?.id) ?? draft?.point_id ?? picked?.id ?? context?.trading_point_id;
+  const point = [...(points.value ?? []), picked, work.point].find(each => each && isPoint(each, wanted ?? undefined));
 
   /** Goes back once everything is stored; who presses again goes without. */
   const leaveAll = () =>
@@ -149,13 +152,19 @@ function Review({ binding, rows: scanned, back }: Props) {
       )}
       {isOffered && (
         <>
-          {!draft?.offer_id && !context?.trading_point_id && <PointChoice work={work} point={point} pointTitle={t('tolvar.point')} disabled={command.busy || command.pending} />}
+          {!draft?.offer_id && !context?.trading_point_id && (
+            <PointChoice
+              work={{ ...work, point, points: { ...points, choose: pick } }}
+              pointTitle={t('tolvar.point')}
+              disabled={command.busy || command.pending}
+            />
+          )}
           {point ? (
             <SellerStorefront key={identity(row.key, point.id)} {...seller} place={atPoint(business, point)} onPresentationTitle={setPage} />
           ) : wanted ? (
             <Notice text={t('scan.cataloguePointRequired')} />
           ) : (
-            <UnplacedOffers key={row.key} {...seller} business={business} onPresentationTitle={setPage} onInitialPlace={points.choose} />
+            <UnplacedOffers key={row.key} {...seller} business={business} onPresentationTitle={setPage} onInitialPlace={pick} />
           )}
         </>
       )}

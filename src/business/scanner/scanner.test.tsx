@@ -9,7 +9,9 @@ import { ScannerStorage } from '../../runtime/scannerStorage';
 import { anOwner, AtWork } from '../../testing/AtWork';
 import { InBusiness } from '../../testing/business';
 import { aContext } from '../../testing/records';
+import { Button } from '../../ui/controls/Button';
 import { home, type ScreenProps } from '../../ui/page/place';
+import { useWorkplace } from '../../ui/page/Workplace';
 import { ScannedCatalogue } from './ScannedCatalogue';
 import { ScannedOrderPick } from './ScannedOrderPick';
 import { ScannerCenter } from './ScannerCenter';
@@ -166,6 +168,28 @@ test('goods are picked one after the other, and a second press means the same on
   const sent = inventoryOrderPick.mock.calls.map(([, line, { operation_id }]) => [line, operation_id]);
   expect(sent.map(([line]) => line)).toEqual(['line-dill', 'line-dill', 'line-melon']);
   expect([sent[0]![1] === sent[1]![1], sent[1]![1] === sent[2]![1]]).toEqual([true, false]);
+});
+
+test('scanned goods can be offered at no point yet, though one was chosen on an earlier page', async () => {
+  const stall = { id: 'stall', business_id: 'shop', label: 'Stall', market_id: 'market' };
+  function AfterAnotherPage(screen: ScreenProps) {
+    const { points } = useWorkplace();
+    return (
+      <>
+        <Button title="Work at the stall" onPress={() => points.choose(stall)} />
+        <ScannedCatalogue {...screen} />
+      </>
+    );
+  }
+  const api = {
+    operationsContext: async () => aContext({ permissions: ['offers_manage', 'points_view'], membership_revision: 1 }),
+    business: async () => ({ id: 'shop', name: 'Shop' }),
+    points: async () => [stall],
+  };
+  await atWork(AfterAnotherPage, 'CATALOG', api, [scanned('dill')]);
+  await press('Work at the stall');
+  await press(/^dill/);
+  expect(screen.getByRole('radio', { name: /^Stall/ }).ariaChecked).toBe('false');
 });
 
 test('who leaves is told each time that something could not be stored', async () => {
