@@ -65,6 +65,7 @@ test('two owners pay the same debt: the second is asked first, once less of it i
   await first.press('Confirm recorded fact');
   await first.see('Fact recorded; no real payment executed.');
   await second.see(/^140.00 TJS \(saved now\) · 240.00 TJS \(as you saw it\)/);
+  await second.see(/· 140.00 TJS$/);
   expect([await paid(), await second.canPress('Confirm recorded fact')]).toEqual([before + 1, false]);
   await second.press('Keep my edits over the latest data');
   await second.press('Confirm recorded fact');

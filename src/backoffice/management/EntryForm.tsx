@@ -76,7 +76,7 @@ const fallsOn =
 export function EntryForm({ work, entry, draft, disabled }: { work: Work; entry: Entry; draft: Draft; disabled: boolean }) {
   const { t, language } = useLanguage();
   const { kind, typed, corrects } = draft;
-  const origin = corrects ?? draft.follows;
+  const origin = corrects ?? entry.standing.record.follows;
   const { type, change } = entry;
   const linked = kind === 'COST_BASIS' || kind === 'PAYABLE';
   const recorded = useCursorPages(

@@ -61,7 +61,7 @@ export function ActionForm({ staff, draft }: { staff: Staff; draft: Draft }) {
         titles={typeof draft.revision === 'string' ? { revision: t('st.remaining') } : {}}
         tell={amount => money(String(amount))}
       />
-      <Settlement record={draft.record} />
+      <Settlement record={staff.standing.record.record} />
       {isAccrual && <RuleChoice staff={staff} draft={draft} />}
       {isAccrual && <StaffCalculation preview={calculation} rule={draft.record} />}
       {fields(asked)}
