@@ -214,8 +214,11 @@ test('what a buyer has changed on another phone stays when they save their name 
   await buyer.type('First and last name', 'Zarina Saidova');
   const other = await elsewhere('buyer');
   const { profile } = (await other.read('/onboarding/me')).data as { profile: { current_revision: number; data: object } };
+  // They save before this phone has heard of it.
+  const news = await buyer.withhold(/\/onboarding\/me$/);
   await other.write('PUT', '/onboarding/profile', { ...profile.data, birth_date: '1990-01-31', expected_revision: profile.current_revision });
   await buyer.press('Save');
+  news();
   await buyer.see(/^This has been changed meanwhile/);
   expect(await buyer.canPress('Save')).toBe(false);
   await buyer.press('Keep my edits over the latest data');
