@@ -67,7 +67,7 @@ test('a price list of 2,000 rows: a page of it is corrected, decided and recorde
   await seller.see('Recorded');
 
   await seller.press('Next page');
-  await seller.see('Herb 50');
+  await seller.inSight('Herb 26');
   await seller.reload();
   await seller.workIn('Tajikistan', 'Dushanbe');
   await openImport(seller);

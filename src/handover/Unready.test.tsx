@@ -1,6 +1,6 @@
 import { render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { RevealContext } from '../ui/page/Viewport';
+import { RevealContext } from '../ui/hooks/reveal';
 import { Unready } from './Unready';
 
 const refusal = { response: { status: 409 } };

@@ -60,11 +60,11 @@ test('the form of a template belongs to the one that is marked', async () => {
   await open(shopWith(() => [mine]));
   await press(screen.getByRole('button', { name: 'Additional actions' }));
   await press(screen.getByRole('button', { name: 'Label layout' }));
-  const marked = () => screen.getAllByRole('radio', { name: 'Mine · r1' }).map(({ ariaChecked }) => ariaChecked);
-  const name = () => screen.getByLabelText<HTMLInputElement>('labels.name').value;
-  expect([marked(), name()]).toEqual([['false'], 'ZUNA']);
-  await press(screen.getByRole('radio', { name: 'Mine · r1' }));
-  expect([marked(), name()]).toEqual([['true'], 'Mine']);
+  const template = screen.getByRole('radio', { name: 'Mine · r1' });
+  const name = screen.getByLabelText<HTMLInputElement>('labels.name');
+  expect([template.ariaChecked, name.value]).toEqual(['false', 'ZUNA']);
+  await press(template);
+  expect([template.ariaChecked, name.value]).toEqual(['true', 'Mine']);
 });
 
 test('a page of codes is shown whole, those of the chosen kind first', async () => {

@@ -2,6 +2,7 @@ import { identity } from '../../base/ids';
 import { deviceTimeZone } from '../../platform/clock';
 import { isWanted, type MarketSource } from '../../runtime/records/catalogue';
 import { DetailDisclosure } from '../../ui/business/BusinessDetails';
+import { PageTurner } from '../../ui/business/PageTurner';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
@@ -13,7 +14,6 @@ import { PillRow } from './CatalogueSearch';
 import { type CatalogueSearch, readSources, type SourceKind } from './read';
 import { SourceCard } from './SourceCard';
 import { WantedCard } from './SourceTiles';
-import { TopTurner } from './tiles';
 import { catalogueKey } from './useCatalogue';
 
 type Props = { desk: BuyerDesk; scope: CatalogueScope; search: Pick<CatalogueSearch, 'query' | 'category'>; onSource: (source: MarketSource) => void };
@@ -56,7 +56,7 @@ export function OtherSources({ desk, scope, search: { query, category }, onSourc
           {answer.partial && <Notice text={t('tolvar.scope.partial')} />}
         </>
       )}
-      <TopTurner pages={pages} disabled={!isSettled} />
+      <PageTurner page={pages} disabled={!isSettled} />
     </>
   );
 }

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { isOffer, type MarketSource } from '../../runtime/records/catalogue';
 import type { PublicOffer } from '../../runtime/records/offers';
 import { placeKind } from '../../runtime/records/places';
+import { PageTurner } from '../../ui/business/PageTurner';
 import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
 import { ZunaText } from '../../ui/tokens/ZunaText';
@@ -18,7 +19,7 @@ import { ComparisonChoice, PriceSummaryCard } from './Comparison';
 import { OtherSources } from './OtherSources';
 import { shelfOf, wholeCity, wholePlace } from './scopes';
 import { SellerRow } from './SellerRow';
-import { OfferTile, Tiles, TopTurner, useArrived } from './tiles';
+import { OfferTile, Tiles, useArrived } from './tiles';
 import { useCatalogue } from './useCatalogue';
 
 type Props = {
@@ -109,7 +110,7 @@ export function RegisteredCatalogue({ desk, scope, onOffer, onSource, choosing =
         </View>
       )}
       {partial && <Notice text={t('tolvar.scope.partial')} />}
-      <TopTurner pages={pages} disabled={!isSettled} />
+      <PageTurner page={pages} disabled={!isSettled} />
 
       {/* Market runners may have seen it. */}
       {scope.kind === 'CITY' && !choosing && search.query && answer && !items.length && (

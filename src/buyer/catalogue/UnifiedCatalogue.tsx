@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { identity } from '../../base/ids';
 import type { MarketSource } from '../../runtime/records/catalogue';
 import { placeKind } from '../../runtime/records/places';
+import { PageTurner } from '../../ui/business/PageTurner';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
@@ -15,7 +16,7 @@ import { CatalogueSearchBox, PillRow } from './CatalogueSearch';
 import { everything, readCatalogue, readSources, type SourceKind, sourceKinds } from './read';
 import { wholeCity } from './scopes';
 import { SourceTiles } from './SourceTiles';
-import { TopTurner, useArrived } from './tiles';
+import { useArrived } from './tiles';
 import { catalogueKey, readingOf, useChoices } from './useCatalogue';
 
 type Props = { desk: BuyerDesk; scope: CatalogueScope; onSource: (source: MarketSource) => void; onSellers: (why: 'chosen' | 'only') => void };
@@ -80,7 +81,7 @@ export function UnifiedCatalogue({ desk, scope, onSource, onSellers }: Props) {
       <Blockers values={answer?.blockers ?? []} t={t} audience="BUYER" language={language} />
       <SourceTiles items={shown} scope={list} language={language} t={t} stale={stale} enabled={isSettled} onOpen={onSource} />
       {answer?.partial && <Notice text={t('tolvar.scope.partial')} />}
-      <TopTurner pages={pages} disabled={!isSettled} />
+      <PageTurner page={pages} disabled={!isSettled} />
 
       <About desk={desk} scope={scope} venue={venue} stale={stale} />
       <Button secondary title={foodText(language, 'sellers')!} onPress={() => onSellers('chosen')} />

@@ -1,12 +1,10 @@
-import { type PropsWithChildren, use, useEffect, useEffectEvent, useRef } from 'react';
+import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { monotonicNow } from '../../platform/clock';
 import type { PublicOffer } from '../../runtime/records/offers';
-import { PageTurner } from '../../ui/business/PageTurner';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useMoment } from '../../ui/hooks/useMoment';
 import { PublicOfferCard } from '../../ui/media/PublicOfferCard';
-import { FrameScrollContext } from '../../ui/page/Frame';
 import { useLanguage } from '../../ui/words/language';
 import { type ArrivalFilter, BuyerCatalogueBlockers, bs, currentArrivalLabel } from '../kit';
 
@@ -40,20 +38,6 @@ export function useArrived<Item extends object>(items: readonly Item[], arrival:
   const ends = labelled.flatMap(({ discovery_labels }) => (discovery_labels ?? []).map(({ expires_at }) => expires_at));
   useMoment(ends, Number.isNaN(answered) ? null : new Date(answered + elapsed).toISOString(), () => pass(monotonicNow() - asked));
   return arrival ? labelled.filter(item => currentArrivalLabel(item, arrival, elapsed)) : items;
-}
-
-type TurnerProps = { pages: Parameters<typeof PageTurner>[0]['page'] & { readonly answer: { readonly page?: unknown } | undefined }; disabled: boolean };
-
-/** The ways to the pages before and after this one, which begins at its top. */
-export function TopTurner({ pages, disabled }: TurnerProps) {
-  const toTop = useEffectEvent(use(FrameScrollContext));
-  const page = pages.answer?.page;
-  const shown = useRef(page);
-  useEffect(() => {
-    if (shown.current !== page) toTop();
-    shown.current = page;
-  }, [page]);
-  return <PageTurner page={pages} disabled={disabled} />;
 }
 
 const styles = StyleSheet.create({

@@ -7,6 +7,7 @@ import { Button, type ButtonProps } from '../controls/Button';
 import { useTap } from '../controls/Foot';
 import { Hidden } from '../controls/Hidden';
 import { Press } from '../controls/Press';
+import { RevealContext } from '../hooks/reveal';
 import { useKeyed } from '../hooks/useKeyed';
 import { b } from '../look/business';
 import { MainActionContext, useBusinessVisual } from '../look/visual';
@@ -21,7 +22,6 @@ import {
   useBuyerOrderPresentation,
   useBuyerOrderSurface,
 } from './orderSurface';
-import { RevealContext } from './Viewport';
 
 type Options = { open: boolean; show: () => void };
 

@@ -2,6 +2,7 @@ import { createContext, type PropsWithChildren, use, useEffect, useMemo, useRef,
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { signal } from '../../base/signal';
 import { Hidden } from '../controls/Hidden';
+import { RevealContext } from '../hooks/reveal';
 import { type Place, usePlace } from '../hooks/usePlace';
 import { useBusinessVisual } from '../look/visual';
 import { colors } from '../tokens/colors';
@@ -10,9 +11,6 @@ import { MediaViewportContext } from './mediaViewport';
 
 /** Brings the page back to its top; one that is out of sight, once it is seen again. */
 export const FrameScrollContext = createContext<() => void>(() => undefined);
-
-/** Brings a piece of the page into sight, if there is something in it and it is still `wanted`. */
-export const RevealContext = createContext<(piece: View, wanted: () => boolean, animated?: boolean) => void>(() => undefined);
 
 /** A piece that comes into sight when it appears: an answer to what was pressed somewhere else on the page. */
 export function Appearing({ children }: PropsWithChildren) {
