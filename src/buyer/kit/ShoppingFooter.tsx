@@ -1,5 +1,6 @@
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { textIn, type Texts } from '../../base/texts';
+import { useTap } from '../../ui/controls/Foot';
 import { Press } from '../../ui/controls/Press';
 import { buyerColors as colors } from '../../ui/tokens/colors';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
@@ -59,10 +60,11 @@ export function ShoppingFooter({ language, active, count, total, origin, showBas
     const label = short[id] ? textIn(short[id], language) : shoppingCopy(language, id);
     return { id, label, icon: <ZunaIcon name={icon} size={23} color={color} />, disabled: disabled || !go[id] };
   });
+  const { early, onPressIn } = useTap('basket');
   return (
     <View style={bs.footer}>
       {choosing && showBasketSummary && (
-        <Press disabled={disabled} onPress={() => ways.onBasket?.()} style={bs.basketBar}>
+        <Press disabled={disabled || early} whenDisabled={disabled && styles.dim} onPressIn={onPressIn} onPress={() => ways.onBasket?.()} style={bs.basketBar}>
           <ZunaMaterialIcons name="shopping-cart" size={20} color={colors.surface} />
           <ZunaText numberOfLines={1} style={bs.basketText}>
             {[origin || shoppingCopy(language, 'inBasket'), count].filter(part => part !== undefined).join(' · ')}
@@ -78,4 +80,5 @@ export function ShoppingFooter({ language, active, count, total, origin, showBas
   );
 }
 
+const styles = StyleSheet.create({ dim: { opacity: 0.45 } });
 const look = { bar: bs.nav, tab: bs.navItem, text: bs.navText };
