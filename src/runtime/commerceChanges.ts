@@ -41,19 +41,19 @@ function generationIn(answer: Json, watched: CommerceChangeSubscription): string
 
 /**
  * Asks every few seconds whether what one screen shows has changed. A change is told when the generation moves, when
- * the feed comes back, and at the latest after half a minute.
+ * the feed comes back, and at the latest after half a minute. One answer lost on a bad line is no news yet.
  */
 function createRevisionObserver(read: (watched: CommerceChangeSubscription) => Promise<Json>) {
   let end: (() => void) | undefined;
   const stop = () => end?.();
 
-  function bind(watched: CommerceChangeSubscription, changed: () => void, denied: () => void): () => void {
+  function bind(watched: CommerceChangeSubscription, changed: () => void, denied: () => void, silent?: () => void): () => void {
     stop();
     let live = true;
     let timer: ReturnType<typeof setTimeout> | undefined;
     let seen: string | undefined;
     let toldAt = 0;
-    let offline = false;
+    let missed = 0;
     const unbind = () => {
       live = false;
       clearTimeout(timer);
@@ -63,9 +63,9 @@ function createRevisionObserver(read: (watched: CommerceChangeSubscription) => P
       try {
         const generation = generationIn(await read(watched), watched);
         if (!live) return;
-        const isFirst = seen === undefined && !offline;
-        const isNews = generation !== seen || offline || monotonicNow() - toldAt >= longestSilence;
-        offline = false;
+        const isFirst = seen === undefined && !missed;
+        const isNews = generation !== seen || missed > 0 || monotonicNow() - toldAt >= longestSilence;
+        missed = 0;
         if (isNews) [seen, toldAt] = [generation, monotonicNow()];
         if (isNews && !isFirst) changed();
       } catch (failure) {
@@ -74,7 +74,8 @@ function createRevisionObserver(read: (watched: CommerceChangeSubscription) => P
           unbind();
           return denied();
         }
-        offline = true;
+        missed += 1;
+        if (missed === 2) silent?.();
       }
       if (live) timer = setTimeout(poll, period);
     }
@@ -98,13 +99,15 @@ export function createCommerceChanges(presence: Presence, reads: Reads, shelf: S
     watched: CommerceChangeSubscription,
     changed: () => void,
     denied: () => void,
+    silent?: () => void,
   ): () => void {
     const { scope } = presence.guard();
     const isOurs = watched.actor === scope.actor && projections[watched.projection] === scope.context;
     ensure(isOurs, 'COMMERCE_OBSERVER_CONTEXT_REQUIRED');
-    return observer.bind(watched, changed, () => {
+    const end = () => {
       shelf.inTurn(() => together(copiesOf(watched.projection).map(name => shelf.remove(name, scope)))).catch(() => undefined);
       denied();
-    });
+    };
+    return observer.bind(watched, changed, end, silent);
   };
 }

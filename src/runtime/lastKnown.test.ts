@@ -85,42 +85,43 @@ test('a search of another context is never sent', async () => {
   expect(server.sent).toEqual([]);
 });
 
-test('a search is watched: told when it changed, and dropped when access ended', async () => {
+test('a search is watched: told when it changed and when nothing is heard of it, and dropped when access ended', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date', 'performance'] });
   try {
     const { ask, runtime, server } = await seller();
     const feed = (generation: string, more = {}) => () => ({
       data: { actor_user_id: actor, projection, scope: { business_id: 'b', city_id: '' }, generation, ...more },
     });
-    const [changed, denied] = [vi.fn<() => void>(), vi.fn<() => void>()];
+    const [changed, denied, silent] = [vi.fn<() => void>(), vi.fn<() => void>(), vi.fn<() => void>()];
     const told = async (answer: typeof server.answer, after = 5000) => {
       server.answer = answer;
       await vi.advanceTimersByTimeAsync(after);
-      return [changed.mock.calls.length, denied.mock.calls.length];
+      return [changed, denied, silent].map(({ mock }) => mock.calls.length);
     };
     const watched = { projection, actor, generation: 1, business: 'b' } as const;
     server.answer = feed('a'.repeat(32));
     const earlier = runtime.observeCommerce(watched, () => expect.fail('ended'), () => expect.fail('ended'));
-    runtime.observeCommerce(watched, changed, denied);
+    runtime.observeCommerce(watched, changed, denied, silent);
     earlier();
 
-    expect(await told(feed('a'.repeat(32)), 0)).toEqual([0, 0]);
-    expect(await told(feed('b'.repeat(32)))).toEqual([1, 0]);
-    expect(await told(() => ({ status: 500 }))).toEqual([1, 0]);
-    expect(await told(feed('b'.repeat(32)))).toEqual([2, 0]);
+    expect(await told(feed('a'.repeat(32)), 0)).toEqual([0, 0, 0]);
+    expect(await told(feed('b'.repeat(32)))).toEqual([1, 0, 0]);
+    expect(await told(() => ({ status: 500 }))).toEqual([1, 0, 0]);
+    expect(await told(() => 'lost', 10000)).toEqual([1, 0, 1]);
+    expect(await told(feed('b'.repeat(32)))).toEqual([2, 0, 1]);
     // Half a minute is half a minute, though the phone's clock is set back.
     vi.setSystemTime(Date.now() - 3_600_000);
-    expect(await told(feed('b'.repeat(32)), 25000)).toEqual([2, 0]);
-    expect(await told(feed('b'.repeat(32)))).toEqual([3, 0]);
-    expect(await told(feed('b'.repeat(32), { scope: { business_id: 'other' } }))).toEqual([3, 1]);
-    expect(await told(feed('c'.repeat(32)), 60000)).toEqual([3, 1]);
+    expect(await told(feed('b'.repeat(32)), 25000)).toEqual([2, 0, 1]);
+    expect(await told(feed('b'.repeat(32)))).toEqual([3, 0, 1]);
+    expect(await told(feed('b'.repeat(32), { scope: { business_id: 'other' } }))).toEqual([3, 1, 1]);
+    expect(await told(feed('c'.repeat(32)), 60000)).toEqual([3, 1, 1]);
     server.answer = () => 'lost';
     await expect(ask()).rejects.toThrow('ERR_NETWORK');
 
     server.answer = feed('a'.repeat(32));
-    runtime.observeCommerce(watched, changed, denied);
+    runtime.observeCommerce(watched, changed, denied, silent);
     runtime.enter(runtime.current()!);
-    expect(await told(feed('d'.repeat(32)), 60000)).toEqual([3, 1]);
+    expect(await told(feed('d'.repeat(32)), 60000)).toEqual([3, 1, 1]);
   } finally {
     vi.useRealTimers();
   }

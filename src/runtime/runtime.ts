@@ -46,8 +46,8 @@ export type TolvarRuntime = {
   labelPDF(path: string): Promise<ArrayBuffer>;
   reportExport(path: string, body: JsonObject, language?: string): Promise<ArrayBuffer>;
   observeRendezvousPosition(path: string, body: JsonObject): Promise<Json>;
-  /** Tells when a commerce search has to be read again; gives the operation that ends it. */
-  observeCommerce(subscription: CommerceChangeSubscription, changed: () => void, denied: () => void): () => void;
+  /** Tells when a commerce search has to be read again, and when nothing is heard of it; gives the operation that ends it. */
+  observeCommerce(subscription: CommerceChangeSubscription, changed: () => void, denied: () => void, silent?: () => void): () => void;
 
   /** The stored write whose outcome isn't known yet; no other write is admitted while there is one. */
   pending(): Promise<PendingIntent | null>;

@@ -73,8 +73,8 @@ function Finds({ desk, venue, runner }: FindsProps) {
     finds.look({ query: typed.trim() });
     keep({ query: typed.trim(), page: undefined });
   };
-  const { value: found, failure, turning } = finds;
-  const isSettled = failure === undefined && !turning;
+  const { value: found, stale, turning } = finds;
+  const isSettled = !stale && !turning;
   const open = (find: MarketObservation) => {
     desk.look({ selected: { ...find, market_id: venue } });
     desk.show('offer', desk.about);
@@ -107,7 +107,7 @@ function Finds({ desk, venue, runner }: FindsProps) {
               item={find}
               scope={key}
               enabled={isSettled}
-              stale={failure !== undefined}
+              stale={stale}
               language={language}
               t={t}
               onOpen={() => open(find)}
@@ -132,8 +132,8 @@ export function KarvoProfileDiscovery({ desk, venue }: Omit<FindsProps, 'runner'
     return { items: rows(answer).filter(profile => profile.venue_id === venue), has_more: 'has_more' in answer ? answer.has_more : undefined };
   }));
   const profiles = ofMarket(market, pages);
-  const { value: found, failure, turning } = profiles;
-  const disabled = turning || failure !== undefined;
+  const { value: found, stale, turning } = profiles;
+  const disabled = turning || stale;
   const finds = runner && <Finds key={runner.id} desk={desk} venue={venue} runner={runner} />;
   const trusted = <TrustedRunners present={present} venue={venue} />;
   const isFree = ({ available }: RunnerProfile) => t(`tolvar.karvo.${available ? 'available' : 'unavailable'}`);

@@ -27,7 +27,7 @@ function list() {
       wrapper,
       initialProps: { revision: 1 },
     });
-  return { market, asked, kept, open };
+  return { market, asked, kept, open, read };
 }
 const settled = () => act(async () => undefined);
 
@@ -79,6 +79,26 @@ test('what was over when it came is shown as saved, and isn’t asked for again 
   await settled();
   await settled();
   expect([result.current.stale, asked.length]).toEqual([true, 1]);
+});
+
+test('while nothing is heard of the market, its lists are old until they are read again', async () => {
+  const watchCommerceChanges = vi.fn((_watched: unknown, _changed: () => void, _denied: () => void, _silent: () => void) => () => undefined);
+  const present = { active: true, actor: 'buyer', session: { generation: 1, revision: 1, error: null }, revision: 1 } as Present;
+  const { read } = list();
+  const { result, rerender } = renderHook(now => useMarketPages('list', useMarket(now, 'TJ', 'city', true), read), {
+    initialProps: present,
+    wrapper: ({ children }) => <OwnerContext value={{ api: { watchCommerceChanges } } as unknown as Owner}>{children}</OwnerContext>,
+  });
+  await settled();
+  const [, changed, , silent] = watchCommerceChanges.mock.lastCall!;
+  const isOld = async (happens: () => void) => {
+    act(happens);
+    await settled();
+    return result.current.stale;
+  };
+  expect([await isOld(silent), await isOld(changed)]).toEqual([true, false]);
+  // Back from the lock screen without a line, nobody watches.
+  expect(await isOld(() => rerender({ ...present, session: { ...present.session, error: 'ERR_NETWORK' } }))).toBe(true);
 });
 
 test('a market that was closed to somebody is asked for again, and at once when they wish it', async () => {

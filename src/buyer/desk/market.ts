@@ -16,7 +16,11 @@ import type { Session } from '../../ui/page/useRead';
 export const elsewhere = 'TOLVAR_DISCOVERY_CONTEXT_CHANGED';
 
 /** How the market is read, and the way to ask once more what was refused. */
-export type Market = Session & { askAgain?(): void };
+export type Market = Session & {
+  askAgain?(): void;
+  /** What was asked for before this moment is old: nothing was heard of the market then. */
+  readonly silentAt?: number | undefined;
+};
 
 /**
  * How what buyers see in a city is read: again whenever something in it has changed, and not at all once its people
@@ -24,24 +28,48 @@ export type Market = Session & { askAgain?(): void };
  */
 export function useMarket({ active, hurry, session, actor, revision: asked }: Present, country: string, city: string | undefined, isWatched: boolean): Market {
   const { api } = useOwner();
-  const { generation, revision } = session;
+  const { generation, revision, error } = session;
   const [round, setRound] = useState(0);
+  const [silentAt, fallSilent] = useState<number>();
   // Whatever was refused may be allowed again: it is asked for as often as all else.
   const [denied, deny] = useKeyed(identity(actor, city, asked), false);
   const watched = city && generation !== null ? { projection: 'BUYER_PUBLIC' as const, actor, generation, country, city } : undefined;
-  useCommerceChanges(api, actor ? watched : undefined, active && isWatched && !denied, () => setRound(latest => latest + 1), () => deny(true));
-  return { active, hurry, revision: revision + round, rights: denied ? 'refused' : undefined, askAgain: () => deny(false) };
+  useCommerceChanges(
+    api,
+    actor ? watched : undefined,
+    active && isWatched && !denied,
+    () => setRound(latest => latest + 1),
+    () => deny(true),
+    () => fallSilent(monotonicNow()),
+  );
+  return {
+    active,
+    hurry,
+    revision: revision + round,
+    rights: denied ? 'refused' : undefined,
+    askAgain: () => deny(false),
+    // Whoever comes back to the app without a line watches nothing yet.
+    silentAt: error ? Infinity : silentAt,
+  };
 }
 
+type List = { readonly asked: number | undefined; readonly failure: unknown; reload(): void };
+
 /** A list that says when the whole market was refused, and asks for it again with the rest. */
-export const ofMarket = <List extends { readonly failure: unknown; reload(): void }>({ rights, askAgain }: Market, list: List): List => ({
-  ...list,
-  failure: list.failure ?? (rights && 'TOLVAR_AUTH_CHANGED'),
-  reload() {
-    askAgain?.();
-    list.reload();
-  },
-});
+export function ofMarket<Found extends List>({ rights, askAgain, silentAt = -1 }: Market, list: Found) {
+  const { asked } = list;
+  const failure = list.failure ?? (rights && 'TOLVAR_AUTH_CHANGED');
+  return {
+    ...list,
+    failure,
+    /** Saved information: nothing can be bought by it. */
+    stale: asked !== undefined && (failure !== undefined || asked <= silentAt),
+    reload() {
+      askAgain?.();
+      list.reload();
+    },
+  };
+}
 
 /** A page of a list, and until when it counts. */
 type Page = {
@@ -124,7 +152,6 @@ export function useMarketPages<Found extends Page>(
   return {
     ...pages,
     failure: isLeft ? undefined : failure,
-    /** Saved information: nothing can be bought by it. */
-    stale: answer !== undefined && (isOver || isSaved || (failure !== undefined && !isLeft)),
+    stale: answer !== undefined && (isOver || isSaved || (pages.stale && !isLeft)),
   };
 }
