@@ -5,6 +5,7 @@ import { few } from '../../base/few';
 import { identity } from '../../base/ids';
 import { rows } from '../../runtime/answers';
 import type { TolvarAPI } from '../../runtime/api';
+import { isAbsent } from '../../runtime/failure';
 import type { OrderExpense } from '../../runtime/records/expenses';
 import { isPickup, type Order } from '../../runtime/records/orders';
 import type { SourceKind } from '../../runtime/records/offers';
@@ -46,13 +47,23 @@ async function expenseOf(api: TolvarAPI, order: Order): Promise<OrderExpense | u
   }
 }
 
-/** A page of orders, each read whole: a few at the same time, so that a slow line has room for what comes between. */
-async function readHistory(api: TolvarAPI, page: object, actor: string): Promise<readonly Past[]> {
-  return few(4, rows(await api.orders({ ...page })), async ({ id }) => {
+/** An order read whole, if it is still there. */
+async function pastOf(api: TolvarAPI, id: string, actor: string): Promise<readonly Past[]> {
+  try {
     const order = await api.order(id);
     ensure(order.id === id && order.buyer_id === actor, 'TOLVAR_ORDER_HISTORY_SCOPE_CHANGED');
-    return { order, expense: await expenseOf(api, order) };
-  });
+    return [{ order, expense: await expenseOf(api, order) }];
+  } catch (failure) {
+    if (isAbsent(failure)) return [];
+    throw failure;
+  }
+}
+
+/** A page of orders: a few are read at the same time, so that a slow line has room for what comes between. */
+export async function readHistory(api: TolvarAPI, page: object, actor: string) {
+  const listed = rows(await api.orders({ ...page }));
+  const past = await few(4, listed, ({ id }) => pastOf(api, id, actor));
+  return { items: past.flat(), has_more: listed.length === pageOf };
 }
 
 const goodsAndServices: Texts = ['Goods and agreed services', 'Товары и согласованные услуги', 'Молҳо ва хизматҳои мувофиқашуда', 'Productos y servicios acordados', 'Mahsulotlar va kelishilgan xizmatlar'];
