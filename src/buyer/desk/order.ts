@@ -14,6 +14,7 @@ import { confirmedOrderTarget, orderTotals } from '../facts';
 /** What an order doesn't have, or not yet. */
 type Unavailable = { readonly unavailable: string };
 const unread: Unavailable = { unavailable: unclearFailure };
+export const isUnread = (record: unknown): boolean => record === unread;
 
 const ifThere = async <Value>(asked: Promise<Value>): Promise<Value | Unavailable> =>
   asked.catch(failure => {
@@ -75,12 +76,12 @@ export function useOrder(present: Present, id: string | undefined) {
   const key = identity(present.key, id);
   const [begun, begin] = useKeyed<Beginning | undefined>(key, undefined);
   const read = useRead(key, present, present.actor && id && (api => readOrder(api, id, present.actor, begin)));
-  const isCutShort = !read.value && begun && read.failure !== undefined && !accessLost(read.failure);
   const beside = { quotes: [], plan: unread, participant: unread, refusal: unread, delivery: unread };
-  const alone: OrderAtHand | undefined = isCutShort ? { ...begun, assignment: begun.order.assignment_reference, ...beside } : undefined;
+  const isAlone = !read.value && begun && !accessLost(read.failure);
+  const alone: OrderAtHand | undefined = isAlone ? { ...begun, assignment: begun.order.assignment_reference, ...beside } : undefined;
   return {
     ...read,
-    /** The order by itself, while nobody can say what is agreed and paid beside it. */
+    /** The order by itself, as long as it isn't known what is agreed and paid beside it. */
     alone,
   };
 }

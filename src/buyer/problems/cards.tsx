@@ -1,7 +1,7 @@
 import type { RefusalResolution, ResolutionCase } from '../../runtime/records/refusals';
 import { Notice } from '../../ui/controls/Notice';
 import { GoodsRecoveryWorkspace } from '../../handover';
-import { type BuyerTabProps, isOf, type OrderAtHand, there } from '../desk';
+import { type BuyerTabProps, isOf, isUnread, type OrderAtHand, there } from '../desk';
 import { orderBucket } from '../facts';
 import { CaseCard } from './CaseCard';
 import { ExtraWorkCard } from './ExtraWorkCard';
@@ -22,7 +22,7 @@ export const openCases = (at: OrderAtHand): readonly ResolutionCase[] =>
 const turnedDown = ({ order }: OrderAtHand) => order.fulfillment?.portions?.filter(({ status }) => status === 'REJECTED') ?? [];
 
 /** Something was turned down, and its buyer has nothing to decide about it. */
-export const isTurnedDown = (at: OrderAtHand): boolean => !openCases(at).length && turnedDown(at).length > 0;
+export const isTurnedDown = (at: OrderAtHand): boolean => !isUnread(at.refusal) && !openCases(at).length && turnedDown(at).length > 0;
 
 export const TurnedDown = ({ desk: { present }, at }: Props) => (
   <>
