@@ -25,6 +25,7 @@ async function orders(buyer: Somebody, ...goods: Parameters<ReturnType<typeof sh
   await buyer.press('Confirm goods');
   await buyer.press('What to do next');
   await buyer.press('Calculate delivery');
+  await buyer.inSight('Total Buyer exposure');
   await buyer.press('Accept');
   for (const step of ['Choose', 'Agree', 'Request eligible Courier offers']) await buyer.press(step);
   await buyer.see('Finding an executor');

@@ -1,3 +1,4 @@
+import { Fragment, useState } from 'react';
 import { identity } from '../../base/ids';
 import { as } from '../../base/schema';
 import { rows } from '../../runtime/answers';
@@ -9,6 +10,7 @@ import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import { useUnfinished } from '../../ui/page/useUnfinished';
+import { Appearing } from '../../ui/page/Viewport';
 import type { Translate } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
 import { agreedAddress, BuyerAddressChoice, type DeliveryDestination, DestinationForm, noDestination, savedAddressDestination, selectedAddressCurrent } from '../delivery';
@@ -65,7 +67,7 @@ function useDestination({ desk: { present, person }, at: { order } }: Pick<Order
   return [draft ?? begun, set] as const;
 }
 
-const open = 'CURRENT_UNACCEPTED_REVALIDATION_REQUIRED';
+const isOpen = ({ validity_status }: ServiceQuote): boolean => validity_status === 'CURRENT_UNACCEPTED_REVALIDATION_REQUIRED';
 
 /** What it costs to bring an order to its door, and the agreement to that. */
 export function QuoteCard({ desk, at }: OrderCardProps) {
@@ -74,6 +76,7 @@ export function QuoteCard({ desk, at }: OrderCardProps) {
   const { order } = at;
   const [destination, set] = useDestination({ desk, at });
   const quotes = rows(at.quotes);
+  const [old] = useState(() => quotes.map(({ id }) => id));
   const isNew = order.data.qel_protocol_revision === 2;
   const isCurrent = !isNew || selectedAddressCurrent(person.value, destination);
   const isKnown = isCurrent && (!isNew || person.value?.phone?.verified === true);
@@ -85,34 +88,40 @@ export function QuoteCard({ desk, at }: OrderCardProps) {
     return { ...bound(), expected_service_generation: quotes[0]?.generation ?? 0, destination: to };
   };
   const accept = ({ id, generation }: ServiceQuote) => ({ ...bound(), quote_id: id, quote_revision: 1, service_generation: generation, consent: true });
+  const show = (quote: ServiceQuote) => {
+    const quoted = quote.data.truth?.destination;
+    const isChosen = quoteDraftMatches(destination, quote);
+    // One that was just asked for answers a press further down.
+    const Place = isOpen(quote) && !old.includes(quote.id) ? Appearing : Fragment;
+    return (
+      <Place key={quote.id}>
+        <Card title={t('tolvar.deliveryQuote')}>
+          <QuoteSummary quote={quote.data} t={t} language={language} />
+          <Value userText title={t('tolvar.address')} value={quoted?.address ?? undefined} />
+          {Number(quoted?.floor) > 0 && <Value title={t('tolvar.floor')} value={Number(quoted?.floor)} />}
+          {quoted && !isChosen && <Button secondary title={t('tolvar.useQuotedDestination')} onPress={() => set(typed(quoted))} />}
+          <Button
+            title={t('tolvar.acceptQuote')}
+            disabled={disabled || isOld || !isChosen || !isOpen(quote)}
+            onPress={() => void command.run(async api => api.acceptQuote(order.id, accept(quote)))}
+          />
+        </Card>
+      </Place>
+    );
+  };
   return (
     <Card title={t('tolvar.deliveryQuote')}>
+      {quotes.filter(isOpen).map(show)}
       <BuyerAddressChoice person={person} value={destination} set={set} onAdd={openProfile && (() => openProfile({ section: 'addresses' }))} />
       <DestinationForm value={destination} set={set} t={t} />
       {person.value && !isCurrent && <Notice text={orderCopy(language, 32)} />}
       <Button
         title={t('tolvar.requestQuote')}
-        secondary={quotes.some(({ validity_status }) => validity_status === open)}
+        secondary={quotes.some(isOpen)}
         disabled={disabled || isOld || !isKnown}
         onPress={() => void command.run(async api => api.quote(order.id, ask()))}
       />
-      {quotes.map(quote => {
-        const quoted = quote.data.truth?.destination;
-        const isChosen = quoteDraftMatches(destination, quote);
-        return (
-          <Card key={quote.id} title={t('tolvar.deliveryQuote')}>
-            <QuoteSummary quote={quote.data} t={t} language={language} />
-            <Value userText title={t('tolvar.address')} value={quoted?.address ?? undefined} />
-            {Number(quoted?.floor) > 0 && <Value title={t('tolvar.floor')} value={Number(quoted?.floor)} />}
-            {quoted && !isChosen && <Button secondary title={t('tolvar.useQuotedDestination')} onPress={() => set(typed(quoted))} />}
-            <Button
-              title={t('tolvar.acceptQuote')}
-              disabled={disabled || isOld || !isChosen || quote.validity_status !== open}
-              onPress={() => void command.run(async api => api.acceptQuote(order.id, accept(quote)))}
-            />
-          </Card>
-        );
-      })}
+      {quotes.filter(quote => !isOpen(quote)).map(show)}
     </Card>
   );
 }

@@ -7,7 +7,7 @@ import type { OrderCardProps } from '../desk';
 import { BuyerOrderSummaryFold } from '../orders';
 import { consolidatedText } from '../words';
 import { GroupChoice } from './GroupChoice';
-import { hasFound, lacksRunner, mayHaveRunner, needsRunner, placeName, unitsOf } from './units';
+import { groupsInTurn, hasFound, lacksRunner, mayHaveRunner, needsRunner, placeName, unitsOf } from './units';
 
 /** The market runners of an order, for each place where its goods are. Whoever comes for them sees the meeting first, and the runners only while something is to be done with them. */
 export function OrderRunners({ desk, at: { order } }: OrderCardProps) {
@@ -29,7 +29,7 @@ export function OrderRunners({ desk, at: { order } }: OrderCardProps) {
       </Card>
     );
   };
-  const groups = order.data.venue_groups ?? [];
+  const groups = groupsInTurn(order);
   const places = groups.flatMap(shown);
   return (
     <BuyerOrderSummaryFold compact={isPickup(order) && places.length > 0} title="Tolvar Boy" due={hasFound(order) || groups.some(group => lacksRunner(order, group))}>

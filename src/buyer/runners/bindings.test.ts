@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import type { Order, VenueGroup } from '../../runtime/records/orders';
-import type { RunnerDispatchPreview, RunnerSelection } from '../../runtime/records/runners';
+import type { RunnerDispatchPreview, RunnerSelection, RunnerTask } from '../../runtime/records/runners';
 import { candidateBinding, dispatchBinding, selectionBinding } from './bindings';
-import { isOpen, lacksRunner, mayHaveRunner, needsRunner, taskOf } from './units';
+import { groupsInTurn, isOpen, lacksRunner, linesInTurn, mayHaveRunner, needsRunner, taskOf } from './units';
 
 const group = { id: 'group', venue_id: 'venue', revision: 4 } as VenueGroup;
 const order = { id: 'order', current_revision: 7, context_generation: 2, data: {} } as Order;
@@ -70,4 +70,11 @@ test.each([
   ['goods that their buyer pays at the stall', { receipt_method: 'BUYER_PICKUP', settlement: { family: 'C' } }, [], false],
 ])('whether a buyer still has to send somebody for %s', (_what, data, karvo_groups, isMissing) => {
   expect(lacksRunner({ ...order, data, karvo_groups } as unknown as Order, group)).toBe(isMissing);
+});
+
+test('what a runner has found stands before all that needs no word of its buyer', () => {
+  const lines = ['APPROVED_TO_PURCHASE', 'AWAITING_BUYER_DECISION'].map(state => ({ id: state, candidate: { data: { state } } }));
+  const task = { id: 'task', venue_group_id: 'other', state: 'ACCEPTED', lines };
+  const placed = { ...order, data: { venue_groups: [group, { ...group, id: 'other' }] }, karvo_groups: [task] } as unknown as Order;
+  expect([groupsInTurn(placed), linesInTurn(task as unknown as RunnerTask)].map(all => all[0]!.id)).toEqual(['other', 'AWAITING_BUYER_DECISION']);
 });
