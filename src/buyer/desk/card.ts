@@ -16,5 +16,7 @@ export type OrderCard = {
   readonly shown?: (at: OrderAtHand) => boolean;
   /** What its buyer has to do there before the order can go on. */
   readonly due?: (at: OrderAtHand, language: string) => string | undefined;
+  /** The tab in which that is done, where it isn't done there. */
+  readonly dueIn?: (at: OrderAtHand) => string | undefined;
   readonly Content: ComponentType<OrderCardProps>;
 };

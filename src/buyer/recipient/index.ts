@@ -9,9 +9,11 @@ export { recipientIssueBinding } from './invite';
 
 const isComing = ({ order }: OrderAtHand): boolean => !isPickup(order) && order.status !== 'CANCELLED';
 
+const rolesOf = (at: OrderAtHand) => there(at.recipient)?.roles ?? at.order.recipient_roles;
+
 /** What only the recipient can say, and the order waits for. */
 function recipientDue(at: OrderAtHand, language: string): string | undefined {
-  const { recipient_kind, willingness, payer_kind } = there(at.recipient)?.roles ?? at.order.recipient_roles ?? {};
+  const { recipient_kind, willingness, payer_kind } = rolesOf(at) ?? {};
   if (recipient_kind !== 'THIRD_PARTY') return undefined;
   if (willingness === 'PENDING') return recipientDueText(language, 'willingness');
   if (willingness === 'DECLINED') return recipientDueText(language, 'declined');
@@ -33,6 +35,8 @@ export const recipientCards: readonly OrderCard[] = [
     isDetail: true,
     shown: isComing,
     due: recipientDue,
+    // An order is cancelled where its problems are.
+    dueIn: at => (rolesOf(at)?.willingness === 'DECLINED' ? 'resolution' : undefined),
     Content: RecipientWorkspace,
   },
 ];

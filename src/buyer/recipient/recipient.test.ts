@@ -66,7 +66,7 @@ const delivery = {
 
 test.each([
   ['have not been asked yet', { willingness: 'PENDING' }, {}, 'Ask the recipient whether they will receive it'],
-  ['will not take it', { willingness: 'DECLINED' }, {}, 'The recipient won’t take the order. You can cancel it.'],
+  ['will not take it', { willingness: 'DECLINED' }, {}, 'The recipient won’t take the order. You can cancel it.', 'resolution'],
   ['have not agreed to pay for the goods', {}, {}, 'Ask the recipient about the payment'],
   ['have not agreed how they pay', { payer_consent_current: true }, { plan: { plan: { id: 'p', state: 'PENDING_PAYER_CONSENT' } } }, 'Ask the recipient about the payment'],
   ['have not agreed to the price of the delivery', { payer_consent_current: true }, { quotes, recipient: { payer_consent_keys: ['GOODS'] } }, 'Ask the recipient about the payment'],
@@ -74,10 +74,11 @@ test.each([
   ['may have said all that', { payer_consent_current: true }, { quotes, recipient: { payer_consent_keys: [] } }, undefined],
   ['stand before more stairs', { payer_consent_current: true }, { delivery }, 'Decide how the courier gives you the goods'],
   ['wait for somebody else to pay', { payer_kind: 'ORDERER' }, {}, undefined],
-])('an order says what it waits for while its recipients %s', (_what, said, facts, next) => {
+])('an order says what it waits for while its recipients %s, and leads to where that is done', (_what, said, facts, next, tab = undefined) => {
   const roles = { recipient_kind: 'THIRD_PARTY', revision: 1, willingness: 'AFFIRMED', payer_kind: 'RECIPIENT', ...said };
   const at = { order: { ...order, recipient_roles: roles }, quotes: [], ...facts } as unknown as OrderAtHand;
-  expect(recipientCards.map(({ due }) => due!(at, 'en')).find(Boolean)).toBe(next);
+  const first = recipientCards.find(({ due }) => due!(at, 'en'));
+  expect([first?.due!(at, 'en'), first?.dueIn?.(at)]).toEqual([next, tab]);
 });
 
 test('nobody decides about stairs once the server’s time for it is over, or unknown', () => {

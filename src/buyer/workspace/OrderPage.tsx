@@ -27,7 +27,7 @@ export function OrderPage({ desk }: BuyerTabProps) {
   const at = read.value ?? read.alone;
   const all = at ? orderCards.filter(({ shown }) => shown?.(at) ?? true) : [];
   const cards = all.filter(({ isDetail }) => !isDetail || (view.details && read.value));
-  const steps = read.value && !isPaused(read.value) ? all.flatMap(({ name, due }) => ({ name, text: due?.(read.value!, language) })) : [];
+  const steps = read.value && !isPaused(read.value) ? all.map(({ name, due, dueIn }) => ({ name, text: due?.(read.value!, language), tab: dueIn?.(read.value!) })) : [];
   const next = steps.find(({ text }) => text);
   return (
     <BuyerPage
@@ -45,6 +45,7 @@ export function OrderPage({ desk }: BuyerTabProps) {
           title={nextStepText(language, 'title')}
           detail={next.text!}
           onPress={() => {
+            if (next.tab) return desk.show(next.tab, desk.about);
             look({ details: true });
             lead(next.name);
           }}
