@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { ensure } from '../../base/failure';
 import type { TradingPoint } from '../../runtime/records';
 import { offerName } from '../../ui/business/goods';
 import { Blockers } from '../../ui/controls/Blockers';
@@ -7,6 +6,7 @@ import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Hidden } from '../../ui/controls/Hidden';
 import { CameraCapture, type CameraRequest } from '../../ui/media/CameraCapture';
+import { sendPhoto } from '../../ui/media/sendPhoto';
 import { Overtaken } from '../../ui/page/unsaved';
 import { businessFormCopy } from '../../ui/words/formCopy';
 import { useLanguage } from '../../ui/words/language';
@@ -53,7 +53,7 @@ export function OfferEditor({ desk, editor, form, rights, sought, primaryActive,
       product: form.title || offerName(shown, language) || t('tolvar.product'),
       lines: [place.label],
     },
-    send: async taken => ensure(await run(api => act(api, 'primaryPhoto', taken)), 'PHOTO_RESULT_RECONCILIATION_REQUIRED'),
+    send: taken => sendPhoto(run, api => act(api, 'primaryPhoto', taken)),
   });
   const close = () => void run(async () => put(undefined));
 

@@ -1,5 +1,6 @@
 import { ensure } from '../../base/failure';
 import { forgetPicture, type Picture, type Shutter } from '../../platform/camera';
+import { isDefiniteRefusal } from '../../runtime/failure';
 import type { PhotoPayload } from '../../runtime/photo';
 import { imageProof } from './imageProof';
 import { photoPayload } from './photoPayload';
@@ -14,7 +15,9 @@ export type Taking = {
   readonly shot?: Shot | undefined;
   readonly busy: boolean;
   readonly failed: boolean;
-  /** Once a photo was handed over no other is taken. */
+  /** Why the last one was refused. */
+  readonly refusal?: unknown;
+  /** Once a photo was handed over no other is taken, unless it was refused. */
   readonly sent: boolean;
 };
 
@@ -58,7 +61,7 @@ export function photographer(show: (taking: Taking) => void, forget = forgetPict
     async capture() {
       const { shutter, busy } = taking;
       if (!shutter || busy) return;
-      change({ busy: true, failed: false });
+      change({ busy: true, failed: false, refusal: undefined });
       const captured_at = new Date().toISOString();
       let picture: Picture | undefined;
       let shot: Shot | undefined;
@@ -82,12 +85,16 @@ export function photographer(show: (taking: Taking) => void, forget = forgetPict
       const { shot, busy } = taking;
       if (!shot || busy) return false;
       change({ busy: true, sent: true });
+      let refusal: unknown;
       const accepted = await send(shot.photo).then(
         () => true,
-        () => false,
+        failure => {
+          if (isDefiniteRefusal(failure)) refusal = failure;
+          return false;
+        },
       );
       drop();
-      change({ busy: false });
+      change({ busy: false, refusal, sent: refusal === undefined });
       return accepted;
     },
   };
