@@ -212,11 +212,14 @@ test('a buyer and their runner meet, settle, and the goods change hands', async 
   await runner.press('Show settlement code');
   await buyer.type('One-time code · Settlement with Tolvar Boy', await codeOn(runner));
   await buyer.press('Verify settlement code');
+  for (const each of [buyer, runner]) await each.see('Only a photo of the packages is missing now. Tolvar Boy takes it.');
   await runner.press('Photograph packages at pickup');
   await runner.press('Capture and submit');
   await runner.press('Confirm this photo');
 
   await buyer.see('Ready for pickup');
+  const checked = buyer.page.getByRole('switch', { name: buyer.says('Goods checked and received · show code') });
+  expect(await checked.filter({ visible: true }).count()).toBe(1);
   await buyer.press('Goods checked and received · show code');
   await withLostAnswer(buyer, 'Goods checked and received · show code', () => send(buyer, 'Goods checked and received · show code'));
   await buyer.press('Show goods receipt code');

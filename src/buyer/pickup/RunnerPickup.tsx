@@ -22,7 +22,8 @@ import { MoneyRows, os } from '../kit';
 import { orderSurfaceText } from '../orders';
 import { pickupText } from '../words';
 import { BuyerPickupCodeWindow } from './CodeWindow';
-import { Check, GoodsStep, MeetingStep, MoneyStep, PhotoStep, ProblemStep, TermsStep } from './steps';
+import { Check, GoodsStep, MeetingStep, missingStep, MoneyStep, PhotoStep, ProblemStep, TermsStep } from './steps';
+import { missingText } from './texts';
 import { type RunnerPickup, type RunnerPickupAtHand, useRunnerPickup } from './useRunnerPickup';
 
 type Props = { desk: HandoffDesk; pickup: RunnerPickup };
@@ -59,12 +60,13 @@ export function BuyerPickupWorkspace({ desk, pickup }: Props) {
 
   const isReceived = view?.state === 'RECEIVED';
   const goodsStep = lifted && showsGoods;
+  const missing = collected && missingStep(collected);
   return (
     <Container isCompact={isCompact} title={pickupText(language, 'pickup')}>
       {read.loading && <Notice text={t('tolvar.loading')} />}
       {read.failure !== undefined && <Notice tone="problem" text={recoveryText(language, 0)} />}
       {(at.isTurnedDown || (shown.failure !== undefined && !atWindow)) && <Notice tone="problem" text={pickupText(language, 'codeRetry')} />}
-      {view && !isReceived && view.state !== 'READY_FOR_HANDOFF' && <Notice text={pickupText(language, 'notReady')} />}
+      {view && !isReceived && view.state !== 'READY_FOR_HANDOFF' && <Notice text={missing ? missingText(language, missing) : pickupText(language, 'notReady')} />}
       {collected && isCompact && <Summary at={collected}>{goodsStep && !isAsked && <Check at={collected} step="goods" title="issueGoods" />}</Summary>}
       {isReceived && !isCompact && <Notice tone="success" text={pickupText(language, 'received')} />}
       {collected && !isReceived && (
@@ -74,7 +76,7 @@ export function BuyerPickupWorkspace({ desk, pickup }: Props) {
           <TermsStep at={collected} />
           <PhotoStep at={collected} />
           <MoneyStep at={collected} />
-          <GoodsStep at={collected} onCode={onCode} />
+          {goodsStep ? <Notice text={pickupText(language, 'inspection')} /> : <GoodsStep at={collected} onCode={onCode} />}
           <ProblemStep at={collected} />
         </Fold>
       )}

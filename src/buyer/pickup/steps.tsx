@@ -10,6 +10,7 @@ import { Field } from '../../ui/controls/Field';
 import { Notice } from '../../ui/controls/Notice';
 import { Toggle } from '../../ui/controls/Toggle';
 import { CameraCapture } from '../../ui/media/CameraCapture';
+import { WorkPrimaryAction } from '../../ui/page/WorkPrimaryAction';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { useLanguage } from '../../ui/words/language';
 import { type pickupCopyKeys, pickupText } from '../words';
@@ -20,6 +21,15 @@ type Props = { at: RunnerPickupAtHand };
 type Words = (typeof pickupCopyKeys)[number];
 
 const isAsked = (challenge: PurposeChallenge | null | undefined): boolean => challenge?.state === 'AWAITING';
+
+const received = 'RECIPIENT_CONFIRMED_RECEIVED';
+
+/** The one thing for which the goods still wait, once the two have met and agreed. */
+export function missingStep({ view, scope }: RunnerPickupAtHand): 'money' | 'photo' | undefined {
+  if (!view.pair_verified || !view.terms_accepted) return undefined;
+  if (!isZero(scope.settlement.components.total) && view.payment?.state !== received) return 'money';
+  return view.evidence_id ? undefined : 'photo';
+}
 
 /** Something to be confirmed before the step can be taken. */
 export function Check({ at, step, title }: Props & { step: Step; title: Words }) {
@@ -111,10 +121,13 @@ export function TermsStep({ at }: Props) {
 export function PhotoStep({ at }: Props) {
   const { language } = useLanguage();
   const [isOpen, open] = useState(false);
+  const isNext = missingStep(at) === 'photo';
   if (at.view.role !== 'KARVO') return null;
   return (
     <>
-      <Button secondary title={pickupText(language, 'takePhoto')} disabled={at.disabled} onPress={() => open(true)} />
+      <WorkPrimaryAction active={isNext} intent={at.scope.scope_key}>
+        <Button secondary={!isNext} title={pickupText(language, 'takePhoto')} disabled={at.disabled} onPress={() => open(true)} />
+      </WorkPrimaryAction>
       {at.view.evidence_id && <Notice text={`${pickupText(language, 'photo')} ✓`} />}
       <CameraCapture request={isOpen ? { purpose: 'GENERAL_PICKUP', send: at.photograph } : undefined} onClose={() => open(false)} />
     </>
@@ -143,7 +156,7 @@ export function MoneyStep({ at }: Props) {
       />
     ));
   }
-  const isReceived = payment.state === 'RECIPIENT_CONFIRMED_RECEIVED';
+  const isReceived = payment.state === received;
   const attempt = { attempt_id: payment.attempt_id, attempt_revision: payment.revision };
   return (
     <Card title={pickupText(language, 'payment')}>
@@ -184,7 +197,7 @@ function PayRunner({ at, payment, attempt }: Props & { payment: Payment; attempt
 
 function MoneyCounted({ at, attempt }: Props & { attempt: Attempt }) {
   const { t, language } = useLanguage();
-  const { view, disabled, amount, setAmount } = at;
+  const { view, scope, disabled, amount, setAmount } = at;
   const [isMissing, miss] = useState(false);
   const title = pickupText(language, 'showMoney');
   const issue = () => at.issue('MONEY_ISSUE', 'money', { ...attempt, amount: amount.replace(',', '.') });
@@ -194,7 +207,7 @@ function MoneyCounted({ at, attempt }: Props & { attempt: Attempt }) {
         <Button secondary title={title} disabled={disabled} onPress={() => at.show('money')} />
       ) : (
         <>
-          <Field number title={pickupText(language, 'moneyReceived')} value={amount} onChange={setAmount} />
+          <Field number title={pickupText(language, 'moneyReceived')} unit={scope.settlement.components.currency} value={amount} onChange={setAmount} />
           <Check at={at} step="money" title="moneyReceived" />
           <Button title={title} disabled={disabled || !at.has('money') || !counted.test(amount)} onPress={issue} />
         </>

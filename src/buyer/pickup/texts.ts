@@ -10,6 +10,24 @@ export const codeWindowText = copy<number>({
   5: ['Back', 'Назад', 'Бозгашт', 'Atrás', 'Orqaga'],
 });
 
+/** What is still to be done before goods can change hands whose buyer has agreed to everything. */
+export const missingText = copy({
+  money: [
+    'Now the money: the buyer hands it over, and Tolvar Boy confirms the amount with a code.',
+    'Теперь деньги: покупатель их передаёт, а Tolvar Boy подтверждает сумму кодом.',
+    'Акнун пул: харидор онро медиҳад, ва Tolvar Boy маблағро бо рамз тасдиқ мекунад.',
+    'Ahora, el dinero: el comprador lo entrega y Tolvar Boy confirma el importe con un código.',
+    'Endi pul: xaridor uni beradi, Tolvar Boy esa summani kod bilan tasdiqlaydi.',
+  ],
+  photo: [
+    'Only a photo of the packages is missing now. Tolvar Boy takes it.',
+    'Осталось только фото посылок. Его делает Tolvar Boy.',
+    'Акнун танҳо акси бастаҳо мондааст. Онро Tolvar Boy мегирад.',
+    'Ya solo falta una foto de los paquetes. La toma Tolvar Boy.',
+    'Endi faqat paketlarning fotosi qoldi. Uni Tolvar Boy oladi.',
+  ],
+});
+
 /** What a runner reports who presses the button for a problem with the money. */
 export const moneyProblemText = copy({
   what: [
