@@ -8,13 +8,12 @@ import { Feedback } from './Feedback';
 
 const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('button', { name })));
 
-test('whoever trusts three runners already chooses whose place a fourth takes', async () => {
-  const relations = ['Ali', 'Umed', 'Rustam'].map((public_name, index) => ({ relation_id: public_name, driver_id: public_name, public_name, revision: index + 1 }));
-  const trustKarvo = vi.fn(async () => ({}));
+/** Ann has had goods collected by Jamshed, and looks at what she may say of it. */
+async function judge(facts: object, api: Parameters<typeof anOwner>[0]) {
   const owner = anOwner({
-    trustedKarvo: async () => ({ venue_id: 'market', relations }),
-    karvoFeedback: async () => ({ qualified: true, driver_id: 'Jamshed', review_revision: 0, trust_revision: 4, trust_active: false }),
-    trustKarvo,
+    trustedKarvo: async () => ({ venue_id: 'market', relations: [] }),
+    karvoFeedback: async () => ({ qualified: true, driver_id: 'Jamshed', review_revision: 0, trust_revision: 4, trust_active: false, ...facts }),
+    ...api,
   });
   const present = { language: 'en', key: 'ann', actor: 'ann', active: true, revision: 1 };
   const command = { run: (action: (api: typeof owner.api) => unknown) => action(owner.api) };
@@ -26,10 +25,25 @@ test('whoever trusts three runners already chooses whose place a fourth takes', 
       </OwnerContext>,
     );
   });
+}
+
+test('whoever trusts three runners already chooses whose place a fourth takes', async () => {
+  const relations = ['Ali', 'Umed', 'Rustam'].map((public_name, index) => ({ relation_id: public_name, driver_id: public_name, public_name, revision: index + 1 }));
+  const trustKarvo = vi.fn(async () => ({}));
+  await judge({}, { trustedKarvo: async () => ({ venue_id: 'market', relations }), trustKarvo });
   await press('Add to trusted');
   expect(trustKarvo).not.toHaveBeenCalled();
   await press('Replace this trusted Tolvar Boy · Umed');
   await press('Add to trusted');
   const replaced = { replace_driver_id: 'Umed', replace_revision: 2 };
   expect(trustKarvo.mock.calls).toEqual([['market', 'Jamshed', expect.objectContaining({ operation: 'ADD', expected_revision: 4, order_id: 'order', ...replaced })]]);
+});
+
+test('a review says that it is saved, and that another is too long', async () => {
+  await judge({ review_revision: 1 }, {});
+  screen.getByText('Your review is saved. A new one takes its place.');
+  for (const [length, isTold] of [[500, false], [501, true]] as const) {
+    fireEvent.change(screen.getByLabelText('Review (optional)'), { target: { value: 'a'.repeat(length) } });
+    expect(screen.queryByText('At most 500 characters.') !== null).toBe(isTold);
+  }
 });

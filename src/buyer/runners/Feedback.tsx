@@ -11,6 +11,7 @@ import type { BuyerDesk } from '../desk';
 import { CheckoutPill, os } from '../kit';
 import { consolidatedText, type RunnerWord } from '../words';
 import { Part } from './Part';
+import { runnerText } from './texts';
 import { runnerName, useTrusted } from './Trusted';
 import { useOrderRead } from './useOrderRead';
 
@@ -33,6 +34,7 @@ export function Feedback({ desk, order, group }: Props) {
 
   const { driver_id: runner, review_revision, trust_revision, trust_active } = feedback;
   const { rating, review } = draft.values;
+  const isTooLong = review.length > longest;
   const say = (word: RunnerWord) => consolidatedText(language, word);
   const about = { order_id: order.id };
   const isFull = (trusted.value?.length ?? 0) >= mostTrusted;
@@ -56,13 +58,20 @@ export function Feedback({ desk, order, group }: Props) {
   return (
     <Part title={say('feedback')}>
       <Notice text={say('trustSeparate')} />
+      {Boolean(review_revision) && <Notice tone="success" text={runnerText(language, 'reviewed')} />}
       <View style={os.row}>
         {[1, 2, 3, 4, 5].map(stars => (
           <CheckoutPill even key={stars} label={`★ ${stars}`} selected={stars === rating} onPress={() => draft.change({ rating: stars })} />
         ))}
       </View>
-      <Field multiline title={say('comment')} value={review} onChange={text => draft.change({ review: text })} />
-      <Button title={say('save')} disabled={disabled || !rating || review.length > longest} onPress={save} />
+      <Field
+        multiline
+        title={say('comment')}
+        value={review}
+        onChange={text => draft.change({ review: text })}
+        issue={isTooLong ? runnerText(language, 'tooLong').replace('{most}', String(longest)) : undefined}
+      />
+      <Button title={say('save')} disabled={disabled || !rating || isTooLong} onPress={save} />
       {!trust_active && (
         <>
           {isFull &&
