@@ -150,7 +150,7 @@ test('a courier takes over what a runner has collected', async () => {
   const code = await codeOn(runner);
   await courier.type('Six-digit code', wrong(code));
   await withLostAnswer(courier, 'Verify meeting code');
-  await courier.see('Handover: the code was wrong, so nothing has changed. Type it again.');
+  await courier.see('Handover step: the code was wrong, so nothing has changed. Type it again.');
   await courier.type('Six-digit code', code);
   await withLostAnswer(courier, 'Verify meeting code');
   await runner.miss('Hide code');
@@ -200,7 +200,7 @@ test('a buyer and their runner meet, settle, and the goods change hands', async 
   await buyer.see(/^The action or code was not confirmed/);
   await buyer.type('One-time code · Meeting at pickup', code);
   await withLostAnswer(buyer, 'Verify meeting code');
-  await buyer.see('Handover: recorded.');
+  await buyer.see('Handover step: recorded.');
   await buyer.press('I agree to the goods, place and amount');
   await buyer.press('Confirm');
   await buyer.press(/^Agree exact amount · in cash/);

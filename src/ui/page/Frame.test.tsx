@@ -1,12 +1,17 @@
-import { fireEvent, render, screen, within } from '@testing-library/react';
+import { act, fireEvent, render, screen, within } from '@testing-library/react';
 import { use, useState } from 'react';
 import { afterEach, expect, test, vi } from 'vitest';
+import { anOwner } from '../../testing/AtWork';
 import { InBusiness } from '../../testing/business';
 import { bringToFront } from '../../testing/foreground';
+import { Button } from '../controls/Button';
 import { Notice } from '../controls/Notice';
+import { OwnerContext } from '../hooks/useOwner';
 import { LanguageProvider } from '../words/language';
 import { Frame, type FrameProps, FrameScrollContext } from './Frame';
+import { Outcomes } from './OutcomeNotice';
 import { PageWindow } from './PageWindow';
+import { useCommand } from './useCommand';
 
 afterEach(() => bringToFront(true));
 
@@ -149,4 +154,34 @@ test('a page is read again on the return to the app', async () => {
   vi.advanceTimersByTime(200);
   vi.useRealTimers();
   expect(refresh).toHaveBeenCalledOnce();
+});
+
+/** A page on which somebody asks what became of their last action. */
+function Asking({ title }: { title: string }) {
+  const command = useCommand('ann', { active: true, revision: 1 });
+  return (
+    <Frame t={t} title={title}>
+      <Button title="Ask" onPress={() => void command.settle()} />
+    </Frame>
+  );
+}
+
+test.each([
+  ['that all is well has been read once its page is left', async () => ({}), 'Handover step: recorded.', false],
+  ['that something was refused stays until it is closed', async () => Promise.reject(refusal(409, 'SOMETHING_NEW')), 'Handover step: not done.', true],
+])('%s', async (_what, reconcile, news, stays) => {
+  const write = { key: 'k', path: '/orders/o/buyer-pickup/t', scope: { actor: 'ann' } };
+  const owner = anOwner({ pending: async () => (write.key ? write : null), reconcile: () => reconcile().finally(() => (write.key = '')) });
+  const at = (title: string) => (
+    <OwnerContext value={owner}>
+      <Outcomes actor="ann">
+        <Asking title={title} />
+      </Outcomes>
+    </OwnerContext>
+  );
+  const { rerender } = render(at('One buyer'));
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Ask' })));
+  screen.getByText(news);
+  rerender(at('Another'));
+  expect(screen.queryByText(news) !== null).toBe(stays);
 });

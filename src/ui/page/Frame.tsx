@@ -15,7 +15,7 @@ import { s } from '../tokens/styles';
 import { ZunaText } from '../tokens/ZunaText';
 import { languageFromT } from '../words/language';
 import { AutomaticRead, AutomaticReadProvider } from './AutomaticRead';
-import { OutcomeNotice } from './OutcomeNotice';
+import { GoodNews, OutcomeNotice } from './OutcomeNotice';
 import { PageNotices, type PageState } from './PageNotices';
 import { PageNoticesContext } from './PageWindow';
 import { Viewport } from './Viewport';
@@ -114,6 +114,7 @@ export function Frame({
     <AutomaticReadProvider blocked={busy || readBlocked} inactive={inactive} identity={identity} watch={watchProtocol}>
       <BuyerShoppingContext value={shoppingLanguage}>
         <SafeAreaView style={s.page}>
+          <GoodNews key={title} />
           <KeyboardAvoidingView behavior="height" style={styles.fill}>
             {inactive ? (
               <View style={styles.paused}>

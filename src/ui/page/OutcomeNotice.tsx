@@ -1,4 +1,4 @@
-import { createContext, type PropsWithChildren, use, useEffect, useState } from 'react';
+import { createContext, type Dispatch, type PropsWithChildren, type SetStateAction, use, useEffect, useState } from 'react';
 import { copy } from '../../base/texts';
 import { isDefiniteRefusal } from '../../runtime/failure';
 import { Notice } from '../controls/Notice';
@@ -45,15 +45,26 @@ export function Recorded({ name }: { name: string }) {
   );
 }
 
-const OutcomeContext = createContext<{ readonly outcome: Outcome; readonly close: () => void } | undefined>(undefined);
+type Held = Outcome | undefined;
+const OutcomeContext = createContext<{ readonly outcome: Outcome; readonly hold: Dispatch<SetStateAction<Held>> } | undefined>(undefined);
 
 /** Holds the last outcome that a person has to hear of, until they have read it, on whatever page that is. */
 export function Outcomes({ actor, children }: PropsWithChildren<{ actor: string }>) {
-  const [outcome, hold] = useState<Outcome>();
+  const [outcome, hold] = useState<Held>();
   // Who goes on has read that all is well.
   useEffect(() => onEnd(next => hold(latest => next ?? (latest?.failure === undefined ? undefined : latest))), []);
   const isTheirs = outcome && outcome.failure !== givenUp && outcome.write.scope?.actor === actor;
-  return <OutcomeContext value={isTheirs ? { outcome, close: () => hold(undefined) } : undefined}>{children}</OutcomeContext>;
+  return <OutcomeContext value={isTheirs ? { outcome, hold } : undefined}>{children}</OutcomeContext>;
+}
+
+/** Stands once on a page: whoever leaves it has read there that all is well. */
+export function GoodNews() {
+  const { outcome, hold } = use(OutcomeContext) ?? {};
+  useEffect(() => {
+    if (!outcome || becameOf(outcome) !== 'recorded') return undefined;
+    return () => hold?.(latest => (latest === outcome ? undefined : latest));
+  }, [outcome, hold]);
+  return null;
 }
 
 export function OutcomeNotice() {
@@ -65,7 +76,7 @@ export function OutcomeNotice() {
   return (
     <Appearing key={write.key}>
       <Notice tone={became === 'recorded' ? 'success' : 'problem'} text={`${writeName(write, result, language)}: ${say(language, became)}`}>
-        <Press label={t('tolvar.close')} hitSlop={12} onPress={held.close}>
+        <Press label={t('tolvar.close')} hitSlop={12} onPress={() => held.hold(undefined)}>
           <ZunaIcon name="x" size={22} />
         </Press>
       </Notice>

@@ -26,7 +26,7 @@ const names: readonly (readonly [path: RegExp, name: Texts])[] = [
   [/-offers\/.*\/(accept|decline)$|\/courier\/offers\//, ['Answer to a work offer', 'Ответ на предложение работы', 'Ҷавоб ба пешниҳоди кор', 'Respuesta a una oferta de trabajo', 'Ish taklifiga javob']],
   [/\/payment-capabilities$/, ['Payment methods', 'Способы оплаты', 'Тарзҳои пардохт', 'Formas de pago', 'To‘lov usullari']],
   [/payment/, ['Payment', 'Оплата', 'Пардохт', 'Pago', 'To‘lov']],
-  [/pickup|\/protocol\/|\/delivery\//, ['Handover', 'Шаг передачи', 'Қадами супоридан', 'Entrega', 'Topshirish']],
+  [/pickup|\/protocol\/|\/delivery\//, ['Handover step', 'Шаг передачи', 'Қадами супоридан', 'Paso de la entrega', 'Topshirish qadami']],
   [/\/members?\b|\/memberships\//, ['Access of staff', 'Доступ сотрудника', 'Дастрасии корманд', 'Acceso del personal', 'Xodim ruxsati']],
   [/\/onboarding\/(profile|phone)/, ['Profile', 'Профиль', 'Профил', 'Perfil', 'Profil']],
   [/\/(documents|evidence)$/, ['Photo', 'Фото', 'Акс', 'Foto', 'Foto']],
