@@ -121,6 +121,7 @@ test('an order whose terms of payment have changed stands still, and says so', a
   await buyer.miss('Finding an executor');
   await buyer.press('Hide details');
   await buyer.see('Delivery is paused');
+  await buyer.miss('Choose a Tolvar Boy to collect these goods');
   await buyer.press('Open order');
   await buyer.see('Order expenses');
 });

@@ -230,6 +230,8 @@ test('once the terms of payment have changed, nobody agrees to the old ones or s
   await core.call('PUT', '/payment-terms');
   expect(await plan(own)).toMatchObject({ plan: { blockers: ['PAYMENT_ROUTE_REVISION_STALE'] }, readiness: { state: 'PREASSIGNMENT_PENDING' } });
   expect((await courier.write('POST', `/courier/offers/${demoId(`collection ${portions[0]}`)}/accept`, {})).status).toBe(409);
+  await sendRunners(buyer, own);
+  expect(((await buyer.read(`/orders/${own}`)).data as unknown as Order).karvo_groups).toEqual([]);
   // What a courier has brought is not touched by that.
   expect((await plan(id!)).plan!.blockers).toBeUndefined();
 });

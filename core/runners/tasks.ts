@@ -1,6 +1,7 @@
 import type { PurchaseCandidate } from '../../src/runtime/records/runners';
 import type { VenueGroup } from '../../src/runtime/records/orders';
 import { changes } from '../changes';
+import { isOutdated } from '../delivery/plans';
 import { demoId } from '../market/goods';
 import { current } from '../market/operation';
 import { collections } from '../orders/collection';
@@ -131,6 +132,7 @@ export function isOut(reach: Reach, order: Order, group: VenueGroup): boolean {
 
 /** Why nobody can be asked for the goods of a place now. */
 export function blockerOf(reach: Reach, order: Order, group: VenueGroup): string | undefined {
+  if (isOutdated(order)) return 'PAYMENT_ROUTE_REVISION_STALE';
   const task = taskOf(reach, group);
   const isTaken = order.cancelled || portionsIn(reach, { order, group }).some(portion => isFetched(reach, portion));
   return isTaken || (task && !isFree(task)) ? 'CURRENT_KARVO_WORK_ALREADY_OFFERED_OR_ACCEPTED' : undefined;
