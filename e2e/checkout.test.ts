@@ -130,6 +130,7 @@ test('somebody else receives an order and pays for it, also after another though
   await buyer.press('Recipient');
   await buyer.press('Save recipient');
   await buyer.press('Pickup');
+  await buyer.see(/^You take the goods from each seller yourself/);
   await buyer.press('Delivery');
   await buyer.see('Anora · +992900000015');
   await buyer.press(agree);

@@ -6,12 +6,12 @@ import { useLanguage } from '../../ui/words/language';
 import { os } from '../kit';
 import { BuyerOrderMoney } from '../orders';
 import { orderCopy, pickupText, refineCopy } from '../words';
-import { familyText } from './families';
+import { familyText, pickupHelp } from './families';
 
 /** What was agreed, once the basket has become an order. */
 export function AgreedCheckout({ order, person }: { order: Order | undefined; person: OnboardingPerson | undefined }) {
   const { t, language } = useLanguage();
-  const { delivery, recipient_details: other, receipt_method, settlement } = order?.data ?? {};
+  const { delivery, recipient_details: other, receipt_method, settlement, lines } = order?.data ?? {};
   const isPickup = receipt_method === 'BUYER_PICKUP';
   const isOther = delivery?.recipient === 'THIRD_PARTY';
   const { full_name, phone } = person?.profile?.data ?? {};
@@ -24,7 +24,7 @@ export function AgreedCheckout({ order, person }: { order: Order | undefined; pe
         <ZunaText role="heading" style={os.heading}>
           {isPickup ? pickupText(language, 'pickup') : orderCopy(language, 27)}
         </ZunaText>
-        <ZunaText style={os.body}>{isPickup ? pickupText(language, 'help') : delivery?.address || refineCopy(language, 3)}</ZunaText>
+        <ZunaText style={os.body}>{isPickup ? pickupHelp(settlement?.family, lines ?? [], language) : delivery?.address || refineCopy(language, 3)}</ZunaText>
         <ZunaText role="heading" style={os.heading}>
           {orderCopy(language, 28)}
         </ZunaText>

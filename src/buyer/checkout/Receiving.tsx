@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import { basketLines } from '../../runtime/answers';
 import type { Basket } from '../../runtime/records/baskets';
 import { Button } from '../../ui/controls/Button';
 import { ZunaText } from '../../ui/tokens/ZunaText';
@@ -8,6 +9,7 @@ import { CheckoutAction, os } from '../kit';
 import { checkoutText, orderCopy, pickupText } from '../words';
 import { isWide } from './agreement';
 import { BuyerRecipientWindow } from './BuyerRecipientWindow';
+import { pickupHelp } from './families';
 import { checkoutCopy } from './texts';
 import type { CheckoutChoice } from './useCheckout';
 
@@ -26,7 +28,7 @@ type Props = {
 export function Receiving({ desk, basket, checkout, open, show }: Props) {
   const { present, person, openProfile } = desk;
   const { t, language } = present;
-  const { method, destination, recipient, gap, choose } = checkout;
+  const { method, family, destination, recipient, gap, choose } = checkout;
   const isPickup = method === 'BUYER_PICKUP';
   const isSelf = isPickup || recipient.kind === 'SELF';
   // One that was changed elsewhere is chosen again.
@@ -36,7 +38,7 @@ export function Receiving({ desk, basket, checkout, open, show }: Props) {
     <>
       {isPickup ? (
         <View style={os.message}>
-          <ZunaText style={os.body}>{`${pickupText(language, 'help')} ${pickupText(language, 'allGroups')}`}</ZunaText>
+          <ZunaText style={os.body}>{`${pickupHelp(family, basketLines(basket), language)} ${pickupText(language, 'allGroups')}`}</ZunaText>
         </View>
       ) : (
         <CheckoutAction

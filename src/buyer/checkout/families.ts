@@ -1,4 +1,6 @@
+import type { BasketLine } from '../../runtime/records/baskets';
 import { orderCopy, pickupText, refineCopy } from '../words';
+import { checkoutCopy } from './texts';
 
 const families = ['A', 'B', 'C'];
 
@@ -7,4 +9,10 @@ export function familyText(family: string | null | undefined, isPickup: boolean,
   if (family === 'B' && isPickup) return pickupText(language, 'modeB');
   const index = families.indexOf(family ?? '');
   return index < 0 ? refineCopy(language, 13) : orderCopy(language, 54 + index);
+}
+
+/** Who fetches the goods of a buyer who comes for them: where each seller is paid, nobody else does, unless something has to be found. */
+export function pickupHelp(family: string | null | undefined, lines: readonly BasketLine[], language: string): string {
+  const isSold = lines.every(({ snapshot }) => (snapshot.source_type ?? 'REGISTERED_SELLER') === 'REGISTERED_SELLER');
+  return family === 'C' && isSold ? checkoutCopy(language, 'atStalls') : pickupText(language, 'help');
 }

@@ -3,6 +3,13 @@ import { copy } from '../../base/texts';
 export const checkoutCopy = copy({
   point: ['Mark this address on the map', 'Отметьте этот адрес на карте', 'Ин суроғаро дар харита нишон диҳед', 'Marca esta dirección en el mapa', 'Bu manzilni xaritada belgilang'],
   reward: ['Agree to the search reward', 'Согласитесь с вознаграждением за поиск', 'Ба мукофоти ҷустуҷӯ розигӣ диҳед', 'Acepta la recompensa por búsqueda', 'Qidiruv mukofotiga rozilik bering'],
+  atStalls: [
+    'You take the goods from each seller yourself, and pay there.',
+    'Товары вы забираете у каждого продавца сами и платите на месте.',
+    'Молро аз ҳар фурӯшанда худатон мегиред ва дар ҳамон ҷо пул медиҳед.',
+    'Retiras los productos con cada vendedor y pagas ahí mismo.',
+    'Mahsulotni har bir sotuvchidan o‘zingiz olasiz va o‘sha yerda to‘laysiz.',
+  ],
   procurement: ['Agree to the purchase preferences', 'Согласитесь с пожеланиями к покупке', 'Ба хоҳишҳо оид ба харид розигӣ диҳед', 'Acepta las preferencias de compra', 'Xarid bo‘yicha istaklarga rozilik bering'],
 });
 

@@ -50,6 +50,7 @@ test('two branches of one market have a runner each, and sellers’ goods that a
   const found = { ...sold, snapshot: { market_id: 'venue', source_type: 'FIND_FOR_ME' } };
   const of = (data: object) => needsRunner({ ...order, data }, group);
   expect([of({ lines: [sold] }), of({ lines: [sold, found] }), of({ lines: [sold], receipt_method: 'BUYER_PICKUP' })]).toEqual([false, true, true]);
+  expect(of({ lines: [sold], receipt_method: 'BUYER_PICKUP', settlement: { family: 'C' } })).toBe(false);
 });
 
 test.each([

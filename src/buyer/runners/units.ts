@@ -28,17 +28,18 @@ export const mayHaveRunner = (order: Order, group: VenueGroup): boolean =>
 export const isOpen = (order: Order, task: RunnerGroup | undefined): boolean =>
   orderBucket(order) === 'active' && (!task || task.state === 'DECLINED' || task.state === 'EXPIRED');
 
+/** Whether a runner has ready what its buyer comes for: whoever pays the sellers in person fetches that at their stalls. */
+const isFetched = (order: Order): boolean => isPickup(order) && order.data.settlement?.family !== 'C';
+
 /** Whether runners go there for this order without being asked for first. */
 export const needsRunner = (order: Order, group: VenueGroup): boolean =>
-  (isPickup(order) && orderBucket(order) === 'active') ||
+  (isFetched(order) && orderBucket(order) === 'active') ||
   isSought(order, group) ||
   runnersFor(order, group).some(task => !isOpen(order, task) || mayHaveRunner(order, group));
 
-/** Whether goods of a place come only with a runner, and none has been sent. Whoever pays the sellers in person fetches what they have ready. */
-export function lacksRunner(order: Order, group: VenueGroup): boolean {
-  const isFetched = isPickup(order) && order.data.settlement?.family !== 'C';
-  return orderBucket(order) === 'active' && (isFetched || isSought(order, group)) && runnersFor(order, group).every(task => isOpen(order, task));
-}
+/** Whether goods of a place come only with a runner, and none has been sent. */
+export const lacksRunner = (order: Order, group: VenueGroup): boolean =>
+  orderBucket(order) === 'active' && (isFetched(order) || isSought(order, group)) && runnersFor(order, group).every(task => isOpen(order, task));
 
 const isTask = (group: RunnerGroup | undefined): group is RunnerTask => Boolean(group?.id);
 

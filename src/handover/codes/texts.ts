@@ -247,6 +247,13 @@ export const sellerPickupText = copy({
     'Verifica el código de retiro antes de entregar. El código no confirma el dinero ni la recepción de los productos.',
     'Mahsulotni berishdan oldin olish kodini tekshiring. Kodning o‘zi pul yoki mahsulot olinganini tasdiqlamaydi.',
   ],
+  come: [
+    'The goods are ready. Come to this place: the seller opens the order there, and you see who gives you the goods.',
+    'Товар готов. Приходите на это место: продавец откроет заказ, и вы увидите, кто отдаёт вам товар.',
+    'Мол тайёр аст. Ба ин ҷо биёед: фурӯшанда фармоишро мекушояд, ва шумо мебинед, ки молро кӣ медиҳад.',
+    'Los productos están listos. Ven a este lugar: el vendedor abrirá el pedido y verás quién te los entrega.',
+    'Mahsulot tayyor. Shu joyga keling: sotuvchi buyurtmani ochadi va mahsulotni kim berishini ko‘rasiz.',
+  ],
   sellerBegins: [
     'The seller opens this order first. Then you see here who gives you the goods.',
     'Сначала этот заказ откроет продавец. Тогда вы увидите здесь, кто отдаст вам товар.',

@@ -41,3 +41,15 @@ test('what one runner pays is typed for that runner only', async () => {
   fireEvent.change(fields[0]!, { target: { value: '12' } });
   expect(fields.map(field => (field as HTMLInputElement).value)).toEqual(['12', '']);
 });
+
+test('whoever comes for goods before their seller has opened the order is told where to go, and nothing else', async () => {
+  const view = { portion_id: 'p', recipient_role: 'BUYER', work_id: 't', point_label: 'Row 4, stall 12', binding_key: 'b', packages: [{ state: 'EXPECTED' }] };
+  render(
+    <OwnerContext value={anOwner({ sellerPickup: async () => view })}>
+      <SellerPickupWorkspace desk={desk} pickup={{ portion: 'p', role: 'BUYER', collection: 't' }} />
+    </OwnerContext>,
+  );
+  await screen.findByText(/^The goods are ready. Come to this place/);
+  screen.getByRole('heading', { name: /Row 4, stall 12$/ });
+  expect(screen.queryAllByRole('button', { name: /code|person/ })).toEqual([]);
+});

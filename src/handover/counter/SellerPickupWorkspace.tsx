@@ -75,20 +75,28 @@ function AtCounter({ at, primary, onHandOver }: { at: ReadPickup } & Pick<Props,
   const summary = isSeller && pickupPackageSummary(language, packages);
   const stall = [t('tolvar.seller'), view.point_label].filter(Boolean).join(' · ');
   const collector = { KARVO: 'Tolvar Boy', COURIER: t('tolvar.courier'), BUYER: t('tolvar.buyer') }[role];
+  const blockers = <Blockers values={view.blockers ?? []} t={t} language={language} />;
+  // Before somebody there has opened the order, whoever collects it has only the way to go.
+  if (!isSeller && !cards?.SELLER)
+    return (
+      <>
+        {blockers}
+        <Card userText title={stall}>
+          <Notice text={sellerPickupText(language, isReady ? 'come' : 'sellerBegins')} />
+        </Card>
+        <Details at={at} />
+      </>
+    );
   return (
     <>
-      <Blockers values={view.blockers ?? []} t={t} language={language} />
+      {blockers}
       {isSeller && isReady && !isAuthorized && <ReadyPackages at={at} />}
       {isSeller ? (
         <Card title={t('tolvar.recipient')}>
           <Person at={at} card={cards?.RECIPIENT} party="RECIPIENT" role={collector} />
         </Card>
-      ) : cards?.SELLER ? (
-        <Person at={at} card={cards.SELLER} party="SELLER" role={stall} />
       ) : (
-        <Card userText title={stall}>
-          <Notice text={sellerPickupText(language, 'sellerBegins')} />
-        </Card>
+        <Person at={at} card={cards?.SELLER} party="SELLER" role={stall} />
       )}
       {mayClaim && (
         <BusinessPrimaryAction active={primary && !view.release_revision} intent={at.key}>
