@@ -15,7 +15,7 @@ import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { businessFormCopy } from '../../ui/words/formCopy';
 import { type TextKey, useLanguage } from '../../ui/words/language';
-import { observationChoicePlaceholder, observationDetailOptions } from '../../ui/words/observation';
+import { observationChoicePlaceholder, observationDetailOptions, observationDetailValue } from '../../ui/words/observation';
 import { shoppingUnit } from '../../ui/words/units';
 import { faultsOf, incomplete, type OfferDraft } from './draft';
 import { type Editor, ruleOf, todayOf, write } from './editor';
@@ -70,6 +70,7 @@ export function OfferFields({ desk, editor, form, mayEdit, mayPhoto, onSave, onP
   });
   const isCounted = editor.counted && editor.typed.stock_quantity === undefined;
   const packs = observationDetailOptions(language, 'packaging_observation').map(({ label }) => ({ value: label, label }));
+  const pack = observationDetailValue(language, 'packaging_observation', form.pack_description);
   return (
     <View style={styles.form}>
       <View style={styles.header}>
@@ -112,8 +113,8 @@ export function OfferFields({ desk, editor, form, mayEdit, mayPhoto, onSave, onP
       <Field {...field('variant', 'tolvar.store.variant')} />
       <BusinessSelectField
         title={t('tolvar.store.pack')}
-        value={form.pack_description}
-        placeholder={form.pack_description || observationChoicePlaceholder(language)}
+        value={pack}
+        placeholder={pack || observationChoicePlaceholder(language)}
         options={packs}
         onChange={pack_description => set({ pack_description })}
         identity={[key, id ?? 'new']}

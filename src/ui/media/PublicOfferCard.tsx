@@ -10,6 +10,7 @@ import { ZunaText } from '../tokens/ZunaText';
 import { businessName } from '../words/labels';
 import { useLanguage } from '../words/language';
 import { buyerAmount } from '../words/money';
+import { observationDetailValue } from '../words/observation';
 import { shoppingCopy } from '../words/shoppingCopy';
 import { shoppingUnit } from '../words/units';
 import { offerCopy, publicOfferAvailable, publicOfferTitle } from './publicOffer';
@@ -82,6 +83,7 @@ export function PublicOfferCard({
   const amount = buyerAmount(source.unit_price, source.currency_code, language);
   const price = [amount, shoppingUnit(source.unit, language)].join(short ? '/' : ' / ');
   const seller = [businessName(source.seller_name, language), source.point_label].filter(Boolean).join(' · ');
+  const pack = observationDetailValue(language, 'packaging_observation', source.listing?.pack_description ?? '');
   const labels = <DiscoveryLabels source={source} language={language} stale={stale} />;
 
   return (
@@ -106,7 +108,7 @@ export function PublicOfferCard({
             </ZunaText>
           )}
           {!over && labels}
-          {[source.listing?.variant, source.listing?.pack_description, showSeller && seller].map(
+          {[source.listing?.variant, pack, showSeller && seller].map(
             (text, index) =>
               text && (
                 <ZunaText key={index} numberOfLines={1} style={styles.fact}>

@@ -11,7 +11,7 @@ test('packaging and condition are named in the language, and in English for othe
   expect(observationDetailOptions('en', 'packaging_observation').map(({ value }) => value).join(' ')).toBe(
     'UNPACKED BAG BOX CONTAINER NET OTHER UNKNOWN',
   );
-  expect(observationDetailValue('ru', 'packaging_observation', 'NET')).toBe('Сетка');
+  expect(['NET', 'Malla'].map(value => observationDetailValue('ru', 'packaging_observation', value))).toEqual(['Сетка', 'Сетка']);
 });
 
 test('what is no choice stays as it is, and counts as none', () => {

@@ -51,7 +51,9 @@ export const observationDetailOptions = (language: string, field: FieldKey): { v
 export const observationDetailChosen = (field: FieldKey, value: unknown): boolean =>
   typeof value === 'string' && Object.hasOwn(choicesOf(field), value);
 
+/** What was chosen, as whoever reads it says it: offers keep the word that their seller saw. */
 export function observationDetailValue(language: string, field: FieldKey, value: string): string {
   const options = choicesOf(field);
-  return Object.hasOwn(options, value) ? textIn(options[value]!, language) : value;
+  const texts = Object.hasOwn(options, value) ? options[value] : Object.values(options).find(words => words.includes(value));
+  return texts ? textIn(texts, language) : value;
 }
