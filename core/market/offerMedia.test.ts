@@ -81,7 +81,7 @@ test('buyers see the published offer of its seller, with photos that the app acc
 
   // What was ordered before the price changed is still shown by it.
   const terms = { listing: { title: 'Cucumbers' }, unit_price: '9', currency_code: 'TJS', availability: 'AVAILABLE' };
-  expect((await owner.write('PUT', path, { ...terms, expected_revision: binding.revision })).status).toBe(200);
+  expect((await owner.write('PUT', path, { ...terms, expected_revision: own.current_revision })).status).toBe(200);
   const still = (await owner.read(`/offers/${cucumbers}/primary-photo/thumbnail?${query}`)).data;
   expect(validThumbnail(still, binding).photo_evidence_id).toBe(binding.photo);
 });

@@ -71,7 +71,8 @@ export const offerMedia = [
     const published = stillPublished(request, listing, seen => ({ ...seen, photo, photo_revision: seen.offer.current_revision, confirmed }));
     Object.assign(listing, { photo, confirmed });
     revise(listing, { published });
-    listing.photo_revision = listing.offer.current_revision;
+    // What buyers see beside a draft that waits has it in a revision before this one.
+    listing.photo_revision = (published ?? listing).offer.current_revision;
     return sellerOffer(listing);
   }),
 

@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen, within } from '@testing-library/react';
 import { use, useState } from 'react';
 import { afterEach, expect, test, vi } from 'vitest';
+import { noEffect } from '../../runtime/originals';
 import { anOwner } from '../../testing/AtWork';
 import { InBusiness } from '../../testing/business';
 import { bringToFront } from '../../testing/foreground';
@@ -168,7 +169,7 @@ function Asking({ title }: { title: string }) {
 
 test.each([
   ['that all is well has been read once its page is left', async () => ({}), 'Handover step: recorded.', false],
-  ['that something was refused stays until it is closed', async () => Promise.reject(refusal(409, 'SOMETHING_NEW')), 'Handover step: not done.', true],
+  ['that something was refused stays until it is closed', async () => Promise.reject(Object.assign(refusal(409, 'SOMETHING_NEW'), { cause: noEffect })), 'Handover step: not done.', true],
 ])('%s', async (_what, reconcile, news, stays) => {
   const write = { key: 'k', path: '/orders/o/buyer-pickup/t', scope: { actor: 'ann' } };
   const owner = anOwner({ pending: async () => (write.key ? write : null), reconcile: () => reconcile().finally(() => (write.key = '')) });
