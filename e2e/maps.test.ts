@@ -79,6 +79,8 @@ test('without a network the map, the points and the directory are there, as they
   await seller.press(download);
   await lookAround();
   // The next day: the app begins anew, and so does the session.
+  await seller.inFront(false);
+  await expect.poll(() => seller.page.evaluate(() => Object.keys(localStorage).some(key => key.includes('_unfinished')))).toBe(true);
   await fault({ kind: 'expire' });
   await seller.reload();
   await seller.workIn('Tajikistan', 'Dushanbe');
