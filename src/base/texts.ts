@@ -11,15 +11,20 @@ export const isLanguage = (value: unknown): value is Language => languages.inclu
 export const textIn = (texts: Texts, language: string): string =>
   texts[Math.max(0, languages.indexOf(language as Language))]!;
 
-/** A module's own texts: `say(language, key)`. A key outside the table gives no text. */
-export function copy<Key extends string | number>(rows: Readonly<Record<Key, Texts>>) {
-  function say(language: string, key: Key): string;
-  function say(language: string, key: string): string | undefined;
-  function say(language: string, key: string | number) {
-    return Object.hasOwn(rows, key) ? textIn(rows[key as Key], language) : undefined;
-  }
-  return say;
+/** A code from outside, which may have a text. What is written out in the code, and no key, is misspelt. */
+type Code<Key, Asked> = string extends Asked ? Asked : Extract<Asked, Key> extends never ? never : Asked;
+
+export interface Say<Key> {
+  (language: string, key: Key): string;
+  <Asked extends string>(language: string, code: Asked & Code<Key, Asked>): string | undefined;
 }
+
+/** A module's own texts: `say(language, key)`. A key outside the table gives no text. */
+export const copy = <Key extends string>(rows: Readonly<Record<Key, Texts>>): Say<Key> =>
+  ((language: string, key: Key) => (Object.hasOwn(rows, key) ? textIn(rows[key], language) : undefined)) as Say<Key>;
+
+/** The same in one language: `const say = spoken(cartCopy, language)`. */
+export const spoken = <Key>(texts: Say<Key>, language: string) => (key: Key): string => texts(language, key);
 
 /** Like `copy`, but a key outside the table stands for itself. */
 export function copyOrKey(rows: Readonly<Record<string, Texts>>) {

@@ -22,11 +22,11 @@ import type { PrintJob } from './usePrintJob';
 
 type State = ListedLabelJob['state'];
 
-/** What the jobs can be narrowed to: the title of each, and its states where they aren't all. */
-const filters: Readonly<Record<'all' | 'active' | 'ready', { readonly title: 6 | 7 | 8; readonly states?: readonly State[] }>> = {
-  all: { title: 6 },
-  active: { title: 7, states: ['PREPARED', 'RENDERING', 'PAUSED'] },
-  ready: { title: 8, states: ['READY'] },
+/** What the jobs can be narrowed to: to which states, where not all. */
+const filters: Readonly<Record<'all' | 'active' | 'ready', readonly State[] | undefined>> = {
+  all: undefined,
+  active: ['PREPARED', 'RENDERING', 'PAUSED'],
+  ready: ['READY'],
 };
 type JobFilter = keyof typeof filters;
 const filterNames = Object.keys(filters) as readonly JobFilter[];
@@ -34,7 +34,7 @@ const filterNames = Object.keys(filters) as readonly JobFilter[];
 /** Leads back to where labels are chosen. */
 function ChooseLabelsRow({ onPress }: { onPress: () => void }) {
   const { language } = useLanguage();
-  return <ListRow title={labelPresentationText(language, 9)} lead={<ZunaIcon name="tag" size={23} />} onPress={onPress} look={row} />;
+  return <ListRow title={labelPresentationText(language, 'chooseLabels')} lead={<ZunaIcon name="tag" size={23} />} onPress={onPress} look={row} />;
 }
 
 type Props = {
@@ -53,10 +53,10 @@ export function JobsTab({ scope, pages, open, job, disabled, onOpen, onLabels, o
   const { t, language } = useLanguage();
   const [filter, choose] = useKeyed<JobFilter>(scope, 'all');
   const { value = [] } = pages;
-  const shown = value.filter(({ state }) => filters[filter].states?.includes(state) ?? true);
+  const shown = value.filter(({ state }) => filters[filter]?.includes(state) ?? true);
   return (
     <>
-      <PillTabs tabs={filterNames.map(name => [name, labelPresentationText(language, filters[name].title)])} selected={filter} onSelect={choose} />
+      <PillTabs tabs={filterNames.map(name => [name, labelPresentationText(language, name)])} selected={filter} onSelect={choose} />
       {!shown.length && (
         <BusinessEmptyState
           icon="history"

@@ -99,7 +99,7 @@ export function LabelCenter({ back }: ScreenProps) {
       {...work.frame(command, designs, selection.codes, jobs, job.read)}
       tells={['check']}
       title={titleOf(tab)}
-      summary={tab === 'template' && form.isNew ? labelPresentationText(language, 12) : where}
+      summary={tab === 'template' && form.isNew ? labelPresentationText(language, 'newTemplate') : where}
       pageKey={identity(scope, tab)}
       // Whatever was chosen is still chosen there.
       back={tab === 'labels' ? back : toLabels}

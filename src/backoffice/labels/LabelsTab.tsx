@@ -160,7 +160,7 @@ export function LabelsTab({ work, command, selection, templates, source, onSourc
           <Button title={t('labels.newTemplate')} disabled={disabled} onPress={onNewTemplate} />
         </BusinessPrimaryAction>
       ) : (
-        <BusinessPrimaryAction active={active} title={labelPresentationText(language, 10)} intent={identity(selection.body)}>
+        <BusinessPrimaryAction active={active} title={labelPresentationText(language, 'checkPrinting')} intent={identity(selection.body)}>
           <Button title={t('labels.preview')} disabled={disabled || !selection.body || selection.needsQR} onPress={onCheck} />
         </BusinessPrimaryAction>
       )}

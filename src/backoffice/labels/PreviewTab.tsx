@@ -54,13 +54,13 @@ export function PreviewTab({ check, template, disabled, active, onPrepare, onBac
   const say = (key: string) => zunaBusinessMessage(language, key);
   return (
     <>
-      <ZunaText style={b.status}>{labelPresentationText(language, 2)}</ZunaText>
+      <ZunaText style={b.status}>{labelPresentationText(language, 'unprepared')}</ZunaText>
       <BusinessEmptyState icon="file-text" title={say('previewTitle')} detail={say('previewHelp')} />
       <LabelFact
-        title={labelPresentationText(language, 3)}
+        title={labelPresentationText(language, 'template')}
         value={template ? `${String(template.data['name'])} · ${page}` : t('tolvar.unknown')}
       />
-      <LabelFact title={labelPresentationText(language, 4)} value={labelPresentationText(language, 5)} />
+      <LabelFact title={labelPresentationText(language, 'pages')} value={labelPresentationText(language, 'uncounted')} />
       <BusinessPrimaryAction active={active}>
         <Button title={say('backLabels')} onPress={onBack} />
       </BusinessPrimaryAction>

@@ -137,7 +137,7 @@ export function TemplateTab({ form: { form, change, ...editor }, active, onBack,
           />
           <Field title={t('labels.name')} value={form.name ?? ''} onChange={name => change({ name })} />
           <BusinessSelectField
-            title={labelPresentationText(language, 0)}
+            title={labelPresentationText(language, 'paper')}
             value={form.page}
             options={Object.keys(papers).map(page => ({
               value: page,
@@ -162,7 +162,7 @@ export function TemplateTab({ form: { form, change, ...editor }, active, onBack,
             value={form.cut_guides === 'true'}
             onChange={value => change({ cut_guides: String(value) })}
           />
-          <BusinessDetails title={labelPresentationText(language, 1)} identity={editor.isNew}>
+          <BusinessDetails title={labelPresentationText(language, 'layout')} identity={editor.isNew}>
             {finerFields(form.page).map(field)}
           </BusinessDetails>
           <BusinessAdvanced>

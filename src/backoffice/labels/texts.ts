@@ -2,20 +2,20 @@ import { copy, type Texts } from '../../base/texts';
 
 /** What the pages for labels say around their data. */
 export const labelPresentationText = copy({
-  0: ['Paper', 'Бумага', 'Коғаз', 'Papel', 'Qog‘oz'],
-  1: ['Margins, spacing and font', 'Поля, промежутки и шрифт', 'Ҳошия, фосила ва ҳуруф', 'Márgenes, espacios y letra', 'Hoshiya, oraliq va shrift'],
-  2: ['Document has not been prepared', 'Документ ещё не подготовлен', 'Ҳуҷҷат ҳанӯз омода нест', 'El documento aún no está preparado', 'Hujjat hali tayyorlanmagan'],
-  3: ['Template', 'Шаблон', 'Қолиб', 'Plantilla', 'Andoza'],
-  4: ['Pages', 'Страниц', 'Саҳифаҳо', 'Páginas', 'Sahifalar'],
-  5: ['Not calculated yet', 'Ещё не посчитано', 'Ҳанӯз ҳисоб нашудааст', 'Aún sin calcular', 'Hali hisoblanmagan'],
-  6: ['All', 'Все', 'Ҳама', 'Todos', 'Hammasi'],
-  7: ['In progress', 'В работе', 'Дар кор', 'En curso', 'Jarayonda'],
-  8: ['Ready', 'Готовы', 'Тайёр', 'Listos', 'Tayyor'],
-  9: ['Choose labels', 'Выбрать этикетки', 'Интихоби тамғакоғазҳо', 'Elegir etiquetas', 'Yorliqlarni tanlash'],
-  10: ['Check printing', 'Проверить печать', 'Санҷиши чоп', 'Revisar la impresión', 'Chop etishni tekshirish'],
-  11: ['Refresh jobs', 'Обновить задания', 'Нав кардани вазифаҳо', 'Actualizar trabajos', 'Vazifalarni yangilash'],
-  12: ['New template', 'Новый шаблон', 'Қолиби нав', 'Nueva plantilla', 'Yangi andoza'],
-} satisfies Record<number, Texts>);
+  paper: ['Paper', 'Бумага', 'Коғаз', 'Papel', 'Qog‘oz'],
+  layout: ['Margins, spacing and font', 'Поля, промежутки и шрифт', 'Ҳошия, фосила ва ҳуруф', 'Márgenes, espacios y letra', 'Hoshiya, oraliq va shrift'],
+  unprepared: ['Document has not been prepared', 'Документ ещё не подготовлен', 'Ҳуҷҷат ҳанӯз омода нест', 'El documento aún no está preparado', 'Hujjat hali tayyorlanmagan'],
+  template: ['Template', 'Шаблон', 'Қолиб', 'Plantilla', 'Andoza'],
+  pages: ['Pages', 'Страниц', 'Саҳифаҳо', 'Páginas', 'Sahifalar'],
+  uncounted: ['Not calculated yet', 'Ещё не посчитано', 'Ҳанӯз ҳисоб нашудааст', 'Aún sin calcular', 'Hali hisoblanmagan'],
+  all: ['All', 'Все', 'Ҳама', 'Todos', 'Hammasi'],
+  active: ['In progress', 'В работе', 'Дар кор', 'En curso', 'Jarayonda'],
+  ready: ['Ready', 'Готовы', 'Тайёр', 'Listos', 'Tayyor'],
+  chooseLabels: ['Choose labels', 'Выбрать этикетки', 'Интихоби тамғакоғазҳо', 'Elegir etiquetas', 'Yorliqlarni tanlash'],
+  checkPrinting: ['Check printing', 'Проверить печать', 'Санҷиши чоп', 'Revisar la impresión', 'Chop etishni tekshirish'],
+  refreshJobs: ['Refresh jobs', 'Обновить задания', 'Нав кардани вазифаҳо', 'Actualizar trabajos', 'Vazifalarni yangilash'],
+  newTemplate: ['New template', 'Новый шаблон', 'Қолиби нав', 'Nueva plantilla', 'Yangi andoza'],
+} satisfies Record<string, Texts>);
 
 export const labelText = copy({
   noTemplate: [

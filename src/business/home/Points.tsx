@@ -28,11 +28,11 @@ type Props = {
 
 function Choice({ points, selected, venue, readFailed, onSelectPoint }: Props) {
   const { language, t } = useLanguage();
-  if (readFailed) return <Notice tone="problem" text={homeAttentionText(language, 3)} />;
+  if (readFailed) return <Notice tone="problem" text={homeAttentionText(language, 'pointStale')} />;
   if (!points) return <Notice text={t('tolvar.loading')} />;
   if (!points.length) {
     const detail = zunaBusinessHomeText(language, 'permission');
-    return <BusinessEmptyState icon="store" title={homeAttentionText(language, 0)} detail={detail} />;
+    return <BusinessEmptyState icon="store" title={homeAttentionText(language, 'noPoints')} detail={detail} />;
   }
   return <PointOptions points={points} chosen={selected} venue={venue} onChoose={onSelectPoint} />;
 }
@@ -49,11 +49,11 @@ export function BusinessSelectedPoint(props: Props) {
       <ZunaText style={styles.title}>{businessName(current.name, language)}</ZunaText>
       {current.description && <ZunaText style={b.label}>{current.description}</ZunaText>}
       <Choice {...props} />
-      {pendingPlacement && <Notice text={homeAttentionText(language, 1)} />}
+      {pendingPlacement && <Notice text={homeAttentionText(language, 'inReview')} />}
       <BusinessAdvanced>
         <Notice text={zunaBusinessHomeText(language, 'permission')} />
       </BusinessAdvanced>
-      {!hideContinue && <Button title={homeAccessText(language, 3)} disabled={!selected} onPress={onContinue} />}
+      {!hideContinue && <Button title={homeAccessText(language, 'workHere')} disabled={!selected} onPress={onContinue} />}
     </>
   );
 }

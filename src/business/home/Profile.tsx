@@ -20,7 +20,7 @@ export function BusinessOwnAccess({ current, onWork }: { current: Here; onWork: 
   return (
     <>
       <ZunaText role="heading" style={s.heading}>
-        {homeAccessText(language, 0)}
+        {homeAccessText(language, 'access')}
       </ZunaText>
       <ZunaText style={styles.name}>{businessName(current.name, language)}</ZunaText>
       {current.trading_point_label && <ZunaText style={s.muted}>{current.trading_point_label}</ZunaText>}
@@ -28,7 +28,7 @@ export function BusinessOwnAccess({ current, onWork }: { current: Here; onWork: 
         <Notice key={permission} text={t(`tolvar.business.permission.${permission}`)} />
       ))}
       <BusinessPrimaryAction>
-        <Button title={homeAccessText(language, 1)} onPress={onWork} />
+        <Button title={homeAccessText(language, 'goToWork')} onPress={onWork} />
       </BusinessPrimaryAction>
     </>
   );

@@ -84,10 +84,10 @@ export function ZunaBusinessHome(props: Props) {
       <NextOrder {...props} />
       {photoNeeded && can('offers_manage') && (
         <BusinessSection title={homeText(language, 'update')}>
-          <BusinessActionRow icon="camera" title={homeAttentionText(language, 2)} onPress={() => open('products')} />
+          <BusinessActionRow icon="camera" title={homeAttentionText(language, 'updatePhoto')} onPress={() => open('products')} />
         </BusinessSection>
       )}
-      {factsFailed && orders.failure === undefined && <Notice tone="problem" text={homeAttentionText(language, 3)} />}
+      {factsFailed && orders.failure === undefined && <Notice tone="problem" text={homeAttentionText(language, 'pointStale')} />}
       <BusinessSection title={zunaBusinessHomeText(language, 'point')}>
         <BusinessActionRow
           icon="tag"

@@ -49,7 +49,7 @@ test.each([
 test('a text that nobody knows is left out or stands for itself', () => {
   expect([orderTime(null, 'en', 'UTC'), orderTime('soon', 'en', 'UTC')]).toEqual([undefined, undefined]);
   expect([zunaBusinessHomeText('de', 'today'), zunaBusinessHomeText('en', 'nothing')]).toEqual(['Today', 'nothing']);
-  expect([homeAccessText('de', 1), homeAccessText('en', '4')]).toEqual(['Go to work', undefined]);
+  expect([homeAccessText('de', 'goToWork'), homeAccessText('en', 'nothing' as string)]).toEqual(['Go to work', undefined]);
 });
 
 test('an order says what it asks of its seller', () => {

@@ -140,7 +140,7 @@ function Businesses({ home, ways }: SectionProps) {
         chooser
       )}
       <BusinessPrimaryAction>
-        <Button title={homeAccessText(language, 3)} disabled={!point} onPress={() => ways.show('home')} />
+        <Button title={homeAccessText(language, 'workHere')} disabled={!point} onPress={() => ways.show('home')} />
       </BusinessPrimaryAction>
     </>
   );

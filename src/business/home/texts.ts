@@ -26,16 +26,16 @@ export const zunaBusinessHomeText = copyOrKey({
 });
 
 export const homeAttentionText = copy({
-  0: [
+  noPoints: [
     'You have no available points yet.',
     'У вас пока нет доступных точек.',
     'Шумо ҳоло нуқтаи дастрас надоред.',
     'Aún no tienes puntos de venta disponibles.',
     'Sizda hozircha nuqta yo‘q.',
   ],
-  1: ['Point under review.', 'Точка на проверке.', 'Нуқта дар санҷиш аст.', 'El punto está en revisión.', 'Nuqta tekshiruvda.'],
-  2: ['Update the product photo.', 'Обновите фото товара.', 'Акси молро нав кунед.', 'Actualiza la foto del producto.', 'Mahsulot fotosini yangilang.'],
-  3: [
+  inReview: ['Point under review.', 'Точка на проверке.', 'Нуқта дар санҷиш аст.', 'El punto está en revisión.', 'Nuqta tekshiruvda.'],
+  updatePhoto: ['Update the product photo.', 'Обновите фото товара.', 'Акси молро нав кунед.', 'Actualiza la foto del producto.', 'Mahsulot fotosini yangilang.'],
+  pointStale: [
     'Point details could not be refreshed.',
     'Не удалось обновить данные точки.',
     'Маълумоти нуқта нав карда нашуд.',
@@ -45,10 +45,10 @@ export const homeAttentionText = copy({
 });
 
 export const homeAccessText = copy({
-  0: ['My access', 'Мой доступ', 'Дастрасии ман', 'Mi acceso', 'Menga berilgan ruxsat'],
-  1: ['Go to work', 'Перейти к работе', 'Ба кор гузаштан', 'Ir al trabajo', 'Ishga o‘tish'],
-  2: ['Access revoked.', 'Доступ отозван.', 'Дастрасӣ бекор карда шуд.', 'Acceso revocado.', 'Ruxsat bekor qilingan.'],
-  3: [
+  access: ['My access', 'Мой доступ', 'Дастрасии ман', 'Mi acceso', 'Menga berilgan ruxsat'],
+  goToWork: ['Go to work', 'Перейти к работе', 'Ба кор гузаштан', 'Ir al trabajo', 'Ishga o‘tish'],
+  revoked: ['Access revoked.', 'Доступ отозван.', 'Дастрасӣ бекор карда шуд.', 'Acceso revocado.', 'Ruxsat bekor qilingan.'],
+  workHere: [
     'Work at this point',
     'Работать на этой точке',
     'Дар ин нуқта кор кардан',

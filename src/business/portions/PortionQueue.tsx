@@ -124,7 +124,7 @@ export function BusinessPortionQueue({ items, known, paged = false, disabled, po
       ) : (
         <Card>
           <ZunaIcon name="package" color={colors.muted} />
-          <Notice text={known && !paged ? t('tolvar.empty') : recoveryText(language, known ? 9 : 16)} />
+          <Notice text={known && !paged ? t('tolvar.empty') : recoveryText(language, known ? 'noneHere' : 'noDetails')} />
           <AutomaticRead onRead={onRefresh} blocked={disabled} />
         </Card>
       )}

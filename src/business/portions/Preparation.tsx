@@ -34,17 +34,17 @@ const Heading = ({ text }: { text: string }) => (
 /** What accepting a portion comes to. */
 export const BusinessPortionInstructions = ({ language }: { language: string }) => (
   <View>
-    <Heading text={portionText(language, 1)} />
-    <IconRow icon="package" title={portionText(language, 2)} />
-    <IconRow icon="shield-check" title={portionText(language, 3)} detail={portionText(language, 4)} />
+    <Heading text={portionText(language, 'whatToDo')} />
+    <IconRow icon="package" title={portionText(language, 'prepare')} />
+    <IconRow icon="shield-check" title={portionText(language, 'handOver')} detail={portionText(language, 'checkCode')} />
   </View>
 );
 
 /** The products are known, their check is under way, the handover is still to come. */
 const steps = [
-  { text: 0, bar: { backgroundColor: colors.success } },
-  { text: 1, bar: { backgroundColor: colors.accent }, current: true },
-  { text: 2, bar: { backgroundColor: colors.border } },
+  { text: 'products', bar: { backgroundColor: colors.success } },
+  { text: 'check', bar: { backgroundColor: colors.accent }, current: true },
+  { text: 'handover', bar: { backgroundColor: colors.border } },
 ] as const;
 
 export const BusinessPreparationProgress = ({ language }: { language: string }) => (

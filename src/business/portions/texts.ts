@@ -9,10 +9,10 @@ export const queueText = copy({
 });
 
 export const portionText = copy({
-  1: ['What to do', 'Что сделать', 'Чӣ бояд кард', 'Qué hacer', 'Nima qilish kerak'],
-  2: ['Prepare the goods', 'Подготовьте товары', 'Молҳоро омода кунед', 'Prepara los productos', 'Mahsulotlarni tayyorlang'],
-  3: ['Hand over to the recipient', 'Передайте получателю', 'Ба қабулкунанда супоред', 'Entrégalos al destinatario', 'Qabul qiluvchiga topshiring'],
-  4: [
+  whatToDo: ['What to do', 'Что сделать', 'Чӣ бояд кард', 'Qué hacer', 'Nima qilish kerak'],
+  prepare: ['Prepare the goods', 'Подготовьте товары', 'Молҳоро омода кунед', 'Prepara los productos', 'Mahsulotlarni tayyorlang'],
+  handOver: ['Hand over to the recipient', 'Передайте получателю', 'Ба қабулкунанда супоред', 'Entrégalos al destinatario', 'Qabul qiluvchiga topshiring'],
+  checkCode: [
     'Check the code at handover',
     'При передаче проверьте код',
     'Ҳангоми супоридан рамзро санҷед',
@@ -22,9 +22,9 @@ export const portionText = copy({
 });
 
 export const progressText = copy({
-  0: ['Products', 'Товары', 'Молҳо', 'Productos', 'Mahsulotlar'],
-  1: ['Check', 'Проверка', 'Санҷиш', 'Revisión', 'Tekshiruv'],
-  2: ['Handover', 'Передача', 'Супоридан', 'Entrega', 'Topshirish'],
+  products: ['Products', 'Товары', 'Молҳо', 'Productos', 'Mahsulotlar'],
+  check: ['Check', 'Проверка', 'Санҷиш', 'Revisión', 'Tekshiruv'],
+  handover: ['Handover', 'Передача', 'Супоридан', 'Entrega', 'Topshirish'],
 });
 
 export const summaryText = copy({

@@ -33,12 +33,12 @@ export function BuyerCartTotals({ basket, language }: TotalsProps) {
     <>
       <MoneyRows
         rows={[
-          { title: isAgreed ? checkoutText(language, 10) : orderCopy(language, 49), value: money(goods_subtotal) },
-          !isAgreed && { title: refineCopy(language, 7), value: money(maximum_goods_exposure) },
+          { title: isAgreed ? checkoutText(language, 'agreedGoods') : orderCopy(language, 'goods'), value: money(goods_subtotal) },
+          !isAgreed && { title: refineCopy(language, 'goodsLimit'), value: money(maximum_goods_exposure) },
         ]}
       />
       <ZunaText style={bs.muted}>
-        {isAgreed ? checkoutText(language, 11) : `${refineCopy(language, 2)} · ${refineCopy(language, 5)}`}
+        {isAgreed ? checkoutText(language, 'seeTerms') : `${refineCopy(language, 'servicesPending')} · ${refineCopy(language, 'totalPending')}`}
       </ZunaText>
     </>
   );
@@ -61,12 +61,12 @@ function CartEstimate({ basket, entries, language }: TotalsProps & { entries: re
     : maximum_goods_exposure;
   return (
     <>
-      <MoneyRows rows={[{ title: orderCopy(language, 49), value: money(goods) }]} />
+      <MoneyRows rows={[{ title: orderCopy(language, 'goods'), value: money(goods) }]} />
       {isChanged && <ZunaText style={bs.muted}>{cartCopy(language, 'estimate')}</ZunaText>}
       <MoneyRows
         rows={[
-          { title: orderCopy(language, 50), value: refineCopy(language, 2) },
-          { title: orderCopy(language, 20), value: money(most), strong: true },
+          { title: orderCopy(language, 'services'), value: refineCopy(language, 'servicesPending') },
+          { title: orderCopy(language, 'goodsMaximum'), value: money(most), strong: true },
         ]}
       />
     </>
@@ -92,7 +92,7 @@ type Props = {
 export function BuyerCart({ basket, cart, scope, language, t, disabled, mediaEnabled, onShopping, onContinue, showHeading = true }: Props) {
   const [chosen, open] = useState<boolean>();
   const { entries, isEditable, isValid, settle } = cart;
-  if (!basket) return <Notice text={orderCopy(language, 44)} />;
+  if (!basket) return <Notice text={orderCopy(language, 'emptyCart')} />;
 
   const isAgreed = basket.status === 'CONFIRMED';
   const { lines: verdicts, venue_groups: venues, venue_limit: limit, blockers } = basket.validation ?? {};
@@ -114,7 +114,7 @@ export function BuyerCart({ basket, cart, scope, language, t, disabled, mediaEna
             {shoppingCopy(language, 'basket')}
           </ZunaText>
           <ZunaText style={bs.muted}>
-            {orderCopy(language, 19)} · {entries.length}
+            {orderCopy(language, 'items')} · {entries.length}
           </ZunaText>
         </View>
       )}
@@ -123,9 +123,9 @@ export function BuyerCart({ basket, cart, scope, language, t, disabled, mediaEna
           <ZunaIcon name="circle-check" color={colors.success} />
           <View style={{ flex: 1 }}>
             <ZunaText role="heading" style={[bs.heading, { color: colors.success }]}>
-              {checkoutText(language, 8)}
+              {checkoutText(language, 'created')}
             </ZunaText>
-            <ZunaText style={[bs.body, { color: colors.success }]}>{checkoutText(language, 9)}</ZunaText>
+            <ZunaText style={[bs.body, { color: colors.success }]}>{checkoutText(language, 'saved')}</ZunaText>
           </View>
         </View>
       )}
@@ -151,7 +151,7 @@ export function BuyerCart({ basket, cart, scope, language, t, disabled, mediaEna
               </>
             )}
             {!isOpen && lines.some(each => blockersOf(each.line).length > 0) && (
-              <ZunaText style={bs.muted}>{recoveryText(language, 17)}</ZunaText>
+              <ZunaText style={bs.muted}>{recoveryText(language, 'someUnavailable')}</ZunaText>
             )}
             {lines.map(entry => (
               <CartLine
@@ -171,12 +171,12 @@ export function BuyerCart({ basket, cart, scope, language, t, disabled, mediaEna
           </View>
         );
       })}
-      {entries.length === 0 && <Notice text={orderCopy(language, 44)} />}
+      {entries.length === 0 && <Notice text={orderCopy(language, 'emptyCart')} />}
       <Blockers values={blockers ?? []} t={t} />
       {onContinue ? <CartEstimate basket={basket} entries={entries} language={language} /> : <BuyerCartTotals basket={basket} language={language} />}
       {onShopping && isEditable && (
         <Press onPress={onShopping} style={{ minHeight: 44, justifyContent: 'center' }}>
-          <ZunaText style={[bs.body, { textDecorationLine: 'underline' }]}>{buyerHomeText(language, 3)}</ZunaText>
+          <ZunaText style={[bs.body, { textDecorationLine: 'underline' }]}>{buyerHomeText(language, 'goOn')}</ZunaText>
         </Press>
       )}
       <Press label={cartCopy(language, 'details')} aria-expanded={isOpen} onPress={() => open(!isOpen)} style={[bs.row, { minHeight: 44 }]}>
@@ -192,7 +192,7 @@ export function BuyerCart({ basket, cart, scope, language, t, disabled, mediaEna
               ),
           )}
           <Notice text={t('tolvar.basketNotReservation')} />
-          <Notice text={orderCopy(language, 52)} />
+          <Notice text={orderCopy(language, 'costsUnknown')} />
           {limit && (
             <Notice
               text={t('tolvar.map.locations').replace('{used}', String(limit.used_venues)).replace('{limit}', String(limit.effective_limit))}

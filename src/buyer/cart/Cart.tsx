@@ -38,7 +38,7 @@ export function Cart({ desk }: BuyerTabProps) {
   const isKnown = basket.asked !== undefined && (!added || basket.asked >= added.at);
   const isAgreed = isKnown && basket.value?.status === 'CONFIRMED';
   const action = isAgreed
-    ? { title: refineCopy(language, 1), disabled: id === undefined, why: id === undefined && !order.loading ? orderCopy(language, 46) : undefined, onPress: () => id !== undefined && desk.openOrder(id) }
+    ? { title: refineCopy(language, 'goToOrder'), disabled: id === undefined, why: id === undefined && !order.loading ? orderCopy(language, 'noDetails') : undefined, onPress: () => id !== undefined && desk.openOrder(id) }
     : {
         title: cartCopy(language, 'continue'),
         // A quantity may still be on its way: whoever presses this waits for it.

@@ -52,6 +52,6 @@ export function buyerCartHeader(basket: Basket | undefined, language: string): s
     ),
   ).size;
   const words = snapshots.some(({ source_type }) => source_type === 'KARVO_OBSERVED') ? sources : sellers;
-  const told = basket.status === 'CONFIRMED' ? checkoutText(language, 10) : `${count} ${words(language, formOf(count, language))}`;
+  const told = basket.status === 'CONFIRMED' ? checkoutText(language, 'agreedGoods') : `${count} ${words(language, formOf(count, language))}`;
   return [...venues, told].join(' · ');
 }

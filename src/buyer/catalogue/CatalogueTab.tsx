@@ -36,7 +36,7 @@ export function CatalogueTab({ desk }: BuyerTabProps) {
     desk.look({ selected });
     desk.show('offer', desk.about);
   };
-  const title = arrival ? cataloguePresentationText(language, 4) : sources === 'KARVO_OBSERVED' ? textIn(collected, language) : titleOf(desk, scope);
+  const title = arrival ? cataloguePresentationText(language, 'newArrivals') : sources === 'KARVO_OBSERVED' ? textIn(collected, language) : titleOf(desk, scope);
   const back = arrival ? () => keep({ arrival: null }) : isAside ? () => goAside(false) : undefined;
   const toSellers = (why: 'chosen' | 'only') => {
     goAside(why === 'chosen');

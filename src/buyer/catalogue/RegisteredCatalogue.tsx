@@ -75,7 +75,7 @@ export function RegisteredCatalogue({ desk, scope, onOffer, onSource, choosing =
       {collection === 'OFFERS' && <BuyerCatalogueHeading language={language} venue={isCentre ? shop : venue} arrival={arrival} onArrival={showArrivals} />}
       {collection === 'SELLERS' && isCentre && (
         <ZunaText role="heading" style={bs.heading}>
-          {cataloguePresentationText(language, 3)}
+          {cataloguePresentationText(language, 'chooseShop')}
         </ZunaText>
       )}
 

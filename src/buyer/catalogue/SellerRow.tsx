@@ -21,7 +21,7 @@ export function SellerRow({ seller, language, t, disabled, onOpen }: Props) {
       <IconTile name="store" />
       <View style={styles.texts}>
         <ZunaText style={styles.title}>{name}</ZunaText>
-        <ZunaText style={bs.muted}>{[cataloguePresentationText(language, 9), point_label].filter(Boolean).join(' · ')}</ZunaText>
+        <ZunaText style={bs.muted}>{[cataloguePresentationText(language, 'separateSeller'), point_label].filter(Boolean).join(' · ')}</ZunaText>
         {!position && <ZunaText style={bs.small}>{catalogueUnknownText(language, 'geometry')}</ZunaText>}
       </View>
       <ZunaIcon name="chevron-right" size={21} color={colors.muted} />

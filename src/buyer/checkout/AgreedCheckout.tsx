@@ -18,26 +18,26 @@ export function AgreedCheckout({ order, person }: { order: Order | undefined; pe
   return (
     <View style={{ gap: 16 }}>
       <View style={os.message}>
-        <ZunaText style={os.body}>{refineCopy(language, 0)}</ZunaText>
+        <ZunaText style={os.body}>{refineCopy(language, 'placed')}</ZunaText>
       </View>
       <View style={os.card}>
         <ZunaText role="heading" style={os.heading}>
-          {isPickup ? pickupText(language, 'pickup') : orderCopy(language, 27)}
+          {isPickup ? pickupText(language, 'pickup') : orderCopy(language, 'address')}
         </ZunaText>
-        <ZunaText style={os.body}>{isPickup ? pickupHelp(settlement?.family, lines ?? [], language) : delivery?.address || refineCopy(language, 3)}</ZunaText>
+        <ZunaText style={os.body}>{isPickup ? pickupHelp(settlement?.family, lines ?? [], language) : delivery?.address || refineCopy(language, 'noAddress')}</ZunaText>
         <ZunaText role="heading" style={os.heading}>
-          {orderCopy(language, 28)}
+          {orderCopy(language, 'recipient')}
         </ZunaText>
         <ZunaText style={os.body}>{isOther ? other?.name || '—' : full_name || t('tolvar.recipient.self')}</ZunaText>
         <ZunaText style={os.muted}>{(isOther ? other?.phone : phone) || '—'}</ZunaText>
-        {delivery?.instructions && <ZunaText style={os.muted}>{`${orderCopy(language, 29)} · ${delivery.instructions}`}</ZunaText>}
+        {delivery?.instructions && <ZunaText style={os.muted}>{`${orderCopy(language, 'comment')} · ${delivery.instructions}`}</ZunaText>}
       </View>
       <View style={os.card}>
         <ZunaText role="heading" style={os.heading}>
-          {orderCopy(language, 22)}
+          {orderCopy(language, 'paymentTerms')}
         </ZunaText>
         <ZunaText style={os.body}>{familyText(settlement?.family, isPickup, language)}</ZunaText>
-        <ZunaText style={os.muted}>{orderCopy(language, 47)}</ZunaText>
+        <ZunaText style={os.muted}>{orderCopy(language, 'paymentApart')}</ZunaText>
       </View>
       {order && <BuyerOrderMoney order={order} />}
     </View>

@@ -1,5 +1,6 @@
 import { type ComponentProps, useState } from 'react';
 import { View } from 'react-native';
+import { spoken } from '../../base/texts';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { FieldBox } from '../../ui/controls/FieldBox';
@@ -34,7 +35,7 @@ export function RecipientSetup({ value, set, successor }: FormProps) {
     <FieldBox label={t(`tolvar.recipient.${name}`)} value={value[name]} onChangeText={text => edit({ [name]: text })} {...more} />
   );
   /** In a word, or told in full. */
-  const option = (word: number, full: TextKey, selected: boolean, change: Partial<RecipientDraft>, disabled = false) =>
+  const option = (word: 'me' | 'another' | 'recipient', full: TextKey, selected: boolean, change: Partial<RecipientDraft>, disabled = false) =>
     isPlain ? (
       <Button title={t(full)} chosen={selected} disabled={disabled} onPress={() => edit(change)} />
     ) : (
@@ -43,28 +44,28 @@ export function RecipientSetup({ value, set, successor }: FormProps) {
   const form = (
     <View style={{ gap: 16 }}>
       <View role="group" aria-label={t('tolvar.recipient')} style={cp.row}>
-        {option(0, 'tolvar.recipient.self', kind === 'SELF', { kind: 'SELF' })}
-        {option(1, 'tolvar.recipient.third', kind === 'THIRD_PARTY', { kind: 'THIRD_PARTY' }, !successor)}
+        {option('me', 'tolvar.recipient.self', kind === 'SELF', { kind: 'SELF' })}
+        {option('another', 'tolvar.recipient.third', kind === 'THIRD_PARTY', { kind: 'THIRD_PARTY' }, !successor)}
       </View>
       {kind === 'THIRD_PARTY' && (
         <>
-          {field('name', { placeholder: checkoutText(language, 13) })}
+          {field('name', { placeholder: checkoutText(language, 'enterName') })}
           {field('phone', {
-            placeholder: checkoutText(language, 14),
+            placeholder: checkoutText(language, 'enterPhone'),
             inputMode: 'tel',
             // Numbers are copied as people write them.
             onChangeText: text => edit({ phone: text.replace(/[\s()-]/g, '') }),
             issue: phone && !isPhone(phone) ? t('tolvar.recipient.phoneFormat') : undefined,
           })}
-          {field('timing', { placeholder: checkoutText(language, 15), multiline: true })}
+          {field('timing', { placeholder: checkoutText(language, 'enterTime'), multiline: true })}
           <ZunaText role="heading" style={cp.heading}>
-            {checkoutText(language, 16)}
+            {checkoutText(language, 'whoPays')}
           </ZunaText>
-          <View role="group" aria-label={checkoutText(language, 16)} style={cp.row}>
-            {option(0, 'tolvar.recipient.ORDERER', payer === 'ORDERER', { payer: 'ORDERER' })}
-            {option(2, 'tolvar.recipient.RECIPIENT', payer === 'RECIPIENT', { payer: 'RECIPIENT' })}
+          <View role="group" aria-label={checkoutText(language, 'whoPays')} style={cp.row}>
+            {option('me', 'tolvar.recipient.ORDERER', payer === 'ORDERER', { payer: 'ORDERER' })}
+            {option('recipient', 'tolvar.recipient.RECIPIENT', payer === 'RECIPIENT', { payer: 'RECIPIENT' })}
           </View>
-          <ZunaText style={cp.muted}>{checkoutText(language, 12)}</ZunaText>
+          <ZunaText style={cp.muted}>{checkoutText(language, 'recipientConfirms')}</ZunaText>
           {!isPlain && (
             <Press label={t('tolvar.recipient.setup')} aria-expanded={helps} onPress={() => help(!helps)} style={cp.link}>
               <ZunaIcon name="circle-help" size={20} color={colors.muted} />
@@ -86,13 +87,13 @@ export function RecipientSetup({ value, set, successor }: FormProps) {
 /** The same over the whole screen. What is typed counts at once: every way out only closes it. */
 export function BuyerRecipientWindow({ onClose, ...form }: FormProps & { onClose: () => void }) {
   const { language } = useLanguage();
-  const say = (index: number) => recipientWindow(language, index);
+  const say = spoken(recipientWindow, language);
   return (
     <PageWindow
-      title={say(0)}
-      closeLabel={say(2)}
+      title={say('title')}
+      closeLabel={say('back')}
       onClose={onClose}
-      footer={<Button literal presentation="primary" title={say(1)} disabled={!recipientValid(form.value)} onPress={onClose} />}
+      footer={<Button literal presentation="primary" title={say('save')} disabled={!recipientValid(form.value)} onPress={onClose} />}
     >
       <RecipientSetup {...form} />
     </PageWindow>

@@ -27,14 +27,14 @@ export function Checkout({ desk }: BuyerTabProps) {
     <BuyerPage
       desk={desk}
       reads={[basket, person, order]}
-      action={id !== undefined && { title: refineCopy(present.language, 1), onPress: () => desk.openOrder(id) }}
+      action={id !== undefined && { title: refineCopy(present.language, 'goToOrder'), onPress: () => desk.openOrder(id) }}
     >
       {basket.value && <AgreedCheckout order={order.value} person={person.value} />}
     </BuyerPage>
   );
 }
 
-const methods = ['COURIER_DELIVERY', 'BUYER_PICKUP'] as const;
+const methods = [['COURIER_DELIVERY', 'delivery'], ['BUYER_PICKUP', 'pickup']] as const;
 
 function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
   const { present, person, command, disabled, openProfile } = desk;
@@ -52,14 +52,14 @@ function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
   const isPickup = method === 'BUYER_PICKUP';
   const unreached = gap && (gap === 'point' ? checkoutCopy(language, gap) : t('tolvar.blocker.DELIVERY_TO_ANOTHER_CITY'));
   // Whose phone isn't known yet may well have confirmed it.
-  const blocker = agreement && (person.value ? checkoutBlocker(agreement, person.value, consent.goods.given, language) : orderCopy(language, 51));
+  const blocker = agreement && (person.value ? checkoutBlocker(agreement, person.value, consent.goods.given, language) : orderCopy(language, 'loading'));
   const missing = agreement ? (unreached ?? blocker) : pickupText(language, 'choose');
   const verifyPhone = person.value && !person.value.phone?.verified && openProfile && (() => openProfile({ section: 'contact' }));
   const showMissing = () => {
     if (!unreached) {
       if (verifyPhone) return verifyPhone();
-      if (blocker === orderCopy(language, 34)) return show('recipient');
-      if (blocker !== orderCopy(language, 32)) return lead('agreement');
+      if (blocker === orderCopy(language, 'reviewRecipient')) return show('recipient');
+      if (blocker !== orderCopy(language, 'chooseAddress')) return lead('agreement');
     }
     show('address');
     lead('receiving');
@@ -75,13 +75,13 @@ function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
     <BuyerPage
       desk={desk}
       reads={[desk.basket, person]}
-      action={{ title: orderCopy(language, 31), why: missing, onWhy: missing && agreement && person.value ? showMissing : undefined, disabled: disabled || !isReady, onPress: confirm }}
+      action={{ title: orderCopy(language, 'confirmGoods'), why: missing, onWhy: missing && agreement && person.value ? showMissing : undefined, disabled: disabled || !isReady, onPress: confirm }}
     >
       <View style={cp.page}>
         <Led times={timesTo('receiving')}>
           <View role="group" aria-label={pickupText(language, 'choice')} style={cp.row}>
-            {methods.map((each, index) => (
-              <CheckoutPill key={each} label={checkoutText(language, index)} selected={each === method} onPress={() => choose({ method: each })} />
+            {methods.map(([each, name]) => (
+              <CheckoutPill key={each} label={checkoutText(language, name)} selected={each === method} onPress={() => choose({ method: each })} />
             ))}
           </View>
         </Led>
@@ -90,20 +90,20 @@ function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
             <Receiving desk={desk} basket={basket} checkout={checkout} open={shown} show={show} />
             <View style={cp.summary}>
               <ZunaText role="heading" style={cp.heading}>
-                {checkoutText(language, 2)}
+                {checkoutText(language, 'confirming')}
               </ZunaText>
               <MoneyRows
                 rows={[
-                  { title: orderCopy(language, 49), value: money(goods_subtotal) },
-                  { title: checkoutText(language, 3), value: money(maximum_goods_exposure), strong: true },
-                  !isPickup && { title: orderCopy(language, 50), value: delivery_fee ? money(delivery_fee) : checkoutText(language, 4) },
+                  { title: orderCopy(language, 'goods'), value: money(goods_subtotal) },
+                  { title: checkoutText(language, 'goodsLimit'), value: money(maximum_goods_exposure), strong: true },
+                  !isPickup && { title: orderCopy(language, 'services'), value: delivery_fee ? money(delivery_fee) : checkoutText(language, 'pending') },
                 ]}
               />
               {isPickup && <ZunaText style={cp.muted}>{pickupText(language, 'noDelivery')}</ZunaText>}
             </View>
             <View style={os.card}>
               <ZunaText role="heading" style={os.heading}>
-                {orderCopy(language, 22)}
+                {orderCopy(language, 'paymentTerms')}
               </ZunaText>
               <View style={cp.row}>
                 {(['A', 'B', 'C'] as const).map(each => (
@@ -111,28 +111,28 @@ function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
                 ))}
               </View>
               {!isPickup && <ZunaText style={os.muted}>{t(`tolvar.mode${family}Body`)}</ZunaText>}
-              <ZunaText style={os.muted}>{orderCopy(language, 23)}</ZunaText>
-              <ZunaText style={os.muted}>{orderCopy(language, 53)}</ZunaText>
+              <ZunaText style={os.muted}>{orderCopy(language, 'unpaid')}</ZunaText>
+              <ZunaText style={os.muted}>{orderCopy(language, 'stillToPay')}</ZunaText>
             </View>
             <View style={cp.notice}>
               <ZunaIcon name="shopping-basket" size={22} />
               <View style={{ flex: 1 }}>
-                <ZunaText style={cp.heading}>{checkoutText(language, 5)}</ZunaText>
-                <ZunaText style={cp.body}>{checkoutText(language, 6)}</ZunaText>
+                <ZunaText style={cp.heading}>{checkoutText(language, 'goodsFirst')}</ZunaText>
+                <ZunaText style={cp.body}>{checkoutText(language, 'termsApart')}</ZunaText>
               </View>
             </View>
             <Press aria-expanded={isOpen} onPress={() => open(!isOpen)} style={cp.link}>
-              <ZunaText style={cp.body}>{orderCopy(language, isOpen ? 26 : 25)}</ZunaText>
+              <ZunaText style={cp.body}>{orderCopy(language, isOpen ? 'hideDetails' : 'details')}</ZunaText>
             </Press>
             {isOpen && <CheckoutDetails desk={desk} basket={basket} checkout={checkout} />}
             <Led times={timesTo('agreement')}>
               <ConsentBox
-                text={checkoutText(language, 7).replace('{amount}', money(maximum_goods_exposure))}
+                text={checkoutText(language, 'agree').replace('{amount}', money(maximum_goods_exposure))}
                 given={consent.goods.given}
                 onChange={consent.goods.give}
               />
             </Led>
-            {verifyPhone && <Button literal compact secondary title={orderCopy(language, 33)} onPress={verifyPhone} />}
+            {verifyPhone && <Button literal compact secondary title={orderCopy(language, 'verifyPhone')} onPress={verifyPhone} />}
           </>
         )}
       </View>

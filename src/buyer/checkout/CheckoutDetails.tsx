@@ -38,7 +38,7 @@ export function CheckoutDetails({ desk, basket, checkout }: Props) {
         <Card title={completionText(language, 'deliveryDetails')}>
           <Field
             multiline
-            title={orderCopy(language, 29)}
+            title={orderCopy(language, 'comment')}
             value={destination.instructions}
             onChange={instructions => setDestination({ ...destination, instructions })}
           />
@@ -46,7 +46,7 @@ export function CheckoutDetails({ desk, basket, checkout }: Props) {
         </Card>
       )}
       <BuyerOrderMoney order={{ ...basket, data: { ...basket.data, receipt_method: method } }} />
-      <ZunaText style={cp.muted}>{orderCopy(language, 24)}</ZunaText>
+      <ZunaText style={cp.muted}>{orderCopy(language, 'goodsApart')}</ZunaText>
       <ProcurementAgreement
         language={language}
         projection={procurementTerms(basket, method)}

@@ -33,7 +33,7 @@ export function Receiving({ desk, basket, checkout, open, show }: Props) {
   const isSelf = isPickup || recipient.kind === 'SELF';
   // One that was changed elsewhere is chosen again.
   const isKnown = !person.value || selectedAddressCurrent(person.value, destination);
-  const name = isSelf ? person.value?.profile?.data?.full_name || t('tolvar.recipient.self') : recipient.name || orderCopy(language, 34);
+  const name = isSelf ? person.value?.profile?.data?.full_name || t('tolvar.recipient.self') : recipient.name || orderCopy(language, 'reviewRecipient');
   return (
     <>
       {isPickup ? (
@@ -43,8 +43,8 @@ export function Receiving({ desk, basket, checkout, open, show }: Props) {
       ) : (
         <CheckoutAction
           icon="map-pin"
-          title={orderCopy(language, 27)}
-          detail={(isKnown && destination.address) || orderCopy(language, 32)}
+          title={orderCopy(language, 'address')}
+          detail={(isKnown && destination.address) || orderCopy(language, 'chooseAddress')}
           onPress={() => show(open === 'address' ? undefined : 'address')}
         >
           {open === 'address' && (
@@ -65,8 +65,8 @@ export function Receiving({ desk, basket, checkout, open, show }: Props) {
       )}
       <CheckoutAction
         icon="user-round"
-        title={orderCopy(language, 28)}
-        detail={[name, isSelf ? checkoutText(language, 17) : recipient.phone || '—'].join(' · ')}
+        title={orderCopy(language, 'recipient')}
+        detail={[name, isSelf ? checkoutText(language, 'fromProfile') : recipient.phone || '—'].join(' · ')}
         onPress={isPickup ? undefined : () => show('recipient')}
       />
       {open === 'recipient' && (

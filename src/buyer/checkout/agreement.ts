@@ -1,3 +1,4 @@
+import { spoken } from '../../base/texts';
 import { basketLines } from '../../runtime/answers';
 import { basketBinding, required } from '../../runtime/bindings';
 import { mapCoordinate } from '../../runtime/commerceMap';
@@ -91,17 +92,17 @@ export function checkoutBlocker(agreement: GoodsAgreement, person: OnboardingPer
   const { basket, method, destination, reward, procurement } = agreement;
   const { status, data, validation } = basket;
   const terms = procurementTerms(basket, method);
-  const say = (index: number) => orderCopy(language, index);
+  const say = spoken(orderCopy, language);
   const rows: readonly (readonly [stands: boolean, text: string])[] = [
-    [status !== 'EDITABLE', say(37)],
-    [person?.phone?.verified !== true, say(33)],
-    [method === 'COURIER_DELIVERY' && !selectedAddressCurrent(person, destination), say(32)],
-    [!recipientValid(receiver(agreement)), say(34)],
-    [validation?.can_confirm_goods !== true, say(35)],
+    [status !== 'EDITABLE', say('alreadyAgreed')],
+    [person?.phone?.verified !== true, say('verifyPhone')],
+    [method === 'COURIER_DELIVERY' && !selectedAddressCurrent(person, destination), say('chooseAddress')],
+    [!recipientValid(receiver(agreement)), say('reviewRecipient')],
+    [validation?.can_confirm_goods !== true, say('reviewItems')],
     [Boolean(validation?.find_reward) && !reward, checkoutCopy(language, 'reward')],
-    [Boolean(data.procurement_preferences) && (!terms || Boolean(terms.blockers?.length)), procurementCopy(language, 10)],
+    [Boolean(data.procurement_preferences) && (!terms || Boolean(terms.blockers?.length)), procurementCopy(language, 'refresh')],
     [Boolean(data.procurement_preferences) && !procurement, checkoutCopy(language, 'procurement')],
-    [!isAgreed, say(36)],
+    [!isAgreed, say('agreeToGoods')],
   ];
   return rows.find(([stands]) => stands)?.[1];
 }

@@ -3,12 +3,13 @@ import { orderCopy, pickupText, refineCopy } from '../words';
 import { checkoutCopy } from './texts';
 
 const families = ['A', 'B', 'C'];
+const names = ['prepaid', 'courierAdvance', 'sellersDirectly'] as const;
 
 /** How an order is paid, in a few words. */
 export function familyText(family: string | null | undefined, isPickup: boolean, language: string): string {
   if (family === 'B' && isPickup) return pickupText(language, 'modeB');
-  const index = families.indexOf(family ?? '');
-  return index < 0 ? refineCopy(language, 13) : orderCopy(language, 54 + index);
+  const name = names[families.indexOf(family ?? '')];
+  return name ? orderCopy(language, name) : refineCopy(language, 'paymentPending');
 }
 
 /** Who fetches the goods of a buyer who comes for them: where each seller is paid, nobody else does, unless something has to be found. */

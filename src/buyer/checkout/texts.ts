@@ -14,16 +14,16 @@ export const checkoutCopy = copy({
 });
 
 /** The window in which somebody says who receives an order. */
-export const recipientWindow = copy<number>({
-  0: ['Order recipient', 'Получатель заказа', 'Қабулкунандаи фармоиш', 'Destinatario del pedido', 'Buyurtmani qabul qiluvchi'],
-  1: ['Save recipient', 'Сохранить получателя', 'Сабти қабулкунанда', 'Guardar destinatario', 'Qabul qiluvchini saqlash'],
-  2: ['Back', 'Назад', 'Бозгашт', 'Volver', 'Orqaga'],
+export const recipientWindow = copy({
+  title: ['Order recipient', 'Получатель заказа', 'Қабулкунандаи фармоиш', 'Destinatario del pedido', 'Buyurtmani qabul qiluvchi'],
+  save: ['Save recipient', 'Сохранить получателя', 'Сабти қабулкунанда', 'Guardar destinatario', 'Qabul qiluvchini saqlash'],
+  back: ['Back', 'Назад', 'Бозгашт', 'Volver', 'Orqaga'],
 });
 
-export const recipientForm = copy<number>({
-  0: ['Me', 'Я', 'Ман', 'Yo', 'Men'],
-  1: ['Another person', 'Другой человек', 'Шахси дигар', 'Otra persona', 'Boshqa odam'],
-  2: ['Recipient', 'Получатель', 'Қабулкунанда', 'Destinatario', 'Qabul qiluvchi'],
-  3: ['Phone', 'Телефон', 'Телефон', 'Teléfono', 'Telefon'],
-  4: ['When can it be received?', 'Когда удобно принять заказ?', 'Фармоишро кай гирифтан мумкин?', '¿Cuándo se puede recibir?', 'Qachon qabul qilish mumkin?'],
+export const recipientForm = copy({
+  me: ['Me', 'Я', 'Ман', 'Yo', 'Men'],
+  another: ['Another person', 'Другой человек', 'Шахси дигар', 'Otra persona', 'Boshqa odam'],
+  recipient: ['Recipient', 'Получатель', 'Қабулкунанда', 'Destinatario', 'Qabul qiluvchi'],
+  phone: ['Phone', 'Телефон', 'Телефон', 'Teléfono', 'Telefon'],
+  timing: ['When can it be received?', 'Когда удобно принять заказ?', 'Фармоишро кай гирифтан мумкин?', '¿Cuándo se puede recibir?', 'Qachon qabul qilish mumkin?'],
 });

@@ -114,7 +114,7 @@ export function QuoteCard({ desk, at }: OrderCardProps) {
       {quotes.filter(isOpen).map(show)}
       <BuyerAddressChoice person={person} value={destination} set={set} onAdd={openProfile && (() => openProfile({ section: 'addresses' }))} />
       <DestinationForm value={destination} set={set} t={t} />
-      {person.value && !isCurrent && <Notice text={orderCopy(language, 32)} />}
+      {person.value && !isCurrent && <Notice text={orderCopy(language, 'chooseAddress')} />}
       <Button
         title={t('tolvar.requestQuote')}
         secondary={quotes.some(isOpen)}

@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { textIn, type Texts } from '../../base/texts';
+import { spoken, textIn, type Texts } from '../../base/texts';
 import { placeKind } from '../../runtime/records/places';
 import { Press } from '../../ui/controls/Press';
 import { VisibleActions } from '../../ui/controls/VisibleActions';
@@ -45,10 +45,10 @@ const collection: Texts = ['In this collection', 'Найденные товар�
 const finds: Texts = ['Observed finds', 'Находки с рынка', 'Бозёфтҳои бозор', 'Hallazgos del mercado', 'Bozordagi topilmalar'];
 const all: Texts = ['All', 'Все', 'Ҳама', 'Todos', 'Hammasi'];
 
-const titles: Readonly<Record<string, number>> = { STORE: 1, SUPERMARKET: 2, SHOPPING_CENTER: 3 };
+const titles: Readonly<Record<string, 'shop' | 'branch' | 'chooseShop'>> = { STORE: 'shop', SUPERMARKET: 'branch', SHOPPING_CENTER: 'chooseShop' };
 /** Which arrivals can be asked for, and what that is called. */
-const arrivals = [['ANY_NEW', 6], ['NEW_IN_ZUNA', 7], ['NEW_ARRIVAL', 8]] as const;
-const findArrivals = [['NEW_IN_ZUNA', 7], ['NEW_ARRIVAL', 6]] as const;
+const arrivals = [['ANY_NEW', 'arrivals'], ['NEW_IN_ZUNA', 'newInZuna'], ['NEW_ARRIVAL', 'arrivedAtPoint']] as const;
+const findArrivals = [['NEW_IN_ZUNA', 'newInZuna'], ['NEW_ARRIVAL', 'arrivals']] as const;
 
 export type HeadedVenue = {
   readonly venue_kind?: string | null;
@@ -68,10 +68,10 @@ type Props = {
 
 /** What a list of goods shows, and the way to what is new in it. */
 export function BuyerCatalogueHeading({ language, venue, arrival, onArrival, observed = false }: Props) {
-  const say = (index: number) => cataloguePresentationText(language, index as 0);
+  const say = spoken(cataloguePresentationText, language);
   const kind = placeKind(venue) ?? '';
   const isUnprepared = kind === 'SUPERMARKET' && !venue?.preparation_mode;
-  const fresh = say(5);
+  const fresh = say('new');
   return (
     <View style={!isUnprepared && { gap: 10 }}>
       {observed && (
@@ -95,7 +95,7 @@ export function BuyerCatalogueHeading({ language, venue, arrival, onArrival, obs
       {(observed || !arrival) && (
         <View style={[bs.row, { justifyContent: 'space-between' }]}>
           <ZunaText role="heading" style={[bs.heading, { flexShrink: 1 }]}>
-            {observed ? textIn(collection, language) : say(titles[kind] ?? 0)}
+            {observed ? textIn(collection, language) : say(titles[kind] ?? 'market')}
           </ZunaText>
           {!observed && (
             <Press label={fresh} onPress={() => onArrival('ANY_NEW')} style={[bs.row, bs.iconButton]}>

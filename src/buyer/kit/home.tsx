@@ -25,8 +25,8 @@ export const ShoppingSearch = ({ language, label, ...search }: ShoppingSearchPro
 );
 
 const kinds: readonly (readonly [kind: string, icon: IconName, label: (language: string) => string])[] = [
-  ['MARKET', 'store', language => placeText(language, 1)],
-  ['STORE', 'shopping-bag', language => placeText(language, 2)],
+  ['MARKET', 'store', language => placeText(language, 'markets')],
+  ['STORE', 'shopping-bag', language => placeText(language, 'stores')],
   ['SUPERMARKET', 'shopping-basket', language => placeRefineText(language, 'supermarkets')],
   ['SHOPPING_CENTER', 'building2', mallLabel],
 ];
@@ -59,7 +59,7 @@ export const ShoppingShortcuts = ({ language, onPlaces, onCatalogue, disabled = 
         </Press>
       ))}
     </View>
-    {!catalogueInHeading && <Button compact secondary title={placeText(language, 4)} disabled={disabled} onPress={() => onCatalogue?.()} />}
+    {!catalogueInHeading && <Button compact secondary title={placeText(language, 'catalogue')} disabled={disabled} onPress={() => onCatalogue?.()} />}
   </>
 );
 
@@ -147,7 +147,7 @@ export const BuyerHomeBasketNotice = ({ language, count, origin }: NoticeProps) 
   <View style={[bs.row, { padding: 14, gap: 12, borderRadius: 14, backgroundColor: colors.soft }]}>
     <ZunaIcon name="shopping-basket" size={24} />
     <View style={{ flex: 1 }}>
-      <ZunaText style={{ fontSize: 15, lineHeight: 21, fontWeight: '600' }}>{buyerHomeText(language, 2)}</ZunaText>
+      <ZunaText style={{ fontSize: 15, lineHeight: 21, fontWeight: '600' }}>{buyerHomeText(language, 'cartSaved')}</ZunaText>
       <ZunaText style={bs.muted}>
         {origin} · {count}
       </ZunaText>

@@ -106,9 +106,9 @@ export const BuyerAddressEmpty = ({ language }: { language: string }) => (
   <View style={styles.empty}>
     <IconTile name="map-pin" size={24} />
     <ZunaText role="heading" style={bs.heading}>
-      {addressText(language, 1)}
+      {addressText(language, 'none')}
     </ZunaText>
-    <ZunaText style={[bs.muted, styles.centred]}>{addressText(language, 2)}</ZunaText>
+    <ZunaText style={[bs.muted, styles.centred]}>{addressText(language, 'help')}</ZunaText>
   </View>
 );
 

@@ -1,3 +1,4 @@
+import { spoken } from '../../base/texts';
 import { deviceTimeZone } from '../../platform/clock';
 import type { ProcurementProjection, ProcurementTerms } from '../../runtime/records/baskets';
 import { Card } from '../../ui/controls/Card';
@@ -24,26 +25,26 @@ type Props = {
 export function ProcurementAgreement({ language, projection, accepted, consent = false, onConsent, disabled = false }: Props) {
   const terms = accepted ?? projection?.terms;
   if (!terms) return null;
-  const say = (index: number) => procurementCopy(language, index);
+  const say = spoken(procurementCopy, language);
   const { quality, packaging, delivery_from, delivery_until } = terms.preferences ?? {};
   const zone = deviceTimeZone();
   const isBlocked = Boolean(projection?.blockers?.length);
   return (
-    <Card title={say(0)}>
-      <Value userText title={say(1)} value={buyerAmount(terms.goods_budget, terms.currency, language)} />
-      {quality && <Value userText title={say(2)} value={quality} />}
-      {packaging && <Value userText title={say(3)} value={packaging} />}
+    <Card title={say('title')}>
+      <Value userText title={say('budget')} value={buyerAmount(terms.goods_budget, terms.currency, language)} />
+      {quality && <Value userText title={say('quality')} value={quality} />}
+      {packaging && <Value userText title={say('packaging')} value={packaging} />}
       {terms.receipt_method !== 'BUYER_PICKUP' && delivery_from && (
         <>
-          <Value userText title={say(4)} value={`${businessDate(delivery_from, language, zone)} — ${businessDate(delivery_until, language, zone)}`} />
-          <Notice text={say(5)} />
+          <Value userText title={say('window')} value={`${businessDate(delivery_from, language, zone)} — ${businessDate(delivery_until, language, zone)}`} />
+          <Notice text={say('windowHelp')} />
         </>
       )}
-      {[6, 7, 8, 11].map(index => (
-        <Notice key={index} text={say(index)} />
+      {(['servicesApart', 'ownName', 'substitutions', 'payer'] as const).map(each => (
+        <Notice key={each} text={say(each)} />
       ))}
-      {isBlocked && <Notice tone="problem" text={say(10)} />}
-      {onConsent && <Toggle title={say(9)} value={consent} onChange={onConsent} disabled={disabled || isBlocked} />}
+      {isBlocked && <Notice tone="problem" text={say('refresh')} />}
+      {onConsent && <Toggle title={say('accept')} value={consent} onChange={onConsent} disabled={disabled || isBlocked} />}
     </Card>
   );
 }

@@ -52,7 +52,7 @@ function ListsWindow({ desk, order, onClose }: Props & { onClose: () => void }) 
           key={id}
           icon="clipboard-check"
           title={name}
-          detail={[isCount(line_count) && `${orderCopy(language, 19)}: ${line_count}`, listsCopy(language, 'preferences')].filter(Boolean).join(' · ')}
+          detail={[isCount(line_count) && `${orderCopy(language, 'items')}: ${line_count}`, listsCopy(language, 'preferences')].filter(Boolean).join(' · ')}
           disabled={disabled}
           onPress={() => choose(id)}
         />

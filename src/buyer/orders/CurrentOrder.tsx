@@ -1,6 +1,7 @@
 import type { PropsWithChildren, ReactNode } from 'react';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { spoken } from '../../base/texts';
 import { identity } from '../../base/ids';
 import { copyText } from '../../platform/clipboard';
 import type { OrderExpense } from '../../runtime/records/expenses';
@@ -48,7 +49,7 @@ export function BuyerOrderSummaryFold({ compact, title, due = false, children }:
   if (!compact) return children;
   return (
     <>
-      <Button compact secondary title={title ?? orderCopy(language, open ? 26 : 25)} onPress={() => fold(!open)} />
+      <Button compact secondary title={title ?? orderCopy(language, open ? 'hideDetails' : 'details')} onPress={() => fold(!open)} />
       <Hidden when={!open}>{children}</Hidden>
     </>
   );
@@ -65,7 +66,7 @@ function Progress({ order }: { order: Order }) {
       {labels.map((label, step) => (
         <View
           key={label}
-          aria-label={`${label} · ${refineCopy(language, step < current ? 8 : step === current ? 9 : 10)}`}
+          aria-label={`${label} · ${refineCopy(language, step < current ? 'done' : step === current ? 'now' : 'next')}`}
           style={os.stage}
         >
           <View style={[styles.bar, step < current && styles.done, step === current && styles.current]} />
@@ -99,15 +100,15 @@ export function BuyerCurrentOrder({ order, expense, scope, enabled, details, onD
   const stage = orderStage(order);
   const lines = orderLines(order);
   const isSaved = !details && blockers.includes('PAYMENT_ROUTE_REVISION_STALE');
-  const say = (index: number) => orderSurfaceText(language, index);
+  const say = spoken(orderSurfaceText, language);
   const isOnItsWay = stage >= 2;
   const coming = comingLines(order);
   // What its buyer has cancelled, no seller has declined.
   const isCancelled = orderBucket(order) === 'cancelled' && !order.fulfillment?.portions?.some(({ status }) => status === 'REJECTED');
   const declined = isCancelled ? badge(order, language) : t('tolvar.state.DECLINED');
-  const isLifted = useBuyerOrderPresentation('order', isSaved ? buyerSavedOrderText(language, 'title') : say(isOnItsWay ? 1 : 0), {
+  const isLifted = useBuyerOrderPresentation('order', isSaved ? buyerSavedOrderText(language, 'title') : say(isOnItsWay ? 'delivery' : 'title'), {
     intent: identity('order-details', scope, order.id, order.current_revision, stage, isSaved),
-    title: isSaved ? buyerSavedOrderText(language, 'open') : details ? orderCopy(language, 26) : say(isOnItsWay ? 14 : 15),
+    title: isSaved ? buyerSavedOrderText(language, 'open') : details ? orderCopy(language, 'hideDetails') : say(isOnItsWay ? 'howToReceive' : 'details'),
     disabled: false,
     onPress: onDetails,
   });
@@ -123,7 +124,7 @@ export function BuyerCurrentOrder({ order, expense, scope, enabled, details, onD
         <>
           <View style={[os.row, { justifyContent: 'space-between' }]}>
             <ZunaText role="heading" style={os.title}>
-              {orderCopy(language, 6)} #{orderReference(order.id)}
+              {orderCopy(language, 'order')} #{orderReference(order.id)}
             </ZunaText>
             <ZunaText style={os.badge}>{badge(order, language)}</ZunaText>
           </View>
@@ -137,15 +138,15 @@ export function BuyerCurrentOrder({ order, expense, scope, enabled, details, onD
       <Progress order={order} />
       {isBrought ? (
         <>
-          <OrderFact icon="user-round" title={say(9)} value={order.assignment_reference?.display_name || say(10)} />
-          <OrderFact icon="map-pin" title={say(11)} value={order.data.delivery?.address || refineCopy(language, 2)} />
-          <OrderFact icon="clock" title={say(12)} value={arrival ?? say(13)} />
+          <OrderFact icon="user-round" title={say('courier')} value={order.assignment_reference?.display_name || say('assigned')} />
+          <OrderFact icon="map-pin" title={say('place')} value={order.data.delivery?.address || refineCopy(language, 'servicesPending')} />
+          <OrderFact icon="clock" title={say('arrival')} value={arrival ?? say('arrivalUnknown')} />
         </>
       ) : (
         currentOrderFacts(order, language).map(fact => fact !== head && <Notice key={fact} text={fact} />)
       )}
-      {isPartly && <ZunaText style={os.muted}>{orderCopy(language, 48)}</ZunaText>}
-      {(lines.length === 0 || details) && <Button compact secondary title={orderCopy(language, 43)} onPress={onGoods} />}
+      {isPartly && <ZunaText style={os.muted}>{orderCopy(language, 'notAllPreparing')}</ZunaText>}
+      {(lines.length === 0 || details) && <Button compact secondary title={orderCopy(language, 'allGoods')} onPress={onGoods} />}
       {(stage < 2 || details) &&
         lines.map(line => {
           const { names, name, currency_code, source_type } = line.snapshot;
@@ -159,7 +160,7 @@ export function BuyerCurrentOrder({ order, expense, scope, enabled, details, onD
               language={language}
               scope={scope}
               enabled={enabled}
-              name={lineSourceName(line, language, orderCopy(language, 19))}
+              name={lineSourceName(line, language, orderCopy(language, 'items'))}
               details={[
                 source_type === 'KARVO_OBSERVED' && lineSourcePlace(line, language),
                 [compactBuyerLabel(names?.[language] || name, language), standing].filter(Boolean).join(' · '),
@@ -171,7 +172,7 @@ export function BuyerCurrentOrder({ order, expense, scope, enabled, details, onD
         })}
       <BuyerOrderMoney order={order} expense={expense} showMaximum={details} />
       {actions}
-      {!isLifted && <Button compact secondary title={orderCopy(language, details ? 26 : 25)} onPress={onDetails} />}
+      {!isLifted && <Button compact secondary title={orderCopy(language, details ? 'hideDetails' : 'details')} onPress={onDetails} />}
       {details && (
         <>
           {children}

@@ -107,7 +107,7 @@ export function BuyerOrderProducts({ order, language, scope, enabled, all = fals
           );
         })}
       </View>
-      {!preview && !all && more > 0 && <ZunaText style={[os.muted, styles.right]}>{refineCopy(language, 6).replace('{n}', String(more))}</ZunaText>}
+      {!preview && !all && more > 0 && <ZunaText style={[os.muted, styles.right]}>{refineCopy(language, 'moreItems').replace('{n}', String(more))}</ZunaText>}
     </>
   );
 }
@@ -123,7 +123,7 @@ export function BuyerHistoryRow({ past: { order, expense }, desk, onOpen }: RowP
   const { market_id, market_name } = order.data.lines?.[0]?.snapshot ?? {};
   const groups = order.data.venue_groups ?? [];
   const { venue } = groups.find(({ venue_id }) => venue_id === market_id) ?? groups[0] ?? {};
-  const name = venue?.display_names?.[language] || market_name || venue?.name || `${orderCopy(language, 6)} #${reference}`;
+  const name = venue?.display_names?.[language] || market_name || venue?.name || `${orderCopy(language, 'order')} #${reference}`;
   const services = orderServices(order);
   const money = (value?: string | null, currency = currency_code) => buyerAmount(value, currency, language);
   const count = orderLines(order).length;
@@ -137,29 +137,29 @@ export function BuyerHistoryRow({ past: { order, expense }, desk, onOpen }: RowP
         <View style={styles.fill}>
           <ZunaText style={os.heading}>{name}</ZunaText>
           <ZunaText style={os.muted}>
-            {isPickup(order) ? pickupText(language, 'pickup') : orderSurfaceText(language, 1)} · {badge(order, language)}
+            {isPickup(order) ? pickupText(language, 'pickup') : orderSurfaceText(language, 'delivery')} · {badge(order, language)}
           </ZunaText>
           <ZunaText style={[os.small, { color: known ? colors.success : colors.muted }]}>
-            {known ? orderCopyBoundary(language, isPickup(order)) : orderCopy(language, 49)}
+            {known ? orderCopyBoundary(language, isPickup(order)) : orderCopy(language, 'goods')}
           </ZunaText>
         </View>
         <ZunaText style={os.heading}>{money(known ?? goods_subtotal)}</ZunaText>
       </Press>
       <Press aria-expanded={expanded} onPress={() => expand(!expanded)} style={styles.toggle}>
-        <ZunaText style={os.small}>{orderCopy(language, expanded ? 26 : 25)}</ZunaText>
+        <ZunaText style={os.small}>{orderCopy(language, expanded ? 'hideDetails' : 'details')}</ZunaText>
         <ZunaText style={os.muted}>#{reference}</ZunaText>
       </Press>
       <Hidden when={!expanded} style={styles.more}>
         <BuyerOrderProducts preview order={order} language={language} scope={identity(key, order.id)} enabled={active && expanded} />
-        <ZunaText style={os.muted}>{count ? `${orderCopy(language, 19)} · ${count}` : orderCopy(language, 46)}</ZunaText>
+        <ZunaText style={os.muted}>{count ? `${orderCopy(language, 'items')} · ${count}` : orderCopy(language, 'noDetails')}</ZunaText>
         {services?.delivery && (
           <ZunaText style={os.muted}>
-            {orderCopy(language, 50)} · {money(services.delivery, services.currency)}
+            {orderCopy(language, 'services')} · {money(services.delivery, services.currency)}
           </ZunaText>
         )}
         {services?.stairs && (
           <ZunaText style={os.muted}>
-            {orderCopy(language, 57)} · {money(services.stairs, services.currency)}
+            {orderCopy(language, 'stairs')} · {money(services.stairs, services.currency)}
           </ZunaText>
         )}
       </Hidden>
@@ -188,7 +188,7 @@ export function History({ desk }: BuyerTabProps) {
   return (
     <BuyerPage desk={desk} reads={[pages]}>
       <View role="tablist" style={os.row}>
-        {filters.map((filter, index) => {
+        {filters.map(filter => {
           const isChosen = filter === view.historyFilter;
           return (
             <Press
@@ -199,7 +199,7 @@ export function History({ desk }: BuyerTabProps) {
               style={[os.filter, styles.chip, isChosen && { backgroundColor: colors.text }]}
             >
               <ZunaText numberOfLines={1} adjustsFontSizeToFit style={[os.small, styles.centred, isChosen && { color: colors.surface }]}>
-                {orderCopy(language, 3 + index)}
+                {orderCopy(language, filter)}
               </ZunaText>
             </Press>
           );
@@ -209,12 +209,12 @@ export function History({ desk }: BuyerTabProps) {
         <BuyerHistoryRow key={past.order.id} past={past} desk={desk} onOpen={() => desk.openOrder(past.order.id)} />
       ))}
       {shown.length === 0 && pages.failure === undefined && (
-        <Notice text={pages.loading || pages.turning ? orderCopy(language, 51) : isPaged ? recoveryText(language, 9) : orderCopy(language, 40)} />
+        <Notice text={pages.loading || pages.turning ? orderCopy(language, 'loading') : isPaged ? recoveryText(language, 'noneHere') : orderCopy(language, 'noneHere')} />
       )}
       {isPaged && (
         <View style={os.row}>
-          <Pager text={orderCopy(language, 41)} icon="chevron-left" turn={!pages.turning && pages.previous} />
-          <Pager text={orderCopy(language, 42)} icon="chevron-right" turn={!pages.turning && pages.next} />
+          <Pager text={orderCopy(language, 'previousPage')} icon="chevron-left" turn={!pages.turning && pages.previous} />
+          <Pager text={orderCopy(language, 'nextPage')} icon="chevron-right" turn={!pages.turning && pages.next} />
         </View>
       )}
       <ProcurementLists desk={desk} />

@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { textIn, type Texts } from '../../base/texts';
+import { spoken, textIn, type Texts } from '../../base/texts';
 import type { OrderExpense } from '../../runtime/records/expenses';
 import { isPickup, type Order } from '../../runtime/records/orders';
 import { Button } from '../../ui/controls/Button';
@@ -35,9 +35,9 @@ export function BuyerOrderMoney({ order, expense, showMaximum = true }: MoneyPro
   const usable = expense?.components && isOf(expense, order as Order) ? expense : undefined;
   const total = usable && finalTotal(usable);
   const money = (value?: string | null, currency = currency_code) => buyerAmount(value, currency, language);
-  const pending = refineCopy(language, 2);
+  const pending = refineCopy(language, 'servicesPending');
   const delivery = services?.delivery ?? delivery_fee;
-  const most = (value?: string | null) => ({ title: refineCopy(language, 7), value: money(value) });
+  const most = (value?: string | null) => ({ title: refineCopy(language, 'goodsLimit'), value: money(value) });
   const estimate = usable?.current_goods_and_services_estimate;
   return (
     <View style={os.card}>
@@ -47,7 +47,7 @@ export function BuyerOrderMoney({ order, expense, showMaximum = true }: MoneyPro
             ...usable.components!.map(({ kind, amount }) => ({ title: componentText(t, kind), value: money(amount, usable.currency) })),
             total !== undefined && { title: t('tolvar.expense.final'), value: money(total), strong: true },
             total === undefined && Boolean(estimate) && { title: t('tolvar.expense.estimate'), value: money(estimate), strong: true },
-            total === undefined && !estimate && !isPickup(order) && { title: orderCopy(language, 50), value: pending },
+            total === undefined && !estimate && !isPickup(order) && { title: orderCopy(language, 'services'), value: pending },
             // Below the sum: it is no part of it.
             ...usable.components!.map(({ kind, maximum_amount }) => showMaximum && kind === 'GOODS' && Boolean(maximum_amount) && most(maximum_amount)),
           ]}
@@ -55,10 +55,10 @@ export function BuyerOrderMoney({ order, expense, showMaximum = true }: MoneyPro
       ) : (
         <MoneyRows
           rows={[
-            { title: orderCopy(language, 49), value: money(goods_subtotal) },
+            { title: orderCopy(language, 'goods'), value: money(goods_subtotal) },
             { ...most(maximum_goods_exposure), strong: true },
             !isPickup(order) && { title: t('tolvar.expense.component.COURIER_DELIVERY'), value: delivery ? money(delivery) : pending },
-            !isPickup(order) && services?.stairs !== undefined && { title: orderCopy(language, 57), value: money(services.stairs, services.currency) },
+            !isPickup(order) && services?.stairs !== undefined && { title: orderCopy(language, 'stairs'), value: money(services.stairs, services.currency) },
           ]}
         />
       )}
@@ -71,7 +71,7 @@ export function BuyerOrderMoney({ order, expense, showMaximum = true }: MoneyPro
 const conditions: Texts = ['Payment conditions', 'Условия оплаты', 'Шартҳои пардохт', 'Condiciones de pago', 'To‘lov shartlari'];
 
 export const buyerSavedOrderText = (language: string, key: string): string =>
-  key === 'open' ? savedOrderText(language, 6) : textIn(conditions, language);
+  key === 'open' ? savedOrderText(language, 'open') : textIn(conditions, language);
 
 type SavedProps = { order: Order; expense: OrderExpense | undefined; onOpen: () => void; showAction?: boolean };
 
@@ -80,7 +80,7 @@ export function BuyerSavedOrderStatus({ order, expense, onOpen, showAction = tru
   const { t, language } = useLanguage();
   const { currency_code, goods_subtotal } = orderTotals(order);
   const services = orderServices(order);
-  const say = (index: number) => savedOrderText(language, index);
+  const say = spoken(savedOrderText, language);
   const runners = expense && isOf(expense, order) ? (expense.components?.filter(({ kind }) => kind === 'KARVO_WORK') ?? []) : [];
   return (
     <View style={{ gap: 12 }}>
@@ -88,21 +88,21 @@ export function BuyerSavedOrderStatus({ order, expense, onOpen, showAction = tru
         <ZunaIcon name="triangle-alert" size={24} />
       </View>
       <ZunaText role="heading" style={os.title}>
-        {say(0)}
+        {say('paused')}
       </ZunaText>
-      <ZunaText style={os.body}>{`${say(1)}\n${say(2)}`}</ZunaText>
+      <ZunaText style={os.body}>{`${say('termsChanged')}\n${say('saved')}`}</ZunaText>
       <View style={{ borderTopWidth: 1, borderBottomWidth: 1, borderColor: colors.border, paddingVertical: 8 }}>
         <MoneyRows
           rows={[
-            { title: say(3), value: buyerAmount(goods_subtotal, currency_code, language) },
+            { title: say('goods'), value: buyerAmount(goods_subtotal, currency_code, language) },
             ...runners.map(({ amount }) => ({ title: t('tolvar.expense.component.KARVO_WORK'), value: buyerAmount(amount, expense?.currency, language) })),
-            services?.delivery !== undefined && { title: say(4), value: buyerAmount(services.delivery, services.currency, language) },
-            services?.maximum !== undefined && { title: say(7), value: buyerAmount(services.maximum, services.currency, language), strong: true },
+            services?.delivery !== undefined && { title: say('delivery'), value: buyerAmount(services.delivery, services.currency, language) },
+            services?.maximum !== undefined && { title: say('agreed'), value: buyerAmount(services.maximum, services.currency, language), strong: true },
           ]}
         />
       </View>
-      <Notice text={say(5)} />
-      {showAction && <Button title={say(6)} onPress={onOpen} />}
+      <Notice text={say('help')} />
+      {showAction && <Button title={say('open')} onPress={onOpen} />}
     </View>
   );
 }

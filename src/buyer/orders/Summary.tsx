@@ -39,7 +39,7 @@ export function OrderSummary({ desk, at, isFirst }: OrderCardProps) {
         details={view.details}
         onDetails={() => desk.look({ details: !view.details })}
         onGoods={() => desk.show('basket', order.basket_id ?? undefined)}
-        arrival={<Arrival desk={desk} order={order} otherwise={orderSurfaceText(language, 13)} />}
+        arrival={<Arrival desk={desk} order={order} otherwise={orderSurfaceText(language, 'arrivalUnknown')} />}
         blockers={plan ? planBlockers(plan) : []}
         actions={ways.map(({ tab, title }) => desk.has(tab) && <Button compact secondary key={tab} title={title} onPress={() => desk.show(tab, order.id)} />)}
       />

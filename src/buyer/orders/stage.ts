@@ -3,15 +3,17 @@ import { orderBucket, orderStage } from '../facts';
 import { orderCopy, pickupText } from '../words';
 import { momentText, orderSurfaceText } from './texts';
 
+const stages = ['agreed', 'preparing', 'handover', 'onTheWay', 'received'] as const;
+
 export function stageLabel(order: Order, language: string, stage: number): string {
   const own = { 1: 'preparing', 2: 'ready', 3: 'handover' } as const;
   const pickup = isPickup(order) && own[stage as keyof typeof own];
-  return pickup ? pickupText(language, pickup) : orderCopy(language, 7 + stage);
+  return pickup ? pickupText(language, pickup) : orderCopy(language, stages[stage]!);
 }
 
 /** An order in a word. */
 export const badge = (order: Order, language: string): string =>
-  orderBucket(order) === 'cancelled' ? orderCopy(language, 5) : stageLabel(order, language, orderStage(order));
+  orderBucket(order) === 'cancelled' ? orderCopy(language, 'cancelled') : stageLabel(order, language, orderStage(order));
 
 /** Whether everything waits for its courier, also what runners have to find or to collect. */
 const collected = ({ data, fulfillment, karvo_groups, pickup_closure }: Order): boolean => {
@@ -27,28 +29,28 @@ const collected = ({ data, fulfillment, karvo_groups, pickup_closure }: Order): 
 export function currentOrderFacts(order: Order, language: string): readonly string[] {
   if (isPickup(order)) return [];
   const { assignment_state, physical_delivery_state } = order.delivery_summary ?? {};
-  const isSo = [
-    orderStage(order) < 2 && collected(order),
-    assignment_state === 'SEARCHING',
-    assignment_state === 'ASSIGNED' && Boolean(order.assignment_reference?.id),
-    physical_delivery_state === 'AT_DELIVERY_LOCATION',
-  ];
-  return isSo.flatMap((holds, index) => (holds ? [momentText(language, index)] : []));
+  const moments = [
+    orderStage(order) < 2 && collected(order) && 'collected',
+    assignment_state === 'SEARCHING' && 'searching',
+    assignment_state === 'ASSIGNED' && order.assignment_reference?.id && 'assigned',
+    physical_delivery_state === 'AT_DELIVERY_LOCATION' && 'arrived',
+  ] as const;
+  return moments.flatMap(moment => (moment ? [momentText(language, moment)] : []));
 }
 
 /** The first answer to "where are my goods?", and what it means. */
 export function headline(order: Order, language: string): readonly [head: string, body: string] {
   const stage = orderStage(order);
-  if (orderBucket(order) === 'cancelled') return [orderCopy(language, 5), orderCopy(language, 5)];
-  if (stage === 4) return [badge(order, language), orderCopy(language, 16)];
+  if (orderBucket(order) === 'cancelled') return [orderCopy(language, 'cancelled'), orderCopy(language, 'cancelled')];
+  if (stage === 4) return [badge(order, language), orderCopy(language, 'receiptConfirmed')];
   if (isPickup(order)) return [badge(order, language), pickupText(language, 'allGroups')];
-  if (stage === 0) return [orderCopy(language, 7), orderCopy(language, 12)];
+  if (stage === 0) return [orderCopy(language, 'agreed'), orderCopy(language, 'awaitsPreparation')];
   // Nobody collects any more.
-  if (stage === 1 && collected(order)) return [momentText(language, 0), momentText(language, 0)];
+  if (stage === 1 && collected(order)) return [momentText(language, 'collected'), momentText(language, 'collected')];
   return [
     order.delivery_summary?.physical_delivery_state === 'AT_DELIVERY_LOCATION'
-      ? momentText(language, 3)
-      : orderSurfaceText(language, stage === 1 ? 5 : 7),
-    orderSurfaceText(language, stage === 1 ? 6 : 8),
+      ? momentText(language, 'arrived')
+      : orderSurfaceText(language, stage === 1 ? 'preparing' : 'withCourier'),
+    orderSurfaceText(language, stage === 1 ? 'sellersCollect' : 'toYourPlace'),
   ];
 }

@@ -166,7 +166,7 @@ export function OrderExpenses({ desk }: BuyerTabProps) {
       desk={desk}
       reads={[read]}
       pageKey={String(detailed)}
-      action={{ title: expensePresentationText(language, 8), secondary: true, disabled: !at, onPress: settle }}
+      action={{ title: expensePresentationText(language, 'openSettlement'), secondary: true, disabled: !at, onPress: settle }}
     >
       {at && !expense && <Notice text={t('tolvar.expense.notFinal')} />}
       {expense && names && !detailed && <BuyerExpenseSummary expense={expense} order={at?.order} names={names} onDetails={() => detail(true)} />}

@@ -54,8 +54,8 @@ function ExpenseRow({ expense, order, onOpen }: RowProps) {
       <Press onPress={onOpen} style={styles.line}>
         <ZunaIcon name="receipt-text" size={22} />
         <View style={styles.fill}>
-          <ZunaText style={os.heading}>{places || orderCopy(language, 6)}</ZunaText>
-          <ZunaText style={os.muted}>{expensePresentationText(language, 3)}</ZunaText>
+          <ZunaText style={os.heading}>{places || orderCopy(language, 'order')}</ZunaText>
+          <ZunaText style={os.muted}>{expensePresentationText(language, 'goodsAndServices')}</ZunaText>
           {total === undefined && <ZunaText style={os.muted}>{t('tolvar.expense.notFinal')}</ZunaText>}
         </View>
         <ZunaText style={os.heading}>{buyerAmount(total ?? expense.current_goods_and_services_estimate, expense.currency, language)}</ZunaText>
@@ -72,9 +72,9 @@ export function BuyerExpenseHistory({ desk }: BuyerTabProps) {
   return (
     <BuyerPage desk={desk} reads={[pages]}>
       <View style={os.row}>
-        {[10, 1].map((index, place) => (
-          <View key={index} style={[os.filter, styles.fill, place === 0 && { backgroundColor: colors.text }]}>
-            <ZunaText style={[os.small, styles.centred, place === 0 && { color: colors.surface }]}>{expensePresentationText(language, index)}</ZunaText>
+        {(['orders', 'history'] as const).map((name, place) => (
+          <View key={name} style={[os.filter, styles.fill, place === 0 && { backgroundColor: colors.text }]}>
+            <ZunaText style={[os.small, styles.centred, place === 0 && { color: colors.surface }]}>{expensePresentationText(language, name)}</ZunaText>
           </View>
         ))}
       </View>
@@ -87,7 +87,7 @@ export function BuyerExpenseHistory({ desk }: BuyerTabProps) {
         />
       ))}
       {pages.value?.length === 0 && <Notice text={t('tolvar.empty')} />}
-      <ZunaText style={os.muted}>{expensePresentationText(language, 2)}</ZunaText>
+      <ZunaText style={os.muted}>{expensePresentationText(language, 'help')}</ZunaText>
       <ZunaText style={os.muted}>{t('tolvar.expense.currencySeparate')}</ZunaText>
       <PageTurner page={pages} disabled={pages.turning} />
     </BuyerPage>

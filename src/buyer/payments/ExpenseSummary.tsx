@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { spoken } from '../../base/texts';
 import type { OrderExpense } from '../../runtime/records/expenses';
 import type { Order } from '../../runtime/records/orders';
 import { Press } from '../../ui/controls/Press';
@@ -20,7 +21,7 @@ type Props = { expense: OrderExpense; order: Order | undefined; names: OrderName
 /** What an order costs, in short: the parts of the sum, and the goods with their sellers. */
 export function BuyerExpenseSummary({ expense, order, names, onDetails }: Props) {
   const { t, language } = useLanguage();
-  const say = (index: number) => expensePresentationText(language, index);
+  const say = spoken(expensePresentationText, language);
   const money = (value?: string | null) => buyerAmount(value, expense.currency, language);
   const total = finalTotal(expense);
   const places = expense.venue_goods_totals?.flatMap(({ venue_id, venue_name }) => names.venues[venue_id] ?? venue_name ?? []) ?? [];
@@ -32,13 +33,13 @@ export function BuyerExpenseSummary({ expense, order, names, onDetails }: Props)
         <MoneyRows
           rows={[
             ...(expense.components ?? []).map(({ kind, amount }) => ({ title: componentText(t, kind), value: money(amount) })),
-            { title: total === undefined ? t('tolvar.expense.estimate') : say(5), value: money(total ?? expense.current_goods_and_services_estimate), strong: true },
+            { title: total === undefined ? t('tolvar.expense.estimate') : say('cost'), value: money(total ?? expense.current_goods_and_services_estimate), strong: true },
           ]}
         />
         {total === undefined && <ZunaText style={os.muted}>{t('tolvar.expense.notFinal')}</ZunaText>}
       </View>
       <ZunaText role="heading" style={os.heading}>
-        {say(4)}
+        {say('goodsDetails')}
       </ZunaText>
       {expense.goods?.map(({ line_id, basket_line_id, venue_id, title, amount }) => {
         const line = orderLines(order ?? {}).find(({ id }) => id === basket_line_id);
@@ -58,12 +59,12 @@ export function BuyerExpenseSummary({ expense, order, names, onDetails }: Props)
       <View style={[os.message, styles.note]}>
         <ZunaIcon name="wallet" size={22} />
         <View style={styles.fill}>
-          <ZunaText style={os.heading}>{say(6)}</ZunaText>
-          <ZunaText style={os.muted}>{say(7)}</ZunaText>
+          <ZunaText style={os.heading}>{say('settlement')}</ZunaText>
+          <ZunaText style={os.muted}>{say('notPaid')}</ZunaText>
         </View>
       </View>
       <Press onPress={onDetails} style={styles.link}>
-        <ZunaText style={[os.body, styles.linked]}>{say(9)}</ZunaText>
+        <ZunaText style={[os.body, styles.linked]}>{say('details')}</ZunaText>
       </Press>
     </View>
   );

@@ -24,16 +24,16 @@ const cells = [0, 1, 2, 3, 4, 5];
 /** Shows a buyer's code to the runner before them, once it is asked for. */
 export const BuyerPickupCodeWindow = ({ language, place, code, disabled, failed, onShow, onClose }: Props) => (
   <Window
-    title={codeWindowText(language, 0)}
-    closeLabel={codeWindowText(language, 5)}
+    title={codeWindowText(language, 'title')}
+    closeLabel={codeWindowText(language, 'back')}
     onClose={onClose}
-    footer={<Button title={codeWindowText(language, 4)} disabled={disabled} onPress={onShow} />}
+    footer={<Button title={codeWindowText(language, 'show')} disabled={disabled} onPress={onShow} />}
   >
     {place && <ZunaText style={styles.muted}>{place}</ZunaText>}
     <ZunaText role="heading" aria-level={2} style={styles.heading}>
-      {codeWindowText(language, 1)}
+      {codeWindowText(language, 'whenYouMeet')}
     </ZunaText>
-    <ZunaText style={styles.muted}>{codeWindowText(language, 2)}</ZunaText>
+    <ZunaText style={styles.muted}>{codeWindowText(language, 'ofThisOrder')}</ZunaText>
     <View accessible accessibilityLiveRegion="polite" aria-label={code} style={styles.cells}>
       {cells.map(cell => (
         <View key={cell} style={styles.cell}>
@@ -41,7 +41,7 @@ export const BuyerPickupCodeWindow = ({ language, place, code, disabled, failed,
         </View>
       ))}
     </View>
-    <ZunaText style={styles.muted}>{codeWindowText(language, 3)}</ZunaText>
+    <ZunaText style={styles.muted}>{codeWindowText(language, 'notInAdvance')}</ZunaText>
     {failed && <Notice tone="problem" text={pickupText(language, 'codeRetry')} />}
   </Window>
 );

@@ -44,7 +44,7 @@ export function BuyerPickupWorkspace({ desk, pickup }: Props) {
   const onCode = () => openWindow(true);
   const lifted = useBuyerOrderPresentation(
     `pickup:${pickup.task}`,
-    orderSurfaceText(language, 2),
+    orderSurfaceText(language, 'pickup'),
     showsGoods
       ? {
           title: pickupText(language, isAsked ? 'showGoods' : 'issueGoods'),
@@ -64,7 +64,7 @@ export function BuyerPickupWorkspace({ desk, pickup }: Props) {
   return (
     <Container isCompact={isCompact} title={pickupText(language, 'pickup')}>
       {read.loading && <Notice text={t('tolvar.loading')} />}
-      {read.failure !== undefined && <Notice tone="problem" text={recoveryText(language, 0)} />}
+      {read.failure !== undefined && <Notice tone="problem" text={recoveryText(language, 'failed')} />}
       {(at.isTurnedDown || (shown.failure !== undefined && !atWindow)) && <Notice tone="problem" text={pickupText(language, 'codeRetry')} />}
       {view && !isReceived && view.state !== 'READY_FOR_HANDOFF' && <Notice text={missing ? missingText(language, missing) : pickupText(language, 'notReady')} />}
       {collected && isCompact && <Summary at={collected}>{goodsStep && !isAsked && <Check at={collected} step="goods" title="issueGoods" />}</Summary>}
@@ -143,19 +143,19 @@ function Summary({ at: { view, scope }, children }: PropsWithChildren<{ at: Runn
           <ZunaText role="heading" style={os.heading}>
             {pickupText(language, isReceived ? 'received' : isReady && view.role === 'BUYER' ? 'ready' : 'preparing')}
           </ZunaText>
-          {(isReady || isReceived) && <ZunaText style={os.muted}>{orderSurfaceText(language, 16)}</ZunaText>}
+          {(isReady || isReceived) && <ZunaText style={os.muted}>{orderSurfaceText(language, 'collected')}</ZunaText>}
         </View>
       </View>
       <PickupFact icon="map-pin" title={pickupText(language, 'place')} value={scope.point.label} />
-      {!isReceived && <PickupFact icon="user-round" title={orderSurfaceText(language, 17)} value={orderSurfaceText(language, 18)} />}
+      {!isReceived && <PickupFact icon="user-round" title={orderSurfaceText(language, 'recipient')} value={orderSurfaceText(language, 'codeNeeded')} />}
       <MoneyRows
         rows={[
           { title: t('tolvar.goodsSubtotal'), value: amount(goods) },
           { title: pickupText(language, 'fee'), value: amount(fee) },
-          { title: orderSurfaceText(language, 20), value: amount(total), strong: true },
+          { title: orderSurfaceText(language, 'total'), value: amount(total), strong: true },
         ]}
       />
-      {!isReceived && <ZunaText style={os.muted}>{orderSurfaceText(language, 19)}</ZunaText>}
+      {!isReceived && <ZunaText style={os.muted}>{orderSurfaceText(language, 'codeHelp')}</ZunaText>}
       {children}
     </>
   );

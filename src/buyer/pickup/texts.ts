@@ -1,13 +1,13 @@
 import { copy } from '../../base/texts';
 
 /** What the window with a buyer's code says. */
-export const codeWindowText = copy<number>({
-  0: ['Pickup code', 'Код получения', 'Рамзи гирифтан', 'Código de recepción', 'Qabul kodi'],
-  1: ['Show the code when you meet', 'Покажите код при встрече', 'Рамзро ҳангоми вохӯрӣ нишон диҳед', 'Muestra el código en el encuentro', 'Kodni uchrashganda ko‘rsating'],
-  2: ['This code belongs to this order.', 'Это код именно этого заказа.', 'Ин рамзи ҳамин фармоиш аст.', 'Este código es de este pedido.', 'Bu kod shu buyurtmaniki.'],
-  3: ['Do not send the code in advance.', 'Не отправляйте код заранее.', 'Рамзро пешакӣ нафиристед.', 'No envíes el código por adelantado.', 'Kodni oldindan yubormang.'],
-  4: ['Show pickup code', 'Показать код получения', 'Нишон додани рамзи гирифтан', 'Mostrar el código de recepción', 'Qabul kodini ko‘rsatish'],
-  5: ['Back', 'Назад', 'Бозгашт', 'Atrás', 'Orqaga'],
+export const codeWindowText = copy({
+  title: ['Pickup code', 'Код получения', 'Рамзи гирифтан', 'Código de recepción', 'Qabul kodi'],
+  whenYouMeet: ['Show the code when you meet', 'Покажите код при встрече', 'Рамзро ҳангоми вохӯрӣ нишон диҳед', 'Muestra el código en el encuentro', 'Kodni uchrashganda ko‘rsating'],
+  ofThisOrder: ['This code belongs to this order.', 'Это код именно этого заказа.', 'Ин рамзи ҳамин фармоиш аст.', 'Este código es de este pedido.', 'Bu kod shu buyurtmaniki.'],
+  notInAdvance: ['Do not send the code in advance.', 'Не отправляйте код заранее.', 'Рамзро пешакӣ нафиристед.', 'No envíes el código por adelantado.', 'Kodni oldindan yubormang.'],
+  show: ['Show pickup code', 'Показать код получения', 'Нишон додани рамзи гирифтан', 'Mostrar el código de recepción', 'Qabul kodini ko‘rsatish'],
+  back: ['Back', 'Назад', 'Бозгашт', 'Atrás', 'Orqaga'],
 });
 
 /** What is still to be done before goods can change hands whose buyer has agreed to everything. */

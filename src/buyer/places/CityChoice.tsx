@@ -145,7 +145,7 @@ export function CityChoice({ desk }: BuyerTabProps) {
   return (
     <BuyerPage
       desk={desk}
-      title={isFirst ? undefined : buyerHomeText(language, 0)}
+      title={isFirst ? undefined : buyerHomeText(language, 'location')}
       header={{ titleFirst: true, hideLocation: true, countryCityPicker: !isFirst }}
       back={() => look({ choosing: null, ...(!isFirst && before) })}
       action={{ title: buyerCitySelectionAction(language, isFirst ? undefined : name), disabled: disabled || !city, onPress: goOn }}

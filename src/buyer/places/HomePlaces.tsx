@@ -16,7 +16,7 @@ export function HomePlaces({ desk }: BuyerTabProps) {
   const { country, city } = desk.view;
   const places = usePlaces({ ...desk, country, city: city?.id }, 6, everywhere);
   if (!city) return null;
-  const catalogue = placeText(language, 4);
+  const catalogue = placeText(language, 'catalogue');
   return (
     <>
       <View style={[bs.row, { justifyContent: 'space-between' }]}>

@@ -18,11 +18,11 @@ import { hoursToday } from './placeFacts';
 const isSecure = (address: string | null | undefined): address is string => address?.startsWith('https://') === true;
 
 const kinds: Readonly<Record<string, readonly [IconName, (language: string) => string]>> = {
-  MARKET: ['store', language => placeText(language, 1)],
-  SHOPPING_CENTER: ['building2', language => placeText(language, 3)],
+  MARKET: ['store', language => placeText(language, 'markets')],
+  SHOPPING_CENTER: ['building2', language => placeText(language, 'malls')],
   SUPERMARKET: ['shopping-basket', language => placeRefineText(language, 'supermarkets')],
 };
-const other = ['shopping-basket', (language: string) => placeText(language, 2)] as const;
+const other = ['shopping-basket', (language: string) => placeText(language, 'stores')] as const;
 const kindOf = (place: Place) => kinds[placeKind(place) ?? ''] ?? other;
 
 type PhotoProps = { venue: Place; language: string; hero?: boolean };
@@ -42,7 +42,7 @@ export function PlacePhoto({ venue, language, hero = false }: PhotoProps) {
         )}
       </View>
       {hero && shown && (
-        <Press role="link" label={placeText(language, 8)} onPress={() => isSecure(source_url) && void openLink(source_url).catch(() => undefined)}>
+        <Press role="link" label={placeText(language, 'photoSource')} onPress={() => isSecure(source_url) && void openLink(source_url).catch(() => undefined)}>
           <ZunaText style={bs.small}>{[attribution, license].filter(Boolean).join(' · ')}</ZunaText>
         </Press>
       )}
@@ -66,7 +66,7 @@ export function PlaceFacts({ venue, language, t }: FactsProps) {
           {address || description}
         </ZunaText>
       )}
-      <ZunaText style={[bs.muted, state === 'OPEN' && { color: colors.success }]}>{opening || placeText(language, 7)}</ZunaText>
+      <ZunaText style={[bs.muted, state === 'OPEN' && { color: colors.success }]}>{opening || placeText(language, 'noHours')}</ZunaText>
       {distance_km != null && <ZunaText style={bs.muted}>{distance_km} km</ZunaText>}
     </View>
   );

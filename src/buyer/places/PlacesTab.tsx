@@ -28,8 +28,8 @@ function Kinds({ language, kind, onKind }: KindsProps) {
     <>
       <VisibleActions>
         {pill('', shoppingCopy(language, 'all'))}
-        {pill('MARKET', placeText(language, 1))}
-        {pill('STORE', placeText(language, 2), isShop)}
+        {pill('MARKET', placeText(language, 'markets'))}
+        {pill('STORE', placeText(language, 'stores'), isShop)}
         {pill('SHOPPING_CENTER', mallLabel(language))}
       </VisibleActions>
       {isShop && (
@@ -60,7 +60,7 @@ export function PlacesTab({ desk }: BuyerTabProps) {
     <BuyerPage desk={desk} pageKey={identity(query, kind, area, places.answer?.page)}>
       <ShoppingSearch
         language={language}
-        label={placeText(language, 5)}
+        label={placeText(language, 'search')}
         value={typed}
         onChange={type}
         onSearch={() => look({ query: typed.trim() })}

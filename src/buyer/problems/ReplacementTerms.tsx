@@ -124,21 +124,21 @@ export function ReplacementTerms({ desk, at: { order }, refusal, known, line, fo
         />
       }
     >
-      {line && row(termsText(language, 0), line)}
-      {row(termsText(language, 1), preview ? { id: offer.id, ...preview } : lineFrom(offer, quantity))}
+      {line && row(termsText(language, 'original'), line)}
+      {row(termsText(language, 'replacement'), preview ? { id: offer.id, ...preview } : lineFrom(offer, quantity))}
       {preview ? (
         <>
           <MoneyRows
             rows={[
-              { title: termsText(language, 2), value: maximum, strong: true },
-              { title: termsText(language, 3), value: !work.trim() || isZero(work.trim()) ? termsText(language, 4) : buyerAmount(work.trim(), currency, language) },
+              { title: termsText(language, 'maximum'), value: maximum, strong: true },
+              { title: termsText(language, 'work'), value: !work.trim() || isZero(work.trim()) ? termsText(language, 'noWork') : buyerAmount(work.trim(), currency, language) },
             ]}
           />
           <View style={cp.notice}>
             <ZunaIcon name="wallet" size={22} />
             <View style={{ flex: 1 }}>
-              <ZunaText style={cp.heading}>{termsText(language, 5)}</ZunaText>
-              <ZunaText style={cp.muted}>{termsText(language, 6)}</ZunaText>
+              <ZunaText style={cp.heading}>{termsText(language, 'paid')}</ZunaText>
+              <ZunaText style={cp.muted}>{termsText(language, 'paidHelp')}</ZunaText>
             </View>
           </View>
           <ConsentBox
@@ -147,7 +147,7 @@ export function ReplacementTerms({ desk, at: { order }, refusal, known, line, fo
             disabled={disabled}
             onChange={yes => press(() => consent.give(yes))()}
           />
-          <DetailDisclosure title={termsText(language, 7)} identity={scope}>
+          <DetailDisclosure title={termsText(language, 'change')} identity={scope}>
             {controls}
           </DetailDisclosure>
         </>

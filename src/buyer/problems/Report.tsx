@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { spoken } from '../../base/texts';
 import { identity } from '../../base/ids';
 import type { BasketLine } from '../../runtime/records/baskets';
 import { DetailDisclosure } from '../../ui/business/BusinessDetails';
@@ -19,11 +20,11 @@ import { Around } from './cards';
 import { reportText } from './texts';
 
 /** What can be wrong with goods. */
-const kinds = ['PRODUCT_DIFFERS', 'PRODUCT_MISSING', 'PRODUCT_DAMAGED'] as const;
+const kinds = [['PRODUCT_DIFFERS', 'differs'], ['PRODUCT_MISSING', 'missing'], ['PRODUCT_DAMAGED', 'damaged']] as const;
 
 type Draft = {
   readonly line?: string | undefined;
-  readonly kind?: (typeof kinds)[number];
+  readonly kind?: (typeof kinds)[number][0];
   readonly description: string;
   /** Its person has come to describing it. */
   readonly isDescribing: boolean;
@@ -57,7 +58,7 @@ export function Report({ desk, at }: BuyerTabProps & { at: OrderAtHand }) {
   const change = (next: Partial<Draft>) => set(latest => ({ ...latest, ...next }));
   const { kind, description, isDescribing } = draft;
   const line = lines.find(({ id }) => id === draft.line) ?? lines[0];
-  const say = (index: number) => reportText(language, index);
+  const say = spoken(reportText, language);
   return (
     <BuyerPage
       desk={desk}
@@ -65,7 +66,7 @@ export function Report({ desk, at }: BuyerTabProps & { at: OrderAtHand }) {
       title={buyerIssueTitle(language, isDescribing ? 'description' : 'problem')}
       pageKey={String(isDescribing)}
       back={isDescribing ? () => change({ isDescribing: false }) : undefined}
-      action={isDescribing ? { title: say(9), disabled: true, onPress: () => undefined } : { title: say(5), disabled: !active || !line || !kind, onPress: () => change({ isDescribing: true }) }}
+      action={isDescribing ? { title: say('send'), disabled: true, onPress: () => undefined } : { title: say('next'), disabled: !active || !line || !kind, onPress: () => change({ isDescribing: true }) }}
     >
       {!isDescribing && <Around desk={desk} at={at} />}
       {line ? (
@@ -88,23 +89,23 @@ export function Report({ desk, at }: BuyerTabProps & { at: OrderAtHand }) {
         ))}
       {isDescribing ? (
         <>
-          <Field multiline title={say(7)} value={description} onChange={next => change({ description: next })} />
-          <Button disabled secondary title={say(8)} />
-          <Notice text={say(12)} />
+          <Field multiline title={say('mismatch')} value={description} onChange={next => change({ description: next })} />
+          <Button disabled secondary title={say('addPhoto')} />
+          <Notice text={say('noPhotos')} />
           <View style={os.message}>
-            <ZunaText style={os.body}>{say(10)}</ZunaText>
+            <ZunaText style={os.body}>{say('unchanged')}</ZunaText>
           </View>
-          <Notice text={say(11)} />
+          <Notice text={say('unavailable')} />
         </>
       ) : (
         <>
           <ZunaText role="heading" style={os.heading}>
-            {say(1)}
+            {say('what')}
           </ZunaText>
-          <Notice text={say(11)} />
-          {kinds.map((each, index) => (
-            <Press key={each} label={say(2 + index)} aria-selected={each === kind} onPress={() => change({ kind: each })} style={[cp.action, { minHeight: 52 }]}>
-              <ZunaText style={[cp.body, { flex: 1 }, each === kind && { fontWeight: '700' }]}>{say(2 + index)}</ZunaText>
+          <Notice text={say('unavailable')} />
+          {kinds.map(([each, name]) => (
+            <Press key={each} label={say(name)} aria-selected={each === kind} onPress={() => change({ kind: each })} style={[cp.action, { minHeight: 52 }]}>
+              <ZunaText style={[cp.body, { flex: 1 }, each === kind && { fontWeight: '700' }]}>{say(name)}</ZunaText>
               <ZunaIcon name={each === kind ? 'check' : 'chevron-right'} size={20} />
             </Press>
           ))}

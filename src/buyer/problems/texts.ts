@@ -1,30 +1,30 @@
 import { copy } from '../../base/texts';
 
 /** What somebody reads who tells of goods that aren't right. */
-export const reportText = copy<number>({
-  1: ['What happened?', 'Что случилось?', 'Чӣ шуд?', '¿Qué pasó?', 'Nima bo‘ldi?'],
-  2: ['Product differs', 'Товар не тот', 'Мол дигар аст', 'El producto es diferente', 'Mahsulot boshqacha'],
-  3: ['Missing product', 'Товара не хватает', 'Мол намерасад', 'Falta un producto', 'Mahsulot yetishmayapti'],
-  4: ['Product is damaged', 'Товар повреждён', 'Мол вайрон аст', 'El producto está dañado', 'Mahsulot shikastlangan'],
-  5: ['Continue', 'Продолжить', 'Идома', 'Continuar', 'Davom etish'],
-  7: ['What does not match?', 'Что не совпадает?', 'Чӣ мувофиқ нест?', '¿Qué no coincide?', 'Nimasi mos emas?'],
-  8: ['Add photo', 'Добавить фото', 'Иловаи акс', 'Agregar foto', 'Foto qo‘shish'],
-  9: ['Send for review', 'Отправить на проверку', 'Ба санҷиш фиристодан', 'Enviar a revisión', 'Tekshiruvga yuborish'],
-  10: [
+export const reportText = copy({
+  what: ['What happened?', 'Что случилось?', 'Чӣ шуд?', '¿Qué pasó?', 'Nima bo‘ldi?'],
+  differs: ['Product differs', 'Товар не тот', 'Мол дигар аст', 'El producto es diferente', 'Mahsulot boshqacha'],
+  missing: ['Missing product', 'Товара не хватает', 'Мол намерасад', 'Falta un producto', 'Mahsulot yetishmayapti'],
+  damaged: ['Product is damaged', 'Товар повреждён', 'Мол вайрон аст', 'El producto está dañado', 'Mahsulot shikastlangan'],
+  next: ['Continue', 'Продолжить', 'Идома', 'Continuar', 'Davom etish'],
+  mismatch: ['What does not match?', 'Что не совпадает?', 'Чӣ мувофиқ нест?', '¿Qué no coincide?', 'Nimasi mos emas?'],
+  addPhoto: ['Add photo', 'Добавить фото', 'Иловаи акс', 'Agregar foto', 'Foto qo‘shish'],
+  send: ['Send for review', 'Отправить на проверку', 'Ба санҷиш фиристодан', 'Enviar a revisión', 'Tekshiruvga yuborish'],
+  unchanged: [
     'Until a decision is made, goods and payment remain unchanged.',
     'Пока нет решения, товары и оплата остаются как были.',
     'То қабули қарор мол ва пардохт бетағйир мемонанд.',
     'Hasta que haya una decisión, los productos y el pago no cambian.',
     'Qaror qabul qilinmaguncha mahsulotlar va to‘lov o‘zgarmaydi.',
   ],
-  11: [
+  unavailable: [
     'Submitting a new Buyer problem is not available yet. You can decide an already reported problem for this order.',
     'Сообщить о новой проблеме пока нельзя. Если о проблеме с этим заказом уже сообщили, решение за вами.',
     'Ҳоло аз мушкилии нав хабар додан мумкин нест. Агар аз мушкилии ин фармоиш аллакай хабар дода бошанд, қарор бо шумост.',
     'Aún no puedes informar un problema nuevo. Si ya se avisó de un problema con este pedido, puedes decidir qué hacer.',
     'Hozircha yangi muammo haqida xabar berib bo‘lmaydi. Bu buyurtma muammosi haqida allaqachon xabar berilgan bo‘lsa, qaror sizda.',
   ],
-  12: [
+  noPhotos: [
     'A photo purpose is not available for this report yet.',
     'Добавить фото к этому сообщению пока нельзя.',
     'Ҳоло ба ин хабар акс илова кардан мумкин нест.',
@@ -34,15 +34,15 @@ export const reportText = copy<number>({
 });
 
 /** What somebody agrees to who takes other goods instead. */
-export const termsText = copy<number>({
-  0: ['Original: ', 'Было: ', 'Буд: ', 'Original: ', 'Avvalgisi: '],
-  1: ['Replacement: ', 'Замена: ', 'Иваз: ', 'Reemplazo: ', 'O‘rniga: '],
-  2: ['New goods maximum', 'Новый товар, не больше', 'Моли нав, на зиёда аз', 'Máximo por los productos nuevos', 'Yangi mahsulot, ko‘pi bilan'],
-  3: ['Additional work', 'Дополнительная работа', 'Кори иловагӣ', 'Trabajo extra', 'Qo‘shimcha ish'],
-  4: ['Not required', 'Не нужна', 'Лозим нест', 'No hace falta', 'Kerak emas'],
-  5: ['Previous payment', 'Прежняя оплата', 'Пардохти пештара', 'Pago anterior', 'Avvalgi to‘lov'],
-  6: ['The previous payment is considered separately.', 'Прежнюю оплату рассматривают отдельно.', 'Пардохти пештара алоҳида баррасӣ мешавад.', 'El pago anterior se revisa aparte.', 'Avvalgi to‘lov alohida ko‘rib chiqiladi.'],
-  7: ['Change terms', 'Изменить условия', 'Тағйири шартҳо', 'Cambiar las condiciones', 'Shartlarni o‘zgartirish'],
+export const termsText = copy({
+  original: ['Original: ', 'Было: ', 'Буд: ', 'Original: ', 'Avvalgisi: '],
+  replacement: ['Replacement: ', 'Замена: ', 'Иваз: ', 'Reemplazo: ', 'O‘rniga: '],
+  maximum: ['New goods maximum', 'Новый товар, не больше', 'Моли нав, на зиёда аз', 'Máximo por los productos nuevos', 'Yangi mahsulot, ko‘pi bilan'],
+  work: ['Additional work', 'Дополнительная работа', 'Кори иловагӣ', 'Trabajo extra', 'Qo‘shimcha ish'],
+  noWork: ['Not required', 'Не нужна', 'Лозим нест', 'No hace falta', 'Kerak emas'],
+  paid: ['Previous payment', 'Прежняя оплата', 'Пардохти пештара', 'Pago anterior', 'Avvalgi to‘lov'],
+  paidHelp: ['The previous payment is considered separately.', 'Прежнюю оплату рассматривают отдельно.', 'Пардохти пештара алоҳида баррасӣ мешавад.', 'El pago anterior se revisa aparte.', 'Avvalgi to‘lov alohida ko‘rib chiqiladi.'],
+  change: ['Change terms', 'Изменить условия', 'Тағйири шартҳо', 'Cambiar las condiciones', 'Shartlarni o‘zgartirish'],
 });
 
 /** How an order stands of which sellers have turned something down, and what its buyer has to do. */

@@ -47,7 +47,7 @@ export function BuyerDeliveryReceipt({ at, order, expense, enabled, onOrders, on
   const action = isComplete
     ? { title: say('orders'), disabled: false, intent: identity('orders', ...about, receipt.confirmation_id), onPress: onOrders }
     : next;
-  const isLifted = useBuyerOrderPresentation('receipt', orderSurfaceText(language, isComplete ? 4 : 3), action);
+  const isLifted = useBuyerOrderPresentation('receipt', orderSurfaceText(language, isComplete ? 'received' : 'receiving'), action);
   const own = !isLifted && <Button title={action.title} disabled={action.disabled} onPress={action.onPress} />;
   const problems = onProblems && <Button secondary title={say('problem')} onPress={onProblems} />;
   return (
@@ -121,7 +121,7 @@ function Money({ order, expense, isComplete }: Pick<Props, 'order' | 'expense'> 
   const final = usable && finalTotal(usable);
   const { currency, awaiting_confirmation: awaiting } = usable ?? {};
   const money = (value: string | null | undefined) => buyerAmount(value, currency, language);
-  const total = isComplete ? receiptText(language, 'cost') : orderSurfaceText(language, 20);
+  const total = isComplete ? receiptText(language, 'cost') : orderSurfaceText(language, 'total');
   return (
     <>
       <MoneyRows
@@ -148,7 +148,7 @@ function Details({ at: { receipt } }: Pick<Props, 'at'>) {
           {receipt ? (
             <Value date timeZone={deviceTimeZone()} title={handoffText(language, 'asof')} value={receipt.server_as_of} />
           ) : (
-            <Notice text={orderCopy(language, 46)} />
+            <Notice text={orderCopy(language, 'noDetails')} />
           )}
         </>
       )}

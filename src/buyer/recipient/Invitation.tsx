@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
+import { spoken } from '../../base/texts';
 import { identity } from '../../base/ids';
 import type { RecipientInbox } from '../../runtime/records/recipients';
 import { DetailDisclosure } from '../../ui/business/BusinessDetails';
@@ -62,30 +63,30 @@ export function BuyerRecipientConsent({ language, t, inbox, timeZone, isAgreed, 
   const { disclosure } = inbox;
   const { financial_obligation: obligation, destination } = disclosure;
   const { services: components, currency } = servicesOf(disclosure);
-  const say = (index: number) => recipientConsentText(language, index);
+  const say = spoken(recipientConsentText, language);
   const money = (value?: string | number | null) => (currency && value != null ? buyerAmount(String(value), currency, language) : '—');
   const known = { ...obligation, ...components };
   const rows = services.flatMap(([field, title]) => (known[field] == null ? [] : [{ title: t(title), value: money(known[field]) }]));
   const isLocked = disabled || disclosure.recipient_is_payer !== true;
   return (
     <PageWindow
-      title={say(0)}
+      title={say('title')}
       closeLabel={t('tolvar.back')}
       onClose={onClose}
-      footer={<Button literal presentation="primary" title={say(7)} disabled={isLocked || !isAgreed} onPress={() => onAnswer('CONSENT')} />}
+      footer={<Button literal presentation="primary" title={say('confirm')} disabled={isLocked || !isAgreed} onPress={() => onAnswer('CONSENT')} />}
     >
-      <Notice text={say(1)} />
-      <CheckoutAction icon="package" title={say(2)} detail={destination?.address ?? '—'} />
+      <Notice text={say('agreement')} />
+      <CheckoutAction icon="package" title={say('order')} detail={destination?.address ?? '—'} />
       <MoneyRows
         rows={[
-          { title: say(3), value: money(obligation?.maximum_goods_exposure ?? components.goods_maximum_exposure), strong: true },
-          { title: say(4), value: say(rows.length ? 9 : 5) },
+          { title: say('maximum'), value: money(obligation?.maximum_goods_exposure ?? components.goods_maximum_exposure), strong: true },
+          { title: say('services'), value: say(rows.length ? 'seeExact' : 'separately') },
           ...rows,
         ]}
       />
       <ConsentBox text={t('tolvar.recipient.explicitFinancialConsent')} given={isAgreed} disabled={isLocked} onChange={onAgree} />
-      <Notice text={say(6)} />
-      <DetailDisclosure title={say(8)} identity={identity(inbox.challenge_id, inbox.purpose, disclosure.order_id, disclosure.order_revision)}>
+      <Notice text={say('help')} />
+      <DetailDisclosure title={say('exact')} identity={identity(inbox.challenge_id, inbox.purpose, disclosure.order_id, disclosure.order_revision)}>
         <Terms language={language} t={t} inbox={inbox} timeZone={timeZone} onClose={onClose} />
       </DetailDisclosure>
     </PageWindow>

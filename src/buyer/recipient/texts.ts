@@ -1,23 +1,23 @@
 import { copy } from '../../base/texts';
 
 /** What somebody reads who agrees to pay for an order of somebody else. */
-export const recipientConsentText = copy<number>({
-  0: ['Receipt terms', 'Условия получения', 'Шартҳои гирифтан', 'Condiciones de recepción', 'Qabul qilish shartlari'],
-  1: ['Recipient agreement', 'Согласие получателя', 'Розигии қабулкунанда', 'Aceptación del destinatario', 'Qabul qiluvchi roziligi'],
-  2: ['Selected order', 'Выбранный заказ', 'Фармоиши интихобшуда', 'Pedido elegido', 'Tanlangan buyurtma'],
-  3: ['Goods maximum', 'Товары, не больше', 'Мол, на зиёда аз', 'Máximo por los productos', 'Mahsulotlar, ko‘pi bilan'],
-  4: ['Delivery and services', 'Доставка и услуги', 'Расонидан ва хизматҳо', 'Entrega y servicios', 'Yetkazib berish va xizmatlar'],
-  5: ['Agreed separately', 'Согласуются отдельно', 'Алоҳида мувофиқа мешаванд', 'Se acuerdan aparte', 'Alohida kelishiladi'],
-  6: [
+export const recipientConsentText = copy({
+  title: ['Receipt terms', 'Условия получения', 'Шартҳои гирифтан', 'Condiciones de recepción', 'Qabul qilish shartlari'],
+  agreement: ['Recipient agreement', 'Согласие получателя', 'Розигии қабулкунанда', 'Aceptación del destinatario', 'Qabul qiluvchi roziligi'],
+  order: ['Selected order', 'Выбранный заказ', 'Фармоиши интихобшуда', 'Pedido elegido', 'Tanlangan buyurtma'],
+  maximum: ['Goods maximum', 'Товары, не больше', 'Мол, на зиёда аз', 'Máximo por los productos', 'Mahsulotlar, ko‘pi bilan'],
+  services: ['Delivery and services', 'Доставка и услуги', 'Расонидан ва хизматҳо', 'Entrega y servicios', 'Yetkazib berish va xizmatlar'],
+  separately: ['Agreed separately', 'Согласуются отдельно', 'Алоҳида мувофиқа мешаванд', 'Se acuerdan aparte', 'Alohida kelishiladi'],
+  help: [
     'Consent applies to these terms and the current order.',
     'Согласие действует только для этих условий и этого заказа.',
     'Розигӣ танҳо ба ҳамин шартҳо ва ҳамин фармоиш дахл дорад.',
     'El consentimiento vale para estas condiciones y este pedido.',
     'Rozilik faqat shu shartlar va shu buyurtmaga tegishli.',
   ],
-  7: ['Confirm terms', 'Подтвердить условия', 'Тасдиқи шартҳо', 'Confirmar las condiciones', 'Shartlarni tasdiqlash'],
-  8: ['Exact terms', 'Подробные условия', 'Шартҳои муфассал', 'Condiciones exactas', 'Aniq shartlar'],
-  9: ['See exact terms', 'См. подробные условия', 'Ба шартҳои муфассал нигаред', 'Ver las condiciones exactas', 'Aniq shartlarga qarang'],
+  confirm: ['Confirm terms', 'Подтвердить условия', 'Тасдиқи шартҳо', 'Confirmar las condiciones', 'Shartlarni tasdiqlash'],
+  exact: ['Exact terms', 'Подробные условия', 'Шартҳои муфассал', 'Condiciones exactas', 'Aniq shartlar'],
+  seeExact: ['See exact terms', 'См. подробные условия', 'Ба шартҳои муфассал нигаред', 'Ver las condiciones exactas', 'Aniq shartlarga qarang'],
 });
 
 /** What an order waits for, at its top. */

@@ -50,7 +50,7 @@ export function Dispatch({ desk, order, group, now: { preview, state }, isUnread
           <ConsentBox text={say('consent')} given={consent.given} disabled={isClosed} onChange={consent.give} />
           {runner !== undefined && <Button title={say('personal')} disabled={isAsking} onPress={send({ runner, orAnybody })} />}
           <Button title={say('general')} secondary={runner !== undefined} disabled={isAsking || isWaiting} onPress={send({ orAnybody: true })} />
-          <Button secondary title={multiKarvoText(language, 1)} disabled={isAsking || isWaiting} onPress={send({ orAnybody: true, isFirst: true })} />
+          <Button secondary title={multiKarvoText(language, 'first')} disabled={isAsking || isWaiting} onPress={send({ orAnybody: true, isFirst: true })} />
         </>
       )}
     </Part>

@@ -81,7 +81,7 @@ export function TaskProgress({ name, ...about }: Props & { name: string | null |
   const { state, compensation_terms: work } = task;
   return (
     <Part title={name || t('tolvar.karvo.progress')}>
-      {state === 'OFFERED' ? <Notice text={multiKarvoText(language, 3)} /> : <Status value={state} t={t} />}
+      {state === 'OFFERED' ? <Notice text={multiKarvoText(language, 'waiting')} /> : <Status value={state} t={t} />}
       {state === 'ACCEPTED' && <Notice text={runnerText(language, 'estimate')} />}
       {work && <Value title={t('tolvar.karvo.feeMaximum')} value={buyerAmount(work.maximum_fee, work.currency, language)} />}
       {linesInTurn(task).map(line => <Line key={line.id} {...about} line={line} />)}

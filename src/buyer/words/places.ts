@@ -1,16 +1,16 @@
 import { copy, type Texts, textIn } from '../../base/texts';
 
 export const placeText = copy({
-  0: ['Places to shop', 'Где купить', 'Ҷойҳои харид', 'Lugares para comprar', 'Xarid joylari'],
-  1: ['Markets', 'Рынки', 'Бозорҳо', 'Mercados', 'Bozorlar'],
-  2: ['Stores', 'Магазины', 'Мағозаҳо', 'Tiendas', 'Do‘konlar'],
-  3: ['Malls', 'ТЦ', 'Марказҳо', 'Centros comerciales', 'Savdo markazlari'],
-  4: ['Catalogue', 'Каталог', 'Феҳрист', 'Catálogo', 'Katalog'],
-  5: ['Search places or districts', 'Найти место или район', 'Ҷустуҷӯи ҷой ё ноҳия', 'Buscar lugares o zonas', 'Joy yoki tumanni qidirish'],
-  6: ['Places in this city', 'Места в этом городе', 'Ҷойҳо дар ин шаҳр', 'Lugares en esta ciudad', 'Shu shahardagi joylar'],
-  7: ['Hours unavailable', 'Часы работы неизвестны', 'Соатҳои корӣ маълум нестанд', 'Horario no disponible', 'Ish vaqti noma’lum'],
-  8: ['Photo source', 'Источник фото', 'Сарчашмаи акс', 'Fuente de la foto', 'Foto manbasi'],
-  9: ['Show map', 'Показать карту', 'Нишон додани харита', 'Ver mapa', 'Xaritani ko‘rsatish'],
+  title: ['Places to shop', 'Где купить', 'Ҷойҳои харид', 'Lugares para comprar', 'Xarid joylari'],
+  markets: ['Markets', 'Рынки', 'Бозорҳо', 'Mercados', 'Bozorlar'],
+  stores: ['Stores', 'Магазины', 'Мағозаҳо', 'Tiendas', 'Do‘konlar'],
+  malls: ['Malls', 'ТЦ', 'Марказҳо', 'Centros comerciales', 'Savdo markazlari'],
+  catalogue: ['Catalogue', 'Каталог', 'Феҳрист', 'Catálogo', 'Katalog'],
+  search: ['Search places or districts', 'Найти место или район', 'Ҷустуҷӯи ҷой ё ноҳия', 'Buscar lugares o zonas', 'Joy yoki tumanni qidirish'],
+  inCity: ['Places in this city', 'Места в этом городе', 'Ҷойҳо дар ин шаҳр', 'Lugares en esta ciudad', 'Shu shahardagi joylar'],
+  noHours: ['Hours unavailable', 'Часы работы неизвестны', 'Соатҳои корӣ маълум нестанд', 'Horario no disponible', 'Ish vaqti noma’lum'],
+  photoSource: ['Photo source', 'Источник фото', 'Сарчашмаи акс', 'Fuente de la foto', 'Foto manbasi'],
+  map: ['Show map', 'Показать карту', 'Нишон додани харита', 'Ver mapa', 'Xaritani ko‘rsatish'],
 });
 
 export const placeRefineText = copy({
@@ -29,7 +29,7 @@ const goodsIn: Texts = ['Products in {city}', 'Товары · {city}', 'Мол�
 const isMoscow = (language: string, city: string) => language === 'ru' && city === 'Москва';
 
 export function buyerPlacesHeading(language: string, city?: string | null): string {
-  if (!city) return placeText(language, 6);
+  if (!city) return placeText(language, 'inCity');
   return isMoscow(language, city) ? 'Места в Москве' : textIn(placesIn, language).replace('{city}', () => city);
 }
 
@@ -43,10 +43,10 @@ export const buyerCitySelectionAction = (language: string, city?: string | null)
   city && isMoscow(language, city) ? 'Выбрать Москву' : textIn(city ? choose : goOn, language).replace('{city}', () => city ?? '');
 
 export const buyerHomeText = copy({
-  0: ['Country and city', 'Страна и город', 'Кишвар ва шаҳр', 'País y ciudad', 'Mamlakat va shahar'],
-  1: ['Your cart and orders will remain saved.', 'Корзина и заказы сохранятся.', 'Сабад ва фармоишҳои шумо нигоҳ дошта мешаванд.', 'Tu canasta y tus pedidos quedan guardados.', 'Savat va buyurtmalaringiz saqlanib qoladi.'],
-  2: ['Cart saved', 'Корзина сохранена', 'Сабад сабт шудааст', 'Canasta guardada', 'Savat saqlandi'],
-  3: ['Continue shopping', 'Продолжить покупки', 'Идомаи харид', 'Seguir comprando', 'Xaridni davom ettirish'],
+  location: ['Country and city', 'Страна и город', 'Кишвар ва шаҳр', 'País y ciudad', 'Mamlakat va shahar'],
+  kept: ['Your cart and orders will remain saved.', 'Корзина и заказы сохранятся.', 'Сабад ва фармоишҳои шумо нигоҳ дошта мешаванд.', 'Tu canasta y tus pedidos quedan guardados.', 'Savat va buyurtmalaringiz saqlanib qoladi.'],
+  cartSaved: ['Cart saved', 'Корзина сохранена', 'Сабад сабт шудааст', 'Canasta guardada', 'Savat saqlandi'],
+  goOn: ['Continue shopping', 'Продолжить покупки', 'Идомаи харид', 'Seguir comprando', 'Xaridni davom ettirish'],
 });
 
 export const buyerLocationText = copy({
@@ -60,16 +60,16 @@ export const buyerLocationText = copy({
 });
 
 export const cataloguePresentationText = copy({
-  0: ['Market products', 'Товары рынка', 'Молҳои бозор', 'Productos del mercado', 'Bozor mahsulotlari'],
-  1: ['Shop products', 'Товары магазина', 'Молҳои мағоза', 'Productos de la tienda', 'Do‘kon mahsulotlari'],
-  2: ['Branch products', 'Товары филиала', 'Молҳои филиал', 'Productos de la sucursal', 'Filial mahsulotlari'],
-  3: ['Choose a shop', 'Выберите магазин', 'Мағозаро интихоб кунед', 'Elige una tienda', 'Do‘konni tanlang'],
-  4: ['New arrivals', 'Новые поступления', 'Молҳои нав', 'Novedades', 'Yangi mahsulotlar'],
-  5: ['New', 'Новое', 'Нав', 'Nuevos', 'Yangi'],
-  6: ['Arrivals', 'Новинки', 'Молҳои нав', 'Novedades', 'Yangi kelganlar'],
-  7: ['New in ZUNA', 'Новое в ZUNA', 'Нав дар ZUNA', 'Nuevo en ZUNA', 'ZUNAda yangi'],
-  8: ['Arrived at the point', 'Новое поступление', 'Нав омад', 'Llegó al punto de venta', 'Savdo nuqtasiga keldi'],
-  9: ['Separate seller', 'Отдельный продавец', 'Фурӯшандаи алоҳида', 'Vendedor independiente', 'Alohida sotuvchi'],
+  market: ['Market products', 'Товары рынка', 'Молҳои бозор', 'Productos del mercado', 'Bozor mahsulotlari'],
+  shop: ['Shop products', 'Товары магазина', 'Молҳои мағоза', 'Productos de la tienda', 'Do‘kon mahsulotlari'],
+  branch: ['Branch products', 'Товары филиала', 'Молҳои филиал', 'Productos de la sucursal', 'Filial mahsulotlari'],
+  chooseShop: ['Choose a shop', 'Выберите магазин', 'Мағозаро интихоб кунед', 'Elige una tienda', 'Do‘konni tanlang'],
+  newArrivals: ['New arrivals', 'Новые поступления', 'Молҳои нав', 'Novedades', 'Yangi mahsulotlar'],
+  new: ['New', 'Новое', 'Нав', 'Nuevos', 'Yangi'],
+  arrivals: ['Arrivals', 'Новинки', 'Молҳои нав', 'Novedades', 'Yangi kelganlar'],
+  newInZuna: ['New in ZUNA', 'Новое в ZUNA', 'Нав дар ZUNA', 'Nuevo en ZUNA', 'ZUNAda yangi'],
+  arrivedAtPoint: ['Arrived at the point', 'Новое поступление', 'Нав омад', 'Llegó al punto de venta', 'Savdo nuqtasiga keldi'],
+  separateSeller: ['Separate seller', 'Отдельный продавец', 'Фурӯшандаи алоҳида', 'Vendedor independiente', 'Alohida sotuvchi'],
 });
 
 const preparation: Texts = ['Preparation method is being confirmed.', 'Способ подготовки уточняется.', 'Тарзи омода кардан аниқ мешавад.', 'La forma de preparación se está confirmando.', 'Tayyorlash usuli aniqlanmoqda.'];

@@ -47,11 +47,11 @@ export const buyerText = copy({
 });
 
 export const addressText = copy({
-  0: ['My addresses', 'Мои адреса', 'Суроғаҳои ман', 'Mis direcciones', 'Manzillarim'],
-  1: ['No addresses yet', 'Адресов пока нет', 'Ҳоло суроға нест', 'Aún no hay direcciones', 'Hali manzillar yo‘q'],
-  2: ['Save a convenient place for your next purchases.', 'Сохраните удобное место для следующих покупок.', 'Барои харидҳои оянда ҷойи мувофиқро сабт кунед.', 'Guarda un lugar cómodo para tus próximas compras.', 'Keyingi xaridlar uchun qulay joyni saqlang.'],
+  title: ['My addresses', 'Мои адреса', 'Суроғаҳои ман', 'Mis direcciones', 'Manzillarim'],
+  none: ['No addresses yet', 'Адресов пока нет', 'Ҳоло суроға нест', 'Aún no hay direcciones', 'Hali manzillar yo‘q'],
+  help: ['Save a convenient place for your next purchases.', 'Сохраните удобное место для следующих покупок.', 'Барои харидҳои оянда ҷойи мувофиқро сабт кунед.', 'Guarda un lugar cómodo para tus próximas compras.', 'Keyingi xaridlar uchun qulay joyni saqlang.'],
 });
-export const buyerAddressListTitle = (language: string): string => addressText(language, 0);
+export const buyerAddressListTitle = (language: string): string => addressText(language, 'title');
 
 const heading: Texts = ['Profile', 'Профиль', 'Профил', 'Perfil', 'Profil'];
 export const buyerProfileHeading = (language: string): string => textIn(heading, language);

@@ -61,8 +61,8 @@ export const consolidatedLocaleCoverage = (): boolean =>
   languages.every(language => Object.values(rows).every(texts => textIn(texts, language)));
 
 export const multiKarvoText = copy({
-  0: ['Another worker has already accepted this job', 'Эту работу уже взял другой Tolvar Boy', 'Ин корро аллакай Tolvar Boy-и дигар гирифтааст', 'Otro Tolvar Boy ya tomó este trabajo', 'Bu ishni boshqa Tolvar Boy olib bo‘ldi'],
-  1: ['First available worker', 'Предложить всем сразу', 'Ба ҳама пешниҳод кардан', 'El primero disponible', 'Birinchi bo‘sh Tolvar Boy'],
-  2: ['Eligible available Tolvar Boys receive the offer. Only one can take the job.', 'Предложение получат все подходящие свободные Tolvar Boy. Взять работу сможет только один.', 'Пешниҳодро ҳамаи Tolvar Boy-ҳои озоду мувофиқ мегиранд. Корро танҳо як нафар гирифта метавонад.', 'La oferta llega a todos los Tolvar Boy disponibles que cumplen. Solo uno puede tomar el trabajo.', 'Taklif barcha mos bo‘sh Tolvar Boylarga boradi. Ishni faqat bittasi olishi mumkin.'],
-  3: ['Waiting for a worker', 'Ждём, кто возьмёт работу', 'Интизорем, ки корро кӣ мегирад', 'Esperando respuesta', 'Javob kutilmoqda'],
+  taken: ['Another worker has already accepted this job', 'Эту работу уже взял другой Tolvar Boy', 'Ин корро аллакай Tolvar Boy-и дигар гирифтааст', 'Otro Tolvar Boy ya tomó este trabajo', 'Bu ishni boshqa Tolvar Boy olib bo‘ldi'],
+  first: ['First available worker', 'Предложить всем сразу', 'Ба ҳама пешниҳод кардан', 'El primero disponible', 'Birinchi bo‘sh Tolvar Boy'],
+  firstHelp: ['Eligible available Tolvar Boys receive the offer. Only one can take the job.', 'Предложение получат все подходящие свободные Tolvar Boy. Взять работу сможет только один.', 'Пешниҳодро ҳамаи Tolvar Boy-ҳои озоду мувофиқ мегиранд. Корро танҳо як нафар гирифта метавонад.', 'La oferta llega a todos los Tolvar Boy disponibles que cumplen. Solo uno puede tomar el trabajo.', 'Taklif barcha mos bo‘sh Tolvar Boylarga boradi. Ishni faqat bittasi olishi mumkin.'],
+  waiting: ['Waiting for a worker', 'Ждём, кто возьмёт работу', 'Интизорем, ки корро кӣ мегирад', 'Esperando respuesta', 'Javob kutilmoqda'],
 });

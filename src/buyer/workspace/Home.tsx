@@ -18,12 +18,12 @@ function ShoppingHome({ desk }: BuyerTabProps) {
     <BuyerPage
       desk={desk}
       header={{ locationPress: () => desk.look({ choosing: 'other' }), profile: openProfile && (() => openProfile()) }}
-      action={{ title: buyerHomeText(language, 3), disabled: !view.city, onPress: () => openPlaces() }}
+      action={{ title: buyerHomeText(language, 'goOn'), disabled: !view.city, onPress: () => openPlaces() }}
     >
       {desk.host.buyerStartupOffer}
       <ShoppingSearch
         language={language}
-        label={placeText(language, 5)}
+        label={placeText(language, 'search')}
         value={typed}
         disabled={!view.city}
         onChange={type}

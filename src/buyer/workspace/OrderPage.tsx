@@ -35,7 +35,7 @@ export function OrderPage({ desk }: BuyerTabProps) {
       reads={[read]}
       owners={at ? ownersOf(at) : []}
       places={read.value !== undefined && !view.details && isWaiting(read.value)}
-      title={orderCopy(language, 30)}
+      title={orderCopy(language, 'yourOrder')}
       location={at && buyerOrderHeaderLocation(at.order, language)}
       pageKey={identity(view.details, at && isReceiving(at))}
     >

@@ -33,7 +33,7 @@ const Lists = ({ desk, at }: OrderCardProps) => <ProcurementLists desk={desk} or
 
 /** Once the goods are there, their receipt stands alone: this leads to all else, also to whoever receives them. */
 const Details = ({ desk: { present, view, look } }: OrderCardProps) => (
-  <Button compact secondary title={orderCopy(present.language, view.details ? 26 : 25)} onPress={() => look({ details: !view.details })} />
+  <Button compact secondary title={orderCopy(present.language, view.details ? 'hideDetails' : 'details')} onPress={() => look({ details: !view.details })} />
 );
 
 const Methods = ({ desk: { present } }: OrderCardProps) => (

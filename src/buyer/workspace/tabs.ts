@@ -42,7 +42,7 @@ const goodsAt = (name: 'basket' | 'orders'): NonNullable<BuyerTab['location']> =
   return goods ? [buyerCountryName(goods.country, language), ...goods.names].join(' · ') : shoppingCopy(language, name);
 };
 
-const say = (index: number) => (desk: BuyerDesk) => orderCopy(desk.present.language, index);
+const say = (name: 'cart' | 'checkout' | 'orders') => (desk: BuyerDesk) => orderCopy(desk.present.language, name);
 
 const issue = (name: 'problem' | 'replacement') => (desk: BuyerDesk) => buyerIssueTitle(desk.present.language, name);
 
@@ -66,7 +66,7 @@ export const buyerTabs: Readonly<Record<string, BuyerTab>> = {
     under: ['markets', 'commerce', 'browse', 'storefront', 'karvoBrowse'],
     place: 'basket',
     reads: ['basket', 'person'],
-    title: say(0),
+    title: say('cart'),
     location: desk => cartHeader(desk) ?? goodsAt('basket')(desk),
     header: { compact: true },
     Content: Cart,
@@ -76,11 +76,11 @@ export const buyerTabs: Readonly<Record<string, BuyerTab>> = {
     place: 'basket',
     places: false,
     reads: ['basket', 'person'],
-    title: say(1),
+    title: say('checkout'),
     header: { compact: true, hideLocation: true },
     Content: Checkout,
   },
-  orders: { place: 'orders', reads: [], title: say(2), location: goodsAt('orders'), header: { compact: true }, Content: History },
+  orders: { place: 'orders', reads: [], title: say('orders'), location: goodsAt('orders'), header: { compact: true }, Content: History },
   resolution: { under: ['order'], place: 'orders', places: false, reads: ['order'], title: issue('problem'), header: { compact: true, hideLocation: true }, Content: Resolution },
   replace: { under: ['resolution'], place: 'orders', places: false, reads: ['order'], title: issue('replacement'), header: { compact: true, hideLocation: true }, Content: Replace },
   order: { under: ['orders'], place: 'orders', reads: ['order', 'person'], location: goodsAt('orders'), header: { compact: true }, Content: OrderPage },
@@ -99,7 +99,7 @@ export const buyerTabs: Readonly<Record<string, BuyerTab>> = {
     place: 'orders',
     places: false,
     reads: ['order'],
-    title: ({ present }) => expensePresentationText(present.language, 11),
+    title: ({ present }) => expensePresentationText(present.language, 'ofOrder'),
     header: { compact: true, hideLocation: true },
     Content: OrderExpenses,
   },

@@ -58,7 +58,7 @@ export function OrderPeopleWorkspace({ desk: { work }, order, compact = false }:
   return (
     <Card title={peopleText(language, 'title')}>
       {!page?.items.length && <Notice text={peopleText(language, 'pending')} />}
-      {page && read.failure !== undefined && <Notice tone="problem" text={recoveryText(language, 1)} />}
+      {page && read.failure !== undefined && <Notice tone="problem" text={recoveryText(language, 'lastKnown')} />}
       {page?.items.map(person => {
         const { slot_id, role, display_name, business_name, point_label, portrait_revision, portrait_evidence_id, verification_state } = person;
         const name = display_name || peopleText(language, 'pending');

@@ -17,10 +17,10 @@ export function RecoveryCard({ issue, language, lastReadAt = NaN }: Props) {
   return (
     <View aria-live="polite" style={s.card}>
       <Notice tone="problem" text={recoveryMessage(issue.kind, language)} />
-      {!refused && <ZunaText style={s.muted}>{recoveryText(language, wasRead ? 1 : 16)}</ZunaText>}
+      {!refused && <ZunaText style={s.muted}>{recoveryText(language, wasRead ? 'lastKnown' : 'noDetails')}</ZunaText>}
       {!refused && wasRead && (
         <ZunaText style={s.muted}>
-          {recoveryText(language, 2)} · {deviceMinute(lastReadAt, language)}
+          {recoveryText(language, 'lastUpdate')} · {deviceMinute(lastReadAt, language)}
         </ZunaText>
       )}
     </View>

@@ -43,10 +43,10 @@ function told(code: string, t: Translate): string | undefined {
 
 function eligibilityMessage(code: string, language: string, audience: Audience, t?: Translate): string {
   if (code === usedPhotoCode) return discoveryText(language, 'photoReuse');
-  if (code.includes('PHONE_REQUIRED')) return recoveryText(language, audience === 'SELLER' ? 12 : 13);
-  if (code === 'PRODUCT_EXPIRED') return recoveryText(language, 14);
-  if (code === 'INVENTORY_SOLD_OUT') return recoveryText(language, 15);
-  return paymentText(language, code) ?? (t && blockerText(code, t)) ?? recoveryText(language, 7);
+  if (code.includes('PHONE_REQUIRED')) return recoveryText(language, audience === 'SELLER' ? 'verifyPhone' : 'sellerClosed');
+  if (code === 'PRODUCT_EXPIRED') return recoveryText(language, 'expired');
+  if (code === 'INVENTORY_SOLD_OUT') return recoveryText(language, 'soldOut');
+  return paymentText(language, code) ?? (t && blockerText(code, t)) ?? recoveryText(language, 'unmet');
 }
 
 /** Why an offer can't be bought. "Not eligible" is said only where no code says more. */

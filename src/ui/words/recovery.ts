@@ -2,37 +2,37 @@ import { copy, type Texts, textIn } from '../../base/texts';
 import { safeReadFailure } from '../../runtime/failure';
 
 export const recoveryCopy = {
-  0: ['Could not update details.', 'Не удалось обновить данные.', 'Маълумот нав карда нашуд.', 'No se pudieron actualizar los datos.', 'Ma’lumotni yangilab bo‘lmadi.'],
-  1: [
+  failed: ['Could not update details.', 'Не удалось обновить данные.', 'Маълумот нав карда нашуд.', 'No se pudieron actualizar los datos.', 'Ma’lumotni yangilab bo‘lmadi.'],
+  lastKnown: [
     'Showing the last received data. Changes are temporarily unavailable.',
     'Показаны последние полученные данные. Изменения временно недоступны.',
     'Маълумоти охирини гирифташуда нишон дода шудааст. Тағйирот муваққатан дастнорас аст.',
     'Se muestran los últimos datos recibidos. Por ahora no se pueden hacer cambios.',
     'Oxirgi olingan ma’lumot ko‘rsatilgan. Hozircha o‘zgartirib bo‘lmaydi.',
   ],
-  2: ['Last update', 'Последнее обновление', 'Навсозии охирин', 'Última actualización', 'Oxirgi yangilanish'],
-  3: ['Retry', 'Повторить', 'Такрор', 'Reintentar', 'Qayta urinish'],
-  4: ['Sign in again to see your data.', 'Войдите снова, чтобы увидеть свои данные.', 'Барои дидани маълумоти худ аз нав ворид шавед.', 'Vuelve a entrar para ver tus datos.', 'Ma’lumotlaringizni ko‘rish uchun qayta kiring.'],
-  5: ['These details are not accessible.', 'Эти данные вам недоступны.', 'Ин маълумот барои шумо дастнорас аст.', 'No tienes acceso a estos datos.', 'Bu ma’lumotlarni ko‘rishga ruxsatingiz yo‘q.'],
-  6: ['Details changed. Get current data before acting.', 'Данные изменились. Обновите их, прежде чем действовать.', 'Маълумот тағйир ёфт. Пеш аз амал онро нав кунед.', 'Los datos cambiaron. Actualízalos antes de continuar.', 'Ma’lumot o‘zgardi. Davom etishdan oldin uni yangilang.'],
-  7: ['The conditions for this action are not met.', 'Условия для этого действия не выполнены.', 'Шартҳои ин амал иҷро нашудаанд.', 'No se cumplen las condiciones para esta acción.', 'Bu amal shartlari bajarilmagan.'],
-  8: [
+  lastUpdate: ['Last update', 'Последнее обновление', 'Навсозии охирин', 'Última actualización', 'Oxirgi yangilanish'],
+  retry: ['Retry', 'Повторить', 'Такрор', 'Reintentar', 'Qayta urinish'],
+  signIn: ['Sign in again to see your data.', 'Войдите снова, чтобы увидеть свои данные.', 'Барои дидани маълумоти худ аз нав ворид шавед.', 'Vuelve a entrar para ver tus datos.', 'Ma’lumotlaringizni ko‘rish uchun qayta kiring.'],
+  noAccess: ['These details are not accessible.', 'Эти данные вам недоступны.', 'Ин маълумот барои шумо дастнорас аст.', 'No tienes acceso a estos datos.', 'Bu ma’lumotlarni ko‘rishga ruxsatingiz yo‘q.'],
+  changed: ['Details changed. Get current data before acting.', 'Данные изменились. Обновите их, прежде чем действовать.', 'Маълумот тағйир ёфт. Пеш аз амал онро нав кунед.', 'Los datos cambiaron. Actualízalos antes de continuar.', 'Ma’lumot o‘zgardi. Davom etishdan oldin uni yangilang.'],
+  unmet: ['The conditions for this action are not met.', 'Условия для этого действия не выполнены.', 'Шартҳои ин амал иҷро нашудаанд.', 'No se cumplen las condiciones para esta acción.', 'Bu amal shartlari bajarilmagan.'],
+  unconfirmed: [
     'The action result is not confirmed yet. Check it before retrying.',
     'Результат действия ещё не подтверждён. Проверьте его, прежде чем повторять.',
     'Натиҷаи амал ҳоло тасдиқ нашудааст. Пеш аз такрор онро санҷед.',
     'El resultado de la acción aún no está confirmado. Revísalo antes de reintentar.',
     'Amal natijasi hali tasdiqlanmagan. Takrorlashdan oldin uni tekshiring.',
   ],
-  9: ['No orders of this type on this page. Check other pages.', 'На этой странице таких заказов нет. Посмотрите другие страницы.', 'Дар ин саҳифа чунин фармоиш нест. Саҳифаҳои дигарро бинед.', 'No hay pedidos de este tipo en esta página. Revisa las demás.', 'Bu sahifada bunday buyurtma yo‘q. Boshqa sahifalarni ko‘ring.'],
-  10: ['Availability for new purchases', 'Доступность для новых покупок', 'Дастрасӣ барои хариди нав', 'Disponibilidad para compras nuevas', 'Yangi xarid qilish mumkinligi'],
-  11: ['Agreed items remain in the order.', 'Согласованные товары остаются в заказе.', 'Молҳои мувофиқашуда дар фармоиш мемонанд.', 'Los productos acordados siguen en el pedido.', 'Kelishilgan mahsulotlar buyurtmada qoladi.'],
-  12: ['Verify the working phone in your profile.', 'Подтвердите рабочий телефон в профиле.', 'Телефони кориро дар профил тасдиқ кунед.', 'Verifica el teléfono de trabajo en tu perfil.', 'Profilingizda ish telefonini tasdiqlang.'],
-  13: ['The seller cannot accept new purchases yet.', 'Продавец пока не может принимать новые покупки.', 'Фурӯшанда ҳоло хариди навро қабул карда наметавонад.', 'El vendedor aún no puede aceptar compras nuevas.', 'Sotuvchi hozircha yangi xaridlarni qabul qila olmaydi.'],
-  14: ['The offer has expired.', 'Срок предложения истёк.', 'Муҳлати пешниҳод гузашт.', 'La publicación venció.', 'Taklif muddati o‘tdi.'],
-  15: ['The item is sold out.', 'Товар распродан.', 'Мол тамом шуд.', 'El producto está agotado.', 'Mahsulot tugagan.'],
-  16: ['Order details are not available yet.', 'Данные заказа пока недоступны.', 'Маълумоти фармоиш ҳоло дастнорас аст.', 'Los datos del pedido aún no están disponibles.', 'Buyurtma ma’lumotlari hali mavjud emas.'],
-  17: ['Some offers are currently unavailable for new purchases.', 'Некоторые предложения сейчас недоступны для новых покупок.', 'Баъзе пешниҳодҳо ҳоло барои хариди нав дастнорасанд.', 'Algunas publicaciones no están disponibles ahora para compras nuevas.', 'Ba’zi takliflarni hozir xarid qilib bo‘lmaydi.'],
-} satisfies Record<number, Texts>;
+  noneHere: ['No orders of this type on this page. Check other pages.', 'На этой странице таких заказов нет. Посмотрите другие страницы.', 'Дар ин саҳифа чунин фармоиш нест. Саҳифаҳои дигарро бинед.', 'No hay pedidos de este tipo en esta página. Revisa las demás.', 'Bu sahifada bunday buyurtma yo‘q. Boshqa sahifalarni ko‘ring.'],
+  availability: ['Availability for new purchases', 'Доступность для новых покупок', 'Дастрасӣ барои хариди нав', 'Disponibilidad para compras nuevas', 'Yangi xarid qilish mumkinligi'],
+  agreedRemain: ['Agreed items remain in the order.', 'Согласованные товары остаются в заказе.', 'Молҳои мувофиқашуда дар фармоиш мемонанд.', 'Los productos acordados siguen en el pedido.', 'Kelishilgan mahsulotlar buyurtmada qoladi.'],
+  verifyPhone: ['Verify the working phone in your profile.', 'Подтвердите рабочий телефон в профиле.', 'Телефони кориро дар профил тасдиқ кунед.', 'Verifica el teléfono de trabajo en tu perfil.', 'Profilingizda ish telefonini tasdiqlang.'],
+  sellerClosed: ['The seller cannot accept new purchases yet.', 'Продавец пока не может принимать новые покупки.', 'Фурӯшанда ҳоло хариди навро қабул карда наметавонад.', 'El vendedor aún no puede aceptar compras nuevas.', 'Sotuvchi hozircha yangi xaridlarni qabul qila olmaydi.'],
+  expired: ['The offer has expired.', 'Срок предложения истёк.', 'Муҳлати пешниҳод гузашт.', 'La publicación venció.', 'Taklif muddati o‘tdi.'],
+  soldOut: ['The item is sold out.', 'Товар распродан.', 'Мол тамом шуд.', 'El producto está agotado.', 'Mahsulot tugagan.'],
+  noDetails: ['Order details are not available yet.', 'Данные заказа пока недоступны.', 'Маълумоти фармоиш ҳоло дастнорас аст.', 'Los datos del pedido aún no están disponibles.', 'Buyurtma ma’lumotlari hali mavjud emas.'],
+  someUnavailable: ['Some offers are currently unavailable for new purchases.', 'Некоторые предложения сейчас недоступны для новых покупок.', 'Баъзе пешниҳодҳо ҳоло барои хариди нав дастнорасанд.', 'Algunas publicaciones no están disponibles ahora para compras nuevas.', 'Ba’zi takliflarni hozir xarid qilib bo‘lmaydi.'],
+} satisfies Record<string, Texts>;
 
 export const recoveryText = copy(recoveryCopy);
 
@@ -100,7 +100,15 @@ export function recoveryKind(failure: unknown): RecoveryKind {
 export const accessLost = (failure: unknown): boolean =>
   ['auth', 'privacy'].includes(recoveryKind(failure)) && factsOf(failure).code !== 'TOLVAR_CONTEXT_INACTIVE';
 
-const messages = { connection: 0, read: 0, auth: 4, privacy: 5, revision: 6, business: 7, unknown: 8 } as const;
+const messages = {
+  connection: 'failed',
+  read: 'failed',
+  auth: 'signIn',
+  privacy: 'noAccess',
+  revision: 'changed',
+  business: 'unmet',
+  unknown: 'unconfirmed',
+} as const;
 
 export const recoveryMessage = (kind: RecoveryKind, language: string): string => recoveryText(language, messages[kind]);
 

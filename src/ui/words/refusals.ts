@@ -33,13 +33,13 @@ export function refusalMessage(failure: unknown, language: string): string | und
   switch (refusalStatus(failure)) {
     case 401:
       // The server refuses with 401 and 403 alike what a person may not see. A write may have met the end of a session.
-      return recoveryText(language, writeOf(failure) ? 0 : 5);
+      return recoveryText(language, writeOf(failure) ? 'failed' : 'noAccess');
     case 403:
       return writeOf(failure) ? say(language, 'noRight') : undefined;
     case 404:
       return /unknown|not_found/i.test(code) ? say(language, 'gone') : undefined;
     case 409:
-      return recoveryText(language, /REVISION|STALE|CHANGED|CONFLICT/i.test(code) ? 6 : 7);
+      return recoveryText(language, /REVISION|STALE|CHANGED|CONFLICT/i.test(code) ? 'changed' : 'unmet');
     case 422:
       return say(language, 'typed');
     default:

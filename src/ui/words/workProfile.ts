@@ -71,14 +71,14 @@ export const workPresentationText = copy({
 
 /** The work settings, by their place on the page. */
 export const workSettingsText = copy({
-  0: ['Accept new tasks', 'Принимать новые задания', 'Қабули вазифаҳои нав', 'Aceptar tareas nuevas', 'Yangi vazifalarni qabul qilish'],
-  1: ['Purchasing cash', 'Деньги на закупку', 'Пули харид', 'Efectivo para compras', 'Xarid puli'],
-  2: ['Use my own funds', 'Использовать свои деньги', 'Истифодаи пули худ', 'Usar mis propios fondos', 'O‘z pulimdan foydalanish'],
-  3: ['Selected security', 'Выбранный резерв', 'Кафолати интихобшуда', 'Reserva elegida', 'Tanlangan kafolat'],
-  4: ['Transfer receiving details', 'Реквизиты для переводов', 'Маълумот барои гирифтани интиқол', 'Datos para recibir transferencias', 'O‘tkazma olish ma’lumotlari'],
-  5: ['Accept deliveries', 'Принимать доставки', 'Қабули кори расонидан', 'Aceptar entregas', 'Yetkazish ishlarini olish'],
-  6: ['Receive transfers', 'Получать переводы', 'Гирифтани интиқол', 'Recibir transferencias', 'O‘tkazmalarni olish'],
-  7: ['Save details', 'Сохранить данные', 'Сабти маълумот', 'Guardar los datos', 'Ma’lumotni saqlash'],
+  acceptTasks: ['Accept new tasks', 'Принимать новые задания', 'Қабули вазифаҳои нав', 'Aceptar tareas nuevas', 'Yangi vazifalarni qabul qilish'],
+  cash: ['Purchasing cash', 'Деньги на закупку', 'Пули харид', 'Efectivo para compras', 'Xarid puli'],
+  ownFunds: ['Use my own funds', 'Использовать свои деньги', 'Истифодаи пули худ', 'Usar mis propios fondos', 'O‘z pulimdan foydalanish'],
+  security: ['Selected security', 'Выбранный резерв', 'Кафолати интихобшуда', 'Reserva elegida', 'Tanlangan kafolat'],
+  receivingDetails: ['Transfer receiving details', 'Реквизиты для переводов', 'Маълумот барои гирифтани интиқол', 'Datos para recibir transferencias', 'O‘tkazma olish ma’lumotlari'],
+  deliveries: ['Accept deliveries', 'Принимать доставки', 'Қабули кори расонидан', 'Aceptar entregas', 'Yetkazish ishlarini olish'],
+  transfers: ['Receive transfers', 'Получать переводы', 'Гирифтани интиқол', 'Recibir transferencias', 'O‘tkazmalarni olish'],
+  save: ['Save details', 'Сохранить данные', 'Сабти маълумот', 'Guardar los datos', 'Ma’lumotni saqlash'],
 });
 
 const transport: Texts = ['Transport and subscription', 'Транспорт и подписка', 'Нақлиёт ва обуна', 'Transporte y suscripción', 'Transport va obuna'];

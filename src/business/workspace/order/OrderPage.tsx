@@ -49,9 +49,9 @@ export function OrderPage({ desk }: TabProps) {
   const handoff = { work, command, disabled: at.disabled };
   const point = work.points.value?.find(each => subjectPoint(each) === order?.trading_point_id);
   const code = command.failure === undefined ? null : errorCode(command.failure);
-  const issue = at.isOver ? fulfillmentText(language, 2) : fulfillmentIssue(language, code, order?.ready_blockers ?? []);
+  const issue = at.isOver ? fulfillmentText(language, 'changed') : fulfillmentIssue(language, code, order?.ready_blockers ?? []);
   // That goods are still to be prepared is no problem yet.
-  const notice = <Notice tone={issue === fulfillmentText(language, 1) ? undefined : 'problem'} text={issue ?? ''} />;
+  const notice = <Notice tone={issue === fulfillmentText(language, 'incomplete') ? undefined : 'problem'} text={issue ?? ''} />;
   const isTold = fulfillmentIssue(language, code) !== null;
   return (
     <TabPage

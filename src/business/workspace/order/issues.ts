@@ -20,7 +20,7 @@ export function fulfillmentIssue(language: string, code: string | null, blockers
   const known = blockers.map(blocker => (typeof blocker === 'string' ? blocker : blocker?.code));
   const fact = facts.find(name => known.includes(name) || name === code);
   if (fact) return offerFactText(language, fact);
-  if (code && outsideAgreement.includes(code)) return fulfillmentText(language, 0);
-  if (code && changed.includes(code)) return fulfillmentText(language, 2);
-  return known.includes('PREPARATION_MISSING') ? fulfillmentText(language, 1) : null;
+  if (code && outsideAgreement.includes(code)) return fulfillmentText(language, 'outsideAgreement');
+  if (code && changed.includes(code)) return fulfillmentText(language, 'changed');
+  return known.includes('PREPARATION_MISSING') ? fulfillmentText(language, 'incomplete') : null;
 }

@@ -56,21 +56,21 @@ export const offerFacts = {
 export const offerFactText = copy(offerFacts);
 
 export const fulfillmentText = copy({
-  0: [
+  outsideAgreement: [
     'Quantity is outside the agreed range. Correct it.',
     'Количество выходит за согласованные пределы. Исправьте его.',
     'Миқдор аз ҳадди мувофиқашуда берун аст. Онро ислоҳ кунед.',
     'La cantidad está fuera de lo acordado. Corrígela.',
     'Miqdor kelishilgan chegaradan tashqarida. Uni to‘g‘rilang.',
   ],
-  1: [
+  incomplete: [
     'Prepare every agreed item.',
     'Подготовьте все согласованные товары.',
     'Ҳамаи молҳои мувофиқашударо омода кунед.',
     'Prepara todos los productos acordados.',
     'Kelishilgan barcha mahsulotlarni tayyorlang.',
   ],
-  2: [
+  changed: [
     'The order changed. Review the current items.',
     'Заказ изменился. Проверьте, что в нём теперь.',
     'Фармоиш тағйир ёфт. Молҳои ҳозираи онро санҷед.',
