@@ -12,13 +12,13 @@ async function openOrder(context: BrowserContext, url: string) {
   await page.goto(url, { waitUntil: 'commit' });
   // The home asks for a city, or leads on to the order that was opened last.
   const city = page.getByRole('radio', { name: 'Dushanbe' });
-  await city.or(page.getByRole('tab', { name: 'Orders' })).first().waitFor();
+  await city.or(page.getByText('Goods agreed')).first().waitFor();
   await page.waitForTimeout(10 * latency);
   if (await city.isVisible()) {
     await city.click();
     await page.getByRole('button', { name: 'Continue' }).click();
-  }
-  await press(page, 'Orders');
+    await press(page, 'Orders');
+  } else await press(page, 'Back');
   await page.getByText('Next page').click();
   const card = page.getByRole('button', { name: /On the way/ }).first();
   await card.waitFor();
