@@ -8,7 +8,7 @@ import { shownOrder } from '../orders/buyers';
 import { orderIn } from '../orders/portions';
 import { hasSaved, isProved } from '../person/facts';
 import { doorOf } from '../person/homes';
-import { isConsented } from '../recipients/roles';
+import { askAgain, isConsented } from '../recipients/roles';
 import { linesLeft } from '../refusals/cases';
 import { refuse } from '../router';
 import { feesLimit } from '../runners/settlement';
@@ -88,6 +88,7 @@ export const quoting = [
     current(body['service_generation'], quote.generation);
     if (!isConsented(request, order, `QUOTE:${quote.id}`)) refuse(409, 'RECIPIENT_PAYER_SERVICE_QUOTE_CONSENT_REQUIRED');
     if (quote.validity_status !== open || body['consent'] !== true) refuse(409, 'QUOTE_NOT_CURRENT');
+    if (quote.data.truth!.destination!.address !== order.data.delivery?.address) askAgain(request, order);
     order.current_revision += 1;
     acceptQuote(order, quote);
     return shownOrder(request, order);

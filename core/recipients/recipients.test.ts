@@ -52,9 +52,9 @@ test('nobody prepares or orders on account of somebody who hasn’t agreed, to e
   const goods = await open((await ask('PAYER_CONSENT')).data['challenge_id']);
   expect(goods.disclosure.financial_obligation).toMatchObject({ maximum_goods_exposure: '75.00', currency: 'TJS' });
   const { context_generation, current_revision: expected_order_revision } = await order();
-  const home = { ...deliveryTo(homes[1]!), lat: homes[1]!.lat, lon: homes[1]!.lon, floor: '1', required_stair_trips: '0', suitable_working_elevator: true };
+  const home = { ...deliveryTo(homes[0]!), lat: homes[0]!.lat, lon: homes[0]!.lon, floor: '1', required_stair_trips: '0', suitable_working_elevator: true };
   const bound = { reason, context_generation, expected_order_revision };
-  const destination = quoteDestination(home, 'TJ', homes[1]!.city_id);
+  const destination = quoteDestination(home, 'TJ', homes[0]!.city_id);
   const quote = (await buyer.write('POST', `${path}/service-quotes`, { ...bound, expected_service_generation: 0, destination })).data;
   const accept = () => buyer.write('POST', `${path}/service-quotes/accept`, { ...bound, quote_id: quote['id'], quote_revision: 1, service_generation: 1, consent: true });
   expect((await accept()).data).toEqual({ detail: 'RECIPIENT_PAYER_SERVICE_QUOTE_CONSENT_REQUIRED' });
@@ -62,6 +62,9 @@ test('nobody prepares or orders on account of somebody who hasn’t agreed, to e
   expect((await answer(price, 'CONSENT')).data).toEqual({ detail: 'TOLVAR_RECIPIENT_EXPLICIT_CONSENT_REQUIRED' });
   await answer(price, 'CONSENT', true);
   expect((await accept()).status).toBe(200);
+  // They have said yes to receive it elsewhere.
+  expect([price.disclosure.destination!.address, (await roles()).roles!.willingness]).toEqual([home.address, 'PENDING']);
+  await answer(await open((await ask('WILLINGNESS')).data['challenge_id']), 'AFFIRM');
   expect((await answer(goods, 'CONSENT', true)).data).toEqual({ detail: 'RECIPIENT_ORDER_REVISION_STALE' });
 
   // The way to pay is theirs to agree to, and so is the word that something was paid.

@@ -24,6 +24,13 @@ export function saidTo({ the }: Reach, { id }: Order): Said {
   return said;
 }
 
+/** What they said of an order was about another address: they are asked again. */
+export function askAgain(reach: Reach, order: Order): void {
+  const said = saidTo(reach, order);
+  said.willingness = 'PENDING';
+  said.revision += 1;
+}
+
 export const isForOther = ({ data }: Order): boolean => Boolean(data.recipient_details);
 const isPaidByOther = ({ data }: Order): boolean => data.payer_kind === 'RECIPIENT';
 

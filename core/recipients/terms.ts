@@ -16,7 +16,7 @@ import { saidTo } from './roles';
 type Reach = Pick<World, 'the'>;
 
 /** Something that the recipient of an order can agree to pay, in a word, and what they read of it. */
-type Terms = Pick<RecipientDisclosure, 'financial_obligation' | 'components' | 'access_choice'> & {
+type Terms = Pick<RecipientDisclosure, 'destination' | 'financial_obligation' | 'components' | 'access_choice'> & {
   readonly word: string;
   /** What follows at once. */
   agree?(): void;
@@ -31,7 +31,10 @@ const limitOf = ({ data }: Order) => {
 const about: Readonly<Record<string, (reach: Reach, order: Order, id: unknown, asked: Body) => Terms | undefined>> = {
   quote_id(reach, order, id) {
     const quote = quotesOf(reach, order).find(each => each.id === id);
-    return quote && { word: `QUOTE:${quote.id}`, components: quote.data.components, financial_obligation: quote.data.components };
+    if (!quote) return undefined;
+    const { components, truth } = quote.data;
+    const { address, instructions } = truth!.destination!;
+    return { word: `QUOTE:${quote.id}`, destination: { address, instructions }, components, financial_obligation: components };
   },
   plan_id(_reach, order, id) {
     const { payment_plan: plan } = order;
