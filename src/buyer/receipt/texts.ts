@@ -6,7 +6,7 @@ const rows = {
   before: [
     'Check the contents before sharing the receipt code.',
     'Проверьте всё, прежде чем назвать код получения.',
-    'Пеш аз гуфтани рамзи қабул ҳамаашро санҷед.',
+    'Пеш аз гуфтани рамзи гирифтан ҳамаашро санҷед.',
     'Revisa el contenido antes de dar el código de recepción.',
     'Qabul kodini aytishdan oldin hammasini tekshiring.',
   ],
@@ -17,7 +17,7 @@ const rows = {
   apart: ['Separate from receiving the goods', 'Не зависит от получения товаров', 'Аз гирифтани мол алоҳида аст', 'Aparte de la recepción de los productos', 'Mahsulotni olishdan alohida'],
   orders: ['My orders', 'Мои заказы', 'Фармоишҳои ман', 'Mis pedidos', 'Buyurtmalarim'],
   problem: ['Report a problem', 'Сообщить о проблеме', 'Хабар додан дар бораи мушкилӣ', 'Avisar de un problema', 'Muammo haqida xabar berish'],
-  issue: ['Get receipt code', 'Получить код', 'Гирифтани рамзи қабул', 'Obtener el código de recepción', 'Qabul kodini olish'],
+  issue: ['Get receipt code', 'Получить код', 'Дархости рамзи гирифтан', 'Obtener el código de recepción', 'Qabul kodini olish'],
   details: ['Receipt details', 'Подробности получения', 'Тафсилоти қабул', 'Detalles de la recepción', 'Qabul tafsilotlari'],
   partial: ['Not all packages have been received.', 'Получены не все посылки.', 'На ҳамаи бастаҳо гирифта шудаанд.', 'No se recibieron todos los paquetes.', 'Paketlarning hammasi olinmagan.'],
 } satisfies Record<string, Texts>;

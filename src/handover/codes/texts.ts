@@ -78,7 +78,7 @@ export const handoffText = copyOrKey({
     'Dile este código al repartidor solo cuando recibas y revises tus productos. No lo envíes antes.',
     'Bu kodni kuryerga faqat mahsulotni olib tekshirganingizda ayting. Oldindan yubormang.',
   ],
-  issueFinal: ['Request receiving code', 'Запросить код получения', 'Дархости рамзи қабул', 'Pedir el código de recepción', 'Qabul kodini so‘rash'],
+  issueFinal: ['Request receiving code', 'Запросить код получения', 'Дархости рамзи гирифтан', 'Pedir el código de recepción', 'Qabul kodini so‘rash'],
   third: [
     'The code is sent only to the assigned Recipient through the closed DEV channel. Real delivery messaging is not configured.',
     'Код отправляется только назначенному получателю по закрытому тестовому каналу. Настоящие сообщения о доставке не настроены.',
