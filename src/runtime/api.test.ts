@@ -131,8 +131,9 @@ test('an answer gives what it should be, or the read fails and says where', asyn
 const unreadable = { ...shop, id: null };
 
 test.each<[string, Json, Json]>([
-  ['of a page', { items: [unreadable, shop], next_after: 'c', at: 5 }, { items: [shop], next_after: 'c', at: 5 }],
+  ['of a last page', { items: [unreadable, shop], has_more: false, at: 5 }, { items: [shop], has_more: false, at: 5 }],
   // Its length no longer tells whether more follow.
+  ['of a page', { items: [unreadable, shop], at: 5 }, { items: [shop], has_more: true, at: 5 }],
   ['of a list', [shop, unreadable], { items: [shop], has_more: true }],
 ])('a row %s that cannot be read is left out', async (_case, answer, read) => {
   expect(await recorded({ answer }).api.businesses()).toEqual(read);

@@ -30,7 +30,7 @@ const CashWorkspace = record({
   extra_work: maybe(text),
   total_cash_due: maybe(text),
   remaining_receipt_due: maybe(text),
-  cards: maybe(listOf(CashCard)),
+  cards: loose(eachOf(CashCard)),
 });
 export type CashWorkspace = Of<typeof CashWorkspace>;
 

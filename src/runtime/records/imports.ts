@@ -1,4 +1,4 @@
-import { either, json, listOf, loose, mapOf, maybe, number, type Of, oneOf, record, text } from '../../base/schema';
+import { eachOf, either, json, listOf, loose, mapOf, maybe, number, type Of, oneOf, record, text } from '../../base/schema';
 
 /** What a price list can say of its goods. */
 export const importColumns = [
@@ -87,7 +87,7 @@ export const ImportJob = record({
   current_revision: number,
   /** How many rows are in each state. */
   progress: maybe(mapOf(number)),
-  items: listOf(ImportJobRow),
+  items: eachOf(ImportJobRow),
   /** Where the next page begins; none on the last one. */
   next_after: loose(number),
 });

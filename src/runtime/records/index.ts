@@ -1,5 +1,5 @@
 import { eachOf, either, flag, listOf, loose, maybe, number, type Of, oneOf, record, type Schema, text, texts, withParts } from '../../base/schema';
-import { isPlain } from '../answers';
+import { isPlain, rows } from '../answers';
 
 /**
  * The records that most of the app reads. Those of one subject stand in a file of their own beside this one: a record
@@ -34,10 +34,10 @@ export const listed = <Row>(row: Schema<Row>): Schema<Listed<Row>> => {
   return withParts<Listed<Row>>(
     answer => (Array.isArray(answer) ? plain(answer) : page(answer)),
     (answer, take) => {
-      if (!isPlain(answer)) return take(page, answer);
-      const items = take(plain, answer);
+      const known = isPlain(answer) ? { items: take(plain, answer) } : take(page, answer);
       // Their number tells a full page: with some left out, more may follow.
-      return items.length < answer.length ? { items, has_more: true } : items;
+      if (rows(known).length < rows(answer).length) return { ...known, has_more: known.has_more ?? true };
+      return isPlain(answer) ? rows(known) : known;
     },
   );
 };

@@ -1,4 +1,4 @@
-import { flag, json, listOf, maybe, number, type Of, record, text } from '../../base/schema';
+import { eachOf, flag, json, listOf, maybe, number, type Of, record, text } from '../../base/schema';
 
 /** Goods of an order that can't come as they were agreed, and what their buyer may decide about them. */
 
@@ -53,7 +53,7 @@ export const RefusalResolution = record({
   order_revision: number,
   assignment_id: maybe(text),
   assignment_generation: maybe(number),
-  resolution_cases: maybe(listOf(ResolutionCase)),
+  resolution_cases: maybe(eachOf(ResolutionCase)),
 });
 export type RefusalResolution = Of<typeof RefusalResolution>;
 

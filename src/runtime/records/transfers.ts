@@ -1,4 +1,4 @@
-import { flag, listOf, maybe, number, type Of, record, text } from '../../base/schema';
+import { eachOf, flag, listOf, loose, maybe, number, type Of, record, text } from '../../base/schema';
 import { Blocker } from '.';
 import { PaymentSource } from './recovery';
 
@@ -41,7 +41,7 @@ export const TransferWorkspace = record({
   problem_amount: maybe(text),
   remaining: maybe(text),
   next_payment_id: maybe(text),
-  cards: maybe(listOf(TransferCard)),
+  cards: loose(eachOf(TransferCard)),
   /** Cases that belong to none of the cards. */
   financial_recovery_cases: maybe(listOf(record({ id: text }))),
   financial_recovery_sources: maybe(listOf(PaymentSource)),
