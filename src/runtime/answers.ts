@@ -10,7 +10,7 @@ export function usable<Value>(schema: Schema<Value>, answer: unknown): Value {
 
 type Value = Json | undefined;
 
-type Listed<Row> = readonly Row[] | { readonly items?: readonly Row[] | null } | null | undefined;
+type Listed<Row> = readonly Row[] | { readonly items?: readonly Row[] | null; readonly has_more?: boolean | null } | null | undefined;
 export const isPlain = <Row>(answer: Listed<Row>): answer is readonly Row[] => Array.isArray(answer);
 
 /** How many rows a page of a list holds at most. */
@@ -21,6 +21,10 @@ export const rows = <Row>(answer: Listed<Row>): readonly Row[] => (isPlain(answe
 
 type Labelled = { readonly name?: Value; readonly label?: Value };
 type Named = Labelled & { readonly data?: Labelled | null; readonly destination_label?: Value; readonly id?: Value };
+
+/** Whether more follow on a page that was asked for so many rows. Where it doesn't say so, a full one tells it. */
+export const goesOn = (answer: Listed<unknown>, limit: unknown): boolean =>
+  (isPlain(answer) ? undefined : answer?.has_more) ?? rows(answer).length === limit;
 
 /** What a record calls itself. */
 export function label(record?: Named | null): string {

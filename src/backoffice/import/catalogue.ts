@@ -1,5 +1,5 @@
 import { identity } from '../../base/ids';
-import { nameIn, rows } from '../../runtime/answers';
+import { goesOn, nameIn, rows } from '../../runtime/answers';
 import type { TolvarAPI } from '../../runtime/api';
 import { readCategories, readProducts } from '../../runtime/catalogue';
 import type { TradingPoint } from '../../runtime/records';
@@ -27,25 +27,26 @@ function territoryOf({ territory }: Work, point: TradingPoint | undefined): Terr
   return point && country_code && city_id ? { country_code, city_id } : undefined;
 }
 
-async function matchProducts(api: TolvarAPI, here: Territory, page: Query, language: string): Promise<readonly Match[]> {
-  const found = rows(await readProducts(api, { ...here, ...page }));
-  return found.map(product => {
+async function matchProducts(api: TolvarAPI, here: Territory, page: Query, language: string) {
+  const found = await readProducts(api, { ...here, ...page });
+  const items = rows(found).map((product): Match => {
     const { id: product_id, unit, currency_code } = product;
     const facts = { product_id, unit, ...(currency_code && { currency: currency_code }) };
     return { kind: 'product', id: product_id, title: nameIn(product, language), unit, facts };
   });
+  return { items, has_more: goesOn(found, page['limit']) };
 }
 
 async function matchCategories(api: TolvarAPI, here: Territory, page: Query, language: string) {
-  const found = rows(await readCategories(api, { ...here, ...page }));
-  const items = found.flatMap(category =>
+  const found = await readCategories(api, { ...here, ...page });
+  const items = rows(found).flatMap(category =>
     Object.entries(category.listing_templates ?? {}).map(([template_key, { unit }]): Match => {
       const { id: category_id, currency_code } = category;
       const facts = { category_id, template_key, unit, ...(currency_code && { currency: currency_code }) };
       return { kind: 'category', id: `${category_id} ${template_key}`, title: nameIn(category, language), unit, facts };
     }),
   );
-  return { items, has_more: found.length === page['limit'] };
+  return { items, has_more: goesOn(found, page['limit']) };
 }
 
 /** The products that are known around a point. */

@@ -1,5 +1,5 @@
 import { ensure } from '../../base/failure';
-import { pageSize, rows } from '../../runtime/answers';
+import { goesOn, pageSize, rows } from '../../runtime/answers';
 import type { TolvarAPI } from '../../runtime/api';
 import { readCategories, readProducts } from '../../runtime/catalogue';
 import type { CatalogueCategory, CatalogueProduct } from '../../runtime/records/offers';
@@ -39,7 +39,7 @@ export async function readCatalogue(
     items,
     categories: others,
     currency: priced?.currency_code ?? '',
-    has_more: [items, others].some(({ length }) => length === page.limit),
+    has_more: [products, categories].some(answer => goesOn(answer, page.limit)),
   };
 }
 

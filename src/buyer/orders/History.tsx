@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { ensure } from '../../base/failure';
 import { few } from '../../base/few';
 import { identity } from '../../base/ids';
-import { rows } from '../../runtime/answers';
+import { goesOn, rows } from '../../runtime/answers';
 import type { TolvarAPI } from '../../runtime/api';
 import { isAbsent } from '../../runtime/failure';
 import type { OrderExpense } from '../../runtime/records/expenses';
@@ -61,9 +61,9 @@ async function pastOf(api: TolvarAPI, id: string, actor: string): Promise<readon
 
 /** A page of orders: a few are read at the same time, so that a slow line has room for what comes between. */
 export async function readHistory(api: TolvarAPI, page: object, actor: string) {
-  const listed = rows(await api.orders({ ...page }));
-  const past = await few(4, listed, ({ id }) => pastOf(api, id, actor));
-  return { items: past.flat(), has_more: listed.length === pageOf };
+  const listed = await api.orders({ ...page });
+  const past = await few(4, rows(listed), ({ id }) => pastOf(api, id, actor));
+  return { items: past.flat(), has_more: goesOn(listed, pageOf) };
 }
 
 const goodsAndServices: Texts = ['Goods and agreed services', 'Товары и согласованные услуги', 'Молҳо ва хизматҳои мувофиқашуда', 'Productos y servicios acordados', 'Mahsulotlar va kelishilgan xizmatlar'];

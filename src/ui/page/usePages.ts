@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import { identity } from '../../base/ids';
-import { pageSize } from '../../runtime/answers';
+import { goesOn, pageSize, rows as rowsOf } from '../../runtime/answers';
 import type { TolvarAPI } from '../../runtime/api';
 import type { Query } from '../../runtime/runtime';
 import { useKeyed } from '../hooks/useKeyed';
@@ -82,7 +82,6 @@ const plain = (value: Query[string]) => (typeof value === 'string' ? value.trim(
 /** An empty text looks for everything: it isn't sent. */
 const given = (query: Query): Query =>
   Object.fromEntries(Object.entries(query).flatMap(([name, value]) => (plain(value) === '' ? [] : [[name, plain(value)]])));
-const rowsOf = (found: Answer): readonly object[] => ('items' in found ? (found.items ?? []) : (found as readonly object[]));
 const isSame = (one: object, other: object) => one === other || ('id' in one && 'id' in other && one.id === other.id);
 
 function usePaged<Found extends Answer, Search extends Query, Begin extends object>(
@@ -150,8 +149,7 @@ const counted: Way<Offset> = {
   begin: at => ({ offset: Number(at ?? 0) }),
   next(found, at, limit) {
     const offset = Number(at ?? 0) + limit;
-    const more = ('has_more' in found ? found.has_more : undefined) ?? rowsOf(found).length === limit;
-    return more && offset <= lastOffset ? offset : undefined;
+    return goesOn(found, limit) && offset <= lastOffset ? offset : undefined;
   },
 };
 
