@@ -17,3 +17,12 @@ test('in the plain look, too, nobody pays for an order before they have agreed t
   });
   expect(mayPay).toEqual([false, true]);
 });
+
+test.each([
+  ['a transfer', 'PHONE_TRANSFER', 'tolvar.markSent'],
+  ['cash', 'CASH', 'tolvar.cash.reportHanded'],
+])('whoever pays for somebody else’s order reports %s as what it is', (_what, method, title) => {
+  const inbox = { challenge_id: 'c', purpose: 'PAYMENT_SENT', state: 'AWAITING', proof: 'p', disclosure: { instruction: { method } } } as RecipientInbox;
+  render(<Invitation language="en" t={key => key} inbox={inbox} timeZone={undefined} isAgreed={false} onAgree={nothing} disabled={false} onAnswer={nothing} onClose={nothing} />);
+  expect(screen.getAllByRole('button').map(button => button.textContent)).toContain(title);
+});
