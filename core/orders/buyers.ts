@@ -11,7 +11,7 @@ import { rolesOf } from '../recipients/roles';
 import { isGone } from '../refusals/cases';
 import { collections, outcomeOf } from './collection';
 import { lineFor } from './lines';
-import { type Order, type Package, type Portion, searchState } from './order';
+import { type Order, type Package, type Portion, searchState, termsFor } from './order';
 import { orderIn, orders, portionsOf } from './portions';
 import { runnersOf } from '../runners/shown';
 import { portionsIn, taskOf, tasksNow } from '../runners/tasks';
@@ -85,8 +85,9 @@ function pickupOf(reach: Reader, order: Order, portions: readonly Portion[]): Pa
   const stalls = portions
     .filter(({ status, terms }) => status === 'READY' && terms.collector === 'BUYER')
     .map(portion => ({ portion_id: portion.id, work_id: reach.the(collections).of(portion)!.id }));
+  const isAtStalls = termsFor(order.data).collector === 'BUYER';
   const state = received ? 'PARTIALLY_RECEIVED' : isReady ? 'READY_FOR_PICKUP' : null;
-  return { buyer_pickup: { state, all_groups_received: received > 0 && received === states.length, stalls } };
+  return { buyer_pickup: { state, all_groups_received: received > 0 && received === states.length, stalls: isAtStalls ? stalls : null } };
 }
 
 /** An order as its buyer reads it. What its sellers have turned down no longer counts, unless nothing else is left. */

@@ -24,7 +24,7 @@ export function AgreedCheckout({ order, person }: { order: Order | undefined; pe
         <ZunaText role="heading" style={os.heading}>
           {isPickup ? pickupText(language, 'pickup') : orderCopy(language, 'address')}
         </ZunaText>
-        <ZunaText style={os.body}>{isPickup ? pickupHelp(settlement?.family, lines ?? [], language) : delivery?.address || refineCopy(language, 'noAddress')}</ZunaText>
+        <ZunaText style={os.body}>{isPickup ? pickupHelp(Boolean(order?.buyer_pickup?.stalls), lines ?? [], language) : delivery?.address || refineCopy(language, 'noAddress')}</ZunaText>
         <ZunaText role="heading" style={os.heading}>
           {orderCopy(language, 'recipient')}
         </ZunaText>

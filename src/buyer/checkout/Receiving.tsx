@@ -38,7 +38,7 @@ export function Receiving({ desk, basket, checkout, open, show }: Props) {
     <>
       {isPickup ? (
         <View style={os.message}>
-          <ZunaText style={os.body}>{`${pickupHelp(family, basketLines(basket), language)} ${pickupText(language, 'allGroups')}`}</ZunaText>
+          <ZunaText style={os.body}>{`${pickupHelp(family === 'C', basketLines(basket), language)} ${pickupText(language, 'allGroups')}`}</ZunaText>
         </View>
       ) : (
         <CheckoutAction

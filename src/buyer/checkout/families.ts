@@ -12,8 +12,8 @@ export function familyText(family: string | null | undefined, isPickup: boolean,
   return name ? orderCopy(language, name) : refineCopy(language, 'paymentPending');
 }
 
-/** Who fetches the goods of a buyer who comes for them: where each seller is paid, nobody else does, unless something has to be found. */
-export function pickupHelp(family: string | null | undefined, lines: readonly BasketLine[], language: string): string {
+/** Who fetches the goods of a buyer who comes for them: at the stalls nobody else does, unless something has to be found. */
+export function pickupHelp(isAtStalls: boolean, lines: readonly BasketLine[], language: string): string {
   const isSold = lines.every(({ snapshot }) => (snapshot.source_type ?? 'REGISTERED_SELLER') === 'REGISTERED_SELLER');
-  return family === 'C' && isSold ? checkoutCopy(language, 'atStalls') : pickupText(language, 'help');
+  return isAtStalls && isSold ? checkoutCopy(language, 'atStalls') : pickupText(language, 'help');
 }

@@ -8,7 +8,7 @@ const stallsOf = ({ buyer_pickup }: Order) => buyer_pickup?.stalls ?? [];
 /** A runner has the goods, or had them. */
 const collected = ['CONSOLIDATED_READY', 'OVERDUE_RECONCILIATION', 'HANDED_TO_BUYER'];
 const runnersOf = ({ karvo_groups, buyer_pickup }: Order) => {
-  const met = buyer_pickup?.state === 'READY_FOR_PICKUP' ? ['ACCEPTED', ...collected] : collected;
+  const met = buyer_pickup?.state ? ['ACCEPTED', ...collected] : collected;
   return (karvo_groups ?? []).flatMap(({ id, state, assignment_generation }) =>
     id && met.includes(state ?? '') ? [{ id, generation: assignment_generation ?? 0 }] : [],
   );

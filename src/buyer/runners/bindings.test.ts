@@ -48,9 +48,9 @@ test('two branches of one market have a runner each, and sellers’ goods that a
   expect([taskOf(both, unit('two'))?.id, taskOf(both, { group })?.id]).toEqual(['task two', undefined]);
   const sold = { id: 'line', snapshot: { market_id: 'venue' }, quantity: { requested_quantity: '1' } };
   const found = { ...sold, snapshot: { market_id: 'venue', source_type: 'FIND_FOR_ME' } };
-  const of = (data: object) => needsRunner({ ...order, data }, group);
+  const of = (data: object, facts?: object) => needsRunner({ ...order, ...facts, data }, group);
   expect([of({ lines: [sold] }), of({ lines: [sold, found] }), of({ lines: [sold], receipt_method: 'BUYER_PICKUP' })]).toEqual([false, true, true]);
-  expect(of({ lines: [sold], receipt_method: 'BUYER_PICKUP', settlement: { family: 'C' } })).toBe(false);
+  expect(of({ lines: [sold], receipt_method: 'BUYER_PICKUP' }, { buyer_pickup: { stalls: [] } })).toBe(false);
 });
 
 test.each([
@@ -64,13 +64,16 @@ test.each([
   expect((needsRunner(placed, group) && isOpen(placed, undefined)) || mayHaveRunner(placed, group)).toBe(isPossible);
 });
 
+const pickup = { receipt_method: 'BUYER_PICKUP' };
+
 test.each([
-  ['goods that have to be found', { lines: [{ snapshot: { market_id: 'venue', source_type: 'FIND_FOR_ME' } }] }, [], true],
-  ['goods for which somebody is being looked for', { receipt_method: 'BUYER_PICKUP' }, [{ venue_group_id: 'group', state: 'OFFERED' }], false],
-  ['goods for which nobody was found', { receipt_method: 'BUYER_PICKUP' }, [{ venue_group_id: 'group', state: 'EXPIRED' }], true],
-  ['goods that their buyer pays at the stall', { receipt_method: 'BUYER_PICKUP', settlement: { family: 'C' } }, [], false],
-])('whether a buyer still has to send somebody for %s', (_what, data, karvo_groups, isMissing) => {
-  expect(lacksRunner({ ...order, data, karvo_groups } as unknown as Order, group)).toBe(isMissing);
+  ['goods that have to be found', { lines: [{ snapshot: { market_id: 'venue', source_type: 'FIND_FOR_ME' } }] }, {}, true],
+  ['goods for which somebody is being looked for', pickup, { karvo_groups: [{ venue_group_id: 'group', state: 'OFFERED' }] }, false],
+  ['goods for which nobody was found', pickup, { karvo_groups: [{ venue_group_id: 'group', state: 'EXPIRED' }] }, true],
+  ['goods that their buyer takes at the stalls', pickup, { buyer_pickup: { stalls: [] } }, false],
+  ['goods that their buyer pays to the sellers, of an order that names no stalls', { ...pickup, settlement: { family: 'C' } }, {}, true],
+])('whether a buyer still has to send somebody for %s', (_what, data, facts, isMissing) => {
+  expect(lacksRunner({ ...order, data, ...facts } as unknown as Order, group)).toBe(isMissing);
 });
 
 test('what a runner has found stands before all that needs no word of its buyer', () => {

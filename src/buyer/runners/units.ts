@@ -28,8 +28,8 @@ export const mayHaveRunner = (order: Order, group: VenueGroup): boolean =>
 export const isOpen = (order: Order, task: RunnerGroup | undefined): boolean =>
   orderBucket(order) === 'active' && (!task || task.state === 'DECLINED' || task.state === 'EXPIRED');
 
-/** Whether a runner has ready what its buyer comes for: whoever pays the sellers in person fetches that at their stalls. */
-const isFetched = (order: Order): boolean => isPickup(order) && order.data.settlement?.family !== 'C';
+/** Whether a runner has ready what its buyer comes for, unless they take it from the sellers themselves. */
+const isFetched = (order: Order): boolean => isPickup(order) && !order.buyer_pickup?.stalls;
 
 /** Whether runners go there for this order without being asked for first. */
 export const needsRunner = (order: Order, group: VenueGroup): boolean =>

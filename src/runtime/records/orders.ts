@@ -145,7 +145,7 @@ export const Order = record({
     record({
       state: maybe(text),
       all_groups_received: maybe(flag),
-      /** Where the buyer takes goods from their seller. */
+      /** Where the buyer takes goods from their seller. An order that doesn't name any is collected by runners. */
       stalls: maybe(listOf(record({ portion_id: text, work_id: text }))),
     }),
   ),
