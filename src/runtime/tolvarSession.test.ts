@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { signal } from '../base/signal';
-import type { CurrentUser } from '../session/client';
+import type { CurrentUser } from '../session/account';
 import type { ProtocolPacket } from '../session/watch';
 import type { Owner } from './owner';
 import type { RuntimeContext } from './runtime';

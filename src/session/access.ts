@@ -5,7 +5,7 @@ import { fieldsOf, parseObject } from '../base/json';
 import { joined } from '../base/joined';
 import { type HttpClient, refusedWith } from '../platform/http';
 import type { TextStore } from '../platform/secureStore';
-import type { IdentityRole, InstallationBinding } from './client';
+import type { IdentityRole, InstallationBinding } from './account';
 import { ProductionProfileData } from './release';
 
 /** The one request for access without a password that this installation has open. */

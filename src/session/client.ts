@@ -1,41 +1,16 @@
 import { ahead } from '../base/ahead';
 import { ensure, fail } from '../base/failure';
-import { isLooseId } from '../base/ids';
 import { joined } from '../base/joined';
-import { parseObject } from '../base/json';
+import { fieldsOf, parseObject } from '../base/json';
 import { serial } from '../base/serial';
 import { signal } from '../base/signal';
 import { type HttpClient, HttpFailure, type HttpRequest, refusedWith } from '../platform/http';
 import type { TextStore } from '../platform/secureStore';
 import type { OpenSocket } from '../platform/socketEvents';
+import type { CurrentUser, IdentityRole, InstallationBinding, MobileSession } from './account';
+import { createBusinessChanges } from './businessChanges';
+import { createPasswords, credentialsPath } from './passwords';
 import type { Profile } from './profile';
-
-/** The account kinds that a person signs in with; the business app has none of its own. */
-export type IdentityRole = 'passenger' | 'driver';
-
-/** The session as the server returned it, kept whole. */
-export type MobileSession = {
-  readonly access_token: string;
-  readonly resume_token: string;
-  readonly mobile_session_id: string;
-  readonly next_resume_token?: string;
-};
-
-/** What a sign-in tells about the installation that asks for it. */
-export type InstallationBinding = {
-  readonly installation_id: string;
-  readonly app_package: string;
-  readonly app_version: string;
-  readonly device_platform: 'android';
-};
-
-export type CurrentUser = {
-  readonly id: string;
-  readonly role: string;
-  readonly full_name?: string;
-  readonly phone?: string;
-  readonly country_code?: string;
-};
 
 type SessionConfiguration = {
   /** The validated build profile, read anew each time. */
@@ -55,14 +30,11 @@ type SessionConfiguration = {
   language(): string;
 };
 
-const longestFrame = 65536;
-const credentialsPath = '/auth/mobile/credentials';
-
 /** A write came just when its session had run out: it took no effect, and can be sent under the next. */
 export const sessionRenewed = 'TOLVAR_SESSION_RENEWED';
 
 const isSession = (answer: unknown): answer is MobileSession => {
-  const { access_token, resume_token, mobile_session_id } = Object(answer) as Record<string, unknown>;
+  const { access_token, resume_token, mobile_session_id } = fieldsOf(answer);
   return [access_token, resume_token, mobile_session_id].every(value => typeof value === 'string' && value !== '');
 };
 
@@ -224,27 +196,10 @@ export function createSessionClient(configuration: SessionConfiguration) {
     return (await accept(answer, stillSame, mobile_session_id)) || resume();
   }
 
-  /** Sets a new password with a saved recovery code, ends any session and gives the next recovery code. */
-  async function recover(
-    phone: string,
-    recovery_code: string,
-    new_password: string,
-    identity_role: IdentityRole,
-  ): Promise<string> {
-    const stillSame = mark();
-    const body = { phone, recovery_code, new_password, identity_role, app_package: ownProfile().packageId };
-    const answer = Object(await post('/auth/mobile/recover', body)) as Record<string, unknown>;
-    stillSame();
-    change(undefined);
-    // The answer holds the only copy of the new code: a store that fails must not lose it.
-    await stored(() => store.remove(sessionKey)).catch(() => undefined);
-    const next = answer['recovery_code'];
-    return typeof next === 'string' ? next : fail('BUSINESS_CREDENTIAL_RESPONSE_INVALID');
-  }
-
   /** Asks for the person signed in, and once more where only their session had run out. */
   async function ofPerson<Answer>(question: () => Promise<Answer>): Promise<Answer> {
-    const own = session?.mobile_session_id;
+    ensure(session, 'BUSINESS_SESSION_INVALID');
+    const own = session.mobile_session_id;
     const stillSame = () => ensure(session?.mobile_session_id === own, 'TOLVAR_AUTH_CHANGED');
     const answer = await question().catch((failure: unknown) => {
       stillSame();
@@ -254,17 +209,6 @@ export function createSessionClient(configuration: SessionConfiguration) {
     stillSame();
     return answer;
   }
-
-  /** Sets or changes the account's password and gives the new recovery code. */
-  async function setupPassword(new_password: string, current_password?: string): Promise<string> {
-    ensure(session, 'BUSINESS_SESSION_INVALID');
-    const body = current_password ? { new_password, current_password } : { new_password };
-    const { recovery_code, configured } = Object(await ofPerson(() => post(credentialsPath, body))) as Record<string, unknown>;
-    if (configured !== true || typeof recovery_code !== 'string') return fail('BUSINESS_CREDENTIAL_RESPONSE_INVALID');
-    return recovery_code;
-  }
-
-  const credentialStatus = () => ofPerson(() => read<{ configured: boolean }>(credentialsPath));
 
   /** Who is signed in. A session that the server has ended is renewed, as at the start, and with it all begins anew. */
   async function askUser(): Promise<CurrentUser> {
@@ -310,15 +254,21 @@ export function createSessionClient(configuration: SessionConfiguration) {
     return doubted.verdict;
   }
 
+  /** Ends the session here at once, and then in the store, unless another tab has stored its own. */
+  function leave(): Promise<void> {
+    const ended = session;
+    change(undefined);
+    return stored(async () => {
+      const isOwn = !ended || (await isStoredAs(ended.mobile_session_id).catch(() => true));
+      if (isOwn) await store.remove(sessionKey);
+    });
+  }
+
   /** Signs out here at once; a failure of the store or of the server is reported afterwards. */
   async function logout(): Promise<void> {
     const ended = session;
-    change(undefined);
     const outcomes = await Promise.allSettled([
-      stored(async () => {
-        const isOwn = !ended || (await isStoredAs(ended.mobile_session_id).catch(() => true));
-        if (isOwn) await store.remove(sessionKey);
-      }),
+      leave(),
       ended &&
         ask({ method: 'DELETE', url: '/auth/mobile/session', headers: { Authorization: `Bearer ${ended.access_token}` } }),
     ]);
@@ -338,54 +288,33 @@ export function createSessionClient(configuration: SessionConfiguration) {
     await accept(await post('/auth/mobile/access/finish', proof), stillSame);
   }
 
-  /** Follows the changes of one business; gives the operation that ends it. */
-  function connectBusinessChanges(
-    business: string,
-    onMessage: (message: unknown) => void,
-    onClose: (code: number | undefined) => void,
-  ): () => void {
-    const baseUrl = businessApiBaseUrl();
-    const own = session;
-    const began = generation;
-    if (!own || !isLooseId(business)) return fail('BUSINESS_REALTIME_SESSION_REQUIRED');
-    const address = `${configuration.socketRoot(baseUrl)}/ws/tolvar/business/${business}`;
-    const socket = configuration.openSocket(address, own.access_token, {
-      message(data) {
-        if (generation !== began || session !== own) return;
-        try {
-          ensure(typeof data === 'string' && data.length <= longestFrame, 'BUSINESS_REALTIME_FRAME_INVALID');
-          onMessage(JSON.parse(data));
-        } catch {
-          socket.close();
-        }
-      },
-      failed: () => socket.close(),
-      closed: code => generation === began && onClose(code),
-    });
-    return () => socket.abandon();
-  }
+  const authGeneration = () => generation;
+  const accessToken = () => session?.access_token;
 
   return {
     core: { request: ask } satisfies HttpClient,
     binding,
     businessApiBaseUrl,
-    authGeneration: () => generation,
+    authGeneration,
     subscribeAuth: changes.subscribe,
     /** Hears why a session that the server has ended could not be renewed. */
     onExpiry: expiry.subscribe,
     mobileSessionScope: () => session?.mobile_session_id,
-    accessToken: () => session?.access_token,
+    accessToken,
     login,
     register,
     isStored,
     resume: () => configuration.alone(resume),
-    recover,
-    setupPassword,
-    credentialStatus,
     currentUser: user.take,
     expectUser: user.expect,
     logout,
     finishAccess,
-    connectBusinessChanges,
+    ...createPasswords({ packageId: () => ownProfile().packageId, read, post, ofPerson, mark, leave }),
+    connectBusinessChanges: createBusinessChanges({
+      ...configuration,
+      generation: authGeneration,
+      token: accessToken,
+      baseUrl: businessApiBaseUrl,
+    }),
   };
 }

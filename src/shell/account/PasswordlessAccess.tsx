@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import type { AccessRequestStatus, MobileAccessClient } from '../../session/access';
-import type { IdentityRole } from '../../session/client';
+import type { IdentityRole } from '../../session/account';
 import { type AccessText, accessText } from './accessTexts';
 import { Button, Copy, Input, Title } from './accessWidgets';
 import { a } from './authStyles';

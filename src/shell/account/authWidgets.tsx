@@ -1,7 +1,7 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { ActivityIndicator, KeyboardAvoidingView, Pressable, ScrollView, type StyleProp, View, type ViewStyle } from 'react-native';
 import { SafeAreaView } from '../../platform/safeArea';
-import type { IdentityRole } from '../../session/client';
+import type { IdentityRole } from '../../session/account';
 import { useBackKey } from '../../ui/hooks/useBackKey';
 import { zunaColors } from '../../ui/tokens/colors';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';

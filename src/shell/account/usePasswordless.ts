@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { every } from '../../base/every';
 import { onForeground } from '../../platform/foreground';
 import { type AccessRequestStatus, isPhone, type MobileAccessClient, normalisedPhone } from '../../session/access';
-import type { IdentityRole } from '../../session/client';
+import type { IdentityRole } from '../../session/account';
 import { useForeground } from '../../ui/hooks/useForeground';
 import { useAction } from './useAction';
 

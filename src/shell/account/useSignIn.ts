@@ -1,5 +1,6 @@
 import { useState } from 'react';
-import type { IdentityRole, SessionClient } from '../../session/client';
+import type { IdentityRole } from '../../session/account';
+import type { SessionClient } from '../../session/client';
 import { useAction } from './useAction';
 
 type SignInMode = 'signIn' | 'create' | 'recover';

@@ -1,0 +1,45 @@
+import { fail } from '../base/failure';
+import { fieldsOf } from '../base/json';
+import type { IdentityRole } from './account';
+
+type Account = {
+  packageId(): string;
+  read(url: string): Promise<unknown>;
+  post(url: string, body: object): Promise<unknown>;
+  /** Asks for the person signed in, and for nobody else. */
+  ofPerson<Answer>(question: () => Promise<Answer>): Promise<Answer>;
+  /** Marks the present sign-in; the result fails once another has begun. */
+  mark(): () => void;
+  /** Ends the session here. */
+  leave(): Promise<void>;
+};
+
+export const credentialsPath = '/auth/mobile/credentials';
+
+/** The only copy of a new recovery code. */
+const codeIn = (answer: unknown): string => {
+  const { recovery_code: code } = fieldsOf(answer);
+  return typeof code === 'string' ? code : fail('BUSINESS_CREDENTIAL_RESPONSE_INVALID');
+};
+
+/** What a person does about the password of their account. */
+export const createPasswords = ({ packageId, read, post, ofPerson, mark, leave }: Account) => ({
+  /** Sets a new password with a saved recovery code, ends any session and gives the next recovery code. */
+  async recover(phone: string, recovery_code: string, new_password: string, identity_role: IdentityRole): Promise<string> {
+    const stillSame = mark();
+    const answer = await post('/auth/mobile/recover', { phone, recovery_code, new_password, identity_role, app_package: packageId() });
+    stillSame();
+    // A store that fails must not lose the code.
+    await leave().catch(() => undefined);
+    return codeIn(answer);
+  },
+
+  /** Sets or changes the account's password and gives the new recovery code. */
+  async setupPassword(new_password: string, current_password?: string): Promise<string> {
+    const body = current_password ? { new_password, current_password } : { new_password };
+    const answer = await ofPerson(() => post(credentialsPath, body));
+    return fieldsOf(answer)['configured'] === true ? codeIn(answer) : fail('BUSINESS_CREDENTIAL_RESPONSE_INVALID');
+  },
+
+  credentialStatus: () => ofPerson(() => read(credentialsPath) as Promise<{ readonly configured: boolean }>),
+});
