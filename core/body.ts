@@ -102,19 +102,18 @@ async function bytesOf(incoming: IncomingMessage, most: number): Promise<Buffer>
 }
 
 /** What a request carries, if it is of the kind that its route takes. */
-export async function bodyOf(asked: Asked, incoming: IncomingMessage, kind: BodyKind): Promise<Required<Pick<Request, 'body' | 'size'>>> {
+export async function bodyOf(asked: Asked, incoming: IncomingMessage, kind: BodyKind): Promise<Body> {
   const most = bodies[kind];
   const announced = Number(asked.headers['content-length'] ?? most);
   const free = most > bodies.note && announced > 0 ? makeRoom(asked, Math.min(announced, most)) : undefined;
   try {
     if (announced > most) return refuse(413, 'body_too_large');
     const bytes = await bytesOf(incoming, most);
-    const size = bytes.length;
-    if (!size) return { body: {}, size };
+    if (!bytes.length) return {};
     const type = asked.headers['content-type'] ?? '';
     const [expected, read] = kind === 'file' ? (['multipart/form-data', formIn] as const) : (['application/json', objectIn] as const);
     if (type.split(';', 1)[0]!.trim().toLowerCase() !== expected) return refuse(415, 'body_type_invalid');
-    return { body: await read(bytes, type), size };
+    return await read(bytes, type);
   } catch (failure) {
     if (failure instanceof SyntaxError || failure instanceof TypeError) return refuse(400, 'body_invalid');
     throw failure;

@@ -55,7 +55,7 @@ export function serve(world: World, address: string, routes: readonly Route[]): 
     const { status, data } = await outcomeOf(async () => {
       const { known, at } = find(routes, method, path) ?? refuse(404, 'not_found');
       const headers = { ...(incoming.headers as Request['headers']), 'x-forwarded-for': addressOf(incoming) };
-      const carried = await bodyOf({ the: world.the, headers }, incoming, known.takes);
+      const body = await bodyOf({ the: world.the, headers }, incoming, known.takes);
       if (fault && !fault.effect) return refuse(fault.status, fault.code);
       return known.answer({
         the: world.the,
@@ -63,7 +63,7 @@ export function serve(world: World, address: string, routes: readonly Route[]): 
         path,
         at,
         query: Object.fromEntries(new URLSearchParams(query)),
-        ...carried,
+        body,
         headers,
       });
     });

@@ -24,6 +24,9 @@ class Ledger {
   private readonly effects = new Map<string, Effect>();
   /** What each person was answered last, the oldest first. */
   private readonly answered = new Map<string, { readonly effects: Effect[]; size: number }>();
+  /** How much each person has had the service keep, and what is left for all, in characters of JSON. */
+  private readonly taken = new Map<string, number>();
+  private left = 800_000_000;
 
   readonly list = (): readonly Effect[] => [...this.effects.values()];
   readonly find = (actor: string, key: string): Effect | undefined => this.effects.get(`${actor} ${key}`);
@@ -33,12 +36,22 @@ class Ledger {
   once(actor: string, key: string, asked: Asked, act: () => Body): Body {
     const effect = this.find(actor, key);
     if (effect) return this.isSame(effect, asked) ? this.answerOf(effect) : refuse(409, 'idempotency_key_reuse_conflict');
+    // Nobody has more than a fourth of what is left: so others always find some.
+    if ((this.taken.get(actor) ?? 0) > this.left / 4) return refuse(409, 'room_full');
     const { method, path } = asked;
     const done = { key, actor, method, path, digest: digestOf(asked), answer: JSON.stringify(act()) };
     const answer = this.answerOf(done);
     this.effects.set(`${actor} ${key}`, done);
     this.keep(done);
+    this.take(actor, [key, asked]);
     return answer;
+  }
+
+  /** Counts what a person has the service keep. */
+  take(person: string, kept: unknown): void {
+    const size = JSON.stringify(kept).length;
+    this.taken.set(person, (this.taken.get(person) ?? 0) + size);
+    this.left -= size;
   }
 
   readonly answerOf = ({ answer }: Effect): Body => JSON.parse(answer);

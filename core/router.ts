@@ -19,8 +19,6 @@ export type Message<Path extends string = string> = {
   readonly query: Readonly<Record<string, string | undefined>>;
   readonly body: Body;
   readonly headers: Readonly<Record<string, string | undefined>>;
-  /** In bytes, as it was sent. Who lives in the market itself sends nothing. */
-  readonly size?: number;
 };
 
 export type Request<Path extends string = string> = Pick<World, 'the'> & Message<Path>;

@@ -2,9 +2,9 @@ import { join } from 'node:path';
 import { setImmediate } from 'node:timers/promises';
 import { importDecisions, type ImportFacts } from '../../src/runtime/records/imports';
 import { apart } from '../apart';
+import { ledger } from '../ledger';
 import { current, type Operation, pageAfter, post, postFile, put, read } from '../market/operation';
 import { keep, own, pointIn } from '../market/own';
-import { roomForRecords } from '../room';
 import { Refusal, refuse } from '../router';
 import { effectOf } from './effects';
 import { factsIn, isFinished, type Job, jobOf, jobs, type Line, linesAfter, newJob, rowOf, summary } from './jobs';
@@ -12,9 +12,6 @@ import { proposer } from './proposals';
 import { isCalled, type Kind, type Table } from './table';
 
 const readApart = apart<{ bytes: Uint8Array; kind: Kind; wanted: readonly string[] }, Table>(join(__dirname, 'reading.mjs'), 'import_file_unreadable');
-
-/** What is kept of a line, in bytes, however short it is. */
-const roomOfLine = 1000;
 
 /** What the person said of the file, as far as it is needed to read it. */
 function optionsOf(request: Operation<'{business}'>) {
@@ -104,7 +101,10 @@ export const imports = [
       }
       return job;
     },
-    (request, job) => request.the(roomForRecords).keep(request.actor.id, job.lines.length * roomOfLine, () => pageOf(request, keep(request, jobs, job))),
+    (request, job) => {
+      request.the(ledger).take(request.actor.id, job.lines);
+      return pageOf(request, keep(request, jobs, job));
+    },
   ),
 
   read('/businesses/{business}/imports', 'imports_manage', request => {

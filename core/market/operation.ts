@@ -7,7 +7,6 @@ import { sessionOf, type User } from '../accounts';
 import { changes } from '../changes';
 import { demoPeople } from '../demo';
 import { ledger } from '../ledger';
-import { roomForFiles, roomForRecords } from '../room';
 import { type Body, type BodyKind, type Message, refuse, type Request, route } from '../router';
 import type { Reach } from '../world';
 import { points } from './businesses';
@@ -72,20 +71,16 @@ export function current(expected: unknown, present: unknown, code = 'tolvar_revi
   if (expected !== present) refuse(409, code);
 }
 
-/** What is kept of every write besides what it says, in bytes. */
-const besides = 1000;
-
 /** A write takes effect once for its key, and everybody whom it concerns is told that something has changed. */
-function takeEffect<Path extends string>(request: Request<Path>, takes: BodyKind, effect: (request: Operation<Path>) => Body, needed?: Needed<Path>): Body {
-  const { the, method, path, body, headers, size } = request;
+function takeEffect<Path extends string>(request: Request<Path>, effect: (request: Operation<Path>) => Body, needed?: Needed<Path>): Body {
+  const { the, method, path, body, headers } = request;
   const actor = sessionOf(request).user;
   const key = headers['idempotency-key'] ?? refuse(400, 'idempotency_key_required');
-  const room = size === undefined ? 0 : size + key.length + besides;
   return the(ledger).once(actor.id, key, { method, path, body }, () => {
     const asked = enter(request, needed);
     const business_id = /\/businesses\/([^/]+)/.exec(path)?.[1];
     if (business_id && 'expected_version' in body) current(body['expected_version'], the(changes).version(business_id));
-    const answer = the(takes === 'record' ? roomForRecords : roomForFiles).keep(actor.id, room, () => effect(asked));
+    const answer = effect(asked);
     the(changes).add({ object_id: path.split('/').findLast(isLooseId) ?? key, business_id, actor: actor.id });
     return answer;
   });
@@ -95,7 +90,7 @@ const write =
   (method: 'POST' | 'PUT', takes: BodyKind = 'record') =>
   <const Path extends string>(path: Path, ...endpoint: Endpoint<NoInfer<Path>, Body>) => {
     const [effect, needed] = partsOf(endpoint);
-    return route(method, path, (request: Request<Path>) => takeEffect(request, takes, effect, needed), takes);
+    return route(method, path, (request: Request<Path>) => takeEffect(request, effect, needed), takes);
   };
 
 export const read = operation('GET');
@@ -121,7 +116,7 @@ export const postFile = <const Path extends Below, File>(
     path,
     async request => {
       const file = await open(enter(request, needed));
-      return takeEffect(request, 'file', asked => effect(asked, file), needed);
+      return takeEffect(request, asked => effect(asked, file), needed);
     },
     'file',
   );
