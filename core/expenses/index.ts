@@ -1,29 +1,18 @@
 import type { BasketLine } from '../../src/runtime/records/baskets';
 import type { ExpenseComponent, ExpenseHistoryPage, OrderExpense } from '../../src/runtime/records/expenses';
 import { minus, sum } from '../books/money';
-import { costOf, tripOf } from '../delivery/trips';
-import { paidAtCounter } from '../handoff/meeting';
-import { isReturned } from '../handoff/payments';
+import { tripOf } from '../delivery/trips';
 import { type Operation, page, read } from '../market/operation';
 import { own } from '../market/own';
-import { paidToRunner } from '../meetings/buyerPickup';
-import { collections } from '../orders/collection';
-import type { Order, Portion } from '../orders/order';
+import type { Order } from '../orders/order';
 import { orderIn, orders, portionsOf } from '../orders/portions';
 import { agreedWork, casesIn, isAgreed, isGone, linesLeft } from '../refusals/cases';
 import { isHanded, type Task, tasksNow } from '../runners/tasks';
 import { workFee } from '../runners/settlement';
 import { isSought, rewardFor, searchesFor } from '../runners/terms';
-import { isMore, least } from '../stock/amounts';
+import { isMore } from '../stock/amounts';
 import type { World } from '../world';
-
-/** What a transfer is to its buyer, by what the two have said of it. */
-const states: Readonly<Record<string, string>> = {
-  AWAITING_TRANSFER: 'NOT_YET_PAID',
-  PAYER_REPORTED_SENT: 'AWAITING_PARTICIPANT_CONFIRMATION',
-  RECIPIENT_CONFIRMED_RECEIVED: 'PARTICIPANT_CONFIRMED_RECEIVED',
-  PROBLEM_REPORTED: 'PROBLEM_REPORTED',
-};
+import { paymentsOf } from './payments';
 
 /** What bringing an order costs, as its buyer agreed to it. */
 function servicesOf(reach: Pick<World, 'the'>, order: Order): readonly ExpenseComponent[] {
@@ -47,8 +36,7 @@ const collectionOf = (reach: Pick<World, 'the'>, task: Task): ExpenseComponent =
 /** What an order comes to. What a seller has turned down costs nothing. */
 function expenseOf({ the }: Pick<World, 'the'>, order: Order): OrderExpense {
   const { id: order_id, current_revision: order_revision, data } = order;
-  const all = portionsOf({ the }, order_id);
-  const portions = all.filter(portion => !isGone({ the }, portion));
+  const portions = portionsOf({ the }, order_id).filter(portion => !isGone({ the }, portion));
   const lines = linesLeft({ the }, order);
   const sought = lines.filter(isSought);
   const runners = tasksNow({ the }).filter(task => task.order === order && task.driver && !order.cancelled);
@@ -66,24 +54,9 @@ function expenseOf({ the }: Pick<World, 'the'>, order: Order): OrderExpense {
   const basisOf = (line: BasketLine) =>
     packed.includes(line) || runners.some(({ finds }) => finds[line.id]?.done) ? 'ACTUAL' : 'AGREED_MAXIMUM_ESTIMATE';
   const [basis = 'ACTUAL', ...others] = new Set(lines.map(basisOf));
-  const transfersFor = (parts: readonly Portion[]) =>
-    parts.flatMap(portion => the(collections).of(portion)?.transfers ?? []).map(transfer => ({ ...transfer, beneficiary: 'SELLER' }));
-  const dues = (trip?.dues ?? []).map(due => ({ ...due, beneficiary: 'COURIER' }));
-  // Of what a courier gets beforehand, only what the goods cost is spent.
-  const spentOf = (amount: string) => least(amount, costOf({ the }, order));
-  const toCourier = dues.map(due => (due.kind === 'PREFUND' ? { ...due, amount: spentOf(due.amount) } : due));
-  const shown = ({ id: attempt_id, amount, state, beneficiary }: Omit<(typeof dues)[number], 'kind' | 'revision'>) => ({ attempt_id, beneficiary, amount, currency, state: states[state]! });
-  const inPerson = [
-    ...runners.flatMap(task => paidToRunner(the, task) ?? []).map(paid => ({ ...paid, beneficiary: 'KARVO' })),
-    ...portions.flatMap(portion => paidAtCounter(the, portion) ?? []).map(paid => ({ ...paid, beneficiary: 'SELLER' })),
-  ];
-  const payments = [...transfersFor(portions), ...inPerson, ...(lines.length ? toCourier : [])].map(shown);
-  // What was sent for goods that don't come isn't spent, nor is it back yet.
-  const unspent = [...transfersFor(all.filter(portion => isGone({ the }, portion))), ...(lines.length ? [] : dues)];
-  const left = unspent.filter(({ id, state }) => state !== 'AWAITING_TRANSFER' && !isReturned(the, id));
-  const rest = dues.flatMap(({ kind, state, amount }) => (lines.length && kind === 'PREFUND' && state !== 'AWAITING_TRANSFER' ? [sum(amount, minus(spentOf(amount)))] : []));
-  const inState = (state: string) => sum(...payments.flatMap(payment => (payment.state === state ? [payment.amount] : [])));
-  const paid = isFinal && !payments.length ? total : inState('PARTICIPANT_CONFIRMED_RECEIVED');
+  const { spent, unspent, credit: credit_pending } = paymentsOf({ the }, order, runners);
+  const inState = (state: string) => sum(...spent.flatMap(payment => (payment.state === state ? [payment.amount] : [])));
+  const paid = isFinal && !spent.length ? total : inState('PARTICIPANT_CONFIRMED_RECEIVED');
   const [awaiting, problem] = [inState('AWAITING_PARTICIPANT_CONFIRMATION'), inState('PROBLEM_REPORTED')];
   return {
     order_id,
@@ -100,7 +73,7 @@ function expenseOf({ the }: Pick<World, 'the'>, order: Order): OrderExpense {
     problem_amount: problem,
     not_yet_paid: sum(total, ...[paid, awaiting, problem].map(minus)),
     remaining_expense_receipt: sum(total, minus(paid)),
-    credit_pending: sum('0.00', ...left.map(({ amount }) => amount), ...rest),
+    credit_pending,
     components: [{ id: `${order_id}:GOODS`, kind: 'GOODS', amount: goods, maximum_amount, basis: others.length ? 'MIXED_ACTUAL_AND_MAXIMUM_ESTIMATE' : basis, beneficiary: 'EXACT_GOODS_SELLERS_OR_SOURCES' }, ...services],
     goods: lines.map(line => ({
       line_id: line.id,
@@ -124,7 +97,7 @@ function expenseOf({ the }: Pick<World, 'the'>, order: Order): OrderExpense {
         earned ? [{ id, family: 'FIND_FOR_ME_SEARCH_REWARD', amount: rewardFor(order), currency, buyer_charge_scope: 'CONSENTED_SEARCH_REWARD' }] : [],
       ),
     ),
-    payments: [...payments, ...left.map(shown)],
+    payments: [...spent, ...unspent].map(payment => ({ ...payment, currency })),
     blockers: [],
   };
 }

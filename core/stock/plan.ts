@@ -32,6 +32,13 @@ export const placesOf = ({ the }: Pick<World, 'the'>, { id }: Facility): readonl
 
 const placeOf = (request: Operation<'{business}/{location}'>): StoragePlace => placeIn(request, request.at.location);
 
+/** What somebody changes for a reason, if they have seen it as it is now. */
+function changing<Row extends Facility | StoragePlace>({ body }: Asked, row: Row): Row {
+  reasonOf(body);
+  current(body['expected_revision'], row.current_revision);
+  return row;
+}
+
 const mostPlaces = 2000;
 const append = ({ the }: Pick<World, 'the'>, made: readonly StoragePlace[]): void => void the(storagePlaces).push(...made);
 
@@ -154,9 +161,7 @@ export const storagePlan = [
   put('/businesses/{business}/storage/facilities/{facility}', 'storage_manage', request => {
     planner(request);
     const { at, body } = request;
-    const facility = facilityOf(request, at.facility);
-    reasonOf(body);
-    current(body['expected_revision'], facility.current_revision);
+    const facility = changing(request, facilityOf(request, at.facility));
     if (facility.status === 'ARCHIVED') return refuse(409, 'storage_facility_archived');
     const { name, geometry } = facility;
     return saved(keep(request, facilities, revised(facility, factsOf(body), { name, geometry })));
@@ -183,9 +188,7 @@ export const storagePlan = [
   put('/businesses/{business}/storage/locations/{location}', 'storage_manage', request => {
     planner(request);
     const { body } = request;
-    const place = placeOf(request);
-    reasonOf(body);
-    current(body['expected_revision'], place.current_revision);
+    const place = changing(request, placeOf(request));
     if (place.status === 'ARCHIVED') return refuse(409, 'storage_place_archived');
     const next = { address: addressOf(body), data: restrictionsOf(as(StorageRestrictions, body['facts'])) };
     const others = own(request, storagePlaces).filter(({ id, facility_id, status }) => id !== place.id && facility_id === place.facility_id && status !== 'ARCHIVED');
@@ -197,9 +200,7 @@ export const storagePlan = [
   post('/businesses/{business}/storage/facilities/{facility}/publish', 'storage_publish', request => {
     refuseHelper(request);
     const { the, at, body } = request;
-    const facility = facilityOf(request, at.facility);
-    reasonOf(body);
-    current(body['expected_revision'], facility.current_revision);
+    const facility = changing(request, facilityOf(request, at.facility));
     if (facility.status === 'ARCHIVED') return refuse(409, 'storage_facility_archived');
     const places = new Map(placesOf(request, facility).map(place => [place.id, place]));
     const explained = Boolean(String(body['manual_review_reason'] ?? '').trim());
@@ -219,10 +220,7 @@ export const storagePlan = [
 
   post('/businesses/{business}/storage/locations/{location}/archive', 'storage_publish', request => {
     refuseHelper(request);
-    const { body } = request;
-    const place = placeOf(request);
-    reasonOf(body);
-    current(body['expected_revision'], place.current_revision);
+    const place = changing(request, placeOf(request));
     const inside = own(request, storagePlaces).some(({ parent_id, status }) => parent_id === place.id && status !== 'ARCHIVED');
     if (inside) return refuse(409, 'STORAGE_NOT_EMPTY');
     demandEmpty(request, new Set([place.id]));
@@ -231,10 +229,7 @@ export const storagePlan = [
 
   post('/businesses/{business}/storage/facilities/{facility}/archive', 'storage_publish', request => {
     refuseHelper(request);
-    const { at, body } = request;
-    const facility = facilityOf(request, at.facility);
-    reasonOf(body);
-    current(body['expected_revision'], facility.current_revision);
+    const facility = changing(request, facilityOf(request, request.at.facility));
     const places = placesOf(request, facility);
     demandEmpty(request, new Set(places.map(({ id }) => id)));
     for (const place of places) if (place.status !== 'ARCHIVED') keep(request, storagePlaces, closed(place));

@@ -1,0 +1,51 @@
+import { minus, sum } from '../books/money';
+import type { Due } from '../delivery/trip';
+import { costOf, tripOf } from '../delivery/trips';
+import { paidAtCounter } from '../handoff/meeting';
+import { isReturned } from '../handoff/payments';
+import { paidToRunner } from '../meetings/buyerPickup';
+import { collections } from '../orders/collection';
+import type { Order, Portion } from '../orders/order';
+import { portionsOf } from '../orders/portions';
+import { isGone, linesLeft } from '../refusals/cases';
+import type { Task } from '../runners/tasks';
+import { least } from '../stock/amounts';
+import type { World } from '../world';
+
+/** What a transfer is to its buyer, by what the two have said of it. */
+const states: Readonly<Record<string, string>> = {
+  AWAITING_TRANSFER: 'NOT_YET_PAID',
+  PAYER_REPORTED_SENT: 'AWAITING_PARTICIPANT_CONFIRMATION',
+  RECIPIENT_CONFIRMED_RECEIVED: 'PARTICIPANT_CONFIRMED_RECEIVED',
+  PROBLEM_REPORTED: 'PROBLEM_REPORTED',
+};
+
+type Given = { readonly id: string; readonly amount: string; readonly state: string };
+const to = (beneficiary: string, given: readonly Given[]) =>
+  given.map(({ id: attempt_id, amount, state }) => ({ attempt_id, beneficiary, amount, state: states[state]! }));
+
+/** What the buyer of an order gives to whom. What they gave for goods that don't come isn't spent, nor is it back yet. */
+export function paymentsOf({ the }: Pick<World, 'the'>, order: Order, runners: readonly Task[]) {
+  const all = portionsOf({ the }, order.id);
+  const portions = all.filter(portion => !isGone({ the }, portion));
+  const transfersFor = (parts: readonly Portion[]) => parts.flatMap(portion => the(collections).of(portion)?.transfers ?? []);
+  const dues = tripOf({ the }, order)?.dues ?? [];
+  const hasGoods = linesLeft({ the }, order).length > 0;
+  // Of what a courier gets beforehand, only what the goods cost is spent.
+  const cost = costOf({ the }, order);
+  const spentOf = ({ kind, amount }: Due) => (kind === 'PREFUND' ? least(amount, cost) : amount);
+
+  const spent = [
+    ...to('SELLER', transfersFor(portions)),
+    ...to('KARVO', runners.flatMap(task => paidToRunner(the, task) ?? [])),
+    ...to('SELLER', portions.flatMap(portion => paidAtCounter(the, portion) ?? [])),
+    ...to('COURIER', hasGoods ? dues.map(due => ({ ...due, amount: spentOf(due) })) : []),
+  ];
+  const isGiven = ({ id, state }: Given) => state !== 'AWAITING_TRANSFER' && !isReturned(the, id);
+  const unspent = [
+    ...to('SELLER', transfersFor(all.filter(portion => !portions.includes(portion))).filter(isGiven)),
+    ...to('COURIER', hasGoods ? [] : dues.filter(isGiven)),
+  ];
+  const rest = hasGoods ? dues.filter(({ state }) => state !== 'AWAITING_TRANSFER').map(due => sum(due.amount, minus(spentOf(due)))) : [];
+  return { spent, unspent, credit: sum('0.00', ...unspent.map(({ amount }) => amount), ...rest) };
+}
