@@ -23,12 +23,15 @@ export function run(command, args, options = {}) {
   if (error || status !== 0) throw new Error(`${[command, ...args].join(' ')} failed${error ? `: ${error.message}` : ''}`);
 }
 
+/** Not what the bundler keeps for itself beside them. */
+const isSource = name => name !== '.expo';
+
 /** A digest of files and folders, to tell whether something has to be made again. */
 function digestOf(paths, ...more) {
   const hash = createHash('sha256').update(JSON.stringify(more));
   const add = path => {
     if (!existsSync(path)) return;
-    if (statSync(path).isDirectory()) readdirSync(path).toSorted().forEach(name => add(join(path, name)));
+    if (statSync(path).isDirectory()) readdirSync(path).toSorted().filter(isSource).forEach(name => add(join(path, name)));
     else hash.update(path).update(readFileSync(path));
   };
   paths.forEach(add);
