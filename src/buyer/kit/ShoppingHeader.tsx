@@ -81,7 +81,7 @@ export function ShoppingHeader({
         </ZunaText>
       )}
       {!hideLocation && (
-        <ZunaText numberOfLines={2} style={bs.muted}>
+        <ZunaText numberOfLines={3} style={bs.muted}>
           {[location || chooseCity, locationPress && textIn(changeText, language)].filter(Boolean).join(' · ')}
         </ZunaText>
       )}
