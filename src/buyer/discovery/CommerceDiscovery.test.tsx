@@ -12,9 +12,13 @@ vi.mock('../../maps/views', () => ({ BusinessCommerceMap: map }));
 const here = { country_code: 'TJ', city_id: 'dushanbe' };
 const home = { lat: '38.56', lon: '68.79' };
 
-test.each([true, false])('places are looked for around the recipient, who stands on the map (as buyers see it: %s)', async colored => {
+const press = async (name: string) => act(async () => void fireEvent.click(screen.getByRole('button', { name })));
+
+/** Ann looks around a market, as buyers see it or in the plain look. */
+async function look(colored: boolean) {
   const commerceSearch = vi.fn(async ({ search_epoch }: JsonObject) => ({
     results: [{ ...here, venue_id: 'bazaar', name: 'Green Bazaar' }],
+    filters: ['OPEN_NOW', 'SUPERMARKET'],
     generation: 'g',
     search_epoch,
     scope: { ...here, venue_id: 'bazaar' },
@@ -31,7 +35,24 @@ test.each([true, false])('places are looked for around the recipient, who stands
       </OwnerContext>,
     );
   });
-  expect([commerceSearch.mock.lastCall![0], map.mock.lastCall![0]]).toMatchObject([{ recipient_destination: home }, { destination: home }]);
-  fireEvent.click(screen.getByRole('button', { name: 'tolvar.map.openVenue' }));
+  return { onVenue, asked: () => commerceSearch.mock.lastCall![0] };
+}
+
+test.each([true, false])('places are looked for around the recipient, who stands on the map (as buyers see it: %s)', async colored => {
+  const { onVenue, asked } = await look(colored);
+  expect([asked(), map.mock.lastCall![0]]).toMatchObject([{ recipient_destination: home }, { destination: home }]);
+  await press('tolvar.map.openVenue');
   expect(onVenue).toHaveBeenCalledOnce();
+});
+
+test.each([
+  ['tolvar.map.filter.OPEN_NOW', 'open_now'],
+  ['tolvar.map.filter.SUPERMARKET', 'venue_kind'],
+])('the filter %s is taken off by another press', async (filter, part) => {
+  const { asked } = await look(true);
+  await press('Filters');
+  await press(filter);
+  expect(asked()).toHaveProperty(part);
+  await press(filter);
+  expect(asked()).not.toHaveProperty(part);
 });
