@@ -15,7 +15,7 @@ export type HandoffDesk = {
 export const isShut = ({ disabled, command }: HandoffDesk, ...reads: readonly { readonly asked?: number | undefined; readonly failure: unknown }[]): boolean =>
   disabled || reads.some(read => read.failure !== undefined || command.outdates(read));
 
-type Act<Value> = (api: TolvarAPI) => Promise<Value>;
+export type Act<Value = unknown> = (api: TolvarAPI) => Promise<Value>;
 
 /** Does one thing. What was refused was decided on facts that no longer hold: they are read again. */
 export async function run<Value>({ work, command }: HandoffDesk, act: Act<Value>, done?: (result: Value) => void): Promise<boolean> {

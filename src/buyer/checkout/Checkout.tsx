@@ -50,21 +50,20 @@ function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
   const { currency_code, goods_subtotal, maximum_goods_exposure, delivery_fee } = basket.totals;
   const money = (value?: string | null) => buyerAmount(value, currency_code, language);
   const isPickup = method === 'BUYER_PICKUP';
-  const unreached = gap && (gap === 'point' ? checkoutCopy(language, gap) : t('tolvar.blocker.DELIVERY_TO_ANOTHER_CITY'));
+  const unreached = gap && { text: gap === 'point' ? checkoutCopy(language, gap) : t('tolvar.blocker.DELIVERY_TO_ANOTHER_CITY'), at: 'address' as const };
+  const missing = agreement && person.value && (unreached ?? checkoutBlocker(agreement, person.value, consent.goods.given, language));
   // Whose phone isn't known yet may well have confirmed it.
-  const blocker = agreement && (person.value ? checkoutBlocker(agreement, person.value, consent.goods.given, language) : orderCopy(language, 'loading'));
-  const missing = agreement ? (unreached ?? blocker) : pickupText(language, 'choose');
-  const verifyPhone = person.value && !person.value.phone?.verified && openProfile && (() => openProfile({ section: 'contact' }));
-  const showMissing = () => {
-    if (!unreached) {
-      if (verifyPhone) return verifyPhone();
-      if (blocker === orderCopy(language, 'reviewRecipient')) return show('recipient');
-      if (blocker !== orderCopy(language, 'chooseAddress')) return lead('agreement');
-    }
-    show('address');
-    lead('receiving');
+  const why = !agreement ? pickupText(language, 'choose') : person.value ? missing?.text : orderCopy(language, 'loading');
+  const verifyPhone = person.value?.phone?.verified || !person.value || !openProfile ? undefined : () => openProfile({ section: 'contact' });
+  const ways = {
+    phone: verifyPhone,
+    address() {
+      show('address');
+      lead('receiving');
+    },
+    recipient: () => show('recipient'),
   };
-  const isReady = missing === undefined && !command.outdates(desk.basket);
+  const isReady = why === undefined && !command.outdates(desk.basket);
   const confirm = () =>
     agreement &&
     void command.run(
@@ -75,7 +74,7 @@ function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
     <BuyerPage
       desk={desk}
       reads={[desk.basket, person]}
-      action={{ title: orderCopy(language, 'confirmGoods'), why: missing, onWhy: missing && agreement && person.value ? showMissing : undefined, disabled: disabled || !isReady, onPress: confirm }}
+      action={{ title: orderCopy(language, 'confirmGoods'), why, onWhy: missing && ((missing.at && ways[missing.at]) ?? (() => lead('agreement'))), disabled: disabled || !isReady, onPress: confirm }}
     >
       <View style={cp.page}>
         <Led times={timesTo('receiving')}>

@@ -76,7 +76,7 @@ test.each<[string | undefined, Partial<GoodsAgreement>, OnboardingPerson?]>([
   ['Agree to the purchase preferences', { basket: wished }],
   [undefined, { basket: { ...wished, ...asked, data: wished.data }, reward: true, procurement: true }],
 ])('what is still missing: %s', (missing, change, who = person) => {
-  expect(checkoutBlocker({ ...agreed, ...change }, who, true, 'en')).toBe(missing);
+  expect(checkoutBlocker({ ...agreed, ...change }, who, true, 'en')?.text).toBe(missing);
 });
 
 test.each<[string | undefined, object, Partial<GoodsAgreement>?]>([
@@ -91,7 +91,7 @@ test.each<[string | undefined, object, Partial<GoodsAgreement>?]>([
 });
 
 test('at the end it is the agreement itself', () => {
-  expect(checkoutBlocker(agreed, person, false, 'en')).toBe('Agree to the goods and their maximum cost');
+  expect(checkoutBlocker(agreed, person, false, 'en')?.text).toBe('Agree to the goods and their maximum cost');
 });
 
 test('the next order is its buyer’s own again, at the address of the last', () => {

@@ -87,22 +87,30 @@ export function addressGap({ basket, method, destination }: GoodsAgreement, pers
   return city_id && city_id !== destination.city_id ? 'city' : undefined;
 }
 
-/** The first thing that still stands between a buyer and their order, in their language. */
-export function checkoutBlocker(agreement: GoodsAgreement, person: OnboardingPerson | undefined, isAgreed: boolean, language: string): string | undefined {
+/** What still stands between a buyer and their order, in their language. */
+type Missing = {
+  readonly text: string;
+  /** Where it can be told; agreements stand on the page itself. */
+  readonly at?: 'phone' | 'address' | 'recipient' | undefined;
+};
+
+/** The first thing of all that is missing. */
+export function checkoutBlocker(agreement: GoodsAgreement, person: OnboardingPerson | undefined, isAgreed: boolean, language: string): Missing | undefined {
   const { basket, method, destination, reward, procurement } = agreement;
   const { status, data, validation } = basket;
   const terms = procurementTerms(basket, method);
   const say = spoken(orderCopy, language);
-  const rows: readonly (readonly [stands: boolean, text: string])[] = [
+  const rows: readonly (readonly [stands: boolean, text: string, at?: Missing['at']])[] = [
     [status !== 'EDITABLE', say('alreadyAgreed')],
-    [person?.phone?.verified !== true, say('verifyPhone')],
-    [method === 'COURIER_DELIVERY' && !selectedAddressCurrent(person, destination), say('chooseAddress')],
-    [!recipientValid(receiver(agreement)), say('reviewRecipient')],
+    [person?.phone?.verified !== true, say('verifyPhone'), 'phone'],
+    [method === 'COURIER_DELIVERY' && !selectedAddressCurrent(person, destination), say('chooseAddress'), 'address'],
+    [!recipientValid(receiver(agreement)), say('reviewRecipient'), 'recipient'],
     [validation?.can_confirm_goods !== true, say('reviewItems')],
     [Boolean(validation?.find_reward) && !reward, checkoutCopy(language, 'reward')],
     [Boolean(data.procurement_preferences) && (!terms || Boolean(terms.blockers?.length)), procurementCopy(language, 'refresh')],
     [Boolean(data.procurement_preferences) && !procurement, checkoutCopy(language, 'procurement')],
     [!isAgreed, say('agreeToGoods')],
   ];
-  return rows.find(([stands]) => stands)?.[1];
+  const [, text, at] = rows.find(([stands]) => stands) ?? [];
+  return text === undefined ? undefined : { text, at };
 }

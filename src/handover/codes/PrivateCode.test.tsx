@@ -16,7 +16,7 @@ const secret = (code: string, deadline: string) => ({ showing_party_secret: { co
 const owner = anOwner({});
 
 const shown = (limits?: Partial<Parameters<typeof usePrivateCode>[1]>) =>
-  renderHook(() => usePrivateCode('meeting', { onMissing: () => undefined, ...limits }), { wrapper: ({ children }: PropsWithChildren) => <OwnerContext value={owner}>{children}</OwnerContext> }).result;
+  renderHook(() => usePrivateCode('meeting', { answers: [], onMissing: () => undefined, ...limits }), { wrapper: ({ children }: PropsWithChildren) => <OwnerContext value={owner}>{children}</OwnerContext> }).result;
 
 test('a code that arrives after its window was closed, or after a newer one, isn’t shown', async () => {
   const [late, newer] = [deferred<ReturnType<typeof secret>>(), deferred<ReturnType<typeof secret>>()];

@@ -4,7 +4,7 @@ import { deadline } from '../../base/deadline';
 import { identity } from '../../base/ids';
 import { deviceTimeZone, monotonicNow } from '../../platform/clock';
 import type { TolvarAPI } from '../../runtime/api';
-import type { PrivateCode } from '../../runtime/records/handoff';
+import type { PrivateCode, PurposeChallenge } from '../../runtime/records/handoff';
 import { Button } from '../../ui/controls/Button';
 import { Value } from '../../ui/controls/Value';
 import { Window } from '../../ui/controls/Window';
@@ -19,6 +19,8 @@ import { handoffText, sellerPickupText } from './texts';
 type OnView = { readonly asked?: symbol; readonly code?: PrivateCode; readonly end?: number; readonly failure?: unknown };
 
 type Limits = {
+  /** The questions to which codes are shown. */
+  readonly answers: readonly (PurposeChallenge | null | undefined)[];
   /** The server's time, where an answer told it. Without it, a code counts from its arrival. */
   readonly now?: (() => number) | undefined;
   readonly longest?: number;
@@ -30,9 +32,10 @@ type Limits = {
  * A private code of this person on view: for half a minute unless told otherwise, and never longer than it is good for,
  * than the question that it answers, than the app is in front and than nothing else is done.
  */
-export function usePrivateCode(key: string, { now, longest = 30_000, onMissing }: Limits) {
+export function usePrivateCode(key: string, { answers, now, longest = 30_000, onMissing }: Limits) {
   const { api } = useOwner();
-  const [{ code, end, failure }, hold] = useKeyed<OnView>(identity(key, useForeground()), {});
+  const questions = answers.map(challenge => [challenge?.challenge_id, challenge?.state]);
+  const [{ code, end, failure }, hold] = useKeyed<OnView>(identity(key, questions, useForeground()), {});
   const hide = () => hold({});
   const drop = useEffectEvent(hide);
   useEffect(() => (end === undefined ? undefined : deadline(monotonicNow, end - monotonicNow(), () => drop())), [end]);

@@ -2,6 +2,7 @@ import { ensure } from '../../base/failure';
 import type { TolvarAPI } from '../../runtime/api';
 import { errorCode } from '../../runtime/errorCode';
 import { refusalStatus } from '../../runtime/failure';
+import type { Act } from '../desk';
 
 export type CodePurpose = 'PICKUP_AUTHORIZATION' | 'MONEY_RECEIPT' | 'GOODS_RECEIPT' | 'PAIR_MEETING' | 'FINAL_DELIVERY_RECEIPT';
 
@@ -28,7 +29,7 @@ export type CodeFailure = 'invalid' | 'cashDeclaration' | 'notCompleted';
 export const codeEntryFailure = (failure: unknown): CodeFailure =>
   refusalStatus(failure) === 409 && errorCode(failure) === 'KARVO_PURCHASING_CASH_DECLARATION_STALE' ? 'cashDeclaration' : 'notCompleted';
 
-type Run = (act: (api: TolvarAPI) => Promise<unknown>) => Promise<boolean>;
+type Run = (act: Act) => Promise<boolean>;
 /** What became of a code that was checked. */
 export type Answer = { readonly accepted?: boolean | null } | undefined;
 

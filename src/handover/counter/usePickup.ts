@@ -11,7 +11,7 @@ import { useRead } from '../../ui/page/useRead';
 import { usePrivateCode } from '../codes/PrivateCode';
 import { serverClock } from '../clock';
 import { checkCode, type ReadCode } from '../codes/handoffCode';
-import { type HandoffDesk, isShut, run } from '../desk';
+import { type Act, type HandoffDesk, isShut, run } from '../desk';
 import { useSaid } from '../useSaid';
 import { pickupFreshnessReadFailure, pickupReadRecovery } from './freshness';
 
@@ -56,7 +56,7 @@ export function usePickup(desk: HandoffDesk, { portion, role, collection, busine
   const about = identity(portion, collection);
   const [reason, setReason, saying] = useSaid(work, identity('pickup', about), '');
   const [chosen, choose] = useKeyed<readonly string[]>(identity(key, chosenOn(view)), []);
-  const shown = usePrivateCode(identity(key, command.busy, money?.challenge?.challenge_id, view?.challenge?.challenge_id), { now, onMissing: read.reload });
+  const shown = usePrivateCode(identity(key, command.busy), { answers: [money?.challenge, view?.challenge], now, onMissing: read.reload });
 
   const send = (action: string, facts: JsonObject = {}) => (api: TolvarAPI) =>
     api.sellerPickupAction(portion, role, collection, {
@@ -67,8 +67,7 @@ export function usePickup(desk: HandoffDesk, { portion, role, collection, busine
       reason: reason.trim() || 'CURRENT_INDIVIDUAL_REGISTERED_PICKUP',
       ...facts,
     });
-  type Step = (api: TolvarAPI) => Promise<unknown>;
-  const tell = (step: Step) => run(desk, saying(step));
+  const tell = (step: Act) => run(desk, saying(step));
   return {
     key,
     about,
@@ -90,7 +89,7 @@ export function usePickup(desk: HandoffDesk, { portion, role, collection, busine
     press: (action: string, facts?: JsonObject) => void tell(send(action, facts)),
     verify: (action: string) => (code: ReadCode) => checkCode(tell, send(action, code)),
     /** Does something that says no reason. */
-    act: (step: Step) => run(desk, step),
+    act: (step: Act) => run(desk, step),
     shown,
     show: (purpose: string) => shown.show(api => api.sellerPickupShow(portion, role, collection, purpose, scope)),
     portrait: (party: 'SELLER' | 'RECIPIENT' | 'CASHIER') => (api: TolvarAPI) =>

@@ -13,7 +13,7 @@ import { useRead } from '../../ui/page/useRead';
 import { checkCode, type ReadCode } from '../codes/handoffCode';
 import { usePrivateCode } from '../codes/PrivateCode';
 import { useWantedCode } from '../codes/useWantedCode';
-import { type HandoffDesk, isShut, run } from '../desk';
+import { type Act, type HandoffDesk, isShut, run } from '../desk';
 import { useSaid } from '../useSaid';
 
 export type Meeting = {
@@ -63,8 +63,8 @@ export function useMeeting(desk: HandoffDesk, { assignment, task, participant, c
     work,
     participant === 'KARVO' && isExact && pair?.pair_verified === true && (async api => usable(Asked, await codeRead('GOODS_RECEIPT', false)(api)).challenge),
   );
-  const codes = [pair?.challenge, handoff?.protocol?.money_challenge].map(challenge => [challenge?.challenge_id, challenge?.state]);
-  const shown = usePrivateCode(identity(key, scope, chosen, command.busy, codes), {
+  const shown = usePrivateCode(identity(key, scope, chosen, command.busy), {
+    answers: [pair?.challenge, handoff?.protocol?.money_challenge],
     onMissing() {
       read.reload();
       goods.reload();
@@ -93,9 +93,8 @@ export function useMeeting(desk: HandoffDesk, { assignment, task, participant, c
     });
   const exchange = (kind: string, facts: JsonObject) => (api: TolvarAPI) =>
     api.karvoHandoff(assignment, kind, { ...handoff?.command_binding, ...(context && { context_generation: context }), reason: 'CURRENT_EXACT_HANDOFF_RECEIPT', ...facts });
-  type Step = (api: TolvarAPI) => Promise<unknown>;
-  const tell = (step: Step) => run(desk, saying(step));
-  const pass = (step: Step, done?: () => void) => run(desk, step, done);
+  const tell = (step: Act) => run(desk, saying(step));
+  const pass = (step: Act, done?: () => void) => run(desk, step, done);
   const { attempt } = handoff ?? {};
   return {
     key,

@@ -24,7 +24,7 @@ export function useFinalReceipt(desk: HandoffDesk, { assignment, context, partic
     return { receipt, now: serverClock(receipt.server_as_of, began) };
   });
   const { receipt, now } = read.value ?? {};
-  const shown = usePrivateCode(identity(key, command.busy, receipt?.challenge?.challenge_id, receipt?.confirmation_id), { now, onMissing: read.reload });
+  const shown = usePrivateCode(identity(key, command.busy, receipt?.confirmation_id), { answers: [receipt?.challenge], now, onMissing: read.reload });
   return {
     read,
     receipt,
