@@ -1,5 +1,4 @@
 import { identity } from '../../base/ids';
-import type { TolvarAPI } from '../../runtime/api';
 import type { CounterPackage } from '../../runtime/records/handoff';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
@@ -14,6 +13,7 @@ import { businessReviewText } from '../../ui/words/reviewText';
 import { quantityNumber, quantityText, quantityUnit } from '../../ui/words/units';
 import { productName } from '../../ui/business/goods';
 import { handoffText, sellerPickupText } from '../codes/texts';
+import type { Act } from '../desk';
 import type { ReadPickup } from './usePickup';
 
 type Props = { at: ReadPickup };
@@ -43,7 +43,7 @@ export function ReadyPackages({ at: { view } }: Props) {
 export const revisionsOf = (packages: readonly CounterPackage[]) =>
   Object.fromEntries(packages.map(({ package_id, revision }) => [package_id, revision]));
 
-type HandOver = (packages: readonly CounterPackage[]) => (api: TolvarAPI) => Promise<unknown>;
+type HandOver = (packages: readonly CounterPackage[]) => Act;
 
 /** The packages one by one: exactly those that are chosen change hands, once given and once taken. */
 export function Packages({ at, primary, onHandOver }: Props & { primary: boolean; onHandOver?: HandOver | undefined }) {

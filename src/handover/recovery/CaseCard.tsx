@@ -1,5 +1,4 @@
 import type { JsonObject } from '../../base/json';
-import type { TolvarAPI } from '../../runtime/api';
 import type { GoodsCase } from '../../runtime/records/recovery';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
@@ -9,6 +8,7 @@ import { Value } from '../../ui/controls/Value';
 import { useLanguage } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
 import { quantityText, shoppingUnit } from '../../ui/words/units';
+import type { Act } from '../desk';
 import { type GoodsText, goodsRecoveryText } from './goodsTexts';
 
 const titles: Readonly<Record<string, 'source' | 'observation' | 'cancellation'>> = {
@@ -33,8 +33,6 @@ export function goodsRecoveryMessage({ family, state, data }: GoodsCase, languag
   return goodsRecoveryText(language, isReady && data?.protective_hold ? 'hold' : 'pending');
 }
 
-type Step = (api: TolvarAPI) => Promise<unknown>;
-
 type Props = {
   known: GoodsCase;
   order: string;
@@ -47,9 +45,9 @@ type Props = {
   isAgreed: boolean;
   agree: (isAgreed: boolean) => void;
   disabled: boolean;
-  press: (step: Step) => () => void;
+  press: (step: Act) => () => void;
   /** Has a photo taken, and sent with what was described; not before that is done. */
-  onPhoto: ((send: (proof: JsonObject) => Step) => void) | undefined;
+  onPhoto: ((send: (proof: JsonObject) => Act) => void) | undefined;
 };
 
 /** A case about some goods, and the one thing that this person can do on it. */

@@ -1,7 +1,6 @@
 import { ensure } from '../../base/failure';
 import { identity } from '../../base/ids';
 import { withOrWithout } from '../../base/withOrWithout';
-import type { TolvarAPI } from '../../runtime/api';
 import { captureOf, type PhotoPayload } from '../../runtime/photo';
 import { PillTabs } from '../../ui/business/buttons';
 import { Button } from '../../ui/controls/Button';
@@ -15,7 +14,7 @@ import { BusinessAdvanced } from '../../ui/page/BusinessFrame';
 import { useRead } from '../../ui/page/useRead';
 import { useLanguage } from '../../ui/words/language';
 import { recoveryKind, recoveryMessage } from '../../ui/words/recovery';
-import { type HandoffDesk, isShut, run } from '../desk';
+import { type Act, type HandoffDesk, isShut, run } from '../desk';
 import { useSaid } from '../useSaid';
 import { CaseCard } from './CaseCard';
 import { causes, type GoodsText, goodsRecoveryText } from './goodsTexts';
@@ -32,7 +31,7 @@ type Props = {
 
 type Typed = { readonly reason: string; readonly location: string; readonly cause: (typeof causes)[number]; readonly agreed: readonly string[] };
 /** Sends the photo that somebody takes now. */
-type Proof = { readonly send: (photo: PhotoPayload) => (api: TolvarAPI) => Promise<unknown> };
+type Proof = { readonly send: (photo: PhotoPayload) => Act };
 const nothing: Typed = { reason: '', location: '', cause: 'SPOILAGE', agreed: [] };
 
 /** What went wrong with the goods of an order, and what this person can do about it. */
@@ -62,8 +61,8 @@ export function GoodsRecoveryWorkspace({ desk, order, portion, expanded = false 
     order_revision: order_revision ?? order.revision,
     reason: reason || text('confirm'),
   };
-  const act = (step: (api: TolvarAPI) => Promise<unknown>) => run(desk, saying(step));
-  const press = (step: (api: TolvarAPI) => Promise<unknown>) => () => void act(step);
+  const act = (step: Act) => run(desk, saying(step));
+  const press = (step: Act) => () => void act(step);
   const proof = { reason, condition: reason, location_description: typed.location.trim() };
   const isDescribed = Boolean(reason && proof.location_description);
   const photo = (taken: PhotoPayload) => ({ ...captureOf(taken), ...proof });

@@ -1,12 +1,12 @@
 import { identity } from '../../base/ids';
 import type { JsonObject } from '../../base/json';
-import type { TolvarAPI } from '../../runtime/api';
 import type { DutyCase, DutyPackage } from '../../runtime/records/recovery';
 import { PillTabs } from '../../ui/business/buttons';
 import { Button } from '../../ui/controls/Button';
 import { Field } from '../../ui/controls/Field';
 import { Notice } from '../../ui/controls/Notice';
 import { useLanguage } from '../../ui/words/language';
+import type { Act } from '../desk';
 import { type Handle, tell } from './duty';
 import { type DutyText, physicalRecoveryText } from './dutyTexts';
 import { externalReturnAck } from './externalReturn';
@@ -27,7 +27,7 @@ type Props = {
   said: Said;
   say: (said: Partial<Said>) => void;
   disabled: boolean;
-  act: (step: (api: TolvarAPI) => Promise<unknown>) => void;
+  act: (step: Act) => void;
   onPhoto: () => void;
 };
 

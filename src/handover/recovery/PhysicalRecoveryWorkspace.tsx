@@ -17,7 +17,7 @@ import { useRead } from '../../ui/page/useRead';
 import { businessDate } from '../../ui/words/dates';
 import { useLanguage } from '../../ui/words/language';
 import { recoveryKind, recoveryMessage } from '../../ui/words/recovery';
-import { type HandoffDesk, isShut, run } from '../desk';
+import { type Act, type HandoffDesk, isShut, run } from '../desk';
 import { isClosed, readCase, tell } from './duty';
 import { type DutyText, physicalRecoveryText } from './dutyTexts';
 import { isLong, nothingSaid, PackageSteps, type Said } from './PackageSteps';
@@ -69,8 +69,8 @@ export function PhysicalRecoveryWorkspace({ desk, order, carries = false, target
 
   const { reason } = said;
   const disabled = isShut(desk, own, read) || !own.value || !isLong(reason);
-  const act = (step: (api: TolvarAPI) => Promise<unknown>) => run(desk, step);
-  const press = (step: (api: TolvarAPI) => Promise<unknown>) => () => void act(step);
+  const act = (step: Act) => run(desk, step);
+  const press = (step: Act) => () => void act(step);
   const isOver = known !== undefined && isClosed(known);
   const isDone = known?.packages.length && known.packages.every(({ package_id }) => known.data?.dispositions?.[package_id]?.receipt_id);
 
