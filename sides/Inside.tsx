@@ -1,5 +1,6 @@
 import { type ComponentType, startTransition, use, useEffect, useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { rounds } from '../src/base/rounds';
 import { loadWords, type Subject, subjects } from '../src/catalogue';
 import { BuyerWorkspace } from '../src/buyer/workspace';
 import type { BuyerViewState } from '../src/buyer/desk';
@@ -9,6 +10,7 @@ import { AccountCredentials } from '../src/shell/account/AccountCredentials';
 import { Settings } from '../src/shell/account/Settings';
 import { createMarketplace } from '../src/shell/marketplace';
 import { type App, useApp } from '../src/shell/useApp';
+import { Waiting } from '../src/shell/Waiting';
 import { LanguagePicker } from '../src/ui/controls/LanguagePicker';
 import { OnboardingOwnerContext, OwnerContext } from '../src/ui/hooks/useOwner';
 import { BusinessVisualContext } from '../src/ui/look/visual';
@@ -90,11 +92,18 @@ function onAddress(tell: () => void): () => void {
   return () => window.removeEventListener('hashchange', tell);
 }
 
-/** Whoever has a work account works here; everybody else buys. */
+/** Whoever has a work account works here; everybody else buys. That is asked until it is known. */
 function useIsWorker(): boolean | undefined {
   const { session } = useApp();
   const [isWorker, know] = useState<boolean>();
-  useEffect(() => void session.currentUser().then(({ role }) => know(role === 'driver'), () => know(false)), [session]);
+  useEffect(() => {
+    const asking = rounds(3000, async () => {
+      const { role } = await session.currentUser();
+      know(role === 'driver');
+      asking.end();
+    });
+    return asking.end;
+  }, [session]);
   return isWorker;
 }
 
@@ -113,6 +122,7 @@ export function Inside({ signOut }: { signOut: () => void }) {
       <OnboardingOwnerContext value={owner}>
         <BusinessVisualContext value={undefined}>
           <View style={styles.page}>
+            {isWorker === undefined && <Waiting />}
             {isWorker && <Work {...page} />}
             {isWorker === false && (
               <Presence part="BUYER">
