@@ -3,7 +3,7 @@ import { PersonEvidence, PersonFacts } from '../../src/runtime/records/person';
 import { isPhone } from '../accounts';
 import { changes } from '../changes';
 import { isOpen, isRight, shownCodes } from '../handoff/codes';
-import { current, inBusiness, type Operation, post, postPhoto, put, read, readable } from '../market/operation';
+import { current, inBusiness, isDay, type Operation, post, postPhoto, put, read, readable } from '../market/operation';
 import { pointIn } from '../market/own';
 import { photos } from '../market/photos';
 import { type Body, refuse } from '../router';
@@ -66,6 +66,7 @@ export const person = [
     const { expected_revision, reason: _reason, ...facts } = body;
     const data = readable(PersonFacts, facts);
     if (data.phone != null && !isPhone(data.phone)) return refuse(422, 'PROFILE_PHONE_INVALID');
+    if (data.birth_date != null && !isDay(data.birth_date)) return refuse(422, 'PROFILE_BIRTH_DATE_INVALID');
     const present = the(profiles).get(actor.id)?.current_revision ?? 0;
     current(expected_revision, present);
     const revision = present + 1;

@@ -29,10 +29,17 @@ test('another phone has to be proved anew, and a wrong code proves nothing', asy
   expect(await phone()).toMatchObject({ verified: true });
   await owner.write('PUT', '/onboarding/profile', { expected_revision: 1, full_name: 'A', phone: '+992900000099' });
   expect(await phone()).toMatchObject({ verified: false });
-  const unreachable = { expected_revision: 2, full_name: 'A', phone: 'ask my neighbour' };
-  expect((await owner.write('PUT', '/onboarding/profile', unreachable)).data).toEqual({ detail: 'PROFILE_PHONE_INVALID' });
   const { challenge_id } = (await owner.write('POST', '/onboarding/phone/challenges', { profile_revision: 2 })).data;
   const confirm = (code: string) => owner.write('POST', '/onboarding/phone/confirm', { profile_revision: 2, challenge_id, code });
   expect((await confirm('no code')).data).toEqual({ accepted: false, code: 'PHONE_CODE_INVALID' });
   expect(await phone()).toMatchObject({ verified: false });
+});
+
+test.each([
+  ['phone', 'ask my neighbour', 'PROFILE_PHONE_INVALID'],
+  ['birth_date', 'Помидоры', 'PROFILE_BIRTH_DATE_INVALID'],
+  ['birth_date', '2001-02-30', 'PROFILE_BIRTH_DATE_INVALID'],
+])('nobody’s %s is “%s”', async (name, typed, detail) => {
+  const seller = await core.person('seller');
+  expect((await seller.write('PUT', '/onboarding/profile', { expected_revision: 1, full_name: 'A', [name]: typed })).data).toEqual({ detail });
 });

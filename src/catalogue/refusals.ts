@@ -103,6 +103,13 @@ const sentences: readonly (readonly [codes: readonly string[], texts: Texts])[] 
     'Escribe el número de teléfono con el código del país, por ejemplo +992 90 123 45 67.',
     'Telefon raqamini davlat kodi bilan yozing, masalan +992 90 123 45 67.',
   ]],
+  [['PROFILE_BIRTH_DATE_INVALID'], [
+    'Check your date of birth and write it as year, month and day, for example 1990-01-31.',
+    'Проверьте дату рождения и запишите её в порядке «год-месяц-день», например 1990-01-31.',
+    'Санаи таваллудро санҷед ва онро бо тартиби «сол-моҳ-рӯз» нависед, масалан 1990-01-31.',
+    'Revisa tu fecha de nacimiento y escríbela con año, mes y día, por ejemplo 1990-01-31.',
+    'Tug‘ilgan sanangizni tekshiring va “yil-oy-kun” tartibida yozing, masalan 1990-01-31.',
+  ]],
   [['PAYROLL_RULE_ALREADY_REPLACED'], [
     'This pay rule has been replaced. Choose the new one.',
     'Это правило оплаты заменено. Выберите новое.',
