@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { useState } from 'react';
 import { expect, test, vi } from 'vitest';
+import type { Owner } from '../runtime/owner';
 import type { PersonProfileDraft } from '../runtime/profileDraft';
 import type { OnboardingPerson } from '../runtime/records/person';
 import type { TolvarRuntime } from '../runtime/runtime';
@@ -23,6 +24,7 @@ type Asked = {
   person?: Partial<OnboardingPerson>;
   kept?: PersonProfileDraft;
   keep?: TolvarRuntime['saveBusinessProfileDraft'];
+  currentUser?: Owner['currentUser'];
   applies?: boolean;
   countries?: number;
   markets?: number;
@@ -36,7 +38,7 @@ function Visits({ applies }: { applies: boolean }) {
 }
 
 /** Ann has told who she is already. */
-async function ann({ person, kept, keep = async () => undefined, applies = false, countries = 1, markets = 2 }: Asked = {}) {
+async function ann({ person, kept, keep = async () => undefined, currentUser, applies = false, countries = 1, markets = 2 }: Asked = {}) {
   const api = {
     personOnboarding: vi.fn(async () => ({ ...known, ...person })),
     onboardingCountries: async () => many(countries, { country_code: 'TJ', name: 'Tajikistan' }),
@@ -51,7 +53,7 @@ async function ann({ person, kept, keep = async () => undefined, applies = false
     pending: vi.fn(async (): Promise<object | null> => null),
     ownEvidenceThumbnail: async () => ({ content_type: 'image/jpeg', content_base64: 'AAAA' }),
   };
-  const owner = anOwner(api);
+  const owner = anOwner(api, currentUser && { currentUser });
   Object.assign(owner.runtime, {
     loadBusinessProfileDraft: async () => kept ?? null,
     saveBusinessProfileDraft: keep,
@@ -100,14 +102,16 @@ test('who gives up their changes is no longer told that something else has chang
   expect(screen.queryByDisplayValue('Ann C.')).not.toBeNull();
 });
 
-test('what is typed before the app may write again is kept once it may', async () => {
-  const keep = vi.fn(async (_draft: unknown) => undefined).mockRejectedValueOnce(new Error('TOLVAR_CONTEXT_INACTIVE'));
-  await ann({ keep });
-  await type('qel.fullName', 'Ann B.');
+test('what is typed before it is known who is back is kept, though its page is left', async () => {
+  const keep = vi.fn(async (_draft: unknown) => undefined);
+  const currentUser = vi.fn(async () => ({ id: 'ann', role: 'passenger' }));
+  await ann({ keep, currentUser });
+  currentUser.mockReturnValue(new Promise(() => undefined));
   await bringToFront(false);
   await bringToFront(true);
-  expect(keep).toHaveBeenCalledTimes(2);
-  expect(keep).toHaveBeenLastCalledWith(expect.objectContaining({ profile: expect.objectContaining({ full_name: 'Ann B.' }) }));
+  await type('qel.fullName', 'Ann B.');
+  await act(async () => void fireEvent.click(screen.getByLabelText('Back')));
+  expect(keep).toHaveBeenCalledWith(expect.objectContaining({ profile: expect.objectContaining({ full_name: 'Ann B.' }) }));
 });
 
 test('the place that is chosen already keeps its markets when it is chosen again', async () => {

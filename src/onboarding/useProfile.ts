@@ -88,13 +88,9 @@ export function useProfile(work: Present) {
       () => tell('storage'),
     );
   });
-  // Back in the app, a person types before anything can be kept.
-  const { active, session } = work;
-  useEffect(() => {
-    if (active) store(draft, isSettled);
-  }, [active, draft, isSettled]);
+  useEffect(() => store(draft, isSettled), [draft, isSettled]);
 
-  const { full_name = '', phone = '', country_code = '' } = session.account ?? {};
+  const { full_name = '', phone = '', country_code = '' } = work.session.account ?? {};
   const account = { full_name, phone, phone_country_code: country_code, person_country_code: country_code };
   const fields = draft?.profile ?? buyerDraftProfile(profile?.data ?? account);
 

@@ -32,12 +32,13 @@ test('a form comes back as it was left, after a restart too', async () => {
   expect(await seller.runtime.loadBusinessProfileDraft()).toBeNull();
 });
 
-test('what was typed is kept when the phone is put away, but not for the next person', async () => {
-  const { runtime } = seller;
-  const typed = runtime.saveBusinessProfileDraft(draft);
+test('what was typed is kept before it is known who is back, also in a renewed session, but not for the next person', async () => {
+  const { runtime, account } = seller;
   runtime.foreground(false);
-  await typed;
-  runtime.enter(runtime.current()!);
+  account.generation += 1;
+  await runtime.saveBusinessProfileDraft(draft);
+  runtime.enter({ ...runtime.current()!, authGeneration: account.generation });
+  expect(await runtime.loadBusinessProfileDraft()).toEqual(draft);
   const late = runtime.saveBusinessProfileDraft({ ...draft, base_revision: 8 });
   void runtime.logout();
   await expect(late).rejects.toThrow('TOLVAR_AUTH_CHANGED');

@@ -1,4 +1,4 @@
-import { ensure } from '../base/failure';
+import { ensure, fail } from '../base/failure';
 import { parseObject } from '../base/json';
 import type { Presence } from './presence';
 import { buyerProfileDraft, workApplicationDraft } from './profileDraft';
@@ -53,33 +53,33 @@ export const draftsOf = (context: RuntimeContext): readonly string[] =>
 /** The drafts of one form, kept on this device for one person. */
 export function createDrafts(presence: Presence, shelf: Shelf) {
   function drafts<Draft>({ name, contexts, valid, elsewhere, invalid }: Form<Draft>) {
-    const enter = () => {
-      const moment = presence.guard();
-      ensure(contexts.includes(moment.scope.context), elsewhere);
-      return moment;
+    /** What is typed belongs to whoever acted last, until they sign out: nobody waits for the server to say who they are. */
+    const owner = () => {
+      const scope = presence.current() ?? fail('TOLVAR_CONTEXT_INACTIVE');
+      ensure(contexts.includes(scope.context), elsewhere);
+      return scope;
     };
     return {
       async save(value: unknown): Promise<void> {
-        const { scope } = enter();
+        const scope = owner();
         const draft = valid(value);
         ensure(draft, invalid);
         const text = JSON.stringify({ version: 1, actor: scope.actor, draft });
         await shelf.inTurn(() => {
-          // What a person typed is kept even when the app left the front, but not once somebody else acts.
           ensure(presence.isSame(scope), 'TOLVAR_AUTH_CHANGED');
           return shelf.set(name, scope, text);
         });
       },
 
       async load(): Promise<Draft | null> {
-        const moment = enter();
-        const { scope } = moment;
+        const scope = owner();
+        const moment = presence.guard();
         const kept = parseObject((await moment.during(shelf.inTurn(() => shelf.get(name, scope)))) ?? '');
         return kept?.['version'] === 1 && kept['actor'] === scope.actor ? valid(kept['draft']) : null;
       },
 
       async clear(): Promise<void> {
-        const { scope } = enter();
+        const scope = owner();
         await shelf.inTurn(() => shelf.remove(name, scope));
       },
     };

@@ -55,10 +55,13 @@ export function createPresence(authGeneration: () => number) {
     };
   }
 
+  /** Whether nobody else has come since then, and nobody has signed out: in front or not, also in a renewed session. */
+  const isSame = ({ actor, context }: RuntimeScope): boolean => scope?.actor === actor && scope.context === context;
+
   /** The moment in which the same person acts again, as soon as that begins; fails once somebody else does. */
-  async function again({ actor, context }: RuntimeScope): Promise<Moment> {
+  async function again(then: RuntimeScope): Promise<Moment> {
     await entry.pass();
-    ensure(scope?.actor === actor && scope.context === context, staleAnswer);
+    ensure(isSame(then), staleAnswer);
     return guard();
   }
 
@@ -89,10 +92,7 @@ export function createPresence(authGeneration: () => number) {
       return last;
     },
 
-    /** Whether somebody still acts as then, in front or not. */
-    isSame: (then: RuntimeScope): boolean =>
-      then.authGeneration === authGeneration() && scope?.actor === then.actor && scope.context === then.context,
-
+    isSame,
     guard,
     again,
     ask,

@@ -36,7 +36,7 @@ export function known({ profile, profile_seed, applications }: OnboardingPerson,
 /** What somebody fills in to become a market runner. It stays on the phone, photos and all, until it is handed in. */
 export function useApplication(present: Present) {
   const { runtime } = useOwner();
-  const { key, actor, active, session } = present;
+  const { key, actor, session } = present;
   const read = useRead(key, present, actor && (async api => {
     const [person, context, draft] = await Promise.all([api.personOnboarding(), api.applicationContexts(), runtime.loadWorkApplicationDraft().catch(() => null)]);
     ensure([person, context].every(({ actor_user_id }) => actor_user_id === actor), 'ONBOARDING_OWNER_CHANGED');
@@ -58,8 +58,8 @@ export function useApplication(present: Present) {
     else await runtime.clearWorkApplicationDraft().catch(() => undefined);
   });
   useEffect(() => {
-    if (active && typed !== undefined) void store(typed);
-  }, [active, typed]);
+    if (typed !== undefined) void store(typed);
+  }, [typed]);
 
   const at = useRead(identity(key, form?.market_id), present, form?.market_id && (api => api.market(form.market_id)));
   const market = at.value;
