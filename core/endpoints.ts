@@ -22,7 +22,10 @@ import { setup } from './setup';
 import { staff } from './staff';
 import { stock } from './stock';
 
-/** Everything that the marketplace answers. A subject is a folder here and a word in this list; the first that fits counts. */
+/**
+ * Everything that the marketplace answers. A subject is a folder here and a word in this list; the first that fits counts.
+ * What they all are made of stands in `operation.ts`, and who may reach what in `own.ts`.
+ */
 export const endpoints = [
   ...trade,
   ...discovery,

@@ -1,6 +1,6 @@
 import { flag, listOf, maybe, oneOf, record, text } from '../../src/base/schema';
 import { AgreedDelivery } from '../../src/runtime/records/orders';
-import { current, type Operation, post, readable } from '../market/operation';
+import { current, type Operation, post, readable } from '../operation';
 import { type Agreement, orderOf } from '../orders/order';
 import { place } from '../orders/place';
 import { hasSaved, isProved } from '../person/facts';

@@ -1,11 +1,11 @@
 import type { BasketLine } from '../../src/runtime/records/baskets';
 import { listingAt, publicListing } from '../market/offers';
-import { current, type Operation, post, put, read } from '../market/operation';
-import { keep, own, ownOne } from '../market/own';
 import { measureOf } from '../market/measures';
 import { marketIn } from '../market/places';
 import { placeNow } from '../market/venues';
+import { current, type Operation, post, put, read } from '../operation';
 import { lineOf, quantityIn } from '../orders/lines';
+import { keep, own, ownOne } from '../own';
 import { refuse } from '../router';
 import { isSought } from '../runners/terms';
 import { sum } from '../stock/amounts';

@@ -7,7 +7,7 @@ import { findAt, findFor, isCurrent } from '../discovery/finds';
 import type { Reader } from '../discovery/places';
 import { currencyOf, products } from '../market/catalogue';
 import { measureOf } from '../market/measures';
-import { current, readable } from '../market/operation';
+import { current, readable } from '../operation';
 import { atMarket, quantityIn } from '../orders/lines';
 import { type Body, refuse } from '../router';
 

@@ -1,9 +1,9 @@
 import { type LonLat, metresAlong } from '../../src/base/earth';
 import type { RoutePreview } from '../../src/runtime/records/baskets';
 import { encodedLine, roadBetween } from '../maps/roads';
-import { ask } from '../market/operation';
-import { ownOne } from '../market/own';
 import { markets } from '../market/places';
+import { ask } from '../operation';
+import { ownOne } from '../own';
 import { refuse } from '../router';
 import { baskets } from './baskets';
 

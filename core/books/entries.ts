@@ -1,8 +1,8 @@
 import { isLooseId } from '../../src/base/ids';
 import type { AllocationSource } from '../../src/runtime/records/management';
 import { changes } from '../changes';
-import { type Operation, pageAfter, post, read } from '../market/operation';
-import { own, pointIn } from '../market/own';
+import { type Operation, pageAfter, post, read } from '../operation';
+import { own, pointIn } from '../own';
 import { type Body, refuse } from '../router';
 import { isMore } from '../stock/amounts';
 import { articleFor } from '../stock/goods';

@@ -6,7 +6,7 @@ import { report } from '../../src/catalogue/report';
 import { shoppingUnit } from '../../src/catalogue/units';
 import { type Figure, PLATFORM_REPORT_FIELDS, PRIVATE_REPORT_FIELDS, REVISED_REPORT_FIELDS } from '../../src/runtime/records/figures';
 import { languageOf } from '../language';
-import { ask } from '../market/operation';
+import { ask } from '../operation';
 import { Content, refuse } from '../router';
 import { statementOf } from './report';
 

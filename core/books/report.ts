@@ -1,9 +1,9 @@
 import { businessDateReady } from '../../src/base/dates';
 import { digest } from '../digest';
-import { ask, type Operation, pageAfter } from '../market/operation';
-import { own } from '../market/own';
+import { ask, type Operation, pageAfter } from '../operation';
 import type { Portion } from '../orders/order';
 import { portions } from '../orders/portions';
+import { own } from '../own';
 import { refuse } from '../router';
 import type { World } from '../world';
 import { isMore, sum as quantity } from '../stock/amounts';

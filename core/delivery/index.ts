@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { as, number, record, text } from '../../src/base/schema';
 import { isPickup } from '../../src/runtime/records/orders';
 import { isRight } from '../handoff/codes';
-import { current, type Operation, post, read } from '../market/operation';
+import { current, type Operation, post, read } from '../operation';
 import { shownOrder } from '../orders/buyers';
 import { isOver, leaveBehind, move, orderIn, portionsOf } from '../orders/portions';
 import type { Order } from '../orders/order';

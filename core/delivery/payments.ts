@@ -1,6 +1,6 @@
 import type { ParticipantPayments } from '../../src/runtime/records/portions';
 import { caseAbout, giveBack } from '../handoff/payments';
-import { current, type Operation, post, read } from '../market/operation';
+import { current, type Operation, post, read } from '../operation';
 import { shownOrder } from '../orders/buyers';
 import { type Collection, collections, payments, planOf, sellersCollection, type Transfer } from '../orders/collection';
 import type { Order } from '../orders/order';

@@ -1,7 +1,7 @@
 import type { FinalReceipt } from '../../src/runtime/records/handoff';
 import { people } from '../accounts';
 import { challengeOf, isOpen, secretOf, shownCodes } from '../handoff/codes';
-import { current, type Operation, post, read } from '../market/operation';
+import { current, type Operation, post, read } from '../operation';
 import { refuse } from '../router';
 import { toldAll } from './payments';
 import { isByCode, ownTrip, packagesIn, placeOf, type Trip } from './trips';

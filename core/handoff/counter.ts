@@ -4,7 +4,7 @@ import { digest } from '../digest';
 import { people, type User } from '../accounts';
 import { pointAt } from '../market/businesses';
 import { demoId } from '../market/goods';
-import { current, inBusiness, type Operation, post, read } from '../market/operation';
+import { current, inBusiness, type Operation, post, read } from '../operation';
 import { amountOf, type Collection, collections, outcomeOf, sellersCollection } from '../orders/collection';
 import type { Package, Portion } from '../orders/order';
 import { leaveBehind, move, portionsOf, told } from '../orders/portions';

@@ -2,7 +2,7 @@ import { compare, decimal, decimalText, plus } from '../../src/base/decimal';
 import type { PaymentCase, PaymentHandle, PaymentSource } from '../../src/runtime/records/recovery';
 import { paidIn } from '../books/money';
 import { demoId } from '../market/goods';
-import { current, type Operation, post, read } from '../market/operation';
+import { current, type Operation, post, read } from '../operation';
 import { amountOf, collections } from '../orders/collection';
 import type { Portion } from '../orders/order';
 import { told } from '../orders/portions';

@@ -1,6 +1,6 @@
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { businessAt } from '../market/businesses';
-import type { Operation } from '../market/operation';
+import type { Operation } from '../operation';
 import type { Portion } from '../orders/order';
 import { portions } from '../orders/portions';
 import type { World } from '../world';

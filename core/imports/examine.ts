@@ -5,7 +5,7 @@ import type { ImportFacts } from '../../src/runtime/records/imports';
 import type { OfferPolicy } from '../../src/runtime/records/offers';
 import { longestName } from '../body';
 import { findRule, productCalled } from '../market/catalogue';
-import { isDay } from '../market/operation';
+import { isDay } from '../operation';
 import { checkDigit } from '../stock/codes';
 import { isWeighed } from '../stock/goods';
 

@@ -2,8 +2,8 @@ import { randomUUID } from 'node:crypto';
 import { isObject } from '../../src/base/json';
 import type { Membership } from '../../src/runtime/records';
 import { type ImportColumn, importColumns, type ImportFacts, type ImportJob, type ImportJobRow, type ImportRowDecision } from '../../src/runtime/records/imports';
-import type { Operation } from '../market/operation';
-import { ownOne } from '../market/own';
+import type { Operation } from '../operation';
+import { ownOne } from '../own';
 import { refuse, type Request } from '../router';
 import { owned } from '../world';
 

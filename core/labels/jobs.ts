@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto';
 import { sha256 } from '../digest';
-import { ask, current, type Operation, pageAfter, post, read } from '../market/operation';
+import { ask, current, type Operation, pageAfter, post, read } from '../operation';
+import { keep, own, ownOne } from '../own';
 import { type Body, Content as Sent, refuse } from '../router';
-import { keep, own, ownOne } from '../market/own';
 import { owned, type World } from '../world';
 import { codesFor, contentOf, type Target, targetsIn } from './contents';
 import { type Content, type Design, faceOf, type Plan, planOf } from './layout';

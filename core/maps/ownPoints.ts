@@ -3,9 +3,9 @@ import type { TradingPoint } from '../../src/runtime/records';
 import { sha256 } from '../digest';
 import { changes } from '../changes';
 import { businessAt, pointFor, points } from '../market/businesses';
-import { ask, type Operation } from '../market/operation';
-import { ownAtWork } from '../market/own';
 import { marketAt } from '../market/places';
+import { ask, type Operation } from '../operation';
+import { ownAtWork } from '../own';
 import { stallOf } from './marketPlan';
 import { plane } from './plane';
 

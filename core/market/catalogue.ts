@@ -2,9 +2,9 @@ import { says, spoken } from '../../src/base/spelling';
 import type { Texts } from '../../src/base/texts';
 import type { CatalogueCategory, CatalogueProduct, OfferPolicy } from '../../src/runtime/records/offers';
 import type { Business } from '../../src/runtime/records';
+import { page, read } from '../operation';
 import { refuse, type Request } from '../router';
 import { called, demoId, goods } from './goods';
-import { page, read } from './operation';
 import { cities } from './places';
 
 type Known = Omit<CatalogueProduct, 'currency_code'>;

@@ -1,5 +1,5 @@
 import { changes } from '../changes';
-import { read } from './operation';
+import { read } from '../operation';
 
 /** What has changed since somebody looked last. */
 export const feeds = [

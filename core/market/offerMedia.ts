@@ -1,9 +1,9 @@
 import { isPhotoPayload } from '../../src/runtime/photo';
 import type { PhotoThumbnail } from '../../src/runtime/records/offers';
+import { type Operation, postPhoto, read } from '../operation';
 import { Content, refuse, type Request, route } from '../router';
 import { inMinutes } from '../time';
 import { type Listing, publicListing, revise, seenListing, sellerOffer, stillPublished } from './offers';
-import { type Operation, postPhoto, read } from './operation';
 import { photos } from './photos';
 import { publicOffer } from './publicOffer';
 

@@ -1,14 +1,14 @@
 import { randomUUID } from 'node:crypto';
 import { OfferData, type OfferPolicy, type SellerOffer } from '../../src/runtime/records/offers';
 import { fieldsOf } from '../../src/base/json';
+import { type Operation, post, put, readable } from '../operation';
+import { keep, own, pointIn } from '../own';
 import { type Body, refuse, type Request } from '../router';
 import { books } from '../stock/books';
 import { businessAt, points } from './businesses';
 import { currencyOf, ruleFor } from './catalogue';
 import { allowDraft } from './members';
 import { freshness, type Listing, newListing, offers, revise, seenListing, sellerOffer, stillPublished } from './offers';
-import { type Operation, post, put, readable } from './operation';
-import { keep, own, pointIn } from './own';
 import { marketAt } from './places';
 
 const availabilities: readonly unknown[] = ['AVAILABLE', 'UNAVAILABLE', 'SOLD_OUT'];

@@ -1,6 +1,8 @@
 import { says } from '../../src/base/spelling';
 import { type OfferData, type OfferRevision, type OfferStatus, ownTitle, type SellerOffer, type SellerOfferPreview } from '../../src/runtime/records/offers';
 import { demoBusinesses, demoPoints } from '../demo';
+import { current, fits, type Operation, page, read } from '../operation';
+import { own, ownOne } from '../own';
 import { refuse } from '../router';
 import { oneOf, owned, type World } from '../world';
 import { isMore } from '../stock/amounts';
@@ -10,8 +12,6 @@ import { demoId, goods, type GoodsName } from './goods';
 import { measureOf } from './measures';
 import { allowDraft, isHelper } from './members';
 import { neighbours } from './neighbours';
-import { current, fits, type Operation, page, read } from './operation';
-import { own, ownOne } from './own';
 
 /** An offer as this service keeps it. */
 export type Listing = {

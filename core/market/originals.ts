@@ -3,8 +3,8 @@ import { isObject } from '../../src/base/json';
 import { operations } from '../../src/runtime/api';
 import type { Own, Row } from '../../src/runtime/operations/row';
 import { ledger } from '../ledger';
+import { askBack, read } from '../operation';
 import { type Body, find, patternOf, refuse } from '../router';
-import { askBack, read } from './operation';
 
 /** Writes that the app builds by hand. */
 const more = [

@@ -1,10 +1,10 @@
 import type { PickingPermission, PointSubscription } from '../../src/runtime/records/offers';
+import { current, put, read } from '../operation';
+import { own } from '../own';
 import type { Request } from '../router';
 import { day } from '../time';
 import { allowDraft } from './members';
 import { isPublic, offers } from './offers';
-import { own } from './own';
-import { current, put, read } from './operation';
 
 /** What a month costs, by the number of cards that buyers can see. */
 const tiers = [

@@ -2,12 +2,12 @@ import { says } from '../../src/base/spelling';
 import { randomUUID } from 'node:crypto';
 import type { Business, Market, OperationsContext } from '../../src/runtime/records';
 import { changes } from '../changes';
+import { fits, type Operation, page, post, read } from '../operation';
+import { own } from '../own';
 import { type Deed, refuse, type Request } from '../router';
 import { businessAt, businesses, businessOf, everyModule, modules, noModule, pointAt, pointFor, points } from './businesses';
 import { makeOwner, members, membershipOf } from './members';
-import { fits, type Operation, page, post, read } from './operation';
 import type { World } from '../world';
-import { own } from './own';
 import { cities, countries, marketIn, markets } from './places';
 import { placeNow } from './venues';
 

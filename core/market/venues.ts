@@ -2,10 +2,10 @@ import { randomUUID } from 'node:crypto';
 import { flag, maybe, number, record, type Schema, text } from '../../src/base/schema';
 import type { Market, TradingPoint } from '../../src/runtime/records';
 import type { PaymentCapabilities } from '../../src/runtime/records/venue';
+import { current, type Operation, post, put, read, readable } from '../operation';
 import { type Body, type Deed, refuse } from '../router';
 import type { World } from '../world';
 import { pointAt, points } from './businesses';
-import { current, type Operation, post, put, read, readable } from './operation';
 import { marketIn } from './places';
 
 /** What is read of it by everybody who trades in the market. */

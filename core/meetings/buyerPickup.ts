@@ -6,8 +6,6 @@ import { digest } from '../digest';
 import { people, type User } from '../accounts';
 import { languageOf } from '../language';
 import { demoId } from '../market/goods';
-import { current, type Operation, postPhoto, read } from '../market/operation';
-import { ownOne } from '../market/own';
 import { photos } from '../market/photos';
 import { move as movePortion, told } from '../orders/portions';
 import { type Body, type Deed as Request, refuse } from '../router';
@@ -17,6 +15,8 @@ import { owedTo } from '../runners/settlement';
 import { move, portionsIn, type Task, tasks, tasksNow } from '../runners/tasks';
 import { challengeOf, type Code, isOpen, isRight, secretOf, shownCodes } from '../handoff/codes';
 import { photo } from '../handoff/picture';
+import { current, type Operation, postPhoto, read } from '../operation';
+import { ownOne } from '../own';
 import { packagesOf } from './packages';
 
 type Role = BuyerPickupTask['role'];

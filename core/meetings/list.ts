@@ -3,7 +3,7 @@ import { isPickup } from '../../src/runtime/records/orders';
 import { placeOf, tripOf } from '../delivery/trips';
 import { languageOf } from '../language';
 import { pointAt } from '../market/businesses';
-import { type Operation, read } from '../market/operation';
+import { type Operation, read } from '../operation';
 import { type Collection, collections } from '../orders/collection';
 import { orders } from '../orders/portions';
 import { tasksNow } from '../runners/tasks';

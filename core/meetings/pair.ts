@@ -9,7 +9,7 @@ import { challengeOf, type Code, isOpen, isRight, secretOf, shownCodes } from '.
 import { portrait } from '../handoff/picture';
 import { languageOf } from '../language';
 import { demoId } from '../market/goods';
-import { current, type Operation, post, read } from '../market/operation';
+import { current, type Operation, post, read } from '../operation';
 import { collections } from '../orders/collection';
 import { type Body, type Deed, refuse } from '../router';
 import { owedTo } from '../runners/settlement';

@@ -3,10 +3,10 @@ import { labelsOf, type PreparationEntry } from '../../src/runtime/records/porti
 import type { BasketLine } from '../../src/runtime/records/baskets';
 import { people } from '../accounts';
 import type { Reader } from '../market/businesses';
-import { page, read } from '../market/operation';
-import { own } from '../market/own';
 import { transfersOf } from '../delivery/transfers';
 import { hasAll, placeOf, tripOf } from '../delivery/trips';
+import { page, read } from '../operation';
+import { own } from '../own';
 import { rolesOf } from '../recipients/roles';
 import { isGone } from '../refusals/cases';
 import { collections, outcomeOf } from './collection';

@@ -3,8 +3,8 @@ import { labelsOf, PreparationEntry, type SellerPortion, type SellerPortionRow }
 import { preparationOfferAccepted } from '../../src/runtime/rights';
 import { caseAbout } from '../handoff/payments';
 import { pointAt } from '../market/businesses';
-import { current, isDay, type Operation, page, post, read, readable } from '../market/operation';
-import { own, ownOne } from '../market/own';
+import { current, isDay, type Operation, page, post, read, readable } from '../operation';
+import { own, ownOne } from '../own';
 import { recipientBlockers } from '../recipients/roles';
 import { openCases } from '../refusals/cases';
 import { type Body, refuse } from '../router';

@@ -1,5 +1,5 @@
 import { changes } from '../changes';
-import { type Asker, ownOne } from '../market/own';
+import { type Asker, ownOne } from '../own';
 import { owned, type World } from '../world';
 import { earlierOrders } from './demo';
 import type { Order, Portion } from './order';

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import type { Operation } from '../market/operation';
+import type { Operation } from '../operation';
 import type { World } from '../world';
 import { books, drawn, takenFrom } from '../stock/books';
 import { articlesOf } from '../stock/goods';

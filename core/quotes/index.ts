@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { BasketLine } from '../../src/runtime/records/baskets';
 import { isPickup } from '../../src/runtime/records/orders';
 import { QuotedDestination, type ServiceQuote } from '../../src/runtime/records/quotes';
-import { current, type Operation, post, read, readable } from '../market/operation';
+import { current, type Operation, post, read, readable } from '../operation';
 import type { Order } from '../orders/order';
 import { shownOrder } from '../orders/buyers';
 import { orderIn } from '../orders/portions';

@@ -4,7 +4,7 @@ import type { RecipientInbox, RecipientProjection } from '../../src/runtime/reco
 import { observe, toldAll, undisputed } from '../delivery/payments';
 import { tripOf } from '../delivery/trips';
 import { type Code, shownCodes } from '../handoff/codes';
-import { current, type Operation, post, read } from '../market/operation';
+import { current, type Operation, post, read } from '../operation';
 import { collections } from '../orders/collection';
 import type { Order } from '../orders/order';
 import { orderIn, portionsOf } from '../orders/portions';

@@ -4,7 +4,7 @@ import { stairFees } from '../delivery/access';
 import { agreedTo, isOutdated } from '../delivery/plans';
 import { transfersOf } from '../delivery/transfers';
 import { paysAtTheDoor, tripOf } from '../delivery/trips';
-import type { Operation } from '../market/operation';
+import type { Operation } from '../operation';
 import type { Order } from '../orders/order';
 import { quotesOf } from '../quotes';
 import { casesIn } from '../refusals/cases';

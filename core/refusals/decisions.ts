@@ -2,7 +2,7 @@ import type { BasketLine } from '../../src/runtime/records/baskets';
 import { blockersOf } from '../baskets/baskets';
 import { moneyIn } from '../books/money';
 import { publicListing } from '../market/offers';
-import { current, type Operation } from '../market/operation';
+import { current, type Operation } from '../operation';
 import { collections } from '../orders/collection';
 import { lineOf } from '../orders/lines';
 import { exchange, type Portion } from '../orders/order';

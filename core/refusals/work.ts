@@ -1,7 +1,7 @@
 import type { ExtraWork } from '../../src/runtime/records/refusals';
 import { paidIn, sum } from '../books/money';
 import type { Trip } from '../delivery/trips';
-import type { Operation } from '../market/operation';
+import type { Operation } from '../operation';
 import { refuse } from '../router';
 import { type Case, isAgreed, type Work } from './cases';
 

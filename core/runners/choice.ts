@@ -1,7 +1,7 @@
 import { isPickup, type VenueGroup } from '../../src/runtime/records/orders';
 import type { RunnerDispatchPreview, RunnerSelection } from '../../src/runtime/records/runners';
 import { digest } from '../digest';
-import { current, type Operation, page, post, read } from '../market/operation';
+import { current, type Operation, page, post, read } from '../operation';
 import { orderIn, orders } from '../orders/portions';
 import type { Order } from '../orders/order';
 import { isConsented } from '../recipients/roles';

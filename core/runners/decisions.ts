@@ -1,5 +1,5 @@
 import type { LineQuantity } from '../../src/runtime/records/baskets';
-import { current, type Operation, post } from '../market/operation';
+import { current, type Operation, post } from '../operation';
 import { exchange, type Order } from '../orders/order';
 import { orderIn } from '../orders/portions';
 import { refuse } from '../router';

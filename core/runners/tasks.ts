@@ -3,7 +3,7 @@ import type { VenueGroup } from '../../src/runtime/records/orders';
 import { changes } from '../changes';
 import { isOutdated } from '../delivery/plans';
 import { demoId } from '../market/goods';
-import { current } from '../market/operation';
+import { current } from '../operation';
 import { collections } from '../orders/collection';
 import type { Order, Portion } from '../orders/order';
 import { isOver, portionsOf } from '../orders/portions';

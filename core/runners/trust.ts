@@ -1,9 +1,9 @@
 import { randomUUID } from 'node:crypto';
 import { whole } from '../../src/base/schema';
 import type { CollectionFeedback, TrustedRunners } from '../../src/runtime/records/runners';
-import { current, type Operation, post, read } from '../market/operation';
-import { keep, own } from '../market/own';
+import { current, type Operation, post, read } from '../operation';
 import { orderIn } from '../orders/portions';
+import { keep, own } from '../own';
 import { type Body, refuse } from '../router';
 import { owned, type World } from '../world';
 import { nameOf, runnersAt } from './people';

@@ -1,4 +1,4 @@
-import { current, post, put, read } from '../market/operation';
+import { current, post, put, read } from '../operation';
 import { evidence } from '../person/facts';
 import { type Body, type Deed, refuse } from '../router';
 import type { World } from '../world';

@@ -1,7 +1,7 @@
 import { says } from '../../src/base/spelling';
 import { pointFor, points } from '../market/businesses';
-import { pageAfter, read } from '../market/operation';
-import { own } from '../market/own';
+import { pageAfter, read } from '../operation';
+import { own } from '../own';
 import { pointContacts } from './contact';
 import { staffAccess } from './members';
 import { paperwork } from './papers';

@@ -1,7 +1,7 @@
 import type { Schema } from '../../src/base/schema';
 import type { Language, Texts } from '../../src/base/texts';
 import type { Reader } from '../market/businesses';
-import type { Operation } from '../market/operation';
+import type { Operation } from '../operation';
 import type { Body } from '../router';
 import type { World } from '../world';
 

@@ -2,7 +2,7 @@ import { isLooseId } from '../../src/base/ids';
 import { textIn } from '../../src/base/texts';
 import { languageOf } from '../language';
 import type { Reader } from '../market/businesses';
-import { current, fits, type Operation, pageAfter, post, put, read, readable } from '../market/operation';
+import { current, fits, type Operation, pageAfter, post, put, read, readable } from '../operation';
 import { type Body, type Deed, refuse } from '../router';
 import type { World } from '../world';
 import type { AtPaper, Kind, Paper } from './paper';

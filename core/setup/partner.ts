@@ -5,7 +5,7 @@ import { ReceivingInstruction } from '../../src/runtime/records/setup';
 import { languageOf } from '../language';
 import { businessAt } from '../market/businesses';
 import { called } from '../market/goods';
-import { current, type Operation, post, postDocument, put, read, readable } from '../market/operation';
+import { current, type Operation, post, postDocument, put, read, readable } from '../operation';
 import { type Body, type Deed, refuse } from '../router';
 import type { World } from '../world';
 import { marketOf } from './stalls';

@@ -1,7 +1,7 @@
 import { ProfileDraft } from '../../src/runtime/records/setup';
 import { businessAt, businesses } from '../market/businesses';
 import { allowDraft, isHelper } from '../market/members';
-import type { Operation } from '../market/operation';
+import type { Operation } from '../operation';
 import { refuse } from '../router';
 import type { Kind } from './paper';
 

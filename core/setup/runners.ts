@@ -1,5 +1,5 @@
 import { runners } from '../discovery/runners';
-import { current, page, put, read } from '../market/operation';
+import { current, page, put, read } from '../operation';
 
 type Preference = { readonly preferred: boolean; readonly preference_revision: number };
 const preferences = () => new Map<string, Preference>();

@@ -1,8 +1,8 @@
 import { changes } from '../changes';
 import { onlyRecorded } from '../books/entries';
 import { members } from '../market/members';
-import { type Operation, pageAfter, read } from '../market/operation';
-import { own } from '../market/own';
+import { type Operation, pageAfter, read } from '../operation';
+import { own } from '../own';
 import { refuse } from '../router';
 import { memberAt, payKinds, staffBook } from './book';
 import { payRoutes, settlementOf } from './pay';

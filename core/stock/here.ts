@@ -1,5 +1,5 @@
-import { current, type Operation } from '../market/operation';
-import { own, ownOne } from '../market/own';
+import { current, type Operation } from '../operation';
+import { own, ownOne } from '../own';
 import { type Body, refuse } from '../router';
 import { hour } from '../time';
 import type { World } from '../world';

@@ -1,5 +1,5 @@
 import { changes } from '../changes';
-import { fits, pageAfter, read } from '../market/operation';
+import { fits, pageAfter, read } from '../operation';
 import { codeWrites } from './codes';
 import { movements } from './movements';
 import { isCalled, told } from './goods';

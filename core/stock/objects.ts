@@ -1,6 +1,6 @@
 import type { Right } from '../../src/runtime/rights';
-import { type Operation, pageAfter } from '../market/operation';
-import { own } from '../market/own';
+import { type Operation, pageAfter } from '../operation';
+import { own } from '../own';
 import { refuse } from '../router';
 import { oneOf, type Owned, type World } from '../world';
 import { isCalled, lots, type Reader, type StockItem, stockItems, told } from './goods';

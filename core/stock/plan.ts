@@ -6,8 +6,8 @@ import { facilityPurposes, locationKinds, StorageRestrictions } from '../../src/
 import { changes } from '../changes';
 import { categories } from '../market/catalogue';
 import { allowDraft, refuseHelper } from '../market/members';
-import { current, type Operation, pageAfter, post, put, read } from '../market/operation';
-import { keep, own, ownOne, pointIn } from '../market/own';
+import { current, type Operation, pageAfter, post, put, read } from '../operation';
+import { keep, own, ownOne, pointIn } from '../own';
 import { type Body, refuse } from '../router';
 import type { World } from '../world';
 import { isMore } from './amounts';

@@ -4,7 +4,7 @@ import { as } from '../../src/base/schema';
 import { StorageRestrictions } from '../../src/runtime/records/storage';
 import { digest } from '../digest';
 import { changes } from '../changes';
-import { ask, current, type Operation, post } from '../market/operation';
+import { ask, current, type Operation, post } from '../operation';
 import { type Body, refuse } from '../router';
 import { restrictionsOf } from './capacity';
 import { reasonOf } from './here';

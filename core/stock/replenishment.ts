@@ -1,9 +1,9 @@
 import { randomUUID } from 'node:crypto';
 import { digest } from '../digest';
 import { demand } from '../market/members';
-import { ask, current, type Operation, pageAfter, post, put, read } from '../market/operation';
+import { ask, current, type Operation, pageAfter, post, put, read } from '../operation';
+import { keep, own, ownOne } from '../own';
 import { refuse } from '../router';
-import { keep, own, ownOne } from '../market/own';
 import { owned, type World } from '../world';
 import { amountOf, isMore, least, less, quantityOf, sum } from './amounts';
 import { books, drawn, type Line, type Position, takenFrom } from './books';

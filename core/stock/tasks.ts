@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto';
 import { isObject } from '../../src/base/json';
 import type { Right } from '../../src/runtime/rights';
-import { current, type Operation, pageAfter, post, read } from '../market/operation';
-import { keep, own, ownOne } from '../market/own';
+import { current, type Operation, pageAfter, post, read } from '../operation';
+import { keep, own, ownOne } from '../own';
 import { type Body, refuse } from '../router';
 import { owned, type World } from '../world';
 import { amountOf, isMore, less, minus, quantityOf, sum } from './amounts';

@@ -1,11 +1,11 @@
-import type { Membership } from '../../src/runtime/records';
-import { inForce, type Right } from '../../src/runtime/rights';
-import { refuse } from '../router';
-import { facilities } from '../stock/places';
-import { indexOf, oneOf, type Owned, type Reach, type Whose, type World } from '../world';
-import { points } from './businesses';
-import { mayDo, members } from './members';
-import { markets } from './places';
+import type { Membership } from '../src/runtime/records';
+import { inForce, type Right } from '../src/runtime/rights';
+import { points } from './market/businesses';
+import { mayDo, members } from './market/members';
+import { markets } from './market/places';
+import { refuse } from './router';
+import { facilities } from './stock/places';
+import { indexOf, oneOf, type Owned, type Reach, type Whose, type World } from './world';
 
 /** Somebody who asks: for themselves, or as a member of a business. */
 export type Asker = { readonly the: Reach; readonly actor: { readonly id: string }; readonly member?: Membership };

@@ -1,17 +1,17 @@
-import { businessDateReady } from '../../src/base/dates';
-import { isLooseId } from '../../src/base/ids';
-import { as, known, type Schema } from '../../src/base/schema';
-import type { Membership } from '../../src/runtime/records';
-import type { Right } from '../../src/runtime/rights';
-import { sessionOf, type User } from '../accounts';
-import { changes } from '../changes';
-import { demoPeople } from '../demo';
-import { ledger } from '../ledger';
-import { type Body, type BodyKind, type Message, refuse, type Request, route } from '../router';
-import type { Reach } from '../world';
-import { points } from './businesses';
-import { demand, membershipOf } from './members';
+import { businessDateReady } from '../src/base/dates';
+import { isLooseId } from '../src/base/ids';
+import { as, known, type Schema } from '../src/base/schema';
+import type { Membership } from '../src/runtime/records';
+import type { Right } from '../src/runtime/rights';
+import { sessionOf, type User } from './accounts';
+import { changes } from './changes';
+import { demoPeople } from './demo';
+import { ledger } from './ledger';
+import { points } from './market/businesses';
+import { demand, membershipOf } from './market/members';
 import { ownOne } from './own';
+import { type Body, type BodyKind, type Message, refuse, type Request, route } from './router';
+import type { Reach } from './world';
 
 /** A request of the marketplace: somebody asks. Below a business, it is one of its members. */
 export type Operation<Path extends string = string> = Message<Path> & { readonly the: Reach; readonly actor: User } & ([Path] extends [Below]
