@@ -130,24 +130,26 @@ export function useSale(work: Work, scanned: readonly ScanRow[], scannedFor: End
     draft.change({ lines: renewed });
     return renewed.map(({ line }) => line);
   };
-  const check = useChecked(scope, command, body, async (api, sale, seen?: SalePreview) => {
+  const [reviewing, review] = useKeyed(scope, false);
+  const [looks, look] = useKeyed(scope, 0);
+  /** What the buyer hears that it comes to, since the cashier has looked. */
+  const [told, tell] = useKeyed<SalePreview | undefined>(identity(scope, looks), undefined);
+  const check = useChecked(scope, command, body, async (api, sale) => {
     const answer = await api.salePreview(business, sale).catch(async (failure: unknown) => {
       if (refusalDetail(failure) !== 'tolvar_revision_conflict') throw failure;
       return api.salePreview(business, { ...sale, lines: await renew(api) });
     });
-    ensure(!seen || identity(seen.lines) === identity(answer.lines), 'TOLVAR_REVISION_CHANGED');
+    ensure(!told || identity(told.lines) === identity(answer.lines), 'TOLVAR_REVISION_CHANGED');
     return answer;
   });
 
   // While the cashier looks at what it comes to, a change elsewhere in the business has it checked again by itself. What
   // comes to something else by then has to be looked at anew: the buyer was told the earlier price.
-  const [reviewing, review] = useKeyed(scope, false);
-  const [looks, look] = useKeyed(scope, 0);
   const looked = reviewing ? JSON.stringify(body) : undefined;
   const [inTurn] = useState(serial);
   const isLookedAt = useEffectEvent((text: string) => text === looked);
   const follow = useEffectEvent(async (text: string) => {
-    const isThere = !isLookedAt(text) || check.current || (await check.ask());
+    const isThere = !isLookedAt(text) || check.current || (await check.ask(tell));
     if (!isThere && isLookedAt(text)) review(false);
   });
   useEffect(() => {

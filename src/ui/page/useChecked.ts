@@ -12,14 +12,12 @@ type Checked<Sent, Answer> = { readonly text: string; readonly sent: Sent; reado
  *     const check = useChecked(key, command, selection, (api, chosen) => api.labelPreview(business, chosen));
  *     <Button title={t('tolvar.confirm')} disabled={!selection} onPress={() => void check.ask()} />
  *     {check.current && <Button … onPress={() => void command.run(api => api.createLabelJob(business, check.current.sent))} />}
- *
- * `seen` is what the person had been shown before, until it is forgotten.
  */
 export function useChecked<Sent, Answer>(
   key: string,
   command: Pick<Command, 'run'>,
   next: Sent | undefined,
-  read: (api: TolvarAPI, next: Sent, seen?: Answer) => Promise<Answer>,
+  read: (api: TolvarAPI, next: Sent) => Promise<Answer>,
 ) {
   const text = next === undefined ? undefined : JSON.stringify(next);
   const [held, hold] = useKeyed<Checked<Sent, Answer> | undefined>(key, undefined);
@@ -31,7 +29,7 @@ export function useChecked<Sent, Answer>(
     async ask(done?: (answer: Answer) => void): Promise<boolean> {
       if (next === undefined || text === undefined) return false;
       return command.run(
-        api => read(api, next, held?.answer),
+        api => read(api, next),
         answer => {
           if (shown.current !== text) return;
           hold({ text, sent: next, answer });
