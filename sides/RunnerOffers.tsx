@@ -1,4 +1,5 @@
 import { WorkOfferCard } from '../src/offers';
+import { ExecutorOffer } from '../src/offers/executor/ExecutorOffer';
 import { executors } from '../src/offers/executors';
 import { identity } from '../src/base/ids';
 import { useKeyed } from '../src/ui/hooks/useKeyed';
@@ -18,6 +19,7 @@ export function RunnerOffers({ present, command }: { present: Present; command: 
     offer.id === opened ? (
       <WorkOfferCard
         key={offer.id}
+        Content={ExecutorOffer}
         offer={offer}
         actor={actor}
         t={t}

@@ -1,6 +1,7 @@
 import { type ComponentType, useState } from 'react';
 import { BuyerPickupWorkspace } from '../src/buyer/pickup';
 import { WorkOfferInbox } from '../src/offers';
+import { ExecutorOffer } from '../src/offers/executor/ExecutorOffer';
 import { CourierProfile, RunnerApplication, WorkProfile } from '../src/onboarding/work';
 import { identity } from '../src/base/ids';
 import { FinalReceiptWorkspace, type HandoffDesk, HandoffProtocolWorkspace, handoffText, SellerPickupWorkspace } from '../src/handover';
@@ -116,7 +117,18 @@ function AtWork({ role, back }: { role: Role; back: () => void }) {
     <>
       {page}
       {role === 'KARVO' && (
-        <WorkOfferInbox owner={owner} session={present.session} role={role} scope={role} enabled={present.active} disabled={desk.disabled} language={language} t={t} onChanged={refresh} />
+        <WorkOfferInbox
+          owner={owner}
+          session={present.session}
+          role={role}
+          Content={ExecutorOffer}
+          scope={role}
+          enabled={present.active}
+          disabled={desk.disabled}
+          language={language}
+          t={t}
+          onChanged={refresh}
+        />
       )}
     </>
   );

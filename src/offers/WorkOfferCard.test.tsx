@@ -3,8 +3,9 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { monotonicNow } from '../platform/clock';
 import { bringToFront } from '../testing/foreground';
 import { MediaViewportContext } from '../ui/page/mediaViewport';
+import { ExecutorOffer } from './executor/ExecutorOffer';
 import { anOffer } from './testing';
-import { WorkOfferCard } from './WorkOfferCard';
+import { type OfferContent, WorkOfferCard } from './WorkOfferCard';
 import type { WorkOffer } from '../runtime/records/workOffers';
 
 const onDecision = vi.fn<(kind: string, decision: object) => void>();
@@ -14,9 +15,9 @@ const onVisibility = vi.fn<(stage: string) => Promise<{ stage?: string }>>();
 const fresh = (facts: Partial<WorkOffer> = {}) =>
   anOffer({ client_clock: { received_monotonic_ms: monotonicNow(), round_trip_ms: 0 }, ...facts });
 
-const card = (offer: WorkOffer, top = 0, busy = false) => (
+const card = (offer: WorkOffer, top = 0, busy = false, Content?: OfferContent) => (
   <MediaViewportContext value={{ top, bottom: top + 600, epoch: 1, enabled: true }}>
-    <WorkOfferCard offer={offer} actor="seller" t={key => key} {...{ busy, onDecision, onRefresh, onVisibility }} />
+    <WorkOfferCard offer={offer} actor="seller" t={key => key} {...{ Content, busy, onDecision, onRefresh, onVisibility }} />
   </MediaViewportContext>
 );
 
@@ -66,10 +67,11 @@ test('an offer can be answered only as far as it may, and never while its time i
 
 test('a courier reads the terms first, and can only accept', async () => {
   const terms = { family: 'DELIVERY', executor_family: 'COURIER', executor_detail: { earnings: '14', currency: 'TJS' } };
-  const { rerender } = render(card(fresh(terms)));
+  const toCourier = (facts: Partial<WorkOffer>) => card(fresh({ ...terms, ...facts }), 0, false, ExecutorOffer);
+  const { rerender } = render(toCourier({}));
   screen.getByText('14 TJS');
   expect(screen.getAllByRole('button').map(each => each.textContent)).toEqual(['tolvar.work.accept']);
-  rerender(card(fresh({ ...terms, state: 'ACCEPTED' })));
+  rerender(toCourier({ state: 'ACCEPTED' }));
   screen.getByText('tolvar.work.acceptedDuty');
 });
 

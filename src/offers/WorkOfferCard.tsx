@@ -1,10 +1,9 @@
+import type { ComponentType } from 'react';
 import { Card } from '../ui/controls/Card';
 import { Notice } from '../ui/controls/Notice';
 import { languageFromT } from '../ui/words/language';
-import { ExecutorOffer } from './executor/ExecutorOffer';
 import { Fact, OfferAnswers, type OfferProps, OfferSheet } from './offerParts';
 import { useOfferAnswer } from './useOfferAnswer';
-import type { WorkOffer } from '../runtime/records/workOffers';
 import type { TextKey } from '../ui/words/language';
 import { offerKey } from './workOffer';
 
@@ -14,11 +13,10 @@ const titles: Readonly<Record<string, TextKey>> = {
   KARVO: 'tolvar.work.karvo',
 };
 
-const isForExecutor = ({ family, executor_family }: WorkOffer): boolean =>
-  family === 'KARVO' || executor_family === 'COURIER';
+export type OfferContent = ComponentType<OfferProps & { title: string }>;
 
-/** One offer of work, with the time left to answer it. */
-export function WorkOfferCard(card: OfferProps) {
+/** One offer of work, with the time left to answer it. What couriers and market runners read in theirs is given by their side. */
+export function WorkOfferCard({ Content = SellerOffer, ...card }: OfferProps & { Content?: OfferContent | undefined }) {
   const { offer, actor, t } = card;
   const title = t(titles[offer.family ?? ''] ?? 'tolvar.work.courier');
   if (offer.actor_user_id !== actor) {
@@ -28,8 +26,7 @@ export function WorkOfferCard(card: OfferProps) {
       </Card>
     );
   }
-  const OwnOffer = isForExecutor(offer) ? ExecutorOffer : SellerOffer;
-  return <OwnOffer key={offerKey(offer)} {...card} title={title} />;
+  return <Content key={offerKey(offer)} {...card} title={title} />;
 }
 
 function SellerOffer(card: OfferProps & { title: string }) {

@@ -13,13 +13,14 @@ import { type ExecutorRole, executors } from './executors';
 import { createOfferInbox } from './inbox';
 import { OfferTrouble } from './OfferTrouble';
 import { PromptWindow } from './PromptWindow';
-import { WorkOfferCard } from './WorkOfferCard';
+import { type OfferContent, WorkOfferCard } from './WorkOfferCard';
 import { offerKey } from './workOffer';
 
 type Props = {
   owner: Owner;
   session: Pick<TolvarSessionState, 'actor' | 'active' | 'revision' | 'error' | 'hurry'>;
   role: ExecutorRole;
+  Content?: OfferContent;
   /** Names the host's view: under another one the offers are read anew. */
   scope: string;
   /** The host lets the inbox work. */
@@ -42,7 +43,7 @@ export function WorkOfferInbox(host: Props) {
 }
 
 function Inbox(host: Props & { actor: string }) {
-  const { owner, session, role, actor, enabled, disabled, courierContext, language, t, onChanged } = host;
+  const { owner, session, role, actor, enabled, disabled, courierContext, language, t, onChanged, Content } = host;
   const [inbox] = useState(() => createOfferInbox(owner, role, actor));
   const { offer, portion, standing } = useSyncExternalStore(inbox.subscribe, inbox.current);
   const active = useForeground() && enabled && session.active;
@@ -79,6 +80,7 @@ function Inbox(host: Props & { actor: string }) {
       {portion && <BusinessPortionProducts portion={portion} language={language} t={t} />}
       {readTerms && !portion && <Notice tone={portion === null ? 'problem' : undefined} text={t(portion === null ? 'tolvar.recovery' : 'tolvar.loading')} />}
       <WorkOfferCard
+        Content={Content}
         offer={{ ...offer, can_accept: mayAccept }}
         actor={actor}
         t={t}

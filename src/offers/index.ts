@@ -1,4 +1,3 @@
-export { executorOfferText } from './executor/text';
 export { SellerOfferInbox } from './SellerOfferInbox';
 export { WorkOfferCard } from './WorkOfferCard';
 export type { WorkOfferDecision } from './workOffer';

@@ -7,8 +7,8 @@ import { Toggle } from '../../ui/controls/Toggle';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { AutomaticRead } from '../../ui/page/AutomaticRead';
 import { useRead } from '../../ui/page/useRead';
+import { executorOfferText } from '../../ui/words/executorOffer';
 import { useLanguage } from '../../ui/words/language';
-import { executorOfferText } from '../../offers';
 import type { OfferDesk } from './useOfferDesk';
 
 type Props = { desk: OfferDesk; point: string };

@@ -1,7 +1,6 @@
 import { ensure } from '../../base/failure';
 import { identity } from '../../base/ids';
 import type { TrustedCouriers as Trusted } from '../../runtime/records/delivery';
-import { executorOfferText } from '../../offers';
 import { DetailDisclosure } from '../../ui/business/BusinessDetails';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
@@ -9,6 +8,7 @@ import { Notice } from '../../ui/controls/Notice';
 import { Toggle } from '../../ui/controls/Toggle';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useRead } from '../../ui/page/useRead';
+import { executorOfferText } from '../../ui/words/executorOffer';
 import type { OrderCardProps } from '../desk';
 import { courierRequest, mayRequest } from './PlanCard';
 

@@ -1,11 +1,11 @@
 import { Fragment, useState } from 'react';
 import type { OrderExpense } from '../../runtime/records/expenses';
-import { executorOfferText } from '../../offers';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
+import { executorOfferText } from '../../ui/words/executorOffer';
 import { useLanguage } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
 import { BuyerPage, type BuyerTabProps, type OrderCardProps, there } from '../desk';

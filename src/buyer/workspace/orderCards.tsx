@@ -1,10 +1,10 @@
 import { OrderPeopleWorkspace } from '../../handover';
-import { executorOfferText } from '../../offers';
 import { isPickup } from '../../runtime/records/orders';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
+import { executorOfferText } from '../../ui/words/executorOffer';
 import { AssignmentCard, isUnassigned, PlanCard, planDue, prefundDue, ProgressCard, QuoteCard, SearchCard, serviceDue, TrustedCouriers } from '../courier';
 import { type OrderAtHand, type OrderCard, type OrderCardProps, there } from '../desk';
 import { orderBucket } from '../facts';

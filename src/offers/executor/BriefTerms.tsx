@@ -6,7 +6,7 @@ import { buyerAmount } from '../../ui/words/money';
 import { Fact } from '../offerParts';
 import { goodsPayment } from './goodsPayment';
 import { Earnings, inOneLine, isRunner, Lines, placeLine, type Terms } from './terms';
-import { executorOfferText as say } from './text';
+import { executorOfferText as say } from '../../ui/words/executorOffer';
 
 const Facts = ({ facts }: { facts: readonly (readonly [name: string, value: string])[] }) => (
   <View style={[s.row, styles.facts]}>

@@ -8,7 +8,7 @@ import { quantityNumber } from '../../ui/words/units';
 import { workLabel } from '../../ui/words/workLabel';
 import { goodsPayment } from './goodsPayment';
 import { Earnings, isKnown, isRunner, Lines, placeLine, type Terms } from './terms';
-import { executorOfferText as say } from './text';
+import { executorOfferText as say } from '../../ui/words/executorOffer';
 
 /** Everything that is known of some work; what isn't is said to be unknown. */
 export function FullTerms(terms: Terms) {

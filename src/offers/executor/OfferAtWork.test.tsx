@@ -5,6 +5,7 @@ import { WorkVisualProvider } from '../../ui/work/WorkVisual';
 import { anOffer } from '../testing';
 import { WorkOfferCard } from '../WorkOfferCard';
 import type { WorkOffer } from '../../runtime/records/workOffers';
+import { ExecutorOffer } from './ExecutorOffer';
 
 const task = (facts: Partial<WorkOffer> = {}) =>
   anOffer({
@@ -16,7 +17,7 @@ const task = (facts: Partial<WorkOffer> = {}) =>
 const nothing = () => undefined;
 const card = (offer: WorkOffer) => (
   <WorkVisualProvider role="COURIER">
-    <WorkOfferCard offer={offer} actor="seller" t={key => key} onDecision={nothing} onRefresh={nothing} />
+    <WorkOfferCard Content={ExecutorOffer} offer={offer} actor="seller" t={key => key} onDecision={nothing} onRefresh={nothing} />
   </WorkVisualProvider>
 );
 const buttons = () => screen.getAllByRole('button').map(({ textContent }) => textContent);

@@ -3,7 +3,7 @@ import { s } from '../../ui/tokens/styles';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import type { Translate } from '../../ui/words/language';
 import type { ExecutorOfferDetail, PickupLocation } from '../../runtime/records/workOffers';
-import { executorOfferText } from './text';
+import { executorOfferText } from '../../ui/words/executorOffer';
 
 /** The terms of some work, and how to speak of them. */
 export type Terms = { readonly detail: ExecutorOfferDetail; readonly language: string; readonly t: Translate };
