@@ -100,6 +100,22 @@ test('what was typed while a save was on its way replaces no later change unseen
   expect(standing(one.editor()).overtaken).toBe(true);
 });
 
+test.each(['/*', '/*/preview'])('who goes on after a save is based on it, though %s could not be read since', async unread => {
+  const { api, desk, begin, save, editor } = await seller();
+  await begin('Garlic', '30');
+  await save();
+  for (const unit_price of ['31', '32']) {
+    await fault('refuse', 'GET', unread);
+    desk.change(latest => write(latest, { unit_price }));
+    await save();
+  }
+  await fault('refuse', 'GET', unread);
+  await desk.act(api, 'offerState', { status: 'ARCHIVED' });
+  desk.change(latest => write(latest, { unit_price: '33' }));
+  await save();
+  expect(editor().offer).toMatchObject({ current_revision: 5, status: 'ARCHIVED', data: { unit_price: '33' } });
+});
+
 test('a re-read takes nothing from what is written while it is under way', async () => {
   const { api, desk, begin, save, editor } = await seller();
   await begin('Garlic', '30');

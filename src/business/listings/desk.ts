@@ -5,6 +5,7 @@ import type { TolvarAPI } from '../../runtime/api';
 import { refusalStatus } from '../../runtime/failure';
 import type { PendingIntent } from '../../runtime/intent';
 import { Created } from '../../runtime/records';
+import { SellerOffer } from '../../runtime/records/offers';
 import { listingFacts } from './draft';
 import { contentIn, createBody, type Editor, formOf, keepSaved, show } from './editor';
 import type { OfferPlace } from './place';
@@ -55,14 +56,22 @@ export function offerDesk(place: OfferPlace, first: Editor | undefined, present:
     if (!editor?.offer) put(undefined);
   }
 
+  /** What a write answers is the open offer as it is now: the next write is based on it, even if it can't be read yet. */
+  function answered(answer: unknown) {
+    const offer = as(SellerOffer, answer);
+    const open = editor?.offer;
+    if (offer && offer.id === open?.id && offer.current_revision > open.current_revision) change(latest => show(latest, { offer }));
+  }
+
   /** From here on it counts as saved, whatever happens next: no second offer is made of it. */
-  async function saved(api: TolvarAPI, id: string | undefined, body: JsonObject): Promise<boolean> {
+  async function saved(api: TolvarAPI, id: string | undefined, body: JsonObject, answer: unknown): Promise<boolean> {
     // It is there, but the answer didn't name it: the seller finds it in the list.
     if (!id) {
       discard();
       return false;
     }
     change(latest => keepSaved(latest, id, body));
+    answered(answer);
     if (editor) await keep?.(editor, true);
     return look(api, id);
   }
@@ -104,8 +113,8 @@ export function offerDesk(place: OfferPlace, first: Editor | undefined, present:
       const form = formOf(current);
       if (offer) {
         const body = { ...listingFacts(form), expected_revision: offer.current_revision };
-        await decided(api, api.updateOffer(business, offer.id, body));
-        return saved(api, offer.id, body);
+        const answer = await decided(api, api.updateOffer(business, offer.id, body));
+        return saved(api, offer.id, body, answer);
       }
       // Created, but not read since.
       if (id) return look(api, id);
@@ -113,7 +122,7 @@ export function offerDesk(place: OfferPlace, first: Editor | undefined, present:
       editor = { ...current, create_body: body };
       await keep?.(editor);
       const created = await api.createOffer(business, body);
-      return saved(api, created?.id, body);
+      return saved(api, created?.id, body, created);
     },
 
     /** Does something to the offer in the revision on screen, and shows what became of it. */
@@ -121,6 +130,7 @@ export function offerDesk(place: OfferPlace, first: Editor | undefined, present:
       const { id, current_revision } = editor?.offer ?? fail(nothing);
       const body = { ...facts, expected_revision: current_revision, reason };
       const answer = await decided(api, api[write](business, id, body));
+      answered(answer);
       const shown = write === 'duplicateOffer' ? idOf(answer) : id;
       if (write === 'bindInitialOfferPlace' || !shown) return put(undefined);
       if (shown !== id) put({ id: shown, typed: {} });
@@ -135,8 +145,11 @@ export function offerDesk(place: OfferPlace, first: Editor | undefined, present:
         return false;
       }
       const content = contentIn(write, editor, place);
-      if (content) await saved(api, editor.id ?? idOf(result), content);
-      else if (editor.id) await look(api, editor.id);
+      if (content) await saved(api, editor.id ?? idOf(result), content, result);
+      else if (editor.id) {
+        answered(result);
+        await look(api, editor.id);
+      }
       return content !== undefined;
     },
   };
