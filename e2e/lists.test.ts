@@ -18,6 +18,10 @@ test('what was ordered once is ordered again at the prices of the day, and only 
   await buyer.type('List name', 'Every week');
   await buyer.type('Quality preferences', 'Ripe');
   await buyer.press(/^Work:/);
+  await buyer.type('Delivery from', '06.03.2030 10:00');
+  await buyer.type('Delivery until', '05.03.2030 12:00');
+  expect(await buyer.canPress('Save list')).toBe(false);
+  await buyer.type('Delivery until', '06.03.2030 12:00');
   await buyer.inFront(false);
   await buyer.inFront(true);
   await fault({ kind: 'lose', method: 'POST', path: '/procurement-lists' });
