@@ -1,5 +1,5 @@
 import { either, flag, listOf, maybe, nothing, number, type Of, record, text, withParts } from '../../base/schema';
-import { Blocker, Names, opaque } from '.';
+import { Blocker, degrees, Names, opaque } from '.';
 import { measure } from './offers';
 
 /** What a buyer wants to have. Quantities and money are decimal texts. */
@@ -168,8 +168,6 @@ export const CurrentBasket = withParts<Basket | undefined>(
   answer => (isNone(answer) ? undefined : Basket(answer)),
   (basket, take) => (isNone(basket) ? undefined : take(Basket, basket!)),
 );
-
-const degrees = either(number, text);
 
 /** How the goods of a basket would come to a door: the server's line along the streets, as the map draws it. */
 export const RoutePreview = record({

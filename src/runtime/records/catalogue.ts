@@ -1,5 +1,5 @@
-import { eachOf, either, flag, json, listOf, loose, maybe, number, type Of, record, text, texts } from '../../base/schema';
-import { Blocker, Names } from '.';
+import { eachOf, either, flag, listOf, loose, maybe, number, type Of, record, text, texts } from '../../base/schema';
+import { Blocker, degrees, Names } from '.';
 import { FindForMe, MarketObservation } from './finds';
 import { PublicOffer } from './offers';
 import { CatalogueVenue } from './places';
@@ -42,7 +42,7 @@ const CatalogueSeller = record({
   seller_name: maybe(text),
   point_label: maybe(text),
   venue_name: maybe(text),
-  position: maybe(json),
+  position: loose(record({ latitude: degrees, longitude: degrees })),
 });
 export type CatalogueSeller = Of<typeof CatalogueSeller>;
 

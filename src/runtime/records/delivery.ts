@@ -1,12 +1,11 @@
 import { eachOf, either, flag, json, listOf, loose, maybe, number, type Of, record, text } from '../../base/schema';
-import { Blocker, Names } from '.';
+import { Blocker, Names, position } from '.';
 import { PaymentInstruction } from './portions';
 
 /** An order on its way from the markets to its door. Money is in decimal texts. */
 
 const blockers = maybe(listOf(Blocker));
-const degrees = maybe(either(number, text));
-const Position = record({ latitude: degrees, lat: degrees, longitude: degrees, lon: degrees });
+const Position = record(position);
 
 /** Money that a courier is still to get in cash, or got. */
 const CashCard = record({
@@ -120,7 +119,7 @@ export const OrderCommerceMap = record({
   recipient_wait: maybe(record({ state: maybe(text), remaining_seconds: maybe(number) })),
   groups: maybe(listOf(TrackedPlace)),
   current_route: maybe(record({ source: maybe(text), polyline: maybe(text) })),
-  destination: maybe(record({ address: maybe(text), latitude: degrees, lat: degrees, longitude: degrees, lon: degrees })),
+  destination: maybe(record({ address: maybe(text), ...position })),
   next_stop: maybe(record({ label: maybe(text) })),
   collected_venue_count: maybe(number),
 });

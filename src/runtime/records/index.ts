@@ -91,7 +91,12 @@ export type TradingPoint = Of<typeof TradingPoint>;
 
 /** When a place is open. A day that can't be read isn't known. */
 export const Hours = loose(eachOf(record({ day: number, opens: text, closes: text })));
-const degrees = either(number, text);
+
+/** On the map, as a number or as it was typed. */
+export const degrees = either(number, text);
+const said = maybe(degrees);
+/** Where something is, under either of the names that this has. */
+export const position = { latitude: said, lat: said, longitude: said, lon: said } as const;
 
 export const Market = record({
   id: text,

@@ -1,11 +1,9 @@
-import { eachOf, either, flag, listOf, loose, maybe, number, type Of, record, text } from '../../base/schema';
-import { Blocker, Hours, Names } from '.';
+import { eachOf, flag, listOf, loose, maybe, number, type Of, record, text } from '../../base/schema';
+import { Blocker, Hours, Names, position } from '.';
 import { FindForMe, MarketObservation } from './finds';
 import { PublicOffer } from './offers';
 
 /** Where one can buy, as everybody may know it. */
-
-const degrees = maybe(either(number, text));
 
 const PlacePhoto = record({ image_url: maybe(text), source_url: maybe(text), attribution: maybe(text), license: maybe(text) });
 
@@ -49,7 +47,7 @@ export const CommerceVenue = record({
   ...place,
   venue_id: text,
   venue_revision: maybe(number),
-  position: maybe(record({ latitude: degrees, lat: degrees, longitude: degrees, lon: degrees })),
+  position: maybe(record(position)),
   country_code: maybe(text),
   city_id: maybe(text),
   city_code: maybe(text),

@@ -1,6 +1,5 @@
-import { either, flag, json, maybe, number, type Of, record, text } from '../../base/schema';
-
-const degrees = either(number, text);
+import { flag, json, maybe, number, type Of, record, text } from '../../base/schema';
+import { degrees } from '.';
 
 /** Where an order is to go, up to the door. */
 export const QuotedDestination = record({
