@@ -1,9 +1,8 @@
 import { ensure } from '../base/failure';
 import { fieldsOf, type Json } from '../base/json';
-import { together } from '../base/together';
 import { monotonicNow } from '../platform/clock';
 import { failureMessage, isDenied } from './failure';
-import { copiesOf, type Projection, projections } from './lastKnown';
+import { dropCopies, type Projection, projections } from './lastKnown';
 import type { Presence } from './presence';
 import type { Reads } from './reads';
 import type { Shelf } from './shelf';
@@ -105,7 +104,7 @@ export function createCommerceChanges(presence: Presence, reads: Reads, shelf: S
     const isOurs = watched.actor === scope.actor && projections[watched.projection] === scope.context;
     ensure(isOurs, 'COMMERCE_OBSERVER_CONTEXT_REQUIRED');
     const end = () => {
-      shelf.inTurn(() => together(copiesOf(watched.projection).map(name => shelf.remove(name, scope)))).catch(() => undefined);
+      void dropCopies(shelf, watched.projection, scope);
       denied();
     };
     return observer.bind(watched, changed, end, silent);

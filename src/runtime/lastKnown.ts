@@ -14,11 +14,13 @@ export const projections = { BUYER_PUBLIC: 'BUYER', SELLER_OWN_ONLY: 'SELLER' } 
 >;
 export type Projection = keyof typeof projections;
 
-const copyOf = (projection: Projection) => `last_known_${projection}`;
-/** A search for a text or in a part of the map has a copy of its own, and leaves that of all that is there. */
-const narrowOf = (projection: Projection) => `narrow_${copyOf(projection)}`;
-export const copiesOf = (projection: Projection) => [copyOf(projection), narrowOf(projection)] as const;
+/** All that is there, and what a search for a text or in a part of the map has found: each has a copy of its own. */
+export const copiesOf = (projection: Projection) => [`last_known_${projection}`, `narrow_last_known_${projection}`] as const;
 const isNarrow = ({ query, min_lon }: JsonObject): boolean => Boolean(query) || min_lon !== undefined;
+
+/** Drops the copies of what a person may not see any more. */
+export const dropCopies = (shelf: Shelf, projection: Projection, scope: RuntimeScope): Promise<unknown> =>
+  shelf.inTurn(() => together(copiesOf(projection).map(name => shelf.remove(name, scope)))).catch(() => undefined);
 
 const longestCopy = 131072;
 const otherProjection = 'TOLVAR_CACHE_PROJECTION_REQUIRED';
@@ -37,7 +39,7 @@ export function createLastKnown(presence: Presence, query: Reads['query'], shelf
     const moment = presence.guard();
     const { scope } = moment;
     ensure(projections[projection] === scope.context, 'TOLVAR_CACHE_CONTEXT_REQUIRED');
-    const name = isNarrow(search) ? narrowOf(projection) : copyOf(projection);
+    const name = copiesOf(projection)[isNarrow(search) ? 1 : 0];
     const signature = signatureOf(projection, scope, search);
 
     const isAnswer = (value: unknown): value is JsonObject => isObject(value) && value['projection'] === projection;
@@ -66,7 +68,7 @@ export function createLastKnown(presence: Presence, query: Reads['query'], shelf
     } catch (failure) {
       moment.check();
       if (refusalStatus(failure) !== null || failureMessage(failure) === otherProjection)
-        await shelf.inTurn(() => together(copiesOf(projection).map(each => shelf.remove(each, scope)))).catch(() => undefined);
+        await dropCopies(shelf, projection, scope);
       const known = isConnectionFailure(failure) ? await copy() : undefined;
       if (!known) throw failure;
       return { ...known, last_known: true, stale: true, next_cursor: null, cache_request_epoch: search['search_epoch'] };
