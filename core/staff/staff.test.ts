@@ -149,7 +149,8 @@ test('pay follows from the shifts, is recorded once as it was calculated, and is
   const [seller, owner] = [await member('seller'), await member('owner')];
   const rule = (await owner.look(demoPeople.seller.id))['items'].find(({ kind }: Row) => kind === 'RULE_CREATED');
   const { calculation, preview_hash } = await owner.ask(`rules/${rule.record_id}/preview`, {});
-  expect(calculation).toMatchObject({ state: 'CALCULATED_RECORDED_FACTS', amount: '320.00' });
+  // Three shifts of eight hours with a break of one, and the corrected one of nine.
+  expect(calculation).toMatchObject({ state: 'CALCULATED_RECORDED_FACTS', amount: '320.00', work_seconds_numerator: String(30 * 3600) });
   expect(await owner.command(`rules/${rule.record_id}/accrue`, { preview_hash: 'other' })).toBe('PAYROLL_PREVIEW_CHANGED');
   const accrual = await owner.command(`rules/${rule.record_id}/accrue`, { preview_hash });
   expect(await owner.command(`rules/${rule.record_id}/accrue`, { preview_hash })).toBe('PAYROLL_ALREADY_ACCRUED');
