@@ -40,10 +40,12 @@ test('whoever has no point for the goods yet reads so before they choose a file'
   expect(screen.getByRole('button', { name: 'Choose file' }).getAttribute('aria-disabled')).toBe('true');
 });
 
-test('whoever looks at the import of another point still works where they did', async () => {
+test('whoever looks at the import of another point still works where they did, and brings their own goods there', async () => {
   await open({ id: 'front', label: 'Front' }, { id: 'stall', label: 'Stall' });
   await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Additional actions' })));
   await act(async () => void fireEvent.click(screen.getByText(/^Stall · CSV/)));
   screen.getByText('Review rows');
   expect(screen.getByRole('status').textContent).toBe('everywhere');
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Back' })));
+  screen.getByRole('button', { name: /^import\.point\s*Front$/ });
 });

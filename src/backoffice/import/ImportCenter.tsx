@@ -39,8 +39,9 @@ export function ImportCenter({ back, open }: ScreenProps) {
   const [step, go] = useKeyed<(typeof steps)[number]>(key, 'file');
   const [job, setJob] = useKeyed<OpenJob | undefined>(key, undefined);
   // An import belongs to its point. Whoever looks at it goes on working at their own.
-  const point = points.value?.find(({ id }) => id === job?.trading_point_id) ?? work.point ?? points.value?.[0];
-  const list = usePriceList(work, key, identity(key, point?.id), command);
+  const own = work.point ?? points.value?.[0];
+  const point = (step === 'review' && points.value?.find(({ id }) => id === job?.trading_point_id)) || own;
+  const list = usePriceList(work, key, identity(key, own?.id), command);
   const jobs = useCursorPages(key, work, allowed && ((api, page) => api.importJobs(business, page)), { limit: 30 });
   const review = useReview(work, command, job);
   const categories = useCategories(work, step === 'file' ? undefined : point);
