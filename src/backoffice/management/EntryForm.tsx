@@ -3,13 +3,12 @@ import { identity } from '../../base/ids';
 import { withOrWithout } from '../../base/withOrWithout';
 import type { JournalRow } from '../../runtime/records/management';
 import { FormFields } from '../../ui/business/FormFields';
-import { OptionRow, Options } from '../../ui/business/OptionRow';
-import { PageTurner } from '../../ui/business/PageTurner';
 import { BusinessForm } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import { BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
+import { RecordOptions } from '../../ui/page/RecordChoice';
 import { Overtaken } from '../../ui/page/unsaved';
 import { type Pages, useCursorPages } from '../../ui/page/usePages';
 import type { Work } from '../../ui/page/Workplace';
@@ -45,22 +44,19 @@ function Links({ title, pages, rows, chosen, many = false, disabled, onToggle }:
   return (
     <BusinessForm title={title}>
       <Notice text={title} />
-      <Options title={title} many={many}>
-        {shown.map(row => (
-          <OptionRow
-            key={row.entry_id}
-            many={many}
-            title={row.data?.source_reference ?? '—'}
-            chosen={chosen.includes(row.entry_id ?? '')}
-            disabled={disabled}
-            onPress={() => {
-              remember(latest => [...latest, row]);
-              onToggle(row.entry_id ?? '');
-            }}
-          />
-        ))}
-      </Options>
-      <PageTurner page={pages} disabled={disabled} />
+      <RecordOptions
+        title={title}
+        pages={pages}
+        rows={shown}
+        show={({ data }) => ({ title: data?.source_reference ?? '—' })}
+        many={many}
+        isChosen={({ entry_id }) => chosen.includes(entry_id ?? '')}
+        disabled={disabled}
+        onPress={row => {
+          remember(latest => [...latest, row]);
+          onToggle(row.entry_id ?? '');
+        }}
+      />
     </BusinessForm>
   );
 }
