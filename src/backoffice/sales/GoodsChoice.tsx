@@ -11,14 +11,14 @@ import { useLanguage } from '../../ui/words/language';
 import { quantityText } from '../../ui/words/units';
 import { SaleGoods, salePrice } from './SaleGoods';
 import { salePresentationText } from './texts';
-import type { Sale } from './useSale';
+import type { Goods } from './useGoods';
 
-type Props = { sale: Sale; mayDiscount: boolean; disabled: boolean };
+type Props = { goods: Goods; mayDiscount: boolean; disabled: boolean };
 
 /** How much of the chosen goods is sold, and from where they are taken. */
-function Chosen({ sale, mayDiscount, disabled }: Props) {
+function Chosen({ goods, mayDiscount, disabled }: Props) {
   const { t, language } = useLanguage();
-  const { product, sources, source, basis, typed, type } = sale;
+  const { product, sources, source, basis, typed, type } = goods;
   if (!product) return null;
   return (
     <>
@@ -49,9 +49,9 @@ function Chosen({ sale, mayDiscount, disabled }: Props) {
         </BusinessAdvanced>
       )}
       <BusinessPrimaryAction>
-        <Button title={t('sale.add')} disabled={disabled || !sale.mayAdd} onPress={sale.add} />
+        <Button title={t('sale.add')} disabled={disabled || !goods.mayAdd} onPress={goods.add} />
       </BusinessPrimaryAction>
-      <Button secondary title={t('tolvar.cancel')} disabled={disabled} onPress={() => sale.take()} />
+      <Button secondary title={t('tolvar.cancel')} disabled={disabled} onPress={() => goods.take()} />
     </>
   );
 }
@@ -59,8 +59,8 @@ function Chosen({ sale, mayDiscount, disabled }: Props) {
 /** Chooses the next goods: those that were scanned, or any on sale at the point. */
 export function GoodsChoice(props: Props) {
   const { t, language } = useLanguage();
-  const { sale, disabled } = props;
-  const { scans, scan, products, product } = sale;
+  const { goods, disabled } = props;
+  const { scans, scan, products, product } = goods;
   if (product) return <Chosen {...props} />;
   return (
     <>
@@ -75,7 +75,7 @@ export function GoodsChoice(props: Props) {
                 detail={quantityText(row.quantity, row.unit ?? '', language)}
                 chosen={row === scan}
                 disabled={disabled}
-                onPress={() => sale.chooseScan(row === scan ? undefined : row)}
+                onPress={() => goods.chooseScan(row === scan ? undefined : row)}
               />
             ))}
           </Options>
@@ -91,7 +91,7 @@ export function GoodsChoice(props: Props) {
             detail={salePrice(each, language)}
             chosen={false}
             disabled={disabled || each.blocked === true}
-            onPress={() => sale.take(each)}
+            onPress={() => goods.take(each)}
           />
         ))}
       </Options>

@@ -116,52 +116,61 @@ test('whatever changes after the look has to be looked at again', async () => {
   expect([button('sale.confirm'), button('sale.review')]).toEqual([null, expect.anything()]);
 });
 
-test('others may sell while a cashier waits for the look', async () => {
+test('others may sell while a cashier looks', async () => {
   const api = await counter();
-  const [news, first] = [deferred(), deferred()];
-  const newest = aContext({ business_id: shop, permissions: ['sales_record', 'points_view'], version: 8 });
-  api.operationsContext.mockImplementation(async () => (await news.promise, newest));
-  await api.wake();
+  const first = deferred();
   const look = api.salePreview.getMockImplementation()!;
   api.salePreview.mockImplementationOnce(async (...asked) => (await first.promise, look(...asked)));
   await review();
-  for (const { resolve } of [news, first]) await act(async () => resolve());
-  expect(api.salePreview.mock.calls.map(([, { expected_version }]) => expected_version)).toEqual([7, 8]);
-  expect(button('sale.confirm')).toBeTruthy();
-});
-
-test('goods that get another price while a cashier looks at them have to be looked at again', async () => {
-  const api = await counter();
-  await review();
-  const { lines, ...rest } = await api.salePreview(shop, {});
-  api.salePreview.mockResolvedValue({ ...rest, lines: lines.map(line => ({ ...line, unit_price: '9.00' })) });
   api.operationsContext.mockResolvedValue(aContext({ business_id: shop, permissions: ['sales_record', 'points_view'], version: 8 }));
   await api.wake();
-  expect(button('sale.confirm')).toBeNull();
-  expect(screen.getByText('Details changed. Get current data before acting.')).toBeTruthy();
-  await press('sale.review');
+  await act(async () => first.resolve());
   expect(button('sale.confirm')).toBeTruthy();
+  await api.wake();
+  await press('sale.confirm');
+  expect(api.saleRecord).toHaveBeenCalledWith(shop, expect.objectContaining({ expected_version: 8, preview_hash: 'seen' }));
 });
 
-test('goods that have changed while another page was on view are looked at as they are now', async () => {
-  const api = await counter();
+const conflict = Object.assign(new Error('refused'), { response: { status: 409, data: { detail: 'tolvar_revision_conflict' } } });
+
+function mustBeNew({ lines }: JsonObject) {
+  if ((lines as [JsonObject])[0]['offer_revision'] !== 4) throw conflict;
+}
+
+/** Dill gets another price on another phone: from now on it is sold at that one only. */
+function reprice({ saleProducts, salePreview, saleRecord }: Awaited<ReturnType<typeof counter>>) {
   const cumin = { ...dill, id: 'cumin', name: 'Cumin' };
-  const changed = { ...dill, revision: 4 };
-  api.saleProducts.mockImplementation(async (_business, { q = '' }) => ({ ...page, items: q === 'Dill' ? [changed] : [cumin] }));
+  saleProducts.mockImplementation(async (_business, { q }) => ({ ...page, items: [q === 'Dill' ? { ...dill, revision: 4 } : cumin] }));
+  const [look, record] = [salePreview.getMockImplementation()!, saleRecord.getMockImplementation()!];
+  salePreview.mockImplementation(async (business, sale) => (mustBeNew(sale), look(business, sale)));
+  saleRecord.mockImplementation(async (business, sale) => (mustBeNew(sale), record(business, sale)));
+}
+
+test('goods that get another price are looked at with that one, also while another page is on view', async () => {
+  const api = await counter();
   await press(/Dill/, 'radio');
   await press('sale.add');
-  await act(async () => void fireEvent.change(screen.getByLabelText('tolvar.search', { selector: 'input' }), { target: { value: 'Cumin' } }));
-  await press('tolvar.search');
+  reprice(api);
+  await api.wake();
   expect(screen.getByRole('radio', { name: /Cumin/ })).toBeTruthy();
-  const look = api.salePreview.getMockImplementation()!;
-  api.salePreview.mockImplementation(async (business, sale) => {
-    const [{ offer_revision }] = sale['lines'] as [JsonObject];
-    if (offer_revision !== 4) throw Object.assign(new Error('refused'), { response: { status: 409, data: { detail: 'tolvar_revision_conflict' } } });
-    return look(business, sale);
-  });
   await press('sale.review');
   await press('sale.confirm');
-  expect(api.saleRecord).toHaveBeenCalledWith(shop, expect.objectContaining({ lines: [expect.objectContaining({ offer_id: 'dill', offer_revision: 4 })] }));
+  expect(screen.getByText('sale.receipt')).toBeTruthy();
+});
+
+test.each(['sale.confirm', /^Enter the full amount/])('goods that get another price after a cashier has looked at them have to be looked at again: %s', async step => {
+  const api = await counter();
+  const look = api.salePreview.getMockImplementation()!;
+  api.salePreview.mockImplementation(async (...asked) => ({ ...(await look(...asked)), receivable_amount: '3.50' }));
+  await review();
+  reprice(api);
+  await api.wake();
+  await press(step);
+  expect([button('sale.confirm'), screen.queryByText('sale.receipt')]).toEqual([null, null]);
+  expect(screen.getByText('Details changed. Get current data before acting.')).toBeTruthy();
+  await press('sale.review');
+  await press('sale.confirm');
+  expect(screen.getByText('sale.receipt')).toBeTruthy();
 });
 
 test('the way back from the look leads to the basket', async () => {
@@ -176,8 +185,7 @@ test('the way back from the look leads to the basket', async () => {
 test('what others sell in between doesn’t hold up a sale', async () => {
   const api = await counter();
   await review();
-  const moved = { status: 409, data: { detail: 'tolvar_revision_conflict' } };
-  api.saleRecord.mockRejectedValueOnce(Object.assign(new Error('refused'), { response: moved }));
+  api.saleRecord.mockRejectedValueOnce(conflict);
   api.operationsContext.mockResolvedValue(aContext({ business_id: shop, permissions: ['sales_record', 'points_view'], version: 8 }));
   await press('sale.confirm');
   expect(api.saleRecord.mock.calls.map(([, { expected_version, preview_hash }]) => [expected_version, preview_hash])).toEqual([[7, 'seen'], [8, 'seen']]);

@@ -21,6 +21,7 @@ import { Basket, Payment } from './Basket';
 import { GoodsChoice } from './GoodsChoice';
 import { SaleUnknown } from './SaleStatus';
 import { salePresentationText } from './texts';
+import { useGoods } from './useGoods';
 import { useOpenSale } from './useOpenSale';
 import { useSale } from './useSale';
 
@@ -40,13 +41,15 @@ export function QuickSaleCenter({ place, back }: ScreenProps) {
   useEffect(() => {
     if (isHere) keep();
   }, [isHere]);
-  const sale = useSale(work, scanned?.rows ?? nothing, scannedFor, () => {
+  const sale = useSale(work, scannedFor, () => {
     // The next buyer begins with an empty list.
     if (scanned) scans.write(scanned.binding, []).catch(() => undefined);
     bring(undefined);
   });
-  const { command, allowed, receipt, preview, product, point, scope } = sale;
-  const open = useOpenSale(work, sale);
+  const goods = useGoods(work, sale, scanned?.rows ?? nothing);
+  const open = useOpenSale(work, sale, goods);
+  const { command, allowed, receipt, preview, point, scope } = sale;
+  const { product } = goods;
   const disabled = command.busy || command.pending;
   const composing = allowed && !open.isSale && !receipt;
   const isFilled = !product && sale.lines.length > 0;
@@ -55,7 +58,7 @@ export function QuickSaleCenter({ place, back }: ScreenProps) {
   const where = [point?.market_name, point?.label ?? context?.name].filter(Boolean).join(' · ');
   return (
     <BusinessFrame
-      {...work.frame(command, sale.products, sale.sources)}
+      {...work.frame(command, goods.products, goods.sources)}
       tells={open.tells}
       title={title ? salePresentationText(language, title) : t('sale.title')}
       summary={where}
@@ -95,7 +98,7 @@ export function QuickSaleCenter({ place, back }: ScreenProps) {
       {composing && (
         <>
           {isFilled && <Basket sale={sale} disabled={disabled} />}
-          {!preview && <GoodsChoice sale={sale} mayDiscount={work.can('sales_discount')} disabled={disabled} />}
+          {!preview && <GoodsChoice goods={goods} mayDiscount={work.can('sales_discount')} disabled={disabled} />}
           {isFilled && <Payment sale={sale} disabled={disabled} />}
         </>
       )}

@@ -5,6 +5,7 @@ import { mayRetry } from '../../ui/page/PageNotices';
 import { useArrival } from '../../ui/page/useArrival';
 import type { Work } from '../../ui/page/Workplace';
 import { quantityText } from '../../ui/words/units';
+import type { Goods } from './useGoods';
 import { type Sale, useBasket } from './useSale';
 
 const Original = record({
@@ -14,7 +15,7 @@ const Original = record({
 });
 
 /** The write of this person whose outcome isn't known, where it is a sale: what was in it, and the way out of it. */
-export function useOpenSale(work: Work, { command, place, products }: Sale) {
+export function useOpenSale(work: Work, { command, place }: Sale, { products }: Goods) {
   const { actor, business, businesses, language } = work;
   const goTo = useArrival(work);
 
