@@ -43,6 +43,10 @@ const headersOf = (request: XMLHttpRequest) =>
     [...request.getAllResponseHeaders().matchAll(/^([^:\r\n]+): *(.*?)\r?$/gm)].map(([, name, value]) => [name!.toLowerCase(), value!]),
   );
 
+/** Where a document was asked for, the reason why there is none comes in its place. */
+const reasonIn = (response: unknown): unknown =>
+  response instanceof ArrayBuffer ? parseJson(new TextDecoder().decode(response)) : response;
+
 /** The one road to the core service, on a phone and in a browser. */
 export const http: HttpClient = {
   request: ({ method, url, params = {}, data, headers = {}, timeout = 20000, responseType }) =>
@@ -57,16 +61,13 @@ export const http: HttpClient = {
       for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value);
       request.addEventListener('load', () => {
         const { status, response } = request;
-        const isGood = status >= 200 && status < 300;
-        // Where a document was asked for, the reason why there is none comes in its place.
-        const data: unknown = !isGood && response instanceof ArrayBuffer ? parseJson(new TextDecoder().decode(response)) : response;
-        const answer = { status, data, headers: headersOf(request) };
+        const answer = { status, data: response as unknown, headers: headersOf(request) };
         // Somebody on the way answers with a page of their own: the service may never have been asked. Only what is too
         // large for them won't ever come through.
         const isForeign = answer.headers['content-type']?.startsWith('text/html') && status !== 413;
         if (isForeign) reject(new HttpFailure('ERR_NETWORK'));
-        else if (isGood) resolve(answer);
-        else reject(new HttpFailure('ERR_REFUSED', answer));
+        else if (status >= 200 && status < 300) resolve(answer);
+        else reject(new HttpFailure('ERR_REFUSED', { ...answer, data: reasonIn(response) }));
       });
       request.addEventListener('error', () => reject(new HttpFailure('ERR_NETWORK')));
       request.addEventListener('timeout', () => reject(new HttpFailure('ETIMEDOUT')));
