@@ -36,7 +36,7 @@ export const runner = {
     'Elige a un solo Tolvar Boy para las compras en este lugar. Las observaciones de otros conservan su fuente original.',
     'Bu joy uchun bitta Tolvar Boyni tanlang. Boshqalarning kuzatuvlari asl manbasini saqlaydi.',
   ],
-  'tolvar.karvo.coverage': ['Source coverage and cost limits', 'Источники и пределы расходов', 'Сарчашмаҳо ва ҳадди хароҷот', 'Fuentes y límites de costo', 'Manbalar va xarajat chegaralari'],
+  'tolvar.karvo.coverage': ['Source coverage and cost limits', 'Источники и пределы расходов', 'Сарчашмаҳо ва ҳадди хароҷот', 'Fuentes y límites de gasto', 'Manbalar va xarajat chegaralari'],
   'tolvar.karvo.coverage.REGISTERED_COLLECTION': [
     'Registered Seller goods to collect',
     'Товары зарегистрированного продавца, которые нужно забрать',

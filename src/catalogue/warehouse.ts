@@ -230,7 +230,7 @@ export const warehouse = {
   'wh.quantity': ['Actual quantity', 'Сколько на самом деле', 'Миқдори воқеӣ', 'Cantidad real', 'Haqiqiy miqdor'],
   'wh.source': ['Source address', 'Откуда', 'Аз куҷо', 'Ubicación de origen', 'Qayerdan'],
   'wh.destination': ['Destination address', 'Куда', 'Ба куҷо', 'Ubicación de destino', 'Qayerga'],
-  'wh.recordedStock': ['Recorded positions', 'Записи по местам', 'Сабтҳо аз рӯи ҷой', 'Registros por ubicación', 'Joylar bo‘yicha yozuvlar'],
+  'wh.recordedStock': ['Recorded positions', 'Записи по местам', 'Сабтҳо аз рӯйи ҷой', 'Registros por ubicación', 'Joylar bo‘yicha yozuvlar'],
   'wh.stockCompleteness': [
     'These are recorded positions. Missing opening stock, lots or dates remain unknown; this is not an exact whole-store balance.',
     'Здесь только записанные остатки. Чего не записали, то неизвестно; это не полный учёт магазина.',
