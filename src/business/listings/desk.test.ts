@@ -100,16 +100,16 @@ test('what was typed while a save was on its way replaces no later change unseen
   expect(standing(one.editor()).overtaken).toBe(true);
 });
 
-test.each(['/*', '/*/preview'])('who goes on after a save is based on it, though %s could not be read since', async unread => {
+test('who goes on after a save is taken for nobody else, though the offer could not be read since', async () => {
   const { api, desk, begin, save, editor } = await seller();
   await begin('Garlic', '30');
   await save();
   for (const unit_price of ['31', '32']) {
-    await fault('refuse', 'GET', unread);
+    await fault('refuse', 'GET', '/*');
     desk.change(latest => write(latest, { unit_price }));
     await save();
   }
-  await fault('refuse', 'GET', unread);
+  await fault('refuse', 'GET', '/*');
   await desk.act(api, 'offerState', { status: 'ARCHIVED' });
   desk.change(latest => write(latest, { unit_price: '33' }));
   await save();

@@ -64,7 +64,7 @@ export function offerDesk(place: OfferPlace, first: Editor | undefined, present:
   }
 
   /** From here on it counts as saved, whatever happens next: no second offer is made of it. */
-  async function saved(api: TolvarAPI, id: string | undefined, body: JsonObject, answer: unknown): Promise<boolean> {
+  async function saved(api: TolvarAPI, id: string | undefined, body: JsonObject, answer?: unknown): Promise<boolean> {
     // It is there, but the answer didn't name it: the seller finds it in the list.
     if (!id) {
       discard();
@@ -122,7 +122,7 @@ export function offerDesk(place: OfferPlace, first: Editor | undefined, present:
       editor = { ...current, create_body: body };
       await keep?.(editor);
       const created = await api.createOffer(business, body);
-      return saved(api, created?.id, body, created);
+      return saved(api, created?.id, body);
     },
 
     /** Does something to the offer in the revision on screen, and shows what became of it. */

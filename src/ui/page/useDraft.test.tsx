@@ -48,6 +48,18 @@ test('what is typed while the form is being saved stays, over the record as it w
   expect(result.current).toMatchObject({ edited: true, overtaken: false, values: { price: '12', unit: 'g', revision: 2 } });
 });
 
+test('who types on before their save is read again has been overtaken by nobody but others', async () => {
+  const { result, rerender } = form(offer('10', 1));
+  act(() => result.current.change({ price: '11' }));
+  await act(async () => result.current.saved(await result.current.sending(async () => offer('11', 2))));
+  expect(result.current).toMatchObject({ edited: false, values: { price: '11' } });
+  act(() => result.current.change({ price: '12' }));
+  rerender({ record: offer('11', 2) });
+  expect(result.current).toMatchObject({ edited: true, overtaken: false, values: { price: '12', revision: 2 } });
+  rerender({ record: offer('13', 3) });
+  expect(result.current.overtaken).toBe(true);
+});
+
 test('a record that changes while its save has no answer is nobody else’s until that is known', async () => {
   const { result, rerender } = form(offer('10', 1));
   act(() => result.current.change({ price: ' 11' }));

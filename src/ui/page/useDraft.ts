@@ -5,6 +5,7 @@ import { merged } from '../../base/merged';
 import type { PendingIntent } from '../../runtime/intent';
 import type { Unfinished } from '../../runtime/unfinished';
 import { endsWrite, writeOf } from '../../runtime/writes';
+import { useKeyed } from '../hooks/useKeyed';
 import { useOwner } from '../hooks/useOwner';
 import { settleLeft, storeNow, useUnfinished, type Whose } from './useUnfinished';
 
@@ -27,11 +28,14 @@ function isNewer(record: object, seen: object): boolean {
   return typeof now === 'number' ? now > Number(then ?? 0) : now !== then;
 }
 
+/** Whether it is still to be read as it was seen, or saved, already. */
+const isBehind = (record: object, seen: object): boolean => typeof revisionOf(record) === 'number' && isNewer(seen, record);
+
 /** How what was typed stands to the record as it is now. */
 export function standing<Values extends object>(edit: Edit<Values> | undefined, record: Values) {
   const { seen, values } = edit ?? { seen: record, values: record };
   const over = merged(values, seen, record);
-  const isUnread = typeof revisionOf(record) === 'number' && isNewer(seen, record);
+  const isUnread = isBehind(record, seen);
   // What the server has by now, whichever way it got there, is no edit.
   const edited = !isUnread && !isSame(over, record);
   // While nobody knows what became of the person's own save, the change may well be that.
@@ -67,8 +71,11 @@ export const settleDrafts = ({ renew }: Unfinished, { key, body }: PendingIntent
  * on it stands on the record as the person saw it, and so does the revision that the write carries. It outlives its page
  * and the app, until it is saved or discarded.
  */
-export function useDraft<Values extends object>(whose: Whose, thing: string, record: Values) {
+export function useDraft<Values extends object>(whose: Whose, thing: string, read: Values) {
   const { unfinished } = useOwner();
+  // Until it is read again, the record stands as its person has saved it.
+  const [own, keep] = useKeyed<Values | undefined>(identity(whose.actor, whose.business, thing), undefined);
+  const record = own && isBehind(read, own) ? own : read;
   const [edit, hold] = useUnfinished<Edit<Values> | undefined>(whose, identity('draft', thing), undefined);
   const now = standing(edit, record);
   const hasMoved = (seen: Values) => (revisionOf(record) === undefined ? !isSame(record, seen) : isNewer(record, seen));
@@ -104,11 +111,13 @@ export function useDraft<Values extends object>(whose: Whose, thing: string, rec
       }
     },
     /** This is the record now, saved as it was sent. */
-    saved: (next: Values) =>
+    saved(next: Values) {
+      keep(next);
       hold(latest => {
         const values = latest && merged(latest.values, latest.seen, next);
         return values && !isSame(values, next) ? { seen: next, values } : undefined;
-      }),
+      });
+    },
     /** Once it is saved, or given up. */
     reset: () => hold(undefined),
   };

@@ -16,7 +16,6 @@ import { BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
 import { TabPage, type TabProps } from '../../desk/index';
 import { Unsaved } from '../../../ui/page/leaveGuard';
 import { Discard, Overtaken } from '../../../ui/page/unsaved';
-import { useRecorded } from '../../../ui/page/useCommand';
 import { useRead } from '../../../ui/page/useRead';
 import { reviewState, stateText } from '../../../ui/words/labels';
 import { photosOf, PointPhotos, type Subject } from './PointPhotos';
@@ -63,9 +62,8 @@ export function PointContact({ desk, close }: TabProps & { close: () => void }) 
         const revisions = { expected_revision: draft.values.revision, point_revision: seen.point_revision };
         return draft.sending(() => api.savePointContact(business, id, { ...revisions, ...declared }));
       },
-      draft.reset,
+      () => draft.saved({ ...draft.values, reason: '', revision: draft.values.revision + 1 }),
     );
-  useRecorded((_contact, { path }) => void (path.endsWith(`/points/${point}/contact`) && draft.reset()));
   return (
     <TabPage
       desk={desk}

@@ -89,7 +89,13 @@ export function useVenue({ work, command, point }: Desk) {
         : () => {
             const { revision: expected_revision, ...chosen } = declaration.values;
             const body = { expected_revision, reason: 'SELLER_EXPLICIT_PHYSICAL_PAYMENT_CAPABILITY', ...chosen };
-            void command.run(api => declaration.sending(() => api.declareVenueCapabilities(point!.business_id, point!.id, body)), done);
+            void command.run(
+              api => declaration.sending(() => api.declareVenueCapabilities(point!.business_id, point!.id, body)),
+              () => {
+                done();
+                declaration.saved({ ...chosen, revision: expected_revision + 1 });
+              },
+            );
           },
   };
 }
