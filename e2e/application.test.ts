@@ -40,6 +40,8 @@ test('somebody applies to run through a market, though the phone ends the app in
   const { press, see, type } = sherzod;
   await toApplication(sherzod);
   await type('Full name', 'Sherzod the Second');
+  await type('Date of birth · dd.mm.yyyy', '29.02.2001');
+  await see('Check the date and write it as dd.mm.yyyy.');
   await type('Date of birth · dd.mm.yyyy', '29.02.2000');
   await press('Market');
   await press('Keldora Market · DEMO');

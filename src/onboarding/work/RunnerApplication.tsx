@@ -17,7 +17,7 @@ import { stateText } from '../../ui/words/labels';
 import { territoryCityName } from '../../ui/words/territories';
 import { w } from '../../ui/work/styles';
 import { WorkPage } from '../../ui/work/WorkPage';
-import { type Purpose, purposes } from './apply';
+import { birthDateForApplication, type Purpose, purposes } from './apply';
 import { applicationText, workPersonText } from './texts';
 import { useApplication } from './useApplication';
 
@@ -69,7 +69,12 @@ function Form({ of }: Of) {
       {application?.state === 'REJECTED' && <Notice tone="problem" text={application.data.review_reason || say('rejected')} />}
       <Field title={say('name')} value={full_name} onChange={text => fill({ full_name: text })} />
       <Field title={say('phone')} value={phone} onChange={text => fill({ phone: text })} />
-      <Field title={say('birth')} value={birth_date} onChange={text => fill({ birth_date: text })} />
+      <Field
+        title={say('birth')}
+        value={birth_date}
+        onChange={text => fill({ birth_date: text })}
+        issue={birth_date && !birthDateForApplication(birth_date) ? say('noDay') : undefined}
+      />
       <MarketChoice of={of} />
       {isElsewhere && <Notice tone="problem" text={say('otherMarket')} />}
       {purposes.map(each => (

@@ -1,3 +1,4 @@
+import { businessDateReady } from '../../base/dates';
 import { ensure, fail } from '../../base/failure';
 import type { TolvarAPI } from '../../runtime/api';
 import type { PhotoPayload } from '../../runtime/photo';
@@ -14,8 +15,7 @@ export type Purpose = (typeof purposes)[number];
 /** A date as people write it, or as it is stored: the day of the calendar that it names, if there is one. */
 export function birthDateForApplication(text: string): string | null {
   const stored = text.replace(/^(\d\d)[./](\d\d)[./](\d{4})$/, '$3-$2-$1');
-  const day = /^\d{4}-\d\d-\d\d$/.test(stored) ? Date.parse(`${stored}T00:00:00Z`) : Number.NaN;
-  return !Number.isNaN(day) && new Date(day).toISOString().startsWith(stored) ? stored : null;
+  return businessDateReady(stored, true) ? stored : null;
 }
 
 /** The same as people write it. */

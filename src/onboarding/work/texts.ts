@@ -76,6 +76,13 @@ export const applicationText = copy({
   name: ['Full name', 'Имя и фамилия', 'Ному насаб', 'Nombre completo', 'Ism va familiya'],
   phone: ['Phone', 'Телефон', 'Телефон', 'Teléfono', 'Telefon'],
   birth: ['Date of birth · dd.mm.yyyy', 'Дата рождения · дд.мм.гггг', 'Санаи таваллуд · рр.мм.сссс', 'Fecha de nacimiento · dd.mm.aaaa', 'Tug‘ilgan sana · kk.oo.yyyy'],
+  noDay: [
+    'Check the date and write it as dd.mm.yyyy.',
+    'Проверьте дату и запишите её как дд.мм.гггг.',
+    'Санаро санҷед ва онро ба шакли рр.мм.сссс нависед.',
+    'Revisa la fecha y escríbela como dd.mm.aaaa.',
+    'Sanani tekshiring va kk.oo.yyyy shaklida yozing.',
+  ],
   market: ['Market', 'Рынок', 'Бозор', 'Mercado', 'Bozor'],
   choose: ['Choose market', 'Выбрать рынок', 'Интихоби бозор', 'Elegir mercado', 'Bozorni tanlash'],
   WORKING_PORTRAIT: ['Your photo', 'Ваше фото', 'Акси шумо', 'Tu foto', 'Sizning fotongiz'],
