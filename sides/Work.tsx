@@ -79,6 +79,7 @@ function AtWork({ role, back }: { role: Role; back: () => void }) {
   const desk = { work: present, command, disabled: command.busy || command.pending || !present.active };
   const nameOf = ({ counterpart }: Meeting) => ({ SELLER: t('tolvar.seller'), COURIER: t('tolvar.courier'), KARVO: 'Tolvar Boy', BUYER: t('tolvar.buyer') })[counterpart];
   const Content = opened && meetings[role][opened.counterpart];
+  const own = read.value?.items.filter(meeting => meeting.role === role);
   const [shown, show] = useState<keyof typeof papers>();
   const Papers = shown && papers[shown];
   const page = Papers ? (
@@ -93,16 +94,16 @@ function AtWork({ role, back }: { role: Role; back: () => void }) {
       back={opened ? () => open(undefined) : back}
       toolbar={<Languages />}
     >
-      {Content && <Content desk={desk} meeting={opened} role={role} />}
-      {!opened && <WorkListRow icon="user-round" title={t('qel.profile')} onPress={() => show('PERSON')} />}
-      {!opened && <WorkListRow icon="file-text" title={t(`qel.${role}`)} onPress={() => show(role)} />}
-      {!opened && role === 'KARVO' && <RunnerOffers present={present} command={command} />}
-      {!opened && role === 'KARVO' && <RunnerTasks present={present} command={command} />}
-      {!opened && role === 'COURIER' && read.value?.items.every(meeting => meeting.role !== role) && <Notice text={workText(language, 'noWork')} />}
-      {!opened &&
-        read.value?.items
-          .filter(meeting => meeting.role === role)
-          .map(meeting => (
+      {Content ? (
+        <Content desk={desk} meeting={opened} role={role} />
+      ) : (
+        <>
+          <WorkListRow icon="user-round" title={t('qel.profile')} onPress={() => show('PERSON')} />
+          <WorkListRow icon="file-text" title={t(`qel.${role}`)} onPress={() => show(role)} />
+          {role === 'KARVO' && <RunnerOffers present={present} command={command} />}
+          {role === 'KARVO' && <RunnerTasks present={present} command={command} />}
+          {role === 'COURIER' && own?.length === 0 && <Notice text={workText(language, 'noWork')} />}
+          {own?.map(meeting => (
             <WorkListRow
               key={identity(meeting.counterpart, meeting.work_id, meeting.task_id, meeting.portion_id)}
               icon="package"
@@ -111,6 +112,8 @@ function AtWork({ role, back }: { role: Role; back: () => void }) {
               onPress={() => open(meeting)}
             />
           ))}
+        </>
+      )}
     </WorkPage>
   );
   return (

@@ -16,7 +16,7 @@ import { PhonePanel } from '../PhonePanel';
 import { Portrait } from '../Portrait';
 import { papersOf, RolePlaces, RoleStanding } from '../RolePanel';
 import { nextStep, roleGates } from '../steps';
-import { type Person, type Role, roles } from '../usePerson';
+import type { Person } from '../usePerson';
 import { CourierForm } from '../work/CourierForm';
 import { Eligibility, phoneGap } from '../work/Eligibility';
 import { CourierPapers } from '../work/WorkPerson';
@@ -53,15 +53,13 @@ function RoleForm({ of }: Of) {
 export function PlainPerson({ of, back }: Of & { back: () => void }) {
   const { t } = useLanguage();
   const { key, session, read, person, role, standing, save, next } = of;
-  const offered: readonly Role[] = session.part === 'SELLER' ? roles : ['COURIER'];
   const { step, enabled } = nextStep({ ...standing, role: undefined });
-  const isOver = session.part !== 'SELLER' && person && phoneGap(person) === 'expired';
   return (
     <Frame {...personFrame(of)} title={t('qel.title')} pageKey={identity(key)} back={back}>
       <PersonNotices of={of} />
       {person && (
         <>
-          {isOver && <Eligibility person={person} gap="expired" onRefresh={read.reload} />}
+          {phoneGap(person) === 'expired' && <Eligibility person={person} gap="expired" onRefresh={read.reload} />}
           <Card title={t('qel.profile')}>
             <PersonFields of={of} names={['full_name', 'person_country_code', 'phone', 'phone_country_code', 'birth_date']} />
             <Notice text={t('qel.phoneHelp')} />
@@ -75,9 +73,7 @@ export function PlainPerson({ of, back }: Of & { back: () => void }) {
           </Card>
           <Card title={t('qel.role')}>
             <Notice text={t('qel.independent')} />
-            {offered.map(each => (
-              <Button key={each} chosen={each === role.role} title={t(`qel.${each}`)} onPress={() => role.choose(each)} />
-            ))}
+            <Button chosen={role.role === 'COURIER'} title={t('qel.COURIER')} onPress={() => role.choose('COURIER')} />
           </Card>
           {role.role && <RoleForm of={of} />}
         </>
