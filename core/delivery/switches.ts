@@ -1,5 +1,5 @@
 import { collections } from '../orders/collection';
-import { gone, isOver, portions, told } from '../orders/portions';
+import { givenOut, isOver, portions, told } from '../orders/portions';
 import { route } from '../router';
 import { outdated, terms } from './plans';
 
@@ -10,7 +10,7 @@ export const planSwitches = [
     the(terms).revision += 1;
     for (const portion of the(portions)) {
       const { order, status } = portion;
-      if (!order.payment_plan || the(collections).courierOf(order) || isOver(portion) || gone.includes(status)) continue;
+      if (!order.payment_plan || the(collections).courierOf(order) || isOver(portion) || givenOut.includes(status)) continue;
       order.payment_plan = outdated(order.payment_plan);
       delete order.courier_search;
       told(world, portion, order.buyer_id);

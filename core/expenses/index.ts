@@ -4,9 +4,9 @@ import { minus, sum } from '../books/money';
 import { tripOf } from '../delivery/trips';
 import { type Operation, page, read } from '../operation';
 import type { Order } from '../orders/order';
-import { orderIn, orders, portionsOf } from '../orders/portions';
+import { orderIn, orders } from '../orders/portions';
 import { own } from '../own';
-import { agreedWork, casesIn, isAgreed, isGone, linesLeft } from '../refusals/cases';
+import { agreedWork, casesIn, isAgreed, linesLeft, partsLeft } from '../refusals/cases';
 import { isHanded, type Task, tasksNow } from '../runners/tasks';
 import { workFee } from '../runners/settlement';
 import { isSought, rewardFor, searchesFor } from '../runners/terms';
@@ -36,7 +36,7 @@ const collectionOf = (reach: Pick<World, 'the'>, task: Task): ExpenseComponent =
 /** What an order comes to. What a seller has turned down costs nothing. */
 function expenseOf({ the }: Pick<World, 'the'>, order: Order): OrderExpense {
   const { id: order_id, current_revision: order_revision, data } = order;
-  const portions = portionsOf({ the }, order_id).filter(portion => !isGone({ the }, portion));
+  const portions = partsLeft({ the }, order);
   const lines = linesLeft({ the }, order);
   const sought = lines.filter(isSought);
   const runners = tasksNow({ the }).filter(task => task.order === order && task.driver && !order.cancelled);

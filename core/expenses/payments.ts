@@ -1,13 +1,12 @@
 import { minus, sum } from '../books/money';
-import type { Due } from '../delivery/trip';
-import { costOf, tripOf } from '../delivery/trips';
+import { costOf, type Due, tripOf } from '../delivery/trips';
 import { paidAtCounter } from '../handoff/meeting';
 import { isReturned } from '../handoff/payments';
 import { paidToRunner } from '../meetings/buyerPickup';
 import { collections } from '../orders/collection';
 import type { Order, Portion } from '../orders/order';
 import { portionsOf } from '../orders/portions';
-import { isGone, linesLeft } from '../refusals/cases';
+import { linesLeft, partsLeft } from '../refusals/cases';
 import type { Task } from '../runners/tasks';
 import { least } from '../stock/amounts';
 import type { World } from '../world';
@@ -26,8 +25,8 @@ const to = (beneficiary: string, given: readonly Given[]) =>
 
 /** What the buyer of an order gives to whom. What they gave for goods that don't come isn't spent, nor is it back yet. */
 export function paymentsOf({ the }: Pick<World, 'the'>, order: Order, runners: readonly Task[]) {
-  const all = portionsOf({ the }, order.id);
-  const portions = all.filter(portion => !isGone({ the }, portion));
+  const portions = partsLeft({ the }, order);
+  const others = portionsOf({ the }, order.id).filter(portion => !portions.includes(portion));
   const transfersFor = (parts: readonly Portion[]) => parts.flatMap(portion => the(collections).of(portion)?.transfers ?? []);
   const dues = tripOf({ the }, order)?.dues ?? [];
   const hasGoods = linesLeft({ the }, order).length > 0;
@@ -43,7 +42,7 @@ export function paymentsOf({ the }: Pick<World, 'the'>, order: Order, runners: r
   ];
   const isGiven = ({ id, state }: Given) => state !== 'AWAITING_TRANSFER' && !isReturned(the, id);
   const unspent = [
-    ...to('SELLER', transfersFor(all.filter(portion => !portions.includes(portion))).filter(isGiven)),
+    ...to('SELLER', transfersFor(others).filter(isGiven)),
     ...to('COURIER', hasGoods ? [] : dues.filter(isGiven)),
   ];
   const rest = hasGoods ? dues.filter(({ state }) => state !== 'AWAITING_TRANSFER').map(due => sum(due.amount, minus(spentOf(due)))) : [];

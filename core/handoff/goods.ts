@@ -5,8 +5,8 @@ import { demoId, goods, type GoodsName } from '../market/goods';
 import { photos } from '../market/photos';
 import { current, type Operation, post, postPhoto, read } from '../operation';
 import type { Portion } from '../orders/order';
-import { gone, move, portionsOf, told } from '../orders/portions';
-import { isGone, withdraw } from '../refusals/cases';
+import { givenOut, move, portionsOf, told } from '../orders/portions';
+import { partsLeft, withdraw } from '../refusals/cases';
 import { type Body, type Deed, refuse } from '../router';
 import { callOff, isBought } from '../runners/tasks';
 import { isSought } from '../runners/terms';
@@ -115,7 +115,7 @@ const isBegun = ({ status }: Portion): boolean => ['ACCEPTED', 'PREPARING', 'REA
 
 /** Whether some of it has left its seller, or was paid for at the counter. */
 const isSold = (the: World['the'], portion: Portion): boolean =>
-  gone.includes(portion.status) || portion.packages.some(({ handed_over }) => handed_over) || meetingOf(the, { portion }).paid !== undefined;
+  givenOut.includes(portion.status) || portion.packages.some(({ handed_over }) => handed_over) || meetingOf(the, { portion }).paid !== undefined;
 
 /** Goods that turned out otherwise than agreed, and the ways back. */
 export const goodsRecovery = [
@@ -141,11 +141,11 @@ export const goodsRecovery = [
 
   post(`${path}/cancellations/request`, request => {
     const { the, at, body } = request;
-    const { order, parts: all } = buyersOrder(request);
+    const { order } = buyersOrder(request);
     current(body['order_revision'], order.current_revision);
     if (!String(body['reason'] ?? '').trim()) refuse(422, 'reason_invalid');
     if (the(cases).some(known => known.order === at.order && known.family === 'ORDER_CANCELLATION')) refuse(409, 'cancellation_open');
-    const parts = all.filter(portion => !isGone({ the }, portion));
+    const parts = partsLeft({ the }, order);
     // What somebody carries already has to arrive first.
     const isCarried = parts.some(portion => isSold(the, portion)) || isBought({ the }, order);
     if (isCarried || (!parts.length && !order.data.lines!.some(isSought))) refuse(409, 'ORDER_ON_ITS_WAY');

@@ -8,7 +8,7 @@ import { hasAll, placeOf, tripOf } from '../delivery/trips';
 import { page, read } from '../operation';
 import { own } from '../own';
 import { rolesOf } from '../recipients/roles';
-import { isGone } from '../refusals/cases';
+import { partsLeft } from '../refusals/cases';
 import { collections, outcomeOf } from './collection';
 import { lineFor } from './lines';
 import { type Order, type Package, type Portion, searchState, termsFor } from './order';
@@ -94,7 +94,7 @@ function pickupOf(reach: Reader, order: Order, portions: readonly Portion[]): Pa
 export function shownOrder(reach: Reader, kept: Order): BuyersOrder {
   const { goods_revision: _sellers, payment_plan: _plan, courier_search: _search, carriers: _carriers, cancelled = false, ...order } = kept;
   const portions = portionsOf(reach, order.id);
-  const open = portions.filter(portion => !isGone(reach, portion));
+  const open = partsLeft(reach, order);
   const isOpen = open.length > 0 || (!cancelled && order.data.lines!.some(isSought));
   return {
     ...order,

@@ -165,13 +165,13 @@ const steps: Readonly<Record<string, Step>> = {
 };
 
 /** What its seller declined, or didn't answer in time, waits for its owner and isn't listed. */
-const isGone = (the: World['the'], portion: Portion): boolean =>
+const isLeftToOwner = (the: World['the'], portion: Portion): boolean =>
   ['DECLINED', 'EXPIRED'].includes(offered(the, portion, 'SELLER')?.state ?? '');
 
 /** The parts of orders that businesses prepare, the newest first. */
 export const fulfillment = [
   read('/businesses/{business}/fulfillment-portions', ['fulfillment_manage', 'payments_manage'], request => {
-    const listed = own(request, portions).filter(portion => !isGone(request.the, portion));
+    const listed = own(request, portions).filter(portion => !isLeftToOwner(request.the, portion));
     const newestFirst = listed.toSorted((a, b) => b.order.created_at.localeCompare(a.order.created_at));
     const { items, has_more } = page(newestFirst, request.query);
     return { items: items.map(portion => rowOf(request, portion)), has_more };

@@ -26,12 +26,12 @@ export const portionsOf = ({ the }: Pick<World, 'the'>, order: string): readonly
 export const isOver = ({ status, declined = false }: Portion): boolean => declined || ['REJECTED', 'CANCELLED'].includes(status);
 
 /** The states of a portion whose seller has given the goods away. */
-export const gone: readonly string[] = ['HANDED_OVER', 'COMPLETED'];
+export const givenOut: readonly string[] = ['HANDED_OVER', 'COMPLETED'];
 
 const isUnanswered = ({ status, answer_by = Infinity }: Portion): boolean => status === 'AGREED_PENDING_FULFILLMENT' && Date.now() >= answer_by;
 
 /** Whether whoever fetches the goods of an order has to wait for this part of it. */
-export const isAwaited = (portion: Portion): boolean => !gone.includes(portion.status) && !isUnanswered(portion);
+export const isAwaited = (portion: Portion): boolean => !givenOut.includes(portion.status) && !isUnanswered(portion);
 
 /** Whoever goes on leaves behind what nobody has taken on in time. */
 export function leaveBehind(parts: readonly Portion[]): void {

@@ -62,13 +62,14 @@ export const casesIn = ({ the }: Reach, { id }: Order): readonly Case[] => the(c
 /** Whether the buyer has still to decide about something of a portion. */
 export const isUndecided = ({ the }: Reach, portion: Portion): boolean => the(cases).some(known => known.portion === portion && known.state === 'OPEN');
 
-/** Whether nothing of a portion comes any more, whatever its buyer decides. */
-export const isGone = (reach: Reach, portion: Portion): boolean => isOver(portion) && !isUndecided(reach, portion);
+/** The parts of an order of which something still comes, or may come if its buyer decides so. */
+export const partsLeft = (reach: Reach, { id }: Pick<Order, 'id'>): readonly Portion[] =>
+  portionsOf(reach, id).filter(portion => !isOver(portion) || isUndecided(reach, portion));
 
 /** All that still comes of an order, also what a runner looks for. */
-export function linesLeft(reach: Reach, { id, cancelled, data }: Order): readonly BasketLine[] {
-  const sold = portionsOf(reach, id).filter(portion => !isGone(reach, portion));
-  return [...sold.flatMap(({ lines }) => lines), ...(cancelled ? [] : (data.lines ?? []).filter(isSought))];
+export function linesLeft(reach: Reach, order: Order): readonly BasketLine[] {
+  const sought = order.cancelled ? [] : (order.data.lines ?? []).filter(isSought);
+  return [...partsLeft(reach, order).flatMap(({ lines }) => lines), ...sought];
 }
 
 /** Nobody decides any more about an order that is cancelled. */
