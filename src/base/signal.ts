@@ -1,4 +1,4 @@
-/** Listeners of one event, called at once and in the order in which they came. */
+/** Listeners of one event, called at once and in the order in which they came. One that fails keeps no other from hearing. */
 export function signal<Event = void>() {
   const listeners = new Set<(event: Event) => void>();
   return {
@@ -7,9 +7,18 @@ export function signal<Event = void>() {
       listeners.add(own);
       return () => void listeners.delete(own);
     },
+    /** Fails as the first listener that did, once all have heard. */
     notify(event: Event) {
       const present = [...listeners];
-      for (const listener of present) if (listeners.has(listener)) listener(event);
+      const failures: unknown[] = [];
+      for (const listener of present) {
+        try {
+          if (listeners.has(listener)) listener(event);
+        } catch (failure) {
+          failures.push(failure);
+        }
+      }
+      if (failures.length) throw failures[0];
     },
   };
 }

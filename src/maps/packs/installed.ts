@@ -30,8 +30,8 @@ const scopedStorageKey = (key: Key, country: string) => `${keys[key]}.${country}
 const changes = signal();
 
 /** Hears whenever the installed maps have changed; gives the end of that. */
-export const onOfflineMapsChanged = (listener: () => void): (() => void) => changes.subscribe(() => tell(listener, undefined));
-export const emitOfflineMapsChanged = (): void => changes.notify();
+export const onOfflineMapsChanged = changes.subscribe;
+export const emitOfflineMapsChanged = (): void => tell(changes.notify, undefined);
 
 const isZoom = (name: string) => /^\d{1,2}$/.test(name.trim()) && Number(name) <= 22;
 
