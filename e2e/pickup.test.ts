@@ -203,7 +203,7 @@ test('a buyer and their runner meet, settle, and the goods change hands', async 
   await buyer.see('Handover step: recorded.');
   await buyer.press('I agree to the goods, place and amount');
   await buyer.press('Confirm');
-  await buyer.press(/^Agree exact amount · in cash/);
+  await buyer.press(/^Agree exact amount · In cash/);
   await buyer.press('Money handed over');
   await withLostAnswer(buyer, 'Money handed over', () => send(buyer, 'Money handed over'));
 

@@ -60,5 +60,5 @@ test('a buyer gets the goods from their runner once the two have met, agree, and
   expect(await act(buyer, 'GOODS_ISSUE')).toBe('READY_FOR_HANDOFF');
   expect(await verify(runner, 'GOODS_CONFIRM', 'goods', await codeOf(demoPeople.buyer))).toBe(true);
   expect(await act(buyer, 'GOODS_ISSUE')).toBe('BUYER_PICKUP_NOT_READY');
-  expect((await buyer.read(path.split('/buyer-pickup')[0]!)).data).toMatchObject({ buyer_pickup: { all_groups_received: true } });
+  expect((await buyer.read(path.split('/buyer-pickup')[0]!)).data).toMatchObject({ buyer_pickup: { all_groups_received: true, stalls: null } });
 });

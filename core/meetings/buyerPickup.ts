@@ -46,8 +46,8 @@ function encounterOf(the: World['the'], { id, generation }: Task): Encounter {
 type Route = { readonly id: string; readonly method: string; readonly said: Texts };
 /** How a buyer can pay a runner. */
 const routes: readonly Route[] = [
-  { id: demoId('route runner cash'), method: 'CASH', said: ['in cash', 'наличными', 'нақд', 'en efectivo', 'naqd pulda'] },
-  { id: demoId('route runner phone'), method: 'PHONE_TRANSFER', said: ['by transfer to the phone number', 'переводом по номеру телефона', 'бо интиқол ба рақами телефон', 'por transferencia al número de teléfono', 'telefon raqamiga o‘tkazma'] },
+  { id: demoId('route runner cash'), method: 'CASH', said: ['In cash', 'Наличными', 'Нақд', 'En efectivo', 'Naqd pulda'] },
+  { id: demoId('route runner phone'), method: 'PHONE_TRANSFER', said: ['By transfer to the phone number', 'Переводом по номеру телефона', 'Бо интиқол ба рақами телефон', 'Por transferencia al número de teléfono', 'Telefon raqamiga o‘tkazma'] },
 ];
 const meetingPoint: Texts = ['By the main entrance', 'У главного входа', 'Назди даромадгоҳи асосӣ', 'Junto a la entrada principal', 'Asosiy kirish eshigi yonida'];
 

@@ -67,7 +67,8 @@ function Progress({ order }: { order: Order }) {
         <View
           key={label}
           aria-label={`${label} · ${refineCopy(language, step < current ? 'done' : step === current ? 'now' : 'next')}`}
-          style={os.stage}
+          // Only labels of several words can become narrower.
+          style={[os.stage, !label.includes(' ') && styles.word]}
         >
           <View style={[styles.bar, step < current && styles.done, step === current && styles.current]} />
           <ZunaText style={[os.stageLabel, step === current && styles.bold, step > current && { color: colors.muted }]}>{label}</ZunaText>
@@ -197,5 +198,6 @@ const styles = StyleSheet.create({
   bar: { alignSelf: 'stretch', height: 6, borderRadius: 3, backgroundColor: colors.border },
   done: { backgroundColor: colors.success },
   current: { backgroundColor: colors.accent },
+  word: { flexShrink: 0 },
   bold: { fontWeight: '700' },
 });

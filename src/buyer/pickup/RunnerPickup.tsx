@@ -116,8 +116,10 @@ function Fold({ isCompact, isDue, children }: PropsWithChildren<{ isCompact: boo
 
 type FactProps = { icon: IconName; title: string; value: string | null | undefined };
 
+const row = [os.row, { gap: 10 }];
+
 const PickupFact = ({ icon, title, value }: FactProps) => (
-  <View style={os.row}>
+  <View style={row}>
     <View style={os.stageIcon}>
       <ZunaIcon name={icon} size={16} />
     </View>
@@ -137,8 +139,8 @@ function Summary({ at: { view, scope }, children }: PropsWithChildren<{ at: Runn
   const amount = (value: string) => buyerAmount(value, currency, language);
   return (
     <>
-      <View style={os.row}>
-        <ZunaIcon name="package" />
+      <View style={row}>
+        <ZunaIcon name="package" size={26} />
         <View style={os.product}>
           <ZunaText role="heading" style={os.heading}>
             {pickupText(language, isReceived ? 'received' : isReady && view.role === 'BUYER' ? 'ready' : 'preparing')}

@@ -95,7 +95,7 @@ export function Viewport({ inactive, pageKey, busy = false, children }: Props) {
           onContentSizeChange={place.askSoon}
           keyboardShouldPersistTaps="handled"
         >
-          <View ref={content} style={[s.content, business && styles.business]}>
+          <View ref={content} style={[s.content, styles.content, business && styles.business]}>
             <FrameScrollContext value={toTop}>
               <RevealContext value={reveal}>
                 <MediaViewportContext value={media}>{children}</MediaViewportContext>
@@ -116,7 +116,8 @@ export function Viewport({ inactive, pageKey, busy = false, children }: Props) {
 const styles = StyleSheet.create({
   viewport: { flex: 1, minHeight: 0, overflow: 'hidden' },
   fill: { flex: 1 },
-  business: { paddingBottom: 24, gap: 8 },
+  content: { gap: 8 },
+  business: { paddingBottom: 24 },
   busy: { position: 'absolute', top: 2, left: 0, right: 0, alignItems: 'center', pointerEvents: 'none' },
   indicator: { padding: 4, borderRadius: 20, backgroundColor: colors.text },
 });
