@@ -5,7 +5,7 @@ import { endpoints } from './endpoints';
 import { type Habit, habits } from './habits';
 import { shownCodes } from './handoff/codes';
 import { reportFault } from './printable';
-import { type Deed, find, refuse, route } from './router';
+import { type Deed, find, named, refuse, route } from './router';
 import type { World } from './world';
 
 const all: Readonly<Record<string, Habit>> = habits;
@@ -39,7 +39,7 @@ class Life {
 
   /** Has somebody do now whatever they would do after a while, all of it or what concerns one thing. */
   async hurry(name: string, about: string): Promise<readonly unknown[]> {
-    const habit = Object.hasOwn(all, name) ? all[name]! : refuse(422, 'habit_unknown');
+    const habit = named(all, name) ?? refuse(422, 'habit_unknown');
     const answers = [];
     for (const deed of habit.deeds(this.world.the)) {
       if (deed[0].includes(about)) answers.push(await this.act(habit, deed));

@@ -72,6 +72,10 @@ export const refuse = (status: number, code: string): never => {
   throw new Refusal(status, code);
 };
 
+/** The row of a table that a request names, if there is one. */
+export const named = <Row>(rows: Readonly<Record<string, Row>>, name: unknown): Row | undefined =>
+  typeof name === 'string' && Object.hasOwn(rows, name) ? rows[name] : undefined;
+
 /** `{name}` stands for one segment of a path, `{...name}` for one or more. */
 export const patternOf = (path: string): RegExp =>
   new RegExp(`^${path.replace(/\{(\.{3})?(\w+)\}/g, (_all, spans, name) => `(?<${name}>${spans ? '.+' : '[^/]+'})`)}$`);

@@ -3,7 +3,7 @@ import type { AllocationSource } from '../../src/runtime/records/management';
 import { changes } from '../changes';
 import { type Operation, pageAfter, post, read } from '../operation';
 import { own, pointIn } from '../own';
-import { type Body, refuse } from '../router';
+import { type Body, named, refuse } from '../router';
 import { isMore } from '../stock/amounts';
 import { articleFor } from '../stock/goods';
 import { journal } from './journal';
@@ -56,7 +56,7 @@ export function enter({ the, at, actor, member }: Request, kind: unknown, tradin
   if (typeof entry_id !== 'string' || !isLooseId(entry_id) || books.find(entry_id)) return refuse(409, 'management_entry_already_recorded');
   const common = { trading_point_id, currency_code: currencyIn(body), effective_at: instantIn(body, 'effective_at') };
   const why = { source_reference: textIn(body, 'source_reference'), reason: textIn(body, 'reason') };
-  const says = typeof kind === 'string' && Object.hasOwn(kinds, kind) ? kinds[kind]! : refuse(422, 'management_kind_unknown');
+  const says = named(kinds, kind) ?? refuse(422, 'management_kind_unknown');
   const { amount, data } = says({ the, books, business: at.business, bound: member.trading_point_id, currency: common.currency_code, body });
   const entry: Entry = {
     id: entry_id,

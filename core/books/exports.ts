@@ -7,7 +7,7 @@ import { shoppingUnit } from '../../src/catalogue/units';
 import { type Figure, PLATFORM_REPORT_FIELDS, PRIVATE_REPORT_FIELDS, REVISED_REPORT_FIELDS } from '../../src/runtime/records/figures';
 import { languageOf } from '../language';
 import { ask } from '../operation';
-import { Content, refuse } from '../router';
+import { Content, named, refuse } from '../router';
 import { statementOf } from './report';
 
 type Statement = ReturnType<typeof statementOf>;
@@ -66,8 +66,8 @@ const formats: Readonly<Record<string, (rows: readonly Row[]) => Promise<Content
 
 export const exportRoutes = [
   ask('/businesses/{business}/management/reports/export', 'accounting_view', request => {
-    const { format = '' } = request.query;
-    const write = (Object.hasOwn(formats, format) && formats[format]) || refuse(422, 'export_format_unknown');
+    const { format } = request.query;
+    const write = named(formats, format) ?? refuse(422, 'export_format_unknown');
     return write(tableOf(statementOf(request), languageOf(request)));
   }),
 ];

@@ -7,7 +7,7 @@ import { shownOrder } from '../orders/buyers';
 import { isOver, leaveBehind, move, orderIn, portionsOf } from '../orders/portions';
 import type { Order } from '../orders/order';
 import { isConsented } from '../recipients/roles';
-import { type Body, refuse } from '../router';
+import { type Body, named, refuse } from '../router';
 import { decideAccess, observeAccess } from './access';
 import { observe, paying, toldAll } from './payments';
 import { agreedTo, isOutdated, planFor, shownPlan } from './plans';
@@ -166,7 +166,7 @@ export const delivery = [
   post('/assignments/{assignment}/delivery/actions/{action}', request => {
     const { at, body } = request;
     const { trip, by } = ownTrip(request);
-    const step = Object.hasOwn(steps, at.action) ? steps[at.action]! : refuse(404, 'delivery_action_unknown');
+    const step = named(steps, at.action) ?? refuse(404, 'delivery_action_unknown');
     if (step.by !== by) refuse(403, 'delivery_action_denied');
     const seen = shownTrip(trip);
     for (const [said, fact] of Object.entries(bound)) current(body[said], seen[fact]);

@@ -5,7 +5,7 @@ import { shownOrder } from '../orders/buyers';
 import { type Collection, collections, payments, planOf, sellersCollection, type Transfer } from '../orders/collection';
 import type { Order } from '../orders/order';
 import { isOver, orderIn, portionsOf, told, toldOf } from '../orders/portions';
-import { refuse } from '../router';
+import { named, refuse } from '../router';
 import { isMore } from '../stock/amounts';
 import type { Reach } from '../world';
 import { askBeforehand, limitOf, type Trip, tripOf } from './trips';
@@ -96,7 +96,7 @@ export const paying = [
 
   post(`${path}/{action}`, request => {
     const { the, at, body } = request;
-    const observation = Object.hasOwn(observations, at.action) ? observations[at.action]! : refuse(404, 'payment_action_unknown');
+    const observation = named(observations, at.action) ?? refuse(404, 'payment_action_unknown');
     const isSeller = observation.by === 'recipient';
     const all = isSeller ? [sellersCollection(request, at.assignment, body)] : buyersCollections(request, at.assignment);
     const [first] = all;

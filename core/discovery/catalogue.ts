@@ -7,7 +7,7 @@ import { categories } from '../market/catalogue';
 import { publicOffer } from '../market/publicOffer';
 import { marketAt, marketName } from '../market/places';
 import { languageOf } from '../language';
-import { refuse, type Request } from '../router';
+import { named, refuse, type Request } from '../router';
 import { share, sum } from '../stock/amounts';
 import { inMinutes } from '../time';
 import { atPlace, type Found, onSale, validUntil, wordsOf } from './goods';
@@ -86,7 +86,7 @@ export function catalogue(request: Request) {
   const { q, category_id, collection = 'OFFERS', sort = 'ID', comparison_group } = query;
   const market = marketAt(market_id);
   if (!city_id || (scope !== 'CITY' && market?.city_id !== city_id)) return refuse(404, 'market_unknown');
-  const order = (Object.hasOwn(orders, sort) && orders[sort]) || refuse(422, 'catalogue_sort_invalid');
+  const order = named(orders, sort) ?? refuse(422, 'catalogue_sort_invalid');
 
   const here = called(q, atPlace(onSale(request, city_id), query), wordsOf);
   const wanted = here.filter(({ category }) => [undefined, category].includes(category_id));

@@ -8,7 +8,7 @@ import { current, inBusiness, type Operation, post, read } from '../operation';
 import { amountOf, type Collection, collections, outcomeOf, sellersCollection } from '../orders/collection';
 import type { Package, Portion } from '../orders/order';
 import { leaveBehind, move, portionsOf, told } from '../orders/portions';
-import { type Body, refuse } from '../router';
+import { type Body, named, refuse } from '../router';
 import type { World } from '../world';
 import { challengeOf, type Code, isOpen, isRight, secretOf, shownCodes } from './codes';
 import { isHeld } from './goods';
@@ -207,9 +207,8 @@ const both: Readonly<Record<string, Deed['act']>> = {
 };
 
 function deedOf(action: unknown, parts: readonly Party[]): Deed['act'] {
-  const name = String(action);
-  if (Object.hasOwn(both, name)) return both[name]!;
-  return Object.hasOwn(deeds, name) && parts.includes(deeds[name]!.by) ? deeds[name]!.act : refuse(403, 'PICKUP_ACTION_DENIED');
+  const deed = named(deeds, action);
+  return named(both, action) ?? (deed && parts.includes(deed.by) ? deed.act : refuse(403, 'PICKUP_ACTION_DENIED'));
 }
 
 const path = '/protocol/seller-pickups/{portion}/{role}/{work}' as const;

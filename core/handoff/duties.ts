@@ -10,7 +10,7 @@ import { current, type Operation, post, postDocument, postPhoto, read } from '..
 import type { Portion } from '../orders/order';
 import { portions, told } from '../orders/portions';
 import { type Asker, ownAtWork } from '../own';
-import { type Body, refuse } from '../router';
+import { type Body, named, refuse } from '../router';
 import { inMinutes } from '../time';
 import type { World } from '../world';
 import { photo } from './picture';
@@ -188,7 +188,7 @@ function act(request: Operation<'{case}/{action}'>, work: string): DutyCase {
   const { the, at, body, actor } = request;
   const duty = the(duties).find(({ id, work: own }) => id === at.case && own === work) ?? refuse(404, 'duty_unknown');
   const part = partOf(request, duty) ?? refuse(404, 'duty_unknown');
-  const step = Object.hasOwn(steps, at.action) ? steps[at.action]! : refuse(404, 'duty_action_unknown');
+  const step = named(steps, at.action) ?? refuse(404, 'duty_action_unknown');
   if (!step.by.includes(part)) refuse(403, 'DUTY_PARTY_REQUIRED');
   if (String(body['reason'] ?? '').trim().length < 3) refuse(422, 'reason_required');
   current(body['expected_case_revision'] ?? body['case_revision'], duty.revision);

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { sha256 } from '../digest';
 import { ask, current, type Operation, pageAfter, post, read } from '../operation';
 import { keep, own, ownOne } from '../own';
-import { type Body, Content as Sent, refuse } from '../router';
+import { type Body, Content as Sent, named, refuse } from '../router';
 import { owned, type World } from '../world';
 import { codesFor, contentOf, type Target, targetsIn } from './contents';
 import { type Content, type Design, faceOf, type Plan, planOf } from './layout';
@@ -152,7 +152,7 @@ export const jobRoutes = [
   post('/businesses/{business}/labels/jobs/{job}/control/{action}', 'labels_print', request => {
     const job = seen(request);
     const { action } = request.at;
-    const step = Object.hasOwn(steps, action) ? steps[action]! : refuse(404, 'label_action_unknown');
+    const step = named(steps, action) ?? refuse(404, 'label_action_unknown');
     if (!step.from.includes(job.state)) return refuse(409, 'label_job_state_conflict');
     return change(request, job, { state: step.to(job) });
   }),

@@ -1,4 +1,4 @@
-import { Content, refuse, type Request, route } from '../router';
+import { Content, named, refuse, type Request, route } from '../router';
 import type { PackFile } from './pack';
 
 const version = 'tj_keldora_v1';
@@ -38,8 +38,8 @@ export const mapPacks = [
   ),
   route('GET', '/map-pack/versions', () => ({ available: true, default_version: version, packs: [{ country_code: 'TJ', version }] })),
   route('GET', '/map-pack/files/{file}', async ({ at }) => {
-    const files = await pack();
-    return Object.hasOwn(files, at.file) ? new Content('application/octet-stream', files[at.file]!.bytes) : refuse(404, 'map_pack_unknown');
+    const { bytes } = named(await pack(), at.file) ?? refuse(404, 'map_pack_unknown');
+    return new Content('application/octet-stream', bytes);
   }),
 ];
 

@@ -8,7 +8,7 @@ import { languageOf } from '../language';
 import { demoId } from '../market/goods';
 import { photos } from '../market/photos';
 import { move as movePortion, told } from '../orders/portions';
-import { type Body, type Deed as Request, refuse } from '../router';
+import { type Body, type Deed as Request, named, refuse } from '../router';
 import { isMore } from '../stock/amounts';
 import type { World } from '../world';
 import { owedTo } from '../runners/settlement';
@@ -284,7 +284,7 @@ export const buyerPickup = [
     current(body['scope_key'], scope.scope_key, 'BUYER_PICKUP_SCOPE_CHANGED');
     if (task.state !== 'CONSOLIDATED_READY') refuse(409, 'BUYER_PICKUP_NOT_READY');
     const name = String(body['action']);
-    const deed = Object.hasOwn(deeds, name) ? deeds[name]! : refuse(404, 'pickup_action_unknown');
+    const deed = named(deeds, name) ?? refuse(404, 'pickup_action_unknown');
     if (![role, 'both'].includes(deed.by)) refuse(403, 'PICKUP_ACTION_DENIED');
     const done = deed.act(encounterOf(the, task), { request, task, scope });
     move(request, task, actor.id);

@@ -11,7 +11,7 @@ import { languageOf } from '../language';
 import { demoId } from '../market/goods';
 import { current, type Operation, post, read } from '../operation';
 import { collections } from '../orders/collection';
-import { type Body, type Deed, refuse } from '../router';
+import { type Body, type Deed, named, refuse } from '../router';
 import { owedTo } from '../runners/settlement';
 import { move, type Task, tasksNow } from '../runners/tasks';
 import { isMore } from '../stock/amounts';
@@ -210,7 +210,7 @@ export const pairing = [
     current(body['assignment_generation'], met.trip.generation);
     current(body['karvo_assignment_generation'], met.task.generation);
     const name = String(body['action']);
-    const done = (Object.hasOwn(meetingDeeds, name) ? meetingDeeds[name]! : refuse(404, 'pickup_action_unknown'))(met, request);
+    const done = (named(meetingDeeds, name) ?? refuse(404, 'pickup_action_unknown'))(met, request);
     toldAll(request, met.task.order);
     return { ...shownPair(the, met, met.role), ...done };
   }),
@@ -235,7 +235,7 @@ export const pairing = [
     const met = metBy(request, body['karvo_task_id']);
     if (!met.pair.hasMet || met.task.state !== 'CONSOLIDATED_READY') refuse(409, 'BUYER_PICKUP_NOT_READY');
     current(body['binding_key'], shownPair(the, met, met.role).binding_key, 'PICKUP_PACKAGE_BINDING_STALE');
-    const done = (Object.hasOwn(exchangeDeeds, at.kind) ? exchangeDeeds[at.kind]! : refuse(404, 'pickup_action_unknown'))(met, request);
+    const done = (named(exchangeDeeds, at.kind) ?? refuse(404, 'pickup_action_unknown'))(met, request);
     toldAll(request, met.task.order);
     return { ...shownHandoff(the, met), ...done };
   }),

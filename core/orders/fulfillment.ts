@@ -7,7 +7,7 @@ import { current, isDay, type Operation, page, post, read, readable } from '../o
 import { own, ownOne } from '../own';
 import { recipientBlockers } from '../recipients/roles';
 import { openCases } from '../refusals/cases';
-import { type Body, refuse } from '../router';
+import { type Body, named, refuse } from '../router';
 import { amountOf, isMore } from '../stock/amounts';
 import type { World } from '../world';
 import { amountOf as costOf, collections, collectorOf } from './collection';
@@ -186,7 +186,7 @@ export const fulfillment = [
   post('/businesses/{business}/portions/{portion}/fulfillment/{action}', 'fulfillment_manage', request => {
     const { the, at, body, actor } = request;
     const portion = seenPortion(request);
-    const step = Object.hasOwn(steps, at.action) ? steps[at.action]! : refuse(404, 'fulfillment_action_unknown');
+    const step = named(steps, at.action) ?? refuse(404, 'fulfillment_action_unknown');
     if (!String(body['reason'] ?? '').trim() || String(body['reason']).length > 1000) refuse(422, 'reason_invalid');
     current(body['order_revision'], portion.order.goods_revision, 'order_revision_conflict');
     current(body['expected_revision'], portion.prepared.revision, 'fulfillment_revision_conflict');

@@ -8,7 +8,7 @@ import { lineOf } from '../orders/lines';
 import { exchange, type Portion } from '../orders/order';
 import { placeAt } from '../orders/place';
 import { move } from '../orders/portions';
-import { refuse } from '../router';
+import { named, refuse } from '../router';
 import { isMore } from '../stock/amounts';
 import type { World } from '../world';
 import { type Case, cases, isUndecided, type Option } from './cases';
@@ -61,7 +61,7 @@ function settle({ the }: Pick<World, 'the'>, portion: Portion): void {
 
 /** A buyer decides about goods that were turned down. */
 export function decide(request: Operation, known: Case, word: string): void {
-  const { option, state, act } = (Object.hasOwn(decisions, word) && decisions[word]) || refuse(404, 'decision_unknown');
+  const { option, state, act } = named(decisions, word) ?? refuse(404, 'decision_unknown');
   if (known.state !== 'OPEN' || !known.options.includes(option)) refuse(409, 'REFUSAL_DECISION_CHANGED');
   act(request, known);
   Object.assign(known, { state, revision: known.revision + 1 });

@@ -2,7 +2,7 @@ import type { ExtraWork } from '../../src/runtime/records/refusals';
 import { paidIn, sum } from '../books/money';
 import type { Trip } from '../delivery/trips';
 import type { Operation } from '../operation';
-import { refuse } from '../router';
+import { named, refuse } from '../router';
 import { type Case, isAgreed, type Work } from './cases';
 
 type Task = NonNullable<ExtraWork['data']['task']>;
@@ -52,7 +52,7 @@ const steps: Readonly<Record<string, Step>> = {
 
 /** Somebody says something to extra work. */
 export function goOn(request: Operation, work: Work, word: string, who: readonly Party[]): void {
-  const step = (Object.hasOwn(steps, word) && steps[word]) || refuse(404, 'extra_work_action_unknown');
+  const step = named(steps, word) ?? refuse(404, 'extra_work_action_unknown');
   if (!who.includes(step.by)) refuse(403, 'extra_work_action_denied');
   if (step.from !== work.state) refuse(409, 'extra_work_state_changed');
   step.act(work, request);

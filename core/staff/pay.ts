@@ -4,7 +4,7 @@ import { sales } from '../books/sales';
 import { currencyIn, instantIn, textIn, wordIn } from '../books/typed';
 import { ask, type Operation, post } from '../operation';
 import { portions } from '../orders/portions';
-import { type Body, refuse } from '../router';
+import { type Body, named, refuse } from '../router';
 import { amountOf, isMore, sum as exact, times } from '../stock/amounts';
 import type { World } from '../world';
 import { countIn, memberAt, recorded, staffBook, zone } from './book';
@@ -133,7 +133,7 @@ export const payRoutes = [
     if (valid_from >= valid_until) return refuse(422, 'period_invalid');
     const currency_code = currencyIn(body);
     const mode = textIn(body, 'mode');
-    const parts = Object.hasOwn(modes, mode) ? modes[mode]! : refuse(422, 'mode_required');
+    const parts = named(modes, mode) ?? refuse(422, 'mode_required');
     const amounts = Object.fromEntries(['fixed_amount', 'per_shift_amount'].map(name => [name, parts.includes(name) ? countIn(body, name) : null]));
     const percentage = parts.includes('percentage') && body['percentage'] ? amountOf(body['percentage'], 4) : null;
     const sales_base = percentage && typeof body['sales_base'] === 'string' && Object.hasOwn(bases, body['sales_base']) ? body['sales_base'] : null;

@@ -10,7 +10,7 @@ import { currencyIn, instantIn, textIn } from '../books/typed';
 import { members } from '../market/members';
 import { current, type Operation, post } from '../operation';
 import { own } from '../own';
-import { type Body, refuse } from '../router';
+import { type Body, named, refuse } from '../router';
 import { countIn, memberAt, newRecord, recorded, staffBook } from './book';
 import type { Shift, Span, StaffRecord } from './records';
 
@@ -180,7 +180,7 @@ export const shiftRoutes = [
 
   post('/businesses/{business}/staff/shifts/{shift}/{...step}', 'business_view', request => {
     const { at, body } = request;
-    const step = Object.hasOwn(steps, at.step) ? steps[at.step]! : refuse(404, 'staff_command_unknown');
+    const step = named(steps, at.step) ?? refuse(404, 'staff_command_unknown');
     const shift = shiftOf(request);
     // A proposal that the shift has left behind can still be rejected.
     if (!at.step.startsWith('corrections/') || at.step === 'corrections/propose') current(body['expected_revision'], shift.current_revision);

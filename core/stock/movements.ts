@@ -4,7 +4,7 @@ import { changes } from '../changes';
 import { demand } from '../market/members';
 import { ask, type Operation, page, post, read } from '../operation';
 import { own, ownOne } from '../own';
-import { type Body, refuse } from '../router';
+import { type Body, named, refuse } from '../router';
 import { isMore, less, minus, sum, times } from './amounts';
 import { books, type Entry, type Line, type Packed, type Position, type Slot, stockStates, type StockState, takenFrom } from './books';
 import { demandRoom, roomsIn } from './capacity';
@@ -29,7 +29,7 @@ const kinds: Readonly<Record<string, { readonly right: Right } & Ends>> = {
   STOCK_ONLY: { right: 'inventory_adjust', from: true },
 };
 
-const kindOf = (kind: string) => (Object.hasOwn(kinds, kind) ? kinds[kind]! : refuse(404, 'stock_movement_unknown'));
+const kindOf = (kind: string) => named(kinds, kind) ?? refuse(404, 'stock_movement_unknown');
 
 const stateOf = (state: unknown, among: readonly StockState[] = stockStates): StockState =>
   among.find(each => each === state) ?? refuse(422, 'stock_state_invalid');

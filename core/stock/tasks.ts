@@ -3,7 +3,7 @@ import { isObject } from '../../src/base/json';
 import type { Right } from '../../src/runtime/rights';
 import { current, type Operation, pageAfter, post, read } from '../operation';
 import { keep, own, ownOne } from '../own';
-import { type Body, refuse } from '../router';
+import { type Body, named, refuse } from '../router';
 import { owned, type World } from '../world';
 import { amountOf, isMore, less, minus, quantityOf, sum } from './amounts';
 import { books, type Line, type Slot, takenFrom } from './books';
@@ -133,7 +133,7 @@ const steps: Readonly<Record<string, Step>> = {
   },
 };
 
-const stepOf = (action: string): Step => (Object.hasOwn(steps, action) ? steps[action]! : refuse(404, 'transfer_action_unknown'));
+const stepOf = (action: string): Step => named(steps, action) ?? refuse(404, 'transfer_action_unknown');
 const allows = (task: Transfer, { left }: Step): boolean => !isDone(task) && (!left || isMore(left(task), '0'));
 
 const ends = (here: Pick<World, 'the'>, from: string, to: string) => {
