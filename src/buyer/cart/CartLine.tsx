@@ -1,3 +1,4 @@
+import { productName } from '../../ui/business/goods';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Press } from '../../ui/controls/Press';
 import { buyerColors as colors } from '../../ui/tokens/colors';
@@ -32,10 +33,10 @@ type Props = {
 export function CartLine({ entry, scope, language, t, mediaEnabled, readOnly, blockers, onType, onCommit, onRemove }: Props) {
   const { line, text, changed, edited, valid, state } = entry;
   const { snapshot, quantity } = line;
-  const { names, product_name, name, unit, unit_price, currency_code, source_type, requirements } = snapshot;
+  const { unit, unit_price, currency_code, source_type, requirements } = snapshot;
   const say = (key: 'remove' | 'estimate' | 'confirming' | 'invalid') => cartCopy(language, key);
 
-  const title = compactBuyerLabel(names?.[language] || product_name || name || t('tolvar.product'), language);
+  const title = compactBuyerLabel(productName(snapshot, language, t), language);
   const wanted = requirements?.description !== title && requirements?.description;
   const seller = lineSourceName(line, language, t('tolvar.seller'));
   const much = quantityText(quantity.requested_quantity, unit, language);

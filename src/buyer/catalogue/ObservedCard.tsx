@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 import type { MarketObservation } from '../../runtime/records/finds';
+import { productName } from '../../ui/business/goods';
 import { DiscoveryLabels } from '../../ui/controls/DiscoveryLabels';
 import { Press } from '../../ui/controls/Press';
 import { SourceThumbnail } from '../../ui/media/SourceThumbnail';
@@ -24,9 +25,9 @@ type Props = {
 
 /** Goods that a market runner saw, in a list. */
 export function ObservedCard({ item, scope, enabled, stale, language, t, onOpen }: Props) {
-  const { names, product_name, name, observer_name, source_place_label, observed_price, currency_code, unit, usable_source } = item;
+  const { observer_name, source_place_label, observed_price, currency_code, unit, usable_source } = item;
   const canOpen = enabled && !stale && usable_source === true;
-  const title = names?.[language] || product_name || name || t('tolvar.product');
+  const title = productName(item, language, t);
   return (
     <View style={{ gap: 4 }}>
       <DiscoveryLabels source={item} language={language} stale={stale} />

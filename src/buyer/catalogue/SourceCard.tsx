@@ -9,6 +9,7 @@ import { businessDate } from '../../ui/words/dates';
 import type { Translate } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
 import { shoppingUnit } from '../../ui/words/units';
+import { goodsName } from '../facts';
 import { ObservationFacts } from './ObservationFacts';
 
 export type SourceProps = {
@@ -27,7 +28,7 @@ export function SourceCard({ source, language, t, scope, enabled, full = false, 
   const offer = isOffer(source) ? source : undefined;
   const seen = isSeen(source) ? source : undefined;
   const isUsable = isWanted(source) || (offer ? offer.orderable : seen?.usable_source === true);
-  const name = source.names?.[language] || source.name || source.product_name || t('tolvar.product');
+  const name = goodsName(source, language, t);
   const price = offer?.unit_price ?? seen?.observed_price;
   return (
     <Card userText title={name}>

@@ -5,6 +5,7 @@ import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import type { Translate } from '../../ui/words/language';
+import { goodsName } from '../facts';
 import { BuyerCatalogueBlockers } from '../kit';
 import { ObservedCard } from './ObservedCard';
 import { OfferTile, Tile, Tiles } from './tiles';
@@ -13,7 +14,7 @@ type WantedProps = { item: FindForMe; language: string; t: Translate; /** Says w
 
 /** Goods that nobody offers: somebody can look for them. */
 export function WantedCard({ item, language, t, explained, disabled, onOpen }: WantedProps) {
-  const name = item.names?.[language] || item.name || item.product_name || t('tolvar.product');
+  const name = goodsName(item, language, t);
   return (
     <Card userText title={name}>
       {explained && <Notice text={t('tolvar.map.findHonesty')} />}

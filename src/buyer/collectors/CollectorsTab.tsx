@@ -3,6 +3,7 @@ import { rows } from '../../runtime/answers';
 import type { MarketObservation } from '../../runtime/records/finds';
 import type { RunnerProfile } from '../../runtime/records/runners';
 import { DetailDisclosure } from '../../ui/business/BusinessDetails';
+import { productName } from '../../ui/business/goods';
 import { PageTurner } from '../../ui/business/PageTurner';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
@@ -37,7 +38,7 @@ type SeenProps = { find: MarketObservation; language: string; t: Translate; disa
 const SeenCard = ({ find, language, t, disabled, onOpen }: SeenProps) => {
   const date = (moment: string | null | undefined) => businessDate(moment, language, find.operating_timezone ?? undefined);
   return (
-    <Card userText title={find.names?.[language] || find.product_name || t('tolvar.product')}>
+    <Card userText title={productName(find, language, t)}>
       <Value title={t('tolvar.price')} value={`${buyerAmount(find.observed_price, find.currency_code, language)} / ${shoppingUnit(find.unit, language)}`} />
       <Status value={find.freshness} t={t} />
       <Value title={t('tolvar.created')} value={date(find.observed_at)} />

@@ -26,4 +26,4 @@ export {
   orderTotals,
   shoppingBasketCount,
 } from './order';
-export { lineMediaSource, lineOrdered, lineSourceName, lineSourcePlace } from './orderLines';
+export { goodsName, lineMediaSource, lineOrdered, lineSourceName, lineSourcePlace } from './orderLines';

@@ -1,6 +1,13 @@
 import type { BasketLine, LineSnapshot } from '../../runtime/records/baskets';
+import type { Translate } from '../../ui/words/language';
 import { compactBuyerLabel } from '../../ui/words/shoppingLabel';
 import { quantityText } from '../../ui/words/units';
+
+type NamedGoods = Pick<LineSnapshot, 'names' | 'name' | 'product_name'>;
+
+/** What goods are called: in this language, or else as they were named. */
+export const goodsName = ({ names, name, product_name }: NamedGoods, language: string, t: Translate): string =>
+  names?.[language] || name || product_name || t('tolvar.product');
 
 /** As much of a line as tells where its goods come from. */
 type SourcedLine = { readonly snapshot?: Partial<LineSnapshot> | null };

@@ -18,6 +18,7 @@ import type { Blocker } from '../../ui/words/blockers';
 import { type Translate, useLanguage } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
 import { quantityText, shoppingUnit } from '../../ui/words/units';
+import { goodsName } from '../facts';
 import { completionText } from '../words';
 import { bs } from './styles';
 
@@ -87,7 +88,7 @@ type ProductProps = {
 export function BuyerResolutionProduct({ line, offer, language, scope, enabled, t, compact = false }: ProductProps) {
   const source: OfferedProduct | undefined = line ? { ...line.snapshot, id: line.snapshot.offer_id, revision: line.snapshot.offer_revision } : offer;
   if (!source) return <Notice text={t('tolvar.detailsUnavailable')} />;
-  const name = source.names?.[language] || source.name || source.product_name || t('tolvar.product');
+  const name = goodsName(source, language, t);
   const title = completionText(language, line ? 'original' : 'newOffer');
   const unit = shoppingUnit(source.unit, language);
   const quantity = line && quantityText(line.quantity.requested_quantity, source.unit, language);

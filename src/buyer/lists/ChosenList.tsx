@@ -15,7 +15,7 @@ import { useUnfinished } from '../../ui/page/useUnfinished';
 import { buyerAmount } from '../../ui/words/money';
 import { shoppingUnit } from '../../ui/words/units';
 import { type BuyerDesk, useConsent } from '../desk';
-import { quantityValue } from '../facts';
+import { goodsName, quantityValue } from '../facts';
 import { ConsentBox, GoodsLine, MoneyRow, QuantityField } from '../kit';
 import { findText } from '../product';
 import { foodText } from '../words';
@@ -118,7 +118,7 @@ export function ChosenList({ desk, id, onClose }: { desk: BuyerDesk; id: string;
             language={language}
             scope={identity(key, id)}
             enabled={present.active}
-            name={snapshot.names?.[language] || snapshot.name || t('tolvar.product')}
+            name={goodsName(snapshot, language, t)}
             // Prices of the past are none.
             details={[current && (now ? `${say('freshPrice')} · ${price}` : listsCopy(language, 'missing'))]}
             amount={current && now ? buyerAmount(line.quantity.goods_subtotal, snapshot.currency_code, language) : ''}

@@ -16,7 +16,7 @@ import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { buyerAmount } from '../../ui/words/money';
 import { type BuyerDesk, type OrderAtHand, useConsent } from '../desk';
-import { lineOrdered, validCartQuantity } from '../facts';
+import { goodsName, lineOrdered, validCartQuantity } from '../facts';
 import { ConsentBox, cp, GoodsLine, MoneyRows } from '../kit';
 import { buyerIssueTitle, cartCopy, completionText } from '../words';
 import { resolutionDecision } from './decision';
@@ -69,7 +69,7 @@ export function ReplacementTerms({ desk, at: { order }, refusal, known, line, fo
       language={language}
       scope={scope}
       enabled={active}
-      name={title + (line.snapshot.names?.[language] || line.snapshot.name || line.snapshot.product_name || t('tolvar.product'))}
+      name={title + goodsName(line.snapshot, language, t)}
       details={[lineOrdered(line, language)]}
       amount={buyerAmount(line.quantity.goods_subtotal, line.snapshot.currency_code, language)}
     />

@@ -13,7 +13,7 @@ import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { buyerAmount } from '../../ui/words/money';
 import { BuyerPage, type BuyerTabProps, type OrderAtHand } from '../desk';
-import { lineOrdered, comingLines } from '../facts';
+import { comingLines, goodsName, lineOrdered } from '../facts';
 import { BuyerProblemIntro, cp, GoodsLine, os } from '../kit';
 import { buyerIssueTitle } from '../words';
 import { Around } from './cards';
@@ -79,7 +79,7 @@ export function Report({ desk, at }: BuyerTabProps & { at: OrderAtHand }) {
           <Button
             userText
             key={id}
-            title={snapshot.names?.[language] || snapshot.name || t('tolvar.product')}
+            title={goodsName(snapshot, language, t)}
             chosen={id === line?.id}
             onPress={() => {
               set({ ...nothing, line: id });

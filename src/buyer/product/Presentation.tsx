@@ -15,7 +15,7 @@ import type { Translate } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
 import { shoppingCopy } from '../../ui/words/shoppingCopy';
 import { shoppingUnit } from '../../ui/words/units';
-import { estimateCartMoney } from '../facts';
+import { estimateCartMoney, goodsName } from '../facts';
 import { bs, QuantityField } from '../kit';
 
 const say = copy({
@@ -32,10 +32,8 @@ const say = copy({
 });
 const observation: Texts = ['Observation', 'видели на рынке', 'дар бозор диданд', 'Observación', 'Kuzatuv'];
 
-export const productName = (source: MarketSource, language: string, t: Translate): string => {
-  const { names, name, product_name } = source;
-  return (isOffer(source) && ownTitle(source.listing?.title, source)) || names?.[language] || name || product_name || t('tolvar.product');
-};
+export const productName = (source: MarketSource, language: string, t: Translate): string =>
+  (isOffer(source) && ownTitle(source.listing?.title, source)) || goodsName(source, language, t);
 
 type Props = PropsWithChildren<{
   source: PublicOffer | MarketObservation;
