@@ -2,6 +2,7 @@ export { type ArrivalFilter, BuyerCatalogueHeading, BuyerCategoryPill, currentAr
 export { CheckoutAction, CheckoutPill, ConsentBox } from './checkout';
 export { GoodsLine } from './GoodsLine';
 export { Led, useLead } from './Led';
+export { ListRow } from './ListRow';
 export {
   basketOriginLabel,
   BuyerHomeBasketNotice,

@@ -3,7 +3,6 @@ import { Image, StyleSheet, View } from 'react-native';
 import { openLink } from '../../platform/links';
 import { venueName } from '../../runtime/commerceMap';
 import { type CommerceVenue, type Place, placeKind } from '../../runtime/records/places';
-import { IconTile } from '../../ui/controls/IconTile';
 import { Press } from '../../ui/controls/Press';
 import { buyerColors as colors } from '../../ui/tokens/colors';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
@@ -11,7 +10,7 @@ import type { IconName } from '../../ui/tokens/zunaIcons';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import type { Translate } from '../../ui/words/language';
 import { buyerCityName } from '../../ui/words/territories';
-import { bs, PlacePlaceholder } from '../kit';
+import { bs, ListRow, PlacePlaceholder } from '../kit';
 import { placeRefineText, placeText } from '../words';
 import { hoursToday } from './placeFacts';
 
@@ -99,21 +98,10 @@ export const PlaceCard = ({ venue, language, t, disabled, onOpen, openLabel }: C
 /** The same in a list. */
 export function PlaceRow({ venue, language, disabled, onOpen }: Omit<CardProps, 't' | 'openLabel'>) {
   const [icon, kind] = kindOf(venue);
-  const name = venueName(venue, language);
   const { country_code = '', city_name, city_code } = venue;
   const city = (city_code || city_name) && buyerCityName({ city_code, city_name }, country_code ?? '', language);
-  return (
-    <Press disabled={disabled} onPress={onOpen} style={styles.row}>
-      <IconTile name={icon} />
-      <View style={styles.texts}>
-        <ZunaText numberOfLines={2} style={styles.title}>
-          {name}
-        </ZunaText>
-        <ZunaText style={bs.muted}>{[kind(language), city].filter(Boolean).join(' · ')}</ZunaText>
-      </View>
-      <ZunaIcon name="chevron-right" size={21} color={colors.muted} />
-    </Press>
-  );
+  const detail = [kind(language), city].filter(Boolean).join(' · ');
+  return <ListRow icon={icon} title={venueName(venue, language)} detail={detail} disabled={disabled} onPress={onOpen} />;
 }
 
 const styles = StyleSheet.create({
@@ -123,6 +111,4 @@ const styles = StyleSheet.create({
   card: { flexDirection: 'row', gap: 12, padding: 12, borderWidth: 1, borderRadius: 14, borderColor: colors.border, backgroundColor: colors.surface },
   texts: { flex: 1, minWidth: 0, gap: 2 },
   name: { flex: 1, fontSize: 15 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 76, borderBottomWidth: 1, borderColor: colors.border },
-  title: { fontSize: 16, lineHeight: 22, fontWeight: '600' },
 });
