@@ -23,6 +23,12 @@ test('a buyer finds tomatoes at a market, and puts them into the basket', async 
   await buyer.see('New arrivals');
   await buyer.press('Back');
   await buyer.press('Next page');
+  // Whoever looks for something else begins at its first page, and so does whoever comes back from that.
+  await buyer.press('Herbs');
+  await buyer.press('Clear search and filters');
+  await buyer.see('Tomatoes');
+  await buyer.miss('Previous page');
+  await buyer.press('Next page');
   await buyer.press('Previous page');
   await buyer.press('About');
   await buyer.press('Sellers and information');

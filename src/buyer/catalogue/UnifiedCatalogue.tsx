@@ -25,7 +25,7 @@ type Props = { desk: BuyerDesk; scope: CatalogueScope; onSource: (source: Market
 export function UnifiedCatalogue({ desk, scope, onSource, onSellers }: Props) {
   const { present, market } = desk;
   const { language, t } = present;
-  const [{ query, category, facetAfter, arrival, sources, page: kept }, keep] = readingOf(desk, scope);
+  const [{ query, category, facetAfter, arrival, sources, page: kept }, keep, seek] = readingOf(desk, scope);
   const names: Readonly<Record<SourceKind, string>> = {
     ALL: foodText(language, 'unified')!,
     KARVO_OBSERVED: uxText(language, 'found'),
@@ -59,14 +59,14 @@ export function UnifiedCatalogue({ desk, scope, onSource, onSellers }: Props) {
         t={t}
         label={t('tolvar.scope.inVenue')}
         search={search}
-        onSearch={change => keep(change)}
+        onSearch={seek}
         facets={choices?.facets}
         loading={!choices}
       />
       {offered.length > 1 && (
         <PillRow>
           {offered.map(kind => (
-            <BuyerCategoryPill key={kind} title={names[kind]} selected={kind === sources} onPress={() => keep({ sources: kind, arrival: null, facetAfter: null })} />
+            <BuyerCategoryPill key={kind} title={names[kind]} selected={kind === sources} onPress={() => seek({ sources: kind, arrival: null, facetAfter: null })} />
           ))}
         </PillRow>
       )}

@@ -19,8 +19,11 @@ type Reading = CatalogueSearch & {
 export const catalogueKey = ({ present }: BuyerDesk, { kind, country, city, venue, business, point, query }: CatalogueScope): string =>
   identity(present.key, kind, country, city, venue, business, point, query);
 
-export const readingOf = (desk: BuyerDesk, scope: CatalogueScope) =>
-  keptView(desk.view, desk.look, catalogueKey(desk, scope), { ...first, query: scope.query ?? '' });
+/** How somebody reads a catalogue, and the ways to read it on and to look for something else, which begins at its first page. */
+export function readingOf(desk: BuyerDesk, scope: CatalogueScope) {
+  const [reading, keep] = keptView(desk.view, desk.look, catalogueKey(desk, scope), { ...first, query: scope.query ?? '' });
+  return [reading, keep, (change: Partial<Reading>) => keep({ page: undefined, ...change })] as const;
+}
 
 const first: Reading = { ...everything, arrival: null, sources: 'ALL', onlySellers: false };
 
@@ -39,7 +42,7 @@ export function useChoices<Answer extends object>(desk: BuyerDesk, key: string, 
 /** A catalogue of registered sellers as its buyer reads it: what they look for, and the page on which they are. */
 export function useCatalogue(desk: BuyerDesk, scope: CatalogueScope) {
   const { present, market } = desk;
-  const [{ arrival, page, sources: _sources, onlySellers: _onlySellers, ...search }, keep] = readingOf(desk, scope);
+  const [{ arrival, page, sources: _sources, onlySellers: _onlySellers, ...search }, keep, seek] = readingOf(desk, scope);
   const goods = { ...search, facetAfter: null, comparisonAfter: null };
   const list = identity(catalogueKey(desk, scope), goods);
   const pages = useMarketPages(list, market, present.actor && ((api, cursor) => readCatalogue(api, scope, goods, cursor)), {
@@ -54,8 +57,8 @@ export function useCatalogue(desk: BuyerDesk, scope: CatalogueScope) {
     choices,
     search,
     /** Another choice of goods ends a comparison: the prices of other goods aren't comparable. */
-    narrow: (change: Partial<CatalogueSearch>) => keep({ comparison: null, sort: 'ID', comparisonAfter: null, page: undefined, ...change }),
-    change: (change: Partial<CatalogueSearch>) => keep({ page: undefined, ...(change.collection && { arrival: null }), ...change }),
+    narrow: (change: Partial<CatalogueSearch>) => seek({ comparison: null, sort: 'ID', comparisonAfter: null, ...change }),
+    change: (change: Partial<CatalogueSearch>) => seek({ ...(change.collection && { arrival: null }), ...change }),
     arrival,
     showArrivals: (next: ArrivalFilter) => keep({ arrival: next }),
   };
