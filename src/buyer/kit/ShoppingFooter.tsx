@@ -66,10 +66,14 @@ export function ShoppingFooter({ language, active, count, total, origin, showBas
       {choosing && showBasketSummary && (
         <Press disabled={disabled || early} whenDisabled={disabled && styles.dim} onPressIn={onPressIn} onPress={() => ways.onBasket?.()} style={bs.basketBar}>
           <ZunaMaterialIcons name="shopping-cart" size={20} color={colors.surface} />
-          <ZunaText numberOfLines={1} style={bs.basketText}>
-            {[origin || shoppingCopy(language, 'inBasket'), count].filter(part => part !== undefined).join(' · ')}
-          </ZunaText>
-          {total && <ZunaText style={[bs.basketText, { marginLeft: 'auto', flexShrink: 0 }]}>{total}</ZunaText>}
+          <View style={styles.told}>
+            <ZunaText numberOfLines={1} style={bs.basketText}>
+              {origin || shoppingCopy(language, 'inBasket')}
+            </ZunaText>
+            {/* A long name leaves room for it. */}
+            {count !== undefined && <ZunaText style={[bs.basketText, styles.whole]}> · {count}</ZunaText>}
+          </View>
+          {total && <ZunaText style={[bs.basketText, styles.whole]}>{total}</ZunaText>}
           <View style={bs.basketArrow}>
             <ZunaMaterialIcons name="arrow-forward" size={18} color={colors.text} />
           </View>
@@ -80,5 +84,9 @@ export function ShoppingFooter({ language, active, count, total, origin, showBas
   );
 }
 
-const styles = StyleSheet.create({ dim: { opacity: 0.45 } });
+const styles = StyleSheet.create({
+  dim: { opacity: 0.45 },
+  told: { flex: 1, flexDirection: 'row' },
+  whole: { flexShrink: 0 },
+});
 const look = { bar: bs.nav, tab: bs.navItem, text: bs.navText };
