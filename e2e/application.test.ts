@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { demoPeople } from '../core/demo';
 import { market } from './market';
 
-const { atMarket, happens, ledger } = market();
+const { atMarket, fault, happens, ledger } = market();
 type Somebody = Awaited<ReturnType<typeof atMarket>>;
 
 async function photograph({ press }: Somebody, what: string) {
@@ -19,6 +19,8 @@ async function toApplication({ press }: Somebody) {
 const nameOf = ({ field }: Somebody) => field('Full name').inputValue();
 
 test('whoever uses a phone after somebody else sees nothing of what they had begun', async () => {
+  // Who works is no buyer, also where nobody has heard at first who they are.
+  await fault({ kind: 'refuse', path: '/users/me', times: 2 });
   const phone = await atMarket(demoPeople.courier);
   await toApplication(phone);
   await phone.type('Full name', 'Somebody else');
