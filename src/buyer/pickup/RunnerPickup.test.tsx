@@ -84,3 +84,15 @@ test('a report that was turned down is still there, and its person hears of it',
   expect(await screen.findByText(/^The action or code was not confirmed/)).toBeTruthy();
   expect(field.value).toBe('One bunch is wet');
 });
+
+test('a runner who has counted the money sees the code for it, whatever its purpose is called', async () => {
+  const money = { challenge_id: 'c', state: 'AWAITING' };
+  const payment = { attempt_id: 'a', revision: 1, state: 'PAYER_REPORTED_SENT' };
+  const showing_party_secret = { code: '123456', purpose: 'RUNNER_SETTLEMENT', deadline: '2026-01-01T00:05:00Z' };
+  open({
+    buyerPickup: async () => ({ ...ready, role: 'KARVO', payment, challenges: { money } }),
+    buyerPickupShow: async () => ({ actor_user_id: 'ann', scope: ready.scope, showing_party_secret }),
+  });
+  fireEvent.click(await screen.findByRole('button', { name: 'Show settlement code', hidden: true }));
+  expect(await screen.findByText('123456')).toBeTruthy();
+});

@@ -37,19 +37,17 @@ export function Check({ at, step, title }: Props & { step: Step; title: Words })
   return <Toggle title={pickupText(language, title)} value={at.has(step)} disabled={at.disabled} onChange={isSo => at.check(step, isSo)} />;
 }
 
-const meanings: Readonly<Record<string, Words>> = { PAIR_MEETING: 'seen', FINAL_DELIVERY_RECEIPT: 'inspection', GOODS_RECEIPT: 'inspection' };
-
-/** The reader's own code, where the other one can read it. */
-function OwnCode({ at, purpose }: Props & { purpose: string }) {
+/** The runner's code, where the buyer can read it, and what it confirms. */
+function OwnCode({ at, meaning }: Props & { meaning: Words }) {
   const { t, language } = useLanguage();
   const { code } = at.shown;
-  if (code?.purpose !== purpose) return null;
+  if (!code) return null;
   return (
     <>
       <ZunaText selectable accessibilityLiveRegion="polite" style={styles.code}>
         {code.code}
       </ZunaText>
-      <Notice text={pickupText(language, meanings[purpose] ?? 'bank')} />
+      <Notice text={pickupText(language, meaning)} />
       <Button secondary title={t('tolvar.close')} onPress={at.hide} />
     </>
   );
@@ -100,7 +98,7 @@ export function MeetingStep({ at }: Props) {
       )}
       {isRunner && isAsked(challenge) && <Button secondary title={title} disabled={disabled} onPress={() => at.show('pair')} />}
       {isRunner && !isAsked(challenge) && <Button title={title} disabled={disabled || !at.has('pair')} onPress={() => at.issue('PAIR_ISSUE', 'pair')} />}
-      <OwnCode at={at} purpose="PAIR_MEETING" />
+      {isRunner && <OwnCode at={at} meaning="seen" />}
     </Card>
   );
 }
@@ -212,7 +210,7 @@ function MoneyCounted({ at, attempt }: Props & { attempt: Attempt }) {
           <Button title={title} disabled={disabled || !at.has('money') || !counted.test(amount)} onPress={issue} />
         </>
       )}
-      <OwnCode at={at} purpose="MONEY_RECEIPT" />
+      <OwnCode at={at} meaning="bank" />
       {isMissing ? (
         <>
           <Notice text={moneyProblemText(language, 'what')} />

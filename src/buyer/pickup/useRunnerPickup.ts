@@ -49,7 +49,7 @@ export function useRunnerPickup(desk: HandoffDesk, { order, task, generation }: 
   const [amount, setAmount] = useUnfinished(work, identity('runner received', order, task), '');
   const [problem, setProblem] = useUnfinished(work, identity('runner problem', order, task), '');
   const { pair, money, goods } = view?.challenges ?? {};
-  const shown = usePrivateCode(identity(agreed, command.busy), { answers: [pair, money, goods], longest, onMissing: read.reload });
+  const shown = usePrivateCode(identity(agreed, command.busy, view?.pair_verified), { answers: [pair, money, goods], longest, onMissing: read.reload });
   const disabled = isShut(desk, read);
 
   const { hide } = shown;
