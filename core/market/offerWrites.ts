@@ -100,8 +100,8 @@ export const listingWrites = [
     const status = states.find(state => state === request.body['status']) ?? refuse(422, 'offer_state_unknown');
     const reason = status === 'PUBLISHED' || status === 'PAUSED' ? whyNot(listing) : undefined;
     if (reason) return refuse(409, reason);
-    const { published } = listing;
-    revise(listing, { facts: { status }, published: status === 'PAUSED' && published ? { ...published, offer: { ...published.offer, status } } : undefined });
+    const published = stillPublished(request, listing, seen => (status === 'PAUSED' ? { ...seen, offer: { ...seen.offer, status } } : undefined));
+    revise(listing, { facts: { status }, published });
     return sellerOffer(listing);
   }),
 
@@ -111,7 +111,7 @@ export const listingWrites = [
     const confirmable = Object.keys(listing.offer.current_policy?.freshness ?? {}).find(name => name === dimension && name !== 'PHOTO');
     if (!confirmable || evidence !== 'SELLER_CONFIRMATION') return refuse(422, 'freshness_evidence_invalid');
     confirm(listing, confirmable);
-    revise(listing, { published: listing.published });
+    revise(listing, { published: stillPublished(request, listing, seen => seen) });
     return sellerOffer(listing);
   }),
 

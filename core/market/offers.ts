@@ -67,12 +67,12 @@ export function revise(listing: Listing, { data, facts, published }: Changes = {
 
 /**
  * What buyers go on seeing after the actor's change: when a helper makes it, the offer as it is now. While a helper's
- * draft waits, something that anybody else only adds is seen with what buyers see already.
+ * draft waits, it is what anybody else's change makes of what buyers see already.
  */
-export function stillPublished(request: Operation<'{business}'>, listing: Listing, add?: (seen: Listing) => Listing): Listing | undefined {
+export function stillPublished(request: Operation<'{business}'>, listing: Listing, change?: (seen: Listing) => Listing | undefined): Listing | undefined {
   const { offer, published } = listing;
   if (isHelper(request)) return isPublic(offer) ? (published ?? { ...listing }) : undefined;
-  return published && add?.(published);
+  return published && change?.(published);
 }
 
 type Demo = {
