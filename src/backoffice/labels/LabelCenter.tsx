@@ -97,7 +97,12 @@ export function LabelCenter({ back }: ScreenProps) {
   return (
     <BusinessFrame
       {...work.frame(command, designs, selection.codes, jobs, job.read)}
-      tells={['check']}
+      lost={
+        <Card title={t('labels.pending')}>
+          <Notice text={t('labels.originalRetry')} />
+          <Button title={t('tolvar.reconcile')} disabled={command.busy} onPress={() => void command.settle()} />
+        </Card>
+      }
       title={titleOf(tab)}
       summary={tab === 'template' && form.isNew ? labelPresentationText(language, 'newTemplate') : where}
       pageKey={identity(scope, tab)}
@@ -112,12 +117,6 @@ export function LabelCenter({ back }: ScreenProps) {
         </BusinessDetails>
         <WorkplaceChoice work={work} pointTitle={t('labels.point')} wide={t('labels.central')} disabled={command.busy} />
       </BusinessAdvanced>
-      {command.mayCheck && (
-        <Card title={t('labels.pending')}>
-          <Notice text={t('labels.originalRetry')} />
-          <Button title={t('tolvar.reconcile')} disabled={command.busy} onPress={() => void command.settle()} />
-        </Card>
-      )}
       {context && !allowed && <Notice tone="problem" text={t('labels.permission')} />}
       {allowed && (
         <>

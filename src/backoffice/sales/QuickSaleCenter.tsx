@@ -13,7 +13,7 @@ import { retryOriginal } from '../../ui/page/PageNotices';
 import type { Place, ScreenProps } from '../../ui/page/place';
 import { SyncNotice } from '../../ui/page/SyncNotice';
 import { useUnfinished } from '../../ui/page/useUnfinished';
-import { useWorkplace } from '../../ui/page/Workplace';
+import { useWorkplace, type Work } from '../../ui/page/Workplace';
 import { WorkplaceChoice } from '../../ui/page/WorkplaceChoice';
 import { buyerAmount } from '../../ui/words/money';
 import { businessRefinementText } from '../../ui/words/refinementText';
@@ -26,6 +26,18 @@ import { useOpenSale } from './useOpenSale';
 import { useSale } from './useSale';
 
 const nothing: readonly ScanRow[] = [];
+
+/** The one thing to do about a sale of which nobody knows whether it was recorded. */
+function wayOut({ goThere, settle, isNowhere }: ReturnType<typeof useOpenSale>, { t, language }: Work, disabled: boolean) {
+  if (goThere) return <Button title={t('sale.openOriginal')} disabled={disabled} onPress={goThere} />;
+  if (!settle) return undefined;
+  const title = isNowhere ? textIn(retryOriginal, language) : salePresentationText(language, 'check');
+  return (
+    <BusinessPrimaryAction title={title}>
+      <Button title={isNowhere ? title : t('sale.readback')} disabled={disabled} onPress={settle} />
+    </BusinessPrimaryAction>
+  );
+}
 
 /** Sells at the counter: goods into the basket, one look at what they come to, and the sale is recorded. */
 export function QuickSaleCenter({ place, back }: ScreenProps) {
@@ -50,16 +62,19 @@ export function QuickSaleCenter({ place, back }: ScreenProps) {
   const open = useOpenSale(work, sale, goods);
   const { command, allowed, receipt, preview, point, scope } = sale;
   const { product } = goods;
+  const way = wayOut(open, work, command.busy);
   const disabled = command.busy || command.pending;
   const composing = allowed && !open.isSale && !receipt;
   const isFilled = !product && sale.lines.length > 0;
 
   const title = receipt || open.isSale ? 'resultTitle' : preview ? 'reviewTitle' : undefined;
   const where = [point?.market_name, point?.label ?? context?.name].filter(Boolean).join(' · ');
+  const frame = work.frame(command, goods.products, goods.sources);
   return (
     <BusinessFrame
-      {...work.frame(command, goods.products, goods.sources)}
-      tells={open.tells}
+      {...frame}
+      lost={way}
+      onRetryOriginal={way ? undefined : frame.onRetryOriginal}
       title={title ? salePresentationText(language, title) : t('sale.title')}
       summary={where}
       pageKey={identity(scope, receipt?.sale_id, product?.id, sale.looks)}
@@ -72,18 +87,6 @@ export function QuickSaleCenter({ place, back }: ScreenProps) {
       )}
 
       {open.goods.length > 0 && <SaleUnknown goods={open.goods} />}
-      {open.goThere && <Button title={t('sale.openOriginal')} disabled={command.busy} onPress={open.goThere} />}
-      {open.check && (
-        <BusinessPrimaryAction title={salePresentationText(language, 'check')}>
-          <Button title={t('sale.readback')} disabled={command.busy} onPress={open.check} />
-        </BusinessPrimaryAction>
-      )}
-
-      {open.retry && (
-        <BusinessPrimaryAction>
-          <Button title={textIn(retryOriginal, language)} disabled={command.busy} onPress={open.retry} />
-        </BusinessPrimaryAction>
-      )}
 
       {receipt && !command.pending && (
         <Card title={t('sale.receipt')}>

@@ -32,11 +32,13 @@ export function useOpenSale(work: Work, { command, place }: Sale, { products }: 
     const product = (sold ?? products.value)?.find(({ id }) => id === offer_id);
     return `${product ? nameIn(product, language) : '—'} · ${quantityText(quantity, product?.unit ?? '', language)}`.trim();
   });
-  const mayAct = isHere && command.mayCheck;
+  /** The server never got it. */
   const isNowhere = mayRetry(command.failure);
-  const check = mayAct && !isNowhere ? () => void command.settle() : undefined;
-  const retry = mayAct && isNowhere ? () => void command.retry() : undefined;
-  const goThere = there && !isHere && isKnown && command.isLost ? () => goTo(there) : undefined;
-  const tells = (mayAct || goThere) && (['check', 'retry'] as const);
-  return { isSale: original !== undefined, goods, check, retry, goThere, tells };
+  return {
+    isSale: original !== undefined,
+    goods,
+    isNowhere,
+    settle: isHere ? () => void (isNowhere ? command.retry() : command.settle()) : undefined,
+    goThere: there && !isHere && isKnown ? () => goTo(there) : undefined,
+  };
 }

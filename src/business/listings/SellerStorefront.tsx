@@ -109,7 +109,7 @@ function Storefront(props: Scoped) {
         busy={busy}
         inactive={false}
         error={desk.failure}
-        why={failure => !kept && <Trouble failure={failure} />}
+        trouble={!kept && <Trouble failure={desk.failure} />}
         {...desk.ways}
         onGiveUp={() => void desk.giveUp().then(lookAgain)}
       />

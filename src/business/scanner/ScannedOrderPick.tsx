@@ -40,7 +40,16 @@ function Pick({ binding, rows, back }: Props) {
   return (
     <BusinessFrame
       {...work.frame(command, ...(line && !receipt ? [plan] : row ? [lines] : []))}
-      tells={waits && ['check']}
+      lost={
+        waits && (
+          <>
+            <BusinessEmptyState icon="clock" title={zunaBusinessMessage(language, 'pickPending')} detail={zunaBusinessMessage(language, 'pickPendingHelp')} />
+            <BusinessPrimaryAction intent="read-original">
+              <Button title={t('tolvar.reconcile')} disabled={command.busy} onPress={() => void command.settle()} />
+            </BusinessPrimaryAction>
+          </>
+        )
+      }
       title={businessFormCopy(language, waits ? 'result' : 'pick')}
       pageKey={identity(pick.key, receipt)}
       back={line && !receipt ? () => lines.choose() : back}
@@ -51,18 +60,6 @@ function Pick({ binding, rows, back }: Props) {
         <Card title={t('scan.pickReceipt')}>
           <Notice text={t('scan.pickBoundary')} />
         </Card>
-      )}
-      {waits && (
-        <>
-          <BusinessEmptyState
-            icon="clock"
-            title={zunaBusinessMessage(language, 'pickPending')}
-            detail={zunaBusinessMessage(language, 'pickPendingHelp')}
-          />
-          <BusinessPrimaryAction intent="read-original">
-            <Button title={t('tolvar.reconcile')} disabled={command.busy} onPress={() => void command.settle()} />
-          </BusinessPrimaryAction>
-        </>
       )}
       {allowed && (
         <Hidden when={command.pending}>

@@ -92,7 +92,7 @@ export function usePick(work: Work, binding: ScanBinding) {
   });
 
   // Any other open write is settled by the page itself.
-  const waits = command.mayCheck && isPick.test(command.open?.path ?? '');
+  const waits = command.isLost && isPick.test(command.open?.path ?? '');
   const disabled = command.busy || command.pending;
 
   return {

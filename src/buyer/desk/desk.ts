@@ -2,7 +2,6 @@ import { type ComponentType, createElement, type PropsWithChildren, type ReactNo
 import type { Basket } from '../../runtime/records/baskets';
 import type { OnboardingPerson } from '../../runtime/records/person';
 import type { Way } from '../../ui/page/CommerceWorkspace';
-import type { FrameProps } from '../../ui/page/Frame';
 import type { Present, Reading } from '../../ui/page/Presence';
 import type { Command } from '../../ui/page/useCommand';
 import type { ProfilePlace, ShoppingHeaderProps } from '../kit';
@@ -93,7 +92,7 @@ export type BuyerPageProps = PropsWithChildren<
     places?: boolean;
     /** Another view begins at its top. */
     pageKey?: string;
-  } & Pick<FrameProps, 'onReconcile' | 'onRetryOriginal'>
+  }
 >;
 
 /**

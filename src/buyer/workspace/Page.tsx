@@ -59,7 +59,7 @@ function Missing({ why, onWhy }: Pick<BuyerAction, 'why' | 'onWhy'>) {
 }
 
 /** The page of a buyer's tab: its content under the header, and at its foot what leads on. */
-export function BuyerTabPage({ desk, reads = [], title, location, header, back, action, owners = none, places, pageKey, children, ...ways }: BuyerPageProps) {
+export function BuyerTabPage({ desk, reads = [], title, location, header, back, action, owners = none, places, pageKey, children }: BuyerPageProps) {
   const { present, command, host, tab, about, view } = desk;
   const { language, session } = present;
   const row = buyerTabs[tab]!;
@@ -115,7 +115,6 @@ export function BuyerTabPage({ desk, reads = [], title, location, header, back, 
           {(places ?? row.places ?? true) && <Places desk={desk} />}
         </BuyerShoppingContext>
       }
-      {...ways}
     >
       <BuyerOrderSurfaceContext value={surface.context}>
         <View style={bs.page}>{children}</View>

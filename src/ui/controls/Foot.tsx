@@ -1,4 +1,5 @@
 import { createContext, type PropsWithChildren, use, useEffect, useState } from 'react';
+import type { GestureResponderEvent } from 'react-native';
 
 /** The second of two quick taps comes within so many milliseconds. */
 const secondTap = 500;
@@ -20,5 +21,11 @@ export function Foot({ children }: PropsWithChildren) {
 /** For a button that may stand at a foot: whether it takes no press yet, and who hears of its touch. */
 export function useTap(title: string) {
   const { touched, touch } = use(FootContext);
-  return { early: touched !== undefined && touched !== title, onPressIn: () => touch(title) };
+  return {
+    early: touched !== undefined && touched !== title,
+    onPressIn({ nativeEvent }: GestureResponderEvent) {
+      // Whoever presses by a key would lose their place with a button that closes.
+      if (!('key' in nativeEvent)) touch(title);
+    },
+  };
 }

@@ -85,6 +85,16 @@ test.each<[string, (step: ReactElement<ButtonProps>) => ReactElement]>([
   vi.useRealTimers();
 });
 
+test('whoever presses by a key at the foot stays where they are', () => {
+  const at = (title: string) => <Window title="Photo" onClose={vi.fn()} footer={<Button title={title} />}>{null}</Window>;
+  const { rerender } = render(at('Next'));
+  const next = screen.getByRole('button', { name: 'Next' });
+  fireEvent.keyDown(next, { key: 'Enter' });
+  rerender(at('Save'));
+  // A browser takes the focus from what is disabled.
+  expect([next.textContent, next.hasAttribute('disabled')]).toEqual(['Save', false]);
+});
+
 const inMenu = () => screen.queryByRole('button', { name: 'Export' });
 
 test('the menu opens for one page and one person, and keeps what stands in it', () => {

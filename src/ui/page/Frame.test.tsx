@@ -71,6 +71,14 @@ test('of an open write whose answer was lost nobody hears that it has failed', (
   expect(container.textContent).toBe('Orderstolvar.unknownResult');
 });
 
+test('an open write is named, also where the page says the rest in its own words as long as it can be looked up', () => {
+  const write = { path: '/orders/o/payment-workspace/sent' };
+  const open = { pending: true, write, onReconcile: vi.fn(), onGiveUp: vi.fn(), lost: <Notice text="Ask the seller." /> };
+  expect(show(open).container.textContent).toBe('OrdersPaymentAsk the seller.');
+  const { container } = show({ ...open, error: new Error('TOLVAR_ORIGINAL_GIVE_UP_AVAILABLE') });
+  expect(container.textContent).toMatch(/^OrdersPayment.*Stop waiting.*can no longer be found out/);
+});
+
 test('an open write of which nothing more can be learnt can be given up, in words that say so', () => {
   const giveUp = vi.fn();
   const error = new Error('TOLVAR_ORIGINAL_GIVE_UP_AVAILABLE');

@@ -4,6 +4,7 @@ import { identity } from '../../base/ids';
 import { textIn, type Texts } from '../../base/texts';
 import { isForeground } from '../../platform/foreground';
 import { failureMessage, isConnectionFailure } from '../../runtime/failure';
+import type { PendingIntent } from '../../runtime/intent';
 import { giveUpAvailable } from '../../runtime/originals';
 import { Button } from '../controls/Button';
 import { Notice } from '../controls/Notice';
@@ -11,7 +12,10 @@ import { RecoveryCard, type RecoveryIssue } from '../controls/RecoveryCard';
 import { VisibleActions } from '../controls/VisibleActions';
 import { useOwnedMutation } from '../hooks/useOwnedMutation';
 import { MainActionContext } from '../look/visual';
+import { s } from '../tokens/styles';
+import { ZunaText } from '../tokens/ZunaText';
 import type { Translate } from '../words/language';
+import { writeName } from '../words/writes';
 import { codeOf, ErrorCard } from './ErrorCard';
 import { Appearing } from './Viewport';
 
@@ -20,6 +24,8 @@ export type PageState = {
   t: Translate;
   /** The code of a failure, perhaps with a detail after ":", or the failure itself. */
   error?: unknown;
+  /** What the page itself says of the error. */
+  trouble?: ReactNode;
   /** The error answers a press, from wherever on the page: it comes into sight. */
   refused?: boolean;
   /** Why the page could not be read: stands in place of the error. */
@@ -28,6 +34,8 @@ export type PageState = {
   lastReadAt?: number;
   /** A write whose outcome isn't known. */
   pending?: unknown;
+  /** That write itself, where it could be read. */
+  write?: Pick<PendingIntent, 'path'> | undefined;
   /** A write that is still on its way: no other is admitted meanwhile. */
   sending?: boolean;
   /** Asks what became of that write. */
@@ -36,18 +44,11 @@ export type PageState = {
   onRetryOriginal?: () => void;
   /** Stops waiting for that write. */
   onGiveUp?: () => void;
-  /** Which of these ways the page itself offers, in words of its own: they aren't told twice. */
-  tells?: readonly ('check' | 'retry')[] | false;
+  /** What the page itself says of that write as long as it can be looked up, with the way to do so. */
+  lost?: ReactNode;
 };
 
-type Props = PageState & {
-  language: string;
-  busy: boolean;
-  inactive: boolean;
-  page: string;
-  /** Says why something went wrong, where that takes words of its own. */
-  why?: (error: unknown) => ReactNode;
-};
+type Props = PageState & { language: string; busy: boolean; inactive: boolean; page: string };
 
 export const onItsWay: Texts = [
   'Your last action is still being sent.',
@@ -80,28 +81,26 @@ export const mayRetry = (error: unknown): boolean =>
   /_ORIGINAL_\w*(UNRESOLVED|RETRY_AVAILABLE)$/.test(typeof error === 'string' ? error : (failureMessage(error) ?? ''));
 
 export function PageNotices(state: Props) {
-  const { t, language, busy, inactive, page, error, refused, recovery, lastReadAt, onReconcile, onRetryOriginal, onGiveUp, why } = state;
+  const { t, language, busy, inactive, page, error, refused, recovery, lastReadAt, onReconcile, onRetryOriginal, onGiveUp } = state;
   const pending = Boolean(state.pending);
   const { run } = useOwnedMutation(identity(page));
   const still = busy || inactive;
   const canGiveUp = pending && codeOf(error) === giveUpAvailable && onGiveUp !== undefined;
-  // Where nothing can be found out any more, the page has nothing to say.
-  const told = (!canGiveUp && state.tells) || [];
-  const canCheck = pending && onReconcile !== undefined && !told.includes('check');
-  const canRetry = pending && mayRetry(error) && onRetryOriginal !== undefined && !still && !told.includes('retry');
+  const lost = !canGiveUp && state.lost;
+  const canCheck = pending && onReconcile !== undefined && !lost;
+  const canRetry = pending && mayRetry(error) && onRetryOriginal !== undefined && !still;
   // That an answer was lost says nothing of what it was about: whoever reads both takes their action for failed.
   const isTold = Boolean(error) && !recovery && !canGiveUp && !(pending && (isConnectionFailure(error) || mayRetry(error)));
-  /** Where the page itself offers a way out, it also says why. */
-  const isUnknown = pending && !told.length;
   const Place = refused ? Appearing : Fragment;
   const retry = () => isForeground() && run(() => onRetryOriginal?.());
   return (
     <>
       {recovery && <RecoveryCard issue={recovery} language={language} lastReadAt={lastReadAt} />}
-      {(canCheck || canRetry || isUnknown || isTold) && (
+      {(pending || isTold) && (
         // What happened and the way out of it come into sight together.
         <Place>
           <View style={styles.piece}>
+            {pending && state.write && <ZunaText style={s.heading}>{writeName(state.write, undefined, language)}</ZunaText>}
             {(canCheck || canRetry || canGiveUp) && (
               // Nothing else can be done before: whatever stands at the foot waits.
               <MainActionContext value={false}>
@@ -112,8 +111,8 @@ export function PageNotices(state: Props) {
                 </VisibleActions>
               </MainActionContext>
             )}
-            {isTold && (why ? why(error) : <ErrorCard error={error} />)}
-            {isUnknown && <Notice tone="problem" text={canGiveUp ? textIn(outcomeLost, language) : t('tolvar.unknownResult')} />}
+            {isTold && (state.trouble ?? <ErrorCard error={error} />)}
+            {pending && (lost || <Notice tone="problem" text={canGiveUp ? textIn(outcomeLost, language) : t('tolvar.unknownResult')} />)}
           </View>
         </Place>
       )}

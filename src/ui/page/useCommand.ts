@@ -6,10 +6,9 @@ import { serial } from '../../base/serial';
 import { signal } from '../../base/signal';
 import { monotonicNow } from '../../platform/clock';
 import type { TolvarAPI } from '../../runtime/api';
-import { errorCode } from '../../runtime/errorCode';
 import { failureMessage, isPaused, refusalStatus } from '../../runtime/failure';
 import type { PendingIntent } from '../../runtime/intent';
-import { endsOriginal, giveUpAvailable } from '../../runtime/originals';
+import { endsOriginal } from '../../runtime/originals';
 import { endsWrite, writeOf } from '../../runtime/writes';
 import { useKeyed } from '../hooks/useKeyed';
 import { useOwnedMutation } from '../hooks/useOwnedMutation';
@@ -139,8 +138,6 @@ export function useCommand(key: string, { active, revision, hurry }: Session, af
     if (outcome) settled.notify({ by: front, outcome });
   };
 
-  const isLost = pending && !open?.isUnderWay;
-
   return {
     busy,
     run,
@@ -153,9 +150,7 @@ export function useCommand(key: string, { active, revision, hurry }: Session, af
     /** That write itself. */
     open,
     /** Its answer is missing. One on its way may still be answered. */
-    isLost,
-    /** The server may still say what became of it. */
-    mayCheck: isLost && errorCode(failure?.reason) !== giveUpAvailable,
+    isLost: pending && !open?.isUnderWay,
     /** Asks the server what became of it. */
     settle: () => learn(),
     /** Sends it again, with the same key, if the server never got it. */
@@ -168,8 +163,9 @@ export function useCommand(key: string, { active, revision, hurry }: Session, af
 export type Command = ReturnType<typeof useCommand>;
 
 /** For the notices of a page: whether a write is open, and the ways out of it. */
-export const waysOut = ({ pending, isLost, settle, retry, giveUp }: Command) => ({
+export const waysOut = ({ pending, open, isLost, settle, retry, giveUp }: Command) => ({
   pending: pending && isLost,
+  write: open,
   sending: pending && !isLost,
   onReconcile: () => void settle(),
   onRetryOriginal: () => void retry(),

@@ -37,7 +37,6 @@ const contents: Readonly<Record<Tab, ComponentType<{ desk: Desk; task: Warehouse
 /** A write whose outcome isn't known: it is looked up, or sent again with the same key. */
 function OpenWrite({ desk: { command } }: { desk: Desk }) {
   const { t } = useLanguage();
-  if (!command.mayCheck) return null;
   return (
     <Card title={t('wh.unknown')}>
       <Notice text={t('wh.unknownText')} />
@@ -70,7 +69,8 @@ export function InventoryCenter({ place, open, back }: ScreenProps) {
   return (
     <BusinessFrame
       {...work.frame(command, ...goods.reads, task)}
-      tells={['check', 'retry']}
+      lost={<OpenWrite desk={desk} />}
+      onRetryOriginal={undefined}
       title={businessLayoutText(language, tab)}
       summary={context?.name}
       pageKey={identity(key, tab)}
@@ -83,7 +83,6 @@ export function InventoryCenter({ place, open, back }: ScreenProps) {
         </BusinessDetails>
         <WorkplaceChoice work={work} pointTitle={t('tolvar.point')} disabled={command.busy} />
       </BusinessAdvanced>
-      <OpenWrite desk={desk} />
       {context && !allowed && <Notice tone="problem" text={t('wh.permissionRequired')} />}
       {allowed && (
         <>
