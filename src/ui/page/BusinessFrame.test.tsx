@@ -85,12 +85,13 @@ test.each<[string, (step: ReactElement<ButtonProps>) => ReactElement]>([
   vi.useRealTimers();
 });
 
+const photo = (step: string) => <Window title="Photo" onClose={vi.fn()} footer={<Button title={step} />}>{null}</Window>;
+
 test('whoever presses by a key at the foot stays where they are', () => {
-  const at = (title: string) => <Window title="Photo" onClose={vi.fn()} footer={<Button title={title} />}>{null}</Window>;
-  const { rerender } = render(at('Next'));
+  const { rerender } = render(photo('Next'));
   const next = screen.getByRole('button', { name: 'Next' });
   fireEvent.keyDown(next, { key: 'Enter' });
-  rerender(at('Save'));
+  rerender(photo('Save'));
   // A browser takes the focus from what is disabled.
   expect([next.textContent, next.hasAttribute('disabled')]).toEqual(['Save', false]);
 });
