@@ -45,6 +45,13 @@ const rows = {
   anyMarket: ['Any market', 'Любой рынок', 'Ҳар бозор', 'Cualquier mercado', 'Istalgan bozor'],
   application: ['Partner application', 'Заявка партнёра', 'Дархости шарик', 'Solicitud de socio', 'Hamkor arizasi'],
   status: ['Application status', 'Статус заявки', 'Ҳолати дархост', 'Estado de la solicitud', 'Ariza holati'],
+  onlyManagers: [
+    'Only people with the “Manage business” right can fill this in. Ask the owner of the business.',
+    'Заполнить заявку может только тот, у кого есть право «Управление бизнесом». Обратитесь к владельцу бизнеса.',
+    'Дархостро танҳо касе пур карда метавонад, ки ҳуқуқи «Идораи бизнес» дорад. Ба соҳиби бизнес муроҷиат кунед.',
+    'Solo puede completar la solicitud quien tiene el permiso “Gestionar el negocio”. Pídeselo al dueño del negocio.',
+    'Arizani faqat «Biznesni boshqarish» huquqi bor odam to‘ldira oladi. Biznes egasiga murojaat qiling.',
+  ],
   continueFill: ['Continue filling', 'Продолжить заполнение', 'Идомаи пуркунӣ', 'Seguir completando', 'To‘ldirishni davom ettirish'],
   saveNext: ['Save and continue', 'Сохранить и продолжить', 'Сабт ва идома', 'Guardar y continuar', 'Saqlash va davom etish'],
   recipientOpen: [

@@ -1,9 +1,8 @@
 import { nameIn } from '../../../runtime/answers';
 import { PageTurner } from '../../../ui/business/PageTurner';
 import { Card } from '../../../ui/controls/Card';
-import { Field } from '../../../ui/controls/Field';
 import { Notice } from '../../../ui/controls/Notice';
-import { Documents, type StepProps, Switch, Texts, useMembers, written } from './fields';
+import { Documents, Entry, type StepProps, Switch, Texts, useMembers, written } from './fields';
 
 /** Who the business is, and who answers for it. */
 export function BusinessStep(props: StepProps) {
@@ -19,21 +18,24 @@ export function BusinessStep(props: StepProps) {
       {fields
         ?.filter(({ kind }) => kind === 'TEXT')
         .map(({ key, required, ...field }) => (
-          <Field
+          <Entry
             key={key}
+            partner={partner}
             title={[nameIn(field, language), required && t('tolvar.partner.required')].filter(Boolean).join(' · ')}
             value={written(entries[`governed_fields.${key}`])}
             onChange={text => change({ [`governed_fields.${key}`]: text })}
           />
         ))}
-      <Card title={t('tolvar.partner.responsible')}>
-        {members.value
-          ?.filter(({ status }) => status === 'ACTIVE')
-          .map(({ id, user_id, display_name }) => (
-            <Switch key={id} partner={partner} title={display_name || t('tolvar.partner.employee')} name={`responsible_user_ids.${user_id}`} />
-          ))}
-        <PageTurner page={members} />
-      </Card>
+      {desk.work.can('members_manage') && (
+        <Card title={t('tolvar.partner.responsible')}>
+          {members.value
+            ?.filter(({ status }) => status === 'ACTIVE')
+            .map(({ id, user_id, display_name }) => (
+              <Switch key={id} partner={partner} title={display_name || t('tolvar.partner.employee')} name={`responsible_user_ids.${user_id}`} />
+            ))}
+          <PageTurner page={members} />
+        </Card>
+      )}
       <Documents {...props} needed={fields?.filter(({ kind }) => kind === 'DOCUMENT').map(field => ({ ...field, label: nameIn(field, language) })) ?? []} />
     </>
   );

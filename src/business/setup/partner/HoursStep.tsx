@@ -1,10 +1,9 @@
 import { Card } from '../../../ui/controls/Card';
-import { Field } from '../../../ui/controls/Field';
 import { Notice } from '../../../ui/controls/Notice';
 import { Toggle } from '../../../ui/controls/Toggle';
 import { Value } from '../../../ui/controls/Value';
 import type { TextKey } from '../../../ui/words/language';
-import { type StepProps, Switch, Texts, written } from './fields';
+import { Entry, type StepProps, Switch, Texts, written } from './fields';
 import type { Hours } from './steps';
 
 /** Where and when orders are handed out. */
@@ -28,7 +27,7 @@ export function HoursStep(props: StepProps) {
       <Switch partner={partner} title={t('tolvar.partner.sameHours')} name="use_venue_hours" />
       {entries['use_venue_hours'] !== true && [1, 2, 3, 4, 5, 6, 7].map(day => <Day key={day} {...props} day={day} />)}
       <Texts {...props} names={['handoff_instructions', 'entrance', 'access_instructions']} />
-      <Field number title={t('tolvar.floor')} value={written(floor)} onChange={text => change({ floor: text.trim() === '' ? null : asNumber(text) })} />
+      <Entry partner={partner} number title={t('tolvar.floor')} value={written(floor)} onChange={text => change({ floor: text.trim() === '' ? null : asNumber(text) })} />
     </>
   );
 }
@@ -37,8 +36,9 @@ export function HoursStep(props: StepProps) {
 const asNumber = (text: string): number | string => (Number.isFinite(Number(text)) ? Number(text) : text);
 
 /** When orders are prepared on a day of the week, if at all. */
-function Day({ desk, partner: { entries, change, disabled }, day }: StepProps & { day: number }) {
+function Day({ desk, partner, day }: StepProps & { day: number }) {
   const { t } = desk.work;
+  const { entries, change, disabled } = partner;
   const name = `fulfillment_hours.${day}`;
   const hours = entries[name] as Hours | undefined;
   const write = (next: Partial<Hours>) => change({ [name]: { day, opens: '', closes: '', ...hours, ...next } });
@@ -52,8 +52,8 @@ function Day({ desk, partner: { entries, change, disabled }, day }: StepProps & 
       />
       {hours && (
         <>
-          <Field title={t('tolvar.partner.opens')} value={hours.opens} onChange={opens => write({ opens })} />
-          <Field title={t('tolvar.partner.closes')} value={hours.closes} onChange={closes => write({ closes })} />
+          <Entry partner={partner} title={t('tolvar.partner.opens')} value={hours.opens} onChange={opens => write({ opens })} />
+          <Entry partner={partner} title={t('tolvar.partner.closes')} value={hours.closes} onChange={closes => write({ closes })} />
         </>
       )}
     </Card>

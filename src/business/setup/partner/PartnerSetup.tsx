@@ -13,6 +13,7 @@ import { TabPage, type TabProps } from '../../desk/index';
 import { Unsaved } from '../../../ui/page/leaveGuard';
 import { Discard, Overtaken } from '../../../ui/page/unsaved';
 import { stateText } from '../../../ui/words/labels';
+import { sharedCopy } from '../../../ui/words/presentation';
 import { PointContact } from '../contact/PointContact';
 import { setupText } from '../texts';
 import { BusinessStep } from './BusinessStep';
@@ -50,11 +51,11 @@ export function Partner({ desk }: TabProps) {
 function PartnerSetup({ desk, openContact }: TabProps & { openContact: () => void }) {
   const { t, language } = desk.work;
   const partner = usePartner(desk);
-  const { application, revision, step, draft, disabled, saved, photo } = partner;
+  const { application, revision, step, draft, mayFill, waits, disabled, saved, photo } = partner;
   const title = (name: Step) => t(`tolvar.partner.step.${name}`);
   const isReview = step === 'REVIEW';
   const Form = forms[step];
-  const isBlocked = disabled || !application || draft.overtaken;
+  const isBlocked = waits || !application || draft.overtaken;
   const { status, missing, review } = application?.steps?.[step] ?? {};
   const before = steps[steps.indexOf(step) - 1];
   // Who comes back to a step sees at once what it lacks.
@@ -71,15 +72,16 @@ function PartnerSetup({ desk, openContact }: TabProps & { openContact: () => voi
       {...(before && { back: () => partner.back(before) })}
     >
       <Unsaved dirty={draft.edited} waiting={desk.command.busy} stuck={desk.command.pending} register={desk.registerLeaveGuard} discard={draft.reset} save={partner.save} />
+      {!mayFill && <Notice text={setupText(language, 'onlyManagers')} />}
       <BusinessAdvanced>
-        <BusinessActionRow compact icon="phone" title={t('tolvar.partner.contactPhone')} onPress={() => desk.leave(openContact)} />
+        {mayFill && <BusinessActionRow compact icon="phone" title={t('tolvar.partner.contactPhone')} onPress={() => desk.leave(openContact)} />}
         <BusinessMenu>
           {steps.map((name, index) => (
             <Button
               key={name}
               chosen={name === step}
               title={`${index + 1}. ${title(name)}`}
-              disabled={disabled}
+              disabled={waits}
               onPress={() => void partner.go(name)}
             />
           ))}
@@ -101,16 +103,16 @@ function PartnerSetup({ desk, openContact }: TabProps & { openContact: () => voi
           <Form desk={desk} partner={partner} application={application} />
           {saved && !isReview && <Notice tone="success" text={t('tolvar.partner.saved')} />}
           {draft.edited && <Notice text={t('tolvar.partner.unsaved')} />}
-          <Discard draft={draft} disabled={disabled} />
+          <Discard draft={draft} disabled={waits} />
           {!isReview && (
             <>
               <BusinessAdvanced>
                 <Status value={status} t={t} />
                 {!isLacking && lacks}
-                <Button secondary title={t('tolvar.partner.saveStep')} disabled={isBlocked} onPress={() => void partner.save()} />
+                {mayFill && <Button secondary title={t('tolvar.partner.saveStep')} disabled={isBlocked} onPress={() => void partner.save()} />}
               </BusinessAdvanced>
               <BusinessPrimaryAction heading={setupText(language, 'application')} intent={identity(step, revision, draft.values)}>
-                <Button title={setupText(language, 'saveNext')} disabled={isBlocked} onPress={() => void partner.go(partner.next())} />
+                <Button title={mayFill ? setupText(language, 'saveNext') : sharedCopy(language, 'continue')} disabled={isBlocked} onPress={() => void partner.go(partner.next())} />
               </BusinessPrimaryAction>
             </>
           )}

@@ -1,17 +1,16 @@
 import { Button } from '../../../ui/controls/Button';
 import { Card } from '../../../ui/controls/Card';
-import { Field } from '../../../ui/controls/Field';
 import { Notice } from '../../../ui/controls/Notice';
 import { Value } from '../../../ui/controls/Value';
 import { useRead } from '../../../ui/page/useRead';
 import { setupText } from '../texts';
-import { type StepProps, written } from './fields';
+import { Entry, type StepProps, written } from './fields';
 
 /** Who gets what buyers pay. */
 export function PaymentStep({ desk, partner, application }: StepProps) {
   const { work, command, point } = desk;
   const { t, language, business } = work;
-  const { at, entries, change, disabled } = partner;
+  const { at, entries, change, payTo, disabled, mayFill } = partner;
   const read = useRead(at, work, point && work.can('payments_manage') && (async api => ({ found: await api.receivingInstructions(business, point.id) })));
   const instruction = read.value?.found;
   const currency = application.requirements?.currency_code ?? '';
@@ -30,7 +29,7 @@ export function PaymentStep({ desk, partner, application }: StepProps) {
           evidence_class: 'NON_PRODUCTION',
           reason: 'PARTNER_CONFIGURE_EXACT_PAYMENT_RECIPIENT',
         }),
-      made => made && partner.payTo(made),
+      made => made && payTo(made),
     );
   const isSaved = instruction?.data.recipient_label === label && instruction.data.receiving_identifier === identifier;
   const isUsed = instruction && entries['instruction_id'] === instruction.id && entries['instruction_revision'] === instruction.current_revision;
@@ -38,16 +37,18 @@ export function PaymentStep({ desk, partner, application }: StepProps) {
     <>
       <Notice text={t('tolvar.partner.recipientIndependent')} />
       <Notice text={t('tolvar.partner.notBankVerified')} />
-      <Field needed title={t('tolvar.partner.recipientName')} value={label} onChange={text => change({ proposed_recipient_label: text })} />
-      <Field needed title={t('tolvar.partner.recipientPhone')} value={identifier} onChange={text => change({ proposed_receiving_identifier: text })} />
+      <Entry needed partner={partner} title={t('tolvar.partner.recipientName')} value={label} onChange={text => change({ proposed_recipient_label: text })} />
+      <Entry needed partner={partner} title={t('tolvar.partner.recipientPhone')} value={identifier} onChange={text => change({ proposed_receiving_identifier: text })} />
       <Value userText title={t('tolvar.currency')} value={currency} />
       {read.value && !isSaved && `${label}${identifier}`.trim() !== '' && <Notice text={setupText(language, 'recipientOpen')} />}
-      <Button
-        secondary={isSaved}
-        title={t('tolvar.partner.saveRecipient')}
-        disabled={disabled || !read.value || !label.trim() || !identifier.trim() || !currency}
-        onPress={configure}
-      />
+      {mayFill && (
+        <Button
+          secondary={isSaved}
+          title={t('tolvar.partner.saveRecipient')}
+          disabled={disabled || !read.value || !label.trim() || !identifier.trim() || !currency}
+          onPress={configure}
+        />
+      )}
       {instruction && (
         <Card title={t('tolvar.partner.buyerRecipientPreview')}>
           <Value userText title={t('tolvar.partner.recipientName')} value={instruction.data.recipient_label} />
@@ -58,7 +59,7 @@ export function PaymentStep({ desk, partner, application }: StepProps) {
               secondary
               title={t('tolvar.partner.useCurrentRecipient')}
               disabled={disabled}
-              onPress={() => change({ instruction_id: instruction.id, instruction_revision: instruction.current_revision })}
+              onPress={() => payTo({ instruction_id: instruction.id, revision: instruction.current_revision })}
             />
           )}
         </Card>

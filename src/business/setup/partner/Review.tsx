@@ -23,7 +23,7 @@ const icons: Readonly<Partial<Record<Step, IconName>>> = {
 /** How far each step is, and what is to be done next. */
 export function Review({ desk, partner, application }: StepProps) {
   const { t, language } = desk.work;
-  const { disabled, revision, go, submit } = partner;
+  const { disabled, waits, mayFill, revision, go, submit } = partner;
   const missingIn = (step: Step) => application.steps?.[step]?.missing ?? [];
   const open = steps.find(step => missingIn(step).length > 0 || application.steps?.[step]?.review?.reason);
   const { status, blockers } = application.activation ?? {};
@@ -39,7 +39,7 @@ export function Review({ desk, partner, application }: StepProps) {
         // Hours come with the venue, until something is missing there.
         if (!icon || (step === 'PICKUP_HOURS' && !missingIn(step).length)) return null;
         const detail = review?.reason ?? stateText(state, language, t);
-        return <BusinessActionRow key={step} icon={icon} title={t(`tolvar.partner.step.${step}`)} detail={detail} disabled={disabled} onPress={() => void go(step)} />;
+        return <BusinessActionRow key={step} icon={icon} title={t(`tolvar.partner.step.${step}`)} detail={detail} disabled={waits} onPress={() => void go(step)} />;
       })}
       {isUnderWay && states.includes('NEEDS_REVIEW') && <Notice text={businessCopy(language, 'submitted')} />}
       <BusinessAdvanced>
@@ -47,7 +47,7 @@ export function Review({ desk, partner, application }: StepProps) {
         <Notice text={t('tolvar.partner.activationBoundary')} />
         {open && <Button secondary {...hand} />}
       </BusinessAdvanced>
-      {!isUnderWay && (
+      {!isUnderWay && mayFill && (
         <BusinessPrimaryAction intent={identity(revision, open)}>
           {open ? <Button title={setupText(language, 'continueFill')} disabled={disabled} onPress={() => void go(open)} /> : <Button {...hand} />}
         </BusinessPrimaryAction>

@@ -17,7 +17,7 @@ const duties = ['PICKING', 'PREPARATION', 'HANDOFF'] as const;
 export function StaffStep({ desk, partner }: StepProps) {
   const { work, command, point } = desk;
   const { t, language, business } = work;
-  const { entries, change, disabled, invitee: typed, typeInvitee: type } = partner;
+  const { entries, change, disabled, mayFill, invitee: typed, typeInvitee: type } = partner;
   const members = useMembers(desk);
   const invitee = profileReferenceActor(typed) ?? (isLooseId(typed.trim().toLowerCase()) ? typed.trim() : undefined);
   const ofBranch = members.value?.filter(
@@ -69,9 +69,13 @@ export function StaffStep({ desk, partner }: StepProps) {
         <BusinessFactRow key={id} icon="user-round" title={display_name || t('tolvar.partner.employee')} detail={setupText(language, 'invited')} />
       ))}
       <PageTurner page={members} />
-      <Field title={t('tolvar.partner.individualAccount')} value={typed} onChange={type} />
-      <Button secondary title={t('tolvar.partner.invite')} disabled={disabled || !invitee} onPress={invite} />
-      <Notice text={t('tolvar.partner.invitationBoundary')} />
+      {mayFill && (
+        <>
+          <Field title={t('tolvar.partner.individualAccount')} value={typed} onChange={type} />
+          <Button secondary title={t('tolvar.partner.invite')} disabled={disabled || !invitee} onPress={invite} />
+          <Notice text={t('tolvar.partner.invitationBoundary')} />
+        </>
+      )}
     </>
   );
 }

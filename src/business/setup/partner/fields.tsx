@@ -2,12 +2,13 @@ import { Fragment } from 'react';
 import { identity } from '../../../base/ids';
 import type { Json } from '../../../base/json';
 import type { PartnerApplication } from '../../../runtime/records/setup';
-import type { Form } from '../../../ui/business/form';
-import { FormFields } from '../../../ui/business/FormFields';
 import { Button } from '../../../ui/controls/Button';
 import { Card } from '../../../ui/controls/Card';
+import { Field } from '../../../ui/controls/Field';
+import type { FieldProps } from '../../../ui/controls/FieldBox';
 import { Notice } from '../../../ui/controls/Notice';
 import { Toggle } from '../../../ui/controls/Toggle';
+import { Value } from '../../../ui/controls/Value';
 import type { TabProps } from '../../desk/index';
 import { usePages } from '../../../ui/page/usePages';
 import type { TextKey } from '../../../ui/words/language';
@@ -16,19 +17,7 @@ import { type Partner, proofs } from './usePartner';
 
 export type StepProps = TabProps & { partner: Partner; application: PartnerApplication };
 
-const form = {
-  legal_name: { input: 'text' },
-  display_name: { input: 'text' },
-  contact_phone: { input: 'text' },
-  contact_email: { input: 'text' },
-  entrance: { input: 'text' },
-  access_instructions: { input: 'lines' },
-  handoff_instructions: { input: 'lines' },
-  packaging_instructions: { input: 'lines' },
-} satisfies Form;
-type Name = keyof typeof form;
-
-export const titles: Readonly<Record<Name, TextKey>> = {
+export const titles = {
   legal_name: 'tolvar.partner.legalName',
   display_name: 'tolvar.partner.displayName',
   contact_phone: 'tolvar.partner.contactPhone',
@@ -37,23 +26,33 @@ export const titles: Readonly<Record<Name, TextKey>> = {
   access_instructions: 'tolvar.partner.access',
   handoff_instructions: 'tolvar.partner.handoffInstructions',
   packaging_instructions: 'tolvar.partner.packaging',
-};
+} satisfies Readonly<Record<string, TextKey>>;
+type Name = keyof typeof titles;
 
 export const written = (value: Json | undefined): string => (typeof value === 'string' || typeof value === 'number' ? String(value) : '');
 
+/** One text of a step. Who may not fill it in reads what is there. */
+export const Entry = ({ partner: { mayFill }, ...field }: FieldProps & { partner: Partner }) =>
+  mayFill ? <Field {...field} /> : field.value ? <Value userText title={field.title} value={field.value} /> : null;
+
 /** Plain texts of a step. What the server misses is called as its field is, which is marked. */
-export function Texts({ desk: { work }, partner: { step, entries, change }, application, names }: StepProps & { names: readonly Name[] }) {
+export function Texts({ desk: { work }, partner, application, names }: StepProps & { names: readonly Name[] }) {
+  const { step, entries, change } = partner;
   const missing = application.steps?.[step]?.missing?.map(code => work.t(`tolvar.blocker.${String(code)}`));
-  return (
-    <FormFields
-      form={form}
-      names={names}
-      typed={Object.fromEntries(names.map(name => [name, written(entries[name])]))}
-      say={name => work.t(titles[name as Name])}
-      look={name => ({ needed: missing?.includes(work.t(titles[name])) })}
-      onChange={(name, text) => change({ [name]: text })}
-    />
-  );
+  return names.map(name => {
+    const title = work.t(titles[name]);
+    return (
+      <Entry
+        key={name}
+        partner={partner}
+        title={title}
+        value={written(entries[name])}
+        multiline={name.endsWith('instructions')}
+        needed={missing?.includes(title)}
+        onChange={text => change({ [name]: text })}
+      />
+    );
+  });
 }
 
 type SwitchProps = { partner: Partner; title: string; name: string };
@@ -65,10 +64,11 @@ export const Switch = ({ partner: { entries, change, disabled }, title, name }: 
 
 type Needed = { readonly key: string; readonly label: string; readonly required?: boolean | null | undefined };
 
-/** Photos of papers that prove what is said in a step. */
+/** Photos of papers that prove what is said in a step: only whoever fills it in sees them. */
 export function Documents({ desk: { work }, partner, application, needed }: StepProps & { needed: readonly Needed[] }) {
   const { t, language } = work;
-  const { revision, disabled, attach, save, photo } = partner;
+  const { revision, disabled, mayFill, attach, save, photo } = partner;
+  if (!mayFill) return null;
   const labelOf = (kind: string | null | undefined) => needed.find(({ key }) => key === kind)?.label ?? t('tolvar.partner.document');
   return (
     <Card title={t('tolvar.partner.document')}>

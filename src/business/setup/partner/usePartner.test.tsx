@@ -16,7 +16,7 @@ const application = {
 };
 
 /** An application with saved steps, while the answer to this write is missing. */
-async function applying(lost: Pick<PendingIntent, 'path' | 'body'>, result: object) {
+async function applying(lost: Pick<PendingIntent, 'path' | 'body'>, result: object, mayFill = true) {
   let open: object | null = { key: 'k', method: 'POST', state: 'UNKNOWN', ...lost };
   const owner = anOwner({
     onboarding: async () => application,
@@ -30,7 +30,7 @@ async function applying(lost: Pick<PendingIntent, 'path' | 'body'>, result: obje
   const view = renderHook(
     () => {
       const command = useCommand('ann', session);
-      const work = { ...session, actor: 'ann', business: 'shop', key: 'ann shop' };
+      const work = { ...session, actor: 'ann', business: 'shop', key: 'ann shop', can: () => mayFill };
       const desk = { work, command, point: { id: 'stall', market_id: 'bazaar' }, leave: (go: () => void) => go() };
       return { command, partner: usePartner(desk as object as Desk) };
     },
@@ -60,4 +60,11 @@ test('as long as nothing can be saved, there is still a way back from a step', a
   await does(({ partner }) => partner.go('PICKUP_HOURS'));
   await does(({ partner }) => partner.back('VENUE'));
   expect(step()).toBe('VENUE');
+});
+
+test('who may only read an application gets through all its steps', async () => {
+  const { does, step } = await applying(photo, {}, false);
+  await does(({ partner }) => partner.go('PICKUP_HOURS'));
+  await does(({ partner }) => partner.go('STAFF'));
+  expect(step()).toBe('STAFF');
 });

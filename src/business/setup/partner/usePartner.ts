@@ -50,7 +50,10 @@ export function usePartner({ work, command, point, leave }: Desk) {
   /** Somebody who isn't invited yet: typed on one step, and still there after another. */
   const [invitee, typeInvitee] = useUnfinished(work, identity('invitee', point?.id), '');
 
-  const disabled = command.busy || command.pending;
+  /** Whoever else works at the point may read it. */
+  const mayFill = work.can('business_manage');
+  const waits = command.busy || command.pending;
+  const disabled = waits || !mayFill;
   const take = (typed: Entries) => {
     tell(false);
     draft.change(typed);
@@ -76,7 +79,7 @@ export function usePartner({ work, command, point, leave }: Desk) {
     else if (write.path.startsWith(path)) taken(as(PartnerApplication, result));
   });
   async function save(): Promise<boolean> {
-    if (step === 'REVIEW' || (held && !Object.keys(fields).length)) return true;
+    if (!mayFill || step === 'REVIEW' || (held && !Object.keys(fields).length)) return true;
     if (disabled || !application) return false;
     const body = { expected_revision: base, fields, reason: 'PARTNER_EXPLICIT_SAVE_STEP' };
     return command.run(api => draft.sending(() => api.onboardingStep(business, venue, step, body)), taken);
@@ -92,6 +95,10 @@ export function usePartner({ work, command, point, leave }: Desk) {
     draft,
     entries,
     saved,
+    mayFill,
+    /** No other step can be opened for now. */
+    waits,
+    /** Nothing can be changed. */
     disabled,
     change,
     payTo,
