@@ -1,3 +1,4 @@
+import { spoken } from '../../base/texts';
 import { productName } from '../../ui/business/goods';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Press } from '../../ui/controls/Press';
@@ -34,7 +35,7 @@ export function CartLine({ entry, scope, language, t, mediaEnabled, readOnly, bl
   const { line, text, changed, edited, valid, state } = entry;
   const { snapshot, quantity } = line;
   const { unit, unit_price, currency_code, source_type, requirements } = snapshot;
-  const say = (key: 'remove' | 'estimate' | 'confirming' | 'invalid') => cartCopy(language, key);
+  const say = spoken(cartCopy, language);
 
   const title = compactBuyerLabel(productName(snapshot, language, t), language);
   const wanted = requirements?.description !== title && requirements?.description;

@@ -1,4 +1,4 @@
-import { type Texts, textIn } from '../../base/texts';
+import { spoken, type Texts, textIn } from '../../base/texts';
 import type { MarketObservation } from '../../runtime/records/finds';
 import { DiscoveryLabels } from '../../ui/controls/DiscoveryLabels';
 import { Notice } from '../../ui/controls/Notice';
@@ -17,13 +17,13 @@ function observedQuantity({ quantity_observation }: MarketObservation, language:
   const { kind, minimum, maximum, unit } = quantity_observation ?? {};
   if (kind === 'APPROXIMATE') return `${foodText(language, 'approx')} ${quantityText(minimum, unit, language)}`;
   if (kind === 'RANGE') return `${quantityNumber(minimum, language)}–${quantityText(maximum, unit, language)}`;
-  return foodText(language, kind === 'LOW_REMAINING' ? 'low' : 'unknown')!;
+  return foodText(language, kind === 'LOW_REMAINING' ? 'low' : 'unknown');
 }
 
 /** Everything that a market runner has said of goods: one row for each thing they know. */
 export function ObservationFacts({ value, language, t, stale = false }: { value: MarketObservation; language: string; t: Translate; stale?: boolean }) {
   const { wholesale, safety, currency_code, location_hint, operating_timezone } = value;
-  const say = (key: string) => foodText(language, key)!;
+  const say = spoken(foodText, language);
   const price = (amount: string | null | undefined) => `${buyerAmount(amount, currency_code, language)} / ${shoppingUnit(value.unit, language)}`;
   const quantity = (amount: string | null | undefined) => quantityText(amount, value.unit, language);
   const date = (moment: string | null | undefined) => businessDate(moment, language, operating_timezone ?? undefined);

@@ -27,7 +27,7 @@ export function UnifiedCatalogue({ desk, scope, onSource, onSellers }: Props) {
   const { language, t } = present;
   const [{ query, category, facetAfter, arrival, sources, page: kept }, keep, seek] = readingOf(desk, scope);
   const names: Readonly<Record<SourceKind, string>> = {
-    ALL: foodText(language, 'unified')!,
+    ALL: foodText(language, 'unified'),
     KARVO_OBSERVED: uxText(language, 'found'),
     FIND_FOR_ME: t('tolvar.source.FIND_FOR_ME'),
   };
@@ -84,7 +84,7 @@ export function UnifiedCatalogue({ desk, scope, onSource, onSellers }: Props) {
       <PageTurner page={pages} disabled={!isSettled} />
 
       <About desk={desk} scope={scope} venue={venue} stale={stale} />
-      <Button secondary title={foodText(language, 'sellers')!} onPress={() => onSellers('chosen')} />
+      <Button secondary title={foodText(language, 'sellers')} onPress={() => onSellers('chosen')} />
       {there.includes('KARVO_OBSERVED') && (
         <Button secondary title={uxText(language, 'karvo')} onPress={() => desk.show('karvoBrowse', aboutScope(scope))} />
       )}

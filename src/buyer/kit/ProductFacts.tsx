@@ -1,4 +1,5 @@
 import { isObject } from '../../base/json';
+import { spoken } from '../../base/texts';
 import { Card } from '../../ui/controls/Card';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { shoppingCopy } from '../../ui/words/shoppingCopy';
@@ -28,7 +29,7 @@ function moreOf({ attributes, listing, data }: DescribedProduct): (name: string)
 
 export function ProductFacts({ source, language }: { source: DescribedProduct; language: string }) {
   const more = moreOf(source);
-  const say = (key: 'category' | 'origin' | 'storage') => shoppingCopy(language, key);
+  const say = spoken(shoppingCopy, language);
   const description = source.description || more('description');
   const category = source.category_names?.[language] || source.category_name;
   return (

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { identity } from '../../base/ids';
+import { spoken } from '../../base/texts';
 import { basketLines } from '../../runtime/answers';
 import { aboutAsked } from '../../runtime/asked';
 import type { BasketLine } from '../../runtime/records/baskets';
@@ -42,7 +43,7 @@ function placeOf(intents: readonly ProcurementIntent[], { line_id, id }: PricedL
 export function ChosenList({ desk, id, onClose }: { desk: BuyerDesk; id: string; onClose: () => void }) {
   const { present, command, disabled } = desk;
   const { t, language, key, actor } = present;
-  const say = (word: string) => foodText(language, word) ?? '';
+  const say = spoken(foodText, language);
   const read = useRead(identity(key, 'list', id), present, async api => {
     const [list, latest] = await Promise.all([api.procurementList(id), api.basket()]);
     return { list: aboutAsked(list, { id, actor_user_id: actor }), basket: latest && aboutAsked(latest, { buyer_id: actor }) };

@@ -21,7 +21,7 @@ export function ListsPage({ children, ...window }: Omit<ComponentProps<typeof Pa
         </Press>
       }
     >
-      {helps && ['repeatHelp', 'corporateHelp'].map(key => <Notice key={key} text={foodText(language, key) ?? ''} />)}
+      {helps && (['repeatHelp', 'corporateHelp'] as const).map(key => <Notice key={key} text={foodText(language, key)} />)}
       {children}
     </PageWindow>
   );

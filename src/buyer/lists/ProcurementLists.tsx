@@ -22,7 +22,7 @@ export function ProcurementLists(props: Props) {
   const [open, show] = useState(false);
   return (
     <>
-      <Button literal compact secondary title={foodText(props.desk.present.language, 'saved') ?? ''} onPress={() => show(true)} />
+      <Button literal compact secondary title={foodText(props.desk.present.language, 'saved')} onPress={() => show(true)} />
       {open && <ListsWindow {...props} onClose={() => show(false)} />}
     </>
   );
@@ -46,7 +46,7 @@ function ListsWindow({ desk, order, onClose }: Props & { onClose: () => void }) 
     >
       {order && <SaveList desk={desk} order={order} onSaved={choose} />}
       {lists.loading && <Notice text={t('tolvar.loading')} />}
-      {lists.failure !== undefined && <Notice tone="problem" text={foodText(language, 'error') ?? ''} />}
+      {lists.failure !== undefined && <Notice tone="problem" text={foodText(language, 'error')} />}
       {lists.value?.map(({ id, name, line_count }) => (
         <BusinessActionRow
           key={id}

@@ -1,6 +1,7 @@
 import { identity } from '../../base/ids';
 import { businessDateReady } from '../../base/dates';
 import { as } from '../../base/schema';
+import { spoken } from '../../base/texts';
 import { deviceTimeZone } from '../../platform/clock';
 import type { Order } from '../../runtime/records/orders';
 import { ProcurementList } from '../../runtime/records/procurement';
@@ -28,14 +29,14 @@ type Props = { desk: BuyerDesk; order: Order; onSaved: (id: string) => void };
 export function SaveList({ desk, order, onSaved }: Props) {
   const { present, command, disabled, person } = desk;
   const { t, language } = present;
-  const say = (key: string) => foodText(language, key) ?? '';
+  const say = spoken(foodText, language);
   const [typed, type] = useUnfinished(present, identity('list of', order.id), nothing);
   const { name, quality, packaging, address, from, until } = typed;
   const field = (key: 'name' | 'quality' | 'packaging', title: string) => (
-    <Field title={say(title)} value={typed[key]} onChange={text => type({ ...typed, [key]: text })} />
+    <Field title={title} value={typed[key]} onChange={text => type({ ...typed, [key]: text })} />
   );
   const time = (key: 'from' | 'until', title: string) => (
-    <DateField date="instant" timeZone={orderTimezone(order) ?? deviceTimeZone()} title={say(title)} value={typed[key]} onChange={text => type({ ...typed, [key]: text })} />
+    <DateField date="instant" timeZone={orderTimezone(order) ?? deviceTimeZone()} title={title} value={typed[key]} onChange={text => type({ ...typed, [key]: text })} />
   );
   const goOn = ({ id, data }: ProcurementList) => {
     type(latest => (latest.name === data.name ? undefined : latest));
@@ -61,9 +62,9 @@ export function SaveList({ desk, order, onSaved }: Props) {
     );
   return (
     <Card title={say('saveList')}>
-      {field('name', 'listName')}
-      {field('quality', 'quality')}
-      {field('packaging', 'packaging')}
+      {field('name', say('listName'))}
+      {field('quality', say('quality'))}
+      {field('packaging', say('packaging'))}
       {savedAddresses(person.value).map(saved => (
         <Button
           literal
@@ -73,8 +74,8 @@ export function SaveList({ desk, order, onSaved }: Props) {
           onPress={() => type({ ...typed, address: saved.id === address ? null : saved.id })}
         />
       ))}
-      {time('from', 'deliveryFrom')}
-      {time('until', 'deliveryUntil')}
+      {time('from', say('deliveryFrom'))}
+      {time('until', say('deliveryUntil'))}
       <Button literal title={say('saveList')} disabled={disabled || !name.trim() || !isWindow(from, until)} onPress={save} />
     </Card>
   );

@@ -73,9 +73,9 @@ const rows = {
   policyMissing: ['Ask Admin to configure freshness for this category. Observation publication and sourcing stay unavailable until then.', 'Попросите администратора настроить свежесть для этой категории. До тех пор нельзя публиковать наблюдения и заказывать по ним.', 'Аз маъмур хоҳиш кунед, ки тозагиро барои ин категория танзим кунад. То он вақт мушоҳидаҳоро нашр кардан ва аз рӯйи онҳо фармоиш додан мумкин нест.', 'Pide al administrador que configure la frescura de esta categoría. Hasta entonces no se pueden publicar observaciones ni pedir con ellas.', 'Administratordan shu toifa uchun yangilik muddatini sozlashni so‘rang. Ungacha kuzatuvlarni e’lon qilib va ular bo‘yicha buyurtma berib bo‘lmaydi.'],
 } satisfies Record<string, Texts>;
 
-const say = copy<string>(rows);
+const say = copy(rows);
 
 /** The words about what is seen and bought at a market. */
-export const foodText = (language: string, key: string): string | undefined => say(language.toLowerCase(), key);
+export const foodText = ((language: string, key: keyof typeof rows) => say(language.toLowerCase(), key)) as typeof say;
 
 export const foodCopyComplete = (): boolean => languages.every(language => Object.values(rows).every(texts => textIn(texts, language)));
