@@ -1,5 +1,5 @@
 import { nameIn } from '../../runtime/answers';
-import type { SalePreview } from '../../runtime/records/sales';
+import type { SalePreview, SaleProduct } from '../../runtime/records/sales';
 import { BusinessSelectField, BusinessTotal } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Field } from '../../ui/controls/Field';
@@ -54,11 +54,15 @@ function Confirmation({ sale, preview, disabled }: Props & { preview: SalePrevie
   );
 }
 
-/** What is being sold. Once checked, it shows what all of it comes to. */
-export function Basket({ sale, disabled }: Props) {
+/** What is being sold, as it stands among the goods on view. Once checked, it shows what all of it comes to. */
+export function Basket({ sale, onView = [], disabled }: Props & { onView: readonly SaleProduct[] | undefined }) {
   const { language } = useLanguage();
   const { lines, preview } = sale;
-  const goods = preview?.lines ?? lines.map(({ product, line }) => ({ ...product, quantity: line.quantity, net_amount: undefined }));
+  const inBasket = lines.map(({ product, line: { quantity } }) => {
+    const now = onView.find(({ id }) => id === product.id) ?? product;
+    return { ...now, quantity, net_amount: undefined };
+  });
+  const goods = preview?.lines ?? inBasket;
   return (
     <>
       {preview && <SaleStatus />}

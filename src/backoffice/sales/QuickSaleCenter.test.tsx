@@ -21,7 +21,7 @@ const shelf = { source_location_id: 'shelf', lot_id: null, address: 'A-1', avail
 const terms = { net_amount: '3.50', currency_code: 'TJS' };
 
 /** Ann stands at her counter. */
-async function counter({ points = [stall, kiosk] as readonly object[], sources = [shelf], permissions = ['sales_record', 'points_view'], rows = [] as readonly ScanRow[], open = null as PendingIntent | null } = {}) {
+async function counter({ points = [stall, kiosk] as readonly object[], sources = [shelf], permissions = ['sales_record', 'points_view'], rows = [] as readonly ScanRow[], open = null as PendingIntent | null, owed = '0.00' } = {}) {
   const api = {
     businesses: async () => [{ id: shop, name: 'Shop' }],
     points: async () => points,
@@ -33,7 +33,7 @@ async function counter({ points = [stall, kiosk] as readonly object[], sources =
     salePreview: vi.fn(async (_business: string, _sale: JsonObject) => ({
       ...terms,
       preview_hash: 'seen',
-      receivable_amount: '0.00',
+      receivable_amount: owed,
       payment_method: 'CASH',
       lines: [{ ...dill, quantity: '1', net_amount: '3.50' }],
     })),
@@ -158,10 +158,17 @@ test('goods that get another price are looked at with that one, also while anoth
   expect(screen.getByText('sale.receipt')).toBeTruthy();
 });
 
-test.each(['sale.confirm', /^Enter the full amount/])('goods that get another price after a cashier has looked at them have to be looked at again: %s', async step => {
+test('goods in the basket cost what they cost among those on sale', async () => {
   const api = await counter();
-  const look = api.salePreview.getMockImplementation()!;
-  api.salePreview.mockImplementation(async (...asked) => ({ ...(await look(...asked)), receivable_amount: '3.50' }));
+  await press(/Dill/, 'radio');
+  await press('sale.add');
+  api.saleProducts.mockResolvedValue({ ...page, items: [{ ...dill, unit_price: '9.00' }] });
+  await api.wake();
+  expect(screen.getAllByText(/9\.00 TJS/)).toHaveLength(2);
+});
+
+test.each(['sale.confirm', /^Enter the full amount/])('goods that get another price after a cashier has looked at them have to be looked at again: %s', async step => {
+  const api = await counter({ owed: '3.50' });
   await review();
   reprice(api);
   await api.wake();
@@ -171,6 +178,19 @@ test.each(['sale.confirm', /^Enter the full amount/])('goods that get another pr
   await press('sale.review');
   await press('sale.confirm');
   expect(screen.getByText('sale.receipt')).toBeTruthy();
+});
+
+test('a cashier goes on looking while what they have received is filled in', async () => {
+  const api = await counter({ owed: '3.50' });
+  await review();
+  const answer = deferred();
+  const look = api.salePreview.getMockImplementation()!;
+  api.salePreview.mockImplementationOnce(async (...asked) => (await answer.promise, look(...asked)));
+  await press(/^Enter the full amount/);
+  expect(button('sale.review')).toBeNull();
+  await act(async () => answer.resolve());
+  await press('sale.confirm');
+  expect(api.saleRecord).toHaveBeenCalledWith(shop, expect.objectContaining({ received_amount: '3.50' }));
 });
 
 test('the way back from the look leads to the basket', async () => {

@@ -100,7 +100,7 @@ export function QuickSaleCenter({ place, back }: ScreenProps) {
 
       {composing && (
         <>
-          {isFilled && <Basket sale={sale} disabled={disabled} />}
+          {isFilled && <Basket sale={sale} onView={goods.products.value} disabled={disabled} />}
           {!preview && <GoodsChoice goods={goods} mayDiscount={work.can('sales_discount')} disabled={disabled} />}
           {isFilled && <Payment sale={sale} disabled={disabled} />}
         </>

@@ -7,7 +7,7 @@ import type { TolvarAPI } from '../../runtime/api';
 import { aboutAsked } from '../../runtime/asked';
 import { refusalStatus } from '../../runtime/failure';
 import { onNewestVersion } from '../../runtime/newestVersion';
-import { type SaleProduct, SaleReceipt } from '../../runtime/records/sales';
+import { type SalePreview, type SaleProduct, SaleReceipt } from '../../runtime/records/sales';
 import type { ScanRow } from '../../runtime/records/scans';
 import { subjectPoint } from '../../runtime/rights';
 import { useKeyed } from '../../ui/hooks/useKeyed';
@@ -77,13 +77,17 @@ export function useSale(work: Work, scannedFor: Ending, onSold: () => void) {
     ensure(context, 'TOLVAR_CONTEXT_INACTIVE');
     return onNewestVersion(api, context, ask);
   };
-  /** The goods in the basket as they are now: they are found by their names. */
-  const renewed = async (api: TolvarAPI): Promise<readonly BasketLine[]> => {
+  /** Takes the goods in the basket as they are now: they are found by their names. */
+  const renew = async (api: TolvarAPI): Promise<readonly BasketLine[]> => {
     const found = await Promise.all(lines.map(({ product }) => api.saleProducts(business, { trading_point_id: place, limit: 30, q: product.name })));
     const products = found.flatMap(({ items }) => items);
-    return lines.map(held => ({ ...held, product: products.find(({ id }) => id === held.product.id) ?? held.product }));
+    const now = lines.map(held => ({ ...held, product: products.find(({ id }) => id === held.product.id) ?? held.product }));
+    draft.change({ lines: now });
+    return now;
   };
-  const [{ looks, asTold }, look] = useKeyed(scope, { looks: 0, asTold: false });
+  const [looks, look] = useKeyed(scope, 0);
+  /** What the buyer was told that it comes to, until it is known with what they have given. */
+  const [told, tell] = useKeyed<SalePreview | undefined>(scope, undefined);
   // Goods that have changed since they came into the basket are looked at as they are now. Once the buyer was told what
   // they cost, the server refuses them at another price, and the cashier has to look anew.
   const check = useChecked(scope, command, sale, async (api, asked) => {
@@ -93,16 +97,19 @@ export function useSale(work: Work, scannedFor: Ending, onSold: () => void) {
         return { sent, preview: await api.salePreview(business, sent) };
       });
     return see(lines).catch(async (failure: unknown) => {
-      if (asTold || refusalStatus(failure) !== 409) throw failure;
-      const now = await renewed(api);
-      draft.change({ lines: now });
-      return see(now);
+      if (told || refusalStatus(failure) !== 409) throw failure;
+      return see(await renew(api));
     });
   });
-  const ask = useEffectEvent(() => void check.ask());
+  const askAgain = useEffectEvent(async () => {
+    await check.ask();
+    tell(undefined);
+  });
   useEffect(() => {
-    if (looks) ask();
-  }, [looks]);
+    if (told) void askAgain();
+  }, [told]);
+
+  const preview = check.current?.answer.preview ?? told;
 
   const change = (next: Partial<Basket>) => {
     check.forget();
@@ -135,24 +142,27 @@ export function useSale(work: Work, scannedFor: Ending, onSold: () => void) {
     /** The buyer has given all that the goods cost. */
     payAll(received: string) {
       draft.change({ payment: { ...payment, received } });
-      look({ looks: looks + 1, asTold: true });
+      tell(preview);
     },
-    preview: check.current?.answer.preview,
+    preview,
     receipt,
     add: (line: BasketLine) => change({ id: id || randomUuid(), lines: [...lines, line] }),
     remove: (index: number) => change({ lines: lines.toSpliced(index, 1) }),
     /** How often the cashier has looked: each time from the top of the page. */
     looks,
-    review: () => look({ looks: looks + 1, asTold: false }),
+    review() {
+      look(looks + 1);
+      void check.ask();
+    },
     /** Back to the goods, with the basket as it is. */
     goOn: check.forget,
     async confirm() {
       if (!check.current) return;
-      const { sent, preview } = check.current.answer;
+      const { sent, preview: seen } = check.current.answer;
       const done = await command.run(async api => {
         const recorded = await draft.sending(() =>
           sendBegun(unfinished, actor, [scannedFor], () =>
-            onNewest(api, expected_version => api.saleRecord(business, { ...sent, expected_version, preview_hash: preview.preview_hash })),
+            onNewest(api, expected_version => api.saleRecord(business, { ...sent, expected_version, preview_hash: seen.preview_hash })),
           ),
         );
         close();
