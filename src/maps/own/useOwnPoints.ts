@@ -21,8 +21,7 @@ export function useOwnPoints(work: Work) {
 
   const cities = usePages(person, work, !denied && actor && ((owner, page) => readOwnCities(owner, actor, page)));
   // Back on the map, also in a dead spot, they are where they looked last.
-  const [lastCity, keepCity] = useUnfinished<OwnCityRow | undefined>({ actor }, 'city of own points', undefined);
-  const last = cities.chosen[0] ?? lastCity;
+  const [last, keep] = useUnfinished<OwnCityRow | undefined>({ actor }, 'city of own points', undefined);
   const listed = cities.value?.find(({ id }) => id === last?.id);
   const isWhole = cities.value && !cities.next && !cities.previous;
   const city = denied ? undefined : (listed ?? (isWhole ? undefined : last));
@@ -54,8 +53,7 @@ export function useOwnPoints(work: Work) {
       chosen: city ? [city] : [],
       /** Chosen again, a city is looked at as a whole. */
       choose(row?: OwnCityRow) {
-        if (row) keepCity(row);
-        cities.choose(row);
+        if (row) keep(row);
         look(lookEverywhere);
         select(null);
       },
