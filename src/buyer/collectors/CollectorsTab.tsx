@@ -1,5 +1,5 @@
 import { identity } from '../../base/ids';
-import { rows } from '../../runtime/answers';
+import { goesOn, rows } from '../../runtime/answers';
 import type { RunnerProfile } from '../../runtime/records/runners';
 import { DetailDisclosure } from '../../ui/business/BusinessDetails';
 import { PageTurner } from '../../ui/business/PageTurner';
@@ -25,7 +25,7 @@ export function KarvoProfileDiscovery({ desk, venue }: { desk: BuyerDesk; venue:
   const [runner, open] = runnerAt(desk, venue);
   const pages = usePages(identity(present.key, venue), market, venue && (async (api, page) => {
     const answer = await api.karvoProfiles(venue, page);
-    return { items: rows(answer).filter(profile => profile.venue_id === venue), has_more: 'has_more' in answer ? answer.has_more : undefined };
+    return { items: rows(answer).filter(profile => profile.venue_id === venue), has_more: goesOn(answer, page.limit) };
   }));
   const profiles = ofMarket(market, pages);
   const { value: found, stale, turning } = profiles;

@@ -2,7 +2,7 @@ import { ensure } from '../../base/failure';
 import { identity } from '../../base/ids';
 import type { JsonObject } from '../../base/json';
 import { eachOf, flag, maybe, type Of, record, text } from '../../base/schema';
-import { rows, usable } from '../../runtime/answers';
+import { goesOn, rows, usable } from '../../runtime/answers';
 import type { TolvarAPI } from '../../runtime/api';
 import { failureMessage } from '../../runtime/failure';
 import type { OwnCity } from '../../runtime/records';
@@ -57,7 +57,7 @@ export async function readOwnCities(api: Pick<TolvarAPI, 'ownCommerceCities'>, a
   // Without a country there is nobody's answer, and nothing to choose from.
   ensure(!('actor_user_id' in answer) || answer.actor_user_id === actor, elsewhere);
   const items = rows(answer).map(city => ({ ...city, id: identity(city.country_code, city.city_id) }));
-  return { items, has_more: 'has_more' in answer && answer.has_more === true };
+  return { items, has_more: goesOn(answer, page['limit']) };
 }
 
 /**
