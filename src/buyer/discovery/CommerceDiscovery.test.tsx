@@ -17,7 +17,7 @@ const press = async (name: string) => act(async () => void fireEvent.click(scree
 /** Ann looks around a market, as buyers see it or in the plain look. */
 async function look(colored: boolean) {
   const commerceSearch = vi.fn(async ({ search_epoch }: JsonObject) => ({
-    results: [{ ...here, venue_id: 'bazaar', name: 'Green Bazaar' }],
+    results: [{ ...here, venue_id: 'bazaar', name: 'Green Bazaar', distance_km: 0.9 }],
     filters: ['OPEN_NOW', 'SUPERMARKET'],
     generation: 'g',
     search_epoch,
@@ -43,6 +43,11 @@ test.each([true, false])('places are looked for around the recipient, who stands
   expect([asked(), map.mock.lastCall![0]]).toMatchObject([{ recipient_destination: home }, { destination: home }]);
   await press('tolvar.map.openVenue');
   expect(onVenue).toHaveBeenCalledOnce();
+});
+
+test('buyers read how far a place is before they open its details', async () => {
+  await look(true);
+  expect(screen.queryByText('0.9 tolvar.map.km')).not.toBeNull();
 });
 
 test.each([

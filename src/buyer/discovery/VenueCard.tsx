@@ -10,6 +10,7 @@ import { Value } from '../../ui/controls/Value';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import type { Translate } from '../../ui/words/language';
 import { shoppingLabel } from '../../ui/words/shoppingLabel';
+import { quantityNumber } from '../../ui/words/units';
 import { bs } from '../kit';
 import { PlacePhoto } from '../places';
 import { buyerMapText, mallLabel } from '../words';
@@ -22,6 +23,9 @@ export function filterText(code: string, { language, t }: Named): string {
   return code === 'DELIVERY_AVAILABLE' ? buyerMapText(language, 'deliveryFilter') : t(`tolvar.map.filter.${code}`);
 }
 
+const distanceOf = ({ distance_km }: CommerceVenue, { language, t }: Named): string | undefined =>
+  distance_km == null ? undefined : `${quantityNumber(String(distance_km), language)} ${t('tolvar.map.km')}`;
+
 const known = ['OPEN', 'CLOSED'];
 
 const hoursOf = (hours: CommerceVenue['operating_hours'], t: Translate): string | undefined =>
@@ -29,7 +33,7 @@ const hoursOf = (hours: CommerceVenue['operating_hours'], t: Translate): string 
 
 /** What else is known of a place. */
 function VenueDetails({ venue, language, t }: Named & { venue: CommerceVenue }) {
-  const { brand, distance_km, delivery_estimate, current_orderable_result_count: count } = venue;
+  const { brand, delivery_estimate, current_orderable_result_count: count } = venue;
   const methods = [...new Set(venue.payment_methods?.map(({ method }) => method))];
   const isCash = venue.cash_at_handoff?.state === 'SUPPORTED_SUBJECT_TO_ELIGIBLE_COURIER_AND_EXACT_ORDER';
   const minutes = delivery_estimate?.road_minutes;
@@ -41,7 +45,7 @@ function VenueDetails({ venue, language, t }: Named & { venue: CommerceVenue }) 
       <Value title={t('tolvar.map.fulfillmentHours')} value={hoursOf(venue.fulfillment_hours, t)} />
       {venue.availability?.closing_soon && <Notice text={t('tolvar.map.closingSoon')} />}
       {venue.partner_approved && <Notice text={t('tolvar.map.filter.APPROVED_PARTNER')} />}
-      <Value title={t('tolvar.map.distance')} value={distance_km == null ? unknown : `${distance_km} ${t('tolvar.map.km')}`} />
+      <Value title={t('tolvar.map.distance')} value={distanceOf(venue, { language, t }) ?? unknown} />
       <Value title={t('tolvar.map.roadEstimate')} value={minutes == null ? unknown : `${minutes} ${t('tolvar.map.minutes')}`} />
       <Notice text={t('tolvar.map.preparationUnknown')} />
       {methods.map(method => (
@@ -69,6 +73,7 @@ export function VenueCard({ venue, colored, language, t, onPick, onFocus, childr
   const { venue_kind, availability, address, serviceability } = venue;
   const name = shoppingLabel(venueName(venue, language), language, undefined, 'market');
   const state = known.includes(availability?.state ?? '') ? availability!.state : 'UNKNOWN';
+  const distance = distanceOf(venue, { language, t });
   const about = (
     <>
       {venue_kind && <ZunaText style={bs.muted}>{filterText(venue_kind, { language, t })}</ZunaText>}
@@ -89,6 +94,7 @@ export function VenueCard({ venue, colored, language, t, onPick, onFocus, childr
               {name}
             </ZunaText>
             {about}
+            {distance && <ZunaText style={bs.muted}>{distance}</ZunaText>}
           </View>
         </View>
       ) : (
