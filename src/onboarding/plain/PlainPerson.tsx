@@ -8,18 +8,17 @@ import { Value } from '../../ui/controls/Value';
 import { Frame } from '../../ui/page/Frame';
 import { stateText } from '../../ui/words/labels';
 import { type TextKey, useLanguage } from '../../ui/words/language';
-import { Evidence, EvidenceHelp } from '../Evidence';
 import { OwnProfileReference } from '../OwnProfileReference';
 import { PersonFields } from '../PersonFields';
 import { personFrame, PersonNotices } from '../PersonNotices';
 import { PhonePanel } from '../PhonePanel';
 import { Portrait } from '../Portrait';
-import { papersOf, RolePlaces, RoleStanding } from '../RolePanel';
+import { RolePlaces, RoleStanding } from '../RolePanel';
 import { nextStep, roleGates } from '../steps';
 import type { Person } from '../usePerson';
 import { CourierForm } from '../work/CourierForm';
 import { Eligibility, phoneGap } from '../work/Eligibility';
-import { CourierPapers } from '../work/WorkPerson';
+import { Papers } from '../work/Papers';
 import { Addresses } from './Addresses';
 
 type Of = { of: Person };
@@ -40,9 +39,7 @@ function RoleForm({ of }: Of) {
       {form.courier ? <CourierForm of={of} facts={form.courier} /> : <Notice text={t('qel.noCar')} />}
       <Button title={t('qel.save')} disabled={!maySave} onPress={save} />
       <Card title={t('qel.evidence')}>
-        <EvidenceHelp of={of} />
-        <Evidence of={of} purpose="PERSON_DOCUMENT" photos={papersOf(of).filter(({ purpose }) => purpose === 'PERSON_DOCUMENT')} />
-        {form.courier && <CourierPapers of={of} />}
+        <Papers of={of} />
       </Card>
       <Button title={t('qel.submit')} disabled={!maySubmit} onPress={submit} />
     </Card>

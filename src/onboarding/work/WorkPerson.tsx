@@ -5,21 +5,20 @@ import { Notice } from '../../ui/controls/Notice';
 import { stateText } from '../../ui/words/labels';
 import { useLanguage } from '../../ui/words/language';
 import { WorkPage } from '../../ui/work/WorkPage';
-import { Evidence, EvidenceHelp } from '../Evidence';
 import { OwnProfileReference } from '../OwnProfileReference';
 import { PersonFields } from '../PersonFields';
 import { personFrame, PersonNotices } from '../PersonNotices';
 import { PhonePanel } from '../PhonePanel';
 import { Portrait } from '../Portrait';
-import { papersOf, RolePlaces, RoleStanding } from '../RolePanel';
+import { RolePlaces, RoleStanding } from '../RolePanel';
 import { isOpen } from '../roleForm';
 import { formText } from '../texts';
 import type { Person } from '../usePerson';
 import { CourierForm } from './CourierForm';
 import { Eligibility, phoneGap } from './Eligibility';
 import { Fold } from './Fold';
+import { Papers } from './Papers';
 import { eligibilityText, workPersonText } from './texts';
-import { courierEvidence } from './vehicle';
 
 type Of = { of: Person };
 
@@ -40,25 +39,11 @@ function OwnDetails({ of }: Of) {
   );
 }
 
-/** What proves that a courier's vehicle is as they say: of the application as it is saved. */
-export const CourierPapers = ({ of }: Of) =>
-  courierEvidence.map(purpose => (
-    <Evidence
-      key={purpose}
-      of={of}
-      purpose={purpose}
-      subject={of.role.application}
-      disabled={!of.role.application || of.role.edited}
-      photos={papersOf(of).filter(each => each.purpose === purpose)}
-    />
-  ));
-
 /** What a role needs besides the person: where, with what, and what proves it. */
 function Role({ of }: Of) {
   const { t, language } = useLanguage();
   const { role } = of;
   const { form, application } = role;
-  const photos = papersOf(of);
   return (
     <>
       <RoleStanding of={of} />
@@ -67,9 +52,7 @@ function Role({ of }: Of) {
       </Fold>
       {form.courier ? <CourierForm of={of} facts={form.courier} /> : <Notice text={workPersonText(language, 'noCar')} />}
       <Fold icon="file-text" title={t('qel.evidence')}>
-        <EvidenceHelp of={of} />
-        <Evidence of={of} purpose="PERSON_DOCUMENT" photos={photos.filter(({ purpose }) => purpose === 'PERSON_DOCUMENT')} />
-        {form.courier && <CourierPapers of={of} />}
+        <Papers of={of} />
       </Fold>
       <Blockers values={application?.blockers ?? []} t={t} language={language} />
     </>
@@ -84,7 +67,13 @@ export function WorkPerson({ of, back }: Of & { back: () => void }) {
   const gap = person && phoneGap(person);
   const state = application && stateText(application.effective_state ?? application.state, language, t, 'qel.state');
   const { step } = next;
-  const titles = { save: workPersonText(language, 'save'), saveRole: t('qel.save'), submit: t('qel.submit') };
+  const title = {
+    checkingSave: formText(language, 'checkingSave'),
+    retrySave: formText(language, 'retrySave'),
+    save: workPersonText(language, 'save'),
+    saveRole: t('qel.save'),
+    submit: t('qel.submit'),
+  }[step];
   const heading = gap ? eligibilityText(language, 'title') : workPersonText(language, role.role || 'personal');
   const about = gap ? eligibilityText(language, 'subtitle') : [workPersonText(language, role.role ? 'courierRole' : 'profile'), state].filter(Boolean).join(' · ');
   // What is being reviewed waits for others.
@@ -98,7 +87,7 @@ export function WorkPerson({ of, back }: Of & { back: () => void }) {
       subtitle={about}
       pageKey={identity(key, role.role)}
       back={back}
-      primary={read.value && !isWaiting && <Button title={step in titles ? titles[step as keyof typeof titles] : formText(language, step) ?? ''} disabled={!next.enabled || isHeld} onPress={next.act} />}
+      primary={read.value && !isWaiting && <Button title={title} disabled={!next.enabled || isHeld} onPress={next.act} />}
     >
       <PersonNotices of={of} />
       {person && (
