@@ -8,7 +8,7 @@ import { Value } from '../../ui/controls/Value';
 import { executorOfferText } from '../../ui/words/executorOffer';
 import { useLanguage } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
-import { BuyerPage, type BuyerTabProps, type OrderCardProps, there } from '../desk';
+import { BuyerPage, type BuyerTabProps, isUnread, type OrderCardProps, there } from '../desk';
 import { MoneyRow, MoneyRows } from '../kit';
 import { finalTotal } from '../orders';
 import { codeText, componentText, expensePresentationText, pickupText } from '../words';
@@ -154,7 +154,7 @@ export function OrderExpenses({ desk }: BuyerTabProps) {
   const { order: read, present, about } = desk;
   const { t, language } = present;
   const [detailed, detail] = useState(false);
-  const at = read.value;
+  const at = read.value ?? read.alone;
   const expense = there(at?.expenses);
   const names = at && orderNames(at.order, language);
   const settle = () => {
@@ -168,7 +168,7 @@ export function OrderExpenses({ desk }: BuyerTabProps) {
       pageKey={String(detailed)}
       action={{ title: expensePresentationText(language, 'openSettlement'), secondary: true, disabled: !at, onPress: settle }}
     >
-      {at && !expense && <Notice text={t('tolvar.expense.notFinal')} />}
+      {at && !expense && !isUnread(at.expenses) && <Notice text={t('tolvar.expense.notFinal')} />}
       {expense && names && !detailed && <BuyerExpenseSummary expense={expense} order={at?.order} names={names} onDetails={() => detail(true)} />}
       {expense && names && detailed && <ExpenseBreakdown expense={expense} names={names} />}
     </BuyerPage>

@@ -66,9 +66,12 @@ test('an open write can be settled, and sent again once where the server never g
   expect([reconcile.mock.calls.length, retry.mock.calls.length]).toEqual([1, 1]);
 });
 
-test('of an open write whose answer was lost nobody hears that it has failed', () => {
-  const { container } = show({ pending: {}, error: Object.assign(new Error('lost'), { code: 'ERR_NETWORK' }), refused: true });
-  expect(container.textContent).toBe('Orderstolvar.unknownResult');
+test.each([
+  ['whose answer was lost nobody hears that it has failed', true, 'Orderstolvar.unknownResult'],
+  ['nothing hides that the page itself couldn’t be read', false, 'OrdersCould not update details.tolvar.unknownResult'],
+])('of an open write %s', (_what, refused, said) => {
+  const { container } = show({ pending: {}, error: Object.assign(new Error('lost'), { code: 'ERR_NETWORK' }), refused });
+  expect(container.textContent).toBe(said);
 });
 
 test('an open write is named, also where the page says the rest in its own words as long as it can be looked up', () => {

@@ -90,7 +90,8 @@ export function PageNotices(state: Props) {
   const canCheck = pending && onReconcile !== undefined && !lost;
   const canRetry = pending && mayRetry(error) && onRetryOriginal !== undefined && !still;
   // That an answer was lost says nothing of what it was about: whoever reads both takes their action for failed.
-  const isTold = Boolean(error) && !recovery && !canGiveUp && !(pending && (isConnectionFailure(error) || mayRetry(error)));
+  const isAbout = pending && ((refused && isConnectionFailure(error)) || mayRetry(error));
+  const isTold = Boolean(error) && !recovery && !canGiveUp && !isAbout;
   const Place = refused ? Appearing : Fragment;
   const retry = () => isForeground() && run(() => onRetryOriginal?.());
   return (

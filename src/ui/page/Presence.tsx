@@ -45,7 +45,6 @@ function usePresent(part: RuntimeContext) {
       inactive: !inFront,
       busy: command?.busy || isEntering(session) || reads.some(({ loading }) => loading),
       error: command?.failure ?? session.error ?? reads.find(({ failure }) => failure !== undefined)?.failure,
-      refused: command?.failure !== undefined,
       ...(command && waysOut(command)),
     }) satisfies FrameProps;
 

@@ -162,8 +162,9 @@ export function useCommand(key: string, { active, revision, hurry }: Session, af
 
 export type Command = ReturnType<typeof useCommand>;
 
-/** For the notices of a page: whether a write is open, and the ways out of it. */
-export const waysOut = ({ pending, open, isLost, settle, retry, giveUp }: Command) => ({
+/** For the notices of a page: whether something failed or is still open, and the ways out of it. */
+export const waysOut = ({ failure, pending, open, isLost, settle, retry, giveUp }: Command) => ({
+  refused: failure !== undefined,
   pending: pending && isLost,
   write: open,
   sending: pending && !isLost,
