@@ -10,6 +10,7 @@ import { sendPhoto } from '../../ui/media/sendPhoto';
 import { Overtaken } from '../../ui/page/unsaved';
 import { businessFormCopy } from '../../ui/words/formCopy';
 import { useLanguage } from '../../ui/words/language';
+import { observationDetailValue } from '../../ui/words/observation';
 import { CatalogueChoice } from './CatalogueChoice';
 import type { OfferDraft } from './draft';
 import { type Editor, ruleOf } from './editor';
@@ -55,6 +56,11 @@ export function OfferEditor({ desk, editor, form, rights, sought, primaryActive,
     },
     send: taken => sendPhoto(run, api => act(api, 'primaryPhoto', taken)),
   });
+  const tell = (value: unknown, name: string) => {
+    const text = String(value ?? '');
+    if (name === 'availability') return t(`tolvar.state.${text}`);
+    return name === 'pack_description' ? observationDetailValue(language, 'packaging_observation', text) : text;
+  };
   const close = () => void run(async () => put(undefined));
 
   const shared = { desk, editor, form, ...rights };
@@ -66,7 +72,7 @@ export function OfferEditor({ desk, editor, form, rights, sought, primaryActive,
         <Overtaken
           draft={{ ...standing, rebase: () => desk.change(latest => ({ ...latest, seen: standing.record })) }}
           disabled={disabled}
-          tell={(value, name) => (name === 'availability' ? t(`tolvar.state.${String(value)}`) : String(value ?? ''))}
+          tell={tell}
           titles={{ title: t('tolvar.store.name'), unit_price: t('tolvar.price'), stock_quantity: t('tolvar.store.stock'), availability: businessFormCopy(language, 'availability'), description: t('tolvar.store.description'), variant: t('tolvar.store.variant'), pack_description: t('tolvar.store.pack') }}
         />
       )}

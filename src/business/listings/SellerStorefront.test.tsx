@@ -250,12 +250,16 @@ test('each change that somebody else has saved is shown before it is replaced', 
   fireEvent.change(screen.getByRole('textbox', { name: 'tolvar.price' }), { target: { value: '4' } });
   fireEvent.click(screen.getByRole('combobox', { name: /^Availability/ }));
   await press('tolvar.state.UNAVAILABLE');
+  fireEvent.click(screen.getByRole('combobox', { name: /^tolvar.store.pack/ }));
+  await press('Bag');
+  const listing = { ...dill.data.listing, pack_description: 'Коробка' };
   for (const [unit_price, current_revision] of [['5', 2], ['6', 3]] as const) {
     api.updateOffer.mockRejectedValueOnce(refused(409));
-    api.sellerOffer.mockResolvedValue({ ...dill, current_revision, data: { ...dill.data, unit_price, availability: 'SOLD_OUT' } });
+    api.sellerOffer.mockResolvedValue({ ...dill, current_revision, data: { ...dill.data, listing, unit_price, availability: 'SOLD_OUT' } });
     await press('tolvar.saveOffer');
     screen.getByText(`${unit_price} (saved now) · 4 (yours)`);
     screen.getByText('tolvar.state.SOLD_OUT (saved now) · tolvar.state.UNAVAILABLE (yours)');
+    screen.getByText('Box (saved now) · Bag (yours)');
     await press('Keep my edits over the latest data');
   }
 });
