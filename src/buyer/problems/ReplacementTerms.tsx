@@ -17,7 +17,7 @@ import { ZunaText } from '../../ui/tokens/ZunaText';
 import { buyerAmount } from '../../ui/words/money';
 import { type BuyerDesk, type OrderAtHand, useConsent } from '../desk';
 import { goodsName, lineOrdered, validCartQuantity } from '../facts';
-import { ConsentBox, cp, GoodsLine, MoneyRows } from '../kit';
+import { bs, ConsentBox, cp, GoodsLine, MoneyRows } from '../kit';
 import { buyerIssueTitle, cartCopy, completionText } from '../words';
 import { resolutionDecision } from './decision';
 import { termsText } from './texts';
@@ -127,7 +127,7 @@ export function ReplacementTerms({ desk, at: { order }, refusal, known, line, fo
       {line && row(termsText(language, 'original'), line)}
       {row(termsText(language, 'replacement'), preview ? { id: offer.id, ...preview } : lineFrom(offer, quantity))}
       {preview ? (
-        <>
+        <View style={bs.page}>
           <MoneyRows
             rows={[
               { title: termsText(language, 'maximum'), value: maximum, strong: true },
@@ -150,7 +150,7 @@ export function ReplacementTerms({ desk, at: { order }, refusal, known, line, fo
           <DetailDisclosure title={termsText(language, 'change')} identity={scope}>
             {controls}
           </DetailDisclosure>
-        </>
+        </View>
       ) : (
         controls
       )}
