@@ -66,17 +66,18 @@ test('an open write can be settled, and sent again once where the server never g
   expect([reconcile.mock.calls.length, retry.mock.calls.length]).toEqual([1, 1]);
 });
 
+const payment = { path: '/orders/o/payment-workspace/sent' };
+
 test.each([
-  ['whose answer was lost nobody hears that it has failed', true, 'Orderstolvar.unknownResult'],
-  ['nothing hides that the page itself couldn’t be read', false, 'OrdersCould not update details.tolvar.unknownResult'],
+  ['whose answer was lost nobody hears that it has failed', true, 'OrdersPaymenttolvar.unknownResult'],
+  ['nothing hides that the page itself couldn’t be read', false, 'OrdersCould not update details.Paymenttolvar.unknownResult'],
 ])('of an open write %s', (_what, refused, said) => {
-  const { container } = show({ pending: {}, error: Object.assign(new Error('lost'), { code: 'ERR_NETWORK' }), refused });
+  const { container } = show({ pending: true, write: payment, error: Object.assign(new Error('lost'), { code: 'ERR_NETWORK' }), refused });
   expect(container.textContent).toBe(said);
 });
 
 test('an open write is named, also where the page says the rest in its own words as long as it can be looked up', () => {
-  const write = { path: '/orders/o/payment-workspace/sent' };
-  const open = { pending: true, write, onReconcile: vi.fn(), onGiveUp: vi.fn(), lost: <Notice text="Ask the seller." /> };
+  const open = { pending: true, write: payment, onReconcile: vi.fn(), onGiveUp: vi.fn(), lost: <Notice text="Ask the seller." /> };
   expect(show(open).container.textContent).toBe('OrdersPaymentAsk the seller.');
   const { container } = show({ ...open, error: new Error('TOLVAR_ORIGINAL_GIVE_UP_AVAILABLE') });
   expect(container.textContent).toMatch(/^OrdersPayment.*Stop waiting.*can no longer be found out/);

@@ -92,6 +92,7 @@ export function PageNotices(state: Props) {
   // That an answer was lost says nothing of what it was about: whoever reads both takes their action for failed.
   const isAbout = pending && ((refused && isConnectionFailure(error)) || mayRetry(error));
   const isTold = Boolean(error) && !recovery && !canGiveUp && !isAbout;
+  const trouble = isTold && (state.trouble ?? <ErrorCard error={error} />);
   const Place = refused ? Appearing : Fragment;
   const retry = () => isForeground() && run(() => onRetryOriginal?.());
   return (
@@ -101,6 +102,7 @@ export function PageNotices(state: Props) {
         // What happened and the way out of it come into sight together.
         <Place>
           <View style={styles.piece}>
+            {!refused && trouble}
             {pending && state.write && <ZunaText style={s.heading}>{writeName(state.write, undefined, language)}</ZunaText>}
             {(canCheck || canRetry || canGiveUp) && (
               // Nothing else can be done before: whatever stands at the foot waits.
@@ -112,7 +114,7 @@ export function PageNotices(state: Props) {
                 </VisibleActions>
               </MainActionContext>
             )}
-            {isTold && (state.trouble ?? <ErrorCard error={error} />)}
+            {refused && trouble}
             {pending && (lost || <Notice tone="problem" text={canGiveUp ? textIn(outcomeLost, language) : t('tolvar.unknownResult')} />)}
           </View>
         </Place>
