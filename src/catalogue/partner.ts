@@ -21,7 +21,7 @@ export const partner = {
 
   // The business and its documents
   'tolvar.partner.legalName': ['Legal business name', 'Юридическое название бизнеса', 'Номи ҳуқуқии бизнес', 'Razón social', 'Biznesning yuridik nomi'],
-  'tolvar.partner.displayName': ['Display name', 'Отображаемое название', 'Номи намоишӣ', 'Nombre visible', 'Ko‘rinadigan nom'],
+  'tolvar.partner.displayName': ['Display name', 'Публичное название', 'Номи намоишӣ', 'Nombre visible', 'Ko‘rinadigan nom'],
   'tolvar.partner.contactPhone': ['Contact phone', 'Контактный телефон', 'Телефони тамос', 'Teléfono de contacto', 'Aloqa telefoni'],
   'tolvar.partner.contactEmail': ['Contact email', 'Эл. почта для связи', 'Почтаи электронӣ барои тамос', 'Correo de contacto', 'Aloqa uchun e-pochta'],
   'tolvar.partner.responsible': ['Authorized responsible person', 'Уполномоченное ответственное лицо', 'Шахси масъули ваколатдор', 'Persona responsable autorizada', 'Vakolatli mas’ul shaxs'],
