@@ -54,6 +54,7 @@ export function useTemplateForm(key: string, work: Work, command: Command, templ
           const saved = id ?? as(Created, answer)?.id;
           if (saved) onSaved(saved);
           draft.reset();
+          if (id) draft.saved({ ...form, revision: expected_revision + 1 });
           show(false);
           edit(undefined);
         },

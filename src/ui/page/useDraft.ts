@@ -73,8 +73,8 @@ export const settleDrafts = ({ renew }: Unfinished, { key, body }: PendingIntent
  */
 export function useDraft<Values extends object>(whose: Whose, thing: string, read: Values) {
   const { unfinished } = useOwner();
-  // Until it is read again, the record stands as its person has saved it.
-  const [own, keep] = useKeyed<Values | undefined>(identity(whose.actor, whose.business, thing), undefined);
+  // Until it is read again, the record stands as its person has saved it, also for who closes its form and opens it again.
+  const [own, keep] = useKeyed<Values | undefined>(identity(whose.actor, whose.business, thing), undefined, { remember: true });
   const record = own && isBehind(read, own) ? own : read;
   const [edit, hold] = useUnfinished<Edit<Values> | undefined>(whose, identity('draft', thing), undefined);
   const now = standing(edit, record);

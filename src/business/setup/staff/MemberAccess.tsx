@@ -10,7 +10,7 @@ import { BusinessFactRow, BusinessForm } from '../../../ui/business/presentation
 import { Button } from '../../../ui/controls/Button';
 import { Field } from '../../../ui/controls/Field';
 import { Notice } from '../../../ui/controls/Notice';
-import { useDraft } from '../../../ui/page/useDraft';
+import type { Draft } from '../../../ui/page/useDraft';
 import { BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
 import { type Desk, TabPage } from '../../desk/index';
 import { Unsaved } from '../../../ui/page/leaveGuard';
@@ -21,19 +21,17 @@ import { businessDate } from '../../../ui/words/dates';
 import { stateText } from '../../../ui/words/labels';
 import { History } from '../History';
 import { setupText } from '../texts';
-import { accessOf, firstAccess, flawOf, grantOf } from './access';
+import { type Filled, filledFor, flawOf, grantOf } from './access';
 import { Limits } from './Limits';
 import { Rights } from './Rights';
 
-type Props = { desk: Desk; /** Nobody yet, when somebody is invited. */ member: Membership | undefined; close: () => void };
+type Props = { desk: Desk; /** Nobody yet, when somebody is invited. */ member: Membership | undefined; draft: Draft<Filled>; close: () => void };
 
 /** What one member may do, and where and when. Nothing of it holds before the member has accepted it. */
-export function MemberAccess({ desk, member, close }: Props) {
+export function MemberAccess({ desk, member, draft, close }: Props) {
   const { work, command } = desk;
   const { t, language, business } = work;
   const key = identity(work.key, member?.id);
-  const record = { ...(member ? accessOf(member) : firstAccess), reference: '', reason: '', revision: member?.current_revision ?? 0 };
-  const draft = useDraft(work, identity('member', member?.id), record);
   const { values, edited, change, reset } = draft;
   const { reference, reason, revision, ...access } = values;
   const history = usePages(key, work, member && (async api => ({ items: rows(await api.memberHistory(business, member.id)), has_more: false })));
@@ -45,13 +43,15 @@ export function MemberAccess({ desk, member, close }: Props) {
   const flaw = flawOf(access);
   const isTimed = [access.from, access.until].every(instant => (instant ? businessDateReady(instant) : access.mode === 'STAFF'));
 
-  const done = () => {
+  const done = (result: unknown) => {
     reset();
+    const saved = member && as(Membership, result);
+    if (saved) draft.saved(filledFor(saved));
     close();
   };
   useRecorded(result => {
     const found = as(Membership, result);
-    if (found && (member ? found.id === member.id : found.user_id === user)) done();
+    if (found && (member ? found.id === member.id : found.user_id === user)) done(found);
   });
   const save = () =>
     void command.run(async api => {

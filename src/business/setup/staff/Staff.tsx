@@ -1,3 +1,4 @@
+import { identity } from '../../../base/ids';
 import type { Membership } from '../../../runtime/records';
 import { PageTurner } from '../../../ui/business/PageTurner';
 import { BusinessActionRow } from '../../../ui/business/presentation';
@@ -6,10 +7,11 @@ import { Notice } from '../../../ui/controls/Notice';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
 import { TabPage, type TabProps } from '../../desk/index';
+import { useDraft } from '../../../ui/page/useDraft';
 import { usePages } from '../../../ui/page/usePages';
 import { businessCopy, stateText } from '../../../ui/words/labels';
 import { setupText } from '../texts';
-import { accessOf, jobOf } from './access';
+import { accessOf, filledFor, jobOf } from './access';
 import { MemberAccess } from './MemberAccess';
 
 /** The people who work for a business, and what each of them may do. */
@@ -19,13 +21,14 @@ export function Staff({ desk }: TabProps) {
   const members = usePages(key, work, (api, page) => api.businessMembers(business, page));
   const [member] = members.chosen;
   const [inviting, invite] = useKeyed(key, false);
+  const draft = useDraft(work, identity('member', member?.id), filledFor(member));
 
   if (member || inviting) {
     const close = () => {
       members.choose();
       invite(false);
     };
-    return <MemberAccess key={member?.id} desk={desk} member={member} close={close} />;
+    return <MemberAccess key={member?.id} desk={desk} member={member} draft={draft} close={close} />;
   }
 
   const rightsOf = (row: Membership): string => {

@@ -65,6 +65,15 @@ export function accessOf({ permissions, trading_point_id, grant_scope: scope }: 
   };
 }
 
+/** The whole form about a member, or about somebody who is invited. */
+export type Filled = Access & { readonly reference: string; readonly reason: string; readonly revision: number };
+export const filledFor = (member: Membership | undefined): Filled => ({
+  ...(member ? accessOf(member) : firstAccess),
+  reference: '',
+  reason: '',
+  revision: member?.current_revision ?? 0,
+});
+
 export const atPoint = (point: string, { permissions }: Access): Partial<Access> => ({
   point,
   permissions: point ? permissions.filter(right => !wholeBusiness.includes(right)) : permissions,
