@@ -18,7 +18,7 @@ type Props = { storage: Storage; facility: StorageFacility; onConditions: () => 
 /** One place of a facility: where it is, what it is called, and what it is. */
 export function LocationForm({ storage, facility, onConditions }: Props) {
   const { t } = useLanguage();
-  const { work, write, places, parent, setParent, place: draft, fillPlace, selected, disabled, mayWrite, reason, explain } = storage;
+  const { work, write, places, parent, setParent, place: draft, fillPlace, selected, disabled, isOld, mayWrite, reason, explain } = storage;
   const { business, key } = work;
   const [recorded, tell] = useKeyed(identity(key, facility.id), '');
   const { opened, address, kind, geometry } = draft;
@@ -71,7 +71,7 @@ export function LocationForm({ storage, facility, onConditions }: Props) {
         <Button
           secondary
           title={`${t('storage.edit')} · ${selected.address}`}
-          disabled={disabled || selected.status === 'ARCHIVED'}
+          disabled={disabled || isOld || selected.status === 'ARCHIVED'}
           onPress={() => fillPlace(locationDraft(selected))}
         />
       )}

@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest';
 import type { OperationsContext } from '../../../runtime/records';
 import { anOwner, AtWork } from '../../../testing/AtWork';
 import { InBusiness } from '../../../testing/business';
+import { deferred } from '../../../testing/deferred';
 import { aContext } from '../../../testing/records';
 import { home } from '../../../ui/page/place';
 import { StorageCenter } from './StorageCenter';
@@ -92,6 +93,29 @@ test('a place that somebody else has saved meanwhile is saved over their facts, 
   await press('Keep my edits over the latest data');
   await press('storage.save');
   expect(updateLocation).toHaveBeenLastCalledWith(shop, 'bin', expect.objectContaining({ expected_revision: 2, address: 'A-1 left', facts: expect.objectContaining({ width_mm: '60' }) }));
+});
+
+test('a place is edited as it was saved last, never as it was before', async () => {
+  let bin = shelf;
+  const { promise: badLine, resolve } = deferred<void>();
+  const storageSchema = async () => {
+    if (bin !== shelf) await badLine;
+    return { version: 7, facility: hall, items: [bin] };
+  };
+  const updateLocation = async () => void (bin = { ...shelf, address: 'B-1', current_revision: 2 });
+  await storage({}, { storageFacilities: async () => [hall], storageSchema, updateLocation });
+  await press(/^Hall/, 'radio');
+  await press(/^A-1/, 'radio');
+  await press(/^storage.locations/);
+  await press(/^storage.edit/);
+  await type('storage.address', 'B-1');
+  await type('storage.reason', 'Sign');
+  await press('storage.save');
+  await press(/^storage.edit/);
+  expect(screen.getByLabelText<HTMLInputElement>('storage.address').value).toBe('');
+  await act(async () => resolve());
+  await press(/^storage.edit/);
+  expect(screen.getByLabelText<HTMLInputElement>('storage.address').value).toBe('B-1');
 });
 
 test('whoever begins to rename a place by mistake goes on with a new one', async () => {

@@ -61,7 +61,7 @@ export function Facilities({ storage, onPlaces }: { storage: Storage; onPlaces: 
 /** One facility with all its places, and the plans for many more of them. */
 export function Plan({ storage }: { storage: Storage }) {
   const { t } = useLanguage();
-  const { work, facility, places, selected, select, parent, setParent, disabled, mayWrite, scope, plans, fill, reason, explain } = storage;
+  const { work, facility, places, selected, select, parent, setParent, disabled, isOld, mayWrite, scope, plans, fill, reason, explain } = storage;
   const { copyPrefix, setCopyPrefix } = storage;
   if (!facility) return null;
   // The place in which a plan stands, and the one that could take its turn.
@@ -74,7 +74,7 @@ export function Plan({ storage }: { storage: Storage }) {
           <Button
             secondary
             title={t('storage.editFacility')}
-            disabled={disabled || facility.status === 'ARCHIVED'}
+            disabled={disabled || isOld || facility.status === 'ARCHIVED'}
             onPress={() => fill(facilityDraft(facility))}
           />
           {parents.length > 0 && (

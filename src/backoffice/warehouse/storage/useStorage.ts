@@ -62,6 +62,8 @@ export function useStorage() {
     write,
     allowed,
     disabled,
+    /** What stands here is from before the last save: whoever edited that would undo it. */
+    isOld: command.outdates(schema),
     /** Somebody has said why. */
     mayWrite: !disabled && reason.trim() !== '',
     mayPublish: !assisted && can('storage_publish'),
