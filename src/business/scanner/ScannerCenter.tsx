@@ -21,7 +21,6 @@ import { CodeCamera } from '../../ui/media/CodeCamera';
 import { BusinessAdvanced, BusinessFrame, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { reviewed, type ScreenProps } from '../../ui/page/place';
 import { SyncNotice } from '../../ui/page/SyncNotice';
-import { useUnfinished } from '../../ui/page/useUnfinished';
 import { useWorkplace } from '../../ui/page/Workplace';
 import { WorkplaceChoice } from '../../ui/page/WorkplaceChoice';
 import { ZunaText } from '../../ui/tokens/ZunaText';
@@ -35,9 +34,7 @@ import { ScanLine } from './ScanLine';
 import { useLostScans } from './useLostScans';
 import { useScanner } from './useScanner';
 import { useTypedCode } from './useTypedCode';
-
-/** By the key of its row, how many somebody has typed in place of what was scanned. */
-const asScanned: Readonly<Record<string, string>> = {};
+import { useTypedCounts } from './useTypedCounts';
 
 /** Reads codes for one purpose, and hands what they stand for to where that is done. */
 export function ScannerCenter({ place, go, back }: ScreenProps) {
@@ -57,7 +54,7 @@ export function ScannerCenter({ place, go, back }: ScreenProps) {
   const [looking, look] = useState(false);
   const [writing, write] = useState(false);
   const { text, code, type, entered } = useTypedCode();
-  const [symbology, name] = useState<string>('EAN13');
+  const [symbology, setSymbology] = useState<string>('EAN13');
   const [trouble, tell] = useKeyed<unknown>(identity(work.key, mode), undefined);
   const { draft, rows, busy, error, publicLocation } = useScanner(work, binding, () => {
     look(false);
@@ -68,25 +65,9 @@ export function ScannerCenter({ place, go, back }: ScreenProps) {
     tell(undefined);
     step.catch(tell);
   };
-  const [typed, count] = useUnfinished(work, identity('how many were scanned', binding), asScanned);
-  /** What was typed counts, though nobody has pressed the button beside it. A number that can't be one stays typed. */
-  const takeOver = async () => {
-    const wrong: Record<string, string> = {};
-    let why: unknown;
-    for (const { key, quantity } of rows) {
-      const wanted = typed[key] ?? quantity;
-      try {
-        if (wanted !== quantity) await draft.quantity(key, wanted);
-      } catch (failure) {
-        wrong[key] = wanted;
-        why = failure;
-      }
-    }
-    count(why ? wrong : undefined);
-    if (why) throw why;
-  };
+  const counts = useTypedCounts(work, binding, draft, rows);
   const readCode = async (wish: ScanWish) => {
-    await takeOver().catch(tell);
+    await counts.takeOver().catch(tell);
     await draft.scan(code, symbology, monotonicNow(), wish);
   };
   const read = (wish: ScanWish) => attempt(readCode(wish));
@@ -97,7 +78,7 @@ export function ScannerCenter({ place, go, back }: ScreenProps) {
     read('typed');
   };
   const review = async () => {
-    await takeOver();
+    await counts.takeOver();
     const bound = draft.currentBinding();
     if (bound) go(reviewed(place, mode, draft.state.rows, bound));
   };
@@ -153,11 +134,11 @@ export function ScannerCenter({ place, go, back }: ScreenProps) {
               row={row}
               mode={mode}
               disabled={busy}
-              typed={typed[row.key] ?? row.quantity}
-              onType={text => count(latest => ({ ...latest, [row.key]: text }))}
-              onApply={() => attempt(takeOver())}
+              typed={counts.of(row)}
+              onType={quantity => counts.type(row, quantity)}
+              onApply={() => attempt(counts.takeOver())}
               onRemove={() => {
-                count(({ [row.key]: _gone, ...others }) => others);
+                counts.drop(row);
                 attempt(draft.remove(row.key));
               }}
             />
@@ -169,7 +150,7 @@ export function ScannerCenter({ place, go, back }: ScreenProps) {
               placeholder={symbology}
               value={symbology}
               options={typedSymbologies.map(each => ({ value: each, label: each }))}
-              onChange={name}
+              onChange={setSymbology}
             />
             <Button secondary title={t('scan.resolve')} disabled={!code || busy} onPress={() => read('typed')} />
             {mode !== 'CATALOG' && !isEmpty && (
@@ -188,7 +169,7 @@ export function ScannerCenter({ place, go, back }: ScreenProps) {
               />
               <BusinessActionRow compact icon="scan-line" title={t('scan.manual')} onPress={() => write(!writing)} />
               <BusinessActionRow compact icon="trash2" title={businessReviewText(language, 'clearScans')} disabled={busy} onPress={() => {
-                count(undefined);
+                counts.dropAll();
                 attempt(draft.clear());
               }} />
               <BusinessPrimaryAction intent={identity(mode, rows)}>
