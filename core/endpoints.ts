@@ -6,8 +6,7 @@ import { expenses } from './expenses';
 import { handoff } from './handoff';
 import { imports } from './imports';
 import { labels } from './labels';
-import { directories } from './maps/directory';
-import { ownPoints } from './maps/ownPoints';
+import { maps } from './maps';
 import { trade } from './market';
 import { originals } from './market/originals';
 import { meetings } from './meetings';
@@ -29,8 +28,7 @@ import { stock } from './stock';
 export const endpoints = [
   ...trade,
   ...discovery,
-  ...directories,
-  ...ownPoints,
+  ...maps,
   ...stock,
   ...imports,
   ...labels,
