@@ -1,11 +1,8 @@
 import { useEffect, useEffectEvent } from 'react';
 import { ensure } from '../base/failure';
-import { identity } from '../base/ids';
-import type { JsonObject } from '../base/json';
 import { pageSize, rows } from '../runtime/answers';
 import { aboutAsked } from '../runtime/asked';
-import { failureMessage } from '../runtime/failure';
-import { buyerDraftProfile, type ProfileSaveReceipt } from '../runtime/profileDraft';
+import { buyerDraftProfile } from '../runtime/profileDraft';
 import type { PersonFacts, SavedAddress } from '../runtime/records/person';
 import { useKeyed } from '../ui/hooks/useKeyed';
 import { useMoment } from '../ui/hooks/useMoment';
@@ -14,6 +11,7 @@ import { useCommand } from '../ui/page/useCommand';
 import { useRead } from '../ui/page/useRead';
 import type { Present } from '../ui/page/Presence';
 import { type Draft, type Fields, nextDraft, type Profile, type ProfileEvent } from './profileForm';
+import { useLostSave } from './useLostSave';
 
 /** What every change of the person's own facts gives as its reason. */
 const reasonOf = ({ part }: Pick<Present, 'part'>) =>
@@ -23,8 +21,6 @@ const reasonOf = ({ part }: Pick<Present, 'part'>) =>
 const drafts = { SELLER: 'Business', BUYER: 'Buyer', COURIER: 'Work', KARVO: 'Work' } as const;
 
 const [mostApplications, mostPhotos, mostCountries] = [50, 100, 30];
-const savePath = '/onboarding/profile';
-const neverSent = 'PERSON_PROFILE_ORIGINAL_NOT_SENT_RETRY_AVAILABLE';
 
 /** A list as it was answered. One with more rows than were asked for is refused, and never shown in part. */
 export function wholePage<Answer extends Parameters<typeof rows>[0]>(answer: Answer, most = pageSize): Answer {
@@ -34,7 +30,7 @@ export function wholePage<Answer extends Parameters<typeof rows>[0]>(answer: Ans
 
 /** What a person tells about themselves. What they type is kept on the phone until it is saved. */
 export function useProfile(work: Present) {
-  const { api, runtime } = useOwner();
+  const { runtime } = useOwner();
   const { key, actor } = work;
   const kind = drafts[work.part];
   const reason = reasonOf(work);
@@ -108,33 +104,10 @@ export function useProfile(work: Present) {
   };
   const addresses = profile?.data?.saved_addresses ?? [];
 
-  // A save whose answer was lost is looked for by itself, and again whenever the screen reads anew.
-  const [isLost, find] = useKeyed(key, false);
-  const resume = (again: boolean) =>
-    command.run(
-      async () => {
-        const original = await api.pending();
-        if (original?.path !== savePath) return undefined;
-        const body = original.body as JsonObject & PersonFacts;
-        return { body, receipt: (await api[`resume${kind}ProfileSave`](original.key, again)) as ProfileSaveReceipt };
-      },
-      found => {
-        if (!found) return;
-        happen({ kind: 'settled', ...found, actor });
-        isSaved(found.body, found.receipt.revision);
-      },
-    );
-  const look = useEffectEvent(async () => {
-    const original = await api.pending().catch(() => null);
-    const isSave = original?.path === savePath;
-    find(isSave);
-    if (isSave) await resume(false);
+  const { lost, retry } = useLostSave(work, command, kind, found => {
+    happen({ kind: 'settled', ...found, actor });
+    isSaved(found.body, found.receipt.revision);
   });
-  const open = command.pending && work.active ? identity(work.revision) : undefined;
-  useEffect(() => {
-    if (open) void look();
-  }, [open]);
-
   const record = buyerDraftProfile(profile?.data ?? {});
   return {
     key,
@@ -155,7 +128,7 @@ export function useProfile(work: Present) {
     /** The same as it was when somebody began to type. */
     seen: draft?.seen ?? {},
     rebase: () => happen({ kind: 'rebased', over: record, revision }),
-    lost: command.pending && isLost ? (failureMessage(command.failure) === neverSent ? ('retry' as const) : ('waiting' as const)) : undefined,
+    lost,
     edit(change: Partial<Fields>) {
       tell(undefined);
       happen({ kind: 'edited', over: fields, revision, change });
@@ -171,7 +144,7 @@ export function useProfile(work: Present) {
     save: (done?: () => void) => send({ ...fields, saved_addresses: addresses }, done),
     /** Saves these addresses, and nothing else that is typed. */
     saveAddresses: (saved_addresses: readonly SavedAddress[], done?: () => void) => send({ ...(profile?.data ?? fields), saved_addresses }, done),
-    retry: () => void resume(true),
+    retry,
   };
 }
 
