@@ -221,6 +221,19 @@ test('a sale whose answer can’t be used is recorded all the same: it isn’t s
   expect(screen.getByRole('radio', { name: /Dill/ })).toBeTruthy();
 });
 
+test('whoever empties the basket of a sale that is recorded already begins another sale', async () => {
+  const api = await counter();
+  await review();
+  api.saleRecord.mockRejectedValueOnce(conflict);
+  await press('sale.confirm');
+  await press(/Dill/, 'button');
+  await review();
+  await press('sale.confirm');
+  const [first, ...others] = api.saleRecord.mock.calls.map(([, { sale_id }]) => sale_id);
+  expect(others.at(-1)).not.toBe(first);
+  expect(screen.getByText('sale.receipt')).toBeTruthy();
+});
+
 const mayAdd = () => button('sale.add')?.getAttribute('aria-disabled') !== 'true';
 
 test('goods that are counted are taken from one place, which is chosen where there are several', async () => {

@@ -146,7 +146,7 @@ export function useSale(work: Work, scannedFor: Ending, onSold: () => void) {
     },
     preview,
     receipt,
-    add: (line: BasketLine) => change({ id: id || randomUuid(), lines: [...lines, line] }),
+    add: (line: BasketLine) => change({ id: lines.length ? id : randomUuid(), lines: [...lines, line] }),
     remove: (index: number) => change({ lines: lines.toSpliced(index, 1) }),
     /** How often the cashier has looked: each time from the top of the page. */
     looks,
