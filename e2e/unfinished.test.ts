@@ -46,6 +46,36 @@ test('a form that was begun is there after "Back" and after the phone has ended 
   expect(await valueOf(seller, 'Amount')).toBe('');
 });
 
+test('what was recorded just before the phone ended the app isn’t there to be recorded again', async () => {
+  const seller = await atWork();
+  await openAccounts(seller);
+  await seller.press('Add an operation');
+  await seller.press('Expense');
+  await seller.press('Utilities');
+  await seller.type('Amount', '15');
+  await seller.type('Source reference', '7');
+  await seller.type('Reason / explanation', '8');
+  await seller.page.evaluate(() => {
+    const { removeItem, setItem } = Storage.prototype;
+    let hasEnded = false;
+    Storage.prototype.setItem = function (name, text) {
+      if (!hasEnded) setItem.call(this, name, text);
+    };
+    Storage.prototype.removeItem = function (name) {
+      if (!hasEnded) removeItem.call(this, name);
+      hasEnded ||= name.endsWith('_pending');
+    };
+  });
+  await seller.press('Confirm recorded fact');
+  await seller.see('Fact recorded; no real payment executed.');
+  await seller.reload();
+  await seller.workIn('Tajikistan', 'Dushanbe');
+  await openAccounts(seller);
+  await seller.press('Add an operation');
+  await seller.press('Expense');
+  expect(await valueOf(seller, 'Amount')).toBe('');
+});
+
 const paid = async () => (await ledger()).filter(({ path }) => path.endsWith('/management/entries')).length;
 
 test('two owners pay the same debt: the second is asked first, once less of it is open', async () => {

@@ -112,7 +112,7 @@ export function createOriginals(presence: Presence, reads: Reads, writes: Writes
       return answer['result'] ?? null;
     }
     const ended = again === 'when allowed' && !writes.isSending(moment.scope) && says(answer, isOver, known);
-    if (ended) await writes.forget(original, moment);
+    if (ended) await writes.forget(original, moment, false);
     const absent = again === 'when allowed' ? { ...provedAbsent, original_retry_authorized: true } : notFound;
     if (!says(answer, absent, known)) {
       const open = new Error(unresolved, ended ? { cause: noEffect } : undefined);

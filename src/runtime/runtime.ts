@@ -106,15 +106,17 @@ export type RuntimeParts = {
   readonly authGeneration: () => number;
   readonly uuid: () => string;
   readonly fileForm: MakeFileForm;
+  /** Awaited once a write has taken effect, before it is forgotten. */
+  readonly recorded?: (write: PendingIntent) => Promise<void>;
   readonly diagnostic?: ReadSink;
 };
 
 export function createTolvarRuntime(parts: RuntimeParts): TolvarRuntime {
-  const { core, storage, prefix, authGeneration, uuid, fileForm, diagnostic } = parts;
+  const { core, storage, prefix, authGeneration, uuid, fileForm, recorded = async () => undefined, diagnostic } = parts;
   const presence = createPresence(authGeneration);
   const shelf = createShelf(storage, prefix);
   const reads = createReads(core, presence, diagnostic);
-  const writes = createWrites(core, presence, reads, shelf, uuid, fileForm);
+  const writes = createWrites(core, presence, reads, shelf, uuid, fileForm, recorded);
   const { buyerProfile, businessProfile, workProfile, workApplication } = createDrafts(presence, shelf);
 
   const inContext = (context: RuntimeContext) => {

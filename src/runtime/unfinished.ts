@@ -8,6 +8,9 @@ import { unlessDamaged } from './storage/damage';
 /** Milliseconds for which typing goes on before it is stored. */
 const pause = 1500;
 
+type Step = (value: unknown) => unknown;
+const asItIs: Step = value => value;
+
 export type Unfinished = ReturnType<typeof createUnfinished>;
 
 /**
@@ -31,6 +34,10 @@ export function createUnfinished(store: TextStore, key: string, onStoredElsewher
     changes.notify();
   };
 
+  /** All of it after this step, but what that has ended. */
+  const stepped = (step: Step) =>
+    [...begun].map(([name, value]) => [name, step(value)] as const).filter(([, value]) => value !== undefined);
+
   async function takeUp(): Promise<void> {
     const person = actor;
     if (takenUp) return;
@@ -45,8 +52,8 @@ export function createUnfinished(store: TextStore, key: string, onStoredElsewher
   }
 
   /** Where it is too much, what was touched last counts. */
-  function text(): string {
-    const entries = [...begun];
+  function text(step: Step): string {
+    const entries = stepped(step);
     for (;;) {
       const whole = JSON.stringify({ actor, begun: Object.fromEntries(entries) });
       if (fitsChunks(whole) || !entries.length) return whole;
@@ -54,13 +61,13 @@ export function createUnfinished(store: TextStore, key: string, onStoredElsewher
     }
   }
 
-  function keep(): Promise<void> {
+  function keep(step: Step = asItIs): Promise<void> {
     clearTimeout(timer);
     timer = undefined;
     return inTurn(async () => {
       if (!actor) return;
       await takeUp();
-      await store.set(key, text());
+      await store.set(key, text(step));
     });
   }
 
@@ -97,13 +104,14 @@ export function createUnfinished(store: TextStore, key: string, onStoredElsewher
     },
 
     /** Goes through all of it, and ends what becomes `undefined`. */
-    renew(step: (value: unknown) => unknown): void {
-      const stepped = [...begun].map(([name, value]) => [name, step(value)] as const);
-      for (const [name, value] of stepped) if (value !== begun.get(name)) own.add(name);
-      const next = stepped.filter(([, value]) => value !== undefined);
-      become(new Map(next));
+    renew(step: Step): void {
+      for (const [name, value] of begun) if (step(value) !== value) own.add(name);
+      become(new Map(stepped(step)));
       keepSoon(0);
     },
+
+    /** Stores it as it will be after this step, which is still to come: the phone may end the app before that. */
+    keepAhead: async (step: Step): Promise<void> => ([...begun.values()].some(value => step(value) !== value) ? keep(step) : undefined),
 
     /** Stores the newest of it now, unless that is done. */
     keep: async (): Promise<void> => (timer ? keep() : undefined),

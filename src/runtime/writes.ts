@@ -50,6 +50,7 @@ export function createWrites(
   shelf: Shelf,
   uuid: () => string,
   fileForm: MakeFileForm,
+  recorded: (write: PendingIntent) => Promise<void>,
 ) {
   const slot = serial();
   const answers = joined();
@@ -85,8 +86,9 @@ export function createWrites(
   }
 
   /** Forgets a write whose outcome is known, and lets the next one in though its own answer may still come. */
-  async function forget(intent: PendingIntent, moment: Moment): Promise<void> {
+  async function forget(intent: PendingIntent, moment: Moment, tookEffect = true): Promise<void> {
     const { scope } = moment;
+    if (tookEffect) await recorded(intent).catch(() => undefined);
     await own(intent, scope, async held => {
       await shelf.remove('pending', scope).catch(() => undefined);
       // Whoever asked went away meanwhile, and won't hear of it: they would make the same write anew.

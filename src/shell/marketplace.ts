@@ -25,6 +25,7 @@ import { photoIntentStorage } from '../runtime/storage/photoIntentStorage';
 import { createUnfinished } from '../runtime/unfinished';
 import { tolvarDevProfile, tolvarProfile } from '../session/profile';
 import { onOutcome } from '../ui/page/useCommand';
+import { storeRecorded } from '../ui/page/useDraft';
 import type { App } from './useApp';
 
 /** Builds what reaches the marketplace for the person signed in. Like the account, it lives as long as the app. */
@@ -42,6 +43,7 @@ export function createMarketplace({ session, watchProtocol }: App) {
     // oxlint-disable-next-line no-console
     record => console.info('ZUNA_DEV_SELLER_READ', JSON.stringify(record)),
   );
+  const unfinished = createUnfinished(chunks, `${prefix}_unfinished`, onStoredElsewhere);
   const runtime = createTolvarRuntime({
     core,
     storage,
@@ -49,6 +51,7 @@ export function createMarketplace({ session, watchProtocol }: App) {
     authGeneration,
     uuid: randomUuid,
     fileForm,
+    recorded: write => storeRecorded(unfinished, write),
   });
   const api = createTolvarAPI(runtime, monotonicNow);
   const businessCountrySelection = new BusinessCountrySelection(authGeneration);
@@ -67,7 +70,6 @@ export function createMarketplace({ session, watchProtocol }: App) {
   const reports = createReportFiles({ folder: cacheFolder('zuna-reports'), newId: randomUuid, canShare, share: shareFile });
 
   const scans = new ScannerStorage(secureStore, sha256OfText);
-  const unfinished = createUnfinished(chunks, `${prefix}_unfinished`, onStoredElsewhere);
 
   const account = { authGeneration, subscribeAuth, currentUser, businessApiBaseUrl, mobileSessionScope };
   const shared = { ...account, runtime, businessSync, watchProtocol, printing, reports, scans, unfinished };

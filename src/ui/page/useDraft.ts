@@ -57,14 +57,19 @@ export function standing<Values extends object>(edit: Edit<Values> | undefined, 
 const typedSince = <Values>({ values, sent }: Edit<Values>): Edit<Values> | undefined =>
   sent?.values && !isSame(values, sent.values) ? { seen: sent.values, values } : undefined;
 
+/** How something begun goes on once it is known what became of a write. */
+const after = ({ key, body }: PendingIntent, isSaved: boolean) => (thing: unknown) => {
+  const { sent } = Object(thing) as Partial<Edit<unknown>>;
+  if (!sent) return settleLeft(thing, isSaved);
+  if ((sent.key ?? key) !== key || (sent.body && !isSame(sent.body, body))) return thing;
+  return isSaved ? typedSince(thing as Edit<unknown>) : { ...(thing as Edit<unknown>), sent: undefined };
+};
+
 /** What became of a write whose answer was lost is known: the form from which it came goes on, also where it is closed. */
-export const settleDrafts = ({ renew }: Unfinished, { key, body }: PendingIntent, isSaved: boolean): void =>
-  renew(thing => {
-    const { sent } = Object(thing) as Partial<Edit<unknown>>;
-    if (!sent) return settleLeft(thing, isSaved);
-    if ((sent.key ?? key) !== key || (sent.body && !isSame(sent.body, body))) return thing;
-    return isSaved ? typedSince(thing as Edit<unknown>) : { ...(thing as Edit<unknown>), sent: undefined };
-  });
+export const settleDrafts = ({ renew }: Unfinished, write: PendingIntent, isSaved: boolean): void => renew(after(write, isSaved));
+
+/** A write is recorded, and about to be forgotten: nobody is to find the form from which it came, and send it anew. */
+export const storeRecorded = ({ keepAhead }: Unfinished, write: PendingIntent): Promise<void> => keepAhead(after(write, true));
 
 /**
  * What a person types over a record. Until the first change the form follows the record as it is read again. From then
