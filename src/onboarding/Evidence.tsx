@@ -13,7 +13,6 @@ import { Value } from '../ui/controls/Value';
 import { useForeground } from '../ui/hooks/useForeground';
 import { useKeyed } from '../ui/hooks/useKeyed';
 import { CameraCapture } from '../ui/media/CameraCapture';
-import { sendPhoto } from '../ui/media/sendPhoto';
 import { ErrorCard } from '../ui/page/ErrorCard';
 import { useRead } from '../ui/page/useRead';
 import { reviewState } from '../ui/words/labels';
@@ -66,10 +65,11 @@ export function Evidence({ of, purpose, title, subject, disabled = false, photos
   const [shown, show] = useKeyed<string | undefined>(identity(at, useForeground()), undefined);
   const preview = useRead(identity(at, shown), session, shown && (async api => previewOf(await api.ownEvidenceThumbnail(shown))));
 
-  const send = ({ capture_provenance: provenance, ...photo }: PhotoPayload) =>
-    sendPhoto(command.run, api =>
+  const send = async ({ capture_provenance: provenance, ...photo }: PhotoPayload) => {
+    const profile_revision = profile?.current_revision ?? null;
+    const isSent = await command.run(api =>
       api.uploadPersonEvidence({
-        profile_revision: profile?.current_revision ?? null,
+        profile_revision,
         purpose,
         content_type: 'image/jpeg',
         reason,
@@ -78,6 +78,8 @@ export function Evidence({ of, purpose, title, subject, disabled = false, photos
         ...(subject && { subject_id: subject.id, subject_revision: subject.current_revision }),
       }),
     );
+    ensure(isSent, 'PHOTO_RESULT_RECONCILIATION_REQUIRED');
+  };
   const presentation = title ? ({ layout: 'business', title: '', product: title, lines: [] } as const) : undefined;
   return (
     <>

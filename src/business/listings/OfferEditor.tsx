@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { ensure } from '../../base/failure';
 import type { TradingPoint } from '../../runtime/records';
 import { offerName } from '../../ui/business/goods';
 import { Blockers } from '../../ui/controls/Blockers';
@@ -6,7 +7,6 @@ import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Hidden } from '../../ui/controls/Hidden';
 import { CameraCapture, type CameraRequest } from '../../ui/media/CameraCapture';
-import { sendPhoto } from '../../ui/media/sendPhoto';
 import { Overtaken } from '../../ui/page/unsaved';
 import { businessFormCopy } from '../../ui/words/formCopy';
 import { useLanguage } from '../../ui/words/language';
@@ -54,7 +54,7 @@ export function OfferEditor({ desk, editor, form, rights, sought, primaryActive,
       product: form.title || offerName(shown, language) || t('tolvar.product'),
       lines: [place.label],
     },
-    send: taken => sendPhoto(run, api => act(api, 'primaryPhoto', taken)),
+    send: async taken => ensure(await run(api => act(api, 'primaryPhoto', taken)), 'PHOTO_RESULT_RECONCILIATION_REQUIRED'),
   });
   const tell = (value: unknown, name: string) => {
     const text = String(value ?? '');

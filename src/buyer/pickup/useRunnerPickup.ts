@@ -3,11 +3,9 @@ import { identity } from '../../base/ids';
 import { isObject, type JsonObject } from '../../base/json';
 import { withOrWithout } from '../../base/withOrWithout';
 import { checkCode, type HandoffDesk, isShut, type ReadCode, run, usePrivateCode, useWantedCode } from '../../handover';
-import type { TolvarAPI } from '../../runtime/api';
 import type { PhotoPayload } from '../../runtime/photo';
 import type { BuyerPickupTask, PickupScope } from '../../runtime/records/pickups';
 import { useKeyed } from '../../ui/hooks/useKeyed';
-import { sendPhoto } from '../../ui/media/sendPhoto';
 import { useRecorded } from '../../ui/page/useCommand';
 import { useRead } from '../../ui/page/useRead';
 import { useUnfinished } from '../../ui/page/useUnfinished';
@@ -62,8 +60,7 @@ export function useRunnerPickup(desk: HandoffDesk, { order, task, generation }: 
   // What was asked for is read again first: the answer may change what the code is about.
   const want = useWantedCode<Kind>(agreed, kind => !disabled && view?.challenges?.[kind]?.state === 'AWAITING', show);
 
-  const tell = (action: string, facts?: JsonObject) => (api: TolvarAPI) =>
-    api.buyerPickupAction(order, task, { action, scope_key: scope_key ?? null, reason: 'EXPLICIT_BUYER_PICKUP_DEVICE_ACTION', ...facts });
+  const send = (action: string, facts: JsonObject = {}) => ({ action, scope_key: scope_key ?? null, reason: 'EXPLICIT_BUYER_PICKUP_DEVICE_ACTION', ...facts });
   /** What was confirmed and typed for an action has done its work, also where the answer was lost. What was typed since stays. */
   const end = ({ action, ...sent }: Readonly<Record<string, unknown>>) => {
     const step = stepOf[String(action)];
@@ -77,10 +74,10 @@ export function useRunnerPickup(desk: HandoffDesk, { order, task, generation }: 
   });
   const [isTurnedDown, turnDown] = useKeyed(agreed, false);
   /** An answer that turns it down has changed nothing: what was confirmed and typed stays. */
-  const act = async (action: string, facts?: JsonObject, done?: () => void, telling = tell(action, facts)) => {
+  const act = async (action: string, facts?: JsonObject, done?: () => void) => {
     let isAccepted = false;
     turnDown(false);
-    await run(desk, telling, answer => {
+    await run(desk, api => api.buyerPickupAction(order, task, send(action, facts)), answer => {
       isAccepted = answer?.accepted !== false;
       turnDown(!isAccepted);
       if (!isAccepted) return;
@@ -118,12 +115,13 @@ export function useRunnerPickup(desk: HandoffDesk, { order, task, generation }: 
     verify: (action: string, facts?: JsonObject) => async (code: ReadCode) => {
       const failure = await checkCode(
         attempt => run(desk, attempt),
-        tell(action, { ...facts, ...code }),
+        api => api.buyerPickupAction(order, task, send(action, { ...facts, ...code })),
       );
       if (!failure) end({ action });
       return failure;
     },
-    photograph: (photo: PhotoPayload) => sendPhoto(telling => act('PHOTO', undefined, undefined, telling), tell('PHOTO', { ...photo })),
+    /** Sends the photo; fails when it may not have arrived. */
+    photograph: async (photo: PhotoPayload) => ensure(await act('PHOTO', { ...photo }), 'PHOTO_RESULT_RECONCILIATION_REQUIRED'),
   };
 }
 

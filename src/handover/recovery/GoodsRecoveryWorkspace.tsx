@@ -9,7 +9,6 @@ import { Field } from '../../ui/controls/Field';
 import { Notice } from '../../ui/controls/Notice';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { CameraCapture } from '../../ui/media/CameraCapture';
-import { sendPhoto } from '../../ui/media/sendPhoto';
 import { BusinessAdvanced } from '../../ui/page/BusinessFrame';
 import { useRead } from '../../ui/page/useRead';
 import { useLanguage } from '../../ui/words/language';
@@ -134,7 +133,7 @@ export function GoodsRecoveryWorkspace({ desk, order, portion, expanded = false 
           sending && {
             purpose: 'GENERAL_PICKUP',
             presentation: { title: text('photo'), product: portion?.product ?? text('title'), lines: [reason, proof.location_description], layout: portion && 'business' },
-            send: taken => sendPhoto(act, sending.send(taken)),
+            send: async taken => ensure(await act(sending.send(taken)), 'PHOTO_RESULT_RECONCILIATION_REQUIRED'),
           }
         }
         onClose={() => photograph(undefined)}

@@ -1,3 +1,4 @@
+import { ensure } from '../../base/failure';
 import { identity } from '../../base/ids';
 import type { JsonObject } from '../../base/json';
 import { deviceTimeZone } from '../../platform/clock';
@@ -11,7 +12,6 @@ import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { CameraCapture } from '../../ui/media/CameraCapture';
-import { sendPhoto } from '../../ui/media/sendPhoto';
 import { useUnfinished } from '../../ui/page/useUnfinished';
 import { useRead } from '../../ui/page/useRead';
 import { businessDate } from '../../ui/words/dates';
@@ -150,7 +150,7 @@ export function PhysicalRecoveryWorkspace({ desk, order, carries = false, target
             purpose: 'GENERAL_PICKUP',
             async send(photo: PhotoPayload) {
               const facts = { reason, ...captureOf(photo), condition: said.condition, location_description: said.location };
-              await sendPhoto(act, api => tell(api, handle, known, 'evidence', facts, photographed));
+              ensure(await act(api => tell(api, handle, known, 'evidence', facts, photographed)), 'PHOTO_RESULT_RECONCILIATION_REQUIRED');
             },
           }
         }

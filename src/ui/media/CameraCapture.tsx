@@ -5,7 +5,6 @@ import type { PhotoPayload } from '../../runtime/photo';
 import { Button } from '../controls/Button';
 import { Window } from '../controls/Window';
 import { usePermission } from '../hooks/usePermission';
-import { ErrorCard } from '../page/ErrorCard';
 import { s } from '../tokens/styles';
 import { ZunaText } from '../tokens/ZunaText';
 import { useLanguage } from '../words/language';
@@ -35,7 +34,7 @@ function CameraWindow({ purpose, presentation, send, onClose }: CameraRequest & 
   const { t, language } = useLanguage();
   const { permission, openSettings, allow } = usePermission(camera);
   const [broken, setBroken] = useState(false);
-  const [{ shot, shutter, busy, failed, refusal, sent }, show] = useState(firstTaking);
+  const [{ shot, shutter, busy, failed, sent }, show] = useState(firstTaking);
   const [photos] = useState(() => photographer(show));
   useEffect(() => photos.open(), [photos]);
 
@@ -82,7 +81,6 @@ function CameraWindow({ purpose, presentation, send, onClose }: CameraRequest & 
         </>
       }
     >
-      {refusal !== undefined && !shot && <ErrorCard error={refusal} />}
       {presentation && !business && <CameraSteps />}
       {scene === 'aim' || scene === 'check' ? (
         <ZunaText style={styles.subject}>{subject || t(`tolvar.cameraPurpose.${purpose}`)}</ZunaText>

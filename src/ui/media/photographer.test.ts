@@ -1,9 +1,7 @@
 import { expect, test } from 'vitest';
 import type { Picture } from '../../platform/camera';
-import type { TolvarAPI } from '../../runtime/api';
 import { deferred } from '../../testing/deferred';
 import { photographer, type Taking } from './photographer';
-import { sendPhoto } from './sendPhoto';
 
 const picture = (name: string): Picture => ({ uri: `file:///${name}.jpg`, base64: 'QUJD' });
 
@@ -90,18 +88,4 @@ test('a photo that may not have arrived ends the taking', async () => {
   sending.reject(new Error('PHOTO_RESULT_RECONCILIATION_REQUIRED'));
   expect(await confirmed).toBe(false);
   expect(own.seen.taking).toMatchObject({ busy: false, sent: true, shot: undefined });
-});
-
-const run = (act: (api: TolvarAPI) => Promise<unknown>) => act({} as TolvarAPI).then(() => true, () => false);
-
-test('a photo that was refused is told with its reason, and taken again', async () => {
-  const own = camera();
-  const refusal = Object.assign(new Error('refused'), { response: { status: 409, data: {} } });
-  const take = async (answer: () => Promise<unknown>) => {
-    own.ready(async () => picture('next'));
-    await own.capture();
-    return own.confirm(() => sendPhoto(run, answer));
-  };
-  expect([await take(async () => Promise.reject(refusal)), own.seen.taking]).toMatchObject([false, { busy: false, sent: false, refusal }]);
-  expect([await take(async () => ({})), own.seen.taking]).toMatchObject([true, { refusal: undefined }]);
 });

@@ -1,6 +1,5 @@
 import { ensure } from '../../base/failure';
 import { forgetPicture, type Picture, type Shutter } from '../../platform/camera';
-import { isDefiniteRefusal } from '../../runtime/failure';
 import type { PhotoPayload } from '../../runtime/photo';
 import { imageProof } from './imageProof';
 import { photoPayload } from './photoPayload';
@@ -15,9 +14,7 @@ export type Taking = {
   readonly shot?: Shot | undefined;
   readonly busy: boolean;
   readonly failed: boolean;
-  /** Why the last one was refused. */
-  readonly refusal?: unknown;
-  /** Once a photo was handed over no other is taken, unless it was refused. */
+  /** Once a photo was handed over no other is taken. */
   readonly sent: boolean;
 };
 
@@ -61,7 +58,7 @@ export function photographer(show: (taking: Taking) => void, forget = forgetPict
     async capture() {
       const { shutter, busy } = taking;
       if (!shutter || busy) return;
-      change({ busy: true, failed: false, refusal: undefined });
+      change({ busy: true, failed: false });
       const captured_at = new Date().toISOString();
       let picture: Picture | undefined;
       let shot: Shot | undefined;
@@ -85,16 +82,12 @@ export function photographer(show: (taking: Taking) => void, forget = forgetPict
       const { shot, busy } = taking;
       if (!shot || busy) return false;
       change({ busy: true, sent: true });
-      let refusal: unknown;
       const accepted = await send(shot.photo).then(
         () => true,
-        failure => {
-          if (isDefiniteRefusal(failure)) refusal = failure;
-          return false;
-        },
+        () => false,
       );
       drop();
-      change({ busy: false, refusal, sent: refusal === undefined });
+      change({ busy: false });
       return accepted;
     },
   };

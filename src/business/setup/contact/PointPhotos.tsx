@@ -1,3 +1,4 @@
+import { ensure } from '../../../base/failure';
 import { identity } from '../../../base/ids';
 import { withOrWithout } from '../../../base/withOrWithout';
 import type { PhotoPayload } from '../../../runtime/photo';
@@ -10,7 +11,6 @@ import { Toggle } from '../../../ui/controls/Toggle';
 import { Value } from '../../../ui/controls/Value';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
 import { CameraCapture } from '../../../ui/media/CameraCapture';
-import { sendPhoto } from '../../../ui/media/sendPhoto';
 import type { TabProps } from '../../desk/index';
 import { reviewState } from '../../../ui/words/labels';
 
@@ -59,8 +59,8 @@ export function PointPhotos({ desk, subject, photos, hasPlate, reason, chosen, o
   const isStall = record.market_kind === 'MARKET';
   const needed: readonly Purpose[] = isStall ? stallPhotos : housePhotos.filter(name => name !== 'POINT_ADDRESS' || hasPlate);
 
-  const send = (shown: Purpose, { capture_provenance: provenance, ...photo }: PhotoPayload) =>
-    sendPhoto(command.run, api =>
+  const send = async (shown: Purpose, { capture_provenance: provenance, ...photo }: PhotoPayload) => {
+    const isSent = await command.run(api =>
       api.uploadPersonEvidence({
         profile_revision: person.profile?.current_revision ?? null,
         purpose: shown,
@@ -73,6 +73,8 @@ export function PointPhotos({ desk, subject, photos, hasPlate, reason, chosen, o
         ...photo,
       }),
     );
+    ensure(isSent, 'PHOTO_RESULT_RECONCILIATION_REQUIRED');
+  };
   return (
     <>
       <Notice text={t(isStall ? 'qel.marketPhotos' : 'qel.fixedPhotos')} />
