@@ -67,12 +67,15 @@ test('an open write can be settled, and sent again once where the server never g
 });
 
 const payment = { path: '/orders/o/payment-workspace/sent' };
+const lost = Object.assign(new Error('lost'), { code: 'ERR_NETWORK' });
+const stillOpen = new Error('TOLVAR_ORIGINAL_READBACK_UNSUPPORTED_PENDING_PRESERVED');
 
 test.each([
-  ['whose answer was lost nobody hears that it has failed', true, 'OrdersPaymenttolvar.unknownResult'],
-  ['nothing hides that the page itself couldn’t be read', false, 'OrdersCould not update details.Paymenttolvar.unknownResult'],
-])('of an open write %s', (_what, refused, said) => {
-  const { container } = show({ pending: true, write: payment, error: Object.assign(new Error('lost'), { code: 'ERR_NETWORK' }), refused });
+  ['whose answer was lost nobody hears that it has failed', lost, true, 'OrdersPaymenttolvar.unknownResult'],
+  ['whose answer was asked for in vain nobody hears that it has failed', stillOpen, true, 'OrdersPaymenttolvar.unknownResult'],
+  ['nothing hides that the page itself couldn’t be read', lost, false, 'OrdersCould not update details.Paymenttolvar.unknownResult'],
+])('of an open write %s', (_what, error, refused, said) => {
+  const { container } = show({ pending: true, write: payment, error, refused });
   expect(container.textContent).toBe(said);
 });
 

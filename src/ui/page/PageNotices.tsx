@@ -5,6 +5,7 @@ import { textIn, type Texts } from '../../base/texts';
 import { isForeground } from '../../platform/foreground';
 import { failureMessage, isConnectionFailure } from '../../runtime/failure';
 import type { PendingIntent } from '../../runtime/intent';
+import { unsettled } from '../../runtime/families';
 import { giveUpAvailable } from '../../runtime/originals';
 import { Button } from '../controls/Button';
 import { Notice } from '../controls/Notice';
@@ -80,6 +81,9 @@ const outcomeLost: Texts = [
 export const mayRetry = (error: unknown): boolean =>
   /_ORIGINAL_\w*(UNRESOLVED|RETRY_AVAILABLE)$/.test(typeof error === 'string' ? error : (failureMessage(error) ?? ''));
 
+/** Whether a failure says no more than that it still isn't known what became of a write. */
+const isNoNews = (error: unknown): boolean => mayRetry(error) || failureMessage(error) === unsettled;
+
 export function PageNotices(state: Props) {
   const { t, language, busy, inactive, page, error, refused, recovery, lastReadAt, onReconcile, onRetryOriginal, onGiveUp } = state;
   const pending = Boolean(state.pending);
@@ -90,7 +94,7 @@ export function PageNotices(state: Props) {
   const canCheck = pending && onReconcile !== undefined && !lost;
   const canRetry = pending && mayRetry(error) && onRetryOriginal !== undefined && !still;
   // That an answer was lost says nothing of what it was about: whoever reads both takes their action for failed.
-  const isAbout = pending && ((refused && isConnectionFailure(error)) || mayRetry(error));
+  const isAbout = pending && ((refused && isConnectionFailure(error)) || isNoNews(error));
   const isTold = Boolean(error) && !recovery && !canGiveUp && !isAbout;
   const trouble = isTold && (state.trouble ?? <ErrorCard error={error} />);
   const Place = refused ? Appearing : Fragment;
