@@ -107,7 +107,7 @@ export function CatalogueChoice({ desk, editor, sought }: Props) {
   return (
     <BusinessDetails
       title={t('tolvar.store.matchSearch')}
-      summary={rule && catalogueName(rule, language)}
+      summary={rule && (catalogueName(rule, language) || catalogueName(category ?? {}, language))}
       identity={[key, product?.id, category?.id, template]}
       defaultExpanded={!rule}
     >
