@@ -76,7 +76,7 @@ export const store = {
   'tolvar.store.action.PUBLISHED': ['Publish / restore', 'Опубликовать / вернуть', 'Нашр / барқарор кардан', 'Publicar / restaurar', 'E’lon qilish / tiklash'],
   'tolvar.store.action.PAUSED': ['Pause listing', 'Приостановить', 'Боздоштани пешниҳод', 'Pausar publicación', 'Taklifni to‘xtatib turish'],
   'tolvar.store.action.ARCHIVED': ['Archive listing', 'В архив', 'Ба бойгонӣ', 'Archivar publicación', 'Taklifni arxivlash'],
-  'tolvar.store.action.UNPUBLISHED': ['Keep as draft', 'Оставить черновиком', 'Ҳамчун сиёҳнавис мондан', 'Dejar como borrador', 'Qoralama qilib qoldirish'],
+  'tolvar.store.action.UNPUBLISHED': ['Keep as draft', 'Вернуть в черновики', 'Ба сиёҳнавис баргардондан', 'Volver a borrador', 'Qoralamaga qaytarish'],
   'tolvar.store.duplicate': ['Duplicate listing', 'Создать копию', 'Нусхабардорӣ', 'Duplicar publicación', 'Taklif nusxasini yaratish'],
   'tolvar.store.resubmit': ['Submit correction for review', 'Отправить исправление на проверку', 'Фиристодани ислоҳ ба санҷиш', 'Enviar corrección a revisión', 'Tuzatishni tekshiruvga yuborish'],
   'tolvar.store.history': ['Listing history', 'История предложения', 'Таърихи пешниҳод', 'Historial de la publicación', 'Taklif tarixi'],

@@ -59,7 +59,7 @@ export const sellerActionText = copy({
   publish: ['Publish', 'Опубликовать', 'Нашр кардан', 'Publicar', 'E’lon qilish'],
   pause: ['Pause', 'Приостановить', 'Боздоштан', 'Pausar', 'To‘xtatib turish'],
   archive: ['Archive', 'В архив', 'Ба бойгонӣ', 'Archivar', 'Arxivlash'],
-  draft: ['Keep draft', 'Оставить черновиком', 'Ҳамчун сиёҳнавис мондан', 'Dejar como borrador', 'Qoralama qilib qoldirish'],
+  draft: ['Keep draft', 'Вернуть в черновики', 'Ба сиёҳнавис баргардондан', 'Volver a borrador', 'Qoralamaga qaytarish'],
   duplicate: ['Create copy', 'Создать копию', 'Сохтани нусха', 'Crear copia', 'Nusxa yaratish'],
   history: ['History', 'История', 'Таърих', 'Historial', 'Tarix'],
   extraPhoto: ['More photos', 'Ещё фото', 'Аксҳои дигар', 'Más fotos', 'Yana foto'],

@@ -92,10 +92,10 @@ export const sharedCopy = copy({
   cameraAllow: ['Allow access', 'Разрешить доступ', 'Иҷозати дастрасӣ', 'Permitir el acceso', 'Ruxsat berish'],
   photoHint: [
     'Return to the task to check the result.',
-    'Вернитесь к заданию, чтобы проверить результат.',
-    'Барои санҷидани натиҷа ба вазифа баргардед.',
-    'Vuelve a la tarea para revisar el resultado.',
-    'Natijani tekshirish uchun vazifaga qayting.',
+    'Закройте камеру, чтобы проверить результат.',
+    'Барои санҷидани натиҷа камераро пӯшед.',
+    'Cierra la cámara para revisar el resultado.',
+    'Natijani tekshirish uchun kamerani yoping.',
   ],
   cameraTitle: [
     'Camera access needed',

@@ -53,10 +53,10 @@ export const businessRefinementText = copy({
   receiverPending: ['Recipient details are not available yet', 'Данных о получателе пока нет', 'Маълумот дар бораи қабулкунанда ҳоло нест', 'Aún no hay datos del destinatario', 'Qabul qiluvchi haqida hali ma’lumot yo‘q'],
   receiverPendingHelp: [
     'Refresh the order to check who will collect it. Handover remains unavailable until the current recipient and authorization are confirmed.',
-    'Обновите заказ, чтобы узнать, кто его заберёт. Передача недоступна, пока не подтверждено, кто получатель и может ли он забрать заказ.',
-    'Фармоишро нав кунед, то бинед, ки онро кӣ мегирад. То тасдиқи қабулкунанда ва ҳуқуқи ӯ супоридан дастнорас аст.',
-    'Actualiza el pedido para ver quién lo recogerá. No podrás entregarlo hasta que se confirmen el destinatario y su autorización.',
-    'Buyurtmani kim olib ketishini bilish uchun uni yangilang. Qabul qiluvchi va uning huquqi tasdiqlanmaguncha topshirib bo‘lmaydi.',
+    'Здесь вы увидите, кто заберёт заказ. Передача недоступна, пока не подтверждено, кто получатель и может ли он забрать заказ.',
+    'Дар ин ҷо мебинед, ки фармоишро кӣ мегирад. То тасдиқи қабулкунанда ва ҳуқуқи ӯ супоридан дастнорас аст.',
+    'Aquí verás quién recogerá el pedido. No podrás entregarlo hasta que se confirmen el destinatario y su autorización.',
+    'Buyurtmani kim olib ketishini shu yerda ko‘rasiz. Qabul qiluvchi va uning huquqi tasdiqlanmaguncha topshirib bo‘lmaydi.',
   ],
   recoveryTitle: ['Order needs an update', 'Заказ нужно обновить', 'Фармоишро нав кардан лозим аст', 'Hay que actualizar el pedido', 'Buyurtmani yangilash kerak'],
   recoveryHelp: [
