@@ -46,9 +46,11 @@ test('a courier gets the packages that were chosen, whatever becomes of the answ
   await packer.see('This code does not match the purpose or current operation.');
   await packer.type('Code from the recipient’s app', await codeOf(demo.courier));
   await withLostAnswer(packer, atPickups, 'Verify receiving code');
-  await packer.see('Confirm the payment first.');
+  await packer.see('Hand the goods over once the payment is confirmed.');
   await packer.miss('Amount received');
   await happens('buyerPays');
+  await packer.see('Confirm actual receipt');
+  await packer.inSight('Confirm actual receipt');
   await packer.press('Confirm actual receipt');
   await packer.see('Goods paid to Seller. Pickup only. Do not pay again.');
   await packer.press('P1');

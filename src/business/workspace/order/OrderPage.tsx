@@ -25,6 +25,7 @@ import { Handover, parcelPhoto } from './Handover';
 import { fulfillmentIssue, untold } from './issues';
 import { NewOrder } from './NewOrder';
 import { OrderRecords } from './OrderRecords';
+import { Payments } from './Payments';
 import { Preparing } from './Preparing';
 import { Recovery } from './Recovery';
 import { fulfillmentText } from './texts';
@@ -91,6 +92,7 @@ export function OrderPage({ desk }: TabProps) {
           {Boolean(order.delivery_review) && <Notice tone="problem" text={t('tolvar.failedHandoff')} />}
           <NewOrder at={at} />
           <Preparing at={at} />
+          <Payments at={at} />
           <Handover at={at} order={order} desk={handoff} onPhoto={photograph} />
           <OrderRecords at={at} />
           <Recovery desk={handoff} order={order} />

@@ -6,27 +6,16 @@ import { Value } from '../../../ui/controls/Value';
 import { BusinessAdvanced } from '../../../ui/page/BusinessFrame';
 import { useLanguage } from '../../../ui/words/language';
 import { BusinessPortionHistory, portionStage } from '../../portions';
-import { confirmReceipt, PaymentAttemptCard } from './PaymentAttemptCard';
 import type { OrderAtHand } from './useOrder';
 
 type Props = { at: OrderAtHand };
 
-/** What is paid for an order, and the states that it has had. */
+/** The states that an order has had. */
 export function OrderRecords({ at }: Props) {
   const { t, language } = useLanguage();
-  const { order, fetching, attempts, history, disabled, run } = at;
+  const { order, history } = at;
   return (
     <>
-      {order &&
-        fetching &&
-        attempts.map(({ attempt }) => (
-          <PaymentAttemptCard
-            key={attempt.attempt_id}
-            attempt={attempt}
-            disabled={disabled}
-            onConfirm={() => void run(api => confirmReceipt(api, order, fetching, attempt))}
-          />
-        ))}
       <BusinessAdvanced>
         <Card title={t('tolvar.history')}>
           {history.map(({ revision, state, created_at }) => (

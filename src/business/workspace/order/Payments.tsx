@@ -10,6 +10,7 @@ import { Value } from '../../../ui/controls/Value';
 import { BusinessAdvanced } from '../../../ui/page/BusinessFrame';
 import { useLanguage } from '../../../ui/words/language';
 import { buyerAmount } from '../../../ui/words/money';
+import type { OrderAtHand } from './useOrder';
 
 /** Whether the seller is asked if the money has arrived. */
 const isToConfirm = ({ state, kind, can_reconcile_receipt }: PaymentAttempt): boolean =>
@@ -17,7 +18,7 @@ const isToConfirm = ({ state, kind, can_reconcile_receipt }: PaymentAttempt): bo
   (state === 'PROBLEM_REPORTED' && kind === 'C_SELLER' && can_reconcile_receipt === true);
 
 /** Says that the money of an attempt has arrived, all of it. */
-export const confirmReceipt = (api: TolvarAPI, order: SellerPortion, { id, generation }: Assignment, attempt: PaymentAttempt) =>
+const confirmReceipt = (api: TolvarAPI, order: SellerPortion, { id, generation }: Assignment, attempt: PaymentAttempt) =>
   api.participantAction(id, 'confirm', {
     reason,
     business_id: order.business_id,
@@ -35,7 +36,7 @@ export const confirmReceipt = (api: TolvarAPI, order: SellerPortion, { id, gener
 type Props = { attempt: PaymentAttempt; disabled: boolean; onConfirm: () => void };
 
 /** Money for the goods on its way from the payer, as the seller sees it. */
-export function PaymentAttemptCard({ attempt, disabled, onConfirm }: Props) {
+function PaymentAttemptCard({ attempt, disabled, onConfirm }: Props) {
   const { t, language } = useLanguage();
   const { data, state } = attempt;
   const isAsked = isToConfirm(attempt);
@@ -55,4 +56,17 @@ export function PaymentAttemptCard({ attempt, disabled, onConfirm }: Props) {
   );
   // It stands aside unless it asks something.
   return <BusinessAdvanced active={!isAsked}>{card}</BusinessAdvanced>;
+}
+
+/** What is paid for the goods of an order. */
+export function Payments({ at: { order, fetching, attempts, disabled, run } }: { at: OrderAtHand }) {
+  if (!order || !fetching) return null;
+  return attempts.map(({ attempt }) => (
+    <PaymentAttemptCard
+      key={attempt.attempt_id}
+      attempt={attempt}
+      disabled={disabled}
+      onConfirm={() => void run(api => confirmReceipt(api, order, fetching, attempt))}
+    />
+  ));
 }
