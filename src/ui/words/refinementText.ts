@@ -58,13 +58,13 @@ export const businessRefinementText = copy({
     'Aquí verás quién recogerá el pedido. No podrás entregarlo hasta que se confirmen el destinatario y su autorización.',
     'Buyurtmani kim olib ketishini shu yerda ko‘rasiz. Qabul qiluvchi va uning huquqi tasdiqlanmaguncha topshirib bo‘lmaydi.',
   ],
-  recoveryTitle: ['Order needs an update', 'Заказ нужно обновить', 'Фармоишро нав кардан лозим аст', 'Hay que actualizar el pedido', 'Buyurtmani yangilash kerak'],
+  recoveryTitle: ['Order needs an update', 'Нужны новые данные заказа', 'Маълумоти нави фармоиш лозим аст', 'Se necesitan datos nuevos del pedido', 'Buyurtmaning yangi ma’lumoti kerak'],
   recoveryHelp: [
     'Refresh the order to check which actions are currently available. Transfer is currently unavailable.',
-    'Обновите заказ, чтобы узнать, какие действия доступны. Передача сейчас недоступна.',
-    'Фармоишро нав кунед, то бинед, ки кадом амалҳо дастрасанд. Супоридан ҳоло дастнорас аст.',
-    'Actualiza el pedido para ver qué acciones están disponibles. Por ahora no se puede entregar.',
-    'Qaysi amallar mavjudligini bilish uchun buyurtmani yangilang. Topshirish hozircha mumkin emas.',
+    'Здесь вы увидите, какие действия доступны. Передача сейчас недоступна.',
+    'Дар ин ҷо мебинед, ки кадом амалҳо дастрасанд. Супоридан ҳоло дастнорас аст.',
+    'Aquí verás qué acciones están disponibles. Por ahora no se puede entregar.',
+    'Qaysi amallarni bajarish mumkinligini shu yerda ko‘rasiz. Topshirish hozircha mumkin emas.',
   ],
   resultTitle: ['Checking the last action', 'Проверяем последнее действие', 'Амали охирин санҷида мешавад', 'Revisando la última acción', 'Oxirgi amal tekshirilmoqda'],
   resultHelp: [
