@@ -108,11 +108,10 @@ export function createOriginals(presence: Presence, reads: Reads, writes: Writes
     if (completed) {
       const compared = address.startsWith('GET ') || answer['original_request_hash_verified'] === true;
       demand(compared && (!result || says(answer['result'], result, known)), mismatch);
-      await writes.forget(original, moment);
-      return answer['result'] ?? null;
+      return writes.conclude(original, moment, answer['result'] ?? null);
     }
     const ended = again === 'when allowed' && !writes.isSending(moment.scope) && says(answer, isOver, known);
-    if (ended) await writes.forget(original, moment, false);
+    if (ended) await writes.forget(original, moment);
     const absent = again === 'when allowed' ? { ...provedAbsent, original_retry_authorized: true } : notFound;
     if (!says(answer, absent, known)) {
       const open = new Error(unresolved, ended ? { cause: noEffect } : undefined);

@@ -107,7 +107,7 @@ export type RuntimeParts = {
   readonly uuid: () => string;
   readonly fileForm: MakeFileForm;
   /** Awaited once a write has taken effect, before it is forgotten. */
-  readonly recorded?: (write: PendingIntent) => Promise<void>;
+  readonly recorded?: (write: PendingIntent, result: Json) => Promise<unknown>;
   readonly diagnostic?: ReadSink;
 };
 

@@ -34,12 +34,12 @@ test('a draft is found again under the key and in the form in which phones hold 
 /** Of this row a product was made, as far as the phone knows. */
 const begun = (title: string) => ({ catalogue_draft: { create_body: { title } } });
 
-test('a product whose answer was lost belongs to the row of which it was made', async () => {
+test('a product that is made belongs to the row of which it was made', async () => {
   const { storage } = phone();
   await storage.write(binding('cellar'), [row('a', begun('Dill'))]);
   await storage.write(binding(), [row('a', begun('Melon')), row('b', begun('Dill'))]);
   const offer_id = '0000000f-0000-4000-8000-000000000001';
-  await storage.recorded({ path: '/businesses/shop/offers', body: { title: 'Melon' } }, { id: offer_id });
+  await storage.offered({ path: '/businesses/shop/offers', body: { title: 'Melon' } }, { id: offer_id });
   expect(await storage.read(binding())).toEqual([row('a', { catalogue_draft: { create_body: { title: 'Melon' }, offer_id } }), row('b', begun('Dill'))]);
   expect(await storage.read(binding('cellar'))).toEqual([row('a', begun('Dill'))]);
 });
@@ -48,7 +48,7 @@ test('what was scanned for a sale whose answer was lost isn’t there for the ne
   const { storage } = phone();
   const kept = [binding(), binding('cellar', 'SALE')];
   for (const each of [...kept, binding('shop', 'SALE')]) await storage.write(each, rows(1));
-  await storage.recorded({ path: '/businesses/shop/sales', body: {} }, {});
+  await storage.sold({ path: '/businesses/shop/sales' });
   expect(await storage.read(binding('shop', 'SALE'))).toEqual([]);
   for (const each of kept) expect(await storage.read(each)).toEqual(rows(1));
 });

@@ -130,18 +130,27 @@ export class ScannerStorage {
     return draft?.['rows'];
   }
 
-  /** A write is known to have taken effect, though its answer was lost: what was scanned for it goes on from there. */
-  async recorded({ path, body }: Pick<PendingIntent, 'path' | 'body'>, result: unknown): Promise<void> {
+  /** Goes through all that is kept, and stores what this step changes. */
+  private async renew(step: (rows: readonly ScanRow[], binding: ScanBinding) => readonly ScanRow[]): Promise<void> {
     const { epoch } = this;
-    const { id } = Object(result);
     for (const key of await this.serialize(() => this.index())) {
       const draft = isKey(key) ? await this.serialize(() => this.load(key, epoch)).catch(() => undefined) : undefined;
       if (!draft) continue;
       const [binding, rows] = [draft['binding'] as ScanBinding, draft['rows'] as readonly ScanRow[]];
-      const isSold = binding.mode === 'SALE' && path === `/businesses/${binding.business}/sales`;
-      const known = isSold ? [] : path.endsWith('/offers') && isLooseId(id) ? withOffer(rows, body, id) : rows;
-      if (known !== rows) await this.write(binding, known);
+      const next = step(rows, binding);
+      if (next !== rows) await this.write(binding, next);
     }
+  }
+
+  /** An offer is made: what was scanned for it goes on from there. */
+  async offered({ path, body }: Pick<PendingIntent, 'path' | 'body'>, result: unknown): Promise<void> {
+    const { id } = Object(result);
+    if (path.endsWith('/offers') && isLooseId(id)) await this.renew(rows => withOffer(rows, body, id));
+  }
+
+  /** A sale is known to be recorded, though its answer was lost: the next buyer begins with an empty list. */
+  async sold({ path }: Pick<PendingIntent, 'path'>): Promise<void> {
+    await this.renew((rows, { mode, business }) => (mode === 'SALE' && path === `/businesses/${business}/sales` ? [] : rows));
   }
 
   /** Deletes everything. What is being written or read meanwhile is void. */

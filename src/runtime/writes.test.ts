@@ -1,7 +1,8 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { sessionRenewed } from '../session/client';
 import { deferred } from '../testing/deferred';
-import { actor, business, phone } from '../testing/runtime';
+import { actor, business, phone, runtimeOver } from '../testing/runtime';
+import { fakeServer } from '../testing/server';
 
 const sales = `/businesses/${business}/sales`;
 const sale = { sale_id: 's1', lines: [1] };
@@ -28,6 +29,14 @@ test('a write is stored before it leaves, and forgotten when it took effect', as
     scope: { actor, context: 'SELLER' },
   });
   expect([answer, await stored(), seller.store.values]).toEqual([atServer, null, {}]);
+});
+
+test('what came of a write is stored before that is forgotten', async () => {
+  const told: unknown[] = [];
+  const { http } = fakeServer(() => ({ data: { id: 's1' } }));
+  const runtime = runtimeOver(http, {}, { recorded: async (write, result) => told.push([result, write, await runtime.pending()]) });
+  await runtime.mutate(sales, sale);
+  expect(told).toMatchObject([[{ id: 's1' }, { path: sales }, { path: sales }]]);
 });
 
 test('a write that cannot be stored never leaves', async () => {

@@ -50,7 +50,7 @@ export function createWrites(
   shelf: Shelf,
   uuid: () => string,
   fileForm: MakeFileForm,
-  recorded: (write: PendingIntent) => Promise<void>,
+  recorded: (write: PendingIntent, result: Json) => Promise<unknown>,
 ) {
   const slot = serial();
   const answers = joined();
@@ -86,9 +86,8 @@ export function createWrites(
   }
 
   /** Forgets a write whose outcome is known, and lets the next one in though its own answer may still come. */
-  async function forget(intent: PendingIntent, moment: Moment, tookEffect = true): Promise<void> {
+  async function forget(intent: PendingIntent, moment: Moment): Promise<void> {
     const { scope } = moment;
-    if (tookEffect) await recorded(intent).catch(() => undefined);
     await own(intent, scope, async held => {
       await shelf.remove('pending', scope).catch(() => undefined);
       // Whoever asked went away meanwhile, and won't hear of it: they would make the same write anew.
@@ -97,6 +96,13 @@ export function createWrites(
     release(intent.key, scope);
     reads.renew();
     moment.check();
+  }
+
+  /** It has taken effect. What it came from ends first: the phone may end the app before the write is forgotten. */
+  async function conclude(intent: PendingIntent, moment: Moment, result: Json): Promise<Json> {
+    await recorded(intent, result).catch(() => undefined);
+    await forget(intent, moment);
+    return result;
   }
 
   /** Sends a write with its own key. `ends` tells the failures after which it isn't waited for any more. */
@@ -114,8 +120,7 @@ export function createWrites(
         const request = await moment.during(requestOf(intent, text.length));
         // Who asks again while the first answer is still awaited gets that one.
         const { data } = await moment.during(answers(intent.key, () => core.request(request)));
-        await forget(intent, moment);
-        return data as Json;
+        return await conclude(intent, moment, data as Json);
       } catch (failure) {
         if (failureMessage(failure) === sessionRenewed) return await send(intent, await presence.again(scope), ends);
         const ended = !moment.isOver() && ends(failure);
@@ -159,6 +164,7 @@ export function createWrites(
     sendAgain: (original: PendingIntent, moment: Moment) => send({ ...original, state: 'PENDING' }, moment, endsResent),
 
     forget,
+    conclude,
     own,
     /** Whether a write of this person may still reach the server. */
     isSending: ({ actor }: Pick<RuntimeScope, 'actor'>) => Array.from(underWay).some(({ scope }) => scope.actor === actor),

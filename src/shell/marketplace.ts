@@ -44,6 +44,7 @@ export function createMarketplace({ session, watchProtocol }: App) {
     record => console.info('ZUNA_DEV_SELLER_READ', JSON.stringify(record)),
   );
   const unfinished = createUnfinished(chunks, `${prefix}_unfinished`, onStoredElsewhere);
+  const scans = new ScannerStorage(secureStore, sha256OfText);
   const runtime = createTolvarRuntime({
     core,
     storage,
@@ -51,7 +52,7 @@ export function createMarketplace({ session, watchProtocol }: App) {
     authGeneration,
     uuid: randomUuid,
     fileForm,
-    recorded: write => storeRecorded(unfinished, write),
+    recorded: (write, result) => together([storeRecorded(unfinished, write), scans.offered(write, result)]),
   });
   const api = createTolvarAPI(runtime, monotonicNow);
   const businessCountrySelection = new BusinessCountrySelection(authGeneration);
@@ -68,8 +69,6 @@ export function createMarketplace({ session, watchProtocol }: App) {
   });
 
   const reports = createReportFiles({ folder: cacheFolder('zuna-reports'), newId: randomUuid, canShare, share: shareFile });
-
-  const scans = new ScannerStorage(secureStore, sha256OfText);
 
   const account = { authGeneration, subscribeAuth, currentUser, businessApiBaseUrl, mobileSessionScope };
   const shared = { ...account, runtime, businessSync, watchProtocol, printing, reports, scans, unfinished };
@@ -89,7 +88,7 @@ export function createMarketplace({ session, watchProtocol }: App) {
     if (before) void together([scans.purge(), printing.purge(), reports.purge(), forgetTables()]).catch(() => undefined);
   });
   // Whatever screen is open by then.
-  onOutcome(({ write, result, failure }) => void (failure === undefined && scans.recorded(write, result).catch(() => undefined)));
+  onOutcome(({ write, failure }) => void (failure === undefined && scans.sold(write).catch(() => undefined)));
   onForeground(active => {
     if (active) return;
     runtime.leave();
