@@ -14,10 +14,10 @@ import type { ScreenProps } from '../../ui/page/place';
 import { SyncNotice } from '../../ui/page/SyncNotice';
 import { useCommand } from '../../ui/page/useCommand';
 import { useRead } from '../../ui/page/useRead';
-import { useWorkplace } from '../../ui/page/Workplace';
+import { useWorkplace, type Work } from '../../ui/page/Workplace';
 import { PointChoice } from '../../ui/page/WorkplaceChoice';
 import { businessLayoutText } from '../../ui/words/layoutText';
-import { type TextKey } from '../../ui/words/language';
+import { type TextKey, useLanguage } from '../../ui/words/language';
 import { businessPageTitle } from '../../ui/words/pageTitle';
 import { businessReviewText } from '../../ui/words/reviewText';
 import { atPoint, type CatalogueScan, type ScanCatalogueDraft, SellerStorefront, UnplacedOffers } from '../listings';
@@ -39,12 +39,42 @@ export function ScannedCatalogue({ place, go }: ScreenProps) {
   return review ? <Review {...review} back={back} /> : null;
 }
 
+/** Where the goods of a row are offered. Until there is an offer, the point counts that is chosen for it here: it needs none. */
+function usePointOf({ key, context, points, point: usual }: Work, row: ScanRow | undefined) {
+  const { offer_id, point_id } = row ? draftOf(row) : {};
+  const [picked, pick] = useKeyed<TradingPoint | undefined>(identity(key, row?.key), undefined);
+  const wanted = (offer_id ? undefined : picked?.id) ?? point_id ?? picked?.id ?? context?.trading_point_id;
+  const point = [...(points.value ?? []), picked, usual].find(each => each && isPoint(each, wanted ?? undefined));
+  return { wanted, point, pick };
+}
+
+type NothingProps = { row: ScanRow; disabled: boolean; onScanner: () => void; onSearch: () => void };
+
+/** Why nothing can be offered from a row, and what else can be done with it. */
+function NothingToOffer({ row, disabled, onScanner, onSearch }: NothingProps) {
+  const { t, language } = useLanguage();
+  const isUnknown = row.status === 'UNKNOWN';
+  return (
+    <>
+      <BusinessEmptyState
+        icon="image-off"
+        title={isUnknown ? businessReviewText(language, 'notFound') : t(`scan.status.${row.status}` as TextKey)}
+        detail={isUnknown ? businessReviewText(language, 'checkCode') : t('scan.catalogueResolveRequired')}
+      />
+      <BusinessActionRow compact icon="scan-line" title={businessReviewText(language, 'backScanner')} onPress={onScanner} />
+      <BusinessPrimaryAction intent={identity(row)}>
+        <Button title={businessReviewText(language, 'searchAgain')} disabled={disabled} onPress={onSearch} />
+      </BusinessPrimaryAction>
+    </>
+  );
+}
+
 type Props = { binding: ScanBinding; rows: readonly ScanRow[]; back: () => void };
 
 function Review({ binding, rows: scanned, back }: Props) {
   const work = useWorkplace();
   useLostScans(work);
-  const { t, language, key, context, points } = work;
+  const { t, language, key, context } = work;
   const { rows, change, stored } = useScannedRows(binding, scanned);
   const command = useCommand(key, work);
   const read = useRead(key, work, api => api.business(work.business));
@@ -59,10 +89,7 @@ function Review({ binding, rows: scanned, back }: Props) {
   const isSame = work.business === binding.business && context?.membership_revision === binding.membershipRevision;
   const allowed = isSame && work.can('offers_manage') && work.may('CATALOG_DRAFT');
   const draft = row && draftOf(row);
-  // Until there is an offer, the point counts that is chosen for it here: it needs none.
-  const [picked, pick] = useKeyed<TradingPoint | undefined>(identity(key, chosen), undefined);
-  const wanted = (draft?.offer_id ? undefined : picked?.id) ?? draft?.point_id ?? picked?.id ?? context?.trading_point_id;
-  const point = [...(points.value ?? []), picked, work.point].find(each => each && isPoint(each, wanted ?? undefined));
+  const { wanted, point, pick } = usePointOf(work, row);
 
   /** Goes back once everything is stored; who presses again goes without. */
   const leaveAll = () =>
@@ -138,23 +165,13 @@ function Review({ binding, rows: scanned, back }: Props) {
         />
       ))}
       {allowed && row && !isDraftable(row) && (
-        <>
-          <BusinessEmptyState
-            icon="image-off"
-            title={row.status === 'UNKNOWN' ? businessReviewText(language, 'notFound') : t(`scan.status.${row.status}` as TextKey)}
-            detail={row.status === 'UNKNOWN' ? businessReviewText(language, 'checkCode') : t('scan.catalogueResolveRequired')}
-          />
-          <BusinessActionRow compact icon="scan-line" title={businessReviewText(language, 'backScanner')} onPress={leaveAll} />
-          <BusinessPrimaryAction intent={identity(row)}>
-            <Button title={businessReviewText(language, 'searchAgain')} disabled={command.busy} onPress={() => lookAgain(row)} />
-          </BusinessPrimaryAction>
-        </>
+        <NothingToOffer row={row} disabled={command.busy} onScanner={leaveAll} onSearch={() => lookAgain(row)} />
       )}
       {isOffered && (
         <>
           {!draft?.offer_id && !context?.trading_point_id && (
             <PointChoice
-              work={{ ...work, point, points: { ...points, choose: pick } }}
+              work={{ ...work, point, points: { ...work.points, choose: pick } }}
               pointTitle={t('tolvar.point')}
               disabled={command.busy || command.pending}
             />

@@ -1,5 +1,5 @@
 import { waitingClock } from '../../base/dates';
-import type { TrackedPlace } from '../../runtime/records/delivery';
+import type { OrderCommerceMap, TrackedPlace } from '../../runtime/records/delivery';
 import { BusinessCommerceMap } from '../../maps/views';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Card } from '../../ui/controls/Card';
@@ -22,43 +22,59 @@ const Place = ({ place, t, language }: { place: TrackedPlace; t: Translate; lang
   </Card>
 );
 
-/** Where an order is right now: in a line or two, and among the details on the map. */
-export function TrackingCard(props: OrderCardProps) {
-  const { present, view } = props.desk;
-  const { t, language } = present;
-  const { order, assignment } = props.at;
-  const tracked = useTracking(props.desk, order);
-  const say = (key: string) => trackingText(language, key);
-  const isWide = view.details;
+type Tracked = NonNullable<ReturnType<typeof useTracking>> & { readonly value: OrderCommerceMap };
 
-  if (!tracked?.value) {
-    const isLoading = !tracked || tracked.loading;
-    if (!isWide) return isLoading ? null : <Notice text={say('unavailable')} />;
-    return (
-      <Card title={say('title')}>
-        <Notice text={say(isLoading ? 'loading' : 'unavailable')} />
-      </Card>
-    );
+/** How long the courier waits for the recipient yet. */
+const waitingText = ({ value, left }: Tracked, language: string): string | undefined =>
+  value.recipient_wait?.state === 'FREE_WAIT' && left ? trackingText(language, 'wait').replace('{time}', waitingClock(left)) : undefined;
+
+/** Where an order is right now: in a line or two, and among the details on the map. */
+export function TrackingCard({ desk, at }: OrderCardProps) {
+  const { language } = desk.present;
+  const tracked = useTracking(desk, at.order);
+  const say = (key: string) => trackingText(language, key);
+  const { details } = desk.view;
+  if (tracked?.value) {
+    const Shown = details ? OnMap : InShort;
+    return <Shown desk={desk} at={at} tracked={{ ...tracked, value: tracked.value }} />;
   }
+  const isLoading = !tracked || tracked.loading;
+  if (!details) return isLoading ? null : <Notice text={say('unavailable')} />;
+  return (
+    <Card title={say('title')}>
+      <Notice text={say(isLoading ? 'loading' : 'unavailable')} />
+    </Card>
+  );
+}
+
+type Props = Pick<OrderCardProps, 'desk' | 'at'> & { tracked: Tracked };
+
+function InShort({ desk, at, tracked }: Props) {
+  const { language } = desk.present;
+  const say = (key: string) => trackingText(language, key);
+  if (tracked.isStale) return <Notice text={say('stale')} />;
+  const { hasArrived, value } = tracked;
+  const waiting = waitingText(tracked, language);
+  return (
+    <>
+      {(hasArrived || (!value.tracking_active && !at.assignment)) && <Notice text={say(hasArrived ? 'arrived' : 'before')} />}
+      {waiting && <Notice text={waiting} />}
+    </>
+  );
+}
+
+function OnMap({ desk, at: { order }, tracked }: Props) {
+  const { t, language } = desk.present;
+  const say = (key: string) => trackingText(language, key);
   const { value, isStale, courier, minutes, hasArrived, left } = tracked;
   const { recipient_wait, tracking_active: isMoving, groups, destination, next_stop: next, current_route: route } = value;
   const wait = recipient_wait?.state;
-  const isWaiting = wait === 'FREE_WAIT' && left !== undefined && left > 0;
-  const waiting = isWaiting && say('wait').replace('{time}', waitingClock(left));
-  if (!isWide)
-    return (
-      <>
-        {isStale && <Notice text={say('stale')} />}
-        {!isStale && (hasArrived || (!isMoving && !assignment)) && <Notice text={say(hasArrived ? 'arrived' : 'before')} />}
-        {!isStale && waiting && <Notice text={waiting} />}
-      </>
-    );
   const isQuiet = !hasArrived && wait !== 'COMPLETED' && minutes === undefined;
   const told = [
     minutes !== undefined && say('eta').replace('{n}', String(minutes)),
     minutes !== undefined && say('estimate'),
     hasArrived && say('arrived'),
-    waiting,
+    waitingText(tracked, language),
     (wait === 'FREE_WAIT_EXPIRED' || (wait === 'FREE_WAIT' && left === 0)) && say('expired'),
     wait === 'UNKNOWN' && say('unknown'),
     wait === 'COMPLETED' && say('complete'),
