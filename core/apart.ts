@@ -1,8 +1,8 @@
 import { MessageChannel, Worker } from 'node:worker_threads';
 import { Refusal } from './router';
 
-/** So long it may take, in milliseconds. */
-const longest = 20_000;
+/** So long it may take, in milliseconds, also on a machine with much else to do. */
+const longest = 60_000;
 
 type Refused = { readonly refused: { readonly status: number; readonly message: string } };
 

@@ -45,6 +45,7 @@ test('a buyer changes quantities on two phones, through a dead spot and a phone 
   await owner.write('PUT', offer, { ...terms, expected_revision: 1, reason });
   await phone.press('Increase quantity');
   await expect.poll(zarina.quantities).toEqual(['2.1', '4']);
+  await phone.miss('Confirming quantity…');
 
   await tomatoes.fill('2.5');
   await phone.inFront(false);
