@@ -2,7 +2,7 @@ import { copy } from '../../base/texts';
 
 const words = copy({
   NEW_IN_ZUNA: ['New in ZUNA', 'Новое в ZUNA', 'Нав дар ZUNA', 'Nuevo en ZUNA', 'ZUNAda yangi'],
-  NEW_ARRIVAL: ['New arrival', 'Новое поступление', 'Нав омад', 'Acaba de llegar', 'Yangi kelgan'],
+  NEW_ARRIVAL: ['New arrival', 'Новое поступление', 'Нав омад', 'Nueva llegada', 'Yangi kelgan'],
   claim: ['Confirm a new arrival of this batch', 'Подтвердить новое поступление этой партии', 'Тасдиқ кардан, ки ин партия нав омад', 'Confirmar que este lote acaba de llegar', 'Bu partiya yangi kelganini tasdiqlash'],
   help: [
     'A separate batch and current camera evidence are required. This does not certify freshness.',
