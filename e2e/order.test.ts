@@ -56,8 +56,6 @@ test('an order goes from the basket to the door, and each payment is reported on
   await buyer.press('Costs');
   await buyer.see('Payment');
   await buyer.press('Back');
-  await buyer.press('Hide details');
-  await buyer.press('Order details');
   await buyer.press('Check result');
   await buyer.see('Do not send again while waiting for confirmation. Refresh or resolve the existing payment.');
   expect(await reports()).toBe(before + 1);

@@ -72,7 +72,7 @@ export function BuyerTabPage({ desk, reads = [], title, location, header, back, 
 
   const actions: readonly (BuyerAction | false | undefined)[] = [
     // Among the details, the next step stands there.
-    lodged?.action && { ...lodged.action, secondary: view.details },
+    lodged?.action && { ...lodged.action, secondary: view.details, disabled: lodged.action.disabled || desk.disabled },
     action,
   ];
   return (
