@@ -57,7 +57,6 @@ test('a buyer cancels an order that nobody has begun, and hears of it though the
   await open(buyer, id);
   await buyer.press('Resolve a problem');
   await buyer.see('No open goods recovery cases.');
-  await buyer.inSight('Request cancellation');
   expect(await buyer.canPress('Request cancellation')).toBe(false);
   await buyer.type('Describe the reason', 'We are away');
   await fault({ kind: 'late', method: 'POST', path: `/orders/${id}/goods-recovery` });

@@ -47,7 +47,7 @@ const ReportedLine = ({ line, title, ...goods }: LineProps) => {
   );
 };
 
-/** Somebody tells what is wrong with goods of their order. Above stands what they can do about it at once. */
+/** Somebody tells what is wrong with goods of their order. Below stands what can be done about it. */
 export function Report({ desk, at }: BuyerTabProps & { at: OrderAtHand }) {
   const { t, language, active, key } = desk.present;
   const { order } = at;
@@ -68,7 +68,6 @@ export function Report({ desk, at }: BuyerTabProps & { at: OrderAtHand }) {
       back={isDescribing ? () => change({ isDescribing: false }) : undefined}
       action={isDescribing ? { title: say('send'), disabled: true, onPress: () => undefined } : { title: say('next'), disabled: !active || !line || !kind, onPress: () => change({ isDescribing: true }) }}
     >
-      {!isDescribing && <Around desk={desk} at={at} />}
       {line ? (
         <ReportedLine line={line} language={language} scope={scope} enabled={active} title={t('tolvar.product')} onPress={() => choose(!choosing)} />
       ) : (
@@ -114,6 +113,7 @@ export function Report({ desk, at }: BuyerTabProps & { at: OrderAtHand }) {
       <DetailDisclosure title={t('tolvar.details')} identity={scope}>
         <BuyerProblemIntro language={language} cases={[]} onReplacement={() => desk.show('replace', order.id)} />
       </DetailDisclosure>
+      <Around desk={desk} at={at} />
     </BuyerPage>
   );
 }
