@@ -120,10 +120,6 @@ function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
                 <ZunaText style={cp.body}>{checkoutText(language, 'termsApart')}</ZunaText>
               </View>
             </View>
-            <Press aria-expanded={isOpen} onPress={() => open(!isOpen)} style={cp.link}>
-              <ZunaText style={cp.body}>{orderCopy(language, isOpen ? 'hideDetails' : 'details')}</ZunaText>
-            </Press>
-            {isOpen && <CheckoutDetails desk={desk} basket={basket} checkout={checkout} />}
             <Led times={timesTo('agreement')}>
               <ConsentBox
                 text={checkoutText(language, 'agree').replace('{amount}', money(maximum_goods_exposure))}
@@ -132,6 +128,10 @@ function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
               />
             </Led>
             {verifyPhone && <Button literal compact secondary title={orderCopy(language, 'verifyPhone')} onPress={verifyPhone} />}
+            <Press aria-expanded={isOpen} onPress={() => open(!isOpen)} style={cp.link}>
+              <ZunaText style={cp.body}>{orderCopy(language, isOpen ? 'hideDetails' : 'details')}</ZunaText>
+            </Press>
+            {isOpen && <CheckoutDetails desk={desk} basket={basket} checkout={checkout} />}
           </>
         )}
       </View>
