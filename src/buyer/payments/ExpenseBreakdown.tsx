@@ -52,7 +52,6 @@ export function ExpenseBreakdown({ expense, names, compact = false }: Props) {
 function Details({ expense, names }: Props) {
   const { t, language } = useLanguage();
   const { extra_work_terms: extra, goods, venue_goods_totals: totals, payments } = expense;
-  const places = [...new Set([...(totals ?? []), ...(goods ?? [])].map(({ venue_id }) => venue_id ?? ''))];
   const money = (value?: string | null, currency: string | null = expense.currency) => buyerAmount(value, currency, language);
   const place = (id: string) => names.venues[id] ?? totals?.find(({ venue_id }) => venue_id === id)?.venue_name ?? t('tolvar.market');
   const basis = (code?: string | null) => codeText(t, `tolvar.expense.basis.${code ?? ''}`, 'tolvar.expense.currentTerms');
@@ -85,17 +84,12 @@ function Details({ expense, names }: Props) {
         );
       })}
       <Card title={t('tolvar.expense.goodsByVenue')}>
-        {places.map(id => (
-          <Fragment key={id}>
-            <MoneyRow strong title={place(id)} value={money(totals?.find(({ venue_id }) => venue_id === id)?.amount)} />
-            {goods
-              ?.filter(({ venue_id }) => (venue_id ?? '') === id)
-              .map(({ line_id, basket_line_id, title, ...line }) => (
-                <Fragment key={line_id}>
-                  <MoneyRow title={names.goods[basket_line_id ?? ''] ?? title ?? t('tolvar.product')} value={money(line.amount)} />
-                  <Notice text={basis(line.basis)} />
-                </Fragment>
-              ))}
+        <MoneyRows rows={(totals ?? []).map(({ venue_id, amount }) => ({ title: place(venue_id), value: money(amount), strong: true }))} />
+        {goods?.map(({ line_id, basket_line_id, venue_id, title, ...line }) => (
+          <Fragment key={line_id}>
+            <MoneyRow title={names.goods[basket_line_id ?? ''] ?? title ?? t('tolvar.product')} value={money(line.amount)} />
+            {venue_id && <Value userText title={t('tolvar.transfer.venue')} value={place(venue_id)} />}
+            <Notice text={basis(line.basis)} />
           </Fragment>
         ))}
       </Card>
