@@ -7,7 +7,7 @@ import type { OrderCardProps } from '../desk';
 import { BuyerOrderSummaryFold, isPaused } from '../orders';
 import { consolidatedText } from '../words';
 import { GroupChoice } from './GroupChoice';
-import { groupsInTurn, hasFound, isOpen, lacksRunner, mayHaveRunner, needsRunner, placeName, taskOf, unitsOf } from './units';
+import { hasFound, isOpen, lacksRunner, mayHaveRunner, needsRunner, placeName, taskOf, unitsOf } from './units';
 
 /** The market runners of an order, for each place where its goods are. Whoever comes for them sees the meeting first, and the runners only while something is to be done with them. */
 export function OrderRunners({ desk, at }: OrderCardProps) {
@@ -33,7 +33,7 @@ export function OrderRunners({ desk, at }: OrderCardProps) {
       </Card>
     );
   };
-  const groups = groupsInTurn(order);
+  const groups = order.data.venue_groups ?? [];
   const places = groups.flatMap(shown);
   return (
     <BuyerOrderSummaryFold compact={isPickup(order) && places.length > 0} title="Tolvar Boy" due={hasFound(order) || groups.some(group => lacksRunner(order, group))}>

@@ -17,7 +17,6 @@ import { multiKarvoText } from '../words';
 import { candidateBinding } from './bindings';
 import { Part } from './Part';
 import { runnerText } from './texts';
-import { linesInTurn } from './units';
 
 type Props = { desk: BuyerDesk; order: Order; task: RunnerTask };
 
@@ -78,13 +77,13 @@ function Line({ line, ...about }: Props & { line: RunnerLine }) {
 export function TaskProgress({ name, ...about }: Props & { name: string | null | undefined }) {
   const { desk, task } = about;
   const { t, language } = desk.present;
-  const { state, compensation_terms: work } = task;
+  const { state, compensation_terms: work, lines } = task;
   return (
     <Part title={name || t('tolvar.karvo.progress')}>
       {state === 'OFFERED' ? <Notice text={multiKarvoText(language, 'waiting')} /> : <Status value={state} t={t} />}
       {state === 'ACCEPTED' && <Notice text={runnerText(language, 'estimate')} />}
       {work && <Value title={t('tolvar.karvo.feeMaximum')} value={buyerAmount(work.maximum_fee, work.currency, language)} />}
-      {linesInTurn(task).map(line => <Line key={line.id} {...about} line={line} />)}
+      {lines?.map(line => <Line key={line.id} {...about} line={line} />)}
     </Part>
   );
 }

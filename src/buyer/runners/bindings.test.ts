@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import type { Order, VenueGroup } from '../../runtime/records/orders';
-import type { RunnerDispatchPreview, RunnerSelection, RunnerTask } from '../../runtime/records/runners';
+import type { RunnerDispatchPreview, RunnerSelection } from '../../runtime/records/runners';
 import { candidateBinding, dispatchBinding, selectionBinding } from './bindings';
-import { groupsInTurn, isOpen, lacksRunner, linesInTurn, mayHaveRunner, needsRunner, taskOf } from './units';
+import { isOpen, lacksRunner, mayHaveRunner, needsRunner, taskOf } from './units';
 
 const group = { id: 'group', venue_id: 'venue', revision: 4 } as VenueGroup;
 const order = { id: 'order', current_revision: 7, context_generation: 2, data: {} } as Order;
@@ -74,11 +74,4 @@ test.each([
   ['goods that their buyer pays to the sellers, of an order that names no stalls', { ...pickup, settlement: { family: 'C' } }, {}, true],
 ])('whether a buyer still has to send somebody for %s', (_what, data, facts, isMissing) => {
   expect(lacksRunner({ ...order, data, ...facts } as unknown as Order, group)).toBe(isMissing);
-});
-
-test('what a runner has found stands before all that needs no word of its buyer', () => {
-  const lines = ['APPROVED_TO_PURCHASE', 'AWAITING_BUYER_DECISION'].map(state => ({ id: state, candidate: { data: { state } } }));
-  const task = { id: 'task', venue_group_id: 'other', state: 'ACCEPTED', lines };
-  const placed = { ...order, data: { venue_groups: [group, { ...group, id: 'other' }] }, karvo_groups: [task] } as unknown as Order;
-  expect([groupsInTurn(placed), linesInTurn(task as unknown as RunnerTask)].map(all => all[0]!.id)).toEqual(['other', 'AWAITING_BUYER_DECISION']);
 });

@@ -1,6 +1,6 @@
 import { nameIn } from '../../runtime/answers';
 import { isPickup, type Order, type VenueGroup } from '../../runtime/records/orders';
-import type { RunnerGroup, RunnerLine, RunnerTask } from '../../runtime/records/runners';
+import type { RunnerGroup, RunnerTask } from '../../runtime/records/runners';
 import { orderBucket, orderLines } from '../facts';
 
 /** What one runner collects: all goods of a place, or the part of them that is one runner's own. */
@@ -49,18 +49,9 @@ export function taskOf({ karvo_groups: tasks }: Order, { group, branch }: Unit):
   return isTask(task) ? task : undefined;
 }
 
-/** Whether a runner has found this, and waits for the buyer's word. */
-const isFound = ({ candidate }: RunnerLine): boolean => candidate?.data.state === 'AWAITING_BUYER_DECISION';
-const isAsking = (task: RunnerGroup | undefined): boolean => task?.state === 'ACCEPTED' && task.lines?.some(isFound) === true;
-export const hasFound = ({ karvo_groups: groups }: Order): boolean => groups?.some(isAsking) ?? false;
-
-const inTurn = <Each>(all: readonly Each[], isFirst: (each: Each) => boolean): readonly Each[] =>
-  all.toSorted((one, other) => Number(isFirst(other)) - Number(isFirst(one)));
-
-/** What a runner collects, and all that runners collect for an order: what the buyer has to decide about stands first. */
-export const linesInTurn = ({ lines }: RunnerTask): readonly RunnerLine[] => inTurn(lines ?? [], isFound);
-export const groupsInTurn = (order: Order): readonly VenueGroup[] =>
-  inTurn(order.data.venue_groups ?? [], group => runnersFor(order, group).some(isAsking));
+/** Whether a runner has found something, and waits for the buyer's word. */
+export const hasFound = ({ karvo_groups: groups }: Order): boolean =>
+  groups?.some(({ state, lines }) => state === 'ACCEPTED' && lines?.some(({ candidate }) => candidate?.data.state === 'AWAITING_BUYER_DECISION')) ?? false;
 
 export const placeName = (order: Order, group: VenueGroup, language: string): string | undefined =>
   (group.venue && nameIn(group.venue, language)) || linesAt(order, group)[0]?.snapshot.market_name || undefined;
