@@ -111,7 +111,6 @@ export function QuoteCard({ desk, at }: OrderCardProps) {
   };
   return (
     <Card title={t('tolvar.deliveryQuote')}>
-      {quotes.filter(isOpen).map(show)}
       <BuyerAddressChoice person={person} value={destination} set={set} onAdd={openProfile && (() => openProfile({ section: 'addresses' }))} />
       <DestinationForm value={destination} set={set} t={t} />
       {person.value && !isCurrent && <Notice text={orderCopy(language, 'chooseAddress')} />}
@@ -121,7 +120,7 @@ export function QuoteCard({ desk, at }: OrderCardProps) {
         disabled={disabled || isOld || !isKnown}
         onPress={() => void command.run(async api => api.quote(order.id, ask()))}
       />
-      {quotes.filter(quote => !isOpen(quote)).map(show)}
+      {quotes.map(show)}
     </Card>
   );
 }
