@@ -31,9 +31,11 @@ export function RecipientSetup({ value, set, successor }: FormProps) {
   const [helps, help] = useState(isPlain);
   const { kind, phone, payer } = value;
   const edit = (change: Partial<RecipientDraft>) => set({ ...value, ...change });
-  const field = (name: 'name' | 'phone' | 'timing', more: Partial<ComponentProps<typeof FieldBox>>) => (
-    <FieldBox label={t(`tolvar.recipient.${name}`)} value={value[name]} onChangeText={text => edit({ [name]: text })} {...more} />
-  );
+  const field = (name: 'name' | 'phone' | 'timing', more: Partial<ComponentProps<typeof FieldBox>>) => {
+    const full = t(`tolvar.recipient.${name}`);
+    const label = isPlain || name === 'name' ? full : recipientForm(language, name);
+    return <FieldBox label={label} aria-label={full} value={value[name]} onChangeText={text => edit({ [name]: text })} {...more} />;
+  };
   /** In a word, or told in full. */
   const option = (word: 'me' | 'another' | 'recipient', full: TextKey, selected: boolean, change: Partial<RecipientDraft>, disabled = false) =>
     isPlain ? (

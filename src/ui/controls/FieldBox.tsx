@@ -48,8 +48,8 @@ export function FieldBox({ label, compact, format, unit, issue, multiline, ...in
       {format && <ZunaText style={look.label}>{format}</ZunaText>}
       <View style={styles.line}>
         <ZunaTextInput
-          {...input}
           aria-label={label}
+          {...input}
           multiline={multiline}
           placeholderTextColor={colors.muted}
           style={[look.input, styles.input, compact && styles.compact, multiline && name === 'business' && styles.tall]}
