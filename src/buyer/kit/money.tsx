@@ -22,6 +22,6 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'baseline', gap: 12, paddingVertical: 4 },
   title: { flex: 1, fontSize: 14, lineHeight: 20, color: colors.muted },
   strongTitle: { fontWeight: '700', color: '#111' },
-  value: { maxWidth: '58%', fontSize: 15, lineHeight: 21, textAlign: 'right' },
-  strongValue: { fontSize: 18, lineHeight: 25, fontWeight: '700' },
+  value: { maxWidth: '50%', fontSize: 15, lineHeight: 21, textAlign: 'right' },
+  strongValue: { maxWidth: '58%', fontSize: 18, lineHeight: 25, fontWeight: '700' },
 });
