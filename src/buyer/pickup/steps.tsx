@@ -10,7 +10,6 @@ import { Field } from '../../ui/controls/Field';
 import { Notice } from '../../ui/controls/Notice';
 import { Toggle } from '../../ui/controls/Toggle';
 import { CameraCapture } from '../../ui/media/CameraCapture';
-import { WorkPrimaryAction } from '../../ui/page/WorkPrimaryAction';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { useLanguage } from '../../ui/words/language';
 import { type pickupCopyKeys, pickupText } from '../words';
@@ -119,13 +118,10 @@ export function TermsStep({ at }: Props) {
 export function PhotoStep({ at }: Props) {
   const { language } = useLanguage();
   const [isOpen, open] = useState(false);
-  const isNext = missingStep(at) === 'photo';
   if (at.view.role !== 'KARVO') return null;
   return (
     <>
-      <WorkPrimaryAction active={isNext} intent={at.scope.scope_key}>
-        <Button secondary={!isNext} title={pickupText(language, 'takePhoto')} disabled={at.disabled} onPress={() => open(true)} />
-      </WorkPrimaryAction>
+      <Button secondary title={pickupText(language, 'takePhoto')} disabled={at.disabled} onPress={() => open(true)} />
       {at.view.evidence_id && <Notice text={`${pickupText(language, 'photo')} ✓`} />}
       <CameraCapture request={isOpen ? { purpose: 'GENERAL_PICKUP', send: at.photograph } : undefined} onClose={() => open(false)} />
     </>

@@ -62,14 +62,13 @@ function MoneyReceived({ at, primary }: Props & { primary: boolean }) {
       />
       <BusinessPrimaryAction active={primary && !canShow} intent={identity(money?.attempt_id, amount, currency)}>
         <Button
-          secondary={canShow}
           title={sellerPickupText(language, 'received')}
           disabled={disabled || !isTold || !amount || !currency}
           onPress={() => press('MONEY_CLAIM', { amount, currency })}
         />
       </BusinessPrimaryAction>
       <BusinessPrimaryAction active={primary && canShow} intent={money?.challenge?.challenge_id}>
-        <Button secondary={!canShow} title={sellerPickupText(language, 'cashShow')} disabled={disabled || !canShow} onPress={() => show('MONEY_RECEIPT')} />
+        <Button secondary title={sellerPickupText(language, 'cashShow')} disabled={disabled || !canShow} onPress={() => show('MONEY_RECEIPT')} />
       </BusinessPrimaryAction>
     </>
   );
