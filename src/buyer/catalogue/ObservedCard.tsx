@@ -40,7 +40,7 @@ export function ObservedCard({ item, scope, enabled, stale, language, t, onOpen 
         <ZunaText style={[bs.tilePrice, { flex: 1 }]}>
           {buyerAmount(observed_price, currency_code, language)} / {shoppingUnit(unit, language)}
         </ZunaText>
-        <Press label={`${t('tolvar.details')} · ${title}`} disabled={!canOpen} onPress={onOpen} style={[bs.iconButton, { borderRadius: 12, backgroundColor: colors.accent }]}>
+        <Press label={`${t('tolvar.details')} · ${title}`} disabled={!canOpen} onPress={onOpen} style={[bs.iconButton, { borderRadius: 22, backgroundColor: colors.accent }]}>
           <ZunaIcon name="plus" size={22} />
         </Press>
       </View>
