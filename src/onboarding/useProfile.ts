@@ -5,12 +5,13 @@ import { aboutAsked } from '../runtime/asked';
 import { buyerDraftProfile } from '../runtime/profileDraft';
 import type { PersonFacts, SavedAddress } from '../runtime/records/person';
 import { useKeyed } from '../ui/hooks/useKeyed';
+import { useNewest } from '../ui/hooks/useNewest';
 import { useMoment } from '../ui/hooks/useMoment';
 import { useOwner } from '../ui/hooks/useOwner';
 import { useCommand } from '../ui/page/useCommand';
 import { useRead } from '../ui/page/useRead';
 import type { Present } from '../ui/page/Presence';
-import { type Draft, type Fields, nextDraft, type Profile, type ProfileEvent } from './profileForm';
+import { type Draft, type Fields, nextDraft, type ProfileEvent } from './profileForm';
 import { useLostSave } from './useLostSave';
 
 /** What every change of the person's own facts gives as its reason. */
@@ -58,10 +59,7 @@ export function useProfile(work: Present) {
   ];
   useMoment(ends, person?.server_time, read.reload);
 
-  // Until the next read the form stands on what was just saved.
-  const [saved, keepSaved] = useKeyed<Profile>(key, undefined);
-  const isNewer = (saved?.current_revision ?? 0) > (person?.profile?.current_revision ?? 0);
-  const profile = isNewer ? saved : person?.profile;
+  const [profile, keepSaved] = useNewest(key, person?.profile);
   const revision = profile?.current_revision ?? 0;
 
   const [typed, type] = useKeyed<Draft | undefined>(key, undefined);

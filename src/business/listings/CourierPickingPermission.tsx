@@ -1,10 +1,10 @@
-import type { PickingPermission } from '../../runtime/records/offers';
 import { identity } from '../../base/ids';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { Toggle } from '../../ui/controls/Toggle';
 import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useNewest } from '../../ui/hooks/useNewest';
 import { AutomaticRead } from '../../ui/page/AutomaticRead';
 import { useRead } from '../../ui/page/useRead';
 import { executorOfferText } from '../../ui/words/executorOffer';
@@ -19,8 +19,7 @@ export function CourierPickingPermission({ desk, point }: Props) {
   const { key, session, place, run } = desk;
   const business = place.business.id;
   const read = useRead(key, session, api => api.courierPickingPermission(business, point));
-  const [saved, keep] = useKeyed<PickingPermission | undefined>(key, undefined);
-  const latest = saved && saved.revision > (read.value?.revision ?? 0) ? saved : read.value;
+  const [latest, keep] = useNewest(key, read.value);
   const permission = latest?.business_id === business && latest.point_id === point ? latest : undefined;
 
   // The switch stays as the seller left it for as long as what it switches stands.

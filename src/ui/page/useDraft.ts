@@ -5,7 +5,7 @@ import { merged } from '../../base/merged';
 import type { PendingIntent } from '../../runtime/intent';
 import type { Unfinished } from '../../runtime/unfinished';
 import { endsWrite, writeOf } from '../../runtime/writes';
-import { useKeyed } from '../hooks/useKeyed';
+import { useNewest } from '../hooks/useNewest';
 import { useOwner } from '../hooks/useOwner';
 import { settleLeft, storeNow, useUnfinished, type Whose } from './useUnfinished';
 
@@ -28,14 +28,11 @@ function isNewer(record: object, seen: object): boolean {
   return typeof now === 'number' ? now > Number(then ?? 0) : now !== then;
 }
 
-/** Whether it is still to be read as it was seen, or saved, already. */
-const isBehind = (record: object, seen: object): boolean => typeof revisionOf(record) === 'number' && isNewer(seen, record);
-
 /** How what was typed stands to the record as it is now. */
 export function standing<Values extends object>(edit: Edit<Values> | undefined, record: Values) {
   const { seen, values } = edit ?? { seen: record, values: record };
   const over = merged(values, seen, record);
-  const isUnread = isBehind(record, seen);
+  const isUnread = typeof revisionOf(record) === 'number' && isNewer(seen, record);
   // What the server has by now, whichever way it got there, is no edit.
   const edited = !isUnread && !isSame(over, record);
   // While nobody knows what became of the person's own save, the change may well be that.
@@ -78,9 +75,7 @@ export const storeRecorded = ({ keepAhead }: Unfinished, write: PendingIntent): 
  */
 export function useDraft<Values extends object>(whose: Whose, thing: string, read: Values) {
   const { unfinished } = useOwner();
-  // Until it is read again, the record stands as its person has saved it, also for who closes its form and opens it again.
-  const [own, keep] = useKeyed<Values | undefined>(identity(whose.actor, whose.business, thing), undefined, { remember: true });
-  const record = own && isBehind(read, own) ? own : read;
+  const [record = read, keep] = useNewest(identity(whose.actor, whose.business, thing), read);
   const [edit, hold] = useUnfinished<Edit<Values> | undefined>(whose, identity('draft', thing), undefined);
   const now = standing(edit, record);
   const hasMoved = (seen: Values) => (revisionOf(record) === undefined ? !isSame(record, seen) : isNewer(record, seen));

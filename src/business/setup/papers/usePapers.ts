@@ -7,6 +7,7 @@ import type { Paper, Revision } from '../../../runtime/records/setup';
 import type { Query } from '../../../runtime/runtime';
 import { useDraft } from '../../../ui/page/useDraft';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
+import { useNewest } from '../../../ui/hooks/useNewest';
 import type { Desk } from '../../desk/index';
 import { useRecorded } from '../../../ui/page/useCommand';
 import { useCursorPages } from '../../../ui/page/usePages';
@@ -47,9 +48,7 @@ export function usePapers<Row extends Paper, Values extends object>(
 
   const at = identity(key, id);
   const read = useRead(at, work, id && !isNew && (api => kind.one(api, business, id)));
-  const [answer, keep] = useKeyed<Row | undefined>(at, undefined);
-  const known = [read.value, answer, list.value?.find(row => row.id === id)].filter(row => row !== undefined);
-  const paper = known.toSorted((one, other) => other.current_revision - one.current_revision)[0];
+  const [paper, keep] = useNewest(at, read.value ?? list.value?.find(row => row.id === id));
   const history = useCursorPages(at, work, id && !isNew && (async (api, { limit, after }) => {
     const { items, next_after_revision } = await kind.history(api, business, id, { limit, after_revision: after });
     return { items: items ?? [], next_after: next_after_revision };

@@ -5,6 +5,7 @@ import { Created } from '../../../runtime/records';
 import { ConfiguredInstruction, PartnerApplication } from '../../../runtime/records/setup';
 import { useDraft } from '../../../ui/page/useDraft';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
+import { useNewest } from '../../../ui/hooks/useNewest';
 import { chooseImage } from '../../../ui/media/chooseImage';
 import type { Desk } from '../../desk/index';
 import { useRecorded } from '../../../ui/page/useCommand';
@@ -30,10 +31,8 @@ export function usePartner({ work, command, point, leave }: Desk) {
     const [application, market] = await Promise.all([api.onboarding(business, venue), api.market(venue)]);
     return { application: aboutAsked(application, about), market: aboutAsked(market, { id: venue }) };
   }));
-  const [answer, keep] = useKeyed<PartnerApplication | undefined>(at, undefined);
   const market = read.value?.market;
-  const seen = read.value?.application;
-  const application = answer && answer.revision > (seen?.revision ?? -1) ? answer : seen;
+  const [application, keep] = useNewest(at, read.value?.application);
   const revision = application?.revision ?? 0;
 
   const [step, show] = useKeyed<Step>(at, 'BUSINESS');
