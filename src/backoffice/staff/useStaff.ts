@@ -2,73 +2,33 @@ import { ensure } from '../../base/failure';
 import { identity } from '../../base/ids';
 import type { JsonObject } from '../../base/json';
 import { as } from '../../base/schema';
-import { deviceTimeZone } from '../../platform/clock';
 import { randomUuid } from '../../platform/crypto';
-import type { TolvarAPI } from '../../runtime/api';
 import { aboutAsked } from '../../runtime/asked';
 import { onNewestVersion } from '../../runtime/newestVersion';
 import { shiftId, type StaffPage, StaffReceipt, type StaffRecord } from '../../runtime/records/staff';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useChecked } from '../../ui/page/useChecked';
 import { useCommand, useRecorded } from '../../ui/page/useCommand';
-import { useCursorPages } from '../../ui/page/usePages';
 import { useCurrency } from '../../ui/page/useCurrency';
 import { useForm } from '../../ui/page/useForm';
-import { useRead } from '../../ui/page/useRead';
 import { useUnfinished } from '../../ui/page/useUnfinished';
 import type { Work } from '../../ui/page/Workplace';
 import { sent, type Typed } from '../../ui/business/form';
 import { commandBody, type Draft, draftOf, send, staffFields, type StaffKind } from './commands';
-import { zoneOf } from './words';
+import { noMoneyMoves, useStaffPage } from './useStaffPage';
 
-/** Where the pages of records, shifts and offered tills begin. */
-type Marks = { readonly after?: string; readonly shift_after?: string; readonly handoff_after?: string };
-
-const isPaid = { bank_verified: false, real_money_movement: false };
-const onlyRecorded = { ...isPaid, stock_movement: false };
+const onlyRecorded = { ...noMoneyMoves, stock_movement: false };
 
 const nothing: Typed = {};
 
 /** What is still to be paid of an accrual. */
 const owedOn = (record: StaffRecord | undefined) => record?.current_recorded_settlement?.remaining_amount;
 
-type Whose = { readonly business: string; readonly point: string; readonly actor: string; readonly employee: string };
-
-/** The records of one employee at one point. An answer with anything else in it is refused whole. */
-async function readStaff(api: TolvarAPI, { business, point, actor, employee }: Whose, marks: Marks) {
-  const theirs = { business_id: business, employee_user_id: employee, trading_point_id: point };
-  const page = aboutAsked(
-    await api.staffWorkspace(business, { trading_point_id: point, employee_user_id: employee, limit: 20, ...marks }),
-    { actor_user_id: actor, ...theirs, ...isPaid },
-  );
-  const { items, shifts, active_shift, incoming_handoffs } = page;
-  for (const row of [...items, ...shifts, ...(active_shift ? [active_shift] : [])]) aboutAsked(row, theirs);
-  for (const offer of incoming_handoffs) aboutAsked(offer.data, { recipient_user_id: actor });
-  return page;
-}
-
 /** Shifts and pay of an employee at a point, and what is recorded about them. */
 export function useStaff(work: Work) {
-  const { business, actor, pointId: point = '' } = work;
-  const at = identity(work.key, point);
-  const [employee, chooseEmployee] = useKeyed(at, actor);
-  const scope = identity(at, employee);
-
-  const mayView = !work.assisted && work.can('business_view');
-  const mayPay = mayView && work.can('payroll_manage');
-  const mayManage = mayView && work.can('shifts_manage');
-  const people = useCursorPages(at, work, mayView && point && (async (api, page) =>
-    aboutAsked(await api.staffPeople(business, { ...page, trading_point_id: point }), { business_id: business, trading_point_id: point })));
-  const [marks, turn] = useKeyed<Marks>(scope, {});
-  const read = useRead(scope, work, mayView && point && (api => readStaff(api, { business, point, actor, employee }, marks)));
-  const page = read.value;
-  /** Nobody knows whether it is still so: what is recorded rests on the page that the person saw. */
-  const isOld = page !== undefined && read.failure !== undefined;
-
-  const ofShift = page?.items.find(({ shift_id }) => shift_id);
-  /** The clock of the shop: that of the records of its shifts. */
-  const zone = ofShift ? zoneOf(ofShift) : deviceTimeZone();
-
+  const { business, actor } = work;
+  const records = useStaffPage(work);
+  const { point, employee, scope, page, isOld, zone } = records;
   const command = useCommand(scope, work);
   const currency_code = useCurrency(work, page && [...page.items, ...page.shifts.map(({ data }) => data)]);
   const rules = page?.items.filter(({ kind }) => kind === 'RULE_CREATED') ?? [];
@@ -138,28 +98,9 @@ export function useStaff(work: Work) {
   });
 
   return {
-    actor,
-    employee,
-    chooseEmployee,
-    isOwn: employee === actor,
-    mayView,
-    mayPay,
-    mayManage,
-    /** Whether others' records can be looked at. */
-    seesPeople: mayManage || (mayView && work.can('payroll_view')),
-    people,
-    nameOf: (id: string) => people.value?.find(person => person.id === id)?.name,
-    read,
-    page,
+    ...records,
     isPast: page !== undefined && page === past,
-    isFirstPage: !Object.values(marks).some(Boolean),
-    turn(next: Marks) {
-      turn(latest => (Object.keys(next).length ? { ...latest, ...next } : {}));
-      read.reload();
-    },
     command,
-    isOld,
-    zone,
     disabled: command.busy || command.pending || isOld,
     draft,
     standing: form,
