@@ -9,6 +9,7 @@ import { businessDate } from '../../ui/words/dates';
 import type { Translate } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
 import { shoppingUnit } from '../../ui/words/units';
+import { uxText } from '../../ui/words/uxText';
 import { goodsName } from '../facts';
 import { ObservationFacts } from './ObservationFacts';
 
@@ -32,7 +33,7 @@ export function SourceCard({ source, language, t, scope, enabled, full = false, 
   const price = offer?.unit_price ?? seen?.observed_price;
   return (
     <Card userText title={name}>
-      <Notice text={t(`tolvar.source.${offer ? 'REGISTERED_SELLER' : seen ? 'KARVO_OBSERVED' : 'FIND_FOR_ME'}`)} />
+      <Notice text={full && seen ? uxText(language, 'found') : t(`tolvar.source.${offer ? 'REGISTERED_SELLER' : seen ? 'KARVO_OBSERVED' : 'FIND_FOR_ME'}`)} />
       {(offer || seen) && (
         <>
           <SourceThumbnail source={{ ...offer, ...seen, name }} kind={seen ? 'KARVO_OBSERVED' : 'REGISTERED_SELLER'} scopeKey={scope} enabled={enabled} />
