@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { TolvarAPI } from '../../runtime/api';
-import { readHistory } from './History';
+import { readHistory } from './past';
 
 const refused = (status: number) => Object.assign(new Error('refused'), { response: { status, data: {} } });
 
