@@ -7,10 +7,10 @@ const textOf = copy({
   UPDATING: ['Updating', 'Обновляется', 'Нав мешавад', 'Actualizando', 'Yangilanmoqda'],
   OFFLINE: [
     'No connection — refresh before recording an operation',
-    'Нет связи — обновите данные, прежде чем записывать операцию',
-    'Алоқа нест — пеш аз сабти амалиёт маълумотро нав кунед',
-    'Sin conexión: actualiza antes de registrar una operación',
-    'Aloqa yo‘q — amalni yozishdan oldin ma’lumotni yangilang',
+    'Нет связи — дождитесь новых данных, прежде чем записывать операцию',
+    'Алоқа нест — пеш аз сабти амалиёт маълумоти навро интизор шавед',
+    'Sin conexión: espera los datos nuevos antes de registrar una operación',
+    'Aloqa yo‘q — amalni yozishdan oldin yangi ma’lumotni kuting',
   ],
   DENIED: [
     'Access changed — select a permitted business',
@@ -21,10 +21,10 @@ const textOf = copy({
   ],
   RESYNC_REQUIRED: [
     'Refresh to see the latest changes',
-    'Обновите, чтобы увидеть последние изменения',
-    'Барои дидани тағйироти охирин нав кунед',
-    'Actualiza para ver los últimos cambios',
-    'So‘nggi o‘zgarishlarni ko‘rish uchun yangilang',
+    'Данные на экране могли устареть',
+    'Маълумоти экран шояд кӯҳна шуда бошад',
+    'Es posible que estos datos ya no estén al día',
+    'Ekrandagi ma’lumot eskirgan bo‘lishi mumkin',
   ],
 });
 

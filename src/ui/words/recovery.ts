@@ -14,7 +14,7 @@ export const recoveryCopy = {
   retry: ['Retry', 'Повторить', 'Такрор', 'Reintentar', 'Qayta urinish'],
   signIn: ['Sign in again to see your data.', 'Войдите снова, чтобы увидеть свои данные.', 'Барои дидани маълумоти худ аз нав ворид шавед.', 'Vuelve a entrar para ver tus datos.', 'Ma’lumotlaringizni ko‘rish uchun qayta kiring.'],
   noAccess: ['These details are not accessible.', 'Эти данные вам недоступны.', 'Ин маълумот барои шумо дастнорас аст.', 'No tienes acceso a estos datos.', 'Bu ma’lumotlarni ko‘rishga ruxsatingiz yo‘q.'],
-  changed: ['Details changed. Get current data before acting.', 'Данные изменились. Обновите их, прежде чем действовать.', 'Маълумот тағйир ёфт. Пеш аз амал онро нав кунед.', 'Los datos cambiaron. Actualízalos antes de continuar.', 'Ma’lumot o‘zgardi. Davom etishdan oldin uni yangilang.'],
+  changed: ['Details changed. Get current data before acting.', 'Данные изменились. Посмотрите новые, прежде чем действовать.', 'Маълумот тағйир ёфт. Пеш аз амал маълумоти навро бинед.', 'Los datos cambiaron. Mira los nuevos antes de continuar.', 'Ma’lumot o‘zgardi. Davom etishdan oldin yangisini ko‘ring.'],
   unmet: ['The conditions for this action are not met.', 'Условия для этого действия не выполнены.', 'Шартҳои ин амал иҷро нашудаанд.', 'No se cumplen las condiciones para esta acción.', 'Bu amal shartlari bajarilmagan.'],
   unconfirmed: [
     'The action result is not confirmed yet. Check it before retrying.',
