@@ -83,7 +83,9 @@ test('a runner pays in cash, and another person at the counter gets nothing', as
   await owner.press('Verify receiving code');
   await owner.see('Goods payment');
   await owner.type('Amount received', '50');
+  await owner.see('The recipient first says in their app that the money was handed over.');
   await goesOn();
+  await owner.miss('The recipient first says in their app that the money was handed over.');
   await withLostAnswer(owner, atPickups, 'Money received');
   await codesLast(20);
   await owner.press('Show money receipt code');

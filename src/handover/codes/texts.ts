@@ -204,6 +204,13 @@ export const sellerPickupText = copy({
     'Podrás entregar los productos cuando el pago esté confirmado.',
     'Mahsulotni to‘lov tasdiqlangandan keyin topshirish mumkin.',
   ],
+  payerFirst: [
+    'The recipient first says in their app that the money was handed over.',
+    'Сначала получатель отмечает в своём приложении, что передал деньги.',
+    'Аввал қабулкунанда дар барномаи худ қайд мекунад, ки пулро додааст.',
+    'Primero el destinatario indica en su app que entregó el dinero.',
+    'Avval qabul qiluvchi o‘z ilovasida pulni berganini bildiradi.',
+  ],
   packages: ['Packages', 'Посылки', 'Бастаҳо', 'Paquetes', 'Paketlar'],
   change: ['Change staff', 'Сменить сотрудника', 'Иваз кардани корманд', 'Cambiar de empleado', 'Xodimni almashtirish'],
   reason: ['Comment', 'Комментарий', 'Эзоҳ', 'Comentario', 'Izoh'],

@@ -53,6 +53,7 @@ function MoneyReceived({ at, primary }: Props & { primary: boolean }) {
   if (isTransfer) return <Notice text={sellerPickupText(language, 'moneyFirst')} />;
   return (
     <>
+      {!money?.attempt_id && <Notice text={sellerPickupText(language, 'payerFirst')} />}
       <Field title={sellerPickupText(language, 'reason')} value={reason} onChange={setReason} />
       <Field number title={sellerPickupText(language, 'amount')} value={amount} onChange={text => type({ amount: text, currency })} />
       <Field
