@@ -203,7 +203,7 @@ export const sellerOffer = (listing: Listing): SellerOffer => ({
 export const listingAt = ({ the }: Pick<World, 'the'>, id: unknown): Listing | undefined => oneOf({ the }, offers, id);
 
 /** The offer that a seller's request is about. */
-export const listingOf = (request: Operation<'{business}/{offer}'>): Listing => ownOne(request, offers, request.at.offer, 'offer_unknown');
+const listingOf = (request: Operation<'{business}/{offer}'>): Listing => ownOne(request, offers, request.at.offer, 'offer_unknown');
 /** The same for a write, in the revision that the seller saw. A helper needs this kind of draft granted. */
 export function seenListing(request: Operation<'{business}/{offer}'>, draft: 'CATALOG_DRAFT' | 'PHOTO_DRAFT' | 'OFFER_STATE'): Listing {
   allowDraft(request, draft);

@@ -1,3 +1,2 @@
 export { BuyerCartTotals } from './BuyerCart';
 export { Cart, cartHeader } from './Cart';
-export { useCart } from './useCart';

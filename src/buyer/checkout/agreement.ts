@@ -11,7 +11,7 @@ import { checkoutCopy } from './texts';
 
 export type ReceiptMethod = 'COURIER_DELIVERY' | 'BUYER_PICKUP';
 /** Beforehand, by the courier, or to each seller. */
-export type SettlementFamily = 'A' | 'B' | 'C';
+type SettlementFamily = 'A' | 'B' | 'C';
 
 /** Everything to which a buyer agrees who confirms goods. */
 export type GoodsAgreement = {

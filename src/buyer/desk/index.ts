@@ -8,6 +8,6 @@ export {
   type BuyerTabProps,
 } from './desk';
 export { elsewhere, ofMarket, useMarket, useMarketPages } from './market';
-export { isOf, isUnread, type OrderAtHand, readOrder, there, useBasketOrder, useOrder } from './order';
+export { isOf, isUnread, type OrderAtHand, there, useBasketOrder, useOrder } from './order';
 export { consentTo, useConsent } from './useConsent';
 export { aboutScope, type BuyerView, type BuyerViewState, type CatalogueScope, type City, keptView, scopeOf, useBuyerView, useLeft } from './view';

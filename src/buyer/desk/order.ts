@@ -49,7 +49,7 @@ async function readWith(api: TolvarAPI, id: string, actor: string, begun?: (read
 }
 
 /** An order with all that is known beside it. Only what needs the order's own answer waits for it, and `begun` hears of that answer first. */
-export async function readOrder(api: TolvarAPI, id: string, actor: string, begun?: (read: Beginning) => void) {
+async function readOrder(api: TolvarAPI, id: string, actor: string, begun?: (read: Beginning) => void) {
   let read = await readWith(api, id, actor, begun);
   const agree = () => isOf(there(read.recipient), read.order) && isOf(there(read.expenses), read.order);
   // It has moved on between two of the answers: the newest counts.

@@ -50,7 +50,7 @@ const titles: Readonly<Record<string, 'shop' | 'branch' | 'chooseShop'>> = { STO
 const arrivals = [['ANY_NEW', 'arrivals'], ['NEW_IN_ZUNA', 'newInZuna'], ['NEW_ARRIVAL', 'arrivedAtPoint']] as const;
 const findArrivals = [['NEW_IN_ZUNA', 'newInZuna'], ['NEW_ARRIVAL', 'arrivals']] as const;
 
-export type HeadedVenue = {
+type HeadedVenue = {
   readonly venue_kind?: string | null;
   readonly kind?: string | null;
   readonly name?: string | null;

@@ -9,7 +9,7 @@ import { bs } from './styles';
 type Text = string | null | undefined;
 
 /** A public offer, or what a market runner saw, as far as its product is described. */
-export type DescribedProduct = {
+type DescribedProduct = {
   readonly description?: Text;
   readonly category_names?: Readonly<Record<string, string>> | null;
   readonly category_name?: Text;

@@ -28,7 +28,7 @@ const short: Readonly<Partial<Record<Item, Texts>>> = {
   orders: ['Orders', 'Заказы', 'Фармоиш', 'Pedidos', 'Buyurtma'],
 };
 
-export type ShoppingFooterProps = {
+type ShoppingFooterProps = {
   language: string;
   active: ShoppingPlace;
   /** How many kinds of goods the basket holds, what they cost, and where they are from. */

@@ -1,4 +1,4 @@
-export { type ArrivalFilter, BuyerCatalogueHeading, BuyerCategoryPill, currentArrivalLabel, type HeadedVenue } from './CatalogueHeading';
+export { type ArrivalFilter, BuyerCatalogueHeading, BuyerCategoryPill, currentArrivalLabel } from './CatalogueHeading';
 export { CheckoutAction, CheckoutPill, ConsentBox } from './checkout';
 export { GoodsLine } from './GoodsLine';
 export { Led, useLead } from './Led';
@@ -13,20 +13,19 @@ export {
   ShoppingShortcuts,
   ShoppingState,
 } from './home';
-export { MoneyRow, type MoneyRowProps, MoneyRows } from './money';
+export { MoneyRow, MoneyRows } from './money';
 export { PackingManifest } from './PackingManifest';
 export {
   BuyerCatalogueBlockers,
   BuyerProblemIntro,
   BuyerReplacementGate,
   BuyerResolutionProduct,
-  type OfferedProduct,
   ReplacementFinancialTerms,
   replacementOriginalLine,
 } from './problems';
-export { type DescribedProduct, ProductFacts } from './ProductFacts';
+export { ProductFacts } from './ProductFacts';
 export { BuyerAddressEmpty, BuyerProfileIndex, type ProfilePlace, type ProfileSection } from './profile';
 export { QuantityField } from './QuantityField';
-export { ShoppingFooter, type ShoppingFooterProps, type ShoppingPlace } from './ShoppingFooter';
+export { ShoppingFooter, type ShoppingPlace } from './ShoppingFooter';
 export { ShoppingHeader, type ShoppingHeaderProps } from './ShoppingHeader';
 export { bs, cp, os } from './styles';

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { buyerColors as colors } from '../../ui/tokens/colors';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 
-export type MoneyRowProps = { title: string; value: string; strong?: boolean };
+type MoneyRowProps = { title: string; value: string; strong?: boolean };
 
 /** What something costs, or what all of it comes to. */
 export const MoneyRow = ({ title, value, strong = false }: MoneyRowProps) => (

@@ -66,7 +66,7 @@ export const replacementOriginalLine = (order: Order, refusal: { readonly bindin
   order.data.lines?.find(({ id }) => id === refusal.binding?.line_id);
 
 /** A public offer, as far as it is compared with what it replaces. */
-export type OfferedProduct = PhotoSource & {
+type OfferedProduct = PhotoSource & {
   readonly names?: Readonly<Record<string, string>> | null;
   readonly source_kind?: string | null;
   readonly unit?: string | null;

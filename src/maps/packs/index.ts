@@ -8,7 +8,7 @@ import { createMapPacks } from './packs';
 export { onOfflineMapsChanged } from './installed';
 export type { MapPacks } from './packs';
 export type { MapStyle } from './offlineMaps';
-export { type InstallStage, installStages } from './progress';
+export type { InstallStage } from './progress';
 
 /** The map packs of this device. */
 export const mapPacks = createMapPacks({

@@ -4,7 +4,7 @@ export type DownloadProgress = { readonly totalBytesWritten: number; readonly to
 export type OnProgress = ((progress: DownloadProgress) => void) | undefined;
 
 /** The steps of an installation, in the order in which they come. */
-export const installStages = ['catalog', 'map', 'verify', 'graph'] as const;
+const installStages = ['catalog', 'map', 'verify', 'graph'] as const;
 export type InstallStage = (typeof installStages)[number];
 
 /** Who wants to know how an installation goes on. */

@@ -10,7 +10,7 @@ export type LabelFile = { readonly uri: string; readonly sha256: string; readonl
 type PrintPlan = { readonly page_width_mm: number | string; readonly page_height_mm: number | string; readonly pages: number };
 
 /** What the system said of a print. Nothing of it proves that paper came out. */
-export type PrintAnswer = { readonly reference: string | null; readonly state: string; readonly physicalPrintVerified: false };
+type PrintAnswer = { readonly reference: string | null; readonly state: string; readonly physicalPrintVerified: false };
 
 /** What the files stand on. */
 export type LabelDevice = {

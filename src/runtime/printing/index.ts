@@ -3,7 +3,7 @@ import type { TextStore } from '../../platform/secureStore';
 import { createLabelFiles, type LabelDevice, type LabelFiles } from './files';
 import { createPrintPointers, type PrintPointers } from './pointers';
 
-export type { LabelFile, PrintAnswer } from './files';
+export type { LabelFile } from './files';
 export type { PrintPointer, PrintScope } from './pointers';
 
 /** Labels on this device: their files, and the notes of what went to a printer. */

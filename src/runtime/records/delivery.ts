@@ -41,7 +41,6 @@ const ServiceAttempt = record({
   /** For which of what a courier gets it is, where that is told: the same words as for cash. */
   data: record({ amount: text, currency: maybe(text), kind: maybe(text), instruction: maybe(PaymentInstruction) }),
 });
-export type ServiceAttempt = Of<typeof ServiceAttempt>;
 
 /** Stairs that nobody had agreed on, and what its payer decides about them. */
 const AccessChange = record({

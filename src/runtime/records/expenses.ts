@@ -25,13 +25,11 @@ const Goods = record({
   amount: text,
   basis: maybe(text),
 });
-export type ExpenseGoods = Of<typeof Goods>;
 
 const VenueTotal = record({ venue_id: text, venue_name: maybe(text), amount: text });
 
 /** Something that somebody is still to be paid, or was. */
 const Obligation = record({ attempt_id: text, beneficiary: maybe(text), amount: text, currency: text, state: text });
-export type ExpenseObligation = Of<typeof Obligation>;
 
 const ResolutionCase = record({
   case_id: text,

@@ -64,7 +64,6 @@ const CounterMoney = record({
   can_reconcile_prior: maybe(flag),
   payment_allowed: maybe(flag),
 });
-export type CounterMoney = Of<typeof CounterMoney>;
 
 /** How far a seller and whoever collects their packages are. */
 export const SellerPickup = record({

@@ -8,7 +8,6 @@ import { TransferWorkspace } from './transfers';
 
 /** A part of an order that one runner collects alone. */
 const WorkBranch = record({ id: text, driver_id: maybe(text), public_name: maybe(text) });
-export type WorkBranch = Of<typeof WorkBranch>;
 
 /** The goods of an order that are bought in one place. */
 const VenueGroup = record({
@@ -65,7 +64,6 @@ const ServiceAgreement = record({
     }),
   ),
 });
-export type ServiceAgreement = Of<typeof ServiceAgreement>;
 
 /** Who receives an order and who pays for it, when that is decided between several people. */
 export const RecipientRoles = record({

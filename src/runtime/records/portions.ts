@@ -14,7 +14,6 @@ const PortionRowLine = record({
   total: maybe(text),
   currency_code: maybe(text),
 });
-export type PortionRowLine = Of<typeof PortionRowLine>;
 
 export const SellerPortionRow = record({
   id: text,

@@ -4,7 +4,6 @@ import { GoodsTotals, LineSnapshot } from './baskets';
 /** What buyers buy again and again. Nothing of an earlier price is kept for the next time. */
 
 const ListRow = record({ id: text, name: text, line_count: maybe(number) });
-export type ProcurementListRow = Of<typeof ListRow>;
 
 export const ProcurementLists = record({ actor_user_id: text, results: eachOf(ListRow), next_after: maybe(text) });
 

@@ -62,12 +62,10 @@ const DutyHandle = record({
   order_id: text,
   party: text,
 });
-export type DutyHandle = Of<typeof DutyHandle>;
 
 export const OwnDuties = record({ candidates: maybe(eachOf(DutyCandidate)), items: maybe(eachOf(DutyHandle)) });
 
 const IncomingDuty = record({ transfer_id: text, task_id: maybe(text), assignment_id: maybe(text) });
-export type IncomingDuty = Of<typeof IncomingDuty>;
 export const IncomingDuties = record({ items: maybe(eachOf(IncomingDuty)) });
 
 const DutyPackage = record({

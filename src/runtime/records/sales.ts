@@ -22,7 +22,7 @@ const page = { actor_user_id: text, business_id: text, trading_point_id: text, h
 export const SaleProducts = record({ ...page, items: eachOf(SaleProduct), next_after: maybe(text) });
 
 /** Goods of one kind in one place, from which a sale can take. */
-export const SaleSource = record({
+const SaleSource = record({
   source_location_id: text,
   lot_id: maybe(text),
   address: text,
@@ -30,7 +30,6 @@ export const SaleSource = record({
   unit: text,
   expiry_date: maybe(text),
 });
-export type SaleSource = Of<typeof SaleSource>;
 
 export const SaleSources = record({
   ...page,

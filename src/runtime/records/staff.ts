@@ -65,8 +65,7 @@ export const StaffPage = record({
 });
 export type StaffPage = Of<typeof StaffPage>;
 
-export const Colleague = record({ id: text, name: maybe(text) });
-export type Colleague = Of<typeof Colleague>;
+const Colleague = record({ id: text, name: maybe(text) });
 
 export const StaffPeople = record({ business_id: text, trading_point_id: text, items: eachOf(Colleague), next_after: maybe(text) });
 

@@ -5,7 +5,6 @@ import { PaymentSource } from './recovery';
 /** Money that a buyer sends to the sellers of an order, as the two have seen it. Amounts are decimal texts. */
 
 const CoveredLine = record({ basket_line_id: text, quantity: maybe(text), amount: maybe(text) });
-export type CoveredLine = Of<typeof CoveredLine>;
 
 /** One transfer to one recipient. */
 const TransferCard = record({

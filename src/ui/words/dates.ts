@@ -155,8 +155,8 @@ export function businessDateInput(value: unknown, timeZone?: string): string {
   return typed.replace('T', ' ').replace('Z', ' UTC');
 }
 
-export type DateIssue = 'dateInvalid' | 'zoneRequired' | 'timeGap' | 'timeFold';
-export type DateEdit = { value: string; issue?: DateIssue };
+type DateIssue = 'dateInvalid' | 'zoneRequired' | 'timeGap' | 'timeFold';
+type DateEdit = { value: string; issue?: DateIssue };
 
 /** The times at which a zone's clocks show a reading: none where they are put forward, two where they are put back. */
 function timesOf(reading: string, timeZone: string): number[] {
