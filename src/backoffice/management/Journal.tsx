@@ -33,6 +33,8 @@ type Props = {
   lists: Lists;
   mayWrite: boolean;
   disabled: boolean;
+  /** The list is from before the last entry: whoever followed one of its rows up would begin with an old amount. */
+  isOld: boolean;
   onWrite: (draft: Draft) => void;
   /** The main action of the list on view. */
   onAct: () => void;
@@ -42,7 +44,7 @@ type Props = {
 };
 
 /** What was recorded, who owes whom, and what was sold. */
-export function Journal({ work, lists: { tab, show, rows }, mayWrite, disabled, onWrite, onAct, onReport, recorded }: Props) {
+export function Journal({ work, lists: { tab, show, rows }, mayWrite, disabled, isOld, onWrite, onAct, onReport, recorded }: Props) {
   const { t, language, context, points, pointId } = work;
   const say = (key: ManagementWord) => managementText(language, key);
   const { action, icon, none, hint } = tabWords[tab];
@@ -68,7 +70,7 @@ export function Journal({ work, lists: { tab, show, rows }, mayWrite, disabled, 
           row={row}
           isNew={recorded !== undefined && [row.id, row.entry_id].includes(recorded)}
           mayWrite={mayWrite}
-          disabled={disabled}
+          disabled={disabled || isOld}
           onWrite={onWrite}
         />
       ))}

@@ -4,6 +4,7 @@ import type { JsonObject } from '../../base/json';
 import type { EntryReceipt, JournalRow } from '../../runtime/records/management';
 import { anOwner, AtWork } from '../../testing/AtWork';
 import { InBusiness } from '../../testing/business';
+import { deferred } from '../../testing/deferred';
 import { aContext, aHelpersGrant } from '../../testing/records';
 import { home } from '../../ui/page/place';
 import { ManagementCenter } from './ManagementCenter';
@@ -122,6 +123,20 @@ test.each([
   await correct();
   expect([form(), screen.queryByText('mg.recorded')]).toEqual([null, null]);
   expect(api.managementEntries.mock.calls.length).toBeGreaterThan(reads);
+});
+
+test('an entry is followed up as it is known after the last one, never as it stood before', async () => {
+  const api = await books();
+  const { promise: badLine, resolve } = deferred<void>();
+  const read = api.managementEntries.getMockImplementation()!;
+  api.managementEntries.mockImplementation((...asked) => badLine.then(() => read(...asked)));
+  await correct();
+  await press('tolvar.details');
+  await press('mg.correctCost');
+  expect(form()).toBe(null);
+  await act(async () => resolve());
+  await press('mg.correctCost');
+  expect(form()).not.toBe(null);
 });
 
 test('an entry that was refused stays as it was typed', async () => {

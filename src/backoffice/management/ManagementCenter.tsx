@@ -109,6 +109,7 @@ export function ManagementCenter({ back }: ScreenProps) {
             lists={lists}
             mayWrite={work.can('accounting_manage')}
             disabled={disabled}
+            isOld={command.outdates(rows)}
             onWrite={write}
             onAct={act}
             onReport={() => look('report')}
