@@ -141,7 +141,7 @@ test('a sale that never reached the market is sent again, once', async () => {
   await fault({ kind: 'cut', method: 'POST', path: '/businesses/*/sales' });
   await seller.press('Confirm recorded sale');
   await seller.press('Check record');
-  await seller.press('Retry original command');
+  await seller.press('Explicitly retry original operation');
   await seller.see('Recorded receipt');
   expect(await recorded()).toBe(before + 1);
 });

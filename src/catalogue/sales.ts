@@ -50,6 +50,7 @@ export const sales = {
     'Bu mahsulotning aniq qoldig‘i yuritilmaydi: savdodan keyin u o‘zgarmaydi.',
   ],
   'sale.readback': ['Read original result', 'Проверить запись', 'Санҷидани сабт', 'Revisar el registro', 'Yozuvni tekshirish'],
+  'sale.retryOriginal': ['Explicitly retry original operation', 'Повторить ту же продажу', 'Такрори ҳамон фурӯш', 'Repetir la misma venta', 'Shu savdoni takrorlash'],
   'sale.receipt': ['Recorded receipt', 'Продажа записана', 'Фурӯш сабт шуд', 'Venta registrada', 'Savdo yozildi'],
   'sale.newSale': ['New sale', 'Новая продажа', 'Фурӯши нав', 'Nueva venta', 'Yangi savdo'],
   'sale.packReview': [

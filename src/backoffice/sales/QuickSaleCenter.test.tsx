@@ -360,7 +360,7 @@ test('a sale of another point whose answer was lost is looked up there', async (
   api.reconcile.mockRejectedValueOnce(new Error('SALE_ORIGINAL_RESULT_UNRESOLVED'));
   await press('Check record');
   expect(button('Check record')).toBeNull();
-  await press('Retry original command');
+  await press('sale.retryOriginal');
   expect(api.reconcile.mock.calls).toEqual([[false], [true]]);
 });
 

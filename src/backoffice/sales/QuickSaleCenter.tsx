@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { identity } from '../../base/ids';
-import { textIn } from '../../base/texts';
 import type { ScanRow } from '../../runtime/records/scans';
 import { BusinessDetails } from '../../ui/business/BusinessDetails';
 import { BusinessEmptyState, BusinessTotal } from '../../ui/business/presentation';
@@ -9,7 +8,6 @@ import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { useOwner } from '../../ui/hooks/useOwner';
 import { BusinessAdvanced, BusinessFrame, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
-import { retryOriginal } from '../../ui/page/PageNotices';
 import type { Place, ScreenProps } from '../../ui/page/place';
 import { SyncNotice } from '../../ui/page/SyncNotice';
 import { useUnfinished } from '../../ui/page/useUnfinished';
@@ -31,10 +29,9 @@ const nothing: readonly ScanRow[] = [];
 function wayOut({ goThere, settle, isNowhere }: ReturnType<typeof useOpenSale>, { t, language }: Work, disabled: boolean) {
   if (goThere) return <Button title={t('sale.openOriginal')} disabled={disabled} onPress={goThere} />;
   if (!settle) return undefined;
-  const title = isNowhere ? textIn(retryOriginal, language) : salePresentationText(language, 'check');
   return (
-    <BusinessPrimaryAction title={title}>
-      <Button title={isNowhere ? title : t('sale.readback')} disabled={disabled} onPress={settle} />
+    <BusinessPrimaryAction title={isNowhere ? undefined : salePresentationText(language, 'check')}>
+      <Button title={t(isNowhere ? 'sale.retryOriginal' : 'sale.readback')} disabled={disabled} onPress={settle} />
     </BusinessPrimaryAction>
   );
 }
