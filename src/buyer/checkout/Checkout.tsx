@@ -55,6 +55,10 @@ function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
   // Whose phone isn't known yet may well have confirmed it.
   const why = !agreement ? pickupText(language, 'choose') : person.value ? missing?.text : orderCopy(language, 'loading');
   const verifyPhone = person.value?.phone?.verified || !person.value || !openProfile ? undefined : () => openProfile({ section: 'contact' });
+  const leadInside = (to: string) => {
+    open(true);
+    lead(to);
+  };
   const ways = {
     phone: verifyPhone,
     address() {
@@ -62,6 +66,8 @@ function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
       lead('receiving');
     },
     recipient: () => show('recipient'),
+    reward: () => leadInside('reward'),
+    procurement: () => leadInside('procurement'),
   };
   const isReady = why === undefined && !command.outdates(desk.basket);
   const confirm = () =>
@@ -131,7 +137,7 @@ function OpenCheckout({ desk, basket }: BuyerTabProps & { basket: Basket }) {
             <Press aria-expanded={isOpen} onPress={() => open(!isOpen)} style={cp.link}>
               <ZunaText style={cp.body}>{orderCopy(language, isOpen ? 'hideDetails' : 'details')}</ZunaText>
             </Press>
-            {isOpen && <CheckoutDetails desk={desk} basket={basket} checkout={checkout} />}
+            {isOpen && <CheckoutDetails desk={desk} basket={basket} checkout={checkout} timesTo={timesTo} />}
           </>
         )}
       </View>

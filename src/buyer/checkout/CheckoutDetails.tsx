@@ -11,7 +11,7 @@ import type { Basket } from '../../runtime/records/baskets';
 import { sellerPickupText } from '../../handover';
 import { DestinationForm } from '../delivery';
 import type { BuyerDesk } from '../desk';
-import { cp } from '../kit';
+import { cp, Led } from '../kit';
 import { ProcurementAgreement } from '../lists';
 import { BuyerOrderMoney } from '../orders';
 import { completionText, orderCopy } from '../words';
@@ -20,15 +20,16 @@ import { BasketVenueGroups } from './BasketVenueGroups';
 import { type CheckoutChoice, preparedPoints } from './useCheckout';
 import { WayPreview } from './WayPreview';
 
-type Props = { desk: BuyerDesk; basket: Basket; checkout: CheckoutChoice };
+type Props = { desk: BuyerDesk; basket: Basket; checkout: CheckoutChoice; /** How often its buyer was led to an agreement in here. */ timesTo: (agreement: string) => number };
 
 /** What few people need to say for an order, and what all of them may look at. */
-export function CheckoutDetails({ desk, basket, checkout }: Props) {
+export function CheckoutDetails({ desk, basket, checkout, timesTo }: Props) {
   const { present, command, disabled } = desk;
   const { t, language } = present;
   const { method, family, destination, points, consent, choose } = checkout;
   const isPickup = method === 'BUYER_PICKUP';
   const search = basket.validation?.find_reward;
+  const terms = procurementTerms(basket, method);
   const setDestination = (next: typeof destination) => choose({ destination: next });
   const act = (action: 'revalidate' | 'clear', done?: () => void) =>
     void command.run(api => api.basketAction(basket.id, action, basketBinding(basket)), done);
@@ -47,18 +48,24 @@ export function CheckoutDetails({ desk, basket, checkout }: Props) {
       )}
       <BuyerOrderMoney order={{ ...basket, data: { ...basket.data, receipt_method: method } }} />
       <ZunaText style={cp.muted}>{orderCopy(language, 'goodsApart')}</ZunaText>
-      <ProcurementAgreement
-        language={language}
-        projection={procurementTerms(basket, method)}
-        consent={consent.procurement.given}
-        onConsent={consent.procurement.give}
-        disabled={disabled}
-      />
+      {terms?.terms && (
+        <Led times={timesTo('procurement')}>
+          <ProcurementAgreement
+            language={language}
+            projection={terms}
+            consent={consent.procurement.given}
+            onConsent={consent.procurement.give}
+            disabled={disabled}
+          />
+        </Led>
+      )}
       {search && (
-        <Card title={t('tolvar.source.FIND_FOR_ME')}>
-          <Value title={t('tolvar.expense.searchMaximum')} value={buyerAmount(search.maximum_exposure, basket.totals.currency_code, language)} />
-          <Toggle title={t('tolvar.map.findConsent')} value={consent.reward.given} onChange={consent.reward.give} disabled={disabled} />
-        </Card>
+        <Led times={timesTo('reward')}>
+          <Card title={t('tolvar.source.FIND_FOR_ME')}>
+            <Value title={t('tolvar.expense.searchMaximum')} value={buyerAmount(search.maximum_exposure, basket.totals.currency_code, language)} />
+            <Toggle title={t('tolvar.map.findConsent')} value={consent.reward.given} onChange={consent.reward.give} disabled={disabled} />
+          </Card>
+        </Led>
       )}
       {isWide(basket) && family !== 'C' && (
         <Card title={sellerPickupText(language, 'directPoint')}>

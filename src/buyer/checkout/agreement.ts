@@ -90,8 +90,8 @@ export function addressGap({ basket, method, destination }: GoodsAgreement, pers
 /** What still stands between a buyer and their order, in their language. */
 type Missing = {
   readonly text: string;
-  /** Where it can be told; agreements stand on the page itself. */
-  readonly at?: 'phone' | 'address' | 'recipient' | undefined;
+  /** Where it can be told, unless that is beside the agreement to the goods. */
+  readonly at?: 'phone' | 'address' | 'recipient' | 'reward' | 'procurement' | undefined;
 };
 
 /** The first thing of all that is missing. */
@@ -106,9 +106,9 @@ export function checkoutBlocker(agreement: GoodsAgreement, person: OnboardingPer
     [method === 'COURIER_DELIVERY' && !selectedAddressCurrent(person, destination), say('chooseAddress'), 'address'],
     [!recipientValid(receiver(agreement)), say('reviewRecipient'), 'recipient'],
     [validation?.can_confirm_goods !== true, say('reviewItems')],
-    [Boolean(validation?.find_reward) && !reward, checkoutCopy(language, 'reward')],
-    [Boolean(data.procurement_preferences) && (!terms || Boolean(terms.blockers?.length)), procurementCopy(language, 'refresh')],
-    [Boolean(data.procurement_preferences) && !procurement, checkoutCopy(language, 'procurement')],
+    [Boolean(validation?.find_reward) && !reward, checkoutCopy(language, 'reward'), 'reward'],
+    [Boolean(data.procurement_preferences) && (!terms || Boolean(terms.blockers?.length)), procurementCopy(language, 'refresh'), 'procurement'],
+    [Boolean(data.procurement_preferences) && !procurement, checkoutCopy(language, 'procurement'), 'procurement'],
     [!isAgreed, say('agreeToGoods')],
   ];
   const [, text, at] = rows.find(([stands]) => stands) ?? [];
