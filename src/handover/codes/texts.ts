@@ -124,6 +124,13 @@ export const handoffExtraText = copy({
     'Pide el código cuando el destinatario haya revisado los productos.',
     'Kodni qabul qiluvchi mahsulotni tekshirib bo‘lgach so‘rang.',
   ],
+  notYetFinal: [
+    'You can ask for the code once the courier has arrived and confirmed the payment.',
+    'Код можно запросить, когда курьер будет на месте и подтвердит оплату.',
+    'Рамзро баъди он дархост кардан мумкин аст, ки курйер ба ҷо расида, пардохтро тасдиқ кунад.',
+    'Podrás pedir el código cuando el repartidor haya llegado y confirmado el pago.',
+    'Kodni kuryer yetib kelib, to‘lovni tasdiqlagach so‘rash mumkin.',
+  ],
   sentFinal: [
     'The code has been sent to the recipient.',
     'Код отправлен получателю.',
@@ -220,6 +227,13 @@ export const sellerPickupText = copy({
     'Пеш аз гирифтан ба ин нуқтаи савдо мустақим пардохт кардан',
     'Pagar directamente a este punto de venta antes del retiro',
     'Olishdan oldin shu savdo nuqtasiga to‘g‘ridan-to‘g‘ri to‘lash',
+  ],
+  buyerPays: [
+    'The buyer transfers this money to the seller. You can take the goods once the seller has confirmed it.',
+    'Эти деньги продавцу переводит покупатель. Товар можно забрать, когда продавец подтвердит получение.',
+    'Ин пулро ба фурӯшанда харидор мегузаронад. Вақте фурӯшанда гирифтани онро тасдиқ кард, молро гирифтан мумкин аст.',
+    'El comprador le transfiere este dinero al vendedor. Podrás llevarte los productos cuando el vendedor lo confirme.',
+    'Bu pulni sotuvchiga xaridor o‘tkazadi. Sotuvchi pulni olganini tasdiqlagach, mahsulotni olish mumkin.',
   ],
   buyerPending: [
     'Buyer reported a transfer. Seller confirmation or reconciliation is pending. Do not pay again.',

@@ -26,6 +26,7 @@ export function Money({ at, primary }: Props & { primary: boolean }) {
   if (!money) return null;
   const { cashier, ready } = money;
   const isDue = money.required || money.receipt_pending;
+  const isTransfer = !money.required && money.payment_allowed === false && !money.attempt_id && !money.prior_purchase_reconciliation;
   return (
     <Card title={sellerPickupText(language, 'money')}>
       {money.amount && money.currency && <Value title={t('tolvar.amount')} value={buyerAmount(money.amount, money.currency, language)} />}
@@ -35,9 +36,16 @@ export function Money({ at, primary }: Props & { primary: boolean }) {
       {cashier && cashier.user_id !== actor && <Person at={at} card={cashier} party="CASHIER" role={t('tolvar.seller')} />}
       {!isDue && <Notice text={sellerPickupText(language, 'prepaid')} />}
       {isDue && ready && <Notice text={handoffText(language, 'complete')} />}
-      {isDue && !ready && (isSeller ? <MoneyReceived at={at} primary={primary} /> : <MoneyGiven at={at} />)}
+      {isDue && !ready && (isTransfer ? <Transfer at={at} /> : isSeller ? <MoneyReceived at={at} primary={primary} /> : <MoneyGiven at={at} />)}
     </Card>
   );
+}
+
+/** It is confirmed where the order's payment stands: nothing can be counted here. */
+function Transfer({ at: { view, isSeller } }: Props) {
+  const { language } = useLanguage();
+  if (isSeller) return <Notice text={sellerPickupText(language, 'moneyFirst')} />;
+  return view.money?.buyer_payment_pending ? null : <Notice text={sellerPickupText(language, 'buyerPays')} />;
 }
 
 function MoneyReceived({ at, primary }: Props & { primary: boolean }) {
@@ -48,9 +56,6 @@ function MoneyReceived({ at, primary }: Props & { primary: boolean }) {
   const [{ amount, currency = money?.currency ?? '' }, type] = useUnfinished<Received>(at.session, identity('received', at.about), nothing);
   const canShow = money?.cashier?.user_id === actor && money.challenge?.state === 'AWAITING';
   const isTold = view.can_confirm_money === true && Boolean(money?.attempt_id);
-  // A transfer is confirmed where the order's payment stands: nothing can be counted here.
-  const isTransfer = !money?.required && money?.payment_allowed === false && !money.attempt_id;
-  if (isTransfer) return <Notice text={sellerPickupText(language, 'moneyFirst')} />;
   return (
     <>
       {!money?.attempt_id && <Notice text={sellerPickupText(language, 'payerFirst')} />}

@@ -42,6 +42,18 @@ test('what one runner pays is typed for that runner only', async () => {
   expect(fields.map(field => (field as HTMLInputElement).value)).toEqual(['12', '']);
 });
 
+test('whoever comes for goods that their buyer pays by transfer isn’t asked for money', async () => {
+  const money = { required: false, receipt_pending: true, payment_allowed: false };
+  const view = { portion_id: 'p', recipient_role: 'KARVO', work_id: 't', cards: { SELLER: { user_id: 'bob' } }, packages: [], authorization: {}, money };
+  render(
+    <OwnerContext value={anOwner({ sellerPickup: async () => view })}>
+      <SellerPickupWorkspace desk={desk} pickup={{ portion: 'p', role: 'KARVO', collection: 't' }} />
+    </OwnerContext>,
+  );
+  await screen.findByText(/^The buyer transfers this money/);
+  expect(screen.queryByRole('button', { name: 'Money handed over' })).toBeNull();
+});
+
 test('whoever comes for goods before their seller has opened the order is told where to go, and nothing else', async () => {
   const view = { portion_id: 'p', recipient_role: 'BUYER', work_id: 't', point_label: 'Row 4, stall 12', binding_key: 'b', packages: [{ state: 'EXPECTED' }] };
   render(

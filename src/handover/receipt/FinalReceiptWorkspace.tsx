@@ -91,6 +91,7 @@ function Plain({ at, participant, children }: PartProps & Pick<Receipt, 'partici
           {receipt.confirmation_id && <Notice tone="success" text={outcomeOf(receipt, language)} />}
           {!receipt.confirmation_id && participant === 'BUYER' && (
             <>
+              {!isDue && <Notice text={handoffExtraText(language, 'notYetFinal')} />}
               <Button title={handoffText(language, 'issueFinal')} disabled={disabled || !isDue} onPress={issue} />
               <RecipientsCode receipt={receipt} />
               {receipt.recipient_kind !== 'THIRD_PARTY' && (
