@@ -85,16 +85,16 @@ function Task({ task, ...at }: TaskProps) {
   const { t, language } = present;
   const isCollecting = task.state === 'ACCEPTED';
   const lines = (isCollecting && task.lines) || [];
-  const ready = lines.filter(isAtStall);
+  const awaited = lines.filter(line => line.is_awaited);
   const finish = () =>
     void command.run(api => api.karvoSourcing(task.id, 'consolidate', { assignment_generation: task.assignment_generation ?? null }));
   return (
     <Card userText title={`${nameIn(task.venue ?? {}, language)} · #${task.order_id?.slice(-8).toUpperCase()}`}>
       <Status value={task.state} t={t} />
-      {ready.map(line => (
+      {awaited.map(line => (
         <Value key={line.id} userText title={publicProductName(line, language)} value={quantityText(line.quantity, line.unit, language)} />
       ))}
-      {ready.length > 0 && <Notice text={textIn(whereToGo, language)} />}
+      {awaited.length > 0 && <Notice text={textIn(whereToGo, language)} />}
       {lines.filter(line => !isAtStall(line)).map(line => (
         <Sought key={line.id} {...at} task={task} line={line} />
       ))}

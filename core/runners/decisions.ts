@@ -38,7 +38,7 @@ const deciding = (decision: keyof typeof states) =>
     find.candidate = { ...candidate, revision: revision + 1, data: { ...data, state: states[decision] } };
     const [quantity, cost] = [data.actual_quantity!, data.actual_amount!];
     if (isApproved) reprice(order, line, { requested_quantity: quantity, maximum_quantity: quantity, goods_subtotal: cost, maximum_goods_exposure: cost });
-    return shownTask(move(request, task, actor.id));
+    return shownTask(request, move(request, task, actor.id));
   });
 
 /** A buyer says of a find whether it is bought, exactly as it was shown. */

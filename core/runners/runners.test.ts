@@ -153,7 +153,9 @@ test('a runner collects from two stalls and finds the rest, and buys only what t
   const owner = await core.person('owner');
   const { greens, bakery } = demoBusinesses;
   for (const [index, { id: business }] of [greens, bakery].entries()) {
-    expect([(await look()).buyer_pickup?.state, await consolidate()]).toEqual([null, 409]);
+    const { buyer_pickup, karvo_groups } = await look();
+    expect(karvo_groups![0]!.lines!.filter(({ is_awaited }) => is_awaited)).toHaveLength(2 - index);
+    expect([buyer_pickup?.state, await consolidate()]).toEqual([null, 409]);
     await prepareOrder(owner, business, portions[index]!);
     await giveOut(owner, runner, { business, portion: portions[index]!, role: 'KARVO', work: id });
   }

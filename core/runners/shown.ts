@@ -5,6 +5,7 @@ import type { WorkOffer } from '../../src/runtime/records/workOffers';
 import { languageOf } from '../language';
 import { pointAt } from '../market/businesses';
 import type { Order } from '../orders/order';
+import { isAwaited } from '../orders/portions';
 import type { Request } from '../router';
 import type { World } from '../world';
 import { cashFor, goodsOf } from './settlement';
@@ -22,8 +23,9 @@ export const candidateOf = (task: Task, line: string) => {
 };
 
 /** A task as its buyer and its runner read it. */
-export function shownTask(task: Task): RunnerTask {
+export function shownTask(reach: Reach, task: Task): RunnerTask {
   const { id, order, group, revision, generation, state, asked, driver, limits } = task;
+  const awaited = portionsIn(reach, task).filter(isAwaited).flatMap(({ lines }) => lines.map(line => line.id));
   return {
     id,
     order_id: order.id,
@@ -46,6 +48,7 @@ export function shownTask(task: Task): RunnerTask {
       budget: line.quantity.maximum_goods_exposure,
       purchase_blockers: task.finds[line.id]?.done === 'MISSING' ? ['INVENTORY_SOLD_OUT'] : [],
       is_bought: task.finds[line.id]?.done === 'BOUGHT',
+      is_awaited: awaited.includes(line.id),
       candidate: candidateOf(task, line.id),
       rewards: task.finds[line.id]?.earned ? [{ family: 'FIND_FOR_ME_SEARCH_REWARD', amount: rewardFor(order), currency: currencyOf(order) }] : [],
     })),
@@ -56,7 +59,7 @@ export function shownTask(task: Task): RunnerTask {
 export const runnersOf = (reach: Reach, { id }: Pick<Order, 'id'>): NonNullable<BuyersOrder['karvo_groups']> =>
   tasksNow(reach)
     .filter(({ order }) => order.id === id)
-    .map(task => (task.driver || task.way === 'CHOSEN' ? shownTask(task) : { venue_group_id: task.group.id, state: task.state }));
+    .map(task => (task.driver || task.way === 'CHOSEN' ? shownTask(reach, task) : { venue_group_id: task.group.id, state: task.state }));
 
 /** The same work, as somebody is asked to take it on. */
 export function offerOf(reader: Reader, task: Task, runner: string): WorkOffer {

@@ -43,7 +43,7 @@ export function answered(request: Operation<'{offer}'>, kind: Decision) {
   const { at, actor, body } = request;
   tasksNow(request);
   const task = ownOne(request, tasks, at.offer, 'work_offer_unknown');
-  return shownTask(answer(request, task, actor.id, body['generation'], kind === 'accept'));
+  return shownTask(request, answer(request, task, actor.id, body['generation'], kind === 'accept'));
 }
 
 type AboutTask = Operation<'{task}'>;
@@ -77,9 +77,9 @@ export const sourcing = [
 
   read('/karvo/tasks', request => {
     const taken = own(request, tasks).filter(({ driver }) => driver === request.actor.id);
-    return page(taken.map(shownTask), request.query).items;
+    return page(taken.map(task => shownTask(request, task)), request.query).items;
   }),
-  read('/karvo/tasks/{task}', request => shownTask(ownTask(request))),
+  read('/karvo/tasks/{task}', request => shownTask(request, ownTask(request))),
 
   /** Something was found. Only what is as it was wanted has earned the reward, and the buyer decides on either. */
   post('/karvo/tasks/{task}/proposals', request => {
@@ -105,7 +105,7 @@ export const sourcing = [
     };
     const earned = (isUnseen(line) && isWanted) || task.finds[id]?.earned === true;
     task.finds[id] = { ...task.finds[id], earned, candidate: { id: randomUUID(), revision: 1, data } };
-    return shownTask(move(request, task, actor.id));
+    return shownTask(request, move(request, task, actor.id));
   }),
 
   post('/karvo/tasks/{task}/sourcing/purchase-source', request => {
@@ -114,7 +114,7 @@ export const sourcing = [
     if (candidateOf(task, line.id)?.data.state !== 'APPROVED_TO_PURCHASE') refuse(409, 'EXPLICIT_BUYER_PURCHASE_APPROVAL_REQUIRED');
     if (!isGoodsConsented(request, task.order)) refuse(409, 'EXACT_RECIPIENT_PAYER_ACTION_REQUIRED');
     found(task, line, { done: 'BOUGHT' });
-    return shownTask(move(request, task, request.actor.id));
+    return shownTask(request, move(request, task, request.actor.id));
   }),
   /** It can't be had: the buyer pays nothing for it. */
   post('/karvo/tasks/{task}/sourcing/refuse', request => {
@@ -122,7 +122,7 @@ export const sourcing = [
     const line = sought(request, task);
     found(task, line, { done: 'MISSING' });
     reprice(task.order, line.id, { goods_subtotal: '0.00', maximum_goods_exposure: '0.00' });
-    return shownTask(move(request, task, request.actor.id));
+    return shownTask(request, move(request, task, request.actor.id));
   }),
   post('/karvo/tasks/{task}/sourcing/consolidate', request => {
     const task = atWork(request);
@@ -131,7 +131,7 @@ export const sourcing = [
     // Where nothing could be had, there is nobody to meet.
     const hasAny = packagesOf(request.the, task).length > 0;
     if (!hasAny && isInVain(request, task.order)) Object.assign(task.order, { cancelled: true, current_revision: task.order.current_revision + 1 });
-    return shownTask(move(request, task, request.actor.id, { state: hasAny ? 'CONSOLIDATED_READY' : 'CLOSED' }));
+    return shownTask(request, move(request, task, request.actor.id, { state: hasAny ? 'CONSOLIDATED_READY' : 'CLOSED' }));
   }),
 ];
 

@@ -43,6 +43,8 @@ const RunnerLine = record({
   purchase_blockers: maybe(listOf(Blocker)),
   candidate: maybe(PurchaseCandidate),
   is_bought: maybe(flag),
+  /** Its seller still has it, or prepares it. */
+  is_awaited: maybe(flag),
   rewards: maybe(listOf(record({ family: text, amount: maybe(text), currency: maybe(text) }))),
 });
 export type RunnerLine = Of<typeof RunnerLine>;
