@@ -27,7 +27,7 @@ function Sellers({ lines, t }: { lines: readonly BasketLine[]; t: Translate }) {
     return (
       <Card key={line.id} userText title={seller_name || source}>
         {trading_point_id && <Value userText title={t('tolvar.point')} value={point_label || trading_point_id} />}
-        <Notice text={source} />
+        {seller_name && <Notice text={source} />}
       </Card>
     );
   });
