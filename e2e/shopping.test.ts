@@ -95,7 +95,12 @@ test('what nobody has on sale is bought as a market runner saw it, or looked for
   await buyer.press('Add request');
   await buyer.press('Check result');
   await buyer.see('Ripe, for today');
-  await buyer.see('Continue checkout');
+  await buyer.press('Continue checkout');
+  await buyer.press('Delivery');
+  await buyer.press('Choose a saved delivery address');
+  await buyer.press(/^Home:/);
+  await buyer.press('Agree to the search reward');
+  await buyer.inSight('I approve the shown maximum possible search reward');
 });
 
 test('whoever looks for goods among the places is led to them', async () => {
