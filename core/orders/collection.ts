@@ -175,8 +175,12 @@ export function planOf({ portion: { order } }: Collection) {
   return { plan_id, plan_revision };
 }
 
+/** Nobody is to pay any more for goods that don't come. What was sent for them stays. */
+const owed = ({ portion, transfers }: Collection): readonly Transfer[] =>
+  isOver(portion) ? transfers.filter(({ state }) => state !== 'AWAITING_TRANSFER') : transfers;
+
 const attemptsOf = (collection: Collection) =>
-  collection.transfers.map(({ id, revision, state, amount }) => ({
+  owed(collection).map(({ id, revision, state, amount }) => ({
     attempt: {
       attempt_id: id,
       revision,

@@ -69,6 +69,7 @@ test('goods that a seller turns down are left out, or replaced at exactly the pr
   expect((await decide(0, 'replace', { ...terms, maximum_goods_exposure: '49.00' })).data).toEqual({ detail: 'REPLACEMENT_TERMS_CHANGED' });
   expect((await decide(0, 'replace', terms)).status).toBe(200);
   expect((await selling()).status).toBe('CANCELLED');
+  expect((await buyer.read(`/assignments/${(await cases()).assignment_id}/participant-payments`)).data).toMatchObject({ attempts: [] });
   expect(await order()).toMatchObject({ data: { lines: [{ snapshot: { offer_id } }], totals: { goods_subtotal: '50.00' } }, fulfillment: { portions: [{}, { status: 'AGREED_PENDING_FULFILLMENT' }] } });
 
   // The courier wants more for the way: only what both agree on is charged.
