@@ -94,7 +94,7 @@ export function BuyerResolutionProduct({ line, offer, language, scope, enabled, 
   const quantity = line && quantityText(line.quantity.requested_quantity, source.unit, language);
   const picture = (
     <SourceThumbnail
-      source={source}
+      source={{ ...source, name }}
       kind={source.source_kind === 'KARVO_OBSERVED_ITEM' ? 'KARVO_OBSERVED' : 'REGISTERED_SELLER'}
       scopeKey={scope}
       enabled={enabled}
