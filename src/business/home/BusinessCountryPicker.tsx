@@ -90,6 +90,7 @@ function CountryCityFields({ territory, session }: Props & { territory: Business
       identity={identity(there, city)}
       defaultExpanded={!city}
     >
+      {choice.pending && <Notice text={territoryText(language, 'pending')} />}
       <BusinessSelectField
         title={territoryText(language, 'country')}
         placeholder={invite(countries, 'choose')}
@@ -109,7 +110,6 @@ function CountryCityFields({ territory, session }: Props & { territory: Business
         onChange={id => void choice.run(() => territory.selectCity(id))}
       />
       {country && <CitySearch key={there} cities={cities.value} page={page} onPage={turn} disabled={still} />}
-      {choice.pending && <Notice text={territoryText(language, 'pending')} />}
       {failed && (
         <>
           <Notice tone="problem" text={t('tolvar.recovery')} />
