@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { deviceTimeZone } from '../../platform/clock';
 import { type FulfillmentHistoryEntry, labelsOf, type PreparationDraft, type SellerPortion } from '../../runtime/records/portions';
+import { BusinessSection } from '../../ui/business/presentation';
 import { Card } from '../../ui/controls/Card';
 import { colors } from '../../ui/tokens/colors';
-import { s } from '../../ui/tokens/styles';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import type { IconName } from '../../ui/tokens/zunaIcons';
 import { ZunaText } from '../../ui/tokens/ZunaText';
@@ -25,19 +25,12 @@ const IconRow = ({ icon, title, detail }: RowProps) => (
   </View>
 );
 
-const Heading = ({ text }: { text: string }) => (
-  <ZunaText role="heading" style={s.heading}>
-    {text}
-  </ZunaText>
-);
-
 /** What accepting a portion comes to. */
 export const BusinessPortionInstructions = ({ language }: { language: string }) => (
-  <View>
-    <Heading text={portionText(language, 'whatToDo')} />
+  <BusinessSection title={portionText(language, 'whatToDo')}>
     <IconRow icon="package" title={portionText(language, 'prepare')} />
     <IconRow icon="shield-check" title={portionText(language, 'handOver')} detail={portionText(language, 'checkCode')} />
-  </View>
+  </BusinessSection>
 );
 
 /** The products are known, their check is under way, the handover is still to come. */
@@ -66,8 +59,7 @@ type SummaryProps = { portion: SellerPortion; draft: PreparationDraft; language:
 
 /** What to look at once more before the goods leave. */
 export const BusinessPreparationSummary = ({ portion, draft, language }: SummaryProps) => (
-  <View>
-    <Heading text={summaryText(language, 'title')} />
+  <BusinessSection title={summaryText(language, 'title')}>
     <Card>
       <IconRow
         icon="shield-check"
@@ -82,7 +74,7 @@ export const BusinessPreparationSummary = ({ portion, draft, language }: Summary
         detail={packageLabels(portion, draft).join(' · ') || summaryText(language, 'packagingHelp')}
       />
     </Card>
-  </View>
+  </BusinessSection>
 );
 
 type HistoryProps = { items: readonly FulfillmentHistoryEntry[]; language: string; t: Translate };
