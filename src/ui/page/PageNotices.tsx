@@ -119,7 +119,8 @@ export function PageNotices(state: Props) {
               </MainActionContext>
             )}
             {refused && trouble}
-            {pending && (lost || <Notice tone="problem" text={canGiveUp ? textIn(outcomeLost, language) : t('tolvar.unknownResult')} />)}
+            {pending && lost && <MainActionContext value={false}>{lost}</MainActionContext>}
+            {pending && !lost && <Notice tone="problem" text={canGiveUp ? textIn(outcomeLost, language) : t('tolvar.unknownResult')} />}
           </View>
         </Place>
       )}

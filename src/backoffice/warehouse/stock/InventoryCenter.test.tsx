@@ -357,3 +357,12 @@ test('what is still on its way has no unknown result yet', async () => {
   screen.getByText('Your last action is still being sent.');
   expect(screen.queryByText('wh.unknown')).toBeNull();
 });
+
+test('who asks for an operation that the server doesn’t know is told so', async () => {
+  const write = { key: 'move', method: 'POST', path: `/businesses/${shop}/inventory/movements/MOVE`, body: {} };
+  const reconcile = vi.fn().mockRejectedValue(new Error('WAREHOUSE_ORIGINAL_RESULT_UNRESOLVED'));
+  await stock(undefined, {}, { pending: async () => write, reconcile });
+  screen.getByText('wh.unknownText');
+  await press('wh.readback');
+  screen.getByText(/^The server has no record of this operation yet/);
+});

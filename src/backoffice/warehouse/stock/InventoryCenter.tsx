@@ -1,5 +1,6 @@
 import { Activity, type ComponentType } from 'react';
 import { identity } from '../../../base/ids';
+import { textIn } from '../../../base/texts';
 import type { WarehouseTask } from '../../../runtime/records/warehouse';
 import { BusinessDetails } from '../../../ui/business/BusinessDetails';
 import { Button } from '../../../ui/controls/Button';
@@ -7,6 +8,7 @@ import { Card } from '../../../ui/controls/Card';
 import { Notice } from '../../../ui/controls/Notice';
 import { Value } from '../../../ui/controls/Value';
 import { BusinessAdvanced, BusinessFrame } from '../../../ui/page/BusinessFrame';
+import { mayRetry } from '../../../ui/page/PageNotices';
 import type { ScreenProps } from '../../../ui/page/place';
 import { SyncNotice } from '../../../ui/page/SyncNotice';
 import { Appearing } from '../../../ui/page/Viewport';
@@ -21,7 +23,7 @@ import { RulesTab } from './RulesTab';
 import { StockTab } from './StockTab';
 import { useTask } from './task';
 import { TasksTab } from './TasksTab';
-import { stockState } from './texts';
+import { notThere, stockState } from './texts';
 import { TransferTab } from './TransferTab';
 import { type Desk, type Receipt, type Tab, tabs, useDesk } from './useDesk';
 
@@ -36,12 +38,13 @@ const contents: Readonly<Record<Tab, ComponentType<{ desk: Desk; task: Warehouse
 
 /** A write whose outcome isn't known: it is looked up, or sent again with the same key. */
 function OpenWrite({ desk: { command } }: { desk: Desk }) {
-  const { t } = useLanguage();
+  const { t, language } = useLanguage();
+  const isNowhere = mayRetry(command.failure);
   return (
     <Card title={t('wh.unknown')}>
-      <Notice text={t('wh.unknownText')} />
-      <Button title={t('wh.readback')} disabled={command.busy} onPress={() => void command.settle()} />
-      <Button secondary title={t('wh.retryOriginal')} disabled={command.busy} onPress={() => void command.retry()} />
+      <Notice text={isNowhere ? textIn(notThere, language) : t('wh.unknownText')} />
+      <Button secondary={isNowhere} title={t('wh.readback')} disabled={command.busy} onPress={() => void command.settle()} />
+      <Button secondary={!isNowhere} title={t('wh.retryOriginal')} disabled={command.busy} onPress={() => void command.retry()} />
     </Card>
   );
 }
