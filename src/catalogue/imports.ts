@@ -193,7 +193,7 @@ export const imports = {
   'tolvar.blocker.import_catalogue_choice_required': [
     'This name isn’t in the ZUNA catalogue. Choose a category for such rows before you upload, or here.',
     'Такого названия нет в каталоге ZUNA. Выберите категорию для таких строк перед загрузкой или здесь.',
-    'Чунин ном дар феҳристи ZUNA нест. Барои чунин сатрҳо категорияро пеш аз боркунӣ ё ин ҷо интихоб кунед.',
+    'Чунин ном дар феҳристи ZUNA нест. Барои чунин сатрҳо категорияро пеш аз фиристодани файл ё ин ҷо интихоб кунед.',
     'Este nombre no está en el catálogo ZUNA. Elige una categoría para estas filas antes de subir el archivo, o aquí.',
     'Bu nom ZUNA katalogida yo‘q. Bunday qatorlar uchun toifani yuklashdan oldin yoki shu yerda tanlang.',
   ],

@@ -23,7 +23,13 @@ export const report = {
     'Tus partes de pedidos terminadas',
     'Yakunlangan buyurtma qismlaringiz',
   ],
-  'mr.completed_line_count': ['Completed goods lines', 'Проданные позиции', 'Номгӯи молҳои фурӯхташуда', 'Renglones vendidos', 'Sotilgan mahsulot turlari'],
+  'mr.completed_line_count': [
+    'Completed goods lines',
+    'Позиции в завершённых заказах ZUNA',
+    'Номгӯи молҳо дар фармоишҳои анҷомёфтаи ZUNA',
+    'Renglones de pedidos ZUNA terminados',
+    'Yakunlangan ZUNA buyurtmalaridagi mahsulot turlari',
+  ],
   'mr.average_goods_subtotal_per_known_order': [
     'Average own goods subtotal per known order',
     'В среднем за заказ',
@@ -260,7 +266,13 @@ export const report = {
   ],
   'mr.unknown': ['Unknown / not proven', 'Неизвестно', 'Номаълум', 'Sin datos', 'Noma’lum'],
   'mr.units': ['Separate quantities by compatible unit', 'Количество по единицам', 'Миқдор аз рӯйи воҳидҳо', 'Cantidades por unidad', 'Birliklar bo‘yicha miqdor'],
-  'mr.daily': ['Completed goods by report date', 'Продажи по дням', 'Фурӯш аз рӯйи рӯзҳо', 'Ventas por día', 'Kunlar bo‘yicha savdo'],
+  'mr.daily': [
+    'Completed goods by report date',
+    'Завершённые заказы ZUNA по дням',
+    'Фармоишҳои анҷомёфтаи ZUNA аз рӯйи рӯзҳо',
+    'Pedidos ZUNA terminados por día',
+    'Yakunlangan ZUNA buyurtmalari kunlar bo‘yicha',
+  ],
   'mr.statement': ['Recorded business statement', 'Учёт бизнеса за период', 'Ҳисоби бизнес барои давра', 'Cuentas del negocio en el período', 'Davr uchun biznes hisobi'],
   'mr.returnCostBoundary': [
     'Credits, reported refunds and physical returns are separate. Only a separate goods inspection restores the frozen original sales cost. Missing or ambiguous original cost stays unknown. Non-saleable waste needs lineage review before inclusion in the operating estimate.',

@@ -26,7 +26,7 @@ export const storage = {
   'storage.publishBoundary': [
     'Publication is separate from editing. Occupied stock, reservations and incoming tasks must fit the declared safety constraints. This never makes a warehouse a public store.',
     'Публикация — отдельный шаг после правки. Ограничения должны подходить товарам, которые здесь лежат, зарезервированы или ожидаются. Склад от этого не становится магазином для покупателей.',
-    'Нашр аз таҳрир ҷудост. Моле, ки аллакай ҳаст, банд шудааст ё бояд биёяд, бояд ба маҳдудиятҳои нишондодашуда мувофиқ бошад. Анбор аз ин мағозаи харидорон намешавад.',
+    'Нашр аз таҳрир ҷудост. Моле, ки аллакай ҳаст, банд шудааст ё бояд биёяд, бояд ба маҳдудиятҳои нишондодашуда мувофиқ бошад. Бо нашр анбор барои харидорон мағоза намешавад.',
     'Publicar es aparte de editar. Lo que ya está guardado, reservado o por llegar debe caber en los límites declarados. Esto no convierte un almacén en una tienda abierta al público.',
     'E’lon qilish tahrirlashdan alohida. Saqlanayotgan, band qilingan va keladigan mahsulot ko‘rsatilgan cheklovlarga sig‘ishi kerak. Ombor bundan xaridorlar do‘koniga aylanmaydi.',
   ],

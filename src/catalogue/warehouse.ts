@@ -190,7 +190,7 @@ export const warehouse = {
   'wh.WAREHOUSE': ['Warehouse', 'Склад', 'Анбор', 'Almacén', 'Ombor'],
   'wh.CENTRAL_WAREHOUSE': ['Central warehouse', 'Центральный склад', 'Анбори марказӣ', 'Almacén central', 'Markaziy ombor'],
   'wh.stock': ['Stock', 'Остатки', 'Бақияи мол', 'Existencias', 'Qoldiq'],
-  'wh.movement': ['Physical operation', 'Операция с товаром', 'Амалиёт бо мол', 'Operación física', 'Mahsulot bilan amal'],
+  'wh.movement': ['Physical operation', 'Операция с товаром', 'Амалиёт бо мол', 'Operación con productos', 'Mahsulot bilan amal'],
   'wh.tasks': ['Tasks', 'Задания', 'Вазифаҳо', 'Tareas', 'Vazifalar'],
   'wh.rules': ['Shelf replenishment', 'Пополнение полок', 'Пур кардани рафҳо', 'Reposición de estantes', 'Tokchalarni to‘ldirish'],
   'wh.count': ['Blind stock count', 'Слепой пересчёт', 'Шумориш бе дидани бақия', 'Conteo a ciegas', 'Qoldiqni ko‘rmasdan sanash'],

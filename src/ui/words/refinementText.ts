@@ -4,7 +4,7 @@ import { copy } from '../../base/texts';
 export const businessRefinementText = copy({
   // What each tool is for
   sale: ['Record a sale at this point', 'Записать продажу на этой точке', 'Сабти фурӯш дар ин нуқта', 'Registrar una venta en este punto', 'Shu nuqtadagi savdoni qayd etish'],
-  import: ['Upload a product spreadsheet', 'Загрузить таблицу товаров', 'Бор кардани ҷадвали молҳо', 'Subir una tabla de productos', 'Mahsulotlar jadvalini yuklash'],
+  import: ['Upload a product spreadsheet', 'Загрузить таблицу товаров', 'Фиристодани ҷадвали молҳо', 'Subir una tabla de productos', 'Mahsulotlar jadvalini yuklash'],
   labels: ['Layouts and print jobs', 'Макеты и задания печати', 'Тарҳҳо ва вазифаҳои чоп', 'Plantillas y trabajos de impresión', 'Andozalar va chop etish vazifalari'],
   inventory: ['Stock and movements', 'Остатки и движение', 'Бақия ва ҳаракати мол', 'Existencias y movimientos', 'Qoldiq va harakatlar'],
   storage: ['Storage locations', 'Места хранения', 'Ҷойҳои нигоҳдорӣ', 'Lugares de almacenamiento', 'Saqlash joylari'],
