@@ -5,6 +5,7 @@ import type { OperationsContext } from '../../runtime/records';
 import type { StaffPage, StaffReceipt, StaffRecord } from '../../runtime/records/staff';
 import { anOwner, AtWork } from '../../testing/AtWork';
 import { InBusiness } from '../../testing/business';
+import { deferred } from '../../testing/deferred';
 import { aContext, aHelpersGrant } from '../../testing/records';
 import { home } from '../../ui/page/place';
 import { StaffCenter } from './StaffCenter';
@@ -65,6 +66,18 @@ test.each([
   await start();
   expect([screen.queryByLabelText('Comment'), screen.queryByText(told)]).toEqual([null, expect.anything()]);
   expect(api.staffWorkspace.mock.calls.length).toBeGreaterThan(reads);
+});
+
+test('nothing more is recorded on a page from before the last record', async () => {
+  const api = await atStall({ permissions: ['business_view', 'payroll_manage'] });
+  const { promise: badLine, resolve } = deferred<void>();
+  const read = api.staffWorkspace.getMockImplementation()!;
+  api.staffWorkspace.mockImplementation((...asked) => badLine.then(() => read(...asked)));
+  await start();
+  await press('Additional actions');
+  const before = canPress('st.rule');
+  await act(async () => resolve());
+  expect([before, canPress('st.rule')]).toEqual([false, true]);
 });
 
 test('a helper who only prepares drafts sees nobody’s shifts and pay', async () => {

@@ -50,6 +50,7 @@ export function useStaff(work: Work) {
   const [receipt, keep] = useKeyed<StaffReceipt | undefined>(scope, undefined);
   // What stood here when something was recorded: a newer page is on its way.
   const [past, outdate] = useKeyed<StaffPage | undefined>(scope, undefined);
+  const isPast = page !== undefined && page === past;
 
   const done = (answer: StaffReceipt | undefined) => {
     show(undefined);
@@ -99,9 +100,9 @@ export function useStaff(work: Work) {
 
   return {
     ...records,
-    isPast: page !== undefined && page === past,
+    isPast,
     command,
-    disabled: command.busy || command.pending || isOld,
+    disabled: command.busy || command.pending || isOld || isPast,
     draft,
     standing: form,
     rules,
