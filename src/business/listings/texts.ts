@@ -62,7 +62,7 @@ export const sellerActionText = copy({
   draft: ['Keep draft', 'Вернуть в черновики', 'Ба сиёҳнавис баргардондан', 'Volver a borrador', 'Qoralamaga qaytarish'],
   duplicate: ['Create copy', 'Создать копию', 'Сохтани нусха', 'Crear copia', 'Nusxa yaratish'],
   history: ['History', 'История', 'Таърих', 'Historial', 'Tarix'],
-  extraPhoto: ['More photos', 'Ещё фото', 'Аксҳои дигар', 'Más fotos', 'Yana foto'],
+  extraPhoto: ['More photos', 'Дополнительное фото', 'Акси иловагӣ', 'Foto adicional', 'Qo‘shimcha foto'],
   confirmBatch: ['Confirm batch', 'Подтвердить партию', 'Тасдиқи партия', 'Confirmar lote', 'Partiyani tasdiqlash'],
   confirmPrice: ['Confirm price', 'Подтвердить цену', 'Тасдиқи нарх', 'Confirmar precio', 'Narxni tasdiqlash'],
   confirmAvailability: ['Confirm availability', 'Подтвердить наличие', 'Тасдиқи мавҷудият', 'Confirmar disponibilidad', 'Mavjudligini tasdiqlash'],
