@@ -15,7 +15,10 @@ const refuse = () => Promise.reject(new Error('TOLVAR_CONTEXT_INACTIVE'));
 /** A screen whose marketplace keeps an open write while `open` says so, and can't be asked while it is `out`. */
 function screen(open: unknown = false) {
   const market = { open, out: false, reconcile: async (): Promise<unknown> => null };
-  const pending = async () => (market.out ? refuse() : market.open === true ? {} : market.open || null);
+  const pending = async () => {
+    if (market.open instanceof Error) throw market.open;
+    return market.out ? refuse() : market.open === true ? {} : market.open || null;
+  };
   const giveUp = async () => void (market.open = false);
   const owner = { api: { pending, giveUp, reconcile: () => market.reconcile() } } as object as Owner;
   const after = vi.fn();
@@ -182,6 +185,25 @@ test('a write left open earlier is found on entry', async () => {
   const { result, show } = screen(true);
   await show({});
   expect(result.current.pending).toBe(true);
+});
+
+test('a write that was damaged on the phone is found on entry, and bars nothing once it was asked for', async () => {
+  const damaged = new Error('BUSINESS_DRAFT_STORAGE_REVIEW_REQUIRED');
+  const { market, result, show } = screen(damaged);
+  await show({});
+  expect(waysOut(result.current).pending).toBe(true);
+  market.reconcile = async () => ((market.open = false), Promise.reject(damaged));
+  await act(async () => result.current.settle());
+  expect(result.current).toMatchObject({ pending: false, failure: damaged });
+});
+
+test('whoever asks for a write that another tab has settled isn’t told of a failure', async () => {
+  const { market, result, show } = screen(true);
+  await show({});
+  market.open = false;
+  market.reconcile = () => Promise.reject(new Error('TOLVAR_NO_PENDING_INTENT'));
+  await act(async () => result.current.settle());
+  expect(result.current).toMatchObject({ pending: false, failure: undefined });
 });
 
 test('while the app is away an action waits, and its result counts only for whom it was asked', async () => {

@@ -9,6 +9,7 @@ import type { TolvarAPI } from '../../runtime/api';
 import { failureMessage, isPaused, refusalStatus } from '../../runtime/failure';
 import type { PendingIntent } from '../../runtime/intent';
 import { endsOriginal } from '../../runtime/originals';
+import { isDamaged, unlessDamaged } from '../../runtime/storage/damage';
 import { endsWrite, writeOf } from '../../runtime/writes';
 import { useKeyed } from '../hooks/useKeyed';
 import { useOwnedMutation } from '../hooks/useOwnedMutation';
@@ -60,10 +61,10 @@ export function useCommand(key: string, { active, revision, hurry }: Session, af
   useEffect(() => front.set(active), [front, active]);
 
   const [inTurn] = useState(serial);
-  /** A stored write that can't be looked up after a failure may well be there. The newest look counts. */
+  /** A stored write that can't be looked up after a failure may well be there, and a damaged one is. The newest look counts. */
   const lookForOriginal = (failed: boolean) =>
     inTurn(async () => {
-      const held = await api.pending().catch(() => (failed ? (open ?? 'unread') : null));
+      const held = await api.pending().catch((reason: unknown) => (failed || isDamaged(reason) ? (open ?? 'unread') : null));
       find(held);
       return held;
     });
@@ -125,7 +126,10 @@ export function useCommand(key: string, { active, revision, hurry }: Session, af
   const learn = async (again = false) => {
     let outcome: Outcome | undefined;
     await run(async ({ reconcile }) => {
-      const write = await api.pending();
+      // What is damaged is given up where it would be settled.
+      const write = await unlessDamaged(api.pending());
+      // Another tab has settled it.
+      if (write === null) return;
       try {
         const result = await reconcile(again);
         if (write) outcome = { write, result };
