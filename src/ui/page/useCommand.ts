@@ -128,15 +128,13 @@ export function useCommand(key: string, { active, revision, hurry }: Session, af
     await run(async ({ reconcile }) => {
       // What is damaged is given up where it would be settled.
       const write = await unlessDamaged(api.pending());
-      // Another tab has settled it.
-      if (write === null) return;
       try {
         const result = await reconcile(again);
         if (write) outcome = { write, result };
       } catch (failure) {
-        if (!write || (await api.pending())) throw failure;
-        // There is nothing left to find out. Where this one hasn't, another question has settled it, and told so.
-        if (endsOriginal(failure)) outcome = { write, failure };
+        if (write === undefined || (await api.pending())) throw failure;
+        // There is nothing left to find out. Where this one hasn't, another question has settled it, or another tab.
+        if (write && endsOriginal(failure)) outcome = { write, failure };
       }
     });
     if (outcome) settled.notify({ by: front, outcome });
