@@ -59,10 +59,7 @@ export function Correction({ desk, at, venue: { venue, pickup } }: Props) {
       </BusinessAdvanced>
       {missing && <Notice tone="problem" text={say(missing)} />}
       {at.submitted && <Notice tone="success" text={t('tolvar.store.correctionPending')} />}
-      <BusinessPrimaryAction
-        heading={say('operations')}
-        intent={identity(at.key, venue.revision, pickup?.current_revision, facts, at.edited, desk.command.pending)}
-      >
+      <BusinessPrimaryAction intent={identity(at.key, venue.revision, pickup?.current_revision, facts, at.edited, desk.command.pending)}>
         <Button title={t('tolvar.store.submitCorrection')} disabled={!at.propose} onPress={at.propose} />
       </BusinessPrimaryAction>
     </>

@@ -40,10 +40,7 @@ export function Payment({ desk, at, payment: { current } }: Props) {
         {review && <Status value={review.decision} t={t} />}
         <Button secondary title={t('tolvar.store.discard')} disabled={!at.discard} onPress={at.discard} />
       </BusinessAdvanced>
-      <BusinessPrimaryAction
-        heading={venueText(language, 'payment')}
-        intent={identity(at.key, at.declaration.values, at.edited, desk.command.pending)}
-      >
+      <BusinessPrimaryAction intent={identity(at.key, at.declaration.values, at.edited, desk.command.pending)}>
         <Button title={t('tolvar.store.saveCapabilities')} disabled={!at.declare} onPress={at.declare} />
       </BusinessPrimaryAction>
     </>

@@ -42,7 +42,7 @@ export function Summary({ desk, at, venue: seen, show }: Props) {
       <BusinessAdvanced active={!asBuyer}>
         <Public desk={desk} seen={seen} inSight={asBuyer} />
       </BusinessAdvanced>
-      <BusinessPrimaryAction heading={say('myPoint')} intent={identity(at.key, asBuyer, venue.revision)}>
+      <BusinessPrimaryAction intent={identity(at.key, asBuyer, venue.revision)}>
         <Button title={t(asBuyer ? 'tolvar.store.myVenue' : 'tolvar.store.viewAsBuyer')} onPress={() => look(!asBuyer)} />
       </BusinessPrimaryAction>
     </>

@@ -11,18 +11,20 @@ import { Unsaved } from '../../../ui/page/leaveGuard';
 import { Correction } from './Correction';
 import { Payment } from './Payment';
 import { Summary } from './Summary';
+import { venueText } from './texts';
 import { useVenue } from './useVenue';
 
+/** What each section is called in the menu, and on its page. */
 const sections = {
-  summary: 'tolvar.store.myVenue',
-  correction: 'tolvar.store.proposeCorrection',
-  payment: 'tolvar.store.paymentSetup',
+  summary: ['tolvar.store.myVenue', 'myPoint'],
+  correction: ['tolvar.store.proposeCorrection', 'operations'],
+  payment: ['tolvar.store.paymentSetup', 'payment'],
 } as const;
 type Section = keyof typeof sections;
 
 /** The place where a point stands: what buyers are told of it, how that is corrected, and how they can pay there. */
 export function Venue({ desk }: TabProps) {
-  const { t } = desk.work;
+  const { t, language } = desk.work;
   const at = useVenue(desk);
   const { key, venue, payment, mayPay } = at;
   const [section, show] = useKeyed<Section>(key, 'summary');
@@ -32,7 +34,7 @@ export function Venue({ desk }: TabProps) {
     <TabPage
       desk={desk}
       reads={[venue, payment]}
-      title={t(sections[section])}
+      title={venueText(language, sections[section][1])}
       actionIdentity={identity(key, section)}
       {...toSummary}
     >
@@ -42,7 +44,7 @@ export function Venue({ desk }: TabProps) {
           {(Object.keys(sections) as Section[]).map(
             name =>
               (name !== 'payment' || mayPay) && (
-                <Button key={name} chosen={name === section} title={t(sections[name])} onPress={() => show(name)} />
+                <Button key={name} chosen={name === section} title={t(sections[name][0])} onPress={() => show(name)} />
               ),
           )}
         </BusinessMenu>
