@@ -161,10 +161,10 @@ const rows = {
   'qel.markets': ['Requested markets', 'Нужные рынки', 'Бозорҳои дархостшуда', 'Mercados solicitados', 'So‘ralgan bozorlar'],
   'qel.searchMarket': [
     'Find a market in this city',
-    'Найти рынок в этом городе',
-    'Ҷустуҷӯи бозор дар ин шаҳр',
+    'Найти рынок',
+    'Ҷустуҷӯи бозор',
     'Buscar un mercado',
-    'Bu shahardan bozor qidirish',
+    'Bozor qidirish',
   ],
   'qel.categories': ['Requested categories', 'Нужные категории', 'Категорияҳои дархостшуда', 'Categorías solicitadas', 'So‘ralgan toifalar'],
   'qel.searchCategory': ['Find a category', 'Найти категорию', 'Ҷустуҷӯи категория', 'Buscar una categoría', 'Toifa qidirish'],

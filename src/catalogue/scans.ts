@@ -184,7 +184,7 @@ export const scans = {
   ],
   'tolvar.codeProposals.object': ['Exact object', 'Что обозначает', 'Чиро ифода мекунад', 'Qué representa', 'Nimani bildiradi'],
   'tolvar.codeProposals.unit': ['Unit / pack ratio', 'Единица и количество в ней', 'Воҳид ва миқдор дар он', 'Unidad y cantidad', 'Birlik va undagi miqdor'],
-  'tolvar.codeProposals.approve': ['Review and activate this code', 'Проверено, включить код', 'Санҷида шуд, фаъол кардани рамз', 'Revisado: activar el código', 'Tekshirildi, kodni yoqish'],
+  'tolvar.codeProposals.approve': ['Review and activate this code', 'Проверено, включить код', 'Санҷидам, рамзро фаъол кунед', 'Revisado: activar el código', 'Tekshirildi, kodni yoqish'],
 
   'tolvar.blocker.SCANNER_BATCH_LIMIT': [
     'The list is full: 100 codes. Finish it first.',
