@@ -2,9 +2,7 @@ import { copy } from '../../base/texts';
 import { Field } from '../../ui/controls/Field';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
-import { ZunaText } from '../../ui/tokens/ZunaText';
 import { shoppingUnit } from '../../ui/words/units';
-import { bs } from '../kit';
 
 export const findText = copy({
   title: ['Find a product', 'Найти товар', 'Ёфтани мол', 'Buscar un producto', 'Mahsulot topish'],
@@ -41,8 +39,7 @@ export const FindForm = ({ language, typed, onType, quantity, onQuantity, unit, 
     <Field multiline title={findText(language, 'what')} value={typed.description} onChange={description => onType({ description })} />
     <Field number title={findText(language, 'quantity')} value={quantity} onChange={onQuantity} />
     <Value title={findText(language, 'unit')} value={shoppingUnit(unit, language)} />
-    <Field number title={findText(language, 'maximum')} value={typed.maximum} onChange={maximum => onType({ maximum })} />
-    <ZunaText style={[bs.muted, { textAlign: 'right' }]}>{currency}</ZunaText>
+    <Field number title={findText(language, 'maximum')} unit={currency} value={typed.maximum} onChange={maximum => onType({ maximum })} />
     <Notice text={findText(language, 'help')} />
   </>
 );
