@@ -18,10 +18,9 @@ import type { Command } from '../../ui/page/useCommand';
 import type { Work } from '../../ui/page/Workplace';
 import { businessDate } from '../../ui/words/dates';
 import { useLanguage } from '../../ui/words/language';
-import { buyerAmount } from '../../ui/words/money';
+import { unitPrice } from '../../ui/words/money';
 import { businessLayoutText } from '../../ui/words/layoutText';
 import { publicLocationText } from '../../ui/words/publicLocation';
-import { shoppingUnit } from '../../ui/words/units';
 import { Registration, type Source, sourceOf, sources } from './Registration';
 import { type SavedTemplates, TemplateChoice } from './TemplateTab';
 import { labelPresentationText, labelText } from './texts';
@@ -39,7 +38,7 @@ function ShelfPrice({ code, selection: { priceOf, setPrice }, disabled }: PriceP
   if (!offers.size) return null;
   const say = (wanted: string) => {
     const offer = offers.get(wanted);
-    return offer ? `${buyerAmount(offer.amount, offer.currency, language)} / ${shoppingUnit(offer.unit, language)} · r${offer.revision}` : t('labels.noShelfPrice');
+    return offer ? `${unitPrice(offer.amount, { currency_code: offer.currency, unit: offer.unit }, language)} · r${offer.revision}` : t('labels.noShelfPrice');
   };
   return (
     <ChoiceField

@@ -5,9 +5,9 @@ import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import { businessDate } from '../../ui/words/dates';
 import type { Translate } from '../../ui/words/language';
-import { buyerAmount } from '../../ui/words/money';
+import { unitPrice } from '../../ui/words/money';
 import { observationDetailKeys, observationDetailTitle, observationDetailValue } from '../../ui/words/observation';
-import { quantityNumber, quantityText, shoppingUnit } from '../../ui/words/units';
+import { quantityNumber, quantityText } from '../../ui/words/units';
 import { foodText } from '../words';
 
 const sessionUntil: Texts = ['Temporary point until', 'Временная точка до', 'Нуқтаи муваққатӣ то', 'Punto temporal hasta', 'Vaqtinchalik nuqta muddati'];
@@ -22,9 +22,9 @@ function observedQuantity({ quantity_observation }: MarketObservation, language:
 
 /** Everything that a market runner has said of goods: one row for each thing they know. */
 export function ObservationFacts({ value, language, t, stale = false }: { value: MarketObservation; language: string; t: Translate; stale?: boolean }) {
-  const { wholesale, safety, currency_code, location_hint, operating_timezone } = value;
+  const { wholesale, safety, location_hint, operating_timezone } = value;
   const say = spoken(foodText, language);
-  const price = (amount: string | null | undefined) => `${buyerAmount(amount, currency_code, language)} / ${shoppingUnit(value.unit, language)}`;
+  const price = (amount: string | null | undefined) => unitPrice(amount, value, language);
   const quantity = (amount: string | null | undefined) => quantityText(amount, value.unit, language);
   const date = (moment: string | null | undefined) => businessDate(moment, language, operating_timezone ?? undefined);
   const place = value.source_place_label || [location_hint?.sector, location_hint?.row].filter(Boolean).join(' · ') || say('unknown');

@@ -8,9 +8,8 @@ import { buyerColors as colors } from '../../ui/tokens/colors';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import type { Translate } from '../../ui/words/language';
-import { buyerAmount } from '../../ui/words/money';
+import { unitPrice } from '../../ui/words/money';
 import { shoppingCopy } from '../../ui/words/shoppingCopy';
-import { shoppingUnit } from '../../ui/words/units';
 import { bs } from '../kit';
 
 type Props = {
@@ -38,7 +37,7 @@ export function ObservedCard({ item, scope, enabled, stale, language, t, onOpen 
       {[observer_name, source_place_label].map(text => text && <ZunaText key={text} numberOfLines={1} style={bs.muted}>{text}</ZunaText>)}
       <View style={bs.row}>
         <ZunaText style={[bs.tilePrice, { flex: 1 }]}>
-          {buyerAmount(observed_price, currency_code, language)} / {shoppingUnit(unit, language)}
+          {unitPrice(observed_price, { currency_code, unit }, language)}
         </ZunaText>
         <Press label={`${t('tolvar.details')} · ${title}`} disabled={!canOpen} onPress={onOpen} style={[bs.iconButton, { borderRadius: 22, backgroundColor: colors.accent }]}>
           <ZunaIcon name="plus" size={22} />

@@ -7,8 +7,7 @@ import { Value } from '../../ui/controls/Value';
 import { SourceThumbnail } from '../../ui/media/SourceThumbnail';
 import { businessDate } from '../../ui/words/dates';
 import type { Translate } from '../../ui/words/language';
-import { buyerAmount } from '../../ui/words/money';
-import { shoppingUnit } from '../../ui/words/units';
+import { unitPrice } from '../../ui/words/money';
 import { uxText } from '../../ui/words/uxText';
 import { goodsName } from '../facts';
 import { ObservationFacts } from './ObservationFacts';
@@ -40,7 +39,7 @@ export function SourceCard({ source, language, t, scope, enabled, full = false, 
           {seen && full ? (
             <ObservationFacts value={seen} language={language} t={t} stale={!enabled} />
           ) : (
-            <Value title={t('tolvar.price')} value={`${buyerAmount(price, source.currency_code, language)} / ${shoppingUnit(source.unit, language)}`} />
+            <Value title={t('tolvar.price')} value={unitPrice(price, source, language)} />
           )}
         </>
       )}

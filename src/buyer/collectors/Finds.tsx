@@ -15,8 +15,7 @@ import { type PageKept, usePages } from '../../ui/page/usePages';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { businessDate } from '../../ui/words/dates';
 import type { TextKey, Translate } from '../../ui/words/language';
-import { buyerAmount } from '../../ui/words/money';
-import { shoppingUnit } from '../../ui/words/units';
+import { unitPrice } from '../../ui/words/money';
 import { ObservedCard, Tile, Tiles } from '../catalogue';
 import { type BuyerDesk, keptView, ofMarket } from '../desk';
 import { bs, ListState, ShoppingSearch } from '../kit';
@@ -41,7 +40,7 @@ const SeenCard = ({ find, language, t, disabled, onOpen }: SeenProps) => {
   const date = (moment: string | null | undefined) => businessDate(moment, language, find.operating_timezone ?? undefined);
   return (
     <Card userText title={productName(find, language, t)}>
-      <Value title={t('tolvar.price')} value={`${buyerAmount(find.observed_price, find.currency_code, language)} / ${shoppingUnit(find.unit, language)}`} />
+      <Value title={t('tolvar.price')} value={unitPrice(find.observed_price, find, language)} />
       <Status value={find.freshness} t={t} />
       <Value title={t('tolvar.created')} value={date(find.observed_at)} />
       <Value title={t('tolvar.expires')} value={date(find.expires_at)} />

@@ -16,8 +16,8 @@ import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import type { Blocker } from '../../ui/words/blockers';
 import { type Translate, useLanguage } from '../../ui/words/language';
-import { buyerAmount } from '../../ui/words/money';
-import { quantityText, shoppingUnit } from '../../ui/words/units';
+import { buyerAmount, unitPrice } from '../../ui/words/money';
+import { quantityText } from '../../ui/words/units';
 import { goodsName } from '../facts';
 import { completionText } from '../words';
 import { bs } from './styles';
@@ -90,7 +90,6 @@ export function BuyerResolutionProduct({ line, offer, language, scope, enabled, 
   if (!source) return <Notice text={t('tolvar.detailsUnavailable')} />;
   const name = goodsName(source, language, t);
   const title = completionText(language, line ? 'original' : 'newOffer');
-  const unit = shoppingUnit(source.unit, language);
   const quantity = line && quantityText(line.quantity.requested_quantity, source.unit, language);
   const picture = (
     <SourceThumbnail
@@ -118,7 +117,7 @@ export function BuyerResolutionProduct({ line, offer, language, scope, enabled, 
       {picture}
       <ZunaText style={bs.body}>{name}</ZunaText>
       <ZunaText style={bs.price}>
-        {buyerAmount(source.unit_price, source.currency_code, language)} / {unit}
+        {unitPrice(source.unit_price, source, language)}
       </ZunaText>
       {quantity && <Value title={t('tolvar.agreedQuantity')} value={quantity} />}
     </Card>

@@ -13,7 +13,7 @@ import { useChecked } from '../../ui/page/useChecked';
 import { useRecorded } from '../../ui/page/useCommand';
 import { useRead } from '../../ui/page/useRead';
 import { useUnfinished } from '../../ui/page/useUnfinished';
-import { buyerAmount } from '../../ui/words/money';
+import { buyerAmount, unitPrice } from '../../ui/words/money';
 import { shoppingUnit } from '../../ui/words/units';
 import { type BuyerDesk, useConsent } from '../desk';
 import { goodsName, quantityValue } from '../facts';
@@ -111,7 +111,7 @@ export function ChosenList({ desk, id, onClose }: { desk: BuyerDesk; id: string;
         const now = priced.find((each, at) => placeOf(intents, each, at) === place);
         const line = lineOf(intent, now);
         const { snapshot } = line;
-        const price = `${buyerAmount(snapshot.unit_price, snapshot.currency_code, language)} / ${shoppingUnit(snapshot.unit, language)}`;
+        const price = unitPrice(snapshot.unit_price, snapshot, language);
         return (
           <GoodsLine
             key={line.id}

@@ -12,9 +12,8 @@ import { SourceThumbnail } from '../../ui/media/SourceThumbnail';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { businessName } from '../../ui/words/labels';
 import type { Translate } from '../../ui/words/language';
-import { buyerAmount } from '../../ui/words/money';
+import { buyerAmount, unitPrice } from '../../ui/words/money';
 import { shoppingCopy } from '../../ui/words/shoppingCopy';
-import { shoppingUnit } from '../../ui/words/units';
 import { estimateCartMoney, goodsName } from '../facts';
 import { bs, QuantityField } from '../kit';
 
@@ -71,7 +70,7 @@ export function ProductPresentation({ source, quantity, onQuantity, language, t,
           </ZunaText>
         )}
         <ZunaText style={bs.productTitle}>
-          {[`${buyerAmount(price, source.currency_code, language)} / ${shoppingUnit(source.unit, language)}`, seen && textIn(observation, language)].filter(Boolean).join(' · ')}
+          {[unitPrice(price, source, language), seen && textIn(observation, language)].filter(Boolean).join(' · ')}
         </ZunaText>
         <ZunaText style={bs.muted}>{[who, source.venue_name].filter(Boolean).join(' · ')}</ZunaText>
       </View>

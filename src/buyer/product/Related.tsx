@@ -8,10 +8,9 @@ import { Press } from '../../ui/controls/Press';
 import { SellerOfferImage } from '../../ui/media/SourceThumbnail';
 import { useRead } from '../../ui/page/useRead';
 import { ZunaText } from '../../ui/tokens/ZunaText';
-import { buyerAmount } from '../../ui/words/money';
+import { unitPrice } from '../../ui/words/money';
 import { shoppingCopy } from '../../ui/words/shoppingCopy';
 import { shoppingLabel } from '../../ui/words/shoppingLabel';
-import { shoppingUnit } from '../../ui/words/units';
 import type { BuyerDesk } from '../desk';
 import { bs } from '../kit';
 
@@ -50,7 +49,7 @@ export function RelatedProducts({ desk, source, onOffer }: Props) {
                 {name}
               </ZunaText>
               <ZunaText style={bs.tilePrice}>
-                {buyerAmount(offer.unit_price, offer.currency_code, language)} / {shoppingUnit(offer.unit, language)}
+                {unitPrice(offer.unit_price, offer, language)}
               </ZunaText>
             </Press>
           );

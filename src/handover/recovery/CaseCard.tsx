@@ -6,8 +6,8 @@ import { Notice } from '../../ui/controls/Notice';
 import { Toggle } from '../../ui/controls/Toggle';
 import { Value } from '../../ui/controls/Value';
 import { useLanguage } from '../../ui/words/language';
-import { buyerAmount } from '../../ui/words/money';
-import { quantityText, shoppingUnit } from '../../ui/words/units';
+import { unitPrice } from '../../ui/words/money';
+import { quantityText } from '../../ui/words/units';
 import type { Act } from '../desk';
 import { type GoodsText, goodsRecoveryText } from './goodsTexts';
 
@@ -75,7 +75,7 @@ function BuyerStep({ known: { family, state, revision, binding, data }, order, d
     <>
       <Notice text={text('review')} />
       <Value userText title={t('tolvar.product')} value={terms?.product_name} />
-      <Value title={t('tolvar.price')} value={[buyerAmount(terms?.unit_price, terms?.currency_code, language), shoppingUnit(terms?.unit, language)].join(' / ')} />
+      <Value title={t('tolvar.price')} value={unitPrice(terms?.unit_price, terms ?? {}, language)} />
       <Value title={t('tolvar.quantity')} value={quantityText(quantity, terms?.unit, language)} />
       {attributes.length > 0 && <Notice text={attributes.join(' · ')} />}
       <Button

@@ -9,7 +9,7 @@ import { buyerColors as colors } from '../tokens/colors';
 import { ZunaText } from '../tokens/ZunaText';
 import { businessName } from '../words/labels';
 import { useLanguage } from '../words/language';
-import { buyerAmount } from '../words/money';
+import { buyerAmount, unitPrice } from '../words/money';
 import { observationDetailValue } from '../words/observation';
 import { shoppingCopy } from '../words/shoppingCopy';
 import { shoppingUnit } from '../words/units';
@@ -80,8 +80,9 @@ export function PublicOfferCard({
   // A tile has no room for a price beside a word.
   const isNarrow = !row && !available;
   const availability = availabilityText(source, available, stale, language);
-  const amount = buyerAmount(source.unit_price, source.currency_code, language);
-  const price = [amount, shoppingUnit(source.unit, language)].join(short ? '/' : ' / ');
+  const price = short
+    ? `${buyerAmount(source.unit_price, source.currency_code, language)}/${shoppingUnit(source.unit, language)}`
+    : unitPrice(source.unit_price, source, language);
   const seller = [businessName(source.seller_name, language), source.point_label].filter(Boolean).join(' · ');
   const pack = observationDetailValue(language, 'packaging_observation', source.listing?.pack_description ?? '');
   const labels = <DiscoveryLabels source={source} language={language} stale={stale} />;

@@ -1,7 +1,7 @@
 import { type Decimal, decimal, decimalText, plus, rounded, timesTenTo } from '../../base/decimal';
 import { type Texts, textIn } from '../../base/texts';
 import { amount as asItIs } from '../../runtime/answers';
-import { quantityNumber } from './units';
+import { quantityNumber, shoppingUnit } from './units';
 
 const notConfirmed: Texts = ['Currency not confirmed', 'Валюта не подтверждена', 'Асъор тасдиқ нашудааст', 'Moneda sin confirmar', 'Valyuta tasdiqlanmagan'];
 
@@ -77,3 +77,9 @@ export function buyerAmount(
   if (!currency) return number;
   return `${number} ${language === 'ru' && currency === 'RUB' ? '₽' : currency}`;
 }
+
+type Priced = { readonly currency_code?: string | null | undefined; readonly unit?: string | null | undefined };
+
+/** "12,80 TJS / кг". Where that is too long for a line, the stroke goes to the next one with its unit. */
+export const unitPrice = (price: string | number | null | undefined, { currency_code, unit }: Priced, language: string): string =>
+  `${buyerAmount(price, currency_code, language)} /\u00a0${shoppingUnit(unit, language)}`;
