@@ -17,5 +17,5 @@ export const buyerMapText = copy({
   ],
   deliveryFilter: ['With delivery', 'С доставкой', 'Бо расонидан', 'Con entrega', 'Yetkazib berish bor'],
   shopCount: ['Offers in this selection', 'Предложений в этой выборке', 'Пешниҳодҳо дар ин интихоб', 'Publicaciones en esta selección', 'Shu tanlovdagi takliflar'],
-  search: ['Search markets and shops', 'Найти рынок или магазин', 'Ҷустуҷӯи бозор ва мағоза', 'Buscar mercados y tiendas', 'Bozor va do‘konlarni qidirish'],
+  search: ['Search markets and shops', 'Рынок или магазин', 'Бозор ё мағоза', 'Mercado o tienda', 'Bozor yoki do‘kon'],
 });
