@@ -48,7 +48,7 @@ const rows = {
   ],
   cashHint: ['Enter an amount if needed', 'Укажите сумму, если нужно', 'Маблағ, агар лозим бошад', 'Escribe un importe si hace falta', 'Kerak bo‘lsa, summani kiriting'],
   currencyHint: ['For example, TJS', 'Например, TJS', 'Масалан, TJS', 'Por ejemplo, TJS', 'Masalan, TJS'],
-  reasonHint: ['Required: a word or two', 'Обязательно: пара слов', 'Ҳатмист: як-ду калима', 'Obligatorio: una o dos palabras', 'Majburiy: bir-ikki so‘z'],
+  reasonHint: ['Required: a word or two', 'Обязательно: пара слов', 'Ҳатмист: як-ду калима', 'Obligatorio: algo breve', 'Majburiy: bir-ikki so‘z'],
   dateHint: ['Choose a date', 'Напишите дату', 'Санаро нависед', 'Escribe una fecha', 'Sanani yozing'],
   zoneHint: ['Choose a time zone', 'Выберите часовой пояс', 'Минтақаи вақтро интихоб кунед', 'Elige una zona horaria', 'Vaqt mintaqasini tanlang'],
   pending: ['Record is not confirmed yet', 'Запись ещё не подтверждена', 'Сабт ҳоло тасдиқ нашудааст', 'El registro aún no está confirmado', 'Yozuv hali tasdiqlanmagan'],
