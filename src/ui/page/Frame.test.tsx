@@ -182,11 +182,14 @@ function Asking({ title }: { title: string }) {
   );
 }
 
+const step = '/orders/o/buyer-pickup/t';
+
 test.each([
-  ['that all is well has been read once its page is left', async () => ({}), 'Handover step: recorded.', false],
-  ['that something was refused stays until it is closed', async () => Promise.reject(Object.assign(refusal(409, 'SOMETHING_NEW'), { cause: noEffect })), 'Handover step: not done.', true],
-])('%s', async (_what, reconcile, news, stays) => {
-  const write = { key: 'k', path: '/orders/o/buyer-pickup/t', scope: { actor: 'ann' } };
+  ['that all is well has been read once its page is left', step, async () => ({}), 'Handover step: recorded.', false],
+  ['that a basket is still without its product stays until it is closed', '/basket/context', async () => ({}), 'Your basket: the product isn’t in it yet.', true],
+  ['that something was refused stays until it is closed', step, async () => Promise.reject(Object.assign(refusal(409, 'SOMETHING_NEW'), { cause: noEffect })), 'Handover step: not done.', true],
+])('%s', async (_what, path, reconcile, news, stays) => {
+  const write = { key: 'k', path, scope: { actor: 'ann' } };
   const owner = anOwner({ pending: async () => (write.key ? write : null), reconcile: () => reconcile().finally(() => (write.key = '')) });
   const at = (title: string) => (
     <OwnerContext value={owner}>

@@ -27,10 +27,19 @@ const say = copy({
     'no llegó al servidor, así que nada cambió. Si todavía hace falta, hazlo de nuevo.',
     'serverga yetib bormadi, shuning uchun hech narsa o‘zgarmadi. Hali kerak bo‘lsa, takrorlang.',
   ],
+  empty: [
+    'the product isn’t in it yet.',
+    'товара в ней ещё нет.',
+    'мол ҳанӯз дар он нест.',
+    'todavía falta el producto.',
+    'mahsulot hali unda yo‘q.',
+  ],
 });
 
-function becameOf({ failure, result }: Outcome) {
+function becameOf({ write, failure, result }: Outcome) {
   if (failure !== undefined) return isDefiniteRefusal(failure) ? 'refused' : 'lost';
+  // The basket has only come to where the product is.
+  if (write.path === '/basket/context') return 'empty';
   // A code that was wrong is an answer like any other.
   return Object(result).accepted === false ? 'wrong' : 'recorded';
 }
