@@ -45,12 +45,12 @@ type FactProps = {
 export const BusinessFactRow = ({ icon, title, detail, amount, end }: FactProps) => (
   <View style={styles.fact}>
     <IconTile name={icon} />
-    <View style={styles.line}>
-      <View style={styles.texts}>
-        <ZunaText style={b.strong}>{title}</ZunaText>
-        {detail && <ZunaText style={styles.rowDetail}>{detail}</ZunaText>}
+    <View style={styles.texts}>
+      <View style={styles.line}>
+        <ZunaText style={[b.strong, styles.shrinking]}>{title}</ZunaText>
+        {amount && <ZunaText style={styles.amount}>{amount}</ZunaText>}
       </View>
-      {amount && <ZunaText style={styles.amount}>{amount}</ZunaText>}
+      {detail && <ZunaText style={styles.rowDetail}>{detail}</ZunaText>}
     </View>
     {end}
   </View>
@@ -149,10 +149,11 @@ const styles = StyleSheet.create({
   rowDetail: { fontSize: 13, lineHeight: 19, color: colors.muted },
   // What would leave too little room for the texts stands below them.
   fact: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12, minHeight: 56, paddingVertical: 6 },
+  texts: { flex: 1, minWidth: 150, gap: 1 },
   // An amount that would break the title beside it stands below.
-  line: { flex: 1, minWidth: 150, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12 },
-  texts: { flexGrow: 1, flexShrink: 1, gap: 1 },
-  amount: { fontSize: 15, lineHeight: 21, fontWeight: '600', marginLeft: 'auto' },
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', justifyContent: 'space-between', columnGap: 12 },
+  shrinking: { flexShrink: 1 },
+  amount: { fontSize: 15, lineHeight: 21, fontWeight: '600' },
   total: {
     flexDirection: 'row',
     flexWrap: 'wrap',
