@@ -74,12 +74,14 @@ export function OfferFields({ desk, editor, form, mayEdit, mayPhoto, onSave, onP
   return (
     <View style={styles.form}>
       <View style={styles.header}>
-        <ZunaText role="heading" style={[s.heading, styles.name]}>
-          {form.title || (rule && catalogueName(rule, language)) || t('tolvar.product')}
-        </ZunaText>
+        <View style={styles.name}>
+          <ZunaText role="heading" style={[s.heading, styles.title]}>
+            {form.title || (rule && catalogueName(rule, language)) || t('tolvar.product')}
+          </ZunaText>
+          {unit && <ZunaText style={b.label}>{unit}</ZunaText>}
+        </View>
         <Status t={t} value={offer?.status ?? 'UNPUBLISHED'} />
       </View>
-      {unit && <ZunaText style={b.label}>{unit}</ZunaText>}
       <Field {...field('title', 'tolvar.store.name')} />
       <View style={styles.pair}>
         <View style={styles.half}>
@@ -143,7 +145,8 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   header: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
   // Its first line stands beside the state.
-  name: { flex: 1, marginTop: 4, marginBottom: 0 },
+  name: { flex: 1, marginTop: 4 },
+  title: { marginBottom: 0 },
   photo: { minHeight: 72, gap: 14, marginVertical: 6 },
   dim: { opacity: 0.55 },
   pair: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12, rowGap: 20, marginVertical: 6 },
