@@ -138,7 +138,7 @@ export const labels = {
   'tolvar.longitude': ['Longitude', 'Долгота', 'Тӯли ҷуғрофӣ', 'Longitud', 'Uzunlik'],
   'tolvar.floor': ['Floor', 'Этаж', 'Ошёна', 'Piso', 'Qavat'],
   'tolvar.workingElevator': ['Suitable working elevator', 'Есть подходящий исправный лифт', 'Лифти мувофиқ кор мекунад', 'Hay un ascensor adecuado que funciona', 'Mos lift ishlaydi'],
-  'tolvar.stairTrips': ['Confirmed required stair trips', 'Подтверждённое число подъёмов по лестнице', 'Шумораи тасдиқшудаи баромадан бо зинапоя', 'Subidas por escaleras confirmadas', 'Zinapoyadan chiqishlarning tasdiqlangan soni'],
+  'tolvar.stairTrips': ['Confirmed required stair trips', 'Подтверждённое число подъёмов по лестнице', 'Баровардан бо зинапоя: шумораи тасдиқшуда', 'Subidas por escaleras confirmadas', 'Zinapoyadan chiqishlarning tasdiqlangan soni'],
 
   // Delivery quote and courier
   'tolvar.deliveryQuote': ['Delivery quote', 'Расчёт стоимости доставки', 'Ҳисоби нархи расонидан', 'Cotización de la entrega', 'Yetkazish narxi hisobi'],

@@ -236,7 +236,7 @@ const sentences: readonly (readonly [codes: readonly string[], texts: Texts])[] 
   [['delivery_destination_invalid'], [
     'Check the address: its place on the map, the floor, and how often the stairs are climbed.',
     'Проверьте адрес: место на карте, этаж и число подъёмов по лестнице.',
-    'Суроғаро санҷед: ҷой дар харита, ошёна ва чанд бор баромадан бо зинапоя.',
+    'Суроғаро санҷед: ҷой дар харита, ошёна ва чанд бор бо зинапоя баровардан.',
     'Revisa la dirección: su lugar en el mapa, el piso y las subidas por la escalera.',
     'Manzilni tekshiring: xaritadagi joy, qavat va zinadan necha marta chiqish.',
   ]],
