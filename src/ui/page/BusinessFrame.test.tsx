@@ -67,20 +67,21 @@ test('a press made for what is no longer on screen does nothing', async () => {
   expect(pay.mock.calls).toEqual([['first'], ['second']]);
 });
 
-test.each<[string, (step: ReactElement<ButtonProps>) => ReactElement]>([
-  ['page', step => page(<BusinessPrimaryAction>{step}</BusinessPrimaryAction>)],
-  ['window', step => <Window title="Photo" onClose={vi.fn()} footer={step}>{null}</Window>],
-])('whoever taps twice at the foot of a %s doesn’t take the next step, too', (_place, at) => {
+test.each<[string, string, (step: ReactElement<ButtonProps>, title: string) => ReactElement]>([
+  ['page', 'Ready', step => page(<BusinessPrimaryAction>{step}</BusinessPrimaryAction>)],
+  ['page before one with the same button', 'Save', (step, title) => page(<BusinessPrimaryAction>{step}</BusinessPrimaryAction>, { title })],
+  ['window', 'Ready', step => <Window title="Photo" onClose={vi.fn()} footer={step}>{null}</Window>],
+])('whoever taps twice at the foot of a %s doesn’t take the next step, too', (_place, next, at) => {
   vi.useFakeTimers();
   const ready = vi.fn();
-  const step = (title: string) => at(<Button title={title} onPress={ready} />);
-  const { rerender } = render(step('Save'));
+  const step = (button: string, title: string) => at(<Button title={button} onPress={ready} />, title);
+  const { rerender } = render(step('Save', 'Business'));
   for (const touch of [fireEvent.mouseDown, fireEvent.mouseUp]) touch(screen.getByRole('button', { name: 'Save' }));
-  rerender(step('Ready'));
-  press('Ready');
+  rerender(step(next, 'Place'));
+  press(next);
   expect(ready).not.toHaveBeenCalled();
   act(() => void vi.advanceTimersByTime(500));
-  press('Ready');
+  press(next);
   expect(ready).toHaveBeenCalledTimes(1);
   vi.useRealTimers();
 });

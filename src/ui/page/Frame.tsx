@@ -133,7 +133,7 @@ export function Frame({
                 </View>
               </PageNoticesContext>
             </Viewport>
-            {!inactive && <Foot>{footer}</Foot>}
+            {!inactive && <Foot page={title}>{footer}</Foot>}
           </KeyboardAvoidingView>
         </SafeAreaView>
       </BuyerShoppingContext>
