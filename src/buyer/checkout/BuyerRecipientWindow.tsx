@@ -67,12 +67,14 @@ export function RecipientSetup({ value, set, successor }: FormProps) {
             {option('me', 'tolvar.recipient.ORDERER', payer === 'ORDERER', { payer: 'ORDERER' })}
             {option('recipient', 'tolvar.recipient.RECIPIENT', payer === 'RECIPIENT', { payer: 'RECIPIENT' })}
           </View>
-          <ZunaText style={cp.muted}>{checkoutText(language, 'recipientConfirms')}</ZunaText>
-          {!isPlain && (
-            <Press label={t('tolvar.recipient.setup')} aria-expanded={helps} onPress={() => help(!helps)} style={cp.link}>
-              <ZunaIcon name="circle-help" size={20} color={colors.muted} />
-            </Press>
-          )}
+          <View style={cp.consent}>
+            <ZunaText style={[cp.muted, { flex: 1 }]}>{checkoutText(language, 'recipientConfirms')}</ZunaText>
+            {!isPlain && (
+              <Press label={t('tolvar.recipient.setup')} aria-expanded={helps} onPress={() => help(!helps)} style={cp.link}>
+                <ZunaIcon name="circle-help" size={20} color={colors.muted} />
+              </Press>
+            )}
+          </View>
           {helps && (
             <>
               <Notice text={t('tolvar.recipient.noAccount')} />
