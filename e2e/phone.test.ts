@@ -141,7 +141,8 @@ test('on a phone goods are sold, and the report of the day goes to another app',
   await seller.press('Report for a period');
   await seller.press('Generate report');
   await seller.press('Export CSV of this report and detail page');
-  await expect.poll(() => seller.shared().toString()).toContain('Recorded outside gross sales,25.6\r\n');
+  await expect.poll(() => seller.shared().toString()).toMatch(seller.says('Recorded outside gross sales'));
+  expect(seller.shared().toString()).toContain(',25.6\r\n');
   expect(seller.failures).toEqual([]);
 });
 

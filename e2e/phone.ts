@@ -46,6 +46,8 @@ export async function phone(core: string, language: Language, kept: Kept = new M
     ...hands,
     ...habits(hands),
     failures,
+    /** What the phone says for these English words. */
+    says: read.text,
     /** The phone dies, and is started again. */
     restart: () => phone(core, language, new Map(kept)),
     see: (words: string) => find(words, view => says(view, words)),
