@@ -9,7 +9,7 @@ type Seller = Awaited<ReturnType<typeof atWork>>;
 /** A price list as a shop's till writes it: its own name above the columns, and two thousand articles below. */
 async function priceList(): Promise<Table> {
   const goods = Array.from({ length: 1995 }, (_row, index) => [`Herb ${index + 1}`, 1 + (index % 90) / 2]);
-  const rows = [['Bahor Greens'], ['Article', 'Price'], ['Basil', 'ask'], ['Dill', 4.2], ['', 3], ['Thyme', 5.5], ['Rue', 2], ...goods];
+  const rows = [['Bahor Greens'], ['Article', 'Price'], ['Basil', '?'], ['Dill', 4.2], ['', 3], ['Thyme', 5.5], ['Rue', 2], ...goods];
   return { name: 'Price list.xlsx', mimeType: 'application/octet-stream', buffer: Buffer.from(await writeXlsx({ sheets: [{ name: 'Till', rows }] })) };
 }
 

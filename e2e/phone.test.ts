@@ -66,17 +66,19 @@ test('on a phone a map is downloaded once, and drawn from its files', async () =
     await seller.press('Additional actions');
     await seller.press('Business tools');
     await seller.press('My trading points');
-    await seller.press('Dushanbe');
   };
   const seller = await phone();
   await seller.signIn(demoPeople.owner);
   await seller.workIn('Tajikistan', 'Dushanbe');
   await open(seller);
+  await seller.press('Dushanbe');
   await seller.press('Download map and directions');
   const { named, missing } = await seller.mapOpens();
   expect([named.length, missing]).toEqual([2, []]);
   expect(seller.failures).toEqual([]);
 
+  // Back on the map, they are where they looked last.
+  await expect.poll(() => seller.keeps('_unfinished')).toBe(true);
   const later = await seller.restart();
   await later.workIn('Tajikistan', 'Dushanbe');
   await open(later);

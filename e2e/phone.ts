@@ -48,6 +48,8 @@ export async function phone(core: string, language: Language, kept: Kept = new M
     failures,
     /** What the phone says for these English words. */
     says: read.text,
+    /** Whether something is stored under a name like this. */
+    keeps: (name: string) => [...kept.keys()].some(key => key.includes(name)),
     /** The phone dies, and is started again. */
     restart: () => phone(core, language, new Map(kept)),
     see: (words: string) => find(words, view => says(view, words)),
