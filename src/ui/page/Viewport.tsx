@@ -35,8 +35,7 @@ export function useReveal() {
   return { piece, show: () => void (piece.current && reveal(piece.current, () => true, false)) };
 }
 
-/** So much of a piece has to be in sight, and so much stands above it when it is brought there. */
-const glimpse = 90;
+/** So much stands above a piece that is brought into sight. */
 const apart = 8;
 
 type Props = PropsWithChildren<{ inactive: boolean; pageKey?: string; /** What is said of the wheel that turns over all that is seen. */ busy?: string | false }>;
@@ -77,7 +76,7 @@ export function Viewport({ inactive, pageKey, busy = false, children }: Props) {
   const reveal = useMemo(
     () => (piece: View, wanted: () => boolean, animated = true) =>
       piece.measureInWindow((_left, from, _width, height) => {
-        if (!height || !wanted() || (from >= top && from + Math.min(height, glimpse) <= bottom)) return;
+        if (!height || !wanted() || (from >= top && from + Math.min(height, bottom - top - apart) <= bottom)) return;
         // The page may be moving: only the place within it is sure.
         piece.measureLayout(content.current!, (_x, y) => scroll.current?.scrollTo({ y: y - apart, animated }));
       }),
