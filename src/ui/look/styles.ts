@@ -48,14 +48,17 @@ export const plain: LookStyles = {
   status: s.notice,
 };
 
+const beside = { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', gap: 8 } as const;
+const atTheEnd = { fontSize: 15, lineHeight: 21, textAlign: 'right', maxWidth: '65%', marginLeft: 'auto' } as const;
+
 export const buyer = over(plain, {
   heading: { fontSize: 16 },
   button: { minHeight: 44, borderRadius: 13, borderWidth: 1, borderColor: colors.accent },
   secondary: { borderColor: colors.border },
   input: { minHeight: 44, borderRadius: 13, paddingHorizontal: 14 },
-  value: b.value,
-  valueTitle: b.valueTitle,
-  valueText: b.valueText,
+  value: beside,
+  valueTitle: { flex: 1, minWidth: 110 },
+  valueText: atTheEnd,
 });
 
 export const business = over(plain, {
