@@ -1,5 +1,6 @@
 import { identity } from '../../base/ids';
 import { isPickup } from '../../runtime/records/orders';
+import { Foot } from '../../ui/controls/Foot';
 import { BuyerPage, type BuyerTabProps, type OrderAtHand } from '../desk';
 import { buyerOrderHeaderLocation, orderStage } from '../facts';
 import { CheckoutAction, Led, useLead } from '../kit';
@@ -51,17 +52,20 @@ export function OrderPage({ desk }: BuyerTabProps) {
           }}
         />
       )}
-      {at &&
-        cards.map(({ name, due, Content }, index) => {
-          const card = <Content key={name} desk={desk} at={at} isFirst={index === 0} />;
-          // Nothing leads to the others, and some of them have nothing to say.
-          if (!due) return card;
-          return (
-            <Led key={name} times={timesTo(name)}>
-              {card}
-            </Led>
-          );
-        })}
+      {/* What is agreed to next comes to where the last step was pressed. */}
+      <Foot>
+        {at &&
+          cards.map(({ name, due, Content }, index) => {
+            const card = <Content key={name} desk={desk} at={at} isFirst={index === 0} />;
+            // Nothing leads to the others, and some of them have nothing to say.
+            if (!due) return card;
+            return (
+              <Led key={name} times={timesTo(name)}>
+                {card}
+              </Led>
+            );
+          })}
+      </Foot>
     </BuyerPage>
   );
 }

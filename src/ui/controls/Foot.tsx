@@ -9,7 +9,7 @@ type Taps = { readonly page?: string | undefined; readonly touched: string | und
 
 const FootContext = createContext<Taps>({ touched: undefined, touch: () => undefined });
 
-/** The foot of a page or a window. Whoever taps twice there means what stood there first, and not the next step, which takes its place, perhaps under the same title on another page. */
+/** The foot of a page or a window, or wherever else steps follow one another. Whoever taps twice there means what stood there first, and not the next step, which takes its place, perhaps under the same title on another page. */
 export function Foot({ page, children }: PropsWithChildren<{ page?: string | undefined }>) {
   const [touched, touch] = useState<string>();
   useEffect(() => {
