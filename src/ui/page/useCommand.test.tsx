@@ -7,7 +7,7 @@ import { noEffect } from '../../runtime/originals';
 import type { Owner } from '../../runtime/owner';
 import { deferred } from '../../testing/deferred';
 import { OwnerContext } from '../hooks/useOwner';
-import { onOutcome, type Outcome, useCommand, waysOut } from './useCommand';
+import { onEnd, onOutcome, type Outcome, useCommand, waysOut } from './useCommand';
 import { type Session, useRead } from './useRead';
 
 const refuse = () => Promise.reject(new Error('TOLVAR_CONTEXT_INACTIVE'));
@@ -123,6 +123,17 @@ test('an action after a dead spot hurries the entry, and waits for none', async 
   await show({ hurry });
   await act(async () => expect(await result.current.run(async () => 'closed')).toBe(true));
   expect(hurry).toHaveBeenCalledTimes(1);
+});
+
+test('what was told of an earlier action goes together with the failure of the next one, not after it', async () => {
+  const { market, result } = screen();
+  const goes = vi.fn();
+  const stop = onEnd(goes);
+  market.open = deferred<null>().promise;
+  await act(async () => void result.current.run(() => Promise.reject(lost)));
+  stop();
+  expect(result.current.failure).toBe(lost);
+  expect(goes).toHaveBeenCalledTimes(1);
 });
 
 test('a write is settled for all on screen, also when the place where that was asked has gone meanwhile', async () => {

@@ -113,9 +113,10 @@ export function useCommand(key: string, { active, revision, hurry }: Session, af
           return false;
         }
         setFailure(isPaused(reason) ? undefined : { reason, at: monotonicNow() });
+        // What was told of earlier actions goes at once: later, it would pull this failure out of sight.
+        settled.notify({ by: front });
         // In a dead spot after a phone call nobody may act yet: nothing was sent.
         await lookForOriginal(pending || failureMessage(reason) !== 'TOLVAR_CONTEXT_INACTIVE');
-        settled.notify({ by: front });
         // What the person decided on has changed: they are shown it as it is now.
         if (refusalStatus(reason) === 409) after?.();
         return false;
