@@ -45,7 +45,7 @@ function Chosen({ goods, mayDiscount, disabled }: Props) {
       {basis === 'NOT_TRACKED' && <Notice text={t('sale.notTracked')} />}
       {mayDiscount && (
         <BusinessAdvanced>
-          <Field number title={t('sale.discount')} value={typed.discount} onChange={discount => type({ discount })} />
+          <Field number title={t('sale.discount')} unit={product.currency_code} value={typed.discount} onChange={discount => type({ discount })} />
         </BusinessAdvanced>
       )}
       <BusinessPrimaryAction>
