@@ -25,6 +25,7 @@ test('a buyer changes quantities on two phones, through a dead spot and a phone 
   await phone.type(tomatoes, '2');
   await phone.type(dill, '4');
   await phone.press('Price details');
+  await phone.inSight('Shopping locations: 1 of 3');
   answer();
   await expect.poll(zarina.quantities).toEqual(['2', '4']);
   await expect.poll(() => typed(other.field('Quantity').last())).toBe('4');

@@ -6,6 +6,7 @@ import { Blockers } from '../../ui/controls/Blockers';
 import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
 import { Press } from '../../ui/controls/Press';
+import { Appearing } from '../../ui/page/Viewport';
 import { buyerColors as colors } from '../../ui/tokens/colors';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { ZunaText } from '../../ui/tokens/ZunaText';
@@ -184,7 +185,7 @@ export function BuyerCart({ basket, cart, scope, language, t, disabled, mediaEna
         <ZunaIcon name="circle-help" size={16} color={colors.muted} />
       </Press>
       {isOpen && (
-        <>
+        <Appearing>
           {entries.map(
             ({ line: { id, snapshot } }) =>
               snapshot.family === 'BUNDLE' && (
@@ -198,7 +199,7 @@ export function BuyerCart({ basket, cart, scope, language, t, disabled, mediaEna
               text={t('tolvar.map.locations').replace('{used}', String(limit.used_venues)).replace('{limit}', String(limit.effective_limit))}
             />
           )}
-        </>
+        </Appearing>
       )}
       {onContinue && (
         <Button title={cartCopy(language, 'continue')} disabled={disabled || entries.length === 0 || !isValid} onPress={() => settle(onContinue)} />
