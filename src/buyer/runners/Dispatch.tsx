@@ -1,9 +1,11 @@
+import { View } from 'react-native';
 import { identity } from '../../base/ids';
 import type { Order, VenueGroup } from '../../runtime/records/orders';
 import type { RunnerDispatchPreview } from '../../runtime/records/runners';
 import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
 import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useReveal } from '../../ui/page/Viewport';
 import { type BuyerDesk, useConsent } from '../desk';
 import { ConsentBox } from '../kit';
 import { consolidatedText, multiKarvoText, type RunnerWord } from '../words';
@@ -36,23 +38,29 @@ export function Dispatch({ desk, order, group, now: { preview, state }, isUnread
   const isClosed = desk.disabled || isUnread || !isFor(preview, order, group);
   const isAsking = isClosed || !consent.given;
   const isWaiting = state === 'WAITING_TRUSTED_CHOICE';
-  const send = (wish: Wish) => () =>
+  const { piece, show } = useReveal();
+  const send = (wish: Wish) => () => {
+    // All that stands above the button goes, and what is left is the answer.
+    show();
     void command.run(api => api.startKarvoDispatch(order.id, group.id, dispatchBinding(order, group, preview, consent.given, wish)));
+  };
   return (
-    <Part title={say('dispatch')}>
-      {notice && <Notice text={say(notice)} />}
-      {isUnread && <Notice tone="problem" text={say('unavailable')} />}
-      {!isRunning && (
-        <>
-          <TrustedRunners present={present} venue={group.venue_id} disabled={isClosed} command={command} onSelect={choose} selected={runner} />
-          <DispatchTerms order={order} preview={preview} />
-          <ConsentBox text={say('fallback')} given={orAnybody} disabled={isClosed} onChange={allow} />
-          <ConsentBox text={say('consent')} given={consent.given} disabled={isClosed} onChange={consent.give} />
-          {runner !== undefined && <Button title={say('personal')} disabled={isAsking} onPress={send({ runner, orAnybody })} />}
-          <Button title={say('general')} secondary={runner !== undefined} disabled={isAsking || isWaiting} onPress={send({ orAnybody: true })} />
-          <Button secondary title={multiKarvoText(language, 'first')} disabled={isAsking || isWaiting} onPress={send({ orAnybody: true, isFirst: true })} />
-        </>
-      )}
-    </Part>
+    <View ref={piece}>
+      <Part title={say('dispatch')}>
+        {notice && <Notice text={say(notice)} />}
+        {isUnread && <Notice tone="problem" text={say('unavailable')} />}
+        {!isRunning && (
+          <>
+            <TrustedRunners present={present} venue={group.venue_id} disabled={isClosed} command={command} onSelect={choose} selected={runner} />
+            <DispatchTerms order={order} preview={preview} />
+            <ConsentBox text={say('fallback')} given={orAnybody} disabled={isClosed} onChange={allow} />
+            <ConsentBox text={say('consent')} given={consent.given} disabled={isClosed} onChange={consent.give} />
+            {runner !== undefined && <Button title={say('personal')} disabled={isAsking} onPress={send({ runner, orAnybody })} />}
+            <Button title={say('general')} secondary={runner !== undefined} disabled={isAsking || isWaiting} onPress={send({ orAnybody: true })} />
+            <Button secondary title={multiKarvoText(language, 'first')} disabled={isAsking || isWaiting} onPress={send({ orAnybody: true, isFirst: true })} />
+          </>
+        )}
+      </Part>
+    </View>
   );
 }
