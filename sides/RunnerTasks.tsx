@@ -40,6 +40,9 @@ const whereToGo: Texts = [
 
 const isAtStall = ({ source_type }: RunnerLine) => source_type === 'REGISTERED_SELLER';
 
+/** The runner has it, or nobody does. */
+const isSettled = ({ is_bought, purchase_blockers }: RunnerLine) => Boolean(is_bought || purchase_blockers?.length);
+
 const nothing = { actual_quantity: '', unit_price: '', requirements_checked: false, isMissing: false };
 
 /** Goods that nobody had ready: what the runner found, and whether the buyer wants it. */
@@ -53,7 +56,7 @@ function Sought({ present, command, task, isOld, line }: TaskProps & { line: Run
   const propose = () => void command.run(api => sending(() => api.karvoPropose(task.id, { ...about, ...find })));
   const end = (action: 'purchase-source' | 'refuse') => () => void command.run(api => sending(() => api.karvoSourcing(task.id, action, about)));
   const isGone = Boolean(line.purchase_blockers?.length);
-  const isOver = isOld || line.is_bought || isGone;
+  const isOver = isOld || isSettled(line);
   const isApproved = state === 'APPROVED_TO_PURCHASE';
   const isAsked = !isGone && state === 'AWAITING_BUYER_DECISION';
   const isFound = isApproved || isAsked;
@@ -86,6 +89,7 @@ function Task({ task, ...at }: TaskProps) {
   const isCollecting = task.state === 'ACCEPTED';
   const lines = (isCollecting && task.lines) || [];
   const awaited = lines.filter(line => line.is_awaited);
+  const isWhole = !awaited.length && lines.every(line => isAtStall(line) || isSettled(line));
   const finish = () =>
     void command.run(api => api.karvoSourcing(task.id, 'consolidate', { assignment_generation: task.assignment_generation ?? null }));
   return (
@@ -99,7 +103,12 @@ function Task({ task, ...at }: TaskProps) {
         <Sought key={line.id} {...at} task={task} line={line} />
       ))}
       {isCollecting && (
-        <Button secondary title={t('tolvar.karvoUI.consolidate')} disabled={command.busy || command.pending || !present.active} onPress={finish} />
+        <Button
+          secondary
+          title={t('tolvar.karvoUI.consolidate')}
+          disabled={command.busy || command.pending || !present.active || !isWhole}
+          onPress={finish}
+        />
       )}
     </Card>
   );
