@@ -102,7 +102,7 @@ export const handoffText = copyOrKey({
     'Falta un perfil de trabajo verificado o una asignación vigente. Completa la revisión correspondiente.',
     'Tekshirilgan ish profili yoki tayinlov yo‘q. Kerakli tekshiruvdan o‘ting.',
   ],
-  asof: ['Server data at', 'Данные сервера на', 'Маълумоти сервер ба ҳолати', 'Datos del servidor a las', 'Server ma’lumoti vaqti'],
+  asof: ['Server data at', 'Данные сервера на', 'Маълумоти сервер ба ҳолати', 'Datos del servidor al', 'Server ma’lumoti vaqti'],
   packages: ['Selected packages', 'Выбранные посылки', 'Бастаҳои интихобшуда', 'Paquetes elegidos', 'Tanlangan paketlar'],
   problem: ['Save the discrepancy for review', 'Сохранить расхождение для проверки', 'Сабти номувофиқат барои санҷиш', 'Guardar la diferencia para revisión', 'Tafovutni tekshiruv uchun saqlash'],
   complete: ['Receipt completed', 'Получение подтверждено', 'Гирифтан тасдиқ шуд', 'Recibido y confirmado', 'Olingani tasdiqlandi'],
