@@ -37,7 +37,7 @@ test('an order goes from the basket to the door, and each payment is reported on
   const order = await orders(buyer, ['tomatoes', '1.5'], ['dill', '2']);
   await buyer.press('Hide details');
   await buyer.miss('What to do next');
-  await buyer.miss('Home');
+  await buyer.miss('Profile');
 
   const owner = await elsewhere('owner');
   const rows = (await owner.read(`/businesses/${demoBusinesses.greens.id}/fulfillment-portions`)).data['items'] as { id: string; order_id: string }[];
@@ -45,7 +45,7 @@ test('an order goes from the basket to the door, and each payment is reported on
   await prepareOrder(owner, demoBusinesses.greens.id, portion);
   await happens('courierComes', demoId(`collection ${portion}`));
   await buyer.see('Courier assigned.');
-  await buyer.see('Home');
+  await buyer.see('Profile');
 
   const before = await reports();
   await buyer.press('What to do next');

@@ -35,6 +35,9 @@ const templates = rows.filter(row => english(row).includes('{')).map(row => ({ r
 const phrases = anyOf(rows.map(english).toSorted((one, other) => other.length - one.length));
 const phrase = new RegExp(String.raw`(?<![\p{L}\d])(${phrases})(?![\p{L}\d])`, 'u');
 
+/** Some spaces keep together what belongs together. */
+const spaced = (pattern: string) => pattern.replaceAll(' ', String.raw`\s`);
+
 /** How a person who uses the app in a language finds there what a journey names in English. */
 export function reader(language: Language) {
   const here = (found: readonly string[][]) => anyOf(found.map(row => row[languages.indexOf(language)]!));
@@ -62,7 +65,7 @@ export function reader(language: Language) {
       return new RegExp(`^${translated ? source(words) : literally(words)}$`);
     },
     /** Words that stand somewhere in a text. */
-    text: (words: string | RegExp) => (translated ? new RegExp(source(words), typeof words === 'string' ? 'i' : '') : words),
+    text: (words: string | RegExp) => (translated ? new RegExp(spaced(source(words)), typeof words === 'string' ? 'i' : '') : words),
   };
 }
 
