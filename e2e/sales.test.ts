@@ -77,7 +77,7 @@ test('what became of a sale is said after a restart, with its amount', async () 
   await seller.press('Check result');
   await seller.see('Sale of 12.80 TJS: recorded.');
   await seller.press('Close');
-  await seller.miss('Sale of 12.80 TJS: recorded.');
+  await seller.miss(': recorded.');
 });
 
 test('a basket waits while the seller looks after something else, until it is sold', async () => {
