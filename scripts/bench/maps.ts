@@ -63,11 +63,13 @@ async function openOwnPoints(browser: Browser, url: string): Promise<number> {
     await seller.press('Bahor Greens · DEMO');
     await seller.press('Additional actions');
     await seller.press('Business tools');
-    await seller.press('My trading points');
-    await page.getByRole('radio', { name: /^Dushanbe/ }).waitFor();
     const began = await page.evaluate(() => performance.now());
-    await seller.press(/^Dushanbe/);
-    if (round === 0) await seller.press('Download map and directions');
+    await seller.press('My trading points');
+    // Once chosen, the city is there again after each start.
+    if (round === 0) {
+      await seller.press(/^Dushanbe/);
+      await seller.press('Download map and directions');
+    }
     const time = await untilDrawn(page, began);
     if (round > 0) times.push(time);
     await page.reload();
@@ -93,7 +95,7 @@ export async function benchMaps(): Promise<readonly Row[]> {
     }
   await Promise.all([browser.close(), app.close(), pages.close()]);
   return [
-    ['From a city to its installed map, ready to be moved', `${own.toFixed(0)} ms`],
+    ['From the tools to the installed map, ready to be moved', `${own.toFixed(0)} ms`],
     ['A map with 1,000 points, to the bare map library', beside(ours.opened, bare.opened), 'at most 1.3'],
     ['Moving that map', beside(ours.moved, bare.moved), 'at most 1.3'],
   ];
