@@ -7,6 +7,9 @@ test('a way through the town follows its streets, and is a straight line that sa
   const buyer = await atMarket();
   await buyer.see('Basket');
   await buyer.page.evaluate(() => (location.hash = 'road'));
+  // What is known of the way needs no map.
+  await buyer.see(/^Map unavailable/);
+  await buyer.see('Turn right: Garden Street');
   await buyer.press('Download map and directions');
   await buyer.page.locator('canvas').waitFor();
   await buyer.see('Turn right: Garden Street');

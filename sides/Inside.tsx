@@ -1,4 +1,4 @@
-import { type ComponentType, startTransition, use, useEffect, useState, useSyncExternalStore } from 'react';
+import { type ComponentType, lazy, startTransition, use, useEffect, useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { rounds } from '../src/base/rounds';
 import { loadWords, type Subject, subjects } from '../src/catalogue';
@@ -18,7 +18,6 @@ import type { ScreenProps } from '../src/ui/page/place';
 import { Presence } from '../src/ui/page/Presence';
 import { languages, useLanguage } from '../src/ui/words/language';
 import { Discovery } from './Discovery';
-import { Road } from './Road';
 import { Work } from './Work';
 
 export { StartPage } from '../src/shell/StartPage';
@@ -83,6 +82,8 @@ function Buyer({ isPlain, signOut }: PageProps) {
     />
   );
 }
+
+const Road = lazy(async () => ({ default: (await import('./Road')).Road }));
 
 /** What else can be looked at here, by the end of the address. */
 const pages: Readonly<Record<string, ComponentType<PageProps> | undefined>> = { '#road': Road, '#map': Discovery, '#map-plain': Discovery };

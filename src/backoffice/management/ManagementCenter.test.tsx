@@ -23,11 +23,11 @@ const refused = (status: number) => Object.assign(new Error('refused'), { respon
 const onlyRecorded = { bank_verified: false, real_money_movement: false, stock_movement: false };
 
 /** Ann looks into the books of her shop. */
-async function books({ entry = { ...cost, data: { ...cost.data, ...said } } as JournalRow, permissions = ['accounting_view', 'accounting_manage'], grant_scope = null as ReturnType<typeof aHelpersGrant> | null, report = {} } = {}) {
+async function books({ entry = { ...cost, data: { ...cost.data, ...said } } as JournalRow, permissions = ['accounting_view', 'accounting_manage'], grant_scope = null as ReturnType<typeof aHelpersGrant> | null, report = {}, sold = {} } = {}) {
   const api = {
     businesses: async () => [{ id: 'shop', name: 'Shop' }],
-    operationsContext: async () => aContext({ permissions, grant_scope }),
-    managementReport: async (business_id: string, scope: JsonObject) => ({
+    operationsContext: async () => aContext({ permissions, grant_scope, trading_point_id: 'stall' }),
+    managementReport: vi.fn(async (business_id: string, scope: JsonObject) => ({
       business_id,
       scope,
       ...onlyRecorded,
@@ -38,7 +38,8 @@ async function books({ entry = { ...cost, data: { ...cost.data, ...said } } as J
       platform: {},
       details: [],
       ...report,
-    }),
+    })),
+    managementSaleSources: async () => ({ business_id: 'shop', actor_user_id: 'ann', items: [{ id: 'sale', reference: 'Dill', trading_point_id: 'stall' }], ...sold }),
     managementReportExport: (): Promise<ArrayBuffer> => Promise.reject(refused(403)),
     managementEntries: vi.fn(async (_business: string, _page: JsonObject) => ({ business_id: 'shop', items: [entry], next_after: '' })),
     recordManagementEntry: vi.fn(
@@ -162,6 +163,25 @@ test('who may not see the stock is offered no entry about goods', async () => {
   await press('mg.EXPENSE');
   const scopes = screen.getByRole('radiogroup', { name: 'mg.scope' });
   expect([...scopes.querySelectorAll('[role=radio]')].map(({ textContent }) => textContent)).toEqual(['mg.PERIOD', 'mg.ORDER']);
+});
+
+test.each([
+  ['those of the point', {}, 1],
+  ['none of another', { items: [{ id: 'sale', reference: 'Dill', trading_point_id: 'kiosk' }] }, 0],
+  ['none that were listed for somebody else', { actor_user_id: 'bob' }, 0],
+])('of the sales that can be corrected, %s are shown', async (_, sold, count) => {
+  await books({ sold });
+  await act(async () => void fireEvent.click(screen.getByRole('tab', { name: 'Sales' })));
+  expect(screen.queryAllByText('Dill')).toHaveLength(count);
+});
+
+test('a report that was refused can be asked for again', async () => {
+  const { managementReport } = await books();
+  managementReport.mockRejectedValueOnce(refused(429));
+  await press('Report for a period');
+  await press('Generate report');
+  await press('Generate report');
+  expect(screen.getByText('mr.daily')).toBeTruthy();
 });
 
 test('the report of another business isn’t shown', async () => {

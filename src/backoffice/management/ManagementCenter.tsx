@@ -3,6 +3,7 @@ import { BusinessActionRow, BusinessEmptyState } from '../../ui/business/present
 import { Button } from '../../ui/controls/Button';
 import { Hidden } from '../../ui/controls/Hidden';
 import { Notice } from '../../ui/controls/Notice';
+import { Value } from '../../ui/controls/Value';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { BusinessAdvanced, BusinessFrame, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import type { ScreenProps } from '../../ui/page/place';
@@ -86,6 +87,8 @@ export function ManagementCenter({ back }: ScreenProps) {
       {context && !allowed && (
         <>
           <BusinessEmptyState icon="lock-keyhole" title={say('deniedTitle')} detail={say('deniedHint')} />
+          <Value userText title={say('businessLabel')} value={context.name} />
+          <Value title={say('section')} value={say('sectionTitle')} />
           <BusinessPrimaryAction>
             <Button title={say('tools')} onPress={back} />
           </BusinessPrimaryAction>

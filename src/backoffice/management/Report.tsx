@@ -87,7 +87,11 @@ export function Report({ work, currency, summary, back }: Props) {
           names={names}
           typed={typed}
           say={name => say(labels[name as ReportField])}
-          look={name => (name === 'currency_code' ? { displayValue: managementCurrencyLabel(typed['currency_code'] ?? '', language) } : {})}
+          look={name =>
+            name === 'currency_code'
+              ? { placeholder: t('mr.currency_code'), displayValue: managementCurrencyLabel(typed['currency_code'] ?? '', language) }
+              : { placeholder: say(name === 'reporting_timezone' ? 'chooseZone' : 'chooseDate') }
+          }
           onChange={(name, text) => {
             change({ ...changes, [name]: text });
             ask(undefined);
@@ -99,7 +103,11 @@ export function Report({ work, currency, summary, back }: Props) {
           <Button
             title={say('formReport')}
             disabled={command.busy || !isComplete(reportFields, names, typed)}
-            onPress={() => ask({ ...sent(reportFields, names, typed), trading_point_id: pointId ?? null })}
+            onPress={() => {
+              ask({ ...sent(reportFields, names, typed), trading_point_id: pointId ?? null });
+              // After a refusal, the same may be asked again.
+              pages.reload();
+            }}
           />
         </BusinessPrimaryAction>
       )}
@@ -118,6 +126,7 @@ export function Report({ work, currency, summary, back }: Props) {
       <BusinessAdvanced>
         <BusinessDetails title={t('mr.title')} identity={scope}>
           <Notice text={t('mr.boundary')} />
+          <Notice text={`${t('mr.period_start')} · ${t('mr.period_end')}`} />
         </BusinessDetails>
       </BusinessAdvanced>
     </BusinessFrame>

@@ -62,10 +62,15 @@ const rows = {
     'Esta cuenta no tiene permiso para ver la contabilidad.',
     'Bu hisobda buxgalteriyaga ruxsat yo‘q.',
   ],
+  businessLabel: ['Business', 'Бизнес', 'Бизнес', 'Negocio', 'Biznes'],
+  section: ['Current section', 'Раздел', 'Бахш', 'Sección actual', 'Bo‘lim'],
+  sectionTitle: ['Management and accounting', 'Управление и учёт', 'Идоракунӣ ва ҳисобдорӣ', 'Gestión y contabilidad', 'Boshqaruv va hisob-kitob'],
   tools: ['Return to tools', 'К инструментам', 'Ба воситаҳо', 'Volver a las herramientas', 'Vositalarga qaytish'],
   periodStart: ['Period start', 'Начало периода', 'Оғози давра', 'Inicio del período', 'Davr boshlanishi'],
   periodEnd: ['Period end', 'Конец периода', 'Анҷоми давра', 'Fin del período', 'Davr tugashi'],
   timeZone: ['Time zone', 'Часовой пояс', 'Минтақаи вақт', 'Zona horaria', 'Vaqt mintaqasi'],
+  chooseDate: ['Choose a date', 'Напишите дату', 'Санаро нависед', 'Escribe una fecha', 'Sanani yozing'],
+  chooseZone: ['Choose a time zone', 'Выберите часовой пояс', 'Минтақаи вақтро интихоб кунед', 'Elige una zona horaria', 'Vaqt mintaqasini tanlang'],
   reportCurrency: ['Report currency', 'Валюта отчёта', 'Асъори ҳисобот', 'Moneda del informe', 'Hisobot valyutasi'],
 } satisfies Readonly<Record<string, Texts>>;
 

@@ -7,12 +7,14 @@ import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { useOwner } from '../../ui/hooks/useOwner';
+import { b } from '../../ui/look/business';
 import { BusinessAdvanced, BusinessFrame, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import type { Place, ScreenProps } from '../../ui/page/place';
 import { SyncNotice } from '../../ui/page/SyncNotice';
 import { useUnfinished } from '../../ui/page/useUnfinished';
 import { useWorkplace, type Work } from '../../ui/page/Workplace';
 import { WorkplaceChoice } from '../../ui/page/WorkplaceChoice';
+import { ZunaText } from '../../ui/tokens/ZunaText';
 import { buyerAmount } from '../../ui/words/money';
 import { businessRefinementText } from '../../ui/words/refinementText';
 import { Basket, Payment } from './Basket';
@@ -87,6 +89,9 @@ export function QuickSaleCenter({ place, back }: ScreenProps) {
 
       {receipt && !command.pending && (
         <Card title={t('sale.receipt')}>
+          <ZunaText selectable style={b.label}>
+            {receipt.sale_id}
+          </ZunaText>
           <BusinessTotal title={t('sale.total')} amount={buyerAmount(receipt.sale.net_amount, receipt.sale.currency_code, language)} />
           <Notice text={t('sale.boundary')} />
           <BusinessPrimaryAction>

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { BusinessHint } from '../../ui/business/presentation';
+import { BusinessHint, BusinessTotal } from '../../ui/business/presentation';
 import { b } from '../../ui/look/business';
 import { colors } from '../../ui/tokens/colors';
 import { ZunaText } from '../../ui/tokens/ZunaText';
@@ -26,6 +26,7 @@ export function SaleUnknown({ goods }: { goods: readonly string[] }) {
           {text}
         </ZunaText>
       ))}
+      <BusinessTotal title={salePresentationText(language, 'cost')} amount="—" />
       <BusinessHint title={salePresentationText(language, 'checkTitle')} text={salePresentationText(language, 'checkHelp')} />
     </View>
   );

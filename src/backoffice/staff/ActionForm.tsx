@@ -48,7 +48,8 @@ export function ActionForm({ staff, draft }: { staff: Staff; draft: Draft }) {
   const isStart = kind === 'SHIFT_START';
   const isAccrual = kind === 'ACCRUAL_CREATED';
   const calculation = preview.current?.answer;
-  const ready = canRecord(draft) && (!isAccrual || calculation?.calculation.state === 'CALCULATED_RECORDED_FACTS');
+  // What can't be recorded yet is calculated again, once what it lacks is there.
+  const isCalculated = calculation?.calculation.state === 'CALCULATED_RECORDED_FACTS';
   const submit = submits[kind];
   const title = submit ? t(submit) : staffPresentationText(language, isStart ? 'startShift' : 'saveRule');
   const fields = (names: readonly StaffField[]) => <StaffFields names={names} typed={typed} disabled={disabled} onChange={type} />;
@@ -89,12 +90,12 @@ export function ActionForm({ staff, draft }: { staff: Staff; draft: Draft }) {
       )}
       {fields(['reason'])}
       <BusinessPrimaryAction active={!staff.command.pending} intent={identity(draft, calculation)}>
-        {isAccrual && !calculation ? (
+        {isAccrual && !isCalculated ? (
           <Button title={staffPresentationText(language, 'calculate')} disabled={disabled || !draft.record} onPress={() => void preview.ask()} />
         ) : (
           <Button
             title={title}
-            disabled={disabled || staff.standing.overtaken || !ready}
+            disabled={disabled || staff.standing.overtaken || !canRecord(draft)}
             onPress={() => void staff.record(draft, calculation && { preview_hash: calculation.preview_hash })}
           />
         )}

@@ -21,6 +21,8 @@ async function atStall(rights: Partial<OperationsContext> = {}, older: readonly 
     operationsContext: async () => aContext({ permissions: ['business_view'], trading_point_id: 'stall', ...rights }),
     staffPeople: async () => ({ ...here, items: [{ id: 'ann', name: 'Ann' }, { id: 'bob', name: 'Bob' }] }),
     staffWorkspace: vi.fn(async (_business: string, { after }: JsonObject) => (after ? { ...page, items: older } : { ...page, next_after: 'older' })),
+    previewStaffAccrual: vi.fn(async (_business: string, rule_id: string) => ({ rule_id, bank_verified: false, preview_hash: 'seen', calculation: { state: 'CALCULATED_RECORDED_FACTS' } })),
+    accrueStaffRule: async () => Promise.reject(Object.assign(new Error('refused'), { response: { status: 409, data: {} } })),
     startStaffShift: vi.fn(
       async (_business: string, { record_id }: JsonObject): Promise<StaffReceipt | undefined> => ({
         ...here,
@@ -85,13 +87,18 @@ test('a helper who only prepares drafts sees nobody’s shifts and pay', async (
   expect(staffWorkspace).not.toHaveBeenCalled();
 });
 
-test('a rule from before the latest records can be calculated', async () => {
+test('a rule from before the latest records can be calculated, and again as long as nothing is recorded of it', async () => {
   const rule = { ...here, employee_user_id: 'ann', record_id: 'rule', kind: 'RULE_CREATED', effective_at: '2026-12-01T00:00:00Z', data: {}, bank_verified: false };
-  await atStall({ permissions: ['business_view', 'payroll_manage'] }, [rule]);
+  const { previewStaffAccrual } = await atStall({ permissions: ['business_view', 'payroll_manage'] }, [rule]);
   await press('Additional actions');
   await press('st.preview');
   expect(canPress('Calculate')).toBe(false);
   await press('st.moreRecords');
+  previewStaffAccrual.mockImplementationOnce(async (_business, rule_id) => ({ rule_id, bank_verified: false, preview_hash: 'early', calculation: { state: 'NEEDS_REVIEW' } }));
+  await press('Calculate');
+  await press('Calculate');
+  await act(async () => void fireEvent.change(screen.getByLabelText('Comment'), { target: { value: 'Week' } }));
+  await press('st.accrue');
   expect(canPress('Calculate')).toBe(true);
 });
 

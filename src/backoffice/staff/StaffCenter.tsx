@@ -42,7 +42,7 @@ export function StaffCenter({ back }: ScreenProps) {
       {context && !staff.mayView && <Notice tone="problem" text={t('st.denied')} />}
       {context && !pointId && <PointChoice work={work} pointTitle={t('tolvar.point')} />}
       {staff.isOld && <Notice text={t('st.stale')} />}
-      {command.pending && <StaffPending />}
+      {command.pending && <StaffPending isPay={command.open?.path.includes('/staff/accruals/') === true} />}
       {page && (
         <Hidden when={command.pending}>
           {receipt && <Receipt staff={staff} page={page} receipt={receipt} />}

@@ -1,17 +1,26 @@
 import { BusinessHint } from '../../ui/business/presentation';
 import { Card } from '../../ui/controls/Card';
+import { Value } from '../../ui/controls/Value';
 import { b } from '../../ui/look/business';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { useLanguage } from '../../ui/words/language';
-import { staffPresentationText } from './texts';
+import { staffPresentationText, type StaffWord } from './texts';
+
+type Props = {
+  /** It is about money that somebody has earned. */
+  isPay: boolean;
+};
 
 /** Stands while nobody knows whether a fact was recorded. */
-export function StaffPending() {
+export function StaffPending({ isPay }: Props) {
   const { language } = useLanguage();
+  const say = (word: StaffWord) => staffPresentationText(language, word);
   return (
     <Card>
-      <ZunaText style={b.status}>{staffPresentationText(language, 'pending')}</ZunaText>
-      <BusinessHint title={staffPresentationText(language, 'checking')} text={staffPresentationText(language, 'wait')} />
+      <ZunaText style={b.status}>{say('pending')}</ZunaText>
+      <BusinessHint title={say('checking')} text={say('wait')} />
+      <Value title={say(isPay ? 'pay' : 'record')} value={say('unknown')} />
+      {isPay && <Value title={say('received')} value={say('unconfirmed')} />}
     </Card>
   );
 }

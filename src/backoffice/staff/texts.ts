@@ -60,6 +60,11 @@ const rows = {
     'Espera el resultado antes de repetir la acción.',
     'Amalni takrorlashdan oldin natijani kuting.',
   ],
+  record: ['Record', 'Запись', 'Сабт', 'Registro', 'Yozuv'],
+  pay: ['Accrual', 'Начисление', 'Ҳисоби музд', 'Sueldo', 'Ish haqi'],
+  unknown: ['Result is still unknown', 'Результат пока неизвестен', 'Натиҷа ҳанӯз номаълум', 'Aún no se sabe el resultado', 'Natija hali noma’lum'],
+  received: ['Money received', 'Получение денег', 'Гирифтани пул', 'Cobro del dinero', 'Pulni olish'],
+  unconfirmed: ['Not confirmed', 'Не подтверждено', 'Тасдиқ нашудааст', 'Sin confirmar', 'Tasdiqlanmagan'],
 } satisfies Readonly<Record<string, Texts>>;
 
 export type StaffWord = keyof typeof rows;

@@ -71,7 +71,7 @@ export function useStaff(work: Work) {
   async function record(next: Draft, more?: JsonObject) {
     if (!page) return;
     const about = { business, point, employee, newId: randomUuid };
-    await command.run(async api => {
+    const isDone = await command.run(async api => {
       const owed = owedOn(next.record);
       const isStillOwed = async () => !owed || owedOn(await api.staffRecord(business, next.record!.record_id)) === owed;
       const answer = await form.sending(() =>
@@ -87,6 +87,8 @@ export function useStaff(work: Work) {
       speak(latest => (latest === spoken ? undefined : latest));
       return aboutAsked(answer, { business_id: business, actor_user_id: actor, trading_point_id: point, ...onlyRecorded });
     }, done);
+    // It may have been refused because more was recorded since.
+    if (!isDone) preview.forget();
     work.refresh();
   }
 
@@ -110,6 +112,7 @@ export function useStaff(work: Work) {
     open(kind: StaffKind, about?: Pick<Draft, 'shift' | 'record'>) {
       keep(undefined);
       show(undefined);
+      preview.forget();
       form.open(draftOf(kind, about, { effective_at: work.now(), operating_timezone: zone }));
     },
     change: (fields: Partial<Draft>) => form.change(fields),

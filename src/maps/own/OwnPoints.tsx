@@ -138,7 +138,11 @@ export function OwnPoints({ back, go }: ScreenProps) {
       back={back}
       error={denied ? 'BUSINESS_PERMISSION_DENIED' : frame.error}
     >
-      {city ? <BusinessAdvanced>{cityChoice}</BusinessAdvanced> : !denied && cityChoice}
+      <BusinessAdvanced>
+        <Button secondary title={t('biz.myBusiness')} onPress={back} />
+        {city && cityChoice}
+      </BusinessAdvanced>
+      {!city && !denied && cityChoice}
       {city && <PointsInCity work={work} city={city} own={own} onOpen={point => goTo(recordOf(point))} />}
     </BusinessFrame>
   );

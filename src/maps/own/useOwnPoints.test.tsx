@@ -49,4 +49,6 @@ test('a page that was found before a change is refused, and the search begins ag
   act(() => result.current.points.next!());
   await sees('two next');
   expect(result.current.points.failure).toBeUndefined();
+  act(() => result.current.look({ query: '' }));
+  await sees('two ');
 });

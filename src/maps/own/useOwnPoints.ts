@@ -61,7 +61,11 @@ export function useOwnPoints(work: Work) {
     city,
     points,
     search,
-    look: (next: Partial<Search>) => look(latest => ({ ...latest, ...next })),
+    /** Looks from the first page on; for the same, it looks again. */
+    look(next: Partial<Search>) {
+      look(latest => ({ ...latest, ...next }));
+      points.look();
+    },
     selected,
     select,
     point: points.value?.find(({ trading_point_id }) => trading_point_id === selected),

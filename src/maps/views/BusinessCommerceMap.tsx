@@ -1,4 +1,4 @@
-import { type PropsWithChildren, useEffect, useSyncExternalStore } from 'react';
+import { type PropsWithChildren, type ReactNode, useEffect, useSyncExternalStore } from 'react';
 import { prepareMapView } from '../../platform/mapView';
 import { useForeground } from '../../ui/hooks/useForeground';
 import { useLanguage } from '../../ui/words/language';
@@ -14,17 +14,19 @@ type GateProps = PropsWithChildren<{
   scope: string;
   language: string;
   adapter: MapBootstrapAdapter;
+  /** What can be done, or is known, without a map. */
+  recovery?: ReactNode;
   safeArea?: boolean;
 }>;
 
 /** Shows a map once its pack is installed, and the way there until then. */
-export function MapBootstrapBoundary({ country, scope, language, adapter, safeArea, children }: GateProps) {
+export function MapBootstrapBoundary({ country, scope, language, adapter, recovery, safeArea, children }: GateProps) {
   const gate = mapGateOf(adapter, country, scope);
   const { status, phase, progress } = useSyncExternalStore(gate.subscribe, gate.current);
   const inFront = useForeground();
   useEffect(() => (inFront ? gate.enter() : undefined), [gate, inFront]);
   if (status === 'ready') return children;
-  const shown = { status, phase, progress, country, language, safeArea };
+  const shown = { status, phase, progress, country, language, recovery, safeArea };
   return <MapBootstrapPresentation {...shown} onRetry={gate.retry} onDownload={() => void gate.download()} />;
 }
 

@@ -81,12 +81,11 @@ type Props = Omit<GateState, 'status'> & {
 /** What stands in place of a map until it can open. */
 export function MapBootstrapPresentation({ country, language, status, phase, progress, recovery, safeArea = true, ...actions }: Props) {
   const { heading, hint, button, action } = shownIn(language)[status];
-  const Page = safeArea ? SafeAreaView : View;
   const press = { retry: actions.onRetry, download: actions.onDownload };
-  return (
-    <Page style={[styles.page, safeArea && styles.whole]}>
+  const page = (
+    <View style={[styles.page, safeArea && styles.whole]}>
       <View>
-        <ZunaText role="heading" style={safeArea ? s.title : s.heading}>
+        <ZunaText role="heading" aria-level={safeArea ? 1 : 2} style={safeArea ? s.title : s.heading}>
           {sharedCopy(language, 'mapTitle')}
         </ZunaText>
         <ZunaText style={s.muted}>{territoryCountryName(country, language)}</ZunaText>
@@ -113,13 +112,21 @@ export function MapBootstrapPresentation({ country, language, status, phase, pro
           <ZunaText style={[s.buttonText, styles.buttonText]}>{button}</ZunaText>
         </Press>
       )}
-    </Page>
+    </View>
+  );
+  return safeArea ? (
+    <SafeAreaView role="main" style={styles.area}>
+      {page}
+    </SafeAreaView>
+  ) : (
+    page
   );
 }
 
 const styles = StyleSheet.create({
   page: { gap: 12, padding: 16, borderRadius: 16, backgroundColor: colors.canvas, borderWidth: 1, borderColor: colors.border },
   whole: { flex: 1, borderRadius: 0, borderWidth: 0 },
+  area: { flex: 1, backgroundColor: colors.canvas },
   body: { gap: 12 },
   state: { alignItems: 'center', gap: 8 },
   tile: { padding: 12, borderRadius: 14, backgroundColor: colors.soft },
