@@ -88,6 +88,7 @@ test('a dead spot takes nothing off the screen, and what came meanwhile is there
   await owner.inFront(false);
   await owner.inFront(true);
   await owner.see('Could not update details.');
+  await owner.see('Showing the last received data. Changes are temporarily unavailable.');
   await owner.see('#83D6C065');
   await owner.page.context().setOffline(false);
   await owner.inFront(false);

@@ -11,13 +11,16 @@ import { LanguagePicker } from '../src/ui/controls/LanguagePicker';
 import { Notice } from '../src/ui/controls/Notice';
 import { useKeyed } from '../src/ui/hooks/useKeyed';
 import { useOwner } from '../src/ui/hooks/useOwner';
+import { Frame } from '../src/ui/page/Frame';
 import { Presence, usePresence } from '../src/ui/page/Presence';
 import { useCommand } from '../src/ui/page/useCommand';
 import { useRead } from '../src/ui/page/useRead';
 import { languages, useLanguage } from '../src/ui/words/language';
 import { type WorkKey, workText } from '../src/ui/words/workText';
+import { WorkSection } from '../src/ui/work/parts';
 import { WorkListRow } from '../src/ui/work/rows';
 import { WorkPage } from '../src/ui/work/WorkPage';
+import { WorkRoleTile } from '../src/ui/work/WorkRoleTile';
 import { WorkVisualProvider } from '../src/ui/work/WorkVisual';
 import { RunnerOffers } from './RunnerOffers';
 import { RunnerTasks } from './RunnerTasks';
@@ -54,10 +57,10 @@ const meetings: Readonly<Record<Role, Partial<Record<Meeting['counterpart'], Com
   KARVO: { SELLER: AtCounter, COURIER: BetweenThem, BUYER: WithRunner },
 };
 
-/** What somebody can work as. */
-const roles: readonly { readonly role: Role; readonly name: WorkKey }[] = [
-  { role: 'COURIER', name: 'courier' },
-  { role: 'KARVO', name: 'karvo' },
+/** What somebody can work as, and what they do then. */
+const roles: readonly { readonly role: Role; readonly work: WorkKey }[] = [
+  { role: 'COURIER', work: 'transport' },
+  { role: 'KARVO', work: 'collection' },
 ];
 
 const Languages = () => {
@@ -141,19 +144,21 @@ function AtWork({ role, back }: { role: Role; back: () => void }) {
 export function Work({ isPlain, signOut }: { isPlain: boolean; signOut: () => void }) {
   const { t, language } = useLanguage();
   const [role, choose] = useState<Role>();
-  if (!role)
-    return (
-      <WorkPage t={t} language={language} title={workText(language, 'roles')} back={signOut} toolbar={<Languages />}>
-        {roles.map(({ role: each, name }) => (
-          <WorkListRow key={each} icon="user-round" title={workText(language, name)} onPress={() => choose(each)} />
-        ))}
-      </WorkPage>
-    );
   return (
     <WorkVisualProvider enabled={!isPlain} role={role} language={language}>
-      <Presence part={role}>
-        <AtWork role={role} back={() => choose(undefined)} />
-      </Presence>
+      {role ? (
+        <Presence part={role}>
+          <AtWork role={role} back={() => choose(undefined)} />
+        </Presence>
+      ) : (
+        <Frame t={t} title="ZUNA Work" back={signOut} toolbar={<Languages />}>
+          <WorkSection title={workText(language, 'roles')}>
+            {roles.map(({ role: each, work }) => (
+              <WorkRoleTile key={each} role={each} language={language} subtitle={workText(language, work)} onPress={() => choose(each)} />
+            ))}
+          </WorkSection>
+        </Frame>
+      )}
     </WorkVisualProvider>
   );
 }

@@ -7,7 +7,7 @@ import type { Person } from './usePerson';
 
 /** What the frame of a profile has to know. A lost save is looked for by itself: the main button tells of it. */
 export const personFrame = ({ session, command, read, lost }: Person) => ({
-  ...session.frame(command),
+  ...session.frame(command, read),
   busy: command.busy || read.loading,
   pending: command.pending && !lost,
   error: lost ? undefined : (command.failure ?? session.session.error ?? read.failure),

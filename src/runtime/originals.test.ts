@@ -4,7 +4,7 @@ import type { JsonObject } from '../base/json';
 import { deferred } from '../testing/deferred';
 import { actor, business, phone } from '../testing/runtime';
 import type { Sent } from '../testing/server';
-import { endsOriginal } from './originals';
+import { endsOriginal, isKept } from './originals';
 import type { RuntimeContext, TolvarRuntime, WriteMethod } from './runtime';
 
 const id = 'c0000000-0000-4000-8000-000000000001';
@@ -139,6 +139,7 @@ describe('the server never got the write', () => {
     const retried = runtime.retryOriginalLifecycle();
     await expect(retried).rejects.toThrow('LIFECYCLE_ORIGINAL_RESULT_UNRESOLVED');
     expect([server.sent.length, await isOpen(), await retried.catch(endsOriginal)]).toEqual([1, stays, !stays]);
+    expect(await retried.catch(isKept)).toBe(stays && 'retained_original_read_only' in told);
   });
 
   test.each([

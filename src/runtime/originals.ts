@@ -25,6 +25,10 @@ const isOver: Facts = {
   retained_original_read_only: (kept, { path }) => kept !== true || !isRunnerTask(String(path)),
 };
 
+/** It took no effect, and the server keeps it as a record, which its person closes. */
+const isRecord: Facts = { ...provedAbsent, original_retry_authorized: false, retained_original_read_only: true };
+const keptAsRecord = 'TOLVAR_ORIGINAL_KEPT_AS_RECORD';
+
 /** Refusals of a question about a write that the same question will meet again. */
 const lastingRefusals = [400, 403, 404, 409, 410, 422];
 
@@ -36,6 +40,9 @@ export const noEffect = 'TOLVAR_ORIGINAL_HAD_NO_EFFECT';
 /** Whether an original that couldn't be settled has ended so: it took no effect, and never will. */
 export const endsOriginal = (failure: unknown): boolean =>
   fieldsOf(failure)['cause'] === noEffect || (endsResent(failure) && writeOf(failure) !== undefined);
+
+/** Whether a runner's write stays open for no other reason than that record. */
+export const isKept = (failure: unknown): boolean => fieldsOf(failure)['cause'] === keptAsRecord;
 
 const isStoredBy = ({ scope: by }: PendingIntent, { scope }: Moment) =>
   by?.actor === scope.actor && by.context === scope.context;
@@ -114,9 +121,10 @@ export function createOriginals(presence: Presence, reads: Reads, writes: Writes
     if (ended) await writes.forget(original, moment);
     const absent = again === 'when allowed' ? { ...provedAbsent, original_retry_authorized: true } : notFound;
     if (!says(answer, absent, known)) {
-      const open = new Error(unresolved, ended ? { cause: noEffect } : undefined);
-      // A server that has no trace of a write, and won't have it again, may never tell. A runner closes such a record.
-      if (!ended && says(answer, notFound, known) && !isRunnerTask(original.path)) lastWord(original, open);
+      const kept = isRunnerTask(original.path) && says(answer, isRecord, known);
+      const open = new Error(unresolved, { cause: ended ? noEffect : kept && keptAsRecord });
+      // A server that has no trace of a write, and won't have it again, may never tell.
+      if (!ended && !kept && says(answer, notFound, known)) lastWord(original, open);
       throw open;
     }
     ensure(asked || again === 'at once', family.retryAvailable ?? unresolved);

@@ -67,7 +67,7 @@ export function useHome() {
       businesses.reload();
     },
     frame: {
-      ...work.frame(command),
+      ...work.frame(command, orders),
       // Only a business that nothing is known of yet keeps a person waiting.
       busy: command.busy || work.loading,
       error: command.failure ?? failures.find(failure => failure !== undefined),

@@ -1,17 +1,16 @@
 import { deviceTimeZone } from '../../platform/clock';
 import { errorCode } from '../../runtime/errorCode';
-import { Section } from '../../ui/business/Section';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Field } from '../../ui/controls/Field';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
-import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useLater } from '../../ui/hooks/useLater';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { useLanguage } from '../../ui/words/language';
 import { businessRefinementText } from '../../ui/words/refinementText';
+import { WorkDisclosure } from '../../ui/work/parts';
 import { PrivateCodeWindow } from '../codes/PrivateCode';
 import { handoffText, sellerPickupText } from '../codes/texts';
 import type { HandoffDesk } from '../desk';
@@ -130,14 +129,13 @@ function AtCounter({ at, primary, onHandOver }: { at: ReadPickup } & Pick<Props,
 function Details({ at }: { at: ReadPickup }) {
   const { t, language } = useLanguage();
   const { order_id, venue_name, point_label, server_as_of } = at.view;
-  const [open, unfold] = useKeyed(at.key, false);
   return (
-    <Section title={t('tolvar.details')} open={open} onToggle={() => unfold(!open)}>
+    <WorkDisclosure key={at.key} title={t('tolvar.details')}>
       <Value title={t('tolvar.order')} value={order_id} />
       <Value userText title={t('tolvar.map.venue')} value={venue_name} />
       <Value userText title={t('tolvar.point')} value={point_label} />
       <Value date timeZone={deviceTimeZone()} title={handoffText(language, 'asof')} value={server_as_of} />
-    </Section>
+    </WorkDisclosure>
   );
 }
 

@@ -8,7 +8,7 @@ import { Notice } from './Notice';
 /** Why a page could not be read. */
 export type RecoveryIssue = { readonly kind: RecoveryKind };
 
-type Props = { issue: RecoveryIssue; language: string; /** When the page was last read well. */ lastReadAt?: number };
+type Props = { issue: RecoveryIssue; language: string; /** When the page was last read well. */ lastReadAt?: number | undefined };
 
 /** What a page shows when it could not be read: the next automatic read brings it back. */
 export function RecoveryCard({ issue, language, lastReadAt = NaN }: Props) {

@@ -86,13 +86,28 @@ test('an open write is named, also where the page says the rest in its own words
   expect(container.textContent).toMatch(/^OrdersPayment.*Stop waiting.*can no longer be found out/);
 });
 
-test('an open write of which nothing more can be learnt can be given up, in words that say so', () => {
+test.each([
+  ['of which nothing more can be learnt', new Error('TOLVAR_ORIGINAL_GIVE_UP_AVAILABLE'), /can no longer be found out/, 'Stop waiting'],
+  [
+    'that is only kept as a record',
+    new Error('LIFECYCLE_ORIGINAL_RESULT_UNRESOLVED', { cause: 'TOLVAR_ORIGINAL_KEPT_AS_RECORD' }),
+    'tolvar.unknownResult',
+    'Close a command wait proved absent',
+  ],
+])('an open write %s can be given up, in words that say so', (_what, error, told, name) => {
   const giveUp = vi.fn();
-  const error = new Error('TOLVAR_ORIGINAL_GIVE_UP_AVAILABLE');
-  show({ pending: {}, error, onReconcile: vi.fn(), onGiveUp: giveUp });
-  screen.getByText(/can no longer be found out/);
-  fireEvent.click(screen.getByRole('button', { name: 'Stop waiting' }));
-  expect(giveUp).toHaveBeenCalledOnce();
+  show({ pending: {}, error, onReconcile: vi.fn(), onRetryOriginal: vi.fn(), onGiveUp: giveUp });
+  screen.getByText(told);
+  fireEvent.click(screen.getByRole('button', { name }));
+  expect([giveUp.mock.calls.length, screen.getAllByRole('button').length]).toEqual([1, 2]);
+});
+
+test('while the line is gone a page tells since when it shows what it does, but not of an action that failed', () => {
+  const page = { error: lost, lastReadAt: 0 };
+  const { container, unmount } = show(page);
+  expect(container.textContent).toMatch(/^OrdersCould not update details\.Showing the last received data\. .*Last update · \d\d:\d\d/);
+  unmount();
+  expect(show({ ...page, refused: true }).container.textContent).toBe('OrdersCould not update details.');
 });
 
 function Typed() {

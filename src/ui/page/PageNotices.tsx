@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import { identity } from '../../base/ids';
 import { textIn, type Texts } from '../../base/texts';
 import { isForeground } from '../../platform/foreground';
-import { failureMessage, isConnectionFailure } from '../../runtime/failure';
+import { failureMessage, isConnectionFailure, refusalStatus, unclearFailure } from '../../runtime/failure';
 import type { PendingIntent } from '../../runtime/intent';
 import { unsettled } from '../../runtime/families';
-import { giveUpAvailable } from '../../runtime/originals';
+import { giveUpAvailable, isKept } from '../../runtime/originals';
 import { Button } from '../controls/Button';
 import { Notice } from '../controls/Notice';
 import { RecoveryCard, type RecoveryIssue } from '../controls/RecoveryCard';
@@ -16,6 +16,7 @@ import { MainActionContext } from '../look/visual';
 import { s } from '../tokens/styles';
 import { ZunaText } from '../tokens/ZunaText';
 import type { Translate } from '../words/language';
+import { absentOriginalText } from '../words/recovery';
 import { writeName } from '../words/writes';
 import { codeOf, ErrorCard } from './ErrorCard';
 import { Appearing } from './Viewport';
@@ -31,8 +32,8 @@ export type PageState = {
   refused?: boolean;
   /** Why the page could not be read: stands in place of the error. */
   recovery?: RecoveryIssue;
-  /** When the page was last read well. */
-  lastReadAt?: number;
+  /** When the page was last read well: told while the line or the server is gone. */
+  lastReadAt?: number | undefined;
   /** A write whose outcome isn't known. */
   pending?: unknown;
   /** That write itself, where it could be read. */
@@ -81,18 +82,27 @@ const outcomeLost: Texts = [
 export const mayRetry = (error: unknown): boolean =>
   /_ORIGINAL_\w*(UNRESOLVED|RETRY_AVAILABLE)$/.test(typeof error === 'string' ? error : (failureMessage(error) ?? ''));
 
+/** The line is gone, or the server is: what is on the page may be old. */
+const isOutOfReach = (error: unknown): boolean =>
+  error === unclearFailure || isConnectionFailure(error) || (refusalStatus(error) ?? 0) >= 500;
+
+const unread: RecoveryIssue = { kind: 'connection' };
+
 /** Whether a failure says no more than that it still isn't known what became of a write. */
 const isNoNews = (error: unknown): boolean => mayRetry(error) || failureMessage(error) === unsettled;
 
 export function PageNotices(state: Props) {
-  const { t, language, busy, inactive, page, error, refused, recovery, lastReadAt, onReconcile, onRetryOriginal, onGiveUp } = state;
+  const { t, language, busy, inactive, page, error, refused, lastReadAt, onReconcile, onRetryOriginal, onGiveUp } = state;
+  const isOld = lastReadAt !== undefined && !refused && isOutOfReach(error);
+  const recovery = state.recovery ?? (isOld ? unread : undefined);
   const pending = Boolean(state.pending);
+  const kept = isKept(error);
   const { run } = useOwnedMutation(identity(page));
   const still = busy || inactive;
-  const canGiveUp = pending && codeOf(error) === giveUpAvailable && onGiveUp !== undefined;
+  const canGiveUp = pending && (kept || codeOf(error) === giveUpAvailable) && onGiveUp !== undefined;
   const lost = !canGiveUp && state.lost;
   const canCheck = pending && onReconcile !== undefined && !lost;
-  const canRetry = pending && mayRetry(error) && onRetryOriginal !== undefined && !still;
+  const canRetry = pending && !kept && mayRetry(error) && onRetryOriginal !== undefined && !still;
   // That an answer was lost says nothing of what it was about: whoever reads both takes their action for failed.
   const isAbout = pending && ((refused && isConnectionFailure(error)) || isNoNews(error));
   const isTold = Boolean(error) && !recovery && !canGiveUp && !isAbout;
@@ -114,13 +124,13 @@ export function PageNotices(state: Props) {
                 <VisibleActions>
                   {canCheck && <Button secondary={canRetry} title={t('tolvar.reconcile')} disabled={still} onPress={onReconcile} />}
                   {canRetry && <Button literal title={textIn(retryOriginal, language)} onPress={retry} />}
-                  {canGiveUp && <Button literal secondary title={textIn(giveUp, language)} disabled={still} onPress={onGiveUp} />}
+                  {canGiveUp && <Button literal secondary title={kept ? absentOriginalText(language) : textIn(giveUp, language)} disabled={still} onPress={onGiveUp} />}
                 </VisibleActions>
               </MainActionContext>
             )}
             {refused && trouble}
             {pending && lost && <MainActionContext value={false}>{lost}</MainActionContext>}
-            {pending && !lost && <Notice tone="problem" text={canGiveUp ? textIn(outcomeLost, language) : t('tolvar.unknownResult')} />}
+            {pending && !lost && <Notice tone="problem" text={canGiveUp && !kept ? textIn(outcomeLost, language) : t('tolvar.unknownResult')} />}
           </View>
         </Place>
       )}

@@ -15,7 +15,7 @@ import { settleDrafts } from './useDraft';
 import { useTolvarSession } from './useTolvarSession';
 
 /** What a page waits for, as `useRead` gives it. */
-export type Reading = { readonly loading: boolean; readonly failure: unknown };
+export type Reading = { readonly loading: boolean; readonly failure: unknown; readonly readAt?: number | undefined };
 
 function usePresent(part: RuntimeContext) {
   const owner = useOwner();
@@ -45,6 +45,7 @@ function usePresent(part: RuntimeContext) {
       inactive: !inFront,
       busy: command?.busy || isEntering(session) || reads.some(({ loading }) => loading),
       error: command?.failure ?? session.error ?? reads.find(({ failure }) => failure !== undefined)?.failure,
+      lastReadAt: reads.flatMap(({ readAt }) => readAt ?? []).toSorted((one, other) => one - other)[0],
       ...(command && waysOut(command)),
     }) satisfies FrameProps;
 

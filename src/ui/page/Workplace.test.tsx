@@ -10,6 +10,8 @@ import { useWorkplace } from './Workplace';
 
 const refused = Object.assign(new Error('refused'), { response: { status: 403, data: { detail: 'NO_ACCESS' } } });
 
+const lost = Object.assign(new Error('refused'), { response: { status: 502 } });
+
 const nothing = () => undefined;
 const businesses = async () => [{ id: 'shop' }, { id: 'stall' }];
 const settle = () => act(async () => void (await new Promise(resolve => setTimeout(resolve))));
@@ -78,6 +80,17 @@ test('a refusal takes everything away, until the server grants some rights again
   await act(async () => result.current.refresh());
   await settle();
   expect([result.current.can('sales_record'), result.current.staff]).toEqual([true, ['shop’s people']]);
+});
+
+test('a page knows when the oldest that it shows was read', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: 1000 });
+  const { result, staffPeople } = await work();
+  vi.setSystemTime(2000);
+  staffPeople.mockRejectedValue(lost);
+  await act(async () => result.current.refresh());
+  await settle();
+  vi.useRealTimers();
+  expect(result.current.page).toMatchObject({ error: lost, lastReadAt: 1000 });
 });
 
 test('the server is heard again once a session was renewed', async () => {

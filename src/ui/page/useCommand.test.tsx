@@ -19,8 +19,9 @@ function screen(open: unknown = false) {
     if (market.open instanceof Error) throw market.open;
     return market.out ? refuse() : market.open === true ? {} : market.open || null;
   };
-  const giveUp = async () => void (market.open = false);
-  const owner = { api: { pending, giveUp, reconcile: () => market.reconcile() } } as object as Owner;
+  const end = async () => void (market.open = false);
+  const ends = { giveUp: vi.fn(end), closeProvedAbsentLifecycle: vi.fn(end) };
+  const owner = { api: { pending, ...ends, reconcile: () => market.reconcile() } } as object as Owner;
   const after = vi.fn();
   const initial: Session & { key: string } = { key: 'ann', active: true, revision: 1 };
   const wrapper = ({ children }: PropsWithChildren) => <OwnerContext value={owner}>{children}</OwnerContext>;
@@ -34,7 +35,7 @@ function screen(open: unknown = false) {
     await act(async () => undefined);
     reading.unmount();
   };
-  return { market, result, show, after, read };
+  return { market, ends, result, show, after, read };
 }
 
 const lost = new Error('timeout');
@@ -89,11 +90,16 @@ test('what has changed before an action reached it is read again', async () => {
   expect(after).toHaveBeenCalledOnce();
 });
 
-test('a write of which nothing more can be learnt is given up', async () => {
-  const { result, show } = screen(true);
+test.each([
+  ['of which nothing more can be learnt is given up', undefined, [1, 0]],
+  ['that is only kept as a record is closed', 'TOLVAR_ORIGINAL_KEPT_AS_RECORD', [0, 1]],
+])('a write %s', async (_what, cause, calls) => {
+  const { market, ends, result, show } = screen(true);
+  market.reconcile = () => Promise.reject(new Error('unresolved', { cause }));
   await show({});
+  await act(async () => result.current.settle());
   await act(async () => void (await result.current.giveUp()));
-  expect(result.current.pending).toBe(false);
+  expect([result.current.pending, Object.values(ends).map(({ mock }) => mock.calls.length)]).toEqual([false, calls]);
 });
 
 test('an action that a phone call cut short has no failure to tell, only its open write', async () => {

@@ -8,7 +8,7 @@ import { monotonicNow } from '../../platform/clock';
 import type { TolvarAPI } from '../../runtime/api';
 import { failureMessage, isPaused, refusalStatus } from '../../runtime/failure';
 import type { PendingIntent } from '../../runtime/intent';
-import { endsOriginal } from '../../runtime/originals';
+import { endsOriginal, isKept } from '../../runtime/originals';
 import { isDamaged, unlessDamaged } from '../../runtime/storage/damage';
 import { endsWrite, writeOf } from '../../runtime/writes';
 import { useKeyed } from '../hooks/useKeyed';
@@ -159,7 +159,11 @@ export function useCommand(key: string, { active, revision, hurry }: Session, af
     /** Sends it again, with the same key, if the server never got it. */
     retry: () => learn(true),
     /** Stops waiting for that write, where the server can't say any more what became of it. */
-    giveUp: () => run(({ giveUp }) => giveUp(), () => open && settled.notify({ by: front, outcome: { write: open, failure: givenUp } })),
+    giveUp: () =>
+      run(
+        async ({ giveUp, closeProvedAbsentLifecycle }) => void (await (isKept(failure?.reason) ? closeProvedAbsentLifecycle() : giveUp())),
+        () => open && settled.notify({ by: front, outcome: { write: open, failure: givenUp } }),
+      ),
   };
 }
 

@@ -26,6 +26,7 @@ type Held<Value> = {
   readonly key?: string;
   readonly value?: Value;
   readonly asked?: number;
+  readonly readAt?: number;
   readonly failure?: unknown;
   /** How often it has failed since it was read well. */
   readonly failed?: number;
@@ -55,7 +56,7 @@ export function useRead<Value>(
     if (!read) return;
     const asked = monotonicNow();
     read(api).then(
-      value => keep(() => ({ value, asked })),
+      value => keep(() => ({ value, asked, readAt: Date.now() })),
       failure => isPaused(failure) || keep(last => ({ ...(!accessLost(failure) && last), failure, failed: (last.failed ?? 0) + 1 })),
     );
   });
@@ -85,7 +86,7 @@ export function useRead<Value>(
     return end;
   }, [held]);
 
-  const { value, asked, failure, failed }: Held<Value> = read && rights !== 'refused' && held.key === key ? held : {};
+  const { value, asked, readAt, failure, failed }: Held<Value> = read && rights !== 'refused' && held.key === key ? held : {};
   // One answer lost on a bad line is no news while there is another: it is asked for again at once.
   const isHiccup = asked !== undefined && failed === 1 && isConnectionFailure(failure);
   return {
@@ -93,6 +94,8 @@ export function useRead<Value>(
     value,
     /** When that was asked for. */
     asked,
+    /** When it came, by the phone's clock. */
+    readAt,
     /** Why the newest question has no answer. */
     failure: isHiccup ? undefined : failure,
     /** Nothing is there yet, neither an answer nor a failure. */
