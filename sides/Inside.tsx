@@ -6,18 +6,22 @@ import { BuyerWorkspace } from '../src/buyer/workspace';
 import type { BuyerViewState } from '../src/buyer/desk';
 import { type ProfilePlace, ShoppingFooter } from '../src/buyer/kit';
 import { BuyerProfile } from '../src/buyer/profile';
+import { buyerText } from '../src/buyer/words';
 import { AccountCredentials } from '../src/shell/account/AccountCredentials';
 import { Settings } from '../src/shell/account/Settings';
 import { createMarketplace } from '../src/shell/marketplace';
 import { type App, useApp } from '../src/shell/useApp';
 import { Waiting } from '../src/shell/Waiting';
 import { LanguagePicker } from '../src/ui/controls/LanguagePicker';
+import { Notice } from '../src/ui/controls/Notice';
+import { Window } from '../src/ui/controls/Window';
 import { OnboardingOwnerContext, OwnerContext } from '../src/ui/hooks/useOwner';
 import { BusinessVisualContext } from '../src/ui/look/visual';
 import type { ScreenProps } from '../src/ui/page/place';
 import { Presence } from '../src/ui/page/Presence';
 import { languages, useLanguage } from '../src/ui/words/language';
-import { Discovery } from './Discovery';
+import { buyerCityName } from '../src/ui/words/territories';
+import { Discovery, dushanbe } from './Discovery';
 import { Work } from './Work';
 
 export { StartPage } from '../src/shell/StartPage';
@@ -41,10 +45,11 @@ type PageProps = { /** In the plain look of the kit. */ isPlain: boolean; signOu
 
 /** The host of a buyer: it shows their profile, and then their shopping as it was. */
 function Buyer({ isPlain, signOut }: PageProps) {
-  const { language, setLanguage } = useLanguage();
+  const { t, language, setLanguage } = useLanguage();
   const [view, show] = useState<BuyerViewState>();
   const [profile, open] = useState<{ readonly at?: ProfilePlace | undefined }>();
   const [isAccess, openAccess] = useState(false);
+  const [isAbout, openAbout] = useState(false);
   const picker = <LanguagePicker iconOnly language={language} languages={languages} onChange={setLanguage} />;
   if (isAccess) return <Access back={() => openAccess(false)} signOut={signOut} />;
   if (profile) {
@@ -69,17 +74,29 @@ function Buyer({ isPlain, signOut }: PageProps) {
     return <BuyerProfile at={profile.at} near={near} languageControl={picker} buyerNavigationFooter={footer} onAccess={() => openAccess(true)} back={back} />;
   }
   return (
-    <BuyerWorkspace
-      isPlain={isPlain}
-      initialShoppingCountry="TJ"
-      initialBuyerView={view}
-      onBuyerProfile={(left, at) => {
-        show(left);
-        open({ at });
-      }}
-      buyerLanguageControl={picker}
-      exit={signOut}
-    />
+    <>
+      <BuyerWorkspace
+        isPlain={isPlain}
+        initialShoppingCountry="TJ"
+        initialBuyerView={view}
+        onBuyerProfile={(left, at) => {
+          show(left);
+          open({ at });
+        }}
+        onBuyerAbout={() => openAbout(true)}
+        buyerLanguageControl={picker}
+        // The demo market is where everybody is. In the plain look nobody knows that.
+        shoppingLocation={isPlain ? undefined : { country_code: 'TJ', city_id: dushanbe.id, city_name: buyerCityName(dushanbe, 'TJ', language) }}
+        exit={signOut}
+      />
+      {isAbout && (
+        <Window title={buyerText(language, 'about')} closeLabel={t('tolvar.back')} onClose={() => openAbout(false)}>
+          {(['shopping', 'orders', 'fields', 'delivery'] as const).map(each => (
+            <Notice key={each} text={buyerText(language, each)} />
+          ))}
+        </Window>
+      )}
+    </>
   );
 }
 

@@ -34,6 +34,7 @@ export function Cart({ desk }: BuyerTabProps) {
   const order = useBasketOrder(desk);
   const { id } = order.value ?? {};
   const { added } = desk.view;
+  const isPlain = Boolean(desk.host.isPlain);
   // Until it is read again after that, it is the one from before: empty, or ordered long ago.
   const isKnown = basket.asked !== undefined && (!added || basket.asked >= added.at);
   const isAgreed = isKnown && basket.value?.status === 'CONFIRMED';
@@ -46,12 +47,12 @@ export function Cart({ desk }: BuyerTabProps) {
         onPress: () => cart.settle(() => desk.show('checkout')),
       };
   return (
-    <BuyerPage desk={desk} reads={[isKnown ? basket : { loading: basket.failure === undefined, failure: undefined }]} action={action}>
+    <BuyerPage desk={desk} reads={[isKnown ? basket : { loading: basket.failure === undefined, failure: undefined }]} action={(!isPlain || isAgreed) && action}>
       {!isKnown && basket.failure !== undefined && <ListState language={language} list={{ ...basket, value: undefined }} />}
       {isKnown && added && added.basket === basket.value?.id && <AddedNotice desk={desk} />}
       {isKnown && (
         <BuyerCart
-          showHeading={false}
+          showHeading={isPlain}
           basket={basket.value}
           cart={cart}
           scope={identity(present.key, basket.value?.id)}
@@ -60,6 +61,7 @@ export function Cart({ desk }: BuyerTabProps) {
           disabled={disabled}
           mediaEnabled={active && actor !== ''}
           onShopping={desk.back}
+          {...(isPlain && !isAgreed && { onContinue: () => desk.show('checkout') })}
         />
       )}
     </BuyerPage>

@@ -6,10 +6,10 @@ import { useCommand } from '../../ui/page/useCommand';
 import type { BuyerDesk } from '../desk';
 import { useCart } from './useCart';
 
-const holding = (requested_quantity: string, asked: number) =>
+const holding = (requested_quantity: string, asked: number, status = 'EDITABLE') =>
   ({
     asked,
-    value: { id: 'b', status: 'EDITABLE', data: { lines: [{ id: 'dill', snapshot: { family: 'WEIGHT' }, quantity: { requested_quantity } }] }, totals: {}, context_generation: 1, current_revision: asked },
+    value: { id: 'b', status, data: { lines: [{ id: 'dill', snapshot: { family: 'WEIGHT' }, quantity: { requested_quantity } }] }, totals: {}, context_generation: 1, current_revision: asked },
   }) as object as BuyerDesk['basket'];
 
 /** Ann looks at a basket with a kilogram of dill. */
@@ -35,4 +35,12 @@ test('a phone without room for a quantity tries it once', async () => {
   await act(async () => result.current.commit(result.current.entries[0]!, '2'));
   expect(quantity).toHaveBeenCalledTimes(1);
   expect(result.current.entries[0]).toMatchObject({ text: '2', state: 'failed' });
+});
+
+test('nothing holds up whoever goes on from a basket that can’t be changed any more', () => {
+  const { result, rerender } = ann(async () => ({}));
+  rerender(holding('1', 1, 'EXPIRED'));
+  const next = vi.fn();
+  act(() => result.current.settle(next));
+  expect(next).toHaveBeenCalledTimes(1);
 });

@@ -123,7 +123,7 @@ export function useCart({ present, command, basket }: Pick<BuyerDesk, 'present' 
     commit,
     /** Goes on once everything that is typed is in the basket. */
     settle(next: () => void) {
-      if (isSettled && isFree) return next();
+      if (!isEditable || (isSettled && isFree)) return next();
       for (const entry of entries) commit(entry, entry.text);
       leave(() => next);
     },

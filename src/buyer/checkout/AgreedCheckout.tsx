@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import type { Basket } from '../../runtime/records/baskets';
 import type { OnboardingPerson } from '../../runtime/records/person';
 import type { Order } from '../../runtime/records/orders';
 import { ZunaText } from '../../ui/tokens/ZunaText';
@@ -8,8 +9,10 @@ import { BuyerOrderMoney } from '../orders';
 import { orderCopy, pickupText, refineCopy } from '../words';
 import { familyText, pickupHelp } from './families';
 
-/** What was agreed, once the basket has become an order. */
-export function AgreedCheckout({ order, person }: { order: Order | undefined; person: OnboardingPerson | undefined }) {
+type Props = { basket: Basket; order: Order | undefined; person: OnboardingPerson | undefined };
+
+/** What was agreed, once the basket can't be changed any more. */
+export function AgreedCheckout({ basket, order, person }: Props) {
   const { t, language } = useLanguage();
   const { delivery, recipient_details: other, receipt_method, settlement, lines } = order?.data ?? {};
   const isPickup = receipt_method === 'BUYER_PICKUP';
@@ -18,7 +21,7 @@ export function AgreedCheckout({ order, person }: { order: Order | undefined; pe
   return (
     <View style={{ gap: 16 }}>
       <View style={os.message}>
-        <ZunaText style={os.body}>{refineCopy(language, 'placed')}</ZunaText>
+        <ZunaText style={os.body}>{basket.status === 'CONFIRMED' ? refineCopy(language, 'placed') : orderCopy(language, 'alreadyAgreed')}</ZunaText>
       </View>
       <View style={os.card}>
         <ZunaText role="heading" style={os.heading}>
@@ -39,7 +42,7 @@ export function AgreedCheckout({ order, person }: { order: Order | undefined; pe
         <ZunaText style={os.body}>{familyText(settlement?.family, isPickup, language)}</ZunaText>
         <ZunaText style={os.muted}>{orderCopy(language, 'paymentApart')}</ZunaText>
       </View>
-      {order && <BuyerOrderMoney order={order} />}
+      <BuyerOrderMoney order={order ?? basket} />
     </View>
   );
 }

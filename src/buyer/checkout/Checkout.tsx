@@ -29,7 +29,7 @@ export function Checkout({ desk }: BuyerTabProps) {
       reads={[basket, person, order]}
       action={id !== undefined && { title: refineCopy(present.language, 'goToOrder'), onPress: () => desk.openOrder(id) }}
     >
-      {basket.value && <AgreedCheckout order={order.value} person={person.value} />}
+      {basket.value && <AgreedCheckout basket={basket.value} order={order.value} person={person.value} />}
     </BuyerPage>
   );
 }

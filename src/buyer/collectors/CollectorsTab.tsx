@@ -87,7 +87,7 @@ export function CollectorsTab({ desk }: BuyerTabProps) {
     <BuyerPage
       desk={desk}
       title={desk.host.isPlain ? (runner?.public_name ?? undefined) : collectorText(language, runner ? 'detailTitle' : 'title')}
-      location={scope?.venueName}
+      location={[scope?.venueName, scope?.cityName].filter(Boolean).join(' · ') || undefined}
       back={runner && (() => open())}
       pageKey={runner?.id ?? ''}
     >

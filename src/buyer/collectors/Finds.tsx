@@ -64,7 +64,7 @@ export function Finds({ desk, venue, runner }: Props) {
     market,
     async (api, { query = '', ...page }) => {
       const { results, next_offset } = await api.karvoObservations(venue, { ...page, observer_id: runner.id, query });
-      return { items: results.filter(find => find.venue_id === venue && find.observer_id === runner.id), has_more: next_offset != null };
+      return { items: results.filter(find => find.venue_id === venue && find.observer_id === runner.id), has_more: next_offset != null, next_offset };
     },
     { query: sought },
     { kept, keep: page => keep({ page }) },

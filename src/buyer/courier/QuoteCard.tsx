@@ -62,7 +62,10 @@ function useDestination({ desk: { present, person }, at: { order } }: Pick<Order
   const delivery = order.data.delivery ?? {};
   const saved = agreedAddress(person.value, delivery);
   const last = checkouts.find(({ basket, destination }) => basket === order.basket_id && destination.saved_address_id === saved?.id)?.destination;
-  const begun = saved ? { ...savedAddressDestination(saved, last ?? noDestination), instructions: delivery.instructions ?? '', ...(last && { floor: last.floor }) } : noDestination;
+  const { floor, required_stair_trips: trips, ...place } = delivery;
+  const begun = saved
+    ? { ...savedAddressDestination(saved, last ?? noDestination), instructions: delivery.instructions ?? '', ...(last && { floor: last.floor }) }
+    : typed({ ...place, floor: floor ?? noDestination.floor, required_stair_trips: trips ?? noDestination.required_stair_trips });
   const [draft, set] = useUnfinished<DeliveryDestination | undefined>(present, identity('delivery of', order.id), undefined);
   return [draft ?? begun, set] as const;
 }
@@ -112,6 +115,8 @@ export function QuoteCard({ desk, at }: OrderCardProps) {
   return (
     <Card title={t('tolvar.deliveryQuote')}>
       <BuyerAddressChoice person={person} value={destination} set={set} onAdd={openProfile && (() => openProfile({ section: 'addresses' }))} />
+      <Value userText title={t('tolvar.address')} value={destination.address} />
+      <Value userText title={t('tolvar.instructions')} value={destination.instructions} />
       <DestinationForm value={destination} set={set} t={t} />
       {person.value && !isCurrent && <Notice text={orderCopy(language, 'chooseAddress')} />}
       <Button

@@ -1,4 +1,5 @@
 import { Field } from '../../ui/controls/Field';
+import { Notice } from '../../ui/controls/Notice';
 import { Toggle } from '../../ui/controls/Toggle';
 import type { Translate } from '../../ui/words/language';
 import type { DeliveryDestination } from './destination';
@@ -22,3 +23,19 @@ export const DestinationForm = ({ value, set, t }: Props) => (
     />
   </>
 );
+
+/** The same for a door anywhere, with the way to it. */
+export function AnyDestinationForm(form: Props) {
+  const { value, set, t } = form;
+  const edit = (name: 'address' | 'instructions' | 'lat' | 'lon') => ({ value: value[name], onChange: (text: string) => set({ ...value, [name]: text }) });
+  return (
+    <>
+      <Field title={t('tolvar.address')} {...edit('address')} />
+      <Field multiline title={t('tolvar.instructions')} {...edit('instructions')} />
+      <Notice text={t('tolvar.destinationCoordinates')} />
+      <Field number title={t('tolvar.latitude')} {...edit('lat')} />
+      <Field number title={t('tolvar.longitude')} {...edit('lon')} />
+      <DestinationForm {...form} />
+    </>
+  );
+}

@@ -8,4 +8,4 @@ export {
   savedAddresses,
   selectedAddressCurrent,
 } from './destination';
-export { DestinationForm } from './DestinationForm';
+export { AnyDestinationForm, DestinationForm } from './DestinationForm';

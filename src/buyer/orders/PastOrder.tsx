@@ -72,6 +72,7 @@ type RowProps = { past: Past; desk: BuyerDesk; onOpen: () => void };
 /** An order of the past in a row: where it was, how it ended and what it has cost. */
 export function BuyerHistoryRow({ past: { order, expense }, desk, onOpen }: RowProps) {
   const { language, active, key } = desk.present;
+  const { isPlain } = desk.host;
   const [expanded, expand] = useState(false);
   const reference = orderReference(order.id);
   const { currency_code, goods_subtotal } = orderTotals(order);
@@ -83,6 +84,7 @@ export function BuyerHistoryRow({ past: { order, expense }, desk, onOpen }: RowP
   const services = orderServices(order);
   const money = (value?: string | null, currency = currency_code) => buyerAmount(value, currency, language);
   const count = orderLines(order).length;
+  const goods = { order, language, scope: identity(key, order.id) };
   return (
     <View style={styles.entry}>
       <ZunaText style={os.muted}>{orderDate(order.created_at, language, orderTimezone(order))}</ZunaText>
@@ -105,8 +107,9 @@ export function BuyerHistoryRow({ past: { order, expense }, desk, onOpen }: RowP
         <ZunaText style={os.small}>{orderCopy(language, expanded ? 'hideDetails' : 'details')}</ZunaText>
         <ZunaText style={os.muted}>#{reference}</ZunaText>
       </Press>
+      {isPlain && <BuyerOrderProducts {...goods} all={expanded} enabled={active} />}
       <Hidden when={!expanded} style={styles.more}>
-        <BuyerOrderProducts preview order={order} language={language} scope={identity(key, order.id)} enabled={active && expanded} />
+        {!isPlain && <BuyerOrderProducts {...goods} preview enabled={active && expanded} />}
         <ZunaText style={os.muted}>{count ? `${orderCopy(language, 'items')} · ${count}` : orderCopy(language, 'noDetails')}</ZunaText>
         {services?.delivery && (
           <ZunaText style={os.muted}>

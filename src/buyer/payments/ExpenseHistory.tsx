@@ -38,7 +38,7 @@ async function orderOf(api: TolvarAPI, expense: OrderExpense, actor: string): Pr
 async function readExpenses(api: TolvarAPI, page: object, actor: string) {
   const { orders, next_offset } = await api.expenseHistory({ ...page });
   const items = await few(4, orders, async expense => ({ expense, order: await orderOf(api, expense, actor) }));
-  return { items, has_more: typeof next_offset === 'number' };
+  return { items, has_more: typeof next_offset === 'number', next_offset };
 }
 
 type RowProps = { expense: OrderExpense; order: Order | undefined; onOpen: () => void };

@@ -44,7 +44,7 @@ function Kinds({ language, kind, onKind }: KindsProps) {
 
 /** The places of a city, by search, by kind, and on a map. */
 export function PlacesTab({ desk }: BuyerTabProps) {
-  const { present, view } = desk;
+  const { present, view, openProfile } = desk;
   const { language, t } = present;
   const { query, kind = '' } = view.places;
   const city = identity(present.actor, view.country, view.city?.id);
@@ -57,7 +57,7 @@ export function PlacesTab({ desk }: BuyerTabProps) {
   const chosen = places.value?.find(({ venue_id }) => venue_id === picked);
   const look = (wanted: Partial<typeof view.places>) => desk.look({ places: { ...view.places, ...wanted } });
   return (
-    <BuyerPage desk={desk} pageKey={identity(query, kind, area, places.answer?.page)}>
+    <BuyerPage desk={desk} header={{ profile: openProfile && (() => openProfile()) }} pageKey={identity(query, kind, area, places.answer?.page)}>
       <ShoppingSearch
         language={language}
         label={placeText(language, 'search')}

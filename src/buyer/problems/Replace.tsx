@@ -26,11 +26,8 @@ export function Replace({ desk }: BuyerTabProps) {
   const [reading, read] = place ? readingOf(search, place) : [];
   return (
     <BuyerPage desk={desk} reads={[desk.order]} back={reading?.arrival ? () => read?.({ arrival: null }) : undefined}>
-      {known ? (
-        <BuyerResolutionProduct compact line={line} language={language} scope={identity(present.key, at.order.id, caseId)} enabled={active} t={t} />
-      ) : (
-        at && <BuyerReplacementGate language={language} allowed={false} />
-      )}
+      {known && <BuyerResolutionProduct compact line={line} language={language} scope={identity(present.key, at.order.id, caseId)} enabled={active} t={t} />}
+      {at && (!known || desk.host.isPlain) && <BuyerReplacementGate language={language} allowed={Boolean(known)} />}
       {place && (
         <RegisteredCatalogue
           choosing

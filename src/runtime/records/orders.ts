@@ -1,5 +1,5 @@
 import { flag, json, listOf, loose, maybe, number, type Of, record, text } from '../../base/schema';
-import { Blocker, Names } from '.';
+import { Blocker, degrees, Names } from '.';
 import { BasketLine, GoodsTotals, ProcurementTerms } from './baskets';
 import { RunnerGroup } from './runners';
 import { TransferWorkspace } from './transfers';
@@ -40,6 +40,12 @@ export const AgreedDelivery = record({
   recipient: maybe(text),
   saved_address_id: maybe(text),
   destination: maybe(json),
+  /** The door, where it is none of the saved ones. */
+  lat: loose(degrees),
+  lon: loose(degrees),
+  floor: loose(degrees),
+  suitable_working_elevator: loose(flag),
+  required_stair_trips: loose(degrees),
 });
 export type AgreedDelivery = Of<typeof AgreedDelivery>;
 

@@ -21,6 +21,7 @@ type Answer =
   | {
       readonly items?: readonly object[] | null;
       readonly has_more?: boolean | null;
+      readonly next_offset?: number | null;
       readonly next_after?: Mark | null;
       readonly next_cursor?: Mark | null;
     };
@@ -150,7 +151,7 @@ const lastOffset = 10_000;
 const counted: Way<Offset> = {
   begin: at => ({ offset: Number(at ?? 0) }),
   next(found, at, limit) {
-    const offset = Number(at ?? 0) + limit;
+    const offset = ('next_offset' in found && found.next_offset) || Number(at ?? 0) + limit;
     return goesOn(found, limit) && offset <= lastOffset ? offset : undefined;
   },
 };
