@@ -68,7 +68,6 @@ test('somebody applies to run through a market, though the phone ends the app in
   await press('Back');
   await press('Personal details');
   await see('Work profile');
-  await press('Personal details');
   expect(await sherzod.field('First and last name').inputValue()).toBe('Sherzod the Second');
   await sherzod.miss('Eligibility status');
 });

@@ -1,8 +1,8 @@
 import { identity } from '../base/ids';
-import { BusinessSelectField } from '../ui/business/presentation';
 import { useCursorPages } from '../ui/page/usePages';
 import { useLanguage } from '../ui/words/language';
 import { serviceCountryAvailable, territoryCityName, territoryCountryName } from '../ui/words/territories';
+import { CountryField } from './CountryField';
 import { IdsChoice } from './IdsChoice';
 import { businessPersonText } from './texts';
 import type { Person } from './usePerson';
@@ -36,13 +36,10 @@ export function CityChoice({ of: { key, session, countries }, country, city, onC
       chosen={city ? [city] : []}
       onPress={onCity}
     >
-      <BusinessSelectField
+      <CountryField
         title={t('qel.country')}
-        placeholder={t('qel.country')}
         value={country}
-        options={countries
-          .filter(each => serviceCountryAvailable(each.country_code))
-          .map(each => ({ value: each.country_code, label: territoryCountryName(each.country_code, language, each.name) }))}
+        countries={countries.filter(each => serviceCountryAvailable(each.country_code))}
         onChange={onCountry}
       />
     </IdsChoice>

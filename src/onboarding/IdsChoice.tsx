@@ -3,14 +3,19 @@ import { StyleSheet, View } from 'react-native';
 import { BusinessListField } from '../ui/business/presentation';
 import { Button } from '../ui/controls/Button';
 import { Card } from '../ui/controls/Card';
+import { useLook } from '../ui/look/useLook';
 import { ErrorCard } from '../ui/page/ErrorCard';
 import { RecordOptions } from '../ui/page/RecordChoice';
 import type { Pages } from '../ui/page/usePages';
+import type { IconName } from '../ui/tokens/zunaIcons';
+import { WorkListRow } from '../ui/work/rows';
 import { businessCopy } from '../ui/words/labels';
 import { useLanguage } from '../ui/words/language';
 
 type Props<Row extends { readonly id: string }> = PropsWithChildren<{
   title: string;
+  /** In the look of the work app. */
+  icon?: IconName;
   /** What the open list is called, and its search. */
   list: string;
   search: string;
@@ -27,10 +32,12 @@ type Props<Row extends { readonly id: string }> = PropsWithChildren<{
   onPress: (id: string) => void;
 }>;
 
-/** Chooses from a list of the marketplace where only the ids of what is chosen are known. */
-export function IdsChoice<Row extends { readonly id: string }>({ title, list, search, place, pages, nameOf, chosen, many = false, once = false, disabled = false, onPress, children }: Props<Row>) {
+/** Chooses from a list of the marketplace where only the ids of what is chosen are known. In the plain look the list stands open. */
+export function IdsChoice<Row extends { readonly id: string }>({ title, icon = 'map-pin', list, search, place, pages, nameOf, chosen, many = false, once = false, disabled = false, onPress, children }: Props<Row>) {
   const { t, language } = useLanguage();
-  const [open, show] = useState(false);
+  const look = useLook().name;
+  const isPlain = look === 'plain';
+  const [open, show] = useState(isPlain);
   const [last, remember] = useState<readonly Row[]>([]);
   const shown = pages.value ?? [];
   const known = chosen.flatMap(id => [...shown, ...last].find(row => row.id === id) ?? []);
@@ -38,17 +45,23 @@ export function IdsChoice<Row extends { readonly id: string }>({ title, list, se
   const unnamed = chosen.length - known.length;
   const none = pages.value?.length === 0 ? t('qel.nothing') : businessCopy(language, 'choose');
   const names = chosen.length > 0 ? [...known.map(nameOf), many && unnamed > 0 && `+${unnamed}`] : [none];
-  const summary = [place, ...names].filter(Boolean).join(' · ');
+  const called = names.filter(Boolean).join(' · ');
+  const summary = [place, called].filter(Boolean).join(' · ');
+  const isNamed = chosen.length > 0 && called !== '';
   if (!open)
     return (
       <>
-        <BusinessListField title={title} chosen={summary} onPress={() => show(true)} />
+        {look === 'work' ? (
+          <WorkListRow icon={icon} title={isNamed ? called : title} detail={place || (isNamed ? title : called)} label={`${title}: ${summary}`} onPress={() => show(true)} />
+        ) : (
+          <BusinessListField title={title} chosen={summary} onPress={() => show(true)} />
+        )}
         {!pages.value && pages.failure !== undefined && <ErrorCard error={pages.failure} />}
       </>
     );
   return (
     <Card title={list}>
-      <Button secondary title={t('tolvar.back')} onPress={() => show(false)} />
+      {!isPlain && <Button secondary title={t('tolvar.back')} onPress={() => show(false)} />}
       {children}
       <View style={styles.options}>
         <RecordOptions
@@ -63,7 +76,7 @@ export function IdsChoice<Row extends { readonly id: string }>({ title, list, se
           disabled={disabled}
           onPress={({ id }) => {
             onPress(id);
-            if (once) show(false);
+            if (once && !isPlain) show(false);
           }}
         />
       </View>

@@ -1,7 +1,7 @@
-import { BusinessSelectField } from '../ui/business/presentation';
 import { Field } from '../ui/controls/Field';
 import { useLanguage } from '../ui/words/language';
 import { territoryCountryName } from '../ui/words/territories';
+import { CountryField } from './CountryField';
 import type { Person } from './usePerson';
 
 /** What people tell about themselves, and what that is called. */
@@ -19,17 +19,18 @@ const isCountry = (name: keyof typeof titles) => name === 'person_country_code' 
 export function PersonFields({ of, names }: { of: Person; names: readonly (keyof typeof titles)[] }) {
   const { t, language } = useLanguage();
   const { countries, fields, edit } = of;
-  const named = new Map(countries.map(({ country_code, name }) => [country_code, name]));
+  // Where it isn't chosen beside it, a phone says itself from where it is.
+  const from = !names.includes('phone_country_code') && fields.phone_country_code;
   return names.map(name => {
-    const field = { title: t(titles[name]), value: fields[name] };
+    const place = name === 'phone' && from && territoryCountryName(from, language);
+    const field = { title: [t(titles[name]), place].filter(Boolean).join(' · '), value: fields[name] };
     if (!isCountry(name))
       return <Field key={name} needed={name !== 'birth_date'} {...field} onChange={text => edit({ [name]: text })} />;
     // A phone is at first from where its person is.
     const change = (code: string) =>
       edit({ [name]: code, ...(name === 'person_country_code' && !fields.phone_country_code && { phone_country_code: code }) });
     // Somebody may be from where the marketplace isn't.
-    const codes = new Set([...named.keys(), ...(field.value ? [field.value] : [])]);
-    const options = [...codes].map(value => ({ value, label: territoryCountryName(value, language, named.get(value)) }));
-    return <BusinessSelectField key={name} {...field} placeholder={field.title} options={options} onChange={change} />;
+    const isElsewhere = field.value && countries.every(({ country_code }) => country_code !== field.value);
+    return <CountryField key={name} {...field} countries={isElsewhere ? [...countries, { country_code: field.value }] : countries} onChange={change} />;
   });
 }

@@ -43,6 +43,7 @@ export function RolePlaces({ of, right }: { of: Person; /** What they say. */ ri
           <IdsChoice
             many
             key={`markets ${city_id}`}
+            icon="store"
             title={businessPersonText(language, 'markets')}
             list={t('qel.markets')}
             search={t('qel.searchMarket')}
@@ -55,6 +56,7 @@ export function RolePlaces({ of, right }: { of: Person; /** What they say. */ ri
           <IdsChoice
             many
             key={`categories ${city_id}`}
+            icon="leaf"
             title={businessPersonText(language, 'categories')}
             list={t('qel.categories')}
             search={t('qel.searchCategory')}

@@ -3,6 +3,7 @@ import { identity } from '../../base/ids';
 import { venueName } from '../../runtime/commerceMap';
 import type { CatalogueVenue } from '../../runtime/records/places';
 import { DetailDisclosure } from '../../ui/business/BusinessDetails';
+import { Value } from '../../ui/controls/Value';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { businessName } from '../../ui/words/labels';
 import { shoppingCopy } from '../../ui/words/shoppingCopy';
@@ -41,7 +42,7 @@ export function About({ desk, scope, venue: known, stale }: Props) {
           )
         )}
         {venue && <PlaceFacts venue={venue} language={language} t={t} />}
-        <ZunaText style={bs.muted}>{shoppingCopy(language, 'noReviews')}</ZunaText>
+        <Value title={shoppingCopy(language, 'reviews')} value={shoppingCopy(language, 'noReviews')} />
         <MarketDirectory desk={desk} market={market} />
       </View>
     </DetailDisclosure>

@@ -1,23 +1,24 @@
 import type { PropsWithChildren } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
+import { identity } from '../../base/ids';
 import type { Category } from '../../runtime/records/catalogue';
 import { Button } from '../../ui/controls/Button';
-import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useUnfinished } from '../../ui/page/useUnfinished';
 import { ZunaText } from '../../ui/tokens/ZunaText';
-import type { Translate } from '../../ui/words/language';
 import { shoppingCopy } from '../../ui/words/shoppingCopy';
 import { shoppingLabel } from '../../ui/words/shoppingLabel';
+import type { BuyerDesk, CatalogueScope } from '../desk';
 import { bs, BuyerCategoryPill, ShoppingSearch } from '../kit';
 import type { CatalogueSearch } from './read';
+import { catalogueKey } from './useCatalogue';
 
 /** What it is narrowed by: another category or text begins with the first page of everything else. */
 type Narrowed = Pick<CatalogueSearch, 'query' | 'category' | 'facetAfter'>;
 
 type Props = {
-  language: string;
-  t: Translate;
+  desk: BuyerDesk;
   /** Where it looks. */
-  label: string;
+  scope: CatalogueScope;
   search: Narrowed;
   onSearch: (change: Partial<Narrowed>) => void;
   facets: { readonly items?: readonly Category[] | null; readonly next_after?: string | null } | null | undefined;
@@ -32,20 +33,28 @@ export const PillRow = ({ label, children }: PropsWithChildren<{ label?: string 
   </ScrollView>
 );
 
+const places = { CITY: 'tolvar.scope.inCity', VENUE: 'tolvar.scope.inVenue', STOREFRONT: 'tolvar.scope.inPoint' } as const;
+
 /** The text and the category by which goods are found. */
-export function CatalogueSearchBox({ language, t, label, search, onSearch, facets, loading }: Props) {
+export function CatalogueSearchBox({ desk, scope, search, onSearch, facets, loading }: Props) {
+  const { present } = desk;
+  const { language, t } = present;
   const { query, category, facetAfter } = search;
-  const [typed, type] = useKeyed(query, query);
+  const [typed, type] = useUnfinished(present, identity('search', catalogueKey(desk, scope)), query);
+  const look = (text: string, change?: Partial<Narrowed>) => {
+    type(undefined);
+    onSearch({ ...change, query: text, facetAfter: null });
+  };
   const { items, next_after } = facets ?? {};
   const categories = items ?? [];
   return (
     <>
       <ShoppingSearch
         language={language}
-        label={label}
+        label={t(places[scope.kind])}
         value={typed}
         onChange={type}
-        onSearch={() => onSearch({ query: typed.trim(), facetAfter: null })}
+        onSearch={() => look(typed.trim())}
       />
       {(categories.length > 0 || facetAfter) && (
         <PillRow key={categories[0]?.id} label={shoppingCopy(language, 'categories')}>
@@ -64,7 +73,7 @@ export function CatalogueSearchBox({ language, t, label, search, onSearch, facet
       )}
       {!categories.length && !facetAfter && !query && !loading && <ZunaText style={bs.muted}>{shoppingCopy(language, 'noCategories')}</ZunaText>}
       {(query || category) && (
-        <Button compact secondary title={t('tolvar.market.clearSearch')} onPress={() => onSearch({ query: '', category: null, facetAfter: null })} />
+        <Button compact secondary title={t('tolvar.market.clearSearch')} onPress={() => look('', { category: null })} />
       )}
     </>
   );

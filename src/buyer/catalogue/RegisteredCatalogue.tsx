@@ -32,8 +32,6 @@ type Props = {
   choosing?: boolean;
 };
 
-const places = { CITY: 'tolvar.scope.inCity', VENUE: 'tolvar.scope.inVenue', STOREFRONT: 'tolvar.scope.inPoint' } as const;
-
 /** What stands in a shopping centre. */
 const shop = { venue_kind: 'STORE' };
 
@@ -57,7 +55,7 @@ export function RegisteredCatalogue({ desk, scope, onOffer, onSource, choosing =
   const sellers = isOfSellers ? shown : [];
   return (
     <>
-      <CatalogueSearchBox language={language} t={t} label={t(places[scope.kind])} search={search} onSearch={narrow} facets={choices?.facets} loading={!choices} />
+      <CatalogueSearchBox desk={desk} scope={scope} search={search} onSearch={narrow} facets={choices?.facets} loading={!choices} />
       <PillRow>
         {scope.kind !== 'STOREFRONT' && !choosing && (
           <>

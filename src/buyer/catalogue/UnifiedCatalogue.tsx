@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { identity } from '../../base/ids';
 import type { MarketSource } from '../../runtime/records/catalogue';
 import { placeKind } from '../../runtime/records/places';
+import { DetailDisclosure } from '../../ui/business/BusinessDetails';
 import { PageTurner } from '../../ui/business/PageTurner';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Button } from '../../ui/controls/Button';
@@ -52,17 +53,17 @@ export function UnifiedCatalogue({ desk, scope, onSource, onSellers }: Props) {
   useEffect(() => {
     if (isCentre) toSellers('only');
   }, [isCentre]);
+  const box = <CatalogueSearchBox desk={desk} scope={scope} search={search} onSearch={seek} facets={choices?.facets} loading={!choices} />;
   return (
     <>
-      <CatalogueSearchBox
-        language={language}
-        t={t}
-        label={t('tolvar.scope.inVenue')}
-        search={search}
-        onSearch={seek}
-        facets={choices?.facets}
-        loading={!choices}
-      />
+      {/* Whoever looks at what is new, or was found, sees that first. */}
+      {arrival || sources === 'KARVO_OBSERVED' ? (
+        <DetailDisclosure title={foodText(language, 'search')} summary={query || null} identity={catalogueKey(desk, scope)}>
+          {box}
+        </DetailDisclosure>
+      ) : (
+        box
+      )}
       {offered.length > 1 && (
         <PillRow>
           {offered.map(kind => (

@@ -17,7 +17,7 @@ const press = async (name: string) => act(async () => void fireEvent.click(scree
 /** Ann looks around a market, as buyers see it or in the plain look. */
 async function look(colored: boolean) {
   const commerceSearch = vi.fn(async ({ search_epoch }: JsonObject) => ({
-    results: [{ ...here, venue_id: 'bazaar', name: 'Green Bazaar', distance_km: 0.9 }],
+    results: [{ ...here, venue_id: 'bazaar', name: 'Green Bazaar', distance_km: 0.9, find_for_me: [{ product_id: 'rice', name: 'Rice' }] }],
     filters: ['OPEN_NOW', 'SUPERMARKET'],
     generation: 'g',
     search_epoch,
@@ -27,15 +27,15 @@ async function look(colored: boolean) {
   const session = { generation: 1, revision: 1 };
   const present = { key: 'ann', actor: 'ann', active: true, revision: 1, session, language: 'en', t: (key: string) => key } as Present;
   const onVenue = vi.fn();
-  const others = { onStorefront: vi.fn(), onSource: vi.fn() };
+  const onSource = vi.fn();
   await act(async () => {
     render(
       <OwnerContext value={anOwner({ commerceSearch, watchCommerceChanges: () => () => undefined })}>
-        <CommerceDiscovery colored={colored} present={present} country="TJ" city="dushanbe" destination={home} initialVenue="bazaar" onVenue={onVenue} {...others} />
+        <CommerceDiscovery colored={colored} present={present} country="TJ" city="dushanbe" destination={home} initialVenue="bazaar" onVenue={onVenue} onStorefront={vi.fn()} onSource={onSource} />
       </OwnerContext>,
     );
   });
-  return { onVenue, asked: () => commerceSearch.mock.lastCall![0] };
+  return { onVenue, onSource, asked: () => commerceSearch.mock.lastCall![0] };
 }
 
 test.each([true, false])('places are looked for around the recipient, who stands on the map (as buyers see it: %s)', async colored => {
@@ -48,6 +48,12 @@ test.each([true, false])('places are looked for around the recipient, who stands
 test('buyers read how far a place is before they open its details', async () => {
   await look(true);
   expect(screen.queryByText('0.9 tolvar.map.km')).not.toBeNull();
+});
+
+test('what nobody has at a place can be asked for from its list, whatever the server calls it', async () => {
+  const { onSource } = await look(true);
+  await press('tolvar.details · Rice');
+  expect(onSource).toHaveBeenCalledWith(expect.objectContaining(here), expect.objectContaining({ product_id: 'rice', source_type: 'FIND_FOR_ME' }));
 });
 
 test.each([

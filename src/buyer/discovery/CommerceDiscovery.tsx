@@ -78,6 +78,8 @@ export function CommerceDiscovery({ colored = false, present, country, city, cit
   const isSettled = answer !== undefined && !stale && !turning;
   const narrow = (next: Filters) => look(latest => ({ ...latest, filters: next }));
   const seek = () => look(latest => ({ ...latest, query: typed.trim() }));
+  /** A place as it is chosen: its host knows by it where that is. */
+  const inCity = (venue: CommerceVenue): CommerceVenue => ({ ...venue, country_code: country, city_id: city });
   const choice = (title: string, selected: boolean, onPress: () => void) =>
     colored ? <BuyerCategoryPill key={title} title={title} selected={selected} onPress={onPress} /> : <Button key={title} title={title} chosen={selected} onPress={onPress} />;
   const filter = (code: string, title: string) => choice(title, isApplied(filters, code), () => narrow(applied(filters, code)));
@@ -100,6 +102,8 @@ export function CommerceDiscovery({ colored = false, present, country, city, cit
                 {choice(shoppingCopy(language, 'all'), !filters.venue_kind, () => narrow(anyKind(filters)))}
                 {filter('MARKET', shoppingCopy(language, 'market'))}
                 {filter('STORE', shoppingCopy(language, 'store'))}
+                {/* Nobody can look for them yet. */}
+                <BuyerCategoryPill disabled title={shoppingCopy(language, 'farmers')} selected={false} onPress={() => undefined} />
               </VisibleActions>
               {views}
             </>
@@ -128,6 +132,7 @@ export function CommerceDiscovery({ colored = false, present, country, city, cit
           )}
           {filtering && <VisibleActions>{answer?.filters?.map(code => filter(code, filterText(code, { language, t })))}</VisibleActions>}
           {Object.keys(filters).length > 0 && <Button secondary title={t('tolvar.map.clearFilters')} onPress={() => narrow({})} />}
+          {turning && <Notice text={buyerMapText(language, 'updating')} />}
           {stale && <Notice text={buyerMapText(language, 'lastKnown')} />}
           <ListState language={language} list={places} />
         </View>
@@ -148,7 +153,7 @@ export function CommerceDiscovery({ colored = false, present, country, city, cit
                 showMap(true);
               }}
             >
-              <Button secondary title={t('tolvar.map.openVenue')} disabled={!isSettled} onPress={() => open.onVenue(venue)} />
+              <Button secondary title={t('tolvar.map.openVenue')} disabled={!isSettled} onPress={() => open.onVenue(inCity(venue))} />
             </VenueCard>
             {venue.venue_id === picked && (
               <VenueSources
@@ -158,8 +163,8 @@ export function CommerceDiscovery({ colored = false, present, country, city, cit
                 scope={identity(there, query, filters)}
                 enabled={isSettled}
                 partial={answer?.partial === true}
-                onStorefront={offer => open.onStorefront(venue, offer)}
-                onSource={source => open.onSource(venue, source)}
+                onStorefront={offer => open.onStorefront(inCity(venue), offer)}
+                onSource={source => open.onSource(inCity(venue), source)}
               />
             )}
           </View>

@@ -29,7 +29,10 @@ type Props = Pick<SourceProps, 'language' | 't' | 'scope' | 'enabled'> & {
 export function VenueSources({ venue, partial, onStorefront, onSource, ...card }: Props) {
   const { t, enabled } = card;
   const { registered, observations, find_for_me } = venue;
-  const others = [...(observations ?? []), ...(find_for_me ?? [])];
+  // Which kind they are of is told by the list in which they stand.
+  const seen = observations?.map(each => ({ ...each, source_type: 'KARVO_OBSERVED' as const })) ?? [];
+  const wanted = find_for_me?.map(each => ({ ...each, source_type: 'FIND_FOR_ME' as const })) ?? [];
+  const others = [...seen, ...wanted];
   return (
     <>
       {stallsOf(registered ?? []).map(offers => {
@@ -45,7 +48,7 @@ export function VenueSources({ venue, partial, onStorefront, onSource, ...card }
         );
       })}
       {others.map(source => (
-        <SourceCard key={`${source.source_type} ${source.id}`} {...card} source={source} onPress={() => onSource(source)} />
+        <SourceCard key={`${source.source_type} ${source.id ?? source.product_id}`} {...card} source={source} onPress={() => onSource(source)} />
       ))}
       {venue.catalogue_preview_partial && <Notice text={t('tolvar.scope.partial')} />}
       {!partial && !registered?.length && !others.length && <Notice text={t('tolvar.empty')} />}

@@ -71,15 +71,24 @@ export function PlaceFacts({ venue, language, t }: FactsProps) {
   );
 }
 
-type CardProps = { venue: CommerceVenue; language: string; t: Translate; disabled: boolean; onOpen: () => void; openLabel?: string };
+type CardProps = {
+  venue: CommerceVenue;
+  language: string;
+  t: Translate;
+  disabled: boolean;
+  onOpen: () => void;
+  openLabel?: string;
+  /** With its photo across the top. */
+  hero?: boolean;
+};
 
 /** A place that somebody has picked on the map. */
-export const PlaceCard = ({ venue, language, t, disabled, onOpen, openLabel }: CardProps) => {
+export const PlaceCard = ({ venue, language, t, disabled, onOpen, openLabel, hero = false }: CardProps) => {
   const name = venueName(venue, language);
   return (
-    <Press disabled={disabled} onPress={onOpen} style={styles.card}>
-      <PlacePhoto venue={venue} language={language} />
-      <View style={styles.texts}>
+    <Press disabled={disabled} onPress={onOpen} style={[styles.card, !hero && styles.beside]}>
+      <PlacePhoto hero={hero} venue={venue} language={language} />
+      <View style={!hero && styles.texts}>
         <View style={bs.row}>
           <ZunaText numberOfLines={2} style={[bs.heading, styles.name]}>
             {name}
@@ -96,7 +105,7 @@ export const PlaceCard = ({ venue, language, t, disabled, onOpen, openLabel }: C
 };
 
 /** The same in a list. */
-export function PlaceRow({ venue, language, disabled, onOpen }: Omit<CardProps, 't' | 'openLabel'>) {
+export function PlaceRow({ venue, language, disabled, onOpen }: Omit<CardProps, 't' | 'openLabel' | 'hero'>) {
   const [icon, kind] = kindOf(venue);
   const { country_code = '', city_name, city_code } = venue;
   const city = (city_code || city_name) && buyerCityName({ city_code, city_name }, country_code ?? '', language);
@@ -108,7 +117,8 @@ const styles = StyleSheet.create({
   hero: { height: 108, borderRadius: 14, overflow: 'hidden' },
   thumbnail: { width: 74, height: 76, borderRadius: 12, overflow: 'hidden' },
   photo: { width: '100%', height: '100%' },
-  card: { flexDirection: 'row', gap: 12, padding: 12, borderWidth: 1, borderRadius: 14, borderColor: colors.border, backgroundColor: colors.surface },
+  beside: { flexDirection: 'row' },
+  card: { gap: 12, padding: 12, borderWidth: 1, borderRadius: 14, borderColor: colors.border, backgroundColor: colors.surface },
   texts: { flex: 1, minWidth: 0, gap: 2 },
   name: { flex: 1, fontSize: 15 },
 });

@@ -72,7 +72,7 @@ export function ProductPresentation({ source, quantity, onQuantity, language, t,
         <ZunaText style={bs.productTitle}>
           {[unitPrice(price, source, language), seen && textIn(observation, language)].filter(Boolean).join(' · ')}
         </ZunaText>
-        <ZunaText style={bs.muted}>{[who, source.venue_name].filter(Boolean).join(' · ')}</ZunaText>
+        <ZunaText style={bs.muted}>{[who, source.market_name || source.venue_name].filter(Boolean).join(' · ')}</ZunaText>
       </View>
       {!offer ? (
         <Field number title={t('tolvar.quantity')} value={quantity} onChange={onQuantity} />

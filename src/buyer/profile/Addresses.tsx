@@ -14,7 +14,7 @@ import { BuyerAddressEmpty } from '../kit';
 import { buyerAddressListTitle, buyerText, completionText } from '../words';
 import { addressTitles, BuyerAddressEditor } from './BuyerAddressEditor';
 import { ProfilePage, type SectionProps } from './ProfilePage';
-import { buyerProfileProblem } from './rules';
+import { buyerProfileProblem, sectionFor } from './rules';
 import { buyerFormText } from './texts';
 import { useAddress } from './useAddress';
 
@@ -57,7 +57,8 @@ export function Address({ of, back, go, id, near }: SectionProps & { id: string;
   const { own, isSaved, edited, overtaken, others, list, reset, saved } = address;
   const disabled = command.busy || command.pending;
   const [asked, ask] = useState(false);
-  const problem = buyerProfileProblem({ ...(profile?.data ?? fields), saved_addresses: [own] }, true);
+  const facts = profile?.data ?? fields;
+  const problem = buyerProfileProblem({ ...facts, saved_addresses: [own] }, true);
   const leave = () => {
     reset();
     go({ section: 'addresses' });
@@ -70,7 +71,7 @@ export function Address({ of, back, go, id, near }: SectionProps & { id: string;
     ask(true);
     if (!problem) saveAddresses(list, goOn);
     // What is missing isn't on this page.
-    else if (problem === 'name' || problem === 'phone' || problem === 'country') go({ section: 'personal' });
+    else if (problem === 'name' || problem === 'phone' || problem === 'country') go({ section: sectionFor(problem, facts, !profile) });
   };
   const remove = () => {
     if (!isSaved) return leave();

@@ -10,7 +10,7 @@ import { BuyerProfileIndex, bs, type ProfilePlace, type ProfileSection } from '.
 import { buyerProfileHeading, buyerText } from '../words';
 import { Address, Addresses } from './Addresses';
 import { ProfilePage, type SectionProps } from './ProfilePage';
-import { buyerProfileProblem } from './rules';
+import { buyerProfileProblem, sectionFor } from './rules';
 import { buyerFormText } from './texts';
 
 /** Saves what is typed, or says what that lacks, where it can be told. */
@@ -19,7 +19,7 @@ function useSave({ of, go }: SectionProps, section: ProfileSection, done?: () =>
   const { profile, edited, overtaken, fields, command, save } = of;
   const [asked, ask] = useState(false);
   const problem = buyerProfileProblem(fields, false);
-  const place = !profile || problem === 'name' ? 'personal' : 'contact';
+  const place = sectionFor(problem, fields, !profile);
   return {
     missing: asked && problem ? buyerFormText(language, problem) : undefined,
     action: (!profile || edited) && {

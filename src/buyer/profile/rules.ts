@@ -33,3 +33,9 @@ export function buyerProfileProblem(facts: PersonFacts, withAddresses: boolean):
   if (addresses.some(address => !isFound(address))) return 'address';
   return addresses.every(completeBuyerAddress) ? undefined : 'point';
 }
+
+/** Where somebody tells what is missing of themselves: whoever is new tells all of it at once. */
+export function sectionFor(problem: ProfileProblem | undefined, { person_country_code }: PersonFacts, isNew: boolean) {
+  const isOwn = problem === 'name' || (problem === 'country' && !person_country_code);
+  return isNew || isOwn ? 'personal' : 'contact';
+}

@@ -3,7 +3,7 @@ import { useKeyed } from '../../ui/hooks/useKeyed';
 import { shoppingCopy } from '../../ui/words/shoppingCopy';
 import { BuyerPage, type BuyerTabProps } from '../desk';
 import { openBasket, shoppingBasketCount } from '../facts';
-import { basketOriginLabel, BuyerHomeBasketNotice, ShoppingSearch, ShoppingShortcuts } from '../kit';
+import { basketOriginLabel, BuyerHomeBasketNotice, HomeHero, ShoppingSearch, ShoppingShortcuts } from '../kit';
 import { CityChoice, HomePlaces } from '../places';
 import { buyerHomeText, placeText } from '../words';
 
@@ -21,6 +21,7 @@ function ShoppingHome({ desk }: BuyerTabProps) {
       action={{ title: buyerHomeText(language, 'goOn'), disabled: !view.city, onPress: () => openPlaces() }}
     >
       {desk.host.buyerStartupOffer}
+      {desk.host.isPlain && <HomeHero language={language} disabled={!view.city} onBrowse={() => openPlaces()} />}
       <ShoppingSearch
         language={language}
         label={placeText(language, 'search')}

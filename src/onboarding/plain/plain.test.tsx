@@ -48,6 +48,14 @@ test('whoever moves an address confirms its point anew', async () => {
   expect(save.mock.calls).toEqual([[expect.objectContaining({ saved_addresses })]]);
 });
 
+test('in the plain look countries and cities stand there without a press', async () => {
+  const save = await ann([home]);
+  await press('Dushanbe');
+  await press('Tajikistan', 2);
+  await press('qel.save', 1);
+  expect(save.mock.calls).toEqual([[expect.objectContaining({ saved_addresses: [{ ...home, city_id: '', map_confirmed: false }] })]]);
+});
+
 test('an eleventh address can’t be added', async () => {
   await ann(Array.from({ length: 9 }, (_, index) => ({ ...home, id: String(index) })));
   await press('qel.addAddress');

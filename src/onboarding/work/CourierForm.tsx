@@ -1,4 +1,3 @@
-import { BusinessSelectField } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Field } from '../../ui/controls/Field';
@@ -7,6 +6,7 @@ import { Toggle } from '../../ui/controls/Toggle';
 import { Value } from '../../ui/controls/Value';
 import { useLanguage } from '../../ui/words/language';
 import { territoryCountryName } from '../../ui/words/territories';
+import { CountryField } from '../CountryField';
 import { isOpen, toggleId } from '../roleForm';
 import type { Person } from '../usePerson';
 import { Fold } from './Fold';
@@ -39,7 +39,6 @@ export function CourierForm({ of, facts }: { of: Person; facts: CourierFacts }) 
   const closed = !isOpen(application);
   const tell = (change: Partial<CourierFacts>) => fill({ ...form, courier: { ...facts, ...change } });
   const set = (change: Partial<Vehicle>) => tell({ vehicle: { ...vehicle, ...change } });
-  const options = countries.map(({ country_code, name }) => ({ value: country_code, label: territoryCountryName(country_code, language, name) }));
   const field = (name: string, title: string, value: string, onChange: (text: string) => void) =>
     closed ? <Value key={name} userText title={title} value={value} /> : <Field key={name} number={isNumber(name)} title={title} value={value} onChange={onChange} />;
   const fields = (names: Readonly<Partial<Record<keyof Vehicle, Parameters<typeof t>[0]>>>) =>
@@ -48,9 +47,9 @@ export function CourierForm({ of, facts }: { of: Person; facts: CourierFacts }) 
     );
   const country = (title: 'qel.plateCountry' | 'qel.licenseCountry', value: string, onChange: (code: string) => void) =>
     closed ? (
-      <Value userText title={t(title)} value={options.find(option => option.value === value)?.label ?? value} />
+      <Value userText title={t(title)} value={territoryCountryName(value, language, countries.find(({ country_code }) => country_code === value)?.name)} />
     ) : (
-      <BusinessSelectField title={t(title)} placeholder={t(title)} value={value} options={options} onChange={onChange} />
+      <CountryField title={t(title)} value={value} countries={countries} onChange={onChange} />
     );
   return (
     <>

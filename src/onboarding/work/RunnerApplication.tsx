@@ -94,7 +94,7 @@ export function RunnerApplication({ back }: { back: () => void }) {
   const of = useApplication(present);
   const { read, command, form, application, isLocked, isElsewhere, isComplete, submit } = of;
   const state = application && stateText(application.effective_state ?? application.state, language, t, 'qel.state');
-  const isDecided = application?.state !== 'SUBMITTED';
+  const isDecided = application?.state !== 'SUBMITTED' && application?.state !== 'PENDING_REVIEW';
   const subtitle = [workPersonText(language, 'runnerRole'), state].filter(Boolean).join(' · ');
   const disabled = !isComplete || isElsewhere || command.busy || command.pending || !present.active;
   return (

@@ -22,19 +22,32 @@ import { eligibilityText, workPersonText } from './texts';
 
 type Of = { of: Person };
 
+/** Whoever has come to tell of themselves finds that open, and what is rarely needed folded away. */
 function OwnDetails({ of }: Of) {
   const { t, language } = useLanguage();
-  const { fields, session } = of;
+  const { fields, session, role } = of;
+  const own = <PersonFields of={of} names={['full_name', 'person_country_code', 'phone', 'birth_date']} />;
+  const others = (
+    <>
+      <PersonFields of={of} names={['phone_country_code']} />
+      <OwnProfileReference actor={session.actor} enabled />
+    </>
+  );
   return (
     <>
-      <Fold title={t('qel.profile')} summary={fields.full_name}>
-        <PersonFields of={of} names={['full_name', 'person_country_code', 'phone', 'phone_country_code', 'birth_date']} />
-        <OwnProfileReference actor={session.actor} enabled />
-      </Fold>
+      {role.role ? (
+        <Fold title={t('qel.profile')} summary={fields.full_name}>
+          {own}
+          {others}
+        </Fold>
+      ) : (
+        own
+      )}
       <Fold icon="camera" title={workPersonText(language, 'photo')} summary={workPersonText(language, 'photoHelp')}>
         <Portrait of={of} />
       </Fold>
       <PhonePanel of={of} />
+      {!role.role && <Fold title={workPersonText(language, 'more')}>{others}</Fold>}
     </>
   );
 }

@@ -21,6 +21,7 @@ const goods = {
   country_code: maybe(text),
   city_id: maybe(text),
   venue_revision: maybe(number),
+  market_name: maybe(text),
   venue_name: maybe(text),
   price_statistics_inclusion: maybe(flag),
 };

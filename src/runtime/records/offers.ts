@@ -159,7 +159,8 @@ export const PublicOffer = record({
   attributes: maybe(mapOf(json)),
   seller_name: text,
   point_label: text,
-  /** The place where it is sold, in the revision that goes along when the goods are bought. */
+  /** The place where it is sold, under either name, in the revision that goes along when the goods are bought. */
+  market_name: maybe(text),
   venue_name: maybe(text),
   venue_revision: maybe(number),
   discovery_labels: maybe(listOf(record({ kind: maybe(text), at: maybe(text), expires_at: maybe(text) }))),

@@ -9,6 +9,8 @@ type RowLook = { row: StyleProp<ViewStyle>; title: StyleProp<TextStyle>; detail:
 type Props = {
   title: string;
   detail?: string | null;
+  /** What it is called, where its texts don't say that. */
+  label?: string;
   /** Before the texts, and after them. */
   lead: ReactNode;
   end?: ReactNode;
@@ -21,7 +23,7 @@ type Props = {
 };
 
 /** A line of a list: a picture, what it is, and more about it. */
-export function ListRow({ title, detail, lead, end, onPress, disabled, selected, look, children }: Props) {
+export function ListRow({ title, detail, label, lead, end, onPress, disabled, selected, look, children }: Props) {
   const content = (
     <>
       {lead}
@@ -37,6 +39,7 @@ export function ListRow({ title, detail, lead, end, onPress, disabled, selected,
   if (!onPress) return <View style={style}>{content}</View>;
   return (
     <Press
+      label={label}
       aria-selected={selected}
       disabled={disabled}
       onPress={onPress}
