@@ -4,7 +4,7 @@ import { WorkOfferInbox } from '../src/offers';
 import { ExecutorOffer } from '../src/offers/executor/ExecutorOffer';
 import { CourierProfile, RunnerApplication, WorkProfile } from '../src/onboarding/work';
 import { identity } from '../src/base/ids';
-import { FinalReceiptWorkspace, type HandoffDesk, HandoffProtocolWorkspace, handoffText, SellerPickupWorkspace } from '../src/handover';
+import { FinalReceiptWorkspace, type HandoffDesk, HandoffProtocolWorkspace, handoffText, PhysicalRecoveryWorkspace, SellerPickupWorkspace } from '../src/handover';
 import { deliveryBinding, required } from '../src/runtime/bindings';
 import type { Meeting } from '../src/runtime/records/handoff';
 import { LanguagePicker } from '../src/ui/controls/LanguagePicker';
@@ -115,6 +115,7 @@ function AtWork({ role, back }: { role: Role; back: () => void }) {
               onPress={() => open(meeting)}
             />
           ))}
+          <PhysicalRecoveryWorkspace desk={desk} carries />
         </>
       )}
     </WorkPage>

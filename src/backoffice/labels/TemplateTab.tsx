@@ -105,13 +105,13 @@ export function TemplateTab({ form: { form, change, ...editor }, active, onBack,
   const field = (name: Measure) => (
     <Field key={name} number title={t(`labels.field.${name}`)} value={form[name] ?? ''} onChange={text => change({ [name]: text })} />
   );
-  const choice = (name: 'page' | 'mode' | 'orientation', values: readonly string[]) =>
+  const choice = (name: 'mode' | 'orientation', values: readonly string[]) =>
     values.map(value => (
       <Button
         key={value}
         title={t(`labels.${name}.${value}`)}
         chosen={form[name] === value}
-        onPress={() => change({ [name]: value, ...(name === 'page' && papers[value]) })}
+        onPress={() => change({ [name]: value })}
       />
     ));
   const turns = form.page === 'A4' || form.page === 'LETTER';

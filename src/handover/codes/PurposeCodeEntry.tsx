@@ -6,10 +6,11 @@ import { Notice } from '../../ui/controls/Notice';
 import { useForeground } from '../../ui/hooks/useForeground';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useOwnedMutation } from '../../ui/hooks/useOwnedMutation';
+import { useWorkVisual } from '../../ui/look/work';
 import { CodeCamera } from '../../ui/media/CodeCamera';
-import { BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { useLanguage } from '../../ui/words/language';
 import { businessReviewText } from '../../ui/words/reviewText';
+import { NextStep } from '../NextStep';
 import { type CodeFailure, type CodePurpose, handoffCode, mostCharacters, type ReadCode, sixDigits } from './handoffCode';
 import { codeEntryFailureText, handoffText, sellerPickupText } from './texts';
 
@@ -42,6 +43,7 @@ const verifyTitle = (language: string, purpose: CodePurpose): string =>
  */
 export function PurposeCodeEntry({ purpose, challenge, disabled, onVerify, primary = false, business = false, digits }: Props) {
   const { language } = useLanguage();
+  const isAtDoor = useWorkVisual() !== undefined && purpose === 'FINAL_DELIVERY_RECEIPT';
   const question = identity(purpose, challenge?.challenge_id);
   const isAsked = challenge?.state === 'AWAITING';
   const inFront = useForeground();
@@ -71,7 +73,7 @@ export function PurposeCodeEntry({ purpose, challenge, disabled, onVerify, prima
   const camera = scanning ? handoffText(language, 'close') : purpose === 'PICKUP_AUTHORIZATION' ? sellerPickupText(language, 'scanPickup') : handoffText(language, 'scan');
   return (
     <>
-      {!business && !digits && <Notice text={handoffText(language, 'manual')} />}
+      {!business && !digits && !isAtDoor && <Notice text={handoffText(language, 'manual')} />}
       <Field
         secret
         number
@@ -82,13 +84,13 @@ export function PurposeCodeEntry({ purpose, challenge, disabled, onVerify, prima
       />
       {business && <Notice text={businessReviewText(language, 'afterCode')} />}
       {failure && <Notice tone="problem" text={failure === 'invalid' ? (digits?.invalid ?? handoffText(language, failure)) : codeEntryFailureText(language, failure)} />}
-      <BusinessPrimaryAction active={primary} intent={identity(question, challenge?.state, typed)}>
+      <NextStep active={primary} intent={identity(question, challenge?.state, typed)}>
         <Button
           title={digits?.action ?? (business ? businessReviewText(language, 'verifyPickup') : verifyTitle(language, purpose))}
           disabled={closed || (digits ? !sixDigits.test(typed) : !typed)}
           onPress={() => void verify(typed)}
         />
-      </BusinessPrimaryAction>
+      </NextStep>
       {!digits && <Button secondary title={camera} disabled={closed} onPress={() => scan(!scanning)} />}
       {scanning && !closed && inFront && <CodeCamera formats={['qr']} onCode={text => void verify(text)} />}
     </>

@@ -324,6 +324,7 @@ export const sellerPickupText = copy({
     'ZUNA’dan tashqari xarid: dalillarni Tolvar Boy bildiradi, sotuvchi ilovasida alohida tasdiq yo‘q.',
   ],
   currency: ['Currency', 'Валюта', 'Асъор', 'Moneda', 'Valyuta'],
+  people: ['People', 'Люди', 'Одамон', 'Personas', 'Odamlar'],
   person: [
     'I see the current person shown here',
     'Передо мной этот человек',

@@ -5,7 +5,9 @@ import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessF
 import { useLanguage } from '../../ui/words/language';
 import { businessReviewText } from '../../ui/words/reviewText';
 import { PurposeCodeEntry } from '../codes/PurposeCodeEntry';
-import { sellerPickupText } from '../codes/texts';
+import { handoffText, sellerPickupText } from '../codes/texts';
+import { NextStep } from '../NextStep';
+import { Folded } from './Folded';
 import type { ReadPickup } from './usePickup';
 
 type Props = { at: ReadPickup; ready: boolean; primary: boolean };
@@ -19,11 +21,13 @@ export function Recognition({ at, ready, primary }: Props) {
   const isAsked = view.challenge?.state === 'AWAITING';
   return (
     <>
-      <BusinessAdvanced active={hasSeen}>
-        <BusinessPrimaryAction active={primary && !hasSeen} intent={identity(other?.user_id, other?.portrait_revision)}>
-          <Button title={sellerPickupText(language, 'person')} disabled={disabled || hasSeen || !other} onPress={attest} />
-        </BusinessPrimaryAction>
-      </BusinessAdvanced>
+      <Folded title={handoffText(language, 'visual')} when={hasSeen}>
+        <BusinessAdvanced active={hasSeen}>
+          <BusinessPrimaryAction active={primary && !hasSeen} intent={identity(other?.user_id, other?.portrait_revision)}>
+            <Button title={sellerPickupText(language, 'person')} disabled={disabled || hasSeen || !other} onPress={attest} />
+          </BusinessPrimaryAction>
+        </BusinessAdvanced>
+      </Folded>
       {isSeller && hasSeen && (
         <>
           {ready && <Notice text={businessReviewText(language, 'askCode')} />}
@@ -40,7 +44,9 @@ export function Recognition({ at, ready, primary }: Props) {
       {!isSeller && (
         <>
           <Button secondary={isAsked} title={sellerPickupText(language, 'issue')} disabled={disabled || !hasSeen} onPress={() => press('ISSUE')} />
-          <Button title={sellerPickupText(language, 'show')} disabled={disabled || !isAsked} onPress={() => at.show('PICKUP_AUTHORIZATION')} />
+          <NextStep active={isAsked && !at.shown.code} intent={identity(at.key, view.challenge?.challenge_id)}>
+            <Button title={sellerPickupText(language, 'show')} disabled={disabled || !isAsked} onPress={() => at.show('PICKUP_AUTHORIZATION')} />
+          </NextStep>
         </>
       )}
     </>

@@ -4,6 +4,8 @@ import type { SellerPickup } from '../../runtime/records/handoff';
 import { anOwner } from '../../testing/AtWork';
 import { deferred } from '../../testing/deferred';
 import { OwnerContext } from '../../ui/hooks/useOwner';
+import { WorkPage } from '../../ui/work/WorkPage';
+import { WorkVisualProvider } from '../../ui/work/WorkVisual';
 import type { HandoffDesk } from '../desk';
 import { SellerPickupWorkspace } from './SellerPickupWorkspace';
 
@@ -64,4 +66,31 @@ test('whoever comes for goods before their seller has opened the order is told w
   await screen.findByText(/^The goods are ready. Come to this place/);
   screen.getByRole('heading', { name: /Row 4, stall 12$/ });
   expect(screen.queryAllByRole('button', { name: /code|person/ })).toEqual([]);
+});
+
+test('whoever collects goods at work has their code at hand, and what is done folded away', async () => {
+  const view = {
+    portion_id: 'p',
+    recipient_role: 'KARVO',
+    work_id: 't',
+    point_label: 'Row 4, stall 12',
+    venue_name: 'Korvon',
+    binding_key: 'b',
+    cards: { SELLER: { user_id: 'bob', display_name: 'Bob' }, RECIPIENT: { user_id: 'ann', display_name: 'Ann' } },
+    visually_confirmed_by: ['ann'],
+    challenge: { challenge_id: 'c', state: 'AWAITING' },
+    packages: [],
+  };
+  render(
+    <OwnerContext value={anOwner({ sellerPickup: async () => view })}>
+      <WorkVisualProvider>
+        <WorkPage t={key => key} title="Seller">
+          <SellerPickupWorkspace desk={desk} pickup={{ portion: 'p', role: 'KARVO', collection: 't' }} />
+        </WorkPage>
+      </WorkVisualProvider>
+    </OwnerContext>,
+  );
+  await screen.findByText('Ann');
+  const buttons = screen.getAllByRole('button').map(({ textContent }) => textContent);
+  expect(buttons).toEqual(['People', 'I see this assigned person', 'Create pickup code', 'tolvar.details', 'A different person arrived', 'Show pickup code']);
 });

@@ -1,3 +1,4 @@
+import { StyleSheet, View } from 'react-native';
 import { deviceTimeZone } from '../../platform/clock';
 import { errorCode } from '../../runtime/errorCode';
 import { Blockers } from '../../ui/controls/Blockers';
@@ -7,14 +8,18 @@ import { Field } from '../../ui/controls/Field';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import { useLater } from '../../ui/hooks/useLater';
+import { useLook } from '../../ui/look/useLook';
+import { useWorkVisual } from '../../ui/look/work';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { useLanguage } from '../../ui/words/language';
 import { businessRefinementText } from '../../ui/words/refinementText';
 import { WorkDisclosure } from '../../ui/work/parts';
+import { WorkListRow } from '../../ui/work/rows';
 import { PrivateCodeWindow } from '../codes/PrivateCode';
 import { handoffText, sellerPickupText } from '../codes/texts';
 import type { HandoffDesk } from '../desk';
 import { Unready } from '../Unready';
+import { Folded } from './Folded';
 import { checkingAccess, pickupFreshnessReadFailure, pickupFreshnessRecovery, pickupReadRecovery } from './freshness';
 import { Money } from './Money';
 import { Packages, ReadyPackages } from './Packages';
@@ -38,7 +43,8 @@ export function SellerPickupWorkspace({ desk, pickup, primary = true, onHandOver
   const at = usePickup(desk, pickup);
   const { view, failure, loading, shown } = at;
   const isLate = useLater();
-  return (
+  const isPlain = useLook().name === 'plain';
+  const steps = (
     <>
       {loading && isLate && <Notice text={checkingAccess(language)} />}
       {failure !== undefined && <Unread failure={failure} />}
@@ -47,6 +53,7 @@ export function SellerPickupWorkspace({ desk, pickup, primary = true, onHandOver
       <PrivateCodeWindow value={shown.code} onClose={shown.hide} />
     </>
   );
+  return isPlain ? <Card title={sellerPickupText(language, 'title')}>{steps}</Card> : steps;
 }
 
 /** Why nobody can see how far the pickup is. */
@@ -64,6 +71,7 @@ function Unread({ failure }: { failure: unknown }) {
 function AtCounter({ at, primary, onHandOver }: { at: ReadPickup } & Pick<Props, 'onHandOver'> & { primary: boolean }) {
   const { t, language } = useLanguage();
   const { view, isSeller, isReleasing, disabled, press, role } = at;
+  const isAtWork = useWorkVisual() !== undefined;
   const { cards, packages, money } = view;
   const isAuthorized = Boolean(view.authorization);
   const isOver = isAuthorized && packages.every(({ state }) => state === 'ACCEPTED');
@@ -95,7 +103,7 @@ function AtCounter({ at, primary, onHandOver }: { at: ReadPickup } & Pick<Props,
           <Person at={at} card={cards?.RECIPIENT} party="RECIPIENT" role={collector} />
         </Card>
       ) : (
-        <Person at={at} card={cards?.SELLER} party="SELLER" role={stall} />
+        <Meeting at={at} stall={stall} collector={collector} />
       )}
       {mayClaim && (
         <BusinessPrimaryAction active={primary && !view.release_revision} intent={at.key}>
@@ -117,11 +125,36 @@ function AtCounter({ at, primary, onHandOver }: { at: ReadPickup } & Pick<Props,
         </>
       )}
       <BusinessAdvanced>
-        <Notice text={sellerPickupText(language, 'before')} />
+        {!isAtWork && <Notice text={sellerPickupText(language, 'before')} />}
         <Details at={at} />
         {isSeller && <Person at={at} card={cards?.SELLER} party="SELLER" role={t('tolvar.seller')} />}
-        <WrongPerson at={at} />
+        <Folded title={handoffText(language, 'wrong')}>
+          <WrongPerson at={at} />
+        </Folded>
       </BusinessAdvanced>
+    </>
+  );
+}
+
+/** Where somebody collects goods, and from whom. Those who do it for others see themselves there, too. */
+function Meeting({ at, stall, collector }: { at: ReadPickup; stall: string; collector: string }) {
+  const { t, language } = useLanguage();
+  const { name } = useLook();
+  const { cards, point_label, venue_name } = at.view;
+  const isAtWork = name === 'work';
+  const seller = <Person at={at} card={cards?.SELLER} party="SELLER" role={isAtWork ? t('tolvar.seller') : stall} />;
+  if (name === 'buyer') return seller;
+  return (
+    <>
+      {isAtWork && <WorkListRow icon="map-pin" title={point_label || sellerPickupText(language, 'title')} detail={venue_name ?? ''} />}
+      <Folded title={sellerPickupText(language, 'people')} when={at.hasSeen}>
+        <View style={isAtWork && styles.beside}>
+          <View style={isAtWork && styles.half}>{seller}</View>
+          <View style={isAtWork && styles.half}>
+            <Person at={at} card={cards?.RECIPIENT} party="RECIPIENT" role={collector} />
+          </View>
+        </View>
+      </Folded>
     </>
   );
 }
@@ -155,3 +188,5 @@ function WrongPerson({ at }: { at: ReadPickup }) {
     </>
   );
 }
+
+const styles = StyleSheet.create({ beside: { flexDirection: 'row', gap: 12 }, half: { flex: 1 } });

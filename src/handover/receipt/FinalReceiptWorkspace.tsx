@@ -31,15 +31,16 @@ type Props = {
 /** What closes a delivery, for its recipient and for the courier. */
 export function FinalReceiptWorkspace({ desk, receipt, onVerify }: Props) {
   const at = useFinalReceipt(desk, receipt);
+  const isAtWork = useWorkVisual() !== undefined && receipt.participant === 'COURIER';
   const entry = onVerify && (
     <PurposeCodeEntry
       purpose="FINAL_DELIVERY_RECEIPT"
       challenge={at.receipt?.challenge}
       disabled={at.disabled}
+      primary={isAtWork}
       onVerify={code => checkCode(attempt => run(desk, attempt), onVerify(code))}
     />
   );
-  const isAtWork = useWorkVisual() !== undefined && receipt.participant === 'COURIER';
   return isAtWork ? <AtTheDoor at={at}>{entry}</AtTheDoor> : <Plain at={at} participant={receipt.participant}>{entry}</Plain>;
 }
 

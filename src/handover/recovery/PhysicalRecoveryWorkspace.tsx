@@ -93,7 +93,7 @@ export function PhysicalRecoveryWorkspace({ desk, order, carries = false, target
       )}
       {candidates.map(({ task_id, trigger, venue_name, accepted_at, task_revision, assignment_generation }) => (
         <Button
-          key={task_id}
+          key={identity(task_id, trigger)}
           secondary
           title={[text(trigger === 'AUTHORITY' ? trigger : 'DEADLINE'), venue_name, accepted_at && businessDate(accepted_at, language, deviceTimeZone())].filter(Boolean).join(' · ')}
           disabled={disabled}

@@ -98,6 +98,29 @@ test('a scanned lot is received as it was scanned: its goods, its unit and how m
   ]);
 });
 
+test('goods that a code doesn’t name are chosen for what was scanned by it, and for nothing else', async () => {
+  const rows = ['3', '5'].map(quantity => ({ ...scanned, key: quantity, name: 'Label', quantity, unit: 'bunch' }));
+  const { inventoryMovement } = await stock({ mode: 'RECEIVE', rows });
+  for (const step of ['Store', 'A-1', 'Dill']) await press(step);
+  await type('wh.reason', 'Morning');
+  await press('wh.confirmActual');
+  await press('Label · 5 bunches');
+  await press('wh.confirmActual');
+  expect(inventoryMovement.mock.calls.map(([, , { items }]) => items)).toMatchObject([[{ sku_id: 'dill', quantity: '3' }]]);
+});
+
+test('twelve crates that were scanned are still twelve crates once their lot is made', async () => {
+  await stock({ mode: 'RECEIVE', rows: [{ ...scanned, sku_id: 'dill', quantity: '12' }] });
+  await press('wh.newLot');
+  await type('wh.lotReference', 'Tuesday');
+  await press('wh.receivedNow');
+  await press('wh.USABLE');
+  await type('wh.reason', 'Morning');
+  await press('wh.confirmLot');
+  const unit = screen.getByRole('radio', { name: 'crate' }).getAttribute('aria-checked');
+  expect([unit, screen.getAllByLabelText<HTMLInputElement>('wh.quantity')[0]!.value]).toEqual(['true', '12']);
+});
+
 test('whoever has no store, no place or no goods yet is led to where they are made', async () => {
   const permissions = ['inventory_view', 'inventory_receive', 'offers_manage', 'storage_manage'];
   const found: Record<string, readonly WarehouseReference[]> = { facilities: [], locations: [], skus: [] };

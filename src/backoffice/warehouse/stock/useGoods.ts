@@ -22,7 +22,16 @@ export function useGoods(work: Work, allowed: boolean, rows: readonly ScanRow[] 
   const [rowKey, pick] = useKeyed<string | null | undefined>(key, rows[0]?.key);
   const row = rows.find(each => each.key === rowKey);
   const [saved, keep, end] = useRepeated<Meant>(work, key, 'goods in stock', nothing);
-  const meant: Meant = row ? { sku: row.sku_id, lot: row.object_type === 'LOT' ? row.object_id : undefined } : saved;
+  /** What a code didn't say of the goods that were scanned by it. */
+  const [named, name] = useKeyed(identity(key, row?.key), nothing);
+  const scannedLot = row?.object_type === 'LOT' ? row.object_id : undefined;
+  const meant: Meant = row ? { sku: row.sku_id ?? named.sku, lot: named.lot ?? scannedLot } : saved;
+  /** As many as were scanned are still meant, unless these are other goods. */
+  const goOnWith = (next: Meant) => {
+    if (row && next.sku && next.sku === (row.sku_id ?? next.sku)) return name(next);
+    pick(null);
+    keep(next);
+  };
 
   const skus = useCursorPages(key, work, allowed && ((api, page) => readReferences(api, work, 'skus', page)), { q: '' });
   const known = useRead(
@@ -30,7 +39,7 @@ export function useGoods(work: Work, allowed: boolean, rows: readonly ScanRow[] 
     work,
     allowed && meant.sku && meant.sku !== skus.chosen[0]?.id && (api => findReference(api, work, 'skus', { sku_id: meant.sku }, ({ id }) => id === meant.sku)),
   );
-  const sku = !meant.sku || meant.sku === skus.chosen[0]?.id ? skus.chosen[0] : known.value;
+  const sku = meant.sku === skus.chosen[0]?.id ? skus.chosen[0] : known.value;
 
   const here = identity(key, sku?.id, row?.key);
   const lots = useCursorPages(here, work, sku && ((api, page) => readReferences(api, work, 'lots', { ...page, sku_id: sku.id })));
@@ -70,8 +79,7 @@ export function useGoods(work: Work, allowed: boolean, rows: readonly ScanRow[] 
     },
     pick,
     choose(next?: WarehouseReference) {
-      pick(null);
-      keep({ sku: next?.id });
+      goOnWith({ sku: next?.id });
       skus.choose(next);
     },
     chooseLot(next?: WarehouseReference) {
@@ -80,10 +88,7 @@ export function useGoods(work: Work, allowed: boolean, rows: readonly ScanRow[] 
       if (!row) keep({ sku: sku?.id, lot: next?.id });
     },
     /** Goes on with what was saved a moment ago. */
-    continueWith(next: Meant) {
-      pick(null);
-      keep(next);
-    },
+    continueWith: goOnWith,
   };
 }
 
