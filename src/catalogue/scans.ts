@@ -174,6 +174,35 @@ export const scans = {
     'Mahsulotlarni skanerlang, keyin qayerdan va qayerga ekanini tanlab, miqdorni tasdiqlang.',
   ],
 
+  // Words that stand ready, though no page of this app says them
+  'scan.catalogueReview': ['Review scanned assortment', 'Проверка отсканированных товаров', 'Санҷиши молҳои сканшуда', 'Revisar productos escaneados', 'Skanerlangan mahsulotlarni tekshirish'],
+  'scan.pickReview': ['Pick an exact Order line', 'Собрать товар для заказа', 'Ҷамъ кардани мол барои фармоиш', 'Recolectar un producto del pedido', 'Buyurtma mahsulotini yig‘ish'],
+  'scan.pickLines': ['Current matching reserved lines', 'Подходящие товары в заказах', 'Молҳои мувофиқ дар фармоишҳо', 'Productos reservados que coinciden', 'Buyurtmalardagi mos mahsulotlar'],
+  'scan.portion': ['Seller portion', 'Ваша часть заказа', 'Қисми шумо аз фармоиш', 'Parte del vendedor', 'Sotuvchidagi buyurtma qismi'],
+  'scan.line': ['Exact line', 'Товар в заказе', 'Мол дар фармоиш', 'Producto del pedido', 'Buyurtmadagi mahsulot'],
+  'scan.operation': ['Operation ID', 'ID операции', 'ID-и амалиёт', 'ID de la operación', 'Amal ID raqami'],
+  'scan.serverAsOf': ['Server data as of', 'Данные сервера на', 'Маълумоти сервер ба ҳолати', 'Datos del servidor al', 'Server ma’lumoti vaqti'],
+  'ops.mode': ['Interface mode', 'Режим интерфейса', 'Реҷаи интерфейс', 'Modo de la interfaz', 'Interfeys rejimi'],
+  'ops.mode.SIMPLE': ['Simple', 'Простой', 'Оддӣ', 'Simple', 'Oddiy'],
+  'ops.mode.PROFESSIONAL': ['Professional', 'Профессиональный', 'Касбӣ', 'Profesional', 'Professional'],
+  'ops.accessAsOf': ['Access and modules checked at', 'Доступ и модули проверены', 'Дастрасӣ ва модулҳо санҷида шуданд', 'Acceso y módulos comprobados el', 'Ruxsat va modullar tekshirilgan vaqt'],
+  'ops.inboxBoundary': [
+    'This page contains current order portions for your business and permitted point. It is not a daily total.',
+    'На этой странице текущие заказы вашего бизнеса и доступной вам точки. Это не итог за день.',
+    'Дар ин саҳифа фармоишҳои ҷории бизнес ва нуқтаи дастраси шумо ҳастанд. Ин ҷамъи рӯз нест.',
+    'En esta página están los pedidos actuales de tu negocio y del punto que tienes permitido. No es el total del día.',
+    'Bu sahifada biznesingiz va sizga ruxsat berilgan nuqtaning joriy buyurtmalari bor. Bu kunlik yakun emas.',
+  ],
+  'ops.modulesBoundary': [
+    'Tools follow current permissions and enabled modules. Changing the interface keeps products, history, stock and subscriptions.',
+    'Инструменты зависят от ваших прав и включённых модулей. При смене режима товары, история, остатки и подписки сохраняются.',
+    'Воситаҳо аз ҳуқуқҳои шумо ва модулҳои фаъол вобастаанд. Ҳангоми иваз кардани реҷа молҳо, таърих, бақия ва обунаҳо мемонанд.',
+    'Las herramientas dependen de tus permisos y de los módulos activos. Al cambiar de modo se conservan los productos, el historial, las existencias y las suscripciones.',
+    'Vositalar huquqlaringiz va yoqilgan modullarga bog‘liq. Rejim o‘zgarsa ham mahsulotlar, tarix, qoldiq va obunalar saqlanadi.',
+  ],
+  'ops.today': ['Today', 'Сегодня', 'Имрӯз', 'Hoy', 'Bugun'],
+  'tolvar.codeProposals.code': ['Code', 'Код', 'Рамз', 'Código', 'Kod'],
+
   'tolvar.codeProposals.title': ['Code proposals', 'Коды на проверке', 'Рамзҳо дар санҷиш', 'Códigos por aprobar', 'Tekshiruvdagi kodlar'],
   'tolvar.codeProposals.help': [
     'A helper prepares a code. A different authorized owner reviews its exact current object and unit before activation. This does not create stock or a verified global mapping.',

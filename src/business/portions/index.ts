@@ -1,5 +1,6 @@
 export { businessFulfillmentState, businessOrderReference, portionStage } from './labels';
 export { CardAction, OrderCard } from './OrderCard';
+export { PlainPortions } from './PlainPortions';
 export { BusinessPortionQueue } from './PortionQueue';
 export {
   BusinessPortionHistory,

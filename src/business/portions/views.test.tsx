@@ -4,6 +4,7 @@ import { InBusiness } from '../../testing/business';
 import type { SellerPortionRow } from '../../runtime/records/portions';
 import { BusinessPortionProducts } from '../../ui/business/PortionProducts';
 import { BusinessPortionQueue } from './PortionQueue';
+import { PlainPortions } from './PlainPortions';
 import { packageLabels } from './Preparation';
 
 const row = (id: string, fulfillment_state?: string): SellerPortionRow => ({
@@ -57,6 +58,13 @@ test('the main action opens the order that was opened last, or else the first', 
   update([row('A', 'READY')]);
   press('Open order');
   expect(onOpen.mock.calls.flat()).toEqual(['A', 'B', 'B', 'A']);
+});
+
+test('in the plain look each order has a card that opens it', () => {
+  const onOpen = vi.fn();
+  render(<PlainPortions items={[row('A', 'READY'), row('B')]} disabled={false} pointLabel={() => 'Row 4'} onOpen={onOpen} />);
+  fireEvent.click(screen.getAllByRole('button', { name: 'tolvar.details' })[1]!);
+  expect(onOpen.mock.calls).toEqual([['B']]);
 });
 
 test('an empty tab says whether the orders were read', () => {

@@ -7,7 +7,7 @@ import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import { type TextKey, useLanguage } from '../../ui/words/language';
 import { businessReviewText } from '../../ui/words/reviewText';
-import { quantityText } from '../../ui/words/units';
+import { quantityText, shoppingUnit } from '../../ui/words/units';
 import { isUsable } from './modes';
 
 type Props = {
@@ -27,12 +27,15 @@ export function ScanLine({ row, mode, disabled, typed, onType, onApply, onRemove
   const isUnknown = row.status === 'UNKNOWN';
   const name = row.name ?? (isUnknown ? businessReviewText(language, 'unknownProduct') : t(`scan.status.${row.status}` as TextKey));
   const counted = mode === 'CATALOG' ? undefined : quantityText(row.quantity, row.unit, language);
+  const summary = isUnknown ? `${businessReviewText(language, 'unknownCode')} · ${row.raw_code}` : (counted ?? row.raw_code);
   return (
     <Card>
-      <DetailDisclosure title={name} summary={counted ?? row.raw_code} identity={row.key}>
+      <DetailDisclosure title={name} summary={summary} identity={row.key}>
         {isUnknown && mode === 'CATALOG' && <Notice text={businessReviewText(language, 'notAdded')} />}
         <Notice text={t(`scan.status.${row.status}` as TextKey)} />
         <Value userText title={t('scan.code')} value={row.raw_code} />
+        {row.object_type && <Value title={t('scan.type')} value={row.object_type} />}
+        {row.unit && <Value userText title={t('scan.unit')} value={shoppingUnit(row.unit, language)} />}
         {row.base_quantity && String(row.base_quantity) !== '1' && <Value userText title={t('scan.ratio')} value={row.base_quantity} />}
         {row.label_changed && <Notice text={t('scan.labelChanged')} />}
         {row.saleability && row.saleability !== 'USABLE' && <Notice text={t('scan.lotReview')} />}

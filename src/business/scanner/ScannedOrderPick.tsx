@@ -69,7 +69,7 @@ function Pick({ binding, rows, back }: Props) {
           />
           {(!line || receipt) && (
             <Options title={businessFormCopy(language, 'product')}>
-              {rows.filter(isGoods).map(each => (
+              {rows.filter(each => isGoods(each) && each.sku_id).map(each => (
                 <OptionRow
                   key={each.key}
                   icon="package"
@@ -83,7 +83,7 @@ function Pick({ binding, rows, back }: Props) {
           )}
           {row && !line && lines.value?.length === 0 && <Notice text={t('scan.noPickLines')} />}
           {row && !line && Boolean(lines.value?.length) && (
-            <RecordChoice title={t('scan.order')} pages={lines} show={each => ({ title: `${t('scan.choosePickLine')} · ${each.name ?? ''}` })} disabled={disabled} />
+            <RecordChoice title={businessFormCopy(language, 'chooseOrder')} pages={lines} show={each => ({ title: `${t('scan.choosePickLine')} · ${each.name ?? ''}` })} disabled={disabled} />
           )}
           {line && row && plan.value && (
             <BusinessForm title={t('scan.pickPlan')}>

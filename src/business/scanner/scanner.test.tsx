@@ -103,6 +103,7 @@ test('a code that nobody knows holds back a sale until it is taken out', async (
     await press('scan.resolve');
   };
   await read('torn');
+  screen.getByText('Code not recognized · torn');
   await press('scan.manual');
   await read('melon');
   expect(mayGoOn()).toBe(false);
@@ -151,8 +152,9 @@ test('goods are picked one after the other, and a second press means the same on
       }),
       inventoryOrderPick,
     },
-    [scanned('dill'), scanned('melon')],
+    [scanned('dill'), scanned('melon'), { ...scanned('crate'), sku_id: null }],
   );
+  expect(screen.queryByText('crate')).toBeNull();
   const pick = async (name: string) => {
     await press(name, 'radio');
     await press(/choosePickLine/, 'radio');

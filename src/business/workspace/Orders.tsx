@@ -1,7 +1,8 @@
 import { PageTurner } from '../../ui/business/PageTurner';
+import { useBusinessVisual } from '../../ui/look/visual';
 import { usePages } from '../../ui/page/usePages';
 import { subjectPoint } from '../../runtime/rights';
-import { BusinessPortionQueue, readPortions } from '../portions';
+import { BusinessPortionQueue, PlainPortions, readPortions } from '../portions';
 import { TabPage, type TabProps } from '../desk/index';
 
 /** Everything that buyers have ordered from the business, a page at a time. */
@@ -9,10 +10,11 @@ export function Orders({ desk }: TabProps) {
   const { work, command } = desk;
   const { context, points } = work;
   const orders = usePages(work.key, work, context && ((api, page) => readPortions(api, context, page)));
+  const Queue = useBusinessVisual() ? BusinessPortionQueue : PlainPortions;
   return (
     <TabPage desk={desk} reads={[orders]}>
       {!orders.loading && (
-        <BusinessPortionQueue
+        <Queue
           items={orders.value ?? []}
           known={orders.value !== undefined}
           paged={Boolean(orders.previous ?? orders.next)}

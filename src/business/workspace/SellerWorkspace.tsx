@@ -3,6 +3,7 @@ import { identity } from '../../base/ids';
 import { isPoint } from '../../runtime/rights';
 import { BusinessActionRow } from '../../ui/business/presentation';
 import { Notice } from '../../ui/controls/Notice';
+import { useBusinessVisual } from '../../ui/look/visual';
 import { CommerceWorkspace, type Side, type Stop, type Way } from '../../ui/page/CommerceWorkspace';
 import type { ScreenProps } from '../../ui/page/place';
 import { useCommand } from '../../ui/page/useCommand';
@@ -31,6 +32,7 @@ function Desks({ way, host, children }: DesksProps) {
   const work = useWorkplace({ asks: true });
   const { t, language, points } = work;
   const { business, point } = useFacts(work, host.place.entry?.pointId);
+  const isPlain = useBusinessVisual() === undefined;
 
   const ways = (where: 'tools' | 'menu'): readonly Door[] =>
     Object.entries(sellerTabs).flatMap(([name, { way: door, at, ...row }]) => {
@@ -66,7 +68,7 @@ function Desks({ way, host, children }: DesksProps) {
   };
   return children(({ tab, about: portion }) => {
     const shown = sellerTabs[tab]!;
-    return { ...desk, tab, portion, title: shown.title(language, t), summary: summaryOf(shown, point, business) };
+    return { ...desk, tab, portion, title: shown.title(language, t, isPlain ? shown.way?.[1] : undefined), summary: summaryOf(shown, point, business) };
   });
 }
 

@@ -17,7 +17,8 @@ import { WorkOffers } from './WorkOffers';
 type Member = Pick<Work, 'can' | 'may' | 'assisted' | 'context'>;
 
 export type Tab = {
-  title(language: string, t: Translate): string;
+  /** In the plain look a page is called as the way to it is. */
+  title(language: string, t: Translate, plain?: TextKey): string;
   /** Where the person works, in the line below; the point in its market, unless it says otherwise. */
   readonly summary?: Summary;
   /** What has to be chosen before it can be opened. */
@@ -39,7 +40,7 @@ const nothing: Summary = () => '';
 export const summaryOf = ({ summary }: Pick<Tab, 'summary'>, point?: TradingPoint, business?: Business): string =>
   summary ? summary(point, business) : [marketOf(point), point?.label ?? business?.name].filter(Boolean).join(' · ');
 
-const page = (name: string) => (language: string) => businessPageTitle(language, name);
+const page = (name: string) => (language: string, t: Translate, plain?: TextKey) => (plain ? t(plain) : businessPageTitle(language, name));
 const text = (key: TextKey) => (_language: string, t: Translate) => t(key);
 
 /** Whoever prepares orders sees them, and whoever handles their payments. */

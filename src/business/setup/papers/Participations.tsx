@@ -1,4 +1,5 @@
 import { identity } from '../../../base/ids';
+import { isPlain, rows } from '../../../runtime/answers';
 import { MarketParticipation } from '../../../runtime/records/setup';
 import { subjectPoint } from '../../../runtime/rights';
 import { type Form, isComplete } from '../../../ui/business/form';
@@ -35,7 +36,11 @@ type Values = Readonly<Record<Name | 'placement' | 'place', string>>;
 const kind = (subject: string): Kind<MarketParticipation, Values> => ({
   name: 'location',
   record: MarketParticipation,
-  list: (api, business, page) => api.marketParticipations(business, page),
+  list: async (api, business, page) => {
+    const found = await api.marketParticipations(business, page);
+    const items = rows(found).filter(each => each.commercial_subject_point_id === subject);
+    return isPlain(found) ? items : { ...found, items };
+  },
   one: (api, business, id) => api.marketParticipation(business, id),
   history: (api, business, id, page) => api.marketPlacementHistory(business, id, page),
   valuesOf: paper => ({

@@ -1,7 +1,9 @@
 import { identity } from '../../../base/ids';
 import { as, type Schema } from '../../../base/schema';
 import { randomUuid } from '../../../platform/crypto';
+import { rows } from '../../../runtime/answers';
 import type { TolvarAPI } from '../../../runtime/api';
+import { aboutAsked } from '../../../runtime/asked';
 import type { Listed } from '../../../runtime/records';
 import type { Paper, Revision } from '../../../runtime/records/setup';
 import type { Query } from '../../../runtime/runtime';
@@ -40,14 +42,19 @@ export function usePapers<Row extends Paper, Values extends object>(
   { key, query, single = false }: Place = { key: work.key },
 ) {
   const { business } = work;
-  const list = useCursorPages(key, work, (api, page) => kind.list(api, business, { ...page, ...query }));
+  const own = { business_id: business };
+  const list = useCursorPages(key, work, async (api, page) => {
+    const found = await kind.list(api, business, { ...page, ...query });
+    for (const row of rows(found)) aboutAsked(row, own);
+    return found;
+  });
   const [chosen, open] = useKeyed<string | undefined>(key, undefined);
   const [begun, begin] = useUnfinished<string | undefined>(work, identity('new paper', kind.name, query), undefined);
   const id = chosen ?? (single ? list.value?.[0]?.id : undefined);
   const isNew = id !== undefined && id === begun && !list.value?.some(row => row.id === id);
 
   const at = identity(key, id);
-  const read = useRead(at, work, id && !isNew && (api => kind.one(api, business, id)));
+  const read = useRead(at, work, id && !isNew && (async api => aboutAsked(await kind.one(api, business, id), { id, ...own })));
   const [paper, keep] = useNewest(at, read.value ?? list.value?.find(row => row.id === id));
   const history = useCursorPages(at, work, id && !isNew && (async (api, { limit, after }) => {
     const { items, next_after_revision } = await kind.history(api, business, id, { limit, after_revision: after });

@@ -2,6 +2,7 @@ import { nameIn } from '../../../runtime/answers';
 import { PageTurner } from '../../../ui/business/PageTurner';
 import { Card } from '../../../ui/controls/Card';
 import { Notice } from '../../../ui/controls/Notice';
+import { BusinessAdvanced } from '../../../ui/page/BusinessFrame';
 import { Documents, Entry, type StepProps, Switch, Texts, useMembers, written } from './fields';
 
 /** Who the business is, and who answers for it. */
@@ -14,6 +15,9 @@ export function BusinessStep(props: StepProps) {
   return (
     <>
       <Texts {...props} names={['legal_name', 'display_name', 'contact_phone', 'contact_email']} />
+      <BusinessAdvanced>
+        <Notice text={t('tolvar.partner.governedFields')} />
+      </BusinessAdvanced>
       {!configured && <Notice tone="problem" text={t('tolvar.partner.policyMissing')} />}
       {fields
         ?.filter(({ kind }) => kind === 'TEXT')

@@ -69,7 +69,7 @@ export function StaffStep({ desk, partner }: StepProps) {
         <BusinessFactRow key={id} icon="user-round" title={display_name || t('tolvar.partner.employee')} detail={setupText(language, 'invited')} />
       ))}
       <PageTurner page={members} />
-      {mayFill && (
+      {mayFill && work.can('members_manage') && (
         <>
           <Field title={t('tolvar.partner.individualAccount')} value={typed} onChange={type} />
           <Button secondary title={t('tolvar.partner.invite')} disabled={disabled || !invitee} onPress={invite} />

@@ -9,12 +9,14 @@ import { Button } from '../../../ui/controls/Button';
 import { Notice } from '../../../ui/controls/Notice';
 import { Status } from '../../../ui/controls/Status';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
+import { useBusinessVisual } from '../../../ui/look/visual';
 import { CameraCapture } from '../../../ui/media/CameraCapture';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
 import { TabPage, type TabProps } from '../../desk/index';
 import { Unsaved } from '../../../ui/page/leaveGuard';
 import { useRecorded } from '../../../ui/page/useCommand';
 import { Appearing } from '../../../ui/page/Viewport';
+import type { TextKey } from '../../../ui/words/language';
 import { businessPageTitle } from '../../../ui/words/pageTitle';
 import { BusinessPortionProducts } from '../../../ui/business/PortionProducts';
 import { businessOrderReference, BusinessPreparationProgress, portionStage } from '../../portions';
@@ -35,11 +37,15 @@ const titles = { new: 'newOrder', working: 'prepare', done: 'history' };
 const titleOf = (order?: SellerPortion) =>
   order?.status === 'READY' ? 'handoff' : titles[order ? portionStage(order.status) : 'working'];
 
+/** The same in the plain look. */
+const plainTitles: Readonly<Record<string, TextKey>> = { handoff: 'tolvar.sellerHandoff', history: 'tolvar.history' };
+
 /** One order, from new to ready and on to whoever comes for it. */
 export function OrderPage({ desk }: TabProps) {
   const { work, command } = desk;
   const { t, language } = work;
   const at = useOrder(desk);
+  const isPlain = useBusinessVisual() === undefined;
   const { order, preparation } = at;
   useRecorded((_order, { path }) => void (path.includes(`/portions/${order?.id}/fulfillment/`) && preparation.done()));
   const [photographed, photograph] = useKeyed<PickupPackage | undefined>(at.key, undefined);
@@ -60,7 +66,7 @@ export function OrderPage({ desk }: TabProps) {
       reads={at.reads}
       // What went wrong with the goods stands beside them.
       command={isTold ? { ...command, failure: undefined } : command}
-      title={businessPageTitle(language, titleOf(order))}
+      title={isPlain ? t(plainTitles[titleOf(order)] ?? 'tolvar.fulfillment') : businessPageTitle(language, titleOf(order))}
       summary={[order && businessOrderReference(order), point?.label].filter(Boolean).join(' · ')}
       actionIdentity={identity(at.key, at.revisions)}
     >

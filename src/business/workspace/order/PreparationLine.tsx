@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { PortionLine, SellerPortion } from '../../../runtime/records/portions';
 import { BusinessForm } from '../../../ui/business/presentation';
+import { Card } from '../../../ui/controls/Card';
 import { Field } from '../../../ui/controls/Field';
 import { Value } from '../../../ui/controls/Value';
 import { BusinessAdvanced } from '../../../ui/page/BusinessFrame';
@@ -34,13 +35,20 @@ export function PreparationLine({ line, order, open, preparation: { shown, chang
   const entry = entryOf(order, shown, line.id);
   const name = productName(terms, language, t);
   const facts = (
-    <BusinessAdvanced>
+    <>
       <Value title={t('tolvar.agreedQuantity')} value={quantityText(quantity.requested_quantity, terms.unit, language)} />
       <Value title={t('tolvar.maximumQuantity')} value={quantityText(quantity.maximum_quantity, terms.unit, language)} />
       <Value title={t('tolvar.goodsSubtotal')} value={buyerAmount(quantity.goods_subtotal, terms.currency_code, language)} />
-    </BusinessAdvanced>
+    </>
   );
-  if (!open) return facts;
+  if (!open)
+    return (
+      <BusinessAdvanced>
+        <Card userText title={name}>
+          {facts}
+        </Card>
+      </BusinessAdvanced>
+    );
   return (
     <BusinessForm title={name}>
       <View style={styles.head}>
@@ -49,7 +57,7 @@ export function PreparationLine({ line, order, open, preparation: { shown, chang
         </ZunaText>
         <ZunaText style={s.text}>{quantityText(quantity.requested_quantity, terms.unit, language)}</ZunaText>
       </View>
-      {facts}
+      <BusinessAdvanced>{facts}</BusinessAdvanced>
       <View style={styles.fields}>
         {preparationFields.map(({ name: field, title, ...kind }) => (
           <View key={field} style={'wide' in kind ? styles.wide : styles.half}>

@@ -6,7 +6,9 @@ import { BusinessFactRow } from '../../../ui/business/presentation';
 import { Button } from '../../../ui/controls/Button';
 import { Field } from '../../../ui/controls/Field';
 import { Notice } from '../../../ui/controls/Notice';
+import { b } from '../../../ui/look/business';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
+import { ZunaText } from '../../../ui/tokens/ZunaText';
 import type { Desk } from '../../desk/index';
 import { type VenueText, venueText } from './texts';
 import type { AtVenue } from './useVenue';
@@ -44,6 +46,7 @@ export function Correction({ desk, at, venue: { venue, pickup } }: Props) {
   });
   return (
     <>
+      <ZunaText style={b.status}>{operating_hours?.length ? t('tolvar.map.hours') : say('hoursMissing')}</ZunaText>
       <BusinessFactRow icon="store" title={say('market')} detail={nameIn(venue, language) || '—'} />
       <BusinessFactRow icon="clock" title={say('hours')} detail={week(operating_hours) || say('noHours')} />
       <BusinessFactRow icon="package" title={say('handover')} detail={week(fulfillment_hours) || say('noHandover')} />

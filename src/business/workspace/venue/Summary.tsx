@@ -10,19 +10,25 @@ import { Card } from '../../../ui/controls/Card';
 import { Notice } from '../../../ui/controls/Notice';
 import { Value } from '../../../ui/controls/Value';
 import { useLanguage } from '../../../ui/words/language';
-import { useKeyed } from '../../../ui/hooks/useKeyed';
 import { BusinessAdvanced, BusinessPrimaryAction, useMenuSeen } from '../../../ui/page/BusinessFrame';
 import type { Desk } from '../../desk/index';
 import { type VenueText, venueText } from './texts';
 import type { AtVenue } from './useVenue';
 
-type Props = { desk: Desk; at: AtVenue; venue: VenueWorkspace; show: (section: 'correction' | 'payment') => void };
+type Props = {
+  desk: Desk;
+  at: AtVenue;
+  venue: VenueWorkspace;
+  /** Its seller sees what buyers see, and no more. */
+  asBuyer: boolean;
+  look: (asBuyer: boolean) => void;
+  show: (section: 'correction' | 'payment') => void;
+};
 
 /** What buyers are told: in the page's menu, or on the page as they see it. */
-export function Summary({ desk, at, venue: seen, show }: Props) {
+export function Summary({ desk, at, venue: seen, asBuyer, look, show }: Props) {
   const { t, language } = desk.work;
   const { venue, pickup } = seen;
-  const [asBuyer, look] = useKeyed(at.key, false);
   const say = (key: VenueText) => venueText(language, key);
   const market = nameIn(venue, language);
   return (

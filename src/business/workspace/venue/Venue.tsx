@@ -28,6 +28,7 @@ export function Venue({ desk }: TabProps) {
   const at = useVenue(desk);
   const { key, venue, payment, mayPay } = at;
   const [section, show] = useKeyed<Section>(key, 'summary');
+  const [asBuyer, look] = useKeyed(identity(key, section), false);
   const toSummary = section !== 'summary' && { back: () => show('summary') };
   const parts = { desk, at, show };
   return (
@@ -51,11 +52,11 @@ export function Venue({ desk }: TabProps) {
       </BusinessAdvanced>
       {venue.value && (
         <>
-          {section === 'summary' && <Summary {...parts} venue={venue.value} />}
+          {section === 'summary' && <Summary {...parts} venue={venue.value} asBuyer={asBuyer} look={look} />}
           {section === 'correction' && <Correction {...parts} venue={venue.value} />}
           {section === 'payment' && payment.value && <Payment {...parts} payment={payment.value} />}
           <BusinessAdvanced>
-            {venue.value.corrections?.map(({ id, decision, review }) => (
+            {!asBuyer && venue.value.corrections?.map(({ id, decision, review }) => (
               <Earlier key={id} decision={decision} reason={review?.reason} />
             ))}
           </BusinessAdvanced>

@@ -14,6 +14,13 @@ const texts = {
   collection: ['Order collection', 'Получение заказа', 'Гирифтани фармоиш', 'Retiro del pedido', 'Buyurtmani olib ketish'],
   noInstructions: ['Instructions have not been added', 'Указания не добавлены', 'Дастур илова нашудааст', 'No hay instrucciones', 'Ko‘rsatma qo‘shilmagan'],
   hours: ['Operating hours', 'Часы работы', 'Соатҳои корӣ', 'Horario de atención', 'Ish vaqti'],
+  hoursMissing: [
+    'Operating hours are not specified',
+    'Часы работы не указаны',
+    'Соатҳои корӣ нишон дода нашудаанд',
+    'El horario de atención no está indicado',
+    'Ish vaqti ko‘rsatilmagan',
+  ],
   noHours: ['Needs clarification', 'Нужно уточнить', 'Бояд аниқ карда шавад', 'Falta confirmarlo', 'Aniqlashtirish kerak'],
   handover: ['Order handover', 'Выдача заказов', 'Супоридани фармоишҳо', 'Entrega de pedidos', 'Buyurtmalarni topshirish'],
   noHandover: ['Time is not specified yet', 'Время пока не указано', 'Вақт ҳанӯз нишон дода нашудааст', 'Aún no hay horario', 'Vaqt hali ko‘rsatilmagan'],
