@@ -74,11 +74,11 @@ export const habits = {
   buyerArranges: { who: 'buyer', after: 10, deeds: arranging(demoPeople.buyer.id), until: /\/courier-offers$/ },
   buyerSendsRunner: { who: 'buyer', after: 5, deeds: sending(demoPeople.buyer.id) },
   /** Before the sellers have answered. */
-  courierHurries: { who: 'courier', after: 60, deeds: coming(['AGREED_PENDING_FULFILLMENT']), pageless: all },
+  courierHurries: { who: 'courier', after: 60, deeds: coming(['AGREED_PENDING_FULFILLMENT']) },
   ownerSells: { who: 'owner', after: 8, deeds: selling(demoPeople.owner.id) },
   sellerSells: { who: 'seller', after: 8, deeds: selling(demoPeople.seller.id) },
   neighbourSells: { who: 'neighbour', after: 8, deeds: selling(demoPeople.neighbour.id) },
-  courierComes: { who: 'courier', after: 20, deeds: coming(), pageless: all },
+  courierComes: { who: 'courier', after: 20, deeds: coming() },
   runnerComes: { who: 'runner', after: 20, deeds: offered(demoPeople.runner.id) },
   // Each time the next step at the counter: to know the seller, show a code, pay, read the code for the money, take a package.
   courierGoesOn: { who: 'courier', after: 6, deeds: collecting(demoPeople.courier.id) },

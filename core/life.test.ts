@@ -41,12 +41,17 @@ test('people go on in a market that stays open longer than their sessions', asyn
   expect(orders).toEqual([0, 1, 1, 2]);
 });
 
-test('a courier who has the app in hand still comes for orders: there is no page for that', async () => {
+test('nobody takes orders on for a courier who has the app in hand: they are asked there', async () => {
   const { the } = new World({ approveAfter: 0, hosts: [] });
-  the(people).open(the(people).byId(demoPeople.courier.id)!, installation);
-  const waiting = the(collections).open();
-  for (const seconds of [0, habits.courierComes.after]) await the(life).tick(seconds * 1000);
-  expect([waiting.length > 0, the(collections).open()]).toEqual([true, []]);
+  const afterAWhile = async () => {
+    for (const seconds of [0, habits.courierComes.after]) await the(life).tick(seconds * 1000);
+    return the(collections).open().length;
+  };
+  const courier = the(people).byId(demoPeople.courier.id)!;
+  the(people).open(courier, installation);
+  expect(await afterAWhile()).toBeGreaterThan(0);
+  the(people).endAll(courier);
+  expect(await afterAWhile()).toBe(0);
 });
 
 test('the market goes on without whoever finds something that they can’t make out', async () => {

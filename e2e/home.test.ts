@@ -2,7 +2,7 @@ import { test } from 'vitest';
 import { demoBusinesses, demoPeople as demo } from '../core/demo';
 import { market } from './market';
 
-const { person, atWork, fault, workOffer } = market();
+const { person, atMarket, atWork, fault, workOffer } = market();
 const greens = 'Bahor Greens · DEMO';
 const bakery = 'Test business · DEMO';
 
@@ -35,6 +35,19 @@ test('a seller chooses where to work, sees the next order, and finds the point, 
   await owner.press('Business tools');
   await owner.see('Mode and modules');
   await owner.miss('Inventory and warehouse');
+});
+
+test('a seller finds their orders and tools in the plain look of the kit, too', async () => {
+  const owner = await atMarket(demo.owner);
+  await owner.page.evaluate(() => (location.hash = 'business-plain'));
+  await owner.workIn('Tajikistan', 'Dushanbe');
+  await owner.press(greens);
+  await owner.press('Business tools');
+  await owner.see('Inventory and warehouse');
+  await owner.press('Back');
+  await owner.press('Current order inbox');
+  await owner.press(/^Order #/);
+  await owner.see('Goods at your point');
 });
 
 test('a person without a business in a city finds no blank page behind it', async () => {

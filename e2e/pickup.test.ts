@@ -230,3 +230,27 @@ test('a buyer and their runner meet, settle, and the goods change hands', async 
   await withLostAnswer(runner, 'Confirm handoff with Buyer code', () => send(runner, 'Confirm handoff with Buyer code'));
   await buyer.see('Receipt confirmed');
 });
+
+test('a courier is asked, takes an order on, and finds what they get for it', async () => {
+  // Nobody waits for a courier any more but this one's buyer.
+  await ready(toHome);
+  for (const habit of ['buyerArranges', 'courierComes'] as const) await happens(habit);
+  const { id } = await ready(toHome);
+  await happens('buyerArranges');
+  const courier = await atMarket(demo.courier);
+  await courier.press('Courier');
+  await courier.see('Purchase cash: 3.50 TJS');
+  await courier.press('ACCEPT');
+  await courier.press(refer(id));
+  await courier.press('Back');
+  await courier.press('Profile');
+  await courier.press('Income details');
+  await courier.see(refer(id));
+  await courier.look();
+  await courier.press('Profile');
+  await courier.press('Cash for transfers');
+  await courier.press('Accept deliveries');
+  await courier.press('Save details');
+  await expect.poll(() => courier.canPress('Save details')).toBe(false);
+  await courier.look();
+});

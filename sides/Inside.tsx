@@ -9,8 +9,8 @@ import { BuyerProfile } from '../src/buyer/profile';
 import { buyerText } from '../src/buyer/words';
 import { AccountCredentials } from '../src/shell/account/AccountCredentials';
 import { Settings } from '../src/shell/account/Settings';
-import { createMarketplace } from '../src/shell/marketplace';
-import { type App, useApp } from '../src/shell/useApp';
+import { marketplaceOf } from '../src/shell/marketplace';
+import { useApp } from '../src/shell/useApp';
 import { Waiting } from '../src/shell/Waiting';
 import { LanguagePicker } from '../src/ui/controls/LanguagePicker';
 import { Notice } from '../src/ui/controls/Notice';
@@ -26,9 +26,6 @@ import { Work } from './Work';
 
 export { StartPage } from '../src/shell/StartPage';
 export { catalogues } from '../src/ui/words/overrides';
-
-let built: ReturnType<typeof createMarketplace> | undefined;
-const marketplaceOf = (app: App) => (built ??= createMarketplace(app));
 
 /** How somebody gets into their account, and out of it. */
 function Access({ back, signOut }: Pick<ScreenProps, 'back' | 'signOut'>) {
@@ -125,6 +122,9 @@ function useIsWorker(): boolean | undefined {
   return isWorker;
 }
 
+/** The seller's app, which has a look of its own wherever sellers get it. */
+const Business = lazy(async () => ({ default: (await import('../src/shell/Inside')).Inside }));
+
 const words = loadWords(...(Object.keys(subjects) as Subject[]));
 
 /** The market for whoever signs in here. */
@@ -135,6 +135,12 @@ export function Inside({ signOut }: { signOut: () => void }) {
   const end = useSyncExternalStore(onAddress, () => location.hash);
   const Page = pages[end] ?? Buyer;
   const page = { isPlain: end.endsWith('plain'), signOut };
+  if (end === '#business-plain')
+    return (
+      <BusinessVisualContext value={undefined}>
+        <Business signOut={signOut} />
+      </BusinessVisualContext>
+    );
   return (
     <OwnerContext value={owner}>
       <OnboardingOwnerContext value={owner}>

@@ -24,6 +24,7 @@ import { WorkRoleTile } from '../src/ui/work/WorkRoleTile';
 import { WorkVisualProvider } from '../src/ui/work/WorkVisual';
 import { RunnerOffers } from './RunnerOffers';
 import { RunnerTasks } from './RunnerTasks';
+import { Standing } from './Standing';
 
 type Role = 'COURIER' | 'KARVO';
 type MeetingProps = { desk: HandoffDesk; meeting: Meeting; role: Role };
@@ -85,8 +86,12 @@ function AtWork({ role, back }: { role: Role; back: () => void }) {
   const own = read.value?.items.filter(meeting => meeting.role === role);
   const [shown, show] = useState<keyof typeof papers>();
   const Papers = shown && papers[shown];
+  const [tab, turn] = useState('work');
+  const terms = useRead(identity(key, 'terms'), present, role === 'COURIER' && (api => api.courier()));
   const page = Papers ? (
     <Papers back={() => show(undefined)} />
+  ) : tab !== 'work' ? (
+    <Standing present={present} command={command} role={role} tab={tab} onTab={turn} onPapers={show} toolbar={<Languages />} />
   ) : (
     <WorkPage
       {...present.frame(command, read)}
@@ -96,6 +101,7 @@ function AtWork({ role, back }: { role: Role; back: () => void }) {
       subtitle={opened?.place ?? undefined}
       back={opened ? () => open(undefined) : back}
       toolbar={<Languages />}
+      onSelect={opened ? undefined : turn}
     >
       {Content ? (
         <Content desk={desk} meeting={opened} role={role} />
@@ -123,20 +129,19 @@ function AtWork({ role, back }: { role: Role; back: () => void }) {
   return (
     <>
       {page}
-      {role === 'KARVO' && (
-        <WorkOfferInbox
-          owner={owner}
-          session={present.session}
-          role={role}
-          Content={ExecutorOffer}
-          scope={role}
-          enabled={present.active}
-          disabled={desk.disabled}
-          language={language}
-          t={t}
-          onChanged={refresh}
-        />
-      )}
+      <WorkOfferInbox
+        owner={owner}
+        session={present.session}
+        role={role}
+        Content={ExecutorOffer}
+        courierContext={terms.value?.context_generation}
+        scope={role}
+        enabled={present.active}
+        disabled={desk.disabled}
+        language={language}
+        t={t}
+        onChanged={refresh}
+      />
     </>
   );
 }

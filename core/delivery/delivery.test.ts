@@ -1,7 +1,7 @@
 // @vitest-environment node
 import { expect, test } from 'vitest';
 import { deliveryBinding, quoteDestination, reason } from '../../src/runtime/bindings';
-import type { AssignmentDelivery, OrderCommerceMap, TrustedCouriers } from '../../src/runtime/records/delivery';
+import type { AssignmentDelivery, CourierWork, OrderCommerceMap, TrustedCouriers } from '../../src/runtime/records/delivery';
 import type { OrderExpense } from '../../src/runtime/records/expenses';
 import type { Order } from '../../src/runtime/records/orders';
 import type { OnboardingPerson } from '../../src/runtime/records/person';
@@ -305,6 +305,26 @@ test('nobody pays to fetch what its seller has turned down, also when the price 
   const now = await ask(1);
   expect([before, now].map(({ data }) => data.components.goods_subtotal_reference)).toEqual(['7.50', '3.50']);
   expect(await accept(now)).toBe(200);
+});
+
+test('a courier is asked for what they want to bring, on the terms that hold then', async () => {
+  const [buyer, courier] = [await core.person('buyer'), await core.person('courier')];
+  const { id: own } = await place(buyer, [{ goods: 'dill' }], { settlement_family: 'B', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) });
+  for (const habit of ['buyerArranges', 'ownerSells']) await happens(habit);
+  const offers = async () => ((await courier.read('/courier/offers')).data['items'] as readonly WorkOffer[]).filter(({ order_id }) => order_id === own);
+  const settings = async (change: object) => {
+    const now = (await courier.read('/courier/me')).data;
+    return (await courier.write('PUT', '/courier/context', { ...now, ...change })).data;
+  };
+  const [offer] = await offers();
+  expect(offer).toMatchObject({ executor_family: 'COURIER', can_decline: false, executor_detail: { currency: 'TJS', item_names: ['Dill'] } });
+  const { context_generation: before } = await settings({ purchase_cash: '1' });
+  expect(await offers()).toEqual([]);
+  const { context_generation } = await settings({ purchase_cash: '' });
+  const accept = (context: unknown) => courier.write('POST', `/courier/offers/${offer!.id}/accept`, { generation: 1, context_generation: context });
+  expect([(await accept(before)).status, (await accept(context_generation)).status, await offers()]).toEqual([409, 200, []]);
+  const [work] = (await courier.read('/courier/assignments/history')).data['items'] as readonly CourierWork[];
+  expect(work).toMatchObject({ order_id: own, physical: { fee: { fee: offer!.executor_detail!.earnings } } });
 });
 
 test.each([

@@ -9,6 +9,7 @@ import type { Order } from '../orders/order';
 import { isConsented } from '../recipients/roles';
 import { type Body, named, refuse } from '../router';
 import { decideAccess, observeAccess } from './access';
+import { couriers } from './couriers';
 import { observe, paying, toldAll } from './payments';
 import { agreedTo, isOutdated, planFor, shownPlan } from './plans';
 import { receiving } from './receipt';
@@ -159,6 +160,7 @@ const bound = { order_revision: 'order_revision', assignment_generation: 'assign
 export const delivery = [
   ...planning,
   ...searching,
+  ...couriers,
   ...paying,
   ...receiving,
   read('/orders/{order}/commerce-map', request => trackingOf(request, orderIn(request, request.at.order))),

@@ -130,6 +130,12 @@ export function wayOf({ data }: Order): readonly [from: LonLat, to: LonLat] {
 /** Kilometres in an hour, through a town. */
 const speed = 30;
 
+/** How far that is, and how long it takes. */
+export function roadOf(order: Order) {
+  const metres = metresAlong(roadBetween(...wayOf(order))?.line ?? wayOf(order));
+  return { distance_km: Math.round(metres / 100) / 10, duration_min: Math.ceil((metres * 0.06) / speed) };
+}
+
 const cashStates: Readonly<Record<string, string>> = {
   AWAITING_TRANSFER: 'CASH_DUE',
   PAYER_REPORTED_SENT: 'PAYER_REPORTED_CASH_HANDED_OVER',
@@ -189,15 +195,13 @@ export function shownTrip(trip: Trip): AssignmentDelivery {
     server_now: new Date().toISOString(),
   };
   if (!left) return bound;
-  const metres = metresAlong(roadBetween(...wayOf(order))?.line ?? wayOf(order));
   return {
     ...bound,
+    ...roadOf(order),
     mission_id: demoId(`mission ${assignment}`),
     state: ended ? 'DELIVERED' : 'IN_PROGRESS',
     physical_delivery_state: place,
     protocol_revision: order.data.qel_protocol_revision ?? 1,
-    distance_km: Math.round(metres / 100) / 10,
-    duration_min: Math.ceil((metres * 0.06) / speed),
     exception_state: 'STANDARD',
     recipient_confirmation_id: trip.confirmed,
     per_package_handoffs: given.map(package_id => ({ package_id })),

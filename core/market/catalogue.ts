@@ -110,11 +110,15 @@ export const currencyOf = ({ country_code }: Pick<Business, 'country_code'>): st
 const required = { requirement: 'REQUIRED' };
 const free = { requirement: 'NOT_REQUIRED' };
 
-const ruled = (rule: Pick<OfferPolicy, 'id' | 'name' | 'names' | 'unit' | 'attributes'>): OfferPolicy => ({
-  ...rule,
-  freshness: { PHOTO: required, PRICE: required, AVAILABILITY: required, BATCH: free, EXPIRY_SAFETY: free },
-  supplemental_photo_limit: 3,
-});
+const ruled = (rule: Pick<OfferPolicy, 'id' | 'name' | 'names' | 'unit' | 'attributes'>): OfferPolicy => {
+  // What is packed comes in batches, and has a day by which it is to be used.
+  const ofPacks = rule.unit === 'pack' ? required : free;
+  return {
+    ...rule,
+    freshness: { PHOTO: required, PRICE: required, AVAILABILITY: required, BATCH: ofPacks, EXPIRY_SAFETY: ofPacks },
+    supplemental_photo_limit: 3,
+  };
+};
 
 /** The rule that goods follow, from what is said that they are made of, if the catalogue has one. */
 export function findRule({ product_id, category_id, template_key }: Request['body']): OfferPolicy | undefined {

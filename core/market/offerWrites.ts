@@ -107,10 +107,12 @@ export const listingWrites = [
 
   post('/businesses/{business}/offers/{offer}/freshness', 'offers_manage', request => {
     const listing = seenListing(request, 'OFFER_STATE');
-    const { dimension, evidence } = request.body;
+    const { dimension, evidence, confirm_new_arrival } = request.body;
+    const hasArrived = confirm_new_arrival === true;
     const confirmable = Object.keys(listing.offer.current_policy?.freshness ?? {}).find(name => name === dimension && name !== 'PHOTO');
-    if (!confirmable || evidence !== 'SELLER_CONFIRMATION') return refuse(422, 'freshness_evidence_invalid');
-    confirm(listing, confirmable);
+    const isUnnamed = hasArrived && !listing.offer.data.batch_reference;
+    if (!confirmable || isUnnamed || evidence !== 'SELLER_CONFIRMATION') return refuse(422, 'freshness_evidence_invalid');
+    confirm(listing, confirmable, ...(hasArrived ? ['ARRIVAL'] : []));
     revise(listing, { published: stillPublished(request, listing, seen => seen) });
     return sellerOffer(listing);
   }),

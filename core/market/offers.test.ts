@@ -27,6 +27,16 @@ test('an offer is written in the revision that its seller saw, and keeps its his
   expect((await seller.read(`${offer}/preview`)).data).toMatchObject({ revision: 2, freshness: { PHOTO: 'MISSING', PRICE: 'CURRENT' } });
 });
 
+test('buyers hear of a new batch once its seller has said that it is there', async () => {
+  const owner = await core.person('owner');
+  const id = demoId(`offer ${demoPoints.tea.id} tea`);
+  const labels = async () => ((await owner.read(`/offers/${id}`)).data['discovery_labels'] as { kind: string }[]).map(({ kind }) => kind);
+  expect(await labels()).toEqual([]);
+  const claim = { dimension: 'BATCH', evidence: 'SELLER_CONFIRMATION', confirm_new_arrival: true, expected_revision: 1 };
+  expect((await owner.write('POST', `/businesses/${demoBusinesses.tea.id}/offers/${id}/freshness`, claim)).status).toBe(200);
+  expect(await labels()).toEqual(['NEW_ARRIVAL']);
+});
+
 test.each([
   ['without a price', { unit_price: '0.0' }],
   ['in another currency', { currency_code: 'UZS' }],

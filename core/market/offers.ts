@@ -86,13 +86,14 @@ type Demo = {
   price?: string;
   /** Hours since buyers could see it first. */
   since?: number;
+  batch?: string;
 };
 
 function demo(
   { id: business_id }: { id: string },
   { id: trading_point_id }: { id: string },
   name: GoodsName,
-  { status = 'PUBLISHED', currency = 'TJS', photo, review, price = goods[name].price, since = 1000 }: Demo = {},
+  { status = 'PUBLISHED', currency = 'TJS', photo, review, price = goods[name].price, since = 1000, batch }: Demo = {},
 ): Listing {
   const product_id = demoId(`product ${name}`);
   const data: OfferData = {
@@ -101,6 +102,7 @@ function demo(
     currency_code: currency,
     availability: 'AVAILABLE',
     ...(review && { moderation: { state: review } }),
+    ...(batch && { batch_reference: batch, expiry_date: new Date(Date.now() + 300 * day).toISOString().slice(0, 10) }),
   };
   const facts = { business_id, trading_point_id, draft_market_id: null, product_id, data, current_policy: ruleFor({ product_id }) };
   const listing = { ...newListing(demoId(`offer ${trading_point_id} ${name}`), facts, status), since: Date.now() - since * hour };
@@ -124,7 +126,7 @@ const offersAtFirst = (): Listing[] => {
     demo(bakery, demoPoints.bakery, 'sambusa', { photo: 1 }),
     demo(spices, demoPoints.spices, 'cumin', { photo: 20 }),
     demo(spices, demoPoints.spices, 'almonds', { photo: 6 }),
-    demo(tea, demoPoints.tea, 'tea', { photo: 4, currency: 'UZS' }),
+    demo(tea, demoPoints.tea, 'tea', { photo: 4, currency: 'UZS', batch: 'L-27' }),
     ...neighbours.flatMap(({ business, point, sells }, at) =>
       sells.map(({ name, unit_price: price }, nth) => demo(business, point, name, { price, photo: (at + nth) % 9 === 8 ? 30 : 1 + nth, since: at % 5 ? 1000 : 5 })),
     ),

@@ -17,9 +17,9 @@ const labelled = (kind: string, since: number, lasting: number) =>
   since + lasting > Date.now() ? [{ kind, at: new Date(since).toISOString(), expires_at: new Date(since + lasting).toISOString() }] : [];
 
 /** What is new about an offer: that it came to the marketplace, or that a batch of it has arrived. */
-const labelsOf = ({ since = 0, confirmed, offer }: Listing) => [
+const labelsOf = ({ since = 0, confirmed }: Listing) => [
   ...labelled('NEW_IN_ZUNA', since, newFor),
-  ...(offer.data.batch_reference ? labelled('NEW_ARRIVAL', confirmed['PHOTO'] ?? 0, day) : []),
+  ...labelled('NEW_ARRIVAL', confirmed['ARRIVAL'] ?? 0, day),
 ];
 
 /** An offer as buyers see it. */

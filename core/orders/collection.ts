@@ -10,6 +10,7 @@ import { photos } from '../market/photos';
 import { current, type Operation, post, postPhoto, read } from '../operation';
 import { ownAtWork } from '../own';
 import { approvedAs } from '../person/facts';
+import { settingsOf } from '../person/work';
 import { type Body, refuse } from '../router';
 import { isSought } from '../runners/terms';
 import type { World } from '../world';
@@ -54,6 +55,8 @@ class Collections {
   };
 
   courierOf = (order: Order): Assignment | undefined => this.assigned.get(order);
+  /** What a courier has taken on, the latest first. */
+  takenBy = (courier: string): readonly Order[] => [...this.assigned].flatMap(([order, taken]) => (taken.courier === courier ? [order] : [])).toReversed();
   orderOf = (assignment: string): Order | undefined => [...this.assigned].find(([, { id }]) => id === assignment)?.[0];
 
   /** Everything that somebody fetches in the course of one work. */
@@ -225,8 +228,9 @@ function pickupOf({ portion, generation, revision }: Collection): AssignmentPick
   };
 }
 
-function take({ the, actor, at }: Operation<'{offer}'>): Body {
+function take({ the, actor, at, body }: Operation<'{offer}'>): Body {
   if (!approvedAs({ the }, 'COURIER').some(({ user }) => user === actor.id)) return refuse(403, 'courier_required');
+  if ('context_generation' in body) current(body['context_generation'], settingsOf({ the }, actor.id).context_generation);
   const { id, generation } = the(collections).take(actor, at.offer);
   return { id, generation, state: 'ACCEPTED' };
 }

@@ -9,6 +9,7 @@ import { pointIn } from '../own';
 import { type Body, refuse } from '../router';
 import { applications, evidence, isProved, phoneCodes, portraits, profiles, provedPhones } from './facts';
 import { roleApplications, shownApplication } from './roles';
+import { working } from './work';
 
 /** The profile of whoever acts, in the revision that they have seen. */
 function seenProfile({ the, actor, body }: Operation) {
@@ -128,6 +129,7 @@ export const person = [
   }),
 
   ...roleApplications,
+  ...working,
 
   post('/office/evidence/{evidence}/approve', ({ the, actor, at }) => {
     const proof = the(evidence).find(({ id }) => id === at.evidence) ?? refuse(404, 'photo_unknown');

@@ -8,7 +8,7 @@ import type { Order } from '../orders/order';
 import { isAwaited } from '../orders/portions';
 import type { Request } from '../router';
 import type { World } from '../world';
-import { cashFor, goodsOf } from './settlement';
+import { cashFor, goodsOf, workFee } from './settlement';
 import { portionsIn, type Task, tasksNow } from './tasks';
 import { currencyOf, feeFor, isSought, linesIn, rewardFor } from './terms';
 
@@ -37,6 +37,7 @@ export function shownTask(reach: Reach, task: Task): RunnerTask {
     primary_driver_id: driver ?? asked[0],
     operating_timezone: group.venue?.venue_facts?.operating_timezone,
     compensation_terms: limits.compensation_terms,
+    physical: { fee: { fee: workFee(reach, task), currency: currencyOf(order) } },
     lines: linesIn(order, group).map(line => ({
       id: line.id,
       name: line.snapshot.name,

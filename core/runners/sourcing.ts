@@ -8,12 +8,14 @@ import { current, type Operation, page, post, read, readable } from '../operatio
 import type { Order } from '../orders/order';
 import { isAwaited, isOver, leaveBehind, portionsOf } from '../orders/portions';
 import { own, ownOne } from '../own';
+import { takesOn } from '../person/work';
 import { isGoodsConsented } from '../recipients/roles';
 import { type Deed, refuse } from '../router';
 import { isMore, quantityOf } from '../stock/amounts';
 import { inMinutes } from '../time';
 import type { World } from '../world';
 import { reprice } from './decisions';
+import { cashFor } from './settlement';
 import { candidateOf, offerOf, type Reader, shownTask } from './shown';
 import { answer, type Find, move, portionsIn, type Task, tasks, tasksNow } from './tasks';
 import { currencyOf, isSought, isUnseen, linesIn } from './terms';
@@ -30,6 +32,7 @@ const timeToDecide = 10;
 export const offersTo = (reach: Reader, runner: string, isShared: boolean) =>
   tasksNow(reach)
     .filter(({ state, asked, way }) => state === 'OFFERED' && asked.includes(runner) && (way === 'COMPETITIVE') === isShared)
+    .filter(task => takesOn(reach, runner, cashFor(reach, task)))
     .map(task => offerOf(reach, task, runner));
 
 /** Whoever wants work takes what they are offered. */

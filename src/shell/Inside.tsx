@@ -5,10 +5,10 @@ import { useKeyed } from '../ui/hooks/useKeyed';
 import { OnboardingOwnerContext, OwnerContext } from '../ui/hooks/useOwner';
 import { home, opened, type Place, type ScreenProps } from '../ui/page/place';
 import { Workplace } from '../ui/page/Workplace';
-import { createMarketplace } from './marketplace';
+import { marketplaceOf } from './marketplace';
 import { ScreenBoundary } from './ScreenBoundary';
 import { ScreenOf } from './screens';
-import { type App, useApp } from './useApp';
+import { useApp } from './useApp';
 
 /** The words of all that is inside come with it. */
 export { catalogues } from '../ui/words/overrides';
@@ -29,9 +29,6 @@ function Places({ signOut }: Props) {
     </ScreenBoundary>
   );
 }
-
-let built: ReturnType<typeof createMarketplace> | undefined;
-const marketplaceOf = (app: App) => (built ??= createMarketplace(app));
 
 /** The app behind the sign-in. */
 export function Inside(props: Props) {

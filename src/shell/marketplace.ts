@@ -29,7 +29,7 @@ import { storeRecorded } from '../ui/page/useDraft';
 import type { App } from './useApp';
 
 /** Builds what reaches the marketplace for the person signed in. Like the account, it lives as long as the app. */
-export function createMarketplace({ session, watchProtocol }: App) {
+function createMarketplace({ session, watchProtocol }: App) {
   const { authGeneration, subscribeAuth, currentUser, businessApiBaseUrl, mobileSessionScope } = session;
   const prefix = `${tolvarProfile()?.storageNamespace}_tolvar`;
   const chunks = chunkedStorage(secureStore, randomUuid, prefix);
@@ -98,3 +98,6 @@ export function createMarketplace({ session, watchProtocol }: App) {
 
   return { businessCountrySelection, owner, onboardingOwner };
 }
+
+let built: ReturnType<typeof createMarketplace> | undefined;
+export const marketplaceOf = (app: App) => (built ??= createMarketplace(app));

@@ -2,7 +2,7 @@ import type { JsonObject } from '../../base/json';
 import { usable } from '../answers';
 import { listed } from '../records';
 import { MarketObservation, ObservationPage } from '../records/finds';
-import { CollectionFeedback, RunnerDispatch, RunnerDispatchPreview, RunnerProfile, RunnerSelection, RunnerTask, TrustedRunners } from '../records/runners';
+import { CollectionFeedback, RunnerDispatch, RunnerDispatchPreview, RunnerProfile, RunnerSelection, RunnerTask, TrustedRunners, WorkSettings } from '../records/runners';
 import { WorkOffer } from '../records/workOffers';
 import type { Query } from '../runtime';
 import { clocked, inList, inTasks } from './clientClock';
@@ -25,8 +25,8 @@ export const runner = {
   karvoSourcing: post('/karvo/tasks/{task}/sourcing/{action}'),
   karvoPayments: get('/karvo/tasks/{task}/payments'),
   karvoPaymentAction: post('/karvo/tasks/{task}/payments/{action}'),
-  karvoMe: get('/karvo/me?venue_id={venue?}'),
-  karvoContext: put('/karvo/context'),
+  karvoMe: get('/karvo/me?venue_id={venue?}', WorkSettings),
+  karvoContext: put('/karvo/context', WorkSettings),
   karvoSubscription: get('/karvo/subscription?venue_id={venue}'),
   keldoraTabletopContext: get('/runtime-tabletop-context'),
   keldoraTabletopSelect: post('/runtime-tabletop-location'),

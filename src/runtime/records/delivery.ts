@@ -1,6 +1,7 @@
 import { eachOf, either, flag, json, listOf, loose, maybe, number, type Of, record, text } from '../../base/schema';
 import { Blocker, Names, position } from '.';
 import { PaymentInstruction } from './portions';
+import { WorkFee } from './runners';
 
 /** An order on its way from the markets to its door. Money is in decimal texts. */
 
@@ -142,3 +143,14 @@ export const TrustedCouriers = record({
   feedback: loose(record({ qualified: maybe(flag), active: maybe(flag), driver_id: text, expected_revision: number })),
 });
 export type TrustedCouriers = Of<typeof TrustedCouriers>;
+
+/** An order that a courier has taken on. */
+export const CourierWork = record({
+  id: text,
+  revision: number,
+  order_id: text,
+  venue_name: maybe(text),
+  state: maybe(text),
+  physical: maybe(WorkFee),
+});
+export type CourierWork = Of<typeof CourierWork>;

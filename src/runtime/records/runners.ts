@@ -65,8 +65,21 @@ const task = {
 /** The same in an order, where it has an id only once somebody is asked. */
 export const RunnerGroup = record({ ...task, id: maybe(text) });
 export type RunnerGroup = Of<typeof RunnerGroup>;
+/** How a courier or a market runner works: whether they take on anything new, and how much money they have to buy with. */
+export const WorkSettings = record({
+  revision: number,
+  /** What a courier answers is bound to it. */
+  context_generation: number,
+  accepts_work: flag,
+  /** An empty text where it doesn't matter. */
+  purchase_cash: text,
+});
+export type WorkSettings = Of<typeof WorkSettings>;
+
+/** What somebody gets for the work that they have taken on. */
+export const WorkFee = record({ fee: maybe(record({ fee: maybe(either(text, number)), currency: maybe(text) })) });
 /** And as its runner has it. */
-export const RunnerTask = record({ ...task, id: text, venue: maybe(record(product)) });
+export const RunnerTask = record({ ...task, id: text, venue: maybe(record(product)), physical: maybe(WorkFee) });
 export type RunnerTask = Of<typeof RunnerTask>;
 
 export const RunnerProfile = record({
