@@ -7,11 +7,13 @@ import { Notice } from '../../ui/controls/Notice';
 import { Toggle } from '../../ui/controls/Toggle';
 import { Value } from '../../ui/controls/Value';
 import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useLook } from '../../ui/look/useLook';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { RecordChoice } from '../../ui/page/RecordChoice';
 import type { Pages } from '../../ui/page/usePages';
 import type { Work } from '../../ui/page/Workplace';
 import { useLanguage } from '../../ui/words/language';
+import { businessLayoutText } from '../../ui/words/layoutText';
 import { type Match, matchOption, useProducts } from './catalogue';
 import { columnsWith, usualColumns } from './columns';
 import { FileFormat } from './FileStep';
@@ -53,18 +55,24 @@ function Matches({ work, point, form, categories, disabled }: MatchProps) {
   );
 }
 
-type Props = MatchProps & { onUpload: () => void };
+type Props = MatchProps & { onPicked: () => void; onUpload: () => void };
 
 /** Which column of the file is which, and what goes into the rows that leave something out. */
 export function ColumnsStep(props: Props) {
-  const { work, form, disabled, onUpload } = props;
+  const { work, form, disabled, onPicked, onUpload } = props;
   const { t, language } = useLanguage();
   const [all, showAll] = useKeyed(work.key, false);
-  const shown = all ? columnsWith(() => true, work.can) : usualColumns;
+  const usual = useLook().name === 'plain' ? columnsWith(({ header }) => header) : usualColumns;
+  const shown = all ? columnsWith(() => true, work.can) : usual;
   return (
     <BusinessForm title={t('import.file')}>
       <BusinessAdvanced>
-        <Button secondary title={t('import.chooseFile')} disabled={disabled} onPress={() => void form.choose()} />
+        <Button
+          secondary
+          title={form.list ? t('import.chooseFile') : businessLayoutText(language, 'chooseFile')}
+          disabled={disabled}
+          onPress={() => void form.choose(onPicked)}
+        />
       </BusinessAdvanced>
       <FileFormat form={form} />
       <BusinessAdvanced>

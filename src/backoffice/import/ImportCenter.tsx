@@ -1,12 +1,13 @@
 import { identity } from '../../base/ids';
 import { label } from '../../runtime/answers';
 import { onNewestVersion } from '../../runtime/newestVersion';
-import { ImportJob, type ListedImport } from '../../runtime/records/imports';
+import { ImportJob, type ImportJobRow, type ListedImport } from '../../runtime/records/imports';
 import { as } from '../../base/schema';
 import { BusinessProgress } from '../../ui/business/presentation';
 import { BusinessDetails } from '../../ui/business/BusinessDetails';
 import { Notice } from '../../ui/controls/Notice';
 import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useLook } from '../../ui/look/useLook';
 import { BusinessAdvanced, BusinessFrame } from '../../ui/page/BusinessFrame';
 import type { ScreenProps } from '../../ui/page/place';
 import { SyncNotice } from '../../ui/page/SyncNotice';
@@ -35,6 +36,8 @@ export function ImportCenter({ back, open }: ScreenProps) {
   const { key, t, language, business, context, points, can } = work;
   const command = useCommand(key, work, work.refresh);
   const allowed = context && can('imports_manage');
+  // In the plain look all steps and rows stand on the page at once.
+  const isPlain = useLook().name === 'plain';
 
   const [step, go] = useKeyed<(typeof steps)[number]>(key, 'file');
   const [job, setJob] = useKeyed<OpenJob | undefined>(key, undefined);
@@ -44,7 +47,7 @@ export function ImportCenter({ back, open }: ScreenProps) {
   const list = usePriceList(work, key, identity(key, own?.id), command);
   const jobs = useCursorPages(key, work, allowed && ((api, page) => api.importJobs(business, page)), { limit: 30 });
   const review = useReview(work, command, job);
-  const categories = useCategories(work, step === 'file' ? undefined : point);
+  const categories = useCategories(work, step === 'file' && !isPlain ? undefined : point);
   const { row } = review;
   const still = command.busy || command.pending;
   // With each decision the import goes on: the next one waits until that is read.
@@ -59,6 +62,7 @@ export function ImportCenter({ back, open }: ScreenProps) {
     else if (step === 'file') back();
     else go(step === 'review' && list.list ? 'columns' : 'file');
   };
+  const picked = () => go('columns');
   const restart = () => {
     list.drop();
     setJob(undefined);
@@ -79,6 +83,9 @@ export function ImportCenter({ back, open }: ScreenProps) {
     if (file && point && context)
       void command.run(api => onNewestVersion(api, context, version => api.importFile(business, list.optionsFor(point.id, version), file)), taken);
   };
+  const show = (each: ImportJobRow) => (
+    <ImportRow key={each.id} work={work} review={review.at(each)} row={each} categories={categories} disabled={waiting || review.isOver} />
+  );
   useRecorded((result, { path }) => void (path === `/businesses/${business}/imports` && taken(as(ImportJob, result))));
 
   const frame = work.frame(command, jobs, review.pages);
@@ -86,10 +93,10 @@ export function ImportCenter({ back, open }: ScreenProps) {
     <BusinessFrame
       {...frame}
       error={context && !allowed ? 'BUSINESS_PERMISSION_DENIED' : frame.error}
-      title={zunaBusinessMessage(language, row ? 'importRow' : titles[step])}
+      title={isPlain ? t('import.title') : zunaBusinessMessage(language, row ? 'importRow' : titles[step])}
       summary={row ? rowTitle(row, t) : (point && label(point)) || context?.name}
       pageKey={identity(key, step, row?.id)}
-      back={leave}
+      back={isPlain ? back : leave}
     >
       <SyncNotice state={work.sync} />
       {!row && (
@@ -105,19 +112,21 @@ export function ImportCenter({ back, open }: ScreenProps) {
       )}
       {allowed && !row && (
         <>
-          {step === 'file' && (
-            <FileStep work={work} point={point} form={list} disabled={still} onPoint={restart} onPicked={() => go('columns')} />
+          {step === 'file' && !isPlain && (
+            <FileStep work={work} point={point} form={list} disabled={still} onPoint={restart} onPicked={picked} />
           )}
-          {step === 'columns' && point && (
-            <ColumnsStep work={work} point={point} form={list} categories={categories} disabled={still} onUpload={upload} />
+          {(step === 'columns' || isPlain) && point && (
+            <ColumnsStep work={work} point={point} form={list} categories={categories} disabled={still} onPicked={picked} onUpload={upload} />
           )}
-          {step === 'review' && <ReviewStep review={review} disabled={waiting} onProducts={toProducts} />}
+          {(step === 'review' || isPlain) && (
+            <ReviewStep review={review} disabled={waiting} onProducts={toProducts} show={isPlain ? show : undefined} />
+          )}
           <BusinessAdvanced>
             <JobList pages={jobs} points={points.value ?? []} open={job?.id} first={step === 'file'} onOpen={openJob} />
           </BusinessAdvanced>
         </>
       )}
-      {allowed && row && <ImportRow work={work} review={review} row={row} categories={categories} disabled={waiting || review.isOver} />}
+      {allowed && row && show(row)}
     </BusinessFrame>
   );
 }

@@ -9,6 +9,8 @@ import { Field } from '../../ui/controls/Field';
 import { Notice } from '../../ui/controls/Notice';
 import { Toggle } from '../../ui/controls/Toggle';
 import { Value } from '../../ui/controls/Value';
+import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useLook } from '../../ui/look/useLook';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { RecordChoice } from '../../ui/page/RecordChoice';
 import { Overtaken } from '../../ui/page/unsaved';
@@ -21,11 +23,11 @@ import { columnForm, columnsWith } from './columns';
 import { Destination } from './Destination';
 import { columnsOf, inWords, isFinished, lacksPlace, proposalOf } from './rowDraft';
 import { importText } from './texts';
-import type { Review } from './useReview';
+import type { RowReview } from './useReview';
 
 type Props = {
   work: Work;
-  review: Review;
+  review: RowReview;
   row: ImportJobRow;
   /** What goods can be sold as that the catalogue doesn't know by their names. */
   categories: Pages<Match>;
@@ -48,6 +50,9 @@ export function ImportRow({ work, review, row, categories, disabled }: Props) {
   const proposal = proposalOf(row);
   const { errors, error } = row.data ?? {};
   const { draft, change } = review;
+  // Where all rows stand on the page, each is corrected after a press.
+  const isPlain = useLook().name === 'plain';
+  const [corrects, correct] = useKeyed(row.id, !isPlain);
   const { edits, opening, duplicate, reason, place } = draft;
   const mayCount = work.can('inventory_receive');
   const edit = (typed: typeof edits) => change({ edits: { ...edits, ...typed } });
@@ -106,7 +111,8 @@ export function ImportRow({ work, review, row, categories, disabled }: Props) {
             disabled={disabled}
             titles={Object.fromEntries(Object.keys(review.standing.values).map(column => [column, say(t)(column)]))}
           />
-          {fields(first)}
+          {isPlain && <Button secondary title={t('import.correct')} disabled={disabled} onPress={() => correct(!corrects)} />}
+          {corrects && fields(first)}
           {/* What is on sale already is mostly brought in for its new price. */}
           <BusinessAdvanced active={!proposal.offer_id}>{decide('UPDATE')}</BusinessAdvanced>
           {!proposal.product_id && (
@@ -119,7 +125,7 @@ export function ImportRow({ work, review, row, categories, disabled }: Props) {
           )}
           <BusinessAdvanced>
             <BusinessDetails title={t('import.optionalColumns')} identity={row.id}>
-              {fields(others)}
+              {corrects && fields(others)}
             </BusinessDetails>
           </BusinessAdvanced>
           {'quantity' in proposal && (

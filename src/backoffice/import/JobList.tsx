@@ -5,6 +5,7 @@ import type { TradingPoint } from '../../runtime/records';
 import { BusinessDetails } from '../../ui/business/BusinessDetails';
 import { OptionRow, Options } from '../../ui/business/OptionRow';
 import { PageTurner } from '../../ui/business/PageTurner';
+import { BusinessForm } from '../../ui/business/presentation';
 import { Notice } from '../../ui/controls/Notice';
 import type { Pages } from '../../ui/page/usePages';
 import { useLanguage } from '../../ui/words/language';
@@ -27,19 +28,21 @@ export function JobList({ pages, points, open, first, onOpen }: Props) {
   };
   return (
     <BusinessDetails title={t('import.resume')} identity={identity('jobs', first)} defaultExpanded={first}>
-      {pages.value?.length === 0 && <Notice text={t('tolvar.empty')} />}
-      <Options title={t('import.resume')}>
-        {pages.value?.map(job => (
-          <OptionRow
-            key={job.id}
-            title={`${nameOf(job.trading_point_id)} · ${job.format} · ${job.total_rows}`}
-            detail={t(`import.state.${job.state}`)}
-            chosen={job.id === open}
-            onPress={() => onOpen(job)}
-          />
-        ))}
-      </Options>
-      <PageTurner page={pages} />
+      <BusinessForm title={t('import.resume')}>
+        {pages.value?.length === 0 && <Notice text={t('tolvar.empty')} />}
+        <Options title={t('import.resume')}>
+          {pages.value?.map(job => (
+            <OptionRow
+              key={job.id}
+              title={`${nameOf(job.trading_point_id)} · ${job.format} · ${job.total_rows}`}
+              detail={t(`import.state.${job.state}`)}
+              chosen={job.id === open}
+              onPress={() => onOpen(job)}
+            />
+          ))}
+        </Options>
+        <PageTurner page={pages} />
+      </BusinessForm>
     </BusinessDetails>
   );
 }

@@ -20,32 +20,33 @@ async function review(api: object) {
   const run = async <Value,>(send: (api: typeof owner.api) => Promise<Value>, done: (value: Value) => void) => done(await send(owner.api));
   const wrapper = ({ children }: PropsWithChildren) => <OwnerContext value={owner}>{children}</OwnerContext>;
   const { result } = renderHook(() => useReview(work, { run } as unknown as Command, job), { wrapper });
-  const type = (edits: object) => act(async () => result.current.change({ edits: { ...result.current.draft.edits, ...edits } }));
+  const opened = () => result.current.at(result.current.row!);
+  const type = (edits: object) => act(async () => opened().change({ edits: { ...opened().draft.edits, ...edits } }));
   await act(async () => result.current.open(dill));
-  return { owner, result, type };
+  return { owner, result, opened, type };
 }
 
 test('what is typed over a row while its decision is on its way stays typed', async () => {
   const answer = deferred<undefined>();
   let row: object = dill;
-  const { result, type } = await review({
+  const { result, opened, type } = await review({
     importJob: async () => ({ ...job, items: [row], state: 'IN_PROGRESS' }),
     importDecision: () => answer.promise,
   });
   await type({ name: 'Dill', price: '4.10' });
-  await act(async () => result.current.decide('UPDATE'));
+  await act(async () => opened().decide('UPDATE'));
   await type({ price: '4.20' });
   row = { ...dill, current_revision: 2, state: 'DECIDED' };
   await act(async () => answer.resolve(undefined));
   await act(async () => result.current.pages.reload());
-  expect([result.current.row?.state, result.current.draft.edits]).toEqual(['DECIDED', { price: '4.20' }]);
+  expect([result.current.row?.state, opened().draft.edits]).toEqual(['DECIDED', { price: '4.20' }]);
 });
 
 test('rows take no room among what was begun unless something is typed, and none once they are recorded', async () => {
   const page = { ...job, items: [dill], state: 'IN_PROGRESS', current_revision: 1 } as unknown as ImportJob;
-  const { owner, result, type } = await review({ importJob: async () => page, importDecision: async () => undefined, importCommit: async () => undefined });
+  const { owner, result, opened, type } = await review({ importJob: async () => page, importDecision: async () => undefined, importCommit: async () => undefined });
   const begun = () => JSON.stringify(owner.unfinished.get(identity('ann', 'shop', identity('import', 'list'))) ?? {});
-  await act(async () => result.current.decide('CREATE'));
+  await act(async () => opened().decide('CREATE'));
   expect(begun()).toBe('{}');
   await type({ price: '4.10' });
   expect(begun()).toContain('4.10');

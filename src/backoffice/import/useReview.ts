@@ -37,12 +37,6 @@ export function useReview(work: Work, command: Command, job: Pick<ListedImport, 
   );
   // As the page shows it now; a row of another page as it was last seen.
   const row = isOpen && last ? (pages.value?.find(({ id }) => id === last.id) ?? last) : undefined;
-  const typed = (row && drafts[row.id]) ?? {};
-  const draft = (row && typed[row.current_revision]) ?? untouched;
-  /** What was typed before somebody else decided on the row. */
-  const earlier = row && Object.entries(typed).findLast(([revision]) => Number(revision) < row.current_revision)?.[1];
-  const record = row ? proposalOf(row) : {};
-  const values = { ...record, ...earlier?.edits };
   const keep = ({ id, current_revision: seen }: Seen, change: Partial<RowDraft>) =>
     setDrafts(latest => ({ ...latest, [id]: { ...latest[id], [seen]: { ...untouched, ...latest[id]?.[seen], ...change } } }));
 
@@ -55,6 +49,47 @@ export function useReview(work: Work, command: Command, job: Pick<ListedImport, 
         done,
       )
     );
+  /** What its person makes of a row. */
+  const at = (row: ImportJobRow) => {
+    const { id, row_number, current_revision } = row;
+    const typed = drafts[id] ?? {};
+    const draft = typed[current_revision] ?? untouched;
+    /** What was typed before somebody else decided on the row. */
+    const earlier = Object.entries(typed).findLast(([revision]) => Number(revision) < current_revision)?.[1];
+    const record = proposalOf(row);
+    const values = { ...record, ...earlier?.edits };
+    return {
+      draft,
+      /** How that stands to what they have made of it. */
+      standing: {
+        seen: {},
+        values,
+        record,
+        overtaken: draft === untouched && identity(values) !== identity(record),
+        rebase: () => earlier && keep(row, earlier),
+      },
+      change: (change: Partial<RowDraft>) => keep(row, change),
+
+      decide(decision: ImportRowDecision['decision']) {
+        if (!job) return;
+        write(
+          current_revision,
+          'BUSINESS_EXPLICIT_ROW_REVIEW',
+          (api, seen) => api.importDecision(business, job.id, row_number, { ...seen, ...decisionOf(draft, decision) }),
+          // Sent back to review, the row keeps what its person has confirmed. The server has the corrections, but for those
+          // that were typed since.
+          () =>
+            setDrafts(latest => {
+              const { [current_revision]: before, [current_revision + 1]: after } = latest[id] ?? {};
+              if (!before) return latest;
+              const since = Object.entries(before.edits).filter(([column, text]) => text !== draft.edits[column as ImportColumn]);
+              const next = { ...before, edits: { ...Object.fromEntries(since), ...after?.edits } };
+              return { ...latest, [id]: { [current_revision]: before, [current_revision + 1]: next } };
+            }),
+        );
+      },
+    };
+  };
   return {
     pages,
     isOver: pages.answer !== undefined && pages.answer.state !== 'IN_PROGRESS',
@@ -66,36 +101,7 @@ export function useReview(work: Work, command: Command, job: Pick<ListedImport, 
     close: () => show(false),
     /** The row that was opened last: whoever comes back goes on from there. */
     last: last?.id,
-    draft,
-    /** How that stands to what they have made of it. */
-    standing: {
-      seen: {},
-      values,
-      record,
-      overtaken: draft === untouched && identity(values) !== identity(record),
-      rebase: () => row && earlier && keep(row, earlier),
-    },
-    change: (change: Partial<RowDraft>) => row && keep(row, change),
-
-    decide(decision: ImportRowDecision['decision']) {
-      if (!row || !job) return;
-      const { id, row_number, current_revision } = row;
-      write(
-        current_revision,
-        'BUSINESS_EXPLICIT_ROW_REVIEW',
-        (api, seen) => api.importDecision(business, job.id, row_number, { ...seen, ...decisionOf(draft, decision) }),
-        // Sent back to review, the row keeps what its person has confirmed. The server has the corrections, but for those
-        // that were typed since.
-        () =>
-          setDrafts(latest => {
-            const { [current_revision]: before, [current_revision + 1]: after } = latest[id] ?? {};
-            if (!before) return latest;
-            const since = Object.entries(before.edits).filter(([column, text]) => text !== draft.edits[column as ImportColumn]);
-            const next = { ...before, edits: { ...Object.fromEntries(since), ...after?.edits } };
-            return { ...latest, [id]: { [current_revision]: before, [current_revision + 1]: next } };
-          }),
-      );
-    },
+    at,
     commit({ id, current_revision }: ImportJob, rows: readonly ImportJobRow[]) {
       const row_numbers = rows.map(({ row_number }) => row_number);
       write(
@@ -111,3 +117,4 @@ export function useReview(work: Work, command: Command, job: Pick<ListedImport, 
 }
 
 export type Review = ReturnType<typeof useReview>;
+export type RowReview = ReturnType<Review['at']>;
