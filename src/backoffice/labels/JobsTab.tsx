@@ -9,6 +9,7 @@ import { Card } from '../../ui/controls/Card';
 import { ListRow } from '../../ui/controls/ListRow';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { b } from '../../ui/look/business';
+import { useLook } from '../../ui/look/useLook';
 import { BusinessAdvanced } from '../../ui/page/BusinessFrame';
 import type { Pages } from '../../ui/page/usePages';
 import { Appearing } from '../../ui/page/Viewport';
@@ -52,11 +53,14 @@ type Props = {
 export function JobsTab({ scope, pages, open, job, disabled, onOpen, onLabels, onReprint }: Props) {
   const { t, language } = useLanguage();
   const [filter, choose] = useKeyed<JobFilter>(scope, 'all');
+  const isPlain = useLook().name === 'plain';
   const { value = [] } = pages;
   const shown = value.filter(({ state }) => filters[filter]?.includes(state) ?? true);
   return (
     <>
-      <PillTabs tabs={filterNames.map(name => [name, labelPresentationText(language, name)])} selected={filter} onSelect={choose} />
+      {!isPlain && (
+        <PillTabs tabs={filterNames.map(name => [name, labelPresentationText(language, name)])} selected={filter} onSelect={choose} />
+      )}
       {!shown.length && (
         <BusinessEmptyState
           icon="history"
@@ -80,7 +84,7 @@ export function JobsTab({ scope, pages, open, job, disabled, onOpen, onLabels, o
           <PageTurner page={pages} disabled={disabled} />
         </Card>
       </BusinessAdvanced>
-      <ChooseLabelsRow onPress={onLabels} />
+      {!isPlain && <ChooseLabelsRow onPress={onLabels} />}
       {job.job && (
         <Appearing key={job.job.id}>
           <JobCard job={job} disabled={disabled} onReprint={onReprint} />

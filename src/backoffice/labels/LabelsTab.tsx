@@ -6,12 +6,13 @@ import { InlineSearch } from '../../ui/business/BusinessSearch';
 import { ChoiceField } from '../../ui/business/FormFields';
 import { OptionRow, Options } from '../../ui/business/OptionRow';
 import { PageTurner } from '../../ui/business/PageTurner';
-import { BusinessEmptyState, BusinessSelectField } from '../../ui/business/presentation';
+import { BusinessEmptyState, BusinessForm, BusinessSelect, BusinessSelectField } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Field } from '../../ui/controls/Field';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
+import { useLook } from '../../ui/look/useLook';
 import { BusinessAdvanced, BusinessPrimaryAction, useBusinessOptions } from '../../ui/page/BusinessFrame';
 import { RecordChoice } from '../../ui/page/RecordChoice';
 import type { Command } from '../../ui/page/useCommand';
@@ -106,44 +107,52 @@ export function LabelsTab({ work, command, selection, templates, source, onSourc
   const shown = codes.value?.filter(isNamed).toSorted((one, other) => isOther(one) - isOther(other)) ?? [];
   // What was chosen among others, or another day, is printed too.
   const elsewhere = codes.chosen.filter(code => !shown.includes(code));
+  const isPlain = useLook().name === 'plain';
+  const Select = isPlain ? BusinessSelect : BusinessSelectField;
   return (
     <>
       {onNewTemplate && <Notice text={labelText(language, 'noTemplate')} />}
-      <BusinessSelectField
+      <Select
         title={say('whatPrint')}
         value={source}
         options={sources.map(each => ({ value: each, label: t(`labels.source.${each}`) }))}
         onChange={onSource}
         identity={work.key}
       />
-      <InlineSearch label={say('searchLabels')} value={text} onChange={type} onSearch={() => undefined} />
+      {isPlain ? (
+        <Field title={say('searchLabels')} value={text} onChange={type} />
+      ) : (
+        <InlineSearch label={say('searchLabels')} value={text} onChange={type} onSearch={() => undefined} />
+      )}
       <BusinessAdvanced>
         <Notice text={t('labels.partial')} />
         <Notice text={t('labels.priceChoicesPartial')} />
       </BusinessAdvanced>
       {count === 0 && <BusinessEmptyState icon="tag" title={say('nothingSelected')} detail={say('selectLabels')} />}
       <Registration work={work} command={command} source={source} disabled={disabled} />
-      {codes.value && !shown.length && <Notice text={t(codes.next ? 'labels.partial' : 'tolvar.empty')} />}
-      <Options many title={say('whatPrint')}>
-        {[...elsewhere, ...shown].map(code => {
-          const chosen = codes.chosen.some(({ id }) => id === code.id);
-          const kind = sourceOf(code.object_type);
-          return (
-            <Fragment key={code.id}>
-              <OptionRow
-                many
-                title={code.name}
-                detail={[kind ? t(`labels.source.${kind}`) : code.object_type, code.symbology, code.raw_code].join(' · ')}
-                chosen={chosen}
-                disabled={disabled || (isFull && !chosen)}
-                onPress={() => codes.toggle(code)}
-              />
-              {chosen && <ShelfPrice code={code} selection={selection} disabled={disabled} />}
-            </Fragment>
-          );
-        })}
-      </Options>
-      <PageTurner page={codes} />
+      <BusinessForm title={t('labels.select')}>
+        {codes.value && !shown.length && <Notice text={t(codes.next ? 'labels.partial' : 'tolvar.empty')} />}
+        <Options many title={say('whatPrint')}>
+          {[...elsewhere, ...shown].map(code => {
+            const chosen = codes.chosen.some(({ id }) => id === code.id);
+            const kind = sourceOf(code.object_type);
+            return (
+              <Fragment key={code.id}>
+                <OptionRow
+                  many
+                  title={code.name}
+                  detail={[kind ? t(`labels.source.${kind}`) : code.object_type, code.symbology, code.raw_code].join(' · ')}
+                  chosen={chosen}
+                  disabled={disabled || (isFull && !chosen)}
+                  onPress={() => codes.toggle(code)}
+                />
+                {chosen && <ShelfPrice code={code} selection={selection} disabled={disabled} />}
+              </Fragment>
+            );
+          })}
+        </Options>
+        <PageTurner page={codes} />
+      </BusinessForm>
       <BusinessAdvanced>
         <Value title={t('labels.selected')} value={codes.chosen.length} />
         {work.point?.market_id && <PublicPlaces selection={selection} disabled={disabled} />}

@@ -6,6 +6,7 @@ import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import { b } from '../../ui/look/business';
+import { useLook } from '../../ui/look/useLook';
 import { BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { zunaBusinessMessage } from '../../ui/words/businessMessage';
@@ -32,6 +33,7 @@ type Props = {
 /** What the chosen labels come to on paper, before anything is printed. */
 export function PreviewTab({ check, template, disabled, active, onPrepare, onBack }: Props) {
   const { t, language } = useLanguage();
+  const isPlain = useLook().name === 'plain';
   if (check) {
     const { pages, labels, empty_slots, page_width_mm, page_height_mm, orientation } = check;
     return (
@@ -54,13 +56,17 @@ export function PreviewTab({ check, template, disabled, active, onPrepare, onBac
   const say = (key: string) => zunaBusinessMessage(language, key);
   return (
     <>
-      <ZunaText style={b.status}>{labelPresentationText(language, 'unprepared')}</ZunaText>
+      {!isPlain && <ZunaText style={b.status}>{labelPresentationText(language, 'unprepared')}</ZunaText>}
       <BusinessEmptyState icon="file-text" title={say('previewTitle')} detail={say('previewHelp')} />
-      <LabelFact
-        title={labelPresentationText(language, 'template')}
-        value={template ? `${String(template.data['name'])} · ${page}` : t('tolvar.unknown')}
-      />
-      <LabelFact title={labelPresentationText(language, 'pages')} value={labelPresentationText(language, 'uncounted')} />
+      {!isPlain && (
+        <>
+          <LabelFact
+            title={labelPresentationText(language, 'template')}
+            value={template ? `${String(template.data['name'])} · ${page}` : t('tolvar.unknown')}
+          />
+          <LabelFact title={labelPresentationText(language, 'pages')} value={labelPresentationText(language, 'uncounted')} />
+        </>
+      )}
       <BusinessPrimaryAction active={active}>
         <Button title={say('backLabels')} onPress={onBack} />
       </BusinessPrimaryAction>

@@ -6,13 +6,14 @@ import type { LabelTemplate } from '../../runtime/records/labels';
 import { BusinessDetails } from '../../ui/business/BusinessDetails';
 import { typedFrom } from '../../ui/business/form';
 import { ChoiceField } from '../../ui/business/FormFields';
-import { BusinessForm, BusinessSelectField } from '../../ui/business/presentation';
+import { BusinessForm, BusinessSelect, BusinessSelectField } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Field } from '../../ui/controls/Field';
 import { Notice } from '../../ui/controls/Notice';
 import { Toggle } from '../../ui/controls/Toggle';
 import { useDraft } from '../../ui/page/useDraft';
 import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useLook } from '../../ui/look/useLook';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import type { Command } from '../../ui/page/useCommand';
 import { Discard, Overtaken } from '../../ui/page/unsaved';
@@ -114,6 +115,8 @@ export function TemplateTab({ form: { form, change, ...editor }, active, onBack,
         onPress={() => change({ [name]: value })}
       />
     ));
+  const isPlain = useLook().name === 'plain';
+  const Select = isPlain ? BusinessSelect : BusinessSelectField;
   const turns = form.page === 'A4' || form.page === 'LETTER';
   return (
     <>
@@ -137,8 +140,8 @@ export function TemplateTab({ form: { form, change, ...editor }, active, onBack,
             titles={{ name: t('labels.name'), ...Object.fromEntries([...sizeFields, ...finerFields(form.page)].map(name => [name, t(`labels.field.${name}`)])) }}
           />
           <Field title={t('labels.name')} value={form.name ?? ''} onChange={name => change({ name })} />
-          <BusinessSelectField
-            title={labelPresentationText(language, 'paper')}
+          <Select
+            title={isPlain ? t('labels.paperSize') : labelPresentationText(language, 'paper')}
             value={form.page}
             options={Object.keys(papers).map(page => ({
               value: page,
@@ -151,9 +154,9 @@ export function TemplateTab({ form: { form, change, ...editor }, active, onBack,
             {choice('mode', ['BARCODE', 'QR', 'BOTH'])}
             {turns && choice('orientation', ['PORTRAIT', 'LANDSCAPE'])}
           </BusinessAdvanced>
-          <View style={styles.pairs}>
+          <View style={!isPlain && styles.pairs}>
             {sizeFields.map(name => (
-              <View key={name} style={styles.half}>
+              <View key={name} style={!isPlain && styles.half}>
                 {field(name)}
               </View>
             ))}
