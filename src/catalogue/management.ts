@@ -16,6 +16,7 @@ export const management = {
     'Un costo desconocido sigue así. El dinero del dueño y las transferencias entre cuentas no cuentan como ventas.',
     'Noma’lum tannarx noma’lumligicha qoladi. Egasining puli va hisoblararo o‘tkazmalar savdoga kirmaydi.',
   ],
+  'mg.denied': ['Accounting access is required.', 'Нужен доступ к учёту.', 'Дастрасӣ ба ҳисобдорӣ лозим аст.', 'Necesitas acceso a la contabilidad.', 'Buxgalteriyaga ruxsat kerak.'],
   'mg.allBusiness': ['Whole business', 'Весь бизнес', 'Тамоми бизнес', 'Todo el negocio', 'Butun biznes'],
   'mg.confirm': ['Confirm recorded fact', 'Сохранить запись', 'Нигоҳ доштани сабт', 'Guardar el registro', 'Yozuvni saqlash'],
   'mg.now': ['Use current time', 'Поставить текущее время', 'Вақти ҳозираро гузоштан', 'Usar la hora actual', 'Hozirgi vaqtni qo‘yish'],

@@ -257,6 +257,7 @@ export const report = {
   ],
   'mr.reporting_timezone': ['Report timezone', 'Часовой пояс отчёта', 'Минтақаи вақти ҳисобот', 'Zona horaria del informe', 'Hisobot vaqt mintaqasi'],
   'mr.currency_code': ['Currency', 'Валюта', 'Асъор', 'Moneda', 'Valyuta'],
+  'mr.read': ['Read report', 'Показать отчёт', 'Нишон додани ҳисобот', 'Ver el informe', 'Hisobotni ko‘rish'],
   'mr.stale': [
     'Last known report; refresh is required.',
     'Это прошлый отчёт. Обновите его.',

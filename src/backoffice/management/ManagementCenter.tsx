@@ -5,6 +5,7 @@ import { Hidden } from '../../ui/controls/Hidden';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useLook } from '../../ui/look/useLook';
 import { BusinessAdvanced, BusinessFrame, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import type { ScreenProps } from '../../ui/page/place';
 import { SyncNotice } from '../../ui/page/SyncNotice';
@@ -52,6 +53,7 @@ export function ManagementCenter({ back }: ScreenProps) {
     if (kind === 'SALE_CREDIT') show('entries');
   });
   const { draft } = entry;
+  const isPlain = useLook().name === 'plain';
 
   const say = (key: ManagementWord) => managementText(language, key);
   const write = (next: Draft) => {
@@ -84,7 +86,8 @@ export function ManagementCenter({ back }: ScreenProps) {
       back={step}
     >
       <SyncNotice state={work.sync} />
-      {context && !allowed && (
+      {context && !allowed && isPlain && <Notice tone="problem" text={t('mg.denied')} />}
+      {context && !allowed && !isPlain && (
         <>
           <BusinessEmptyState icon="lock-keyhole" title={say('deniedTitle')} detail={say('deniedHint')} />
           <Value userText title={say('businessLabel')} value={context.name} />

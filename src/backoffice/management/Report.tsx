@@ -13,6 +13,7 @@ import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useOwner } from '../../ui/hooks/useOwner';
+import { useLook } from '../../ui/look/useLook';
 import { BusinessAdvanced, BusinessFrame, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { useCommand } from '../../ui/page/useCommand';
 import { useCursorPages } from '../../ui/page/usePages';
@@ -78,15 +79,17 @@ export function Report({ work, currency, summary, back }: Props) {
   const period = answer && periodText(answer.statement, language);
   const disabled = command.busy || isOld || pages.turning;
   const say = (key: ManagementWord) => managementText(language, key);
+  const isPlain = useLook().name === 'plain';
 
   return (
-    <BusinessFrame {...work.frame(command, pages)} title={say('report')} summary={summary} pageKey={identity(scope, asked)} back={back}>
+    <BusinessFrame {...work.frame(command, pages)} title={isPlain ? t('mr.title') : say('report')} summary={summary} pageKey={identity(scope, asked)} back={back}>
+      {isPlain && <Notice text={t('mr.boundary')} />}
       <BusinessDetails title={say('periodReport')} summary={period} identity={identity(scope, Boolean(answer))} defaultExpanded={!answer}>
         <FormFields
           form={reportFields}
           names={names}
           typed={typed}
-          say={name => say(labels[name as ReportField])}
+          say={name => (isPlain ? t(`mr.${name as ReportField}`) : say(labels[name as ReportField]))}
           look={name =>
             name === 'currency_code'
               ? { placeholder: t('mr.currency_code'), displayValue: managementCurrencyLabel(typed['currency_code'] ?? '', language) }
@@ -101,7 +104,7 @@ export function Report({ work, currency, summary, back }: Props) {
       {!answer && (
         <BusinessPrimaryAction intent={identity(typed)}>
           <Button
-            title={say('formReport')}
+            title={isPlain ? t('mr.read') : say('formReport')}
             disabled={command.busy || !isComplete(reportFields, names, typed)}
             onPress={() => {
               ask({ ...sent(reportFields, names, typed), trading_point_id: pointId ?? null });
@@ -112,7 +115,7 @@ export function Report({ work, currency, summary, back }: Props) {
         </BusinessPrimaryAction>
       )}
       {isOld && <Notice text={t('mr.stale')} />}
-      {!answer && !pages.loading && <BusinessEmptyState icon="file-text" title={say('notReady')} detail={say('reportHint')} />}
+      {!answer && !pages.loading && !isPlain && <BusinessEmptyState icon="file-text" title={say('notReady')} detail={say('reportHint')} />}
       {answer && (
         <>
           <PeriodStatement statement={answer.statement} />
@@ -123,12 +126,14 @@ export function Report({ work, currency, summary, back }: Props) {
           ))}
         </>
       )}
-      <BusinessAdvanced>
-        <BusinessDetails title={t('mr.title')} identity={scope}>
-          <Notice text={t('mr.boundary')} />
-          <Notice text={`${t('mr.period_start')} · ${t('mr.period_end')}`} />
-        </BusinessDetails>
-      </BusinessAdvanced>
+      {!isPlain && (
+        <BusinessAdvanced>
+          <BusinessDetails title={t('mr.title')} identity={scope}>
+            <Notice text={t('mr.boundary')} />
+            <Notice text={`${t('mr.period_start')} · ${t('mr.period_end')}`} />
+          </BusinessDetails>
+        </BusinessAdvanced>
+      )}
     </BusinessFrame>
   );
 }
