@@ -1,6 +1,7 @@
 import type { ComponentProps } from 'react';
 import { FormFields } from '../../ui/business/FormFields';
 import type { Typed } from '../../ui/business/form';
+import { useLook } from '../../ui/look/useLook';
 import { type TextKey, useLanguage } from '../../ui/words/language';
 import { type StaffField, staffFields } from './commands';
 import { staffFieldLabel, staffPresentationText, type StaffWord } from './texts';
@@ -20,14 +21,18 @@ type FieldsProps = { names: readonly StaffField[]; typed: Typed; disabled: boole
 /** Fields about work and pay, under their short names. */
 export function StaffFields({ names, typed, disabled, onChange }: FieldsProps) {
   const { language, t } = useLanguage();
-  const say: ComponentProps<typeof FormFields>['say'] = word => staffFieldLabel(language, word, t(`st.${word}` as TextKey));
+  const isPlain = useLook().name === 'plain';
+  const say: ComponentProps<typeof FormFields>['say'] = word => {
+    const name = t(`st.${word}` as TextKey);
+    return isPlain ? name : staffFieldLabel(language, word, name);
+  };
   return (
     <FormFields
       form={staffFields}
       names={names}
       typed={typed}
       say={say}
-      look={name => (hints[name] ? { placeholder: staffPresentationText(language, hints[name]) } : {})}
+      look={name => (hints[name] && !isPlain ? { placeholder: staffPresentationText(language, hints[name]) } : {})}
       disabled={disabled}
       onChange={(name, text) => onChange({ [name]: text })}
     />

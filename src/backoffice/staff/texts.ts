@@ -2,10 +2,10 @@ import { copy, type Texts } from '../../base/texts';
 
 /** What the pages of shifts and pay say around their data. */
 const rows = {
-  shift: ['My shift', 'Моя смена', 'Басти ман', 'Mi turno', 'Mening smenam'],
-  rule: ['Calculation rules', 'Правила оплаты', 'Қоидаҳои музди кор', 'Reglas de pago', 'Ish haqi qoidalari'],
-  accrual: ['Check accrual', 'Проверка начисления', 'Санҷиши ҳисоби музд', 'Revisar el sueldo', 'Ish haqini tekshirish'],
-  result: ['Calculation result', 'Результат записи', 'Натиҷаи сабт', 'Resultado', 'Natija'],
+  staffShift: ['My shift', 'Моя смена', 'Басти ман', 'Mi turno', 'Mening smenam'],
+  staffRule: ['Calculation rules', 'Правила оплаты', 'Қоидаҳои музди кор', 'Reglas de pago', 'Ish haqi qoidalari'],
+  staffAccrual: ['Check accrual', 'Проверка начисления', 'Санҷиши ҳисоби музд', 'Revisar el sueldo', 'Ish haqini tekshirish'],
+  staffResult: ['Calculation result', 'Результат записи', 'Натиҷаи сабт', 'Resultado', 'Natija'],
   notStarted: ['Shift has not started', 'Смена не начата', 'Баст оғоз нашудааст', 'El turno no ha empezado', 'Smena boshlanmagan'],
   employee: ['Employee', 'Сотрудник', 'Корманд', 'Empleado', 'Xodim'],
   till_reference: ['Till', 'Касса', 'Касса', 'Caja', 'Kassa'],
