@@ -8,6 +8,7 @@ import { BusinessSection } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
 import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useLook } from '../../ui/look/useLook';
 import { BusinessAdvanced, BusinessFrame, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import type { ScreenProps } from '../../ui/page/place';
 import { RecordChoice } from '../../ui/page/RecordChoice';
@@ -40,6 +41,8 @@ function PointsInCity({ work, city, own, onOpen }: CityProps) {
   const [typed, type] = useKeyed(identity(city.id, search.query), search.query);
   const map = useReveal();
   const isCurrent = !stale && !loading;
+  // In the plain look the cards of all points stand on the page, with what can be done.
+  const isPlain = useLook().name === 'plain';
   const title = t('tolvar.scope.ownPoints');
   return (
     <>
@@ -75,7 +78,7 @@ function PointsInCity({ work, city, own, onOpen }: CityProps) {
       {answer?.partial && <Notice text={t('tolvar.scope.partial')} />}
       <BusinessSection title={title}>
         <Options title={title}>
-          {found.map(each => (
+          {(isPlain ? [] : found).map(each => (
             <OptionRow
               key={each.trading_point_id}
               icon="store"
@@ -104,9 +107,11 @@ function PointsInCity({ work, city, own, onOpen }: CityProps) {
           />
         ))}
       </BusinessAdvanced>
-      <BusinessPrimaryAction intent={identity(city.id, selected, answer?.generation, stale)}>
-        <Button title={t('tolvar.open')} disabled={!point || !isCurrent} onPress={() => point && onOpen(point)} />
-      </BusinessPrimaryAction>
+      {!isPlain && (
+        <BusinessPrimaryAction intent={identity(city.id, selected, answer?.generation, stale)}>
+          <Button title={t('tolvar.open')} disabled={!point || !isCurrent} onPress={() => point && onOpen(point)} />
+        </BusinessPrimaryAction>
+      )}
     </>
   );
 }
