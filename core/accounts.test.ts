@@ -59,8 +59,11 @@ test('an access token runs out within a day, and a session that nobody has renew
 test('a new account gets its first password, changes it, and is recovered once with its code', async () => {
   const phone = '+992 900 12 34 56';
   const details = { ...installation, full_name: 'Test Person', phone, country_code: 'TJ', language: 'en' };
-  const { data: session } = await call('POST', '/auth/passenger/register', details);
-  expect((await call('POST', '/auth/passenger/register', details)).status).toBe(409);
+  const register = (more?: object) => call('POST', '/auth/passenger/register', { ...details, ...more });
+  await register();
+  // Where an answer is lost, its person asks again.
+  const { data: session } = await register();
+  expect((await register({ installation_id: crypto.randomUUID() })).status).toBe(409);
   const credentials = (body?: object) =>
     call(body ? 'POST' : 'GET', '/auth/mobile/credentials', body, session['access_token']);
   expect((await credentials()).data).toEqual({ configured: false });
@@ -68,6 +71,7 @@ test('a new account gets its first password, changes it, and is recovered once w
   expect((await credentials({ new_password: 'first password' })).status).toBe(200);
   expect((await credentials({ new_password: 'next password' })).status).toBe(403);
   const { data } = await credentials({ new_password: 'next password', current_password: 'first password' });
+  expect((await register()).status).toBe(409);
 
   const recover = () =>
     call('POST', '/auth/mobile/recover', {

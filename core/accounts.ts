@@ -15,6 +15,8 @@ export type User = {
   readonly country_code: string;
   /** Where the account was made: only there it is open until it has a password. */
   readonly madeBy?: string;
+  /** In whose name the service keeps what they write, where that isn't their own. */
+  readonly keeper?: string;
   /** Where the person has signed in. */
   readonly installations: Set<string>;
   password?: Promise<Secret>;
@@ -64,14 +66,18 @@ class People {
 
   byId = (id: unknown) => this.users.find(user => user.id === id);
 
-  register(details: Body): User {
+  /** Whoever makes accounts behind one address has no more room for it than one person. */
+  register(details: Body, keeper: string): User {
     const phone = validPhone(details['phone']);
     const full_name = String(details['full_name'] ?? '').trim();
     const country_code = String(details['country_code']);
     if (!full_name || !/^[A-Z]{2}$/.test(country_code)) return refuse(422, 'account_details_invalid');
-    if (this.find(phone, 'passenger')) return refuse(409, 'phone_already_registered');
     const madeBy = shortText(details['installation_id']);
-    const user: User = { id: randomUUID(), role: 'passenger', full_name, phone, country_code, madeBy, installations: new Set() };
+    const known = this.find(phone, 'passenger');
+    // Whoever made it may never have got the answer.
+    if (known && known.madeBy === madeBy && !known.password) return known;
+    if (known) return refuse(409, 'phone_already_registered');
+    const user: User = { id: randomUUID(), role: 'passenger', full_name, phone, country_code, madeBy, keeper, installations: new Set() };
     this.users.push(user);
     return user;
   }
@@ -183,8 +189,9 @@ export const accounts = [
   }),
 
   route('POST', '/auth/passenger/register', ({ the, body, headers }) => {
-    the(guesses).begin(`new from ${headers['x-forwarded-for']}`, withMany);
-    const user = the(people).register(body);
+    const from = `new from ${headers['x-forwarded-for']}`;
+    the(guesses).begin(from, withMany);
+    const user = the(people).register(body, from);
     return the(people).open(user, body).answer;
   }),
 

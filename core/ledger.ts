@@ -20,30 +20,32 @@ const digestOf = ({ method, path, body }: Asked): string => digest(method, path,
 const mostKept = 1_000_000;
 
 /** Every effect, for good: the same key never acts twice. */
-class Ledger {
+export class Ledger {
   private readonly effects = new Map<string, Effect>();
   /** What each person was answered last, the oldest first. */
   private readonly answered = new Map<string, { readonly effects: Effect[]; size: number }>();
-  /** How much each person has had the service keep, and what is left for all, in characters of JSON. */
+  /** How much each person has had the service keep, in characters of JSON. */
   private readonly taken = new Map<string, number>();
-  private left = 800_000_000;
+
+  /** With how much is left for all. */
+  constructor(private left: number) {}
 
   readonly list = (): readonly Effect[] => [...this.effects.values()];
   readonly find = (actor: string, key: string): Effect | undefined => this.effects.get(`${actor} ${key}`);
   readonly isSame = (effect: Effect, asked: Asked): boolean => effect.digest === digestOf(asked);
 
   /** Acts, or gives the answer of the time when it did. `act` is one step: nothing else happens meanwhile. */
-  once(actor: string, key: string, asked: Asked, act: () => Body): Body {
+  once(actor: string, key: string, asked: Asked, act: () => Body, keeper = actor): Body {
     const effect = this.find(actor, key);
     if (effect) return this.isSame(effect, asked) ? this.answerOf(effect) : refuse(409, 'idempotency_key_reuse_conflict');
     // Nobody has more than a fourth of what is left: so others always find some.
-    if ((this.taken.get(actor) ?? 0) > this.left / 4) return refuse(409, 'room_full');
+    if ((this.taken.get(keeper) ?? 0) > this.left / 4) return refuse(409, 'room_full');
     const { method, path } = asked;
     const done = { key, actor, method, path, digest: digestOf(asked), answer: JSON.stringify(act()) };
     const answer = this.answerOf(done);
     this.effects.set(`${actor} ${key}`, done);
     this.keep(done);
-    this.take(actor, [key, asked]);
+    this.take(keeper, [key, asked]);
     return answer;
   }
 
@@ -69,4 +71,4 @@ class Ledger {
   }
 }
 
-export const ledger = () => new Ledger();
+export const ledger = () => new Ledger(800_000_000);

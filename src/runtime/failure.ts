@@ -67,6 +67,10 @@ export const isDefiniteRefusal = (failure: unknown): boolean => {
   return status >= 400 && status < 500 && ![408, 429].includes(status) && !idempotencyCodeOf(failure);
 };
 
+/** A request left, and its failure settles nothing: no answer came, or one that may be another the next time. */
+export const isUnclear = (failure: unknown): boolean =>
+  isConnectionFailure(failure) || (refusalStatus(failure) !== null && !isDefiniteRefusal(failure));
+
 /** The server had this write before, and won't say again what became of it. */
 export const isAnsweredForGood = (failure: unknown): boolean => {
   const code = idempotencyCodeOf(failure);

@@ -2,7 +2,7 @@ import { exactQuantity } from '../base/decimal';
 import { ensure, fail } from '../base/failure';
 import { fieldsOf } from '../base/json';
 import { serial } from '../base/serial';
-import { failureMessage, isConnectionFailure, isPaused, refusalStatus } from './failure';
+import { failureMessage, isPaused, isUnclear, refusalStatus } from './failure';
 import { publicLocationCode, type PublicLocationGuidance, publicLocationResponse } from './publicLocation';
 import { matchFields, type ScanBinding, type ScanMatch, type ScanMode, type ScanResolution, type ScanRow } from './records/scans';
 
@@ -148,7 +148,7 @@ export class ScannerDraft {
           this.frame = '';
           return;
         }
-        this.unanswered = isConnectionFailure(failure) || (refusalStatus(failure) ?? 0) >= 500;
+        this.unanswered = isUnclear(failure);
         if ([401, 403].includes(refusalStatus(failure) ?? 0)) {
           this.epoch += 1;
           this.binding = undefined;

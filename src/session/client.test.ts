@@ -292,6 +292,12 @@ test('a password is changed with the one before', async () => {
   expect(server.sent.at(-1)!.body).toEqual({ new_password: 'new', current_password: 'old' });
 });
 
+test('a password that was changed, though the answer was lost, still gives its recovery code', async () => {
+  await client.login('p', 's', 'passenger');
+  respond = ({ body }) => (body['current_password'] === 'new' ? { data: { configured: true, recovery_code: 'NEXT' } } : 'lost');
+  expect(await client.setupPassword('new', 'old')).toBe('NEXT');
+});
+
 test.each(['ann', 'bob'])('a password meant by ann goes to nobody else when her session has run out and %s is signed in', async who => {
   respond = () => ({ data: answer('ann') });
   await client.login('p', 's', 'passenger');

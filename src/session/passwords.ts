@@ -1,5 +1,6 @@
 import { fail } from '../base/failure';
 import { fieldsOf } from '../base/json';
+import { HttpFailure } from '../platform/http';
 import type { IdentityRole } from './account';
 
 type Account = {
@@ -36,8 +37,12 @@ export const createPasswords = ({ packageId, read, post, ofPerson, mark, leave }
 
   /** Sets or changes the account's password and gives the new recovery code. */
   async setupPassword(new_password: string, current_password?: string): Promise<string> {
-    const body = current_password ? { new_password, current_password } : { new_password };
-    const answer = await ofPerson(() => post(credentialsPath, body));
+    const set = (current?: string) => ofPerson(() => post(credentialsPath, { new_password, ...(current && { current_password: current }) }));
+    const answer = await set(current_password).catch((failure: unknown) => {
+      if (!(failure instanceof HttpFailure)) throw failure;
+      // It may have been changed, and the answer lost: then the new password is the current one already.
+      return set(new_password);
+    });
     return fieldsOf(answer)['configured'] === true ? codeIn(answer) : fail('BUSINESS_CREDENTIAL_RESPONSE_INVALID');
   },
 

@@ -72,6 +72,7 @@ const stillOpen = new Error('TOLVAR_ORIGINAL_READBACK_UNSUPPORTED_PENDING_PRESER
 
 test.each([
   ['whose answer was lost nobody hears that it has failed', lost, true, 'OrdersPaymenttolvar.unknownResult'],
+  ['that a gateway has turned away nobody hears that it has failed', refusal(502, 'bad_gateway'), true, 'OrdersPaymenttolvar.unknownResult'],
   ['whose answer was asked for in vain nobody hears that it has failed', stillOpen, true, 'OrdersPaymenttolvar.unknownResult'],
   ['nothing hides that the page itself couldn’t be read', lost, false, 'OrdersCould not update details.Paymenttolvar.unknownResult'],
 ])('of an open write %s', (_what, error, refused, said) => {

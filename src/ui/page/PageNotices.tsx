@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { identity } from '../../base/ids';
 import { textIn, type Texts } from '../../base/texts';
 import { isForeground } from '../../platform/foreground';
-import { failureMessage, isConnectionFailure, refusalStatus, unclearFailure } from '../../runtime/failure';
+import { failureMessage, isConnectionFailure, isUnclear, refusalStatus, unclearFailure } from '../../runtime/failure';
 import type { PendingIntent } from '../../runtime/intent';
 import { unsettled } from '../../runtime/families';
 import { giveUpAvailable, isKept } from '../../runtime/originals';
@@ -104,7 +104,7 @@ export function PageNotices(state: Props) {
   const canCheck = pending && onReconcile !== undefined && !lost;
   const canRetry = pending && !kept && mayRetry(error) && onRetryOriginal !== undefined && !still;
   // That an answer was lost says nothing of what it was about: whoever reads both takes their action for failed.
-  const isAbout = pending && ((refused && isConnectionFailure(error)) || isNoNews(error));
+  const isAbout = pending && ((refused && isUnclear(error)) || isNoNews(error));
   const isTold = Boolean(error) && !recovery && !canGiveUp && !isAbout;
   const trouble = isTold && (state.trouble ?? <ErrorCard error={error} />);
   const Place = refused ? Appearing : Fragment;

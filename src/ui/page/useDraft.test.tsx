@@ -48,6 +48,16 @@ test('what is typed while the form is being saved stays, over the record as it w
   expect(result.current).toMatchObject({ edited: true, overtaken: false, values: { price: '12', unit: 'g', revision: 2 } });
 });
 
+test('what is typed while a form is sent as it stood stays', async () => {
+  const { result } = form(offer('10', 1));
+  const { promise, resolve } = deferred<void>();
+  const sending = act(() => result.current.sending(() => promise));
+  act(() => result.current.change({ price: '12' }));
+  resolve();
+  await sending;
+  expect(result.current).toMatchObject({ edited: true, values: { price: '12' } });
+});
+
 test('who types on before their save is read again has been overtaken by nobody but others', async () => {
   const { result, rerender } = form(offer('10', 1));
   act(() => result.current.change({ price: '11' }));

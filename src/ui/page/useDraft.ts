@@ -102,7 +102,8 @@ export function useDraft<Values extends object>(whose: Whose, thing: string, rea
       await storeNow(unfinished);
       try {
         const answer = await write();
-        hold(latest => latest && typedSince(latest));
+        // Without anything on its way, all of it was typed since.
+        hold(latest => (latest?.sent ? typedSince(latest) : latest));
         return answer;
       } catch (reason) {
         const original = endsWrite(reason) ? undefined : writeOf(reason);

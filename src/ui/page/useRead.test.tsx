@@ -127,6 +127,7 @@ test('what a dead spot left unanswered is asked again, once, as soon as somethin
 test.each([
   ['lost', lost, 2],
   ['given up by the server', refused(503), 2],
+  ['turned away as one too many', refused(429), 2],
   ['refused', refused(409), 1],
 ])('a question that was %s is asked again before long, though nothing else is read', async (_name, failure, questions) => {
   vi.useFakeTimers();

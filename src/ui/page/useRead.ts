@@ -4,7 +4,7 @@ import { identity } from '../../base/ids';
 import { signal } from '../../base/signal';
 import { monotonicNow } from '../../platform/clock';
 import type { TolvarAPI } from '../../runtime/api';
-import { isConnectionFailure, isPaused, refusalStatus } from '../../runtime/failure';
+import { isConnectionFailure, isPaused, isUnclear } from '../../runtime/failure';
 import type { TolvarSessionState } from '../../runtime/tolvarSession';
 import { useOwner } from '../hooks/useOwner';
 import { useLanguage } from '../words/language';
@@ -71,7 +71,7 @@ export function useRead<Value>(
   useEffect(() => {
     if (held.asked !== undefined && held.failure === undefined) wellRead.notify();
     const isLost = isConnectionFailure(held.failure);
-    if (!isLost && (refusalStatus(held.failure) ?? 0) < 500) return undefined;
+    if (!isUnclear(held.failure)) return undefined;
     const again = () => {
       end();
       setRound(last => last + 1);
