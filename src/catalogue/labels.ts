@@ -9,7 +9,7 @@ export const labels = {
   'tolvar.passenger': ['Taxi Passenger', 'Пассажир Taxi', 'Мусофири Taxi', 'Pasajero de Taxi', 'Taxi yo‘lovchisi'],
   'tolvar.courier': ['Tolvar Courier', 'Курьер Tolvar', 'Курйери Tolvar', 'Repartidor de Tolvar', 'Tolvar kuryeri'],
   'tolvar.taxi': ['Taxi Driver', 'Водитель Taxi', 'Ронандаи Taxi', 'Conductor de Taxi', 'Taxi haydovchisi'],
-  'tolvar.karvo.group': ['Tolvar Boy group', 'Группа Tolvar Boy', 'Гурӯҳи Tolvar Boy', 'Grupo de Tolvar Boy', 'Tolvar Boy guruhi'],
+  'tolvar.karvo.group': ['Tolvar Boy group', 'Часть заказа для Tolvar Boy', 'Қисми фармоиш барои Tolvar Boy', 'Parte del pedido para un Tolvar Boy', 'Tolvar Boy uchun buyurtma qismi'],
 
   // Buttons and headings of every screen
   'tolvar.open': ['Open', 'Открыть', 'Кушодан', 'Abrir', 'Ochish'],
@@ -98,7 +98,7 @@ export const labels = {
   'tolvar.created': ['Server time', 'Время сервера', 'Вақти сервер', 'Hora del servidor', 'Server vaqti'],
   'tolvar.minutes': ['min', 'мин', 'дақ', 'min', 'daq'],
   'tolvar.revision': ['Revision', 'Версия', 'Нусха', 'Versión', 'Versiya'],
-  'tolvar.sellerPortion': ['Seller Portion', 'Ваша часть заказа', 'Қисми шумо аз фармоиш', 'Parte del vendedor', 'Sotuvchidagi buyurtma qismi'],
+  'tolvar.sellerPortion': ['Seller Portion', 'Ваша часть заказа', 'Қисми шумо аз фармоиш', 'Tu parte del pedido', 'Buyurtmadagi qismingiz'],
   'tolvar.reviewOrder': ['Review order', 'Проверить заказ', 'Санҷидани фармоиш', 'Revisar pedido', 'Buyurtmani tekshirish'],
   'tolvar.confirmGoods': ['Confirm goods', 'Подтвердить товары', 'Тасдиқи молҳо', 'Confirmar productos', 'Mahsulotlarni tasdiqlash'],
   'tolvar.agreementConsent': [
@@ -325,7 +325,7 @@ export const labels = {
     'Los datos de un pedido listo ya no cambian. Esto no significa que esté pagado, retirado o entregado.',
     'Tayyor buyurtma ma’lumotlari endi o‘zgarmaydi. «Tayyor» — puli to‘langan, olib ketilgan yoki yetkazilgan degani emas.',
   ],
-  'tolvar.sellerHandoff': ['Seller handoff', 'Передача от продавца', 'Супоридан аз ҷониби фурӯшанда', 'Entrega del vendedor', 'Sotuvchining topshirishi'],
+  'tolvar.sellerHandoff': ['Seller handoff', 'Передача заказа', 'Супоридани фармоиш', 'Entrega del pedido', 'Buyurtmani topshirish'],
   'tolvar.handOver': ['Hand over packages', 'Передать посылки', 'Супоридани бастаҳо', 'Entregar paquetes', 'Paketlarni topshirish'],
   'tolvar.handoffConsent': [
     'Confirm only packages actually handed to the assigned Courier. Courier inspection and custody are separate.',

@@ -21,13 +21,13 @@ export const partner = {
 
   // The business and its documents
   'tolvar.partner.legalName': ['Legal business name', 'Юридическое название бизнеса', 'Номи ҳуқуқии бизнес', 'Razón social', 'Biznesning yuridik nomi'],
-  'tolvar.partner.displayName': ['Display name', 'Публичное название', 'Номи намоишӣ', 'Nombre visible', 'Ko‘rinadigan nom'],
+  'tolvar.partner.displayName': ['Display name', 'Публичное название', 'Номи оммавӣ', 'Nombre visible', 'Ko‘rinadigan nom'],
   'tolvar.partner.contactPhone': ['Contact phone', 'Контактный телефон', 'Телефони тамос', 'Teléfono de contacto', 'Aloqa telefoni'],
   'tolvar.partner.contactEmail': ['Contact email', 'Эл. почта для связи', 'Почтаи электронӣ барои тамос', 'Correo de contacto', 'Aloqa uchun e-pochta'],
   'tolvar.partner.responsible': ['Authorized responsible person', 'Уполномоченное ответственное лицо', 'Шахси масъули ваколатдор', 'Persona responsable autorizada', 'Vakolatli mas’ul shaxs'],
   'tolvar.partner.governedFields': [
     'Required business fields come from the current country policy.',
-    'Обязательные поля задают текущие правила страны.',
+    'Какие поля обязательны, определяют текущие правила страны.',
     'Майдонҳои ҳатмиро қоидаҳои ҷории кишвар муайян мекунанд.',
     'Los campos obligatorios del negocio vienen de las reglas vigentes del país.',
     'Majburiy maydonlar mamlakatning amaldagi qoidalaridan olinadi.',

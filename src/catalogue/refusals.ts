@@ -108,7 +108,7 @@ const sentences: readonly (readonly [codes: readonly string[], texts: Texts])[] 
     'Проверьте дату рождения и запишите её в порядке «год-месяц-день», например 1990-01-31.',
     'Санаи таваллудро санҷед ва онро бо тартиби «сол-моҳ-рӯз» нависед, масалан 1990-01-31.',
     'Revisa tu fecha de nacimiento y escríbela con año, mes y día, por ejemplo 1990-01-31.',
-    'Tug‘ilgan sanangizni tekshiring va “yil-oy-kun” tartibida yozing, masalan 1990-01-31.',
+    'Tug‘ilgan sanangizni tekshiring va «yil-oy-kun» tartibida yozing, masalan 1990-01-31.',
   ]],
   [['PAYROLL_RULE_ALREADY_REPLACED'], [
     'This pay rule has been replaced. Choose the new one.',
@@ -238,7 +238,7 @@ const sentences: readonly (readonly [codes: readonly string[], texts: Texts])[] 
     'Проверьте адрес: место на карте, этаж и число подъёмов по лестнице.',
     'Суроғаро санҷед: ҷой дар харита, ошёна ва чанд бор бо зинапоя баровардан.',
     'Revisa la dirección: su lugar en el mapa, el piso y las subidas por la escalera.',
-    'Manzilni tekshiring: xaritadagi joy, qavat va zinadan necha marta chiqish.',
+    'Manzilni tekshiring: xaritadagi joy, qavat va zinapoyadan necha marta chiqish.',
   ]],
   [['COURIER_SEARCH_NOT_DUE', 'DELIVERY_AGREEMENT_REQUIRED'], [
     'First agree to the delivery price and to how you pay.',

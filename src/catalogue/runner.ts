@@ -80,7 +80,7 @@ export const runner = {
     'Entiendo el límite de tarifa y la posible recompensa por búsqueda que se muestran',
     'Ko‘rsatilgan ish haqi chegarasi va ehtimoliy qidiruv mukofoti menga tushunarli',
   ],
-  'tolvar.karvo.select': ['Offer this exact group to Tolvar Boy', 'Предложить эту часть заказа Tolvar Boy', 'Пешниҳоди ҳамин қисми фармоиш ба Tolvar Boy', 'Ofrecer este grupo a Tolvar Boy', 'Shu guruhni Tolvar Boyga taklif qilish'],
+  'tolvar.karvo.select': ['Offer this exact group to Tolvar Boy', 'Предложить эту часть заказа Tolvar Boy', 'Пешниҳоди ҳамин қисми фармоиш ба Tolvar Boy', 'Ofrecer esta parte a un Tolvar Boy', 'Shu qismni Tolvar Boyga taklif qilish'],
 
   // Progress and deadlines
   'tolvar.karvo.progress': ['Collection', 'Сбор товаров', 'Ҷамъоварии мол', 'Recolección', 'Mahsulot yig‘ish'],

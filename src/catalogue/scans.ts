@@ -178,7 +178,7 @@ export const scans = {
   'scan.catalogueReview': ['Review scanned assortment', 'Проверка отсканированных товаров', 'Санҷиши молҳои сканшуда', 'Revisar productos escaneados', 'Skanerlangan mahsulotlarni tekshirish'],
   'scan.pickReview': ['Pick an exact Order line', 'Собрать товар для заказа', 'Ҷамъ кардани мол барои фармоиш', 'Recolectar un producto del pedido', 'Buyurtma mahsulotini yig‘ish'],
   'scan.pickLines': ['Current matching reserved lines', 'Подходящие товары в заказах', 'Молҳои мувофиқ дар фармоишҳо', 'Productos reservados que coinciden', 'Buyurtmalardagi mos mahsulotlar'],
-  'scan.portion': ['Seller portion', 'Ваша часть заказа', 'Қисми шумо аз фармоиш', 'Parte del vendedor', 'Sotuvchidagi buyurtma qismi'],
+  'scan.portion': ['Seller portion', 'Ваша часть заказа', 'Қисми шумо аз фармоиш', 'Tu parte del pedido', 'Buyurtmadagi qismingiz'],
   'scan.line': ['Exact line', 'Товар в заказе', 'Мол дар фармоиш', 'Producto del pedido', 'Buyurtmadagi mahsulot'],
   'scan.operation': ['Operation ID', 'ID операции', 'ID-и амалиёт', 'ID de la operación', 'Amal ID raqami'],
   'scan.serverAsOf': ['Server data as of', 'Данные сервера на', 'Маълумоти сервер ба ҳолати', 'Datos del servidor al', 'Server ma’lumoti vaqti'],
@@ -190,7 +190,7 @@ export const scans = {
     'This page contains current order portions for your business and permitted point. It is not a daily total.',
     'На этой странице текущие заказы вашего бизнеса и доступной вам точки. Это не итог за день.',
     'Дар ин саҳифа фармоишҳои ҷории бизнес ва нуқтаи дастраси шумо ҳастанд. Ин ҷамъи рӯз нест.',
-    'En esta página están los pedidos actuales de tu negocio y del punto que tienes permitido. No es el total del día.',
+    'En esta página están los pedidos actuales de tu negocio y del punto de venta al que tienes acceso. No es el total del día.',
     'Bu sahifada biznesingiz va sizga ruxsat berilgan nuqtaning joriy buyurtmalari bor. Bu kunlik yakun emas.',
   ],
   'ops.modulesBoundary': [

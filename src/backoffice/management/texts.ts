@@ -64,7 +64,7 @@ const rows = {
   ],
   businessLabel: ['Business', 'Бизнес', 'Бизнес', 'Negocio', 'Biznes'],
   section: ['Current section', 'Раздел', 'Бахш', 'Sección actual', 'Bo‘lim'],
-  sectionTitle: ['Management and accounting', 'Управление и учёт', 'Идоракунӣ ва ҳисобдорӣ', 'Gestión y contabilidad', 'Boshqaruv va hisob-kitob'],
+  sectionTitle: ['Management and accounting', 'Управление и учёт', 'Идоракунӣ ва ҳисобдорӣ', 'Gestión y contabilidad', 'Boshqaruv va buxgalteriya'],
   tools: ['Return to tools', 'К инструментам', 'Ба воситаҳо', 'Volver a las herramientas', 'Vositalarga qaytish'],
   periodStart: ['Period start', 'Начало периода', 'Оғози давра', 'Inicio del período', 'Davr boshlanishi'],
   periodEnd: ['Period end', 'Конец периода', 'Анҷоми давра', 'Fin del período', 'Davr tugashi'],

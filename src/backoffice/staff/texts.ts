@@ -63,7 +63,7 @@ const rows = {
   record: ['Record', 'Запись', 'Сабт', 'Registro', 'Yozuv'],
   pay: ['Accrual', 'Начисление', 'Ҳисоби музд', 'Sueldo', 'Ish haqi'],
   unknown: ['Result is still unknown', 'Результат пока неизвестен', 'Натиҷа ҳанӯз номаълум', 'Aún no se sabe el resultado', 'Natija hali noma’lum'],
-  received: ['Money received', 'Получение денег', 'Гирифтани пул', 'Cobro del dinero', 'Pulni olish'],
+  received: ['Money received', 'Получение денег', 'Гирифтани пул', 'Cobro del dinero', 'Pul olingani'],
   unconfirmed: ['Not confirmed', 'Не подтверждено', 'Тасдиқ нашудааст', 'Sin confirmar', 'Tasdiqlanmagan'],
 } satisfies Readonly<Record<string, Texts>>;
 

@@ -66,7 +66,7 @@ const orderTexts = {
   prepaid: ['Pre-funding', 'Предоплата', 'Пешпардохт', 'Pago por adelantado', 'Oldindan to‘lov'],
   courierAdvance: ['Courier advance', 'Сначала платит курьер', 'Аввал курйер мепардозад', 'Anticipo del repartidor', 'Kuryer avansi'],
   sellersDirectly: ['Pay sellers directly', 'Оплата продавцам напрямую', 'Пардохт бевосита ба фурӯшандагон', 'Pago directo a los vendedores', 'Sotuvchilarga bevosita to‘lov'],
-  stairs: ['Stair service', 'Подъём по лестнице', 'Баровардан бо зинапоя', 'Subida por escaleras', 'Zinadan olib chiqish'],
+  stairs: ['Stair service', 'Подъём по лестнице', 'Баровардан бо зинапоя', 'Subida por escaleras', 'Zinapoyadan olib chiqish'],
   maximumWithServices: ['Maximum including agreed services', 'Наибольшая сумма с согласованными услугами', 'Ҳадди аксар бо хизматҳои мувофиқашуда', 'Máximo con los servicios acordados', 'Kelishilgan xizmatlar bilan eng yuqori summa'],
   servicesApart: ['Agreed service costs are separate from payment received.', 'Согласованная стоимость услуг — ещё не полученная оплата.', 'Арзиши мувофиқашудаи хизматҳо ҳанӯз пардохти гирифташуда нест.', 'El precio acordado de los servicios no es un pago recibido.', 'Xizmatlarning kelishilgan narxi hali olingan to‘lov emas.'],
 } satisfies Record<string, Texts>;

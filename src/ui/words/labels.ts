@@ -145,6 +145,7 @@ export const businessCopy = copyOrKey({
   CHILLED: ['Chilled', 'Охлаждённое', 'Хунук', 'Refrigerado', 'Sovitilgan'],
   FROZEN: ['Frozen', 'Замороженное', 'Яхкардашуда', 'Congelado', 'Muzlatilgan'],
   SKU: ['Product', 'Товар', 'Мол', 'Producto', 'Mahsulot'],
+  PACK: ['Pack', 'Упаковка', 'Баста', 'Paquete', 'Qadoq'],
   LOT: ['Lot', 'Партия', 'Партия', 'Lote', 'Partiya'],
   LOCATION: ['Storage address', 'Адрес хранения', 'Суроғаи нигоҳдорӣ', 'Ubicación en el almacén', 'Saqlash manzili'],
   FACILITY: ['Storage facility', 'Склад', 'Анбор', 'Almacén', 'Ombor'],

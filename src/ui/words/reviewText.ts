@@ -18,7 +18,7 @@ export const businessReviewText = copy({
   scanAgain: ['Scan again', 'Сканировать ещё раз', 'Боз скан кардан', 'Escanear de nuevo', 'Qayta skanerlash'],
   clearScans: ['Clear list', 'Очистить список', 'Тоза кардани рӯйхат', 'Vaciar la lista', 'Ro‘yxatni tozalash'],
   reviewProducts: ['Review products', 'Проверить товары', 'Санҷидани молҳо', 'Revisar productos', 'Mahsulotlarni tekshirish'],
-  placement: ['Placement point', 'Точка размещения', 'Нуқтаи ҷойгиркунӣ', 'Punto de ubicación', 'Joylashtirish nuqtasi'],
+  placement: ['Placement point', 'Где будет продаваться', 'Дар куҷо фурӯхта мешавад', 'Dónde se venderá', 'Qayerda sotiladi'],
   needsReview: ['Needs a review', 'Нужна проверка', 'Санҷиш лозим аст', 'Necesita revisión', 'Tekshiruv kerak'],
   notFound: ['Product not found', 'Товар не найден', 'Мол ёфт нашуд', 'Producto no encontrado', 'Mahsulot topilmadi'],
   checkCode: ['Check the code or search again.', 'Проверьте код или поищите ещё раз.', 'Рамзро санҷед ё боз ҷустуҷӯ кунед.', 'Revisa el código o busca de nuevo.', 'Kodni tekshiring yoki qayta qidiring.'],
