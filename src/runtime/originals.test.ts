@@ -128,18 +128,20 @@ describe('the server never got the write', () => {
   });
 
   const ready = ofBusiness(`/portions/${id}/fulfillment/ready`);
+  const proposed = `/karvo/tasks/${id}/proposals`;
   test.each([
     ['is over', ready, {}, false],
     ['stays open while its absence is not proved', ready, { original_absence_verified: false }, true],
     ['is over though kept as a record that nobody can close', ready, { retained_original_read_only: true }, false],
-    ['stays open as a record that its person closes', `/karvo/tasks/${id}/proposals`, { retained_original_read_only: true }, true],
+    ['stays open as a record that its person closes', proposed, { retained_original_read_only: true, ordinary_work_authority_restored: false }, true],
+    ['stays open as a record that nobody may close yet', proposed, { retained_original_read_only: true }, true],
   ])('a command that may not be sent again %s', async (_name, path, told, stays) => {
     const { runtime, server, isOpen } = await open(path, {});
     server.answer = says({ ...allowed, original_retry_authorized: false, ...told }, {});
     const retried = runtime.retryOriginalLifecycle();
     await expect(retried).rejects.toThrow('LIFECYCLE_ORIGINAL_RESULT_UNRESOLVED');
     expect([server.sent.length, await isOpen(), await retried.catch(endsOriginal)]).toEqual([1, stays, !stays]);
-    expect(await retried.catch(isKept)).toBe(stays && 'retained_original_read_only' in told);
+    expect(await retried.catch(isKept)).toBe('ordinary_work_authority_restored' in told);
   });
 
   test.each([

@@ -26,7 +26,12 @@ const isOver: Facts = {
 };
 
 /** It took no effect, and the server keeps it as a record, which its person closes. */
-const isRecord: Facts = { ...provedAbsent, original_retry_authorized: false, retained_original_read_only: true };
+const isRecord: Facts = {
+  ...provedAbsent,
+  original_retry_authorized: false,
+  retained_original_read_only: true,
+  ordinary_work_authority_restored: false,
+};
 const keptAsRecord = 'TOLVAR_ORIGINAL_KEPT_AS_RECORD';
 
 /** Refusals of a question about a write that the same question will meet again. */
@@ -237,11 +242,7 @@ export function createOriginals(presence: Presence, reads: Reads, writes: Writes
       const original = (await writes.pending()) ?? fail(code);
       ensure(original.method === 'POST' && isRunnerTask(original.path) && !writes.isSending(moment.scope), code);
       await close(original, moment, {
-        proof: {
-          original_retry_authorized: false,
-          retained_original_read_only: true,
-          ordinary_work_authority_restored: false,
-        },
+        proof: isRecord,
         unproved: 'RETAINED_ORIGINAL_ABSENCE_PROOF_REQUIRED',
         changed: 'RETAINED_ORIGINAL_WAIT_CHANGED',
         marker: { external_transfer_not_reconciled: true },
