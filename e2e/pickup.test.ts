@@ -250,6 +250,9 @@ test('a courier is asked, takes an order on, and finds what they get for it', as
   await courier.press('Profile');
   await courier.press('Cash for transfers');
   await courier.press('Accept deliveries');
+  // On another phone of theirs they have said what they have with them.
+  await (await elsewhere('courier')).write('PUT', '/courier/context', { revision: 1, accepts_work: true, purchase_cash: '50' });
+  await courier.press('Keep my edits over the latest data');
   await courier.press('Save details');
   await expect.poll(() => courier.canPress('Save details')).toBe(false);
   await courier.look();

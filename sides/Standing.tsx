@@ -11,6 +11,7 @@ import { SourceThumbnail } from '../src/ui/media/SourceThumbnail';
 import type { Present } from '../src/ui/page/Presence';
 import { ReadingOf } from '../src/ui/page/RecordChoice';
 import type { Command } from '../src/ui/page/useCommand';
+import { Overtaken } from '../src/ui/page/unsaved';
 import { useDraft } from '../src/ui/page/useDraft';
 import { useRead } from '../src/ui/page/useRead';
 import { stateText } from '../src/ui/words/labels';
@@ -72,21 +73,24 @@ function Settings({ present, command, role, currency }: SettingsProps) {
   const { key, language, active } = present;
   const isCourier = role === 'COURIER';
   const read = useRead(identity(key, role, 'settings'), present, api => (isCourier ? api.courier() : api.karvoMe()));
-  const { values, edited, change, sending, saved } = useDraft(present, identity(role, 'settings'), read.value ?? atFirst);
-  const { accepts_work, purchase_cash, revision } = values;
+  const draft = useDraft(present, identity(role, 'settings'), read.value ?? atFirst);
+  const { accepts_work, purchase_cash, revision } = draft.values;
   const save = () =>
     void command.run(async api => {
       const next = { revision, accepts_work, purchase_cash };
-      const result = await sending(() => (isCourier ? api.courierContext(next) : api.karvoContext(next)));
-      if (result) saved(result);
+      const result = await draft.sending(() => (isCourier ? api.courierContext(next) : api.karvoContext(next)));
+      if (result) draft.saved(result);
     });
   const accept = settingsText(language, isCourier ? 'deliveries' : 'acceptTasks');
   const cash = settingsText(language, 'cash');
+  const disabled = command.busy || command.pending || !active;
+  if (!read.value) return <ReadingOf read={read} />;
   return (
     <>
-      <WorkPreferenceToggle title={accept} label={accept} value={accepts_work} onChange={accepts => change({ accepts_work: accepts })} />
-      <WorkPreferenceField number title={cash} label={cash} currency={currency} value={purchase_cash} onChange={money => change({ purchase_cash: money })} />
-      <Button title={settingsText(language, 'save')} disabled={!edited || !read.value || command.busy || command.pending || !active} onPress={save} />
+      <Overtaken draft={draft} disabled={disabled} titles={{ accepts_work: accept, purchase_cash: cash }} />
+      <WorkPreferenceToggle title={accept} label={accept} value={accepts_work} onChange={accepts => draft.change({ accepts_work: accepts })} />
+      <WorkPreferenceField number title={cash} label={cash} currency={currency} value={purchase_cash} onChange={money => draft.change({ purchase_cash: money })} />
+      <Button title={settingsText(language, 'save')} disabled={disabled || !draft.edited || draft.overtaken} onPress={save} />
     </>
   );
 }
