@@ -15,7 +15,7 @@ import { Overtaken } from '../src/ui/page/unsaved';
 import { useDraft } from '../src/ui/page/useDraft';
 import { useRead } from '../src/ui/page/useRead';
 import { stateText } from '../src/ui/words/labels';
-import { formatCurrencyAmount, unitPrice } from '../src/ui/words/money';
+import { buyerAmount, unitPrice } from '../src/ui/words/money';
 import { workPresentationText as say, workSettingsText as settingsText, workTransportSettingsLabel } from '../src/ui/words/workProfile';
 import { workText } from '../src/ui/words/workText';
 import { WorkPreferenceField, WorkPreferenceToggle } from '../src/ui/work/preferences';
@@ -154,7 +154,7 @@ export function Standing({ present, command, role, tab, onTab, onPapers, toolbar
       {isList &&
         work.value?.map(({ id, order_id, venue_name, state, physical }) => {
           const order = `${venue_name} · #${order_id.slice(-8).toUpperCase()}`;
-          const fee = formatCurrencyAmount(physical?.fee?.fee, physical?.fee?.currency, { language });
+          const fee = buyerAmount(physical?.fee?.fee, physical?.fee?.currency, language);
           return tab === 'account' ? (
             <WorkInfoPanel key={id} icon="wallet" title={fee} detail={order} />
           ) : (
