@@ -4,6 +4,7 @@ import { WorkOfferInbox } from '../src/offers';
 import { ExecutorOffer } from '../src/offers/executor/ExecutorOffer';
 import { CourierProfile, RunnerApplication, WorkProfile } from '../src/onboarding/work';
 import { identity } from '../src/base/ids';
+import { textIn } from '../src/base/texts';
 import { FinalReceiptWorkspace, type HandoffDesk, HandoffProtocolWorkspace, handoffText, PhysicalRecoveryWorkspace, SellerPickupWorkspace } from '../src/handover';
 import { deliveryBinding, required } from '../src/runtime/bindings';
 import type { Meeting } from '../src/runtime/records/handoff';
@@ -23,7 +24,7 @@ import { WorkPage } from '../src/ui/work/WorkPage';
 import { WorkRoleTile } from '../src/ui/work/WorkRoleTile';
 import { WorkVisualProvider } from '../src/ui/work/WorkVisual';
 import { RunnerOffers } from './RunnerOffers';
-import { RunnerTasks } from './RunnerTasks';
+import { RunnerTasks, whereToGo } from './RunnerTasks';
 import { Standing } from './Standing';
 
 type Role = 'COURIER' | 'KARVO';
@@ -111,7 +112,7 @@ function AtWork({ role, back }: { role: Role; back: () => void }) {
           <WorkListRow icon="file-text" title={t(`qel.${role}`)} onPress={() => show(role)} />
           {role === 'KARVO' && <RunnerOffers present={present} command={command} />}
           {role === 'KARVO' && <RunnerTasks present={present} command={command} />}
-          {role === 'COURIER' && own?.length === 0 && <Notice text={workText(language, 'noWork')} />}
+          {role === 'COURIER' && own?.length === 0 && <Notice text={textIn(whereToGo, language)} />}
           {own?.map(meeting => (
             <WorkListRow
               key={identity(meeting.counterpart, meeting.work_id, meeting.task_id, meeting.portion_id)}
