@@ -30,7 +30,7 @@ export function Runners({ desk }: TabProps) {
     ensure(answer.dispatch_effect === 'NONE', 'SELLER_PREFERENCE_SCOPE_INVALID');
     const elsewhere = answer.preferences.filter(({ preferred, driver_id }) => preferred && !answer.candidates.some(({ id }) => id === driver_id));
     const items: readonly Runner[] = [...answer.candidates, ...elsewhere.map(({ driver_id, ...runner }) => ({ id: driver_id, ...runner }))];
-    return { items, has_more: typeof answer.next_offset === 'number' };
+    return { items, has_more: typeof answer.next_offset === 'number', next_offset: answer.next_offset };
   }));
 
   const prefer = ({ id, preference_revision, current_revision }: Runner, preferred: boolean) =>

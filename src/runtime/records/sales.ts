@@ -36,6 +36,7 @@ export const SaleSources = record({
   offer_id: text,
   stock_basis: oneOf('TRACKED', 'NOT_TRACKED'),
   items: eachOf(SaleSource),
+  next_offset: maybe(whole),
 });
 export type SaleSources = Of<typeof SaleSources>;
 
