@@ -11,6 +11,7 @@ import type { Order } from '../orders/order';
 import { isOver, portionsOf } from '../orders/portions';
 import { approvedAs } from '../person/facts';
 import { takesOn } from '../person/work';
+import { agreedWork, linesLeft } from '../refusals/cases';
 import { refuse } from '../router';
 import { limitOf, placeOf, roadOf, tripOf } from './trips';
 
@@ -84,13 +85,16 @@ function offerOf(request: Operation, order: Order): WorkOffer {
 /** What a courier has taken on, with what they get for it. */
 function workOf(request: Operation, order: Order): CourierWork {
   const trip = tripOf(request, order)!;
-  const { earnings: fee, currency } = payOf(order);
+  const { earnings, currency } = payOf(order);
+  // Of what is cancelled or turned down, nobody gets anything.
+  const isLeft = linesLeft(request, order).length > 0;
+  const fee = isLeft ? sum(earnings, agreedWork(request, order)) : '0.00';
   return {
     id: trip.assignment,
     revision: trip.revision,
     order_id: order.id,
     venue_name: venuesOf(order, languageOf(request)),
-    state: placeOf(trip) ?? 'ACCEPTED',
+    state: isLeft ? (placeOf(trip) ?? 'ACCEPTED') : 'CANCELLED',
     physical: { fee: { fee, currency } },
   };
 }

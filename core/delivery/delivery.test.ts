@@ -323,8 +323,12 @@ test('a courier is asked for what they want to bring, on the terms that hold the
   const { context_generation } = await settings({ purchase_cash: '' });
   const accept = (context: unknown) => courier.write('POST', `/courier/offers/${offer!.id}/accept`, { generation: 1, context_generation: context });
   expect([(await accept(before)).status, (await accept(context_generation)).status, await offers()]).toEqual([409, 200, []]);
-  const [work] = (await courier.read('/courier/assignments/history')).data['items'] as readonly CourierWork[];
-  expect(work).toMatchObject({ order_id: own, physical: { fee: { fee: offer!.executor_detail!.earnings } } });
+  const work = async () => ((await courier.read('/courier/assignments/history')).data['items'] as readonly CourierWork[])[0];
+  expect(await work()).toMatchObject({ order_id: own, state: 'ACCEPTED', physical: { fee: { fee: offer!.executor_detail!.earnings } } });
+  const { current_revision: order_revision } = (await buyer.read(`/orders/${own}`)).data;
+  await buyer.write('POST', `/orders/${own}/goods-recovery/cancellations/request`, { order_revision, reason: 'Not today' });
+  await happens('ownerSells');
+  expect(await work()).toMatchObject({ order_id: own, state: 'CANCELLED', physical: { fee: { fee: '0.00' } } });
 });
 
 test.each([
