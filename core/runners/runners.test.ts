@@ -222,6 +222,16 @@ test('whoever the office lets in works without a car, and of two runners the fir
   expect((await jamshed.read(`/karvo/tasks/${one!.id}`)).status).toBe(404);
 });
 
+test('nobody can send a runner who takes on nothing new', async () => {
+  const [{ zarina, path }, jamshed] = [await ordered(), await core.person('runner')];
+  const canSelect = async (accepts_work: boolean) => {
+    const { revision } = (await jamshed.read('/karvo/me')).data;
+    await jamshed.write('PUT', '/karvo/context', { revision, accepts_work });
+    return (await zarina.read(`${path}/karvo-selection?driver_id=${demoPeople.runner.id}`)).data['can_select'];
+  };
+  expect([await canSelect(false), await canSelect(true)]).toEqual([false, true]);
+});
+
 test('whoever is asked for much at once takes on only as much as one person can do', async () => {
   const [zarina, jamshed] = [await core.person('buyer'), await core.person('runner')];
   for (let orders = 0; orders < 6; orders += 1) await sendRunners(zarina, (await orderToCollect(zarina, undefined, [])).id);

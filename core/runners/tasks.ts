@@ -7,6 +7,7 @@ import { current } from '../operation';
 import { collections } from '../orders/collection';
 import type { Order, Portion } from '../orders/order';
 import { isOver, portionsOf } from '../orders/portions';
+import { settingsOf } from '../person/work';
 import { refuse } from '../router';
 import { owned, type World } from '../world';
 import { runnersAt } from './people';
@@ -63,7 +64,9 @@ export const isFree = ({ state }: Task): boolean => free.includes(state);
 /** Whether the goods are out of the runner's hands: then the collection can be judged. */
 export const isHanded = ({ state }: Task): boolean => ['HANDED_TO_COURIER', 'HANDED_TO_BUYER', 'CLOSED'].includes(state);
 
+/** Whether a runner takes on nothing more. */
 export const isBusy = ({ the }: Reach, runner: string): boolean =>
+  !settingsOf({ the }, runner).accepts_work ||
   the(tasks).filter(({ driver, state }) => driver === runner && state === 'ACCEPTED').length >= mostTasks;
 
 /** Tells the buyer, and the runners whom it concerns. */
