@@ -320,7 +320,10 @@ test('a courier is asked for what they want to bring, on the terms that hold the
   expect(offer).toMatchObject({ executor_family: 'COURIER', can_decline: false, executor_detail: { currency: 'TJS', item_names: ['Dill'] } });
   const { context_generation: before } = await settings({ purchase_cash: '1' });
   expect(await offers()).toEqual([]);
-  const { context_generation } = await settings({ purchase_cash: '' });
+  await settings({ purchase_cash: '', accepts_work: false });
+  const { relations } = (await buyer.read(`/courier/trusted?order_id=${own}`)).data as unknown as TrustedCouriers;
+  expect([await offers(), relations![0]!.can_select]).toEqual([[], false]);
+  const { context_generation } = await settings({ accepts_work: true });
   const accept = (context: unknown) => courier.write('POST', `/courier/offers/${offer!.id}/accept`, { generation: 1, context_generation: context });
   expect([(await accept(before)).status, (await accept(context_generation)).status, await offers()]).toEqual([409, 200, []]);
   const work = async () => ((await courier.read('/courier/assignments/history')).data['items'] as readonly CourierWork[])[0];

@@ -7,6 +7,7 @@ import { shownOrder } from '../orders/buyers';
 import { type Order, searchState } from '../orders/order';
 import { orderIn, orders } from '../orders/portions';
 import { own } from '../own';
+import { settingsOf } from '../person/work';
 import { type Body, refuse } from '../router';
 import type { Reach } from '../world';
 import { toldAll } from './payments';
@@ -42,7 +43,7 @@ function trustedFor(request: Operation, order: Order): TrustedCouriers {
       relation_id: id,
       driver_id,
       public_name: the(people).byId(driver_id)?.full_name,
-      can_select: true,
+      can_select: settingsOf(request, driver_id).accepts_work,
       revision,
     })),
     feedback: courier
