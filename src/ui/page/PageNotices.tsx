@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { identity } from '../../base/ids';
 import { textIn, type Texts } from '../../base/texts';
 import { isForeground } from '../../platform/foreground';
-import { failureMessage, isConnectionFailure, isUnclear, refusalStatus, unclearFailure } from '../../runtime/failure';
+import { failureMessage, isUnclear, unclearFailure } from '../../runtime/failure';
 import type { PendingIntent } from '../../runtime/intent';
 import { unsettled } from '../../runtime/families';
 import { giveUpAvailable, isKept } from '../../runtime/originals';
@@ -82,10 +82,6 @@ const outcomeLost: Texts = [
 export const mayRetry = (error: unknown): boolean =>
   /_ORIGINAL_\w*(UNRESOLVED|RETRY_AVAILABLE)$/.test(typeof error === 'string' ? error : (failureMessage(error) ?? ''));
 
-/** The line is gone, or the server is: what is on the page may be old. */
-const isOutOfReach = (error: unknown): boolean =>
-  error === unclearFailure || isConnectionFailure(error) || (refusalStatus(error) ?? 0) >= 500;
-
 const unread: RecoveryIssue = { kind: 'connection' };
 
 /** Whether a failure says no more than that it still isn't known what became of a write. */
@@ -93,7 +89,7 @@ const isNoNews = (error: unknown): boolean => mayRetry(error) || failureMessage(
 
 export function PageNotices(state: Props) {
   const { t, language, busy, inactive, page, error, refused, lastReadAt, onReconcile, onRetryOriginal, onGiveUp } = state;
-  const isOld = lastReadAt !== undefined && !refused && isOutOfReach(error);
+  const isOld = lastReadAt !== undefined && !refused && (error === unclearFailure || isUnclear(error));
   const recovery = state.recovery ?? (isOld ? unread : undefined);
   const pending = Boolean(state.pending);
   const kept = isKept(error);
