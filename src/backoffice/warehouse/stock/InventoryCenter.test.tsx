@@ -20,7 +20,7 @@ const references: Readonly<Record<string, readonly WarehouseReference[]>> = {
     { id: 'plan', address: 'B-1', kind: 'BIN', published_revision: 0, status: 'DRAFT' },
   ],
   skus: [{ id: 'mint', name: 'Mint', unit: 'bunch' }, dill, { id: 'tomatoes', name: 'Tomatoes', unit: 'kg', revision: 2 }],
-  lots: [{ id: 'monday', reference: 'Monday', state: 'USABLE' }],
+  lots: ['Monday', 'Tuesday'].map(reference => ({ id: reference.toLowerCase(), reference, state: 'USABLE' })),
 };
 const scanned = { key: '1', name: 'Dill', raw_code: 'LO-1', symbology: 'CODE128', status: 'RESOLVED', quantity: '3', unit: 'crate' };
 
@@ -109,16 +109,15 @@ test('goods that a code doesn’t name are chosen for what was scanned by it, an
   expect(inventoryMovement.mock.calls.map(([, , { items }]) => items)).toMatchObject([[{ sku_id: 'dill', quantity: '3' }]]);
 });
 
-test('twelve crates that were scanned are still twelve crates once their lot is made', async () => {
-  await stock({ mode: 'RECEIVE', rows: [{ ...scanned, sku_id: 'dill', quantity: '12' }] });
-  await press('wh.newLot');
+test('twelve crates that were scanned are still twelve crates once their lot is made, and go into that one', async () => {
+  const { inventoryMovement } = await stock({ mode: 'RECEIVE', rows: [{ ...scanned, sku_id: 'dill', quantity: '12' }] });
+  for (const step of ['Store', 'A-1', 'wh.lot', 'Monday', 'wh.newLot']) await press(step);
   await type('wh.lotReference', 'Tuesday');
-  await press('wh.receivedNow');
-  await press('wh.USABLE');
+  for (const step of ['wh.receivedNow', 'wh.USABLE']) await press(step);
   await type('wh.reason', 'Morning');
   await press('wh.confirmLot');
-  const unit = screen.getByRole('radio', { name: 'crate' }).getAttribute('aria-checked');
-  expect([unit, screen.getAllByLabelText<HTMLInputElement>('wh.quantity')[0]!.value]).toEqual(['true', '12']);
+  await press('wh.confirmActual');
+  expect(inventoryMovement.mock.calls.map(([, , { items }]) => items)).toMatchObject([[{ lot_id: 'tuesday', unit: 'crate', quantity: '12' }]]);
 });
 
 test('whoever has no store, no place or no goods yet is led to where they are made', async () => {

@@ -88,7 +88,10 @@ export function useGoods(work: Work, allowed: boolean, rows: readonly ScanRow[] 
       if (!row) keep({ sku: sku?.id, lot: next?.id });
     },
     /** Goes on with what was saved a moment ago. */
-    continueWith: goOnWith,
+    continueWith(next: Meant) {
+      goOnWith(next);
+      lots.choose();
+    },
   };
 }
 
