@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { deviceTimeZone } from '../../platform/clock';
 import { errorCode } from '../../runtime/errorCode';
+import { DetailDisclosure } from '../../ui/business/BusinessDetails';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
@@ -13,7 +14,6 @@ import { useWorkVisual } from '../../ui/look/work';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { useLanguage } from '../../ui/words/language';
 import { businessRefinementText } from '../../ui/words/refinementText';
-import { WorkDisclosure } from '../../ui/work/parts';
 import { WorkListRow } from '../../ui/work/rows';
 import { PrivateCodeWindow } from '../codes/PrivateCode';
 import { handoffText, sellerPickupText } from '../codes/texts';
@@ -163,12 +163,12 @@ function Details({ at }: { at: ReadPickup }) {
   const { t, language } = useLanguage();
   const { order_id, venue_name, point_label, server_as_of } = at.view;
   return (
-    <WorkDisclosure key={at.key} title={t('tolvar.details')}>
+    <DetailDisclosure title={t('tolvar.details')} identity={at.key}>
       <Value title={t('tolvar.order')} value={order_id} />
       <Value userText title={t('tolvar.map.venue')} value={venue_name} />
       <Value userText title={t('tolvar.point')} value={point_label} />
       <Value date timeZone={deviceTimeZone()} title={handoffText(language, 'asof')} value={server_as_of} />
-    </WorkDisclosure>
+    </DetailDisclosure>
   );
 }
 
@@ -189,4 +189,4 @@ function WrongPerson({ at }: { at: ReadPickup }) {
   );
 }
 
-const styles = StyleSheet.create({ beside: { flexDirection: 'row', gap: 12 }, half: { flex: 1 } });
+const styles = StyleSheet.create({ beside: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12 }, half: { flexGrow: 1, flexBasis: 140 } });
