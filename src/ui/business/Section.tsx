@@ -29,7 +29,7 @@ export const Section = ({ title, summary, lead, aside, open, onToggle, style, ti
       {lead}
       <View style={styles.texts}>
         <ZunaText style={titleStyle}>{title}</ZunaText>
-        {summary && <ZunaText style={styles.summary}>{summary}</ZunaText>}
+        {Boolean(summary) && <ZunaText style={styles.summary}>{summary}</ZunaText>}
       </View>
       {aside}
       <Chevron open={open} />
