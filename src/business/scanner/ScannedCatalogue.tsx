@@ -1,16 +1,14 @@
 import { useRef, useState } from 'react';
-import { View } from 'react-native';
 import { identity } from '../../base/ids';
 import { label } from '../../runtime/answers';
 import type { TradingPoint } from '../../runtime/records';
 import type { ScanBinding, ScanRow } from '../../runtime/records/scans';
 import { isPoint } from '../../runtime/rights';
 import { matchOf, resolved } from '../../runtime/scannerDraft';
-import { BusinessActionRow, BusinessEmptyState, BusinessSection, BusinessSelect } from '../../ui/business/presentation';
+import { BusinessActionRow, BusinessEmptyState, BusinessSection, BusinessSelectField } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
 import { useKeyed } from '../../ui/hooks/useKeyed';
-import { b } from '../../ui/look/business';
 import { BusinessAdvanced, BusinessFrame, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { useLeaving } from '../../ui/page/leaveGuard';
 import type { ScreenProps } from '../../ui/page/place';
@@ -19,7 +17,6 @@ import { useCommand } from '../../ui/page/useCommand';
 import { useRead } from '../../ui/page/useRead';
 import { useWorkplace, type Work } from '../../ui/page/Workplace';
 import { PointChoice } from '../../ui/page/WorkplaceChoice';
-import { ZunaText } from '../../ui/tokens/ZunaText';
 import { businessLayoutText } from '../../ui/words/layoutText';
 import { type TextKey, useLanguage } from '../../ui/words/language';
 import { businessPageTitle } from '../../ui/words/pageTitle';
@@ -50,26 +47,6 @@ function usePointOf({ key, context, points, point: usual }: Work, row: ScanRow |
   const wanted = (offer_id ? undefined : picked?.id) ?? point_id ?? picked?.id ?? context?.trading_point_id;
   const point = [...(points.value ?? []), picked, usual].find(each => each && isPoint(each, wanted ?? undefined));
   return { wanted, point, pick };
-}
-
-type PlacementProps = { points: readonly TradingPoint[]; point: TradingPoint | undefined; disabled: boolean; onChoose: (point?: TradingPoint) => void };
-
-/** Where the goods of a code will be offered, once it is known what they are. */
-function Placement({ points, point, disabled, onChoose }: PlacementProps) {
-  const { t, language } = useLanguage();
-  return (
-    <View style={b.field}>
-      <ZunaText style={b.label}>{businessReviewText(language, 'placement')}</ZunaText>
-      <BusinessSelect
-        title={t('tolvar.point')}
-        placeholder={t('tolvar.point')}
-        value={point?.id}
-        options={points.map(each => ({ value: each.id, label: label(each) }))}
-        enabled={!disabled}
-        onChange={id => onChoose(points.find(each => each.id === id))}
-      />
-    </View>
-  );
 }
 
 type NothingProps = { row: ScanRow; disabled: boolean; onScanner: () => void; onSearch: () => void };
@@ -166,6 +143,7 @@ function Review({ binding, rows: scanned, back }: Props) {
   };
   const seller = { actor: work.actor, grantScope: context?.grant_scope, session: work.session, scan, registerLeaveGuard };
   const frame = work.frame(command, read);
+  const points = work.points.value ?? [];
   const mayPlace = !draft?.offer_id && !context?.trading_point_id;
   const isOffered = allowed && row !== undefined && isDraftable(row) && business !== undefined;
   return (
@@ -193,7 +171,16 @@ function Review({ binding, rows: scanned, back }: Props) {
       ))}
       {allowed && row && !isDraftable(row) && (
         <>
-          {mayPlace && <Placement points={work.points.value ?? []} point={point} disabled={command.busy} onChoose={pick} />}
+          {mayPlace && (
+            <BusinessSelectField
+              title={businessReviewText(language, 'placement')}
+              placeholder={t('tolvar.point')}
+              value={point?.id}
+              options={points.map(each => ({ value: each.id, label: label(each) }))}
+              enabled={!command.busy}
+              onChange={id => pick(points.find(each => each.id === id))}
+            />
+          )}
           <NothingToOffer row={row} disabled={command.busy} onScanner={leaveAll} onSearch={() => lookAgain(row)} />
         </>
       )}
