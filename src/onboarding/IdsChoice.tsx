@@ -37,22 +37,20 @@ export function IdsChoice<Row extends { readonly id: string }>({ title, icon = '
   const { t, language } = useLanguage();
   const look = useLook().name;
   const isPlain = look === 'plain';
-  const [open, show] = useState(isPlain);
+  const [open, show] = useState(false);
   const [last, remember] = useState<readonly Row[]>([]);
   const shown = pages.value ?? [];
   const known = chosen.flatMap(id => [...shown, ...last].find(row => row.id === id) ?? []);
   if (known.length !== last.length || known.some((row, index) => row !== last[index])) remember(known);
   const unnamed = chosen.length - known.length;
   const none = pages.value?.length === 0 ? t('qel.nothing') : businessCopy(language, 'choose');
-  const names = chosen.length > 0 ? [...known.map(nameOf), many && unnamed > 0 && `+${unnamed}`] : [none];
-  const called = names.filter(Boolean).join(' · ');
-  const summary = [place, called].filter(Boolean).join(' · ');
-  const isNamed = chosen.length > 0 && called !== '';
-  if (!open)
+  const names = [...known.map(nameOf), many && unnamed > 0 && `+${unnamed}`].filter(Boolean).join(' · ');
+  const summary = [place, chosen.length > 0 ? names : none].filter(Boolean).join(' · ');
+  if (!open && !isPlain)
     return (
       <>
         {look === 'work' ? (
-          <WorkListRow icon={icon} title={isNamed ? called : title} detail={place || (isNamed ? title : called)} label={`${title}: ${summary}`} onPress={() => show(true)} />
+          <WorkListRow icon={icon} title={names || title} detail={place || (names ? title : none)} label={`${title}: ${summary}`} onPress={() => show(true)} />
         ) : (
           <BusinessListField title={title} chosen={summary} onPress={() => show(true)} />
         )}
@@ -76,7 +74,7 @@ export function IdsChoice<Row extends { readonly id: string }>({ title, icon = '
           disabled={disabled}
           onPress={({ id }) => {
             onPress(id);
-            if (once && !isPlain) show(false);
+            if (once) show(false);
           }}
         />
       </View>

@@ -15,7 +15,7 @@ import { PhonePanel } from '../PhonePanel';
 import { Portrait } from '../Portrait';
 import { RolePlaces, RoleStanding } from '../RolePanel';
 import { nextStep, roleGates } from '../steps';
-import { type Person, roles } from '../usePerson';
+import type { Person } from '../usePerson';
 import { CourierForm } from '../work/CourierForm';
 import { Eligibility, phoneGap } from '../work/Eligibility';
 import { Papers } from '../work/Papers';
@@ -70,9 +70,7 @@ export function PlainPerson({ of, back }: Of & { back: () => void }) {
           </Card>
           <Card title={t('qel.role')}>
             <Notice text={t('qel.independent')} />
-            {(session.part === 'SELLER' ? roles : (['COURIER'] as const)).map(each => (
-              <Button key={each} chosen={each === role.role} title={t(`qel.${each}`)} onPress={() => role.choose(each)} />
-            ))}
+            <Button chosen={role.role === 'COURIER'} title={t('qel.COURIER')} onPress={() => role.choose('COURIER')} />
           </Card>
           {role.role && <RoleForm of={of} />}
         </>
