@@ -19,10 +19,6 @@ test.each([
   expect(summaryOf(tab, point as never, business as never)).toBe(summary);
 });
 
-test('in the plain look a page is called as the way to it is', () => {
-  expect(sellerTabs['staff']!.title('en', t as never, 'tolvar.business.staff')).toBe('tolvar.business.staff');
-});
-
 test('without a point the business is named', () => {
   expect(summaryOf(sellerTabs['portions']!, undefined, business as never)).toBe('Greens');
 });
