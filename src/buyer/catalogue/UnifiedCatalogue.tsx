@@ -56,9 +56,9 @@ export function UnifiedCatalogue({ desk, scope, onSource, onSellers }: Props) {
   const box = <CatalogueSearchBox desk={desk} scope={scope} search={search} onSearch={seek} facets={choices?.facets} loading={!choices} />;
   return (
     <>
-      {/* Whoever looks at what is new, or was found, sees that first. */}
-      {arrival || sources === 'KARVO_OBSERVED' ? (
-        <DetailDisclosure title={foodText(language, 'search')} summary={query || null} identity={catalogueKey(desk, scope)}>
+      {/* Whoever looks at what is new, or was found, sees that first. What it is narrowed by stays in sight. */}
+      {(arrival || sources === 'KARVO_OBSERVED') && !query && !category ? (
+        <DetailDisclosure title={foodText(language, 'search')} identity={catalogueKey(desk, scope)}>
           {box}
         </DetailDisclosure>
       ) : (
