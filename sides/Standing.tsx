@@ -3,6 +3,7 @@ import { identity } from '../src/base/ids';
 import { nameIn, rows } from '../src/runtime/answers';
 import type { TolvarAPI } from '../src/runtime/api';
 import type { CourierWork } from '../src/runtime/records/delivery';
+import type { WorkSettings } from '../src/runtime/records/runners';
 import { productName } from '../src/ui/business/goods';
 import { Button } from '../src/ui/controls/Button';
 import { Notice } from '../src/ui/controls/Notice';
@@ -64,7 +65,12 @@ function Finds({ present }: { present: Present }) {
   );
 }
 
-const atFirst = { revision: 0, accepts_work: true, purchase_cash: '' };
+/** How somebody works of whom no more is said. */
+const settingsOf = ({ revision, accepts_work, purchase_cash }: WorkSettings) => ({
+  revision: revision ?? 0,
+  accepts_work: accepts_work ?? true,
+  purchase_cash: purchase_cash ?? '',
+});
 
 type SettingsProps = { present: Present; command: Command; role: Role; currency: string | undefined };
 
@@ -73,13 +79,13 @@ function Settings({ present, command, role, currency }: SettingsProps) {
   const { key, language, active } = present;
   const isCourier = role === 'COURIER';
   const read = useRead(identity(key, role, 'settings'), present, api => (isCourier ? api.courier() : api.karvoMe()));
-  const draft = useDraft(present, identity(role, 'settings'), read.value ?? atFirst);
+  const draft = useDraft(present, identity(role, 'settings'), settingsOf(read.value ?? {}));
   const { accepts_work, purchase_cash, revision } = draft.values;
   const save = () =>
     void command.run(async api => {
       const next = { revision, accepts_work, purchase_cash };
       const result = await draft.sending(() => (isCourier ? api.courierContext(next) : api.karvoContext(next)));
-      if (result) draft.saved(result);
+      if (result) draft.saved(settingsOf(result));
     });
   const accept = settingsText(language, isCourier ? 'deliveries' : 'acceptTasks');
   const cash = settingsText(language, 'cash');

@@ -4,11 +4,13 @@ import { current, type Operation, put, read } from '../operation';
 import { isMore } from '../stock/amounts';
 import type { World } from '../world';
 
-const atFirst: WorkSettings = { revision: 1, context_generation: 1, accepts_work: true, purchase_cash: '' };
-const settings = () => new Map<string, WorkSettings>();
+type Settings = { readonly [Name in keyof WorkSettings]-?: NonNullable<WorkSettings[Name]> };
+
+const atFirst: Settings = { revision: 1, context_generation: 1, accepts_work: true, purchase_cash: '' };
+const settings = () => new Map<string, Settings>();
 
 /** How a courier or a market runner works now. */
-export const settingsOf = ({ the }: Pick<World, 'the'>, user: string): WorkSettings => the(settings).get(user) ?? atFirst;
+export const settingsOf = ({ the }: Pick<World, 'the'>, user: string): Settings => the(settings).get(user) ?? atFirst;
 
 /** Whether somebody can be asked for work that takes so much money. */
 export function takesOn(reach: Pick<World, 'the'>, user: string, cash: string): boolean {
@@ -16,9 +18,9 @@ export function takesOn(reach: Pick<World, 'the'>, user: string, cash: string): 
   return accepts_work && (!purchase_cash || !isMore(cash, purchase_cash));
 }
 
-const shown = (request: Operation): WorkSettings => settingsOf(request, request.actor.id);
+const shown = (request: Operation): Settings => settingsOf(request, request.actor.id);
 
-function save(request: Operation): WorkSettings {
+function save(request: Operation): Settings {
   const { the, actor, body } = request;
   const { revision: last } = shown(request);
   current(body['revision'], last);

@@ -1,6 +1,6 @@
 import { fail } from '../base/failure';
 import { fieldsOf } from '../base/json';
-import { HttpFailure } from '../platform/http';
+import { HttpFailure, refusedWith } from '../platform/http';
 import type { IdentityRole } from './account';
 
 type Account = {
@@ -24,27 +24,31 @@ const codeIn = (answer: unknown): string => {
 };
 
 /** What a person does about the password of their account. */
-export const createPasswords = ({ packageId, read, post, ofPerson, mark, leave }: Account) => ({
-  /** Sets a new password with a saved recovery code, ends any session and gives the next recovery code. */
-  async recover(phone: string, recovery_code: string, new_password: string, identity_role: IdentityRole): Promise<string> {
-    const stillSame = mark();
-    const answer = await post('/auth/mobile/recover', { phone, recovery_code, new_password, identity_role, app_package: packageId() });
-    stillSame();
-    // A store that fails must not lose the code.
-    await leave().catch(() => undefined);
-    return codeIn(answer);
-  },
+export function createPasswords({ packageId, read, post, ofPerson, mark, leave }: Account) {
+  /** The password of a change that was never answered: it may hold already. */
+  let unheard: string | undefined;
+  return {
+    /** Sets a new password with a saved recovery code, ends any session and gives the next recovery code. */
+    async recover(phone: string, recovery_code: string, new_password: string, identity_role: IdentityRole): Promise<string> {
+      const stillSame = mark();
+      const answer = await post('/auth/mobile/recover', { phone, recovery_code, new_password, identity_role, app_package: packageId() });
+      stillSame();
+      // A store that fails must not lose the code.
+      await leave().catch(() => undefined);
+      return codeIn(answer);
+    },
 
-  /** Sets or changes the account's password and gives the new recovery code. */
-  async setupPassword(new_password: string, current_password?: string): Promise<string> {
-    const set = (current?: string) => ofPerson(() => post(credentialsPath, { new_password, ...(current && { current_password: current }) }));
-    const answer = await set(current_password).catch((failure: unknown) => {
-      if (!(failure instanceof HttpFailure)) throw failure;
-      // It may have been changed, and the answer lost: then the new password is the current one already.
-      return set(new_password);
-    });
-    return fieldsOf(answer)['configured'] === true ? codeIn(answer) : fail('BUSINESS_CREDENTIAL_RESPONSE_INVALID');
-  },
+    /** Sets or changes the account's password and gives the new recovery code. */
+    async setupPassword(new_password: string, current_password?: string): Promise<string> {
+      const set = (current?: string) => ofPerson(() => post(credentialsPath, { new_password, ...(current && { current_password: current }) }));
+      const answer = await set(current_password).catch((failure: unknown) => {
+        if (failure instanceof HttpFailure && refusedWith(failure) === undefined) unheard = new_password;
+        if (unheard !== new_password) throw failure;
+        return set(new_password);
+      });
+      return fieldsOf(answer)['configured'] === true ? codeIn(answer) : fail('BUSINESS_CREDENTIAL_RESPONSE_INVALID');
+    },
 
-  credentialStatus: () => ofPerson(() => read(credentialsPath) as Promise<{ readonly configured: boolean }>),
-});
+    credentialStatus: () => ofPerson(() => read(credentialsPath) as Promise<{ readonly configured: boolean }>),
+  };
+}

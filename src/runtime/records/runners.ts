@@ -67,12 +67,12 @@ export const RunnerGroup = record({ ...task, id: maybe(text) });
 export type RunnerGroup = Of<typeof RunnerGroup>;
 /** How a courier or a market runner works: whether they take on anything new, and how much money they have to buy with. */
 export const WorkSettings = record({
-  revision: number,
+  revision: maybe(number),
   /** What a courier answers is bound to it. */
-  context_generation: number,
-  accepts_work: flag,
+  context_generation: maybe(number),
+  accepts_work: maybe(flag),
   /** An empty text where it doesn't matter. */
-  purchase_cash: text,
+  purchase_cash: maybe(text),
 });
 export type WorkSettings = Of<typeof WorkSettings>;
 

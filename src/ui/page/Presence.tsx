@@ -17,6 +17,14 @@ import { useTolvarSession } from './useTolvarSession';
 /** What a page waits for, as `useRead` gives it. */
 export type Reading = { readonly loading: boolean; readonly failure: unknown; readonly readAt?: number | undefined };
 
+const isUnread = ({ failure }: Reading): boolean => failure !== undefined;
+
+/** When the oldest of them came, if all of them are there. */
+const oldest = (reads: readonly Reading[]): number | undefined => {
+  const times = reads.flatMap(({ readAt }) => readAt ?? []);
+  return times.length === reads.length ? times.toSorted((one, other) => one - other)[0] : undefined;
+};
+
 function usePresent(part: RuntimeContext) {
   const owner = useOwner();
   const { t, language } = useLanguage();
@@ -44,8 +52,8 @@ function usePresent(part: RuntimeContext) {
       readIdentity: key,
       inactive: !inFront,
       busy: command?.busy || isEntering(session) || reads.some(({ loading }) => loading),
-      error: command?.failure ?? session.error ?? reads.find(({ failure }) => failure !== undefined)?.failure,
-      lastReadAt: reads.flatMap(({ readAt }) => readAt ?? []).toSorted((one, other) => one - other)[0],
+      error: command?.failure ?? session.error ?? reads.find(isUnread)?.failure,
+      lastReadAt: oldest(reads.some(isUnread) ? reads.filter(isUnread) : reads),
       ...(command && waysOut(command)),
     }) satisfies FrameProps;
 

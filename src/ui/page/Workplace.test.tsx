@@ -82,7 +82,7 @@ test('a refusal takes everything away, until the server grants some rights again
   expect([result.current.can('sales_record'), result.current.staff]).toEqual([true, ['shop’s people']]);
 });
 
-test('a page knows when the oldest that it shows was read', async () => {
+test('a page knows since when it shows what couldn’t be read again', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: 1000 });
   const { result, staffPeople } = await work();
   vi.setSystemTime(2000);
