@@ -6,6 +6,7 @@ import { anOwner } from '../../testing/AtWork';
 import { OwnerContext } from '../../ui/hooks/useOwner';
 import { Presence } from '../../ui/page/Presence';
 import { BuyerPerson } from './BuyerPerson';
+import { buyerFormText } from './texts';
 
 vi.mock('../../maps/views', () => ({ BusinessCommerceMap: () => null }));
 
@@ -33,4 +34,5 @@ test('who can’t save an address before their phone is known is led to where th
   fireEvent.change(screen.getByLabelText('qel.street'), { target: { value: 'Caravan Avenue' } });
   await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Save address' })));
   expect(screen.queryByLabelText('qel.phone')).not.toBeNull();
+  screen.getByText(buyerFormText('en', 'phone'));
 });

@@ -20,8 +20,10 @@ function useSave({ of, go }: SectionProps, section: ProfileSection, done?: () =>
   const [asked, ask] = useState(false);
   const problem = buyerProfileProblem(fields, false);
   const place = sectionFor(problem, fields, !profile);
+  // Whoever is led here from elsewhere reads at once what their profile lacks.
+  const isLacking = profile?.data && place === section && buyerProfileProblem(profile.data, false) !== undefined;
   return {
-    missing: asked && problem ? buyerFormText(language, problem) : undefined,
+    missing: problem && (asked || isLacking) ? buyerFormText(language, problem) : undefined,
     action: (!profile || edited) && {
       title: profile ? formText(language, 'save') : buyerFormText(language, 'start'),
       disabled: command.busy || command.pending || overtaken,

@@ -43,10 +43,10 @@ export function ProfilePage({ of, title, back, action, missing, places, children
       header={<ShoppingHeader compact hideLocation language={language} title={title} back={back} />}
       footer={
         <BuyerShoppingContext value={language}>
-          {main && (
+          {(main || missing) && (
             <View style={styles.foot}>
               {missing && <Notice text={missing} />}
-              <Button literal presentation="primary" {...main} disabled={main.disabled || !read.value} />
+              {main && <Button literal presentation="primary" {...main} disabled={main.disabled || !read.value} />}
             </View>
           )}
           {places}
