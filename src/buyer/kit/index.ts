@@ -15,6 +15,7 @@ export {
 } from './home';
 export { MoneyRow, MoneyRows } from './money';
 export { PackingManifest } from './PackingManifest';
+export { PastRow } from './PastRow';
 export {
   BuyerCatalogueBlockers,
   BuyerProblemIntro,

@@ -8,14 +8,13 @@ import { Hidden } from '../../ui/controls/Hidden';
 import { Press } from '../../ui/controls/Press';
 import { SourceThumbnail } from '../../ui/media/SourceThumbnail';
 import { buyerColors as colors } from '../../ui/tokens/colors';
-import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { buyerAmount } from '../../ui/words/money';
 import { compactBuyerLabel } from '../../ui/words/shoppingLabel';
 import { quantityText } from '../../ui/words/units';
 import type { BuyerDesk } from '../desk';
-import { lineMediaSource, orderDate, orderLines, orderReference, orderServices, orderTimezone, orderTotals } from '../facts';
-import { os } from '../kit';
+import { lineMediaSource, orderLines, orderReference, orderServices, orderTotals } from '../facts';
+import { os, PastRow } from '../kit';
 import { orderCopy, pickupText, refineCopy } from '../words';
 import type { Past } from './past';
 import { badge } from './stage';
@@ -85,24 +84,8 @@ export function BuyerHistoryRow({ past: { order, expense }, desk, onOpen }: RowP
   const money = (value?: string | null, currency = currency_code) => buyerAmount(value, currency, language);
   const count = orderLines(order).length;
   const goods = { order, language, scope: identity(key, order.id) };
-  return (
-    <View style={styles.entry}>
-      <ZunaText style={os.muted}>{orderDate(order.created_at, language, orderTimezone(order))}</ZunaText>
-      <Press onPress={onOpen} style={styles.line}>
-        <View style={styles.tile}>
-          <ZunaIcon name="package" size={22} />
-        </View>
-        <View style={styles.fill}>
-          <ZunaText style={os.heading}>{name}</ZunaText>
-          <ZunaText style={os.muted}>
-            {isPickup(order) ? pickupText(language, 'pickup') : orderSurfaceText(language, 'delivery')} · {badge(order, language)}
-          </ZunaText>
-          <ZunaText style={[os.small, { color: known ? colors.success : colors.muted }]}>
-            {known ? orderCopyBoundary(language, isPickup(order)) : orderCopy(language, 'goods')}
-          </ZunaText>
-        </View>
-        <ZunaText style={os.heading}>{money(known ?? goods_subtotal)}</ZunaText>
-      </Press>
+  const more = (
+    <>
       <Press aria-expanded={expanded} onPress={() => expand(!expanded)} style={styles.toggle}>
         <ZunaText style={os.small}>{orderCopy(language, expanded ? 'hideDetails' : 'details')}</ZunaText>
         <ZunaText style={os.muted}>#{reference}</ZunaText>
@@ -122,16 +105,22 @@ export function BuyerHistoryRow({ past: { order, expense }, desk, onOpen }: RowP
           </ZunaText>
         )}
       </Hidden>
-    </View>
+    </>
+  );
+  return (
+    <PastRow order={order} icon="package" title={name} amount={money(known ?? goods_subtotal)} onPress={onOpen} more={more}>
+      <ZunaText style={os.muted}>
+        {isPickup(order) ? pickupText(language, 'pickup') : orderSurfaceText(language, 'delivery')} · {badge(order, language)}
+      </ZunaText>
+      <ZunaText style={[os.small, { color: known ? colors.success : colors.muted }]}>
+        {known ? orderCopyBoundary(language, isPickup(order)) : orderCopy(language, 'goods')}
+      </ZunaText>
+    </PastRow>
   );
 }
 
 const styles = StyleSheet.create({
-  fill: { flex: 1 },
   right: { textAlign: 'right' },
-  entry: { paddingVertical: 10, borderBottomWidth: 1, borderColor: colors.border },
-  line: { minHeight: 58, flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 6 },
-  tile: { width: 40, height: 40, borderRadius: 12, alignItems: 'center', justifyContent: 'center', backgroundColor: colors.soft },
   toggle: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 8, marginLeft: 52 },
   more: { marginLeft: 52, gap: 6 },
 });

@@ -7,16 +7,13 @@ import type { OrderExpense } from '../../runtime/records/expenses';
 import type { Order } from '../../runtime/records/orders';
 import { PageTurner } from '../../ui/business/PageTurner';
 import { Notice } from '../../ui/controls/Notice';
-import { Press } from '../../ui/controls/Press';
 import { usePages } from '../../ui/page/usePages';
 import { buyerColors as colors } from '../../ui/tokens/colors';
-import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { useLanguage } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
 import { BuyerPage, type BuyerTabProps, isOf } from '../desk';
-import { orderDate, orderTimezone } from '../facts';
-import { os } from '../kit';
+import { os, PastRow } from '../kit';
 import { finalTotal } from '../orders';
 import { expensePresentationText, orderCopy } from '../words';
 import { orderNames } from './names';
@@ -49,18 +46,16 @@ function ExpenseRow({ expense, order, onOpen }: RowProps) {
   const names = order && orderNames(order, language).venues;
   const places = expense.venue_goods_totals?.flatMap(({ venue_id, venue_name }) => names?.[venue_id] || venue_name || []).join(' · ');
   return (
-    <View style={styles.entry}>
-      {order && <ZunaText style={os.muted}>{orderDate(order.created_at, language, orderTimezone(order))}</ZunaText>}
-      <Press onPress={onOpen} style={styles.line}>
-        <ZunaIcon name="receipt-text" size={22} />
-        <View style={styles.fill}>
-          <ZunaText style={os.heading}>{places || orderCopy(language, 'order')}</ZunaText>
-          <ZunaText style={os.muted}>{expensePresentationText(language, 'goodsAndServices')}</ZunaText>
-          {total === undefined && <ZunaText style={os.muted}>{t('tolvar.expense.notFinal')}</ZunaText>}
-        </View>
-        <ZunaText style={os.heading}>{buyerAmount(total ?? expense.current_goods_and_services_estimate, expense.currency, language)}</ZunaText>
-      </Press>
-    </View>
+    <PastRow
+      order={order}
+      icon="receipt-text"
+      title={places || orderCopy(language, 'order')}
+      amount={buyerAmount(total ?? expense.current_goods_and_services_estimate, expense.currency, language)}
+      onPress={onOpen}
+    >
+      <ZunaText style={os.muted}>{expensePresentationText(language, 'goodsAndServices')}</ZunaText>
+      {total === undefined && <ZunaText style={os.muted}>{t('tolvar.expense.notFinal')}</ZunaText>}
+    </PastRow>
   );
 }
 
@@ -97,6 +92,4 @@ export function BuyerExpenseHistory({ desk }: BuyerTabProps) {
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   centred: { textAlign: 'center' },
-  entry: { paddingVertical: 10, borderBottomWidth: 1, borderColor: colors.border },
-  line: { minHeight: 58, flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 6 },
 });
