@@ -65,11 +65,10 @@ export function Evidence({ of, purpose, title, subject, disabled = false, photos
   const [shown, show] = useKeyed<string | undefined>(identity(at, useForeground()), undefined);
   const preview = useRead(identity(at, shown), session, shown && (async api => previewOf(await api.ownEvidenceThumbnail(shown))));
 
-  const send = async ({ capture_provenance: provenance, ...photo }: PhotoPayload) => {
-    const profile_revision = profile?.current_revision ?? null;
-    const isSent = await command.run(api =>
+  const send = ({ capture_provenance: provenance, ...photo }: PhotoPayload) =>
+    command.run(api =>
       api.uploadPersonEvidence({
-        profile_revision,
+        profile_revision: profile?.current_revision ?? null,
         purpose,
         content_type: 'image/jpeg',
         reason,
@@ -78,8 +77,6 @@ export function Evidence({ of, purpose, title, subject, disabled = false, photos
         ...(subject && { subject_id: subject.id, subject_revision: subject.current_revision }),
       }),
     );
-    ensure(isSent, 'PHOTO_RESULT_RECONCILIATION_REQUIRED');
-  };
   const presentation = title ? ({ layout: 'business', title: '', product: title, lines: [] } as const) : undefined;
   return (
     <>

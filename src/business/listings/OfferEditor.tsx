@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { ensure } from '../../base/failure';
 import type { TradingPoint } from '../../runtime/records';
 import { offerName } from '../../ui/business/goods';
 import { Blockers } from '../../ui/controls/Blockers';
@@ -54,7 +53,7 @@ export function OfferEditor({ desk, editor, form, rights, sought, primaryActive,
       product: form.title || offerName(shown, language) || t('tolvar.product'),
       lines: [place.label],
     },
-    send: async taken => ensure(await run(api => act(api, 'primaryPhoto', taken)), 'PHOTO_RESULT_RECONCILIATION_REQUIRED'),
+    send: taken => run(api => act(api, 'primaryPhoto', taken)),
   });
   const tell = (value: unknown, name: string) => {
     const text = String(value ?? '');

@@ -120,8 +120,7 @@ export function useRunnerPickup(desk: HandoffDesk, { order, task, generation }: 
       if (!failure) end({ action });
       return failure;
     },
-    /** Sends the photo; fails when it may not have arrived. */
-    photograph: async (photo: PhotoPayload) => ensure(await act('PHOTO', { ...photo }), 'PHOTO_RESULT_RECONCILIATION_REQUIRED'),
+    photograph: (photo: PhotoPayload) => act('PHOTO', { ...photo }),
   };
 }
 

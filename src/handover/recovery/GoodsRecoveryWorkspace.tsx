@@ -133,7 +133,7 @@ export function GoodsRecoveryWorkspace({ desk, order, portion, expanded = false 
           sending && {
             purpose: 'GENERAL_PICKUP',
             presentation: { title: text('photo'), product: portion?.product ?? text('title'), lines: [reason, proof.location_description], layout: portion && 'business' },
-            send: async taken => ensure(await act(sending.send(taken)), 'PHOTO_RESULT_RECONCILIATION_REQUIRED'),
+            send: taken => act(sending.send(taken)),
           }
         }
         onClose={() => photograph(undefined)}

@@ -1,4 +1,3 @@
-import { ensure } from '../../base/failure';
 import { identity } from '../../base/ids';
 import type { JsonObject } from '../../base/json';
 import { deviceTimeZone } from '../../platform/clock';
@@ -148,9 +147,9 @@ export function PhysicalRecoveryWorkspace({ desk, order, carries = false, target
           known &&
           handle && {
             purpose: 'GENERAL_PICKUP',
-            async send(photo: PhotoPayload) {
+            send(photo: PhotoPayload) {
               const facts = { reason, ...captureOf(photo), condition: said.condition, location_description: said.location };
-              ensure(await act(api => tell(api, handle, known, 'evidence', facts, photographed)), 'PHOTO_RESULT_RECONCILIATION_REQUIRED');
+              return act(api => tell(api, handle, known, 'evidence', facts, photographed));
             },
           }
         }

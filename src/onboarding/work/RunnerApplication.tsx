@@ -63,7 +63,10 @@ function Form({ of }: Of) {
   const say = (word: Parameters<typeof applicationText>[1]) => applicationText(language, word) ?? '';
   if (!form) return null;
   const { full_name, phone, birth_date } = form.profile;
-  const send = async (photo: PhotoPayload) => purpose && add(purpose, photo);
+  const send = async (photo: PhotoPayload) => {
+    if (purpose) add(purpose, photo);
+    return true;
+  };
   return (
     <>
       {application?.state === 'REJECTED' && <Notice tone="problem" text={application.data.review_reason || say('rejected')} />}

@@ -16,8 +16,8 @@ export type CameraRequest = {
   /** The code of what the photo proves. */
   readonly purpose: string;
   readonly presentation?: CameraPresentation | undefined;
-  /** Sends the photo that the person confirmed; fails when it may not have arrived. */
-  readonly send: (photo: PhotoPayload) => Promise<unknown>;
+  /** Sends the photo that the person confirmed, and gives whether it was accepted: otherwise it may have arrived. */
+  readonly send: (photo: PhotoPayload) => Promise<boolean>;
 };
 
 type Props = {

@@ -20,7 +20,7 @@ test('a photo is taken, checked and handed over, and its file deleted', async ()
   await own.capture();
   expect(own.seen.taking).toMatchObject({ busy: false, shutter: undefined, shot: { uri: 'file:///one.jpg' } });
   const sent: unknown[] = [];
-  expect(await own.confirm(async photo => sent.push(photo))).toBe(true);
+  expect(await own.confirm(async photo => sent.push(photo) > 0)).toBe(true);
   expect(sent).toMatchObject([{ content_base64: 'QUJD', app_capture: { source: 'CURRENT_APP_CAMERA' } }]);
   expect(own.seen.forgotten).toEqual(['file:///one.jpg']);
 });
@@ -81,11 +81,11 @@ test('a photo that may not have arrived ends the taking', async () => {
   const own = camera();
   own.ready(async () => picture('lost'));
   await own.capture();
-  const sending = deferred();
+  const sending = deferred<boolean>();
   const confirmed = own.confirm(() => sending.promise);
   own.retake();
   expect(own.seen.taking).toMatchObject({ busy: true, shot: { uri: 'file:///lost.jpg' } });
-  sending.reject(new Error('PHOTO_RESULT_RECONCILIATION_REQUIRED'));
+  sending.resolve(false);
   expect(await confirmed).toBe(false);
   expect(own.seen.taking).toMatchObject({ busy: false, sent: true, shot: undefined });
 });

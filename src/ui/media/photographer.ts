@@ -78,14 +78,11 @@ export function photographer(show: (taking: Taking) => void, forget = forgetPict
     },
 
     /** Gives whether the photo was accepted. */
-    async confirm(send: (photo: PhotoPayload) => Promise<unknown>): Promise<boolean> {
+    async confirm(send: (photo: PhotoPayload) => Promise<boolean>): Promise<boolean> {
       const { shot, busy } = taking;
       if (!shot || busy) return false;
       change({ busy: true, sent: true });
-      const accepted = await send(shot.photo).then(
-        () => true,
-        () => false,
-      );
+      const accepted = await send(shot.photo);
       drop();
       change({ busy: false });
       return accepted;

@@ -1,4 +1,3 @@
-import { ensure } from '../../../base/failure';
 import { identity } from '../../../base/ids';
 import { withOrWithout } from '../../../base/withOrWithout';
 import type { PhotoPayload } from '../../../runtime/photo';
@@ -59,8 +58,8 @@ export function PointPhotos({ desk, subject, photos, hasPlate, reason, chosen, o
   const isStall = record.market_kind === 'MARKET';
   const needed: readonly Purpose[] = isStall ? stallPhotos : housePhotos.filter(name => name !== 'POINT_ADDRESS' || hasPlate);
 
-  const send = async (shown: Purpose, { capture_provenance: provenance, ...photo }: PhotoPayload) => {
-    const isSent = await command.run(api =>
+  const send = (shown: Purpose, { capture_provenance: provenance, ...photo }: PhotoPayload) =>
+    command.run(api =>
       api.uploadPersonEvidence({
         profile_revision: person.profile?.current_revision ?? null,
         purpose: shown,
@@ -73,8 +72,6 @@ export function PointPhotos({ desk, subject, photos, hasPlate, reason, chosen, o
         ...photo,
       }),
     );
-    ensure(isSent, 'PHOTO_RESULT_RECONCILIATION_REQUIRED');
-  };
   return (
     <>
       <Notice text={t(isStall ? 'qel.marketPhotos' : 'qel.fixedPhotos')} />

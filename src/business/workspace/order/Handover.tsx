@@ -47,8 +47,8 @@ const toRunner = (business_id: string, handoffs: readonly SourceHandoff[]) => (p
 /** Takes a photo of a package that is on its way to the courier. */
 export const parcelPhoto = ({ order, assignment, pickup, run }: OrderAtHand, parcel: PickupPackage): CameraRequest => ({
   purpose: 'GENERAL_PICKUP',
-  async send(photo) {
-    const isSent = await run(async api => {
+  send: photo =>
+    run(async api => {
       ensure(order && assignment && pickup, 'TOLVAR_CURRENT_BINDING_REQUIRED');
       return api.pickupAction(assignment.id, 'evidence', {
         ...pickupBinding(pickup, order.id, undefined, order.business_id),
@@ -57,9 +57,7 @@ export const parcelPhoto = ({ order, assignment, pickup, run }: OrderAtHand, par
         purpose: 'GENERAL_PICKUP',
         ...photo,
       });
-    });
-    ensure(isSent, 'PHOTO_RESULT_RECONCILIATION_REQUIRED');
-  },
+    }),
 });
 
 /** Who comes for the goods of an order, and how they change hands. */
