@@ -298,6 +298,18 @@ test('a password that was changed, though the answer was lost, still gives its r
   expect(await client.setupPassword('new', 'old')).toBe('NEXT');
 });
 
+test('whoever recovered an account, and never heard of it, gets the next code by trying again', async () => {
+  const recover = () => client.recover('p', 'OLD', 'new', 'passenger');
+  respond = () => 'lost';
+  await expect(recover()).rejects.toThrow('ERR_NETWORK');
+  respond = ({ path, body }) => {
+    if (path.endsWith('/recover')) return { status: 401 };
+    return { data: body['current_password'] === 'new' ? { recovery_code: 'NEXT' } : answer('ann') };
+  };
+  expect(await recover()).toBe('NEXT');
+  expect([client.accessToken(), store.values[sessionKey]]).toEqual([undefined, undefined]);
+});
+
 test.each(['ann', 'bob'])('a password meant by ann goes to nobody else when her session has run out and %s is signed in', async who => {
   respond = () => ({ data: answer('ann') });
   await client.login('p', 's', 'passenger');

@@ -309,7 +309,7 @@ export function createSessionClient(configuration: SessionConfiguration) {
     expectUser: user.expect,
     logout,
     finishAccess,
-    ...createPasswords({ packageId: () => ownProfile().packageId, read, post, ofPerson, mark, leave }),
+    ...createPasswords({ packageId: () => ownProfile().packageId, read, post, ofPerson, mark, login, leave }),
     connectBusinessChanges: createBusinessChanges({
       ...configuration,
       generation: authGeneration,
