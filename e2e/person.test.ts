@@ -65,8 +65,11 @@ test('a new account becomes a working seller, from the first name to the first o
   await seller.press('New business');
   await seller.press('Keldora Market · DEMO');
   await seller.type('Business name', 'Berries');
+  await seller.type('Business description', 'From the hills');
   await fault({ kind: 'lose', method: 'POST', path: '/businesses' });
   await seller.press('Create own Business');
+  await seller.see('Check result');
+  await seller.type('Business name', 'Nuts');
   await seller.press('Check result');
   await seller.press('Additional actions');
   await seller.see(/Under review$/);
@@ -95,6 +98,13 @@ test('a new account becomes a working seller, from the first name to the first o
   await photograph(seller, 'Product photo');
   await seller.press('Publish');
   await seller.see('Available to order · DEMO');
+
+  await seller.reload();
+  await seller.workIn('Tajikistan', 'Bokhtar');
+  await seller.press('My business');
+  await seller.press('New business');
+  const typed = ['Business name', 'Business description'].map(title => seller.field(title).inputValue());
+  expect(await Promise.all(typed)).toEqual(['Nuts', '']);
 });
 
 test('what somebody types in their profile outlives a killed app, and a save whose answer was lost', async () => {

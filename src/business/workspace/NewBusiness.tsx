@@ -6,13 +6,13 @@ import { BusinessForm, BusinessSelectField } from '../../ui/business/presentatio
 import { Button } from '../../ui/controls/Button';
 import { Field } from '../../ui/controls/Field';
 import { Notice } from '../../ui/controls/Notice';
-import { useOwner } from '../../ui/hooks/useOwner';
 import { BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { Unsaved } from '../../ui/page/leaveGuard';
 import { RecordChoice } from '../../ui/page/RecordChoice';
+import { Discard } from '../../ui/page/unsaved';
 import { useAwaited } from '../../ui/page/useAwaited';
+import { useDraft } from '../../ui/page/useDraft';
 import { usePages } from '../../ui/page/usePages';
-import { sendBegun, useUnfinished } from '../../ui/page/useUnfinished';
 import { businessFormCopy } from '../../ui/words/formCopy';
 import { buyerCountryName, serviceCountryChoices } from '../../ui/words/territories';
 import { TabPage, type TabProps } from '../desk/index';
@@ -32,22 +32,21 @@ export function NewBusiness({ desk }: TabProps) {
     session.actor && ((api, page) => api.markets({ country_code: country, ...page })),
   );
   const [market] = markets.chosen;
-  const { unfinished } = useOwner();
-  const [{ name, description }, type, typed] = useUnfinished({ actor }, 'new business', nothing);
-  const isTyped = Boolean(name || description);
+  const draft = useDraft({ actor }, 'new business', nothing);
+  const { name, description } = draft.values;
 
   const create = () => {
     if (!market || market.country_code !== country) return;
     const { country_code, city_id } = market;
     const body = { reason, name, description: description || null, country_code, city_id };
-    void command.run(({ createBusiness }) => sendBegun(unfinished, actor, [typed], () => createBusiness(body)), founded => {
+    void command.run(({ createBusiness }) => draft.sending(() => createBusiness(body)), founded => {
       work.businesses.reload();
       if (founded) desk.follow({ business: founded.id });
     });
   };
   return (
     <TabPage desk={desk}>
-      <Unsaved dirty={isTyped} stuck={command.pending} register={desk.registerLeaveGuard} discard={() => type(nothing)} />
+      <Unsaved dirty={draft.edited} stuck={command.pending} register={desk.registerLeaveGuard} discard={draft.reset} />
       <BusinessForm title={t('tolvar.businessSetup')}>
         <Notice text={t('tolvar.pointReviewBoundary')} />
         <BusinessSelectField
@@ -60,9 +59,9 @@ export function NewBusiness({ desk }: TabProps) {
           onChange={chooseCountry}
         />
         <RecordChoice title={businessFormCopy(language, 'market')} pages={markets} show={row => ({ title: nameIn(row, language) })} />
-        <Field needed title={t('tolvar.businessName')} value={name} onChange={text => type({ name: text, description })} />
-        <Field multiline title={t('tolvar.businessDescription')} value={description} onChange={text => type({ name, description: text })} />
-        {isTyped && <Button secondary title={t('tolvar.store.discard')} disabled={command.busy} onPress={() => type(nothing)} />}
+        <Field needed title={t('tolvar.businessName')} value={name} onChange={text => draft.change({ name: text })} />
+        <Field multiline title={t('tolvar.businessDescription')} value={description} onChange={text => draft.change({ description: text })} />
+        <Discard draft={draft} disabled={command.busy} />
         <BusinessPrimaryAction intent={identity(market?.id)}>
           <Button title={t('tolvar.createBusiness')} disabled={!market || !name || command.busy || command.pending} onPress={create} />
         </BusinessPrimaryAction>
