@@ -30,7 +30,7 @@ test('whoever uses a phone after somebody else sees nothing of what they had beg
   await phone.press('Connect Tolvar Boy');
   await phone.see('Your photo · Photo added');
   expect(await nameOf(phone)).toBe('Somebody else');
-  for (let page = 0; page < 3; page += 1) await phone.press('Back');
+  for (const way of ['Back', 'Back', 'Sign out']) await phone.press(way);
   await phone.signIn(demoPeople.applicant);
   await toApplication(phone);
   await expect.poll(() => nameOf(phone)).toBe(demoPeople.applicant.full_name);

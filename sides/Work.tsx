@@ -8,6 +8,7 @@ import { textIn } from '../src/base/texts';
 import { FinalReceiptWorkspace, type HandoffDesk, HandoffProtocolWorkspace, handoffText, PhysicalRecoveryWorkspace, SellerPickupWorkspace } from '../src/handover';
 import { deliveryBinding, required } from '../src/runtime/bindings';
 import type { Meeting } from '../src/runtime/records/handoff';
+import { Button } from '../src/ui/controls/Button';
 import { LanguagePicker } from '../src/ui/controls/LanguagePicker';
 import { Notice } from '../src/ui/controls/Notice';
 import { useKeyed } from '../src/ui/hooks/useKeyed';
@@ -158,12 +159,13 @@ export function Work({ isPlain, signOut }: { isPlain: boolean; signOut: () => vo
           <AtWork role={role} back={() => choose(undefined)} />
         </Presence>
       ) : (
-        <Frame t={t} title="ZUNA Work" back={signOut} toolbar={<Languages />}>
+        <Frame t={t} title="ZUNA Work" toolbar={<Languages />}>
           <WorkSection title={workText(language, 'roles')}>
             {roles.map(({ role: each, work }) => (
               <WorkRoleTile key={each} role={each} language={language} subtitle={workText(language, work)} onPress={() => choose(each)} />
             ))}
           </WorkSection>
+          <Button secondary title={t('tolvar.business.logout')} onPress={signOut} />
         </Frame>
       )}
     </WorkVisualProvider>
