@@ -87,6 +87,7 @@ test('goods come from the stall through a courier to their buyer, on three phone
   await courier.press('Courier');
   await hurry(courier);
   await courier.press(refer(id));
+  await courier.see('Dill');
   await pass(seller, courier);
   await seller.see('Transfer confirmed.');
 

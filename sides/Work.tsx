@@ -21,6 +21,7 @@ import { languages, useLanguage } from '../src/ui/words/language';
 import { type WorkKey, workText } from '../src/ui/words/workText';
 import { WorkSection } from '../src/ui/work/parts';
 import { WorkListRow } from '../src/ui/work/rows';
+import { WorkPackingOverview } from '../src/ui/work/WorkPackingOverview';
 import { WorkPage } from '../src/ui/work/WorkPage';
 import { WorkRoleTile } from '../src/ui/work/WorkRoleTile';
 import { WorkVisualProvider } from '../src/ui/work/WorkVisual';
@@ -44,9 +45,29 @@ function AtTheDoor({ desk, meeting: { work_id: assignment, context_generation: c
   );
 }
 
-const AtCounter = ({ desk, meeting: { portion_id, work_id }, role }: MeetingProps) => (
-  <SellerPickupWorkspace desk={desk} pickup={{ portion: portion_id!, role, collection: work_id }} />
-);
+/** Whoever comes to a stall sees below the steps what to take there, and how much of it they have. */
+function AtCounter({ desk, meeting: { portion_id: portion, work_id: collection }, role }: MeetingProps) {
+  const { language } = useLanguage();
+  const { value: view } = useRead(identity(desk.work.key, portion, collection), desk.work, api => api.sellerPickup(portion!, role, collection, {}));
+  const packages = view?.packages.map(({ package_id, product, state }) => ({
+    package_id,
+    // What a package says of its goods is about all of their packages.
+    line_id: product && identity(product),
+    seller_name: view.point_label,
+    product_names: product?.names,
+    product_name: product?.name,
+    quantity: product?.actual_quantity,
+    unit: product?.unit,
+    item_check_required: true,
+    item_check: { outcome: state },
+  }));
+  return (
+    <>
+      <SellerPickupWorkspace desk={desk} pickup={{ portion: portion!, role, collection }} />
+      {packages && <WorkPackingOverview packages={packages} language={language} />}
+    </>
+  );
+}
 
 const WithRunner = ({ desk, meeting: { order_id: order, work_id: task } }: MeetingProps) => <BuyerPickupWorkspace desk={desk} pickup={{ order, task, generation: 0 }} />;
 
