@@ -72,6 +72,9 @@ async function openOwnPoints(browser: Browser, url: string): Promise<number> {
     }
     const time = await untilDrawn(page, began);
     if (round > 0) times.push(time);
+    // Put away, a phone keeps where its person was.
+    await seller.inFront(false);
+    await page.waitForTimeout(500);
     await page.reload();
   }
   await context.close();
