@@ -3,7 +3,7 @@ import { BusinessSelectField } from '../ui/business/presentation';
 import { Button } from '../ui/controls/Button';
 import { Card } from '../ui/controls/Card';
 import { Notice } from '../ui/controls/Notice';
-import { useLook } from '../ui/look/useLook';
+import { useIsPlain } from '../ui/look/useLook';
 import { useLanguage } from '../ui/words/language';
 import { territoryCountryName } from '../ui/words/territories';
 
@@ -12,7 +12,7 @@ type Props = { title: string; value: string; countries: readonly Country[]; onCh
 /** One of these countries. In the plain look all of them stand there at once. */
 export function CountryField({ title, value, countries, onChange }: Props) {
   const { t, language } = useLanguage();
-  const isPlain = useLook().name === 'plain';
+  const isPlain = useIsPlain();
   const options = countries.map(({ country_code, name }) => ({ value: country_code, label: territoryCountryName(country_code, language, name) }));
   if (!isPlain) return <BusinessSelectField title={title} placeholder={title} value={value} options={options} onChange={onChange} />;
   return (

@@ -7,7 +7,7 @@ import { Notice } from '../../ui/controls/Notice';
 import { Toggle } from '../../ui/controls/Toggle';
 import { Value } from '../../ui/controls/Value';
 import { useKeyed } from '../../ui/hooks/useKeyed';
-import { useLook } from '../../ui/look/useLook';
+import { useIsPlain } from '../../ui/look/useLook';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { RecordChoice } from '../../ui/page/RecordChoice';
 import type { Pages } from '../../ui/page/usePages';
@@ -62,7 +62,7 @@ export function ColumnsStep(props: Props) {
   const { work, form, disabled, onPicked, onUpload } = props;
   const { t, language } = useLanguage();
   const [all, showAll] = useKeyed(work.key, false);
-  const usual = useLook().name === 'plain' ? columnsWith(({ header }) => header) : usualColumns;
+  const usual = useIsPlain() ? columnsWith(({ header }) => header) : usualColumns;
   const shown = all ? columnsWith(() => true, work.can) : usual;
   return (
     <BusinessForm title={t('import.file')}>

@@ -7,7 +7,7 @@ import { BusinessProgress } from '../../ui/business/presentation';
 import { BusinessDetails } from '../../ui/business/BusinessDetails';
 import { Notice } from '../../ui/controls/Notice';
 import { useKeyed } from '../../ui/hooks/useKeyed';
-import { useLook } from '../../ui/look/useLook';
+import { useIsPlain } from '../../ui/look/useLook';
 import { BusinessAdvanced, BusinessFrame } from '../../ui/page/BusinessFrame';
 import type { ScreenProps } from '../../ui/page/place';
 import { SyncNotice } from '../../ui/page/SyncNotice';
@@ -37,7 +37,7 @@ export function ImportCenter({ back, open }: ScreenProps) {
   const command = useCommand(key, work, work.refresh);
   const allowed = context && can('imports_manage');
   // In the plain look all steps and rows stand on the page at once.
-  const isPlain = useLook().name === 'plain';
+  const isPlain = useIsPlain();
 
   const [step, go] = useKeyed<(typeof steps)[number]>(key, 'file');
   const [job, setJob] = useKeyed<OpenJob | undefined>(key, undefined);

@@ -10,7 +10,7 @@ import { Notice } from '../../ui/controls/Notice';
 import { Toggle } from '../../ui/controls/Toggle';
 import { Value } from '../../ui/controls/Value';
 import { useKeyed } from '../../ui/hooks/useKeyed';
-import { useLook } from '../../ui/look/useLook';
+import { useIsPlain } from '../../ui/look/useLook';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { RecordChoice } from '../../ui/page/RecordChoice';
 import { Overtaken } from '../../ui/page/unsaved';
@@ -51,7 +51,7 @@ export function ImportRow({ work, review, row, categories, disabled }: Props) {
   const { errors, error } = row.data ?? {};
   const { draft, change } = review;
   // Where all rows stand on the page, each is corrected after a press.
-  const isPlain = useLook().name === 'plain';
+  const isPlain = useIsPlain();
   const [corrects, correct] = useKeyed(row.id, !isPlain);
   const { edits, opening, duplicate, reason, place } = draft;
   const mayCount = work.can('inventory_receive');

@@ -9,7 +9,7 @@ import { Card } from '../../ui/controls/Card';
 import { ListRow } from '../../ui/controls/ListRow';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { b } from '../../ui/look/business';
-import { useLook } from '../../ui/look/useLook';
+import { useIsPlain } from '../../ui/look/useLook';
 import { BusinessAdvanced } from '../../ui/page/BusinessFrame';
 import type { Pages } from '../../ui/page/usePages';
 import { Appearing } from '../../ui/page/Viewport';
@@ -53,7 +53,7 @@ type Props = {
 export function JobsTab({ scope, pages, open, job, disabled, onOpen, onLabels, onReprint }: Props) {
   const { t, language } = useLanguage();
   const [filter, choose] = useKeyed<JobFilter>(scope, 'all');
-  const isPlain = useLook().name === 'plain';
+  const isPlain = useIsPlain();
   const { value = [] } = pages;
   const shown = value.filter(({ state }) => filters[filter]?.includes(state) ?? true);
   return (

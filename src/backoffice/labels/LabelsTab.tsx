@@ -12,7 +12,7 @@ import { Card } from '../../ui/controls/Card';
 import { Field } from '../../ui/controls/Field';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
-import { useLook } from '../../ui/look/useLook';
+import { useIsPlain } from '../../ui/look/useLook';
 import { BusinessAdvanced, BusinessPrimaryAction, useBusinessOptions } from '../../ui/page/BusinessFrame';
 import { RecordChoice } from '../../ui/page/RecordChoice';
 import type { Command } from '../../ui/page/useCommand';
@@ -107,7 +107,7 @@ export function LabelsTab({ work, command, selection, templates, source, onSourc
   const shown = codes.value?.filter(isNamed).toSorted((one, other) => isOther(one) - isOther(other)) ?? [];
   // What was chosen among others, or another day, is printed too.
   const elsewhere = codes.chosen.filter(code => !shown.includes(code));
-  const isPlain = useLook().name === 'plain';
+  const isPlain = useIsPlain();
   const Select = isPlain ? BusinessSelect : BusinessSelectField;
   return (
     <>

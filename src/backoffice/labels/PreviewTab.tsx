@@ -6,7 +6,7 @@ import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import { b } from '../../ui/look/business';
-import { useLook } from '../../ui/look/useLook';
+import { useIsPlain } from '../../ui/look/useLook';
 import { BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { zunaBusinessMessage } from '../../ui/words/businessMessage';
@@ -33,7 +33,7 @@ type Props = {
 /** What the chosen labels come to on paper, before anything is printed. */
 export function PreviewTab({ check, template, disabled, active, onPrepare, onBack }: Props) {
   const { t, language } = useLanguage();
-  const isPlain = useLook().name === 'plain';
+  const isPlain = useIsPlain();
   if (check) {
     const { pages, labels, empty_slots, page_width_mm, page_height_mm, orientation } = check;
     return (

@@ -13,7 +13,7 @@ import { Notice } from '../../ui/controls/Notice';
 import { Toggle } from '../../ui/controls/Toggle';
 import { useDraft } from '../../ui/page/useDraft';
 import { useKeyed } from '../../ui/hooks/useKeyed';
-import { useLook } from '../../ui/look/useLook';
+import { useIsPlain } from '../../ui/look/useLook';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import type { Command } from '../../ui/page/useCommand';
 import { Discard, Overtaken } from '../../ui/page/unsaved';
@@ -115,7 +115,7 @@ export function TemplateTab({ form: { form, change, ...editor }, active, onBack,
         onPress={() => change({ [name]: value })}
       />
     ));
-  const isPlain = useLook().name === 'plain';
+  const isPlain = useIsPlain();
   const Select = isPlain ? BusinessSelect : BusinessSelectField;
   const turns = form.page === 'A4' || form.page === 'LETTER';
   return (

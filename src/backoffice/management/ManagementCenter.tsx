@@ -5,7 +5,7 @@ import { Hidden } from '../../ui/controls/Hidden';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import { useKeyed } from '../../ui/hooks/useKeyed';
-import { useLook } from '../../ui/look/useLook';
+import { useIsPlain } from '../../ui/look/useLook';
 import { BusinessAdvanced, BusinessFrame, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import type { ScreenProps } from '../../ui/page/place';
 import { SyncNotice } from '../../ui/page/SyncNotice';
@@ -53,7 +53,7 @@ export function ManagementCenter({ back }: ScreenProps) {
     if (kind === 'SALE_CREDIT') show('entries');
   });
   const { draft } = entry;
-  const isPlain = useLook().name === 'plain';
+  const isPlain = useIsPlain();
 
   const say = (key: ManagementWord) => managementText(language, key);
   const write = (next: Draft) => {

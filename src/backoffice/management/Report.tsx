@@ -13,7 +13,7 @@ import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useOwner } from '../../ui/hooks/useOwner';
-import { useLook } from '../../ui/look/useLook';
+import { useIsPlain } from '../../ui/look/useLook';
 import { BusinessAdvanced, BusinessFrame, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { useCommand } from '../../ui/page/useCommand';
 import { useCursorPages } from '../../ui/page/usePages';
@@ -79,7 +79,7 @@ export function Report({ work, currency, summary, back }: Props) {
   const period = answer && periodText(answer.statement, language);
   const disabled = command.busy || isOld || pages.turning;
   const say = (key: ManagementWord) => managementText(language, key);
-  const isPlain = useLook().name === 'plain';
+  const isPlain = useIsPlain();
 
   return (
     <BusinessFrame {...work.frame(command, pages)} title={isPlain ? t('mr.title') : say('report')} summary={summary} pageKey={identity(scope, asked)} back={back}>

@@ -6,7 +6,7 @@ import { shiftId, type StaffPage, type StaffReceipt } from '../../runtime/record
 import { Button } from '../../ui/controls/Button';
 import { Hidden } from '../../ui/controls/Hidden';
 import { Notice } from '../../ui/controls/Notice';
-import { useLook } from '../../ui/look/useLook';
+import { useIsPlain } from '../../ui/look/useLook';
 import { BusinessAdvanced, BusinessFrame } from '../../ui/page/BusinessFrame';
 import type { ScreenProps } from '../../ui/page/place';
 import { useWorkplace } from '../../ui/page/Workplace';
@@ -29,7 +29,7 @@ export function StaffCenter({ back }: ScreenProps) {
   const { command, draft, page, receipt, disabled } = staff;
   const kind = draft?.kind;
   const title = command.pending ? 'staffResult' : kind === 'RULE_CREATED' ? 'staffRule' : kind === 'ACCRUAL_CREATED' ? 'staffAccrual' : 'staffShift';
-  const say = useLook().name === 'plain' ? zunaBusinessMessage : staffPresentationText;
+  const say = useIsPlain() ? zunaBusinessMessage : staffPresentationText;
   // Somebody else's shift isn't "my shift".
   const whose = title === 'staffShift' && !staff.isOwn ? staff.nameOf(staff.employee) : undefined;
   const where = [point?.market_name, point?.label ?? context?.trading_point_label ?? context?.name];

@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react';
 import { FormFields } from '../../ui/business/FormFields';
 import type { Typed } from '../../ui/business/form';
-import { useLook } from '../../ui/look/useLook';
+import { useIsPlain } from '../../ui/look/useLook';
 import { type TextKey, useLanguage } from '../../ui/words/language';
 import { type StaffField, staffFields } from './commands';
 import { staffFieldLabel, staffPresentationText, type StaffWord } from './texts';
@@ -21,7 +21,7 @@ type FieldsProps = { names: readonly StaffField[]; typed: Typed; disabled: boole
 /** Fields about work and pay, under their short names. */
 export function StaffFields({ names, typed, disabled, onChange }: FieldsProps) {
   const { language, t } = useLanguage();
-  const isPlain = useLook().name === 'plain';
+  const isPlain = useIsPlain();
   const say: ComponentProps<typeof FormFields>['say'] = word => {
     const name = t(`st.${word}` as TextKey);
     return isPlain ? name : staffFieldLabel(language, word, name);

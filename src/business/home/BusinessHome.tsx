@@ -5,7 +5,7 @@ import { BusinessNav } from '../../ui/business/BusinessNav';
 import { LanguagePicker } from '../../ui/controls/LanguagePicker';
 import { Notice } from '../../ui/controls/Notice';
 import { useKeyed } from '../../ui/hooks/useKeyed';
-import { useBusinessVisual } from '../../ui/look/visual';
+import { useIsPlain } from '../../ui/look/useLook';
 import { BusinessFrame } from '../../ui/page/BusinessFrame';
 import type { Wish } from '../../ui/page/place';
 import { SyncNotice } from '../../ui/page/SyncNotice';
@@ -30,7 +30,7 @@ export function BusinessHome({ onOpen, startupOffer }: Props) {
   const { work, current, frame } = home;
   const { territory } = work;
   const [section, show] = useKeyed<Section>(identity(territory?.country, territory?.city), 'home');
-  const { title, Content } = (useBusinessVisual() ? sections : classicSections)[section];
+  const { title, Content } = (useIsPlain() ? classicSections : sections)[section];
 
   const ways: Ways = {
     show,

@@ -2,7 +2,7 @@ import { identity } from '../../base/ids';
 import { nameIn, pageSize } from '../../runtime/answers';
 import { errorCode } from '../../runtime/errorCode';
 import { useKeyed } from '../../ui/hooks/useKeyed';
-import { useBusinessVisual } from '../../ui/look/visual';
+import { useIsPlain } from '../../ui/look/useLook';
 import { useCommand } from '../../ui/page/useCommand';
 import { usePages } from '../../ui/page/usePages';
 import { useRead } from '../../ui/page/useRead';
@@ -34,11 +34,11 @@ export function useHome() {
   // The next order stands on the first page, whichever is turned to.
   const first = useRead(key, work, context && orders.previous && (api => readPortions(api, context, { limit: pageSize, offset: 0 })));
 
-  const detailed = useBusinessVisual() !== undefined;
+  const isPlain = useIsPlain();
   const facts = useRead(
     identity(key, pointId, point?.market_id),
     work,
-    detailed && context && (!pointId || points.value) && (api => readPointFacts(api, context, pointId, point)),
+    !isPlain && context && (!pointId || points.value) && (api => readPointFacts(api, context, pointId, point)),
   );
 
   const { market } = facts.value ?? {};

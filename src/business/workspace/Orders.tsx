@@ -1,5 +1,5 @@
 import { PageTurner } from '../../ui/business/PageTurner';
-import { useBusinessVisual } from '../../ui/look/visual';
+import { useIsPlain } from '../../ui/look/useLook';
 import { usePages } from '../../ui/page/usePages';
 import { subjectPoint } from '../../runtime/rights';
 import { BusinessPortionQueue, PlainPortions, readPortions } from '../portions';
@@ -10,7 +10,7 @@ export function Orders({ desk }: TabProps) {
   const { work, command } = desk;
   const { context, points } = work;
   const orders = usePages(work.key, work, context && ((api, page) => readPortions(api, context, page)));
-  const Queue = useBusinessVisual() ? BusinessPortionQueue : PlainPortions;
+  const Queue = useIsPlain() ? PlainPortions : BusinessPortionQueue;
   return (
     <TabPage desk={desk} reads={[orders]}>
       {!orders.loading && (

@@ -3,7 +3,7 @@ import { identity } from '../../base/ids';
 import { isPoint } from '../../runtime/rights';
 import { BusinessActionRow } from '../../ui/business/presentation';
 import { Notice } from '../../ui/controls/Notice';
-import { useBusinessVisual } from '../../ui/look/visual';
+import { useIsPlain } from '../../ui/look/useLook';
 import { CommerceWorkspace, type Side, type Stop, type Way } from '../../ui/page/CommerceWorkspace';
 import type { ScreenProps } from '../../ui/page/place';
 import { useCommand } from '../../ui/page/useCommand';
@@ -32,7 +32,7 @@ function Desks({ way, host, children }: DesksProps) {
   const work = useWorkplace({ asks: true });
   const { t, language, points } = work;
   const { business, point } = useFacts(work, host.place.entry?.pointId);
-  const isPlain = useBusinessVisual() === undefined;
+  const isPlain = useIsPlain();
 
   const ways = (where: 'tools' | 'menu'): readonly Door[] =>
     Object.entries(sellerTabs).flatMap(([name, { way: door, at, ...row }]) => {

@@ -6,7 +6,7 @@ import { Card } from '../../ui/controls/Card';
 import { FieldBox } from '../../ui/controls/FieldBox';
 import { Notice } from '../../ui/controls/Notice';
 import { Press } from '../../ui/controls/Press';
-import { useLook } from '../../ui/look/useLook';
+import { useIsPlain } from '../../ui/look/useLook';
 import { PageWindow } from '../../ui/page/PageWindow';
 import { buyerColors as colors } from '../../ui/tokens/colors';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
@@ -27,7 +27,7 @@ type FormProps = {
 /** Who receives an order, when, and who pays for it. */
 export function RecipientSetup({ value, set, successor }: FormProps) {
   const { t, language } = useLanguage();
-  const isPlain = useLook().name === 'plain';
+  const isPlain = useIsPlain();
   const [helps, help] = useState(isPlain);
   const { kind, phone, payer } = value;
   const edit = (change: Partial<RecipientDraft>) => set({ ...value, ...change });

@@ -7,7 +7,7 @@ import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
-import { useLook } from '../../ui/look/useLook';
+import { useIsPlain } from '../../ui/look/useLook';
 import { usePages } from '../../ui/page/usePages';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { type BuyerDesk, BuyerPage, type BuyerTabProps, ofMarket, scopeOf } from '../desk';
@@ -33,7 +33,7 @@ export function KarvoProfileDiscovery({ desk, venue }: { desk: BuyerDesk; venue:
   const finds = runner && <Finds key={runner.id} desk={desk} venue={venue} runner={runner} />;
   const trusted = <TrustedRunners present={present} venue={venue} />;
   const isFree = ({ available }: RunnerProfile) => t(`tolvar.karvo.${available ? 'available' : 'unavailable'}`);
-  if (useLook().name === 'plain') {
+  if (useIsPlain()) {
     return (
       <Card title={t('tolvar.karvo.profiles')}>
         {trusted}

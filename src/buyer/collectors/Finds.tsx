@@ -10,7 +10,7 @@ import { Notice } from '../../ui/controls/Notice';
 import { Status } from '../../ui/controls/Status';
 import { Value } from '../../ui/controls/Value';
 import { useKeyed } from '../../ui/hooks/useKeyed';
-import { useLook } from '../../ui/look/useLook';
+import { useIsPlain } from '../../ui/look/useLook';
 import { type PageKept, usePages } from '../../ui/page/usePages';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { businessDate } from '../../ui/words/dates';
@@ -81,7 +81,7 @@ export function Finds({ desk, venue, runner }: Props) {
     desk.look({ selected: { ...find, market_id: venue } });
     desk.show('offer', desk.about);
   };
-  if (useLook().name === 'plain') {
+  if (useIsPlain()) {
     return (
       <Card userText title={runner.public_name ?? ''}>
         <Field title={t('tolvar.search')} value={typed} onChange={type} />

@@ -9,7 +9,7 @@ import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { Toggle } from '../../ui/controls/Toggle';
 import { Value } from '../../ui/controls/Value';
-import { useLook } from '../../ui/look/useLook';
+import { useIsPlain } from '../../ui/look/useLook';
 import { PageWindow } from '../../ui/page/PageWindow';
 import type { Translate } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
@@ -100,7 +100,7 @@ function Question({ language, t, inbox, timeZone, isAgreed, onAgree, disabled, o
     <Button secondary={secondary} title={title} disabled={disabled || !isOpen} onPress={() => onAnswer(given)} />
   );
   const isPayer = disclosure.recipient_is_payer === true;
-  const isPlain = useLook().name === 'plain';
+  const isPlain = useIsPlain();
   const title = t(purposeTitle(purpose));
   const terms = (
     <Terms language={language} t={t} inbox={inbox} timeZone={timeZone} onClose={onClose}>
@@ -133,6 +133,6 @@ function Question({ language, t, inbox, timeZone, isAgreed, onAgree, disabled, o
 
 /** A question to the recipient, as they would get it: whoever ordered answers it here for them. */
 export function Invitation(props: Props) {
-  const isPlain = useLook().name === 'plain';
+  const isPlain = useIsPlain();
   return props.inbox.purpose === 'PAYER_CONSENT' && !isPlain ? <BuyerRecipientConsent {...props} /> : <Question {...props} />;
 }

@@ -9,7 +9,7 @@ import { Field } from '../../ui/controls/Field';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import { useLater } from '../../ui/hooks/useLater';
-import { useLook } from '../../ui/look/useLook';
+import { useIsPlain, useLook } from '../../ui/look/useLook';
 import { useWorkVisual } from '../../ui/look/work';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { useLanguage } from '../../ui/words/language';
@@ -43,7 +43,7 @@ export function SellerPickupWorkspace({ desk, pickup, primary = true, onHandOver
   const at = usePickup(desk, pickup);
   const { view, failure, loading, shown } = at;
   const isLate = useLater();
-  const isPlain = useLook().name === 'plain';
+  const isPlain = useIsPlain();
   const steps = (
     <>
       {loading && isLate && <Notice text={checkingAccess(language)} />}

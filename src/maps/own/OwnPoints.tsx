@@ -8,7 +8,7 @@ import { BusinessSection } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
 import { useKeyed } from '../../ui/hooks/useKeyed';
-import { useLook } from '../../ui/look/useLook';
+import { useIsPlain } from '../../ui/look/useLook';
 import { BusinessAdvanced, BusinessFrame, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import type { ScreenProps } from '../../ui/page/place';
 import { RecordChoice } from '../../ui/page/RecordChoice';
@@ -42,7 +42,7 @@ function PointsInCity({ work, city, own, onOpen }: CityProps) {
   const map = useReveal();
   const isCurrent = !stale && !loading;
   // In the plain look the cards of all points stand on the page, with what can be done.
-  const isPlain = useLook().name === 'plain';
+  const isPlain = useIsPlain();
   const title = t('tolvar.scope.ownPoints');
   return (
     <>

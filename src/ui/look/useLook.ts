@@ -28,3 +28,6 @@ export function useLook(): Look {
   if (workVisual) return workVisual.look;
   return preview ? buyerLook(preview) : plainLook;
 }
+
+/** Whether a page stands in no look of its own: then it shows all that it has at once, one below the other. */
+export const useIsPlain = (): boolean => useLook().name === 'plain';

@@ -9,7 +9,7 @@ import { Button } from '../../../ui/controls/Button';
 import { Notice } from '../../../ui/controls/Notice';
 import { Status } from '../../../ui/controls/Status';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
-import { useBusinessVisual } from '../../../ui/look/visual';
+import { useIsPlain } from '../../../ui/look/useLook';
 import { CameraCapture } from '../../../ui/media/CameraCapture';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
 import { TabPage, type TabProps } from '../../desk/index';
@@ -45,7 +45,7 @@ export function OrderPage({ desk }: TabProps) {
   const { work, command } = desk;
   const { t, language } = work;
   const at = useOrder(desk);
-  const isPlain = useBusinessVisual() === undefined;
+  const isPlain = useIsPlain();
   const { order, preparation } = at;
   useRecorded((_order, { path }) => void (path.includes(`/portions/${order?.id}/fulfillment/`) && preparation.done()));
   const [photographed, photograph] = useKeyed<PickupPackage | undefined>(at.key, undefined);
