@@ -3,6 +3,7 @@ import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import type { Work } from '../../ui/page/Workplace';
+import { businessName } from '../../ui/words/labels';
 import { useLanguage } from '../../ui/words/language';
 import { Unread } from './Unread';
 
@@ -10,14 +11,14 @@ type Props = { work: Pick<Work, 'businesses' | 'business'>; onChoose: (business:
 
 /** The businesses in which the person takes part. */
 export function BusinessChooser({ work: { businesses, business }, onChoose }: Props) {
-  const { t } = useLanguage();
+  const { t, language } = useLanguage();
   const { value } = businesses;
   return (
     <Card title={t('biz.chooseBusiness')}>
       <Unread read={businesses} />
       {value?.length === 0 && <Notice text={t('scan.noBusiness')} />}
       {value?.map(({ id, name }) => (
-        <Button key={id} userText title={name} chosen={id === business} onPress={() => onChoose(id)} />
+        <Button key={id} literal title={businessName(name, language)} chosen={id === business} onPress={() => onChoose(id)} />
       ))}
       <PageTurner page={businesses} />
     </Card>

@@ -1,11 +1,11 @@
-import { View } from 'react-native';
 import { PageTurner } from '../../ui/business/PageTurner';
 import { BusinessActionRow } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
-import { s } from '../../ui/tokens/styles';
+import { VisibleActions } from '../../ui/controls/VisibleActions';
+import { businessName } from '../../ui/words/labels';
 import { useLanguage } from '../../ui/words/language';
 import { presentationText } from '../../ui/words/presentation';
 import { BusinessChooser } from './BusinessChooser';
@@ -41,11 +41,11 @@ function Start({ home, ways }: SectionProps) {
       {placed && !business && <BusinessChooser work={work} onChoose={ways.choose} />}
       {placed && (
         <Card>
-          {current && <Value userText title={t('biz.myBusiness')} value={name} />}
+          {current && <Value userText title={t('biz.myBusiness')} value={businessName(name, language)} />}
           {screens.map(({ screen, title, enabled }) => (
             <Button compact key={screen} title={title} disabled={!enabled} onPress={() => ways.open(screen)} />
           ))}
-          <View style={s.row}>
+          <VisibleActions>
             <Button secondary title={t('ops.tools')} disabled={!current} onPress={() => ways.show('tools')} />
             <Button secondary title={presentationText(language, 'profile')} onPress={() => ways.show('profile')} />
             {business && (
@@ -58,7 +58,7 @@ function Start({ home, ways }: SectionProps) {
             {can('fulfillment_manage') && (
               <Button secondary title={t('ops.currentOrders')} onPress={() => ways.show('inbox')} />
             )}
-          </View>
+          </VisibleActions>
         </Card>
       )}
     </>
