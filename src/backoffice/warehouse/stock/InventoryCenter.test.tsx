@@ -120,6 +120,26 @@ test('twelve crates that were scanned are still twelve crates once their lot is 
   expect(inventoryMovement.mock.calls.map(([, , { items }]) => items)).toMatchObject([[{ lot_id: 'tuesday', unit: 'crate', quantity: '12' }]]);
 });
 
+test('a scanned lot can be left out', async () => {
+  const { inventoryMovement } = await stock({ mode: 'RECEIVE', rows: [{ ...scanned, object_type: 'LOT', object_id: 'monday', sku_id: 'dill' }] });
+  for (const step of ['Store', 'A-1', 'wh.noLot']) await press(step);
+  await type('wh.reason', 'Morning');
+  await press('wh.confirmActual');
+  expect(inventoryMovement.mock.calls.map(([, , { items }]) => items)).toMatchObject([[{ lot_id: null, unit: 'crate', quantity: '3' }]]);
+});
+
+test('goods still go into the lot that was chosen once their facts were edited', async () => {
+  const { inventoryMovement } = await stock({ mode: 'RECEIVE', rows: [] }, {}, {
+    updateInventorySKU: async () => ({ id: 'dill', revision: 4, stock_created: false }),
+  });
+  for (const step of ['Store', 'A-1', 'Dill', 'wh.lot', 'Monday', 'wh.editSku']) await press(step);
+  await type('wh.productName', 'Dill, washed');
+  await type('wh.reason', 'Morning');
+  await press('wh.confirmSkuEdit');
+  await press('wh.confirmActual');
+  expect(inventoryMovement.mock.calls.map(([, , { items }]) => items)).toMatchObject([[{ lot_id: 'monday' }]]);
+});
+
 test('whoever has no store, no place or no goods yet is led to where they are made', async () => {
   const permissions = ['inventory_view', 'inventory_receive', 'offers_manage', 'storage_manage'];
   const found: Record<string, readonly WarehouseReference[]> = { facilities: [], locations: [], skus: [] };

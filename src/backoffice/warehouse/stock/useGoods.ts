@@ -22,10 +22,9 @@ export function useGoods(work: Work, allowed: boolean, rows: readonly ScanRow[] 
   const [rowKey, pick] = useKeyed<string | null | undefined>(key, rows[0]?.key);
   const row = rows.find(each => each.key === rowKey);
   const [saved, keep, end] = useRepeated<Meant>(work, key, 'goods in stock', nothing);
-  /** What a code didn't say of the goods that were scanned by it. */
+  /** What was chosen for scanned goods, over what their code says. */
   const [named, name] = useKeyed(identity(key, row?.key), nothing);
-  const scannedLot = row?.object_type === 'LOT' ? row.object_id : undefined;
-  const meant: Meant = row ? { sku: row.sku_id ?? named.sku, lot: named.lot ?? scannedLot } : saved;
+  const meant: Meant = row ? { sku: row.sku_id, lot: row.object_type === 'LOT' ? row.object_id : undefined, ...named } : saved;
   /** As many as were scanned are still meant, unless these are other goods. */
   const goOnWith = (next: Meant) => {
     if (row && next.sku && next.sku === (row.sku_id ?? next.sku)) return name(next);
@@ -48,8 +47,7 @@ export function useGoods(work: Work, allowed: boolean, rows: readonly ScanRow[] 
     work,
     sku && meant.lot && meant.lot !== lots.chosen[0]?.id && (api => findReference(api, work, 'lots', { sku_id: sku.id }, ({ id }) => id === meant.lot)),
   );
-  const [without, leave] = useKeyed(identity(here, meant.lot), false);
-  const lot = without ? undefined : (lots.chosen[0] ?? meantLot.value);
+  const lot = meant.lot === lots.chosen[0]?.id ? lots.chosen[0] : meantLot.value;
 
   const [typedUnit, setUnit, endUnit] = useRepeated<string | undefined>(work, here, identity('unit', meant.sku, row?.key), undefined);
   const units = sku ? unitsOf(sku) : [];
@@ -83,15 +81,11 @@ export function useGoods(work: Work, allowed: boolean, rows: readonly ScanRow[] 
       skus.choose(next);
     },
     chooseLot(next?: WarehouseReference) {
-      leave(next === undefined);
+      goOnWith({ sku: sku?.id, lot: next?.id });
       lots.choose(next);
-      if (!row) keep({ sku: sku?.id, lot: next?.id });
     },
     /** Goes on with what was saved a moment ago. */
-    continueWith(next: Meant) {
-      goOnWith(next);
-      lots.choose();
-    },
+    continueWith: goOnWith,
   };
 }
 

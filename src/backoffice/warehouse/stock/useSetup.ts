@@ -61,7 +61,8 @@ export function useSetup({ work, write, goods }: Desk) {
         ({ id }) => {
           begin(undefined);
           note(true);
-          goods.continueWith(current.kind === 'LOT' ? { sku: current.sku.id, lot: id } : { sku: id });
+          // Edited facts change nothing about which goods are chosen, and of which lot.
+          if (current.kind !== 'EDIT') goods.continueWith(current.kind === 'LOT' ? { sku: current.sku.id, lot: id } : { sku: id });
         },
         [theTask],
       ),
