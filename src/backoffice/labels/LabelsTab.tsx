@@ -6,7 +6,7 @@ import { InlineSearch } from '../../ui/business/BusinessSearch';
 import { ChoiceField } from '../../ui/business/FormFields';
 import { OptionRow, Options } from '../../ui/business/OptionRow';
 import { PageTurner } from '../../ui/business/PageTurner';
-import { BusinessEmptyState, BusinessForm, BusinessSelect, BusinessSelectField } from '../../ui/business/presentation';
+import { BusinessEmptyState, BusinessForm, BusinessSelectField } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Field } from '../../ui/controls/Field';
@@ -107,19 +107,17 @@ export function LabelsTab({ work, command, selection, templates, source, onSourc
   const shown = codes.value?.filter(isNamed).toSorted((one, other) => isOther(one) - isOther(other)) ?? [];
   // What was chosen among others, or another day, is printed too.
   const elsewhere = codes.chosen.filter(code => !shown.includes(code));
-  const isPlain = useIsPlain();
-  const Select = isPlain ? BusinessSelect : BusinessSelectField;
   return (
     <>
       {onNewTemplate && <Notice text={labelText(language, 'noTemplate')} />}
-      <Select
+      <BusinessSelectField
         title={say('whatPrint')}
         value={source}
         options={sources.map(each => ({ value: each, label: t(`labels.source.${each}`) }))}
         onChange={onSource}
         identity={work.key}
       />
-      {isPlain ? (
+      {useIsPlain() ? (
         <Field title={say('searchLabels')} value={text} onChange={type} />
       ) : (
         <InlineSearch label={say('searchLabels')} value={text} onChange={type} onSearch={() => undefined} />

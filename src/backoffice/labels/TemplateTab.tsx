@@ -6,7 +6,7 @@ import type { LabelTemplate } from '../../runtime/records/labels';
 import { BusinessDetails } from '../../ui/business/BusinessDetails';
 import { typedFrom } from '../../ui/business/form';
 import { ChoiceField } from '../../ui/business/FormFields';
-import { BusinessForm, BusinessSelect, BusinessSelectField } from '../../ui/business/presentation';
+import { BusinessForm, BusinessSelectField } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Field } from '../../ui/controls/Field';
 import { Notice } from '../../ui/controls/Notice';
@@ -116,7 +116,6 @@ export function TemplateTab({ form: { form, change, ...editor }, active, onBack,
       />
     ));
   const isPlain = useIsPlain();
-  const Select = isPlain ? BusinessSelect : BusinessSelectField;
   const turns = form.page === 'A4' || form.page === 'LETTER';
   return (
     <>
@@ -140,7 +139,7 @@ export function TemplateTab({ form: { form, change, ...editor }, active, onBack,
             titles={{ name: t('labels.name'), ...Object.fromEntries([...sizeFields, ...finerFields(form.page)].map(name => [name, t(`labels.field.${name}`)])) }}
           />
           <Field title={t('labels.name')} value={form.name ?? ''} onChange={name => change({ name })} />
-          <Select
+          <BusinessSelectField
             title={isPlain ? t('labels.paperSize') : labelPresentationText(language, 'paper')}
             value={form.page}
             options={Object.keys(papers).map(page => ({

@@ -5,6 +5,7 @@ import { Chosen, type ChosenProps, CompactSelect, type SelectProps } from '../co
 import { IconTile } from '../controls/IconTile';
 import { ListRow } from '../controls/ListRow';
 import { b } from '../look/business';
+import { useIsPlain } from '../look/useLook';
 import { useBusinessVisual } from '../look/visual';
 import { colors } from '../tokens/colors';
 import { ZunaIcon } from '../tokens/ZunaIcon';
@@ -117,13 +118,16 @@ export const BusinessSelect = <Value,>({ style, textStyle, ...select }: SelectPr
   <CompactSelect {...select} style={[styles.select, style]} textStyle={[styles.selectText, textStyle]} />
 );
 
-/** Under its title, as a field stands in a form. */
-const Titled = ({ title, children }: PropsWithChildren<{ title: string }>) => (
-  <View style={b.field}>
-    <ZunaText style={b.label}>{title}</ZunaText>
-    {children}
-  </View>
-);
+/** Under its title, as a field stands in a form. In the plain look that is only spoken. */
+function Titled({ title, children }: PropsWithChildren<{ title: string }>) {
+  if (useIsPlain()) return children;
+  return (
+    <View style={b.field}>
+      <ZunaText style={b.label}>{title}</ZunaText>
+      {children}
+    </View>
+  );
+}
 
 export const BusinessSelectField = <Value,>(select: SelectProps<Value>) => (
   <Titled title={select.title}>
