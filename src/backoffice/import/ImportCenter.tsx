@@ -26,6 +26,7 @@ import { usePriceList } from './usePriceList';
 import { useReview } from './useReview';
 
 const steps = ['file', 'columns', 'review'] as const;
+type Step = (typeof steps)[number];
 const titles = { file: 'importTitle', columns: 'importColumns', review: 'importRows' } as const;
 
 type OpenJob = Pick<ListedImport, 'id' | 'trading_point_id'>;
@@ -36,10 +37,11 @@ export function ImportCenter({ back, open }: ScreenProps) {
   const { key, t, language, business, context, points, can } = work;
   const command = useCommand(key, work, work.refresh);
   const allowed = context && can('imports_manage');
-  // In the plain look all steps and rows stand on the page at once.
-  const isPlain = useIsPlain();
 
-  const [step, go] = useKeyed<(typeof steps)[number]>(key, 'file');
+  const [step, go] = useKeyed<Step>(key, 'file');
+  // In the plain look all steps and rows stand on the page at once. The file is chosen beside its columns.
+  const isPlain = useIsPlain();
+  const shows = (each: Step) => (isPlain ? each !== 'file' : each === step);
   const [job, setJob] = useKeyed<OpenJob | undefined>(key, undefined);
   // An import belongs to its point. Whoever looks at it goes on working at their own.
   const own = work.point ?? points.value?.[0];
@@ -47,7 +49,7 @@ export function ImportCenter({ back, open }: ScreenProps) {
   const list = usePriceList(work, key, identity(key, own?.id), command);
   const jobs = useCursorPages(key, work, allowed && ((api, page) => api.importJobs(business, page)), { limit: 30 });
   const review = useReview(work, command, job);
-  const categories = useCategories(work, step === 'file' && !isPlain ? undefined : point);
+  const categories = useCategories(work, shows('file') ? undefined : point);
   const { row } = review;
   const still = command.busy || command.pending;
   // With each decision the import goes on: the next one waits until that is read.
@@ -59,7 +61,7 @@ export function ImportCenter({ back, open }: ScreenProps) {
   };
   const leave = () => {
     if (row) review.close();
-    else if (step === 'file') back();
+    else if (isPlain || step === 'file') back();
     else go(step === 'review' && list.list ? 'columns' : 'file');
   };
   const picked = () => go('columns');
@@ -96,7 +98,7 @@ export function ImportCenter({ back, open }: ScreenProps) {
       title={isPlain ? t('import.title') : zunaBusinessMessage(language, row ? 'importRow' : titles[step])}
       summary={row ? rowTitle(row, t) : (point && label(point)) || context?.name}
       pageKey={identity(key, step, row?.id)}
-      back={isPlain ? back : leave}
+      back={leave}
     >
       <SyncNotice state={work.sync} />
       {!row && (
@@ -112,15 +114,11 @@ export function ImportCenter({ back, open }: ScreenProps) {
       )}
       {allowed && !row && (
         <>
-          {step === 'file' && !isPlain && (
-            <FileStep work={work} point={point} form={list} disabled={still} onPoint={restart} onPicked={picked} />
-          )}
-          {(step === 'columns' || isPlain) && point && (
+          {shows('file') && <FileStep work={work} point={point} form={list} disabled={still} onPoint={restart} onPicked={picked} />}
+          {shows('columns') && point && (
             <ColumnsStep work={work} point={point} form={list} categories={categories} disabled={still} onPicked={picked} onUpload={upload} />
           )}
-          {(step === 'review' || isPlain) && (
-            <ReviewStep review={review} disabled={waiting} onProducts={toProducts} show={isPlain ? show : undefined} />
-          )}
+          {shows('review') && <ReviewStep review={review} disabled={waiting} onProducts={toProducts} show={isPlain ? show : undefined} />}
           <BusinessAdvanced>
             <JobList pages={jobs} points={points.value ?? []} open={job?.id} first={step === 'file'} onOpen={openJob} />
           </BusinessAdvanced>
