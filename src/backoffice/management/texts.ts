@@ -1,4 +1,5 @@
 import { copy, type Texts } from '../../base/texts';
+import { askDate, askZone } from '../../ui/words/formCopy';
 
 /** What the pages of the accounts say around their data. */
 const rows = {
@@ -69,8 +70,8 @@ const rows = {
   periodStart: ['Period start', 'Начало периода', 'Оғози давра', 'Inicio del período', 'Davr boshlanishi'],
   periodEnd: ['Period end', 'Конец периода', 'Анҷоми давра', 'Fin del período', 'Davr tugashi'],
   timeZone: ['Time zone', 'Часовой пояс', 'Минтақаи вақт', 'Zona horaria', 'Vaqt mintaqasi'],
-  chooseDate: ['Choose a date', 'Напишите дату', 'Санаро нависед', 'Escribe una fecha', 'Sanani yozing'],
-  chooseZone: ['Choose a time zone', 'Выберите часовой пояс', 'Минтақаи вақтро интихоб кунед', 'Elige una zona horaria', 'Vaqt mintaqasini tanlang'],
+  chooseDate: askDate,
+  chooseZone: askZone,
   reportCurrency: ['Report currency', 'Валюта отчёта', 'Асъори ҳисобот', 'Moneda del informe', 'Hisobot valyutasi'],
 } satisfies Readonly<Record<string, Texts>>;
 

@@ -1,4 +1,5 @@
 import { copy, type Texts } from '../../base/texts';
+import { askDate, askZone } from '../../ui/words/formCopy';
 
 /** What the pages of shifts and pay say around their data. */
 const rows = {
@@ -49,8 +50,8 @@ const rows = {
   cashHint: ['Enter an amount if needed', 'Укажите сумму, если нужно', 'Маблағ, агар лозим бошад', 'Escribe un importe si hace falta', 'Kerak bo‘lsa, summani kiriting'],
   currencyHint: ['For example, TJS', 'Например, TJS', 'Масалан, TJS', 'Por ejemplo, TJS', 'Masalan, TJS'],
   reasonHint: ['Required: a word or two', 'Обязательно: пара слов', 'Ҳатмист: як-ду калима', 'Obligatorio: algo breve', 'Majburiy: bir-ikki so‘z'],
-  dateHint: ['Choose a date', 'Напишите дату', 'Санаро нависед', 'Escribe una fecha', 'Sanani yozing'],
-  zoneHint: ['Choose a time zone', 'Выберите часовой пояс', 'Минтақаи вақтро интихоб кунед', 'Elige una zona horaria', 'Vaqt mintaqasini tanlang'],
+  dateHint: askDate,
+  zoneHint: askZone,
   pending: ['Record is not confirmed yet', 'Запись ещё не подтверждена', 'Сабт ҳоло тасдиқ нашудааст', 'El registro aún no está confirmado', 'Yozuv hali tasdiqlanmagan'],
   checking: ['Checking the record', 'Проверяем запись', 'Сабтро месанҷем', 'Comprobando el registro', 'Yozuv tekshirilmoqda'],
   wait: [

@@ -1,4 +1,8 @@
-import { copyOrKey } from '../../base/texts';
+import { copyOrKey, type Texts } from '../../base/texts';
+
+/** What an empty field asks for. */
+export const askDate: Texts = ['Choose a date', 'Напишите дату', 'Санаро нависед', 'Escribe una fecha', 'Sanani yozing'];
+export const askZone: Texts = ['Choose a time zone', 'Выберите часовой пояс', 'Минтақаи вақтро интихоб кунед', 'Elige una zona horaria', 'Vaqt mintaqasini tanlang'];
 
 /** What is chosen in the seller's forms and when an order is picked from scans. */
 export const businessFormCopy = copyOrKey({
