@@ -14,6 +14,7 @@ import { useCurrency } from '../../ui/page/useCurrency';
 import { useWorkplace } from '../../ui/page/Workplace';
 import { WorkplaceChoice } from '../../ui/page/WorkplaceChoice';
 import type { IconName } from '../../ui/tokens/zunaIcons';
+import { useLanguage } from '../../ui/words/language';
 import { type Draft, draftOf, type EntryKind, isWritable } from './entry';
 import { EntryForm } from './EntryForm';
 import { Journal, tabWords } from './Journal';
@@ -36,6 +37,23 @@ const addable: readonly (readonly [EntryKind, IconName])[] = [
 
 type View = 'journal' | 'add' | 'report';
 
+/** Stands in the place of the accounts for whoever may not see them. */
+function Denied({ business, onBack }: { business: string; onBack: () => void }) {
+  const { t, language } = useLanguage();
+  const say = (key: ManagementWord) => managementText(language, key);
+  if (useIsPlain()) return <Notice tone="problem" text={t('mg.denied')} />;
+  return (
+    <>
+      <BusinessEmptyState icon="lock-keyhole" title={say('deniedTitle')} detail={say('deniedHint')} />
+      <Value userText title={say('businessLabel')} value={business} />
+      <Value title={say('section')} value={say('sectionTitle')} />
+      <BusinessPrimaryAction>
+        <Button title={say('tools')} onPress={onBack} />
+      </BusinessPrimaryAction>
+    </>
+  );
+}
+
 /** The accounts of a business: what was recorded, who owes whom, and what a period has brought. */
 export function ManagementCenter({ back }: ScreenProps) {
   const work = useWorkplace();
@@ -53,7 +71,6 @@ export function ManagementCenter({ back }: ScreenProps) {
     if (kind === 'SALE_CREDIT') show('entries');
   });
   const { draft } = entry;
-  const isPlain = useIsPlain();
 
   const say = (key: ManagementWord) => managementText(language, key);
   const write = (next: Draft) => {
@@ -86,17 +103,7 @@ export function ManagementCenter({ back }: ScreenProps) {
       back={step}
     >
       <SyncNotice state={work.sync} />
-      {context && !allowed && isPlain && <Notice tone="problem" text={t('mg.denied')} />}
-      {context && !allowed && !isPlain && (
-        <>
-          <BusinessEmptyState icon="lock-keyhole" title={say('deniedTitle')} detail={say('deniedHint')} />
-          <Value userText title={say('businessLabel')} value={context.name} />
-          <Value title={say('section')} value={say('sectionTitle')} />
-          <BusinessPrimaryAction>
-            <Button title={say('tools')} onPress={back} />
-          </BusinessPrimaryAction>
-        </>
-      )}
+      {context && !allowed && <Denied business={context.name} onBack={back} />}
       {entry.receipt && view === 'journal' && <Notice tone="success" text={t('mg.recorded')} />}
       {draft ? (
         <Hidden when={command.pending}>

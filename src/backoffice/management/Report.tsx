@@ -23,7 +23,10 @@ import { periodText, PeriodStatement } from './PeriodStatement';
 import { dayOf, managementReportMatches, type ReportField, reportFields } from './statement';
 import { managementCurrencyLabel, managementText, type ManagementWord } from './texts';
 
-const labels: Readonly<Record<ReportField, ManagementWord>> = {
+/** The page's own names for itself, its button and its fields. The plain look has those of the accounts. */
+const words: Readonly<Record<ReportField | 'title' | 'read', ManagementWord>> = {
+  title: 'report',
+  read: 'formReport',
   period_start: 'periodStart',
   period_end: 'periodEnd',
   reporting_timezone: 'timeZone',
@@ -80,16 +83,22 @@ export function Report({ work, currency, summary, back }: Props) {
   const disabled = command.busy || isOld || pages.turning;
   const say = (key: ManagementWord) => managementText(language, key);
   const isPlain = useIsPlain();
+  const called = (word: keyof typeof words) => (isPlain ? t(`mr.${word}`) : say(words[word]));
 
   return (
-    <BusinessFrame {...work.frame(command, pages)} title={isPlain ? t('mr.title') : say('report')} summary={summary} pageKey={identity(scope, asked)} back={back}>
-      {isPlain && <Notice text={t('mr.boundary')} />}
+    <BusinessFrame {...work.frame(command, pages)} title={called('title')} summary={summary} pageKey={identity(scope, asked)} back={back}>
+      <BusinessAdvanced>
+        <BusinessDetails title={t('mr.title')} identity={scope}>
+          <Notice text={t('mr.boundary')} />
+          {!isPlain && <Notice text={`${t('mr.period_start')} · ${t('mr.period_end')}`} />}
+        </BusinessDetails>
+      </BusinessAdvanced>
       <BusinessDetails title={say('periodReport')} summary={period} identity={identity(scope, Boolean(answer))} defaultExpanded={!answer}>
         <FormFields
           form={reportFields}
           names={names}
           typed={typed}
-          say={name => (isPlain ? t(`mr.${name as ReportField}`) : say(labels[name as ReportField]))}
+          say={name => called(name as ReportField)}
           look={name =>
             name === 'currency_code'
               ? { placeholder: t('mr.currency_code'), displayValue: managementCurrencyLabel(typed['currency_code'] ?? '', language) }
@@ -104,7 +113,7 @@ export function Report({ work, currency, summary, back }: Props) {
       {!answer && (
         <BusinessPrimaryAction intent={identity(typed)}>
           <Button
-            title={isPlain ? t('mr.read') : say('formReport')}
+            title={called('read')}
             disabled={command.busy || !isComplete(reportFields, names, typed)}
             onPress={() => {
               ask({ ...sent(reportFields, names, typed), trading_point_id: pointId ?? null });
@@ -125,14 +134,6 @@ export function Report({ work, currency, summary, back }: Props) {
             <Button key={format} secondary title={t(`mr.export${format}`)} disabled={disabled} onPress={() => save(format)} />
           ))}
         </>
-      )}
-      {!isPlain && (
-        <BusinessAdvanced>
-          <BusinessDetails title={t('mr.title')} identity={scope}>
-            <Notice text={t('mr.boundary')} />
-            <Notice text={`${t('mr.period_start')} · ${t('mr.period_end')}`} />
-          </BusinessDetails>
-        </BusinessAdvanced>
       )}
     </BusinessFrame>
   );

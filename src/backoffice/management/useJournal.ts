@@ -1,9 +1,7 @@
-import { ensure } from '../../base/failure';
 import { identity } from '../../base/ids';
 import { aboutAsked } from '../../runtime/asked';
 import type { TolvarAPI } from '../../runtime/api';
-import type { JournalPage, JournalRow } from '../../runtime/records/management';
-import { isPoint } from '../../runtime/rights';
+import type { JournalRow } from '../../runtime/records/management';
 import type { Query } from '../../runtime/runtime';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useCursorPages } from '../../ui/page/usePages';
@@ -27,21 +25,16 @@ export const openAmount = ({ data, remaining_amount, credit_remaining, amount, o
 
 export const idOf = ({ id, entry_id }: JournalRow): string => id ?? entry_id ?? '';
 
-/** Sales are corrected by whom they were shown to, and at their point: a page with any others is refused whole. */
-function onlyOurs({ actor, point, pointId }: Work, page: JournalPage): void {
-  aboutAsked(page, { actor_user_id: actor });
-  const isHere = ({ trading_point_id }: JournalRow) => isPoint(point ?? { id: pointId! }, trading_point_id ?? undefined);
-  ensure(!pointId || page.items.every(isHere), 'TOLVAR_CURRENT_BINDING_REQUIRED');
-}
-
 /** The lists of the journal, of which one is on screen. */
 export function useJournal(scope: string, work: Work, allowed: boolean) {
-  const { business, pointId } = work;
-  const [tab, show] = useKeyed<JournalTab>(identity(work.actor, business), 'entries');
+  const { business, actor, pointId } = work;
+  const [tab, show] = useKeyed<JournalTab>(identity(actor, business), 'entries');
   const rows = useCursorPages(identity(scope, tab), work, allowed && (async (api, page) => {
-    const asked = { ...page, limit: 30, ...(pointId && { trading_point_id: pointId }) };
+    const here = pointId ? { trading_point_id: pointId } : {};
+    const asked = { ...page, limit: 30, ...here };
     const answer = aboutAsked(await listOf(api, tab, business, asked), { business_id: business });
-    if (tab === 'SALES') onlyOurs(work, answer);
+    // Sales are corrected by whom they were shown to, and at their point.
+    if (tab === 'SALES') for (const row of aboutAsked(answer, { actor_user_id: actor }).items) aboutAsked(row, here);
     return { ...answer, asked };
   }));
   /** A row of the list as it is now. */

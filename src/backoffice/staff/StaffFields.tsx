@@ -1,4 +1,3 @@
-import type { ComponentProps } from 'react';
 import { FormFields } from '../../ui/business/FormFields';
 import type { Typed } from '../../ui/business/form';
 import { useIsPlain } from '../../ui/look/useLook';
@@ -18,23 +17,17 @@ const hints: Readonly<Partial<Record<StaffField, StaffWord>>> = {
 
 type FieldsProps = { names: readonly StaffField[]; typed: Typed; disabled: boolean; onChange: (typed: Typed) => void };
 
-/** Fields about work and pay, under their short names. */
+/** Fields about work and pay, under their short names where they have any. */
 export function StaffFields({ names, typed, disabled, onChange }: FieldsProps) {
   const { language, t } = useLanguage();
-  const isPlain = useIsPlain();
-  const say: ComponentProps<typeof FormFields>['say'] = word => {
-    const name = t(`st.${word}` as TextKey);
-    return isPlain ? name : staffFieldLabel(language, word, name);
-  };
+  const fullName = (word: string) => t(`st.${word}` as TextKey);
+  const fields = { form: staffFields, names, typed, disabled, onChange: (name: StaffField, text: string) => onChange({ [name]: text }) };
+  if (useIsPlain()) return <FormFields {...fields} say={fullName} />;
   return (
     <FormFields
-      form={staffFields}
-      names={names}
-      typed={typed}
-      say={say}
-      look={name => (hints[name] && !isPlain ? { placeholder: staffPresentationText(language, hints[name]) } : {})}
-      disabled={disabled}
-      onChange={(name, text) => onChange({ [name]: text })}
+      {...fields}
+      say={word => staffFieldLabel(language, word, fullName(word))}
+      look={name => (hints[name] ? { placeholder: staffPresentationText(language, hints[name]) } : {})}
     />
   );
 }

@@ -71,7 +71,7 @@ export function useStaff(work: Work) {
   async function record(next: Draft, more?: JsonObject) {
     if (!page) return;
     const about = { business, point, employee, newId: randomUuid };
-    const isDone = await command.run(async api => {
+    await command.run(async api => {
       const owed = owedOn(next.record);
       const isStillOwed = async () => !owed || owedOn(await api.staffRecord(business, next.record!.record_id)) === owed;
       const answer = await form.sending(() =>
@@ -87,8 +87,8 @@ export function useStaff(work: Work) {
       speak(latest => (latest === spoken ? undefined : latest));
       return aboutAsked(answer, { business_id: business, actor_user_id: actor, trading_point_id: point, ...onlyRecorded });
     }, done);
-    // It may have been refused because more was recorded since.
-    if (!isDone) preview.forget();
+    // Whether it was recorded, or refused because more was recorded since: the next one is calculated anew.
+    preview.forget();
     work.refresh();
   }
 
