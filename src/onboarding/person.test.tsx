@@ -51,6 +51,7 @@ async function ann({ person, kept, keep = async () => undefined, currentUser, ap
     saveRoleApplication: vi.fn(async (_body: object) => ({ application_id: 'a1', revision: 3 })),
     submitRoleApplication: vi.fn(async () => ({})),
     pending: vi.fn(async (): Promise<object | null> => null),
+    reconcile: vi.fn(async () => ({})),
     ownEvidenceThumbnail: async () => ({ content_type: 'image/jpeg', content_base64: 'AAAA' }),
   };
   const owner = anOwner(api, currentUser && { currentUser });
@@ -167,6 +168,40 @@ test('who doesn’t know yet whether an application was saved goes on with it', 
   await press('Save application');
   await press('Green Market');
   expect(screen.queryByRole('checkbox', { name: 'Green Market', checked: false })).not.toBeNull();
+});
+
+test('who goes on while the answer to their save is lost is told of no change by others once that is recorded', async () => {
+  const api = await ann({ applies: true, person: { applications: [application] } });
+  await press('Green Market');
+  await press('Old Market');
+  api.saveRoleApplication.mockRejectedValueOnce(new Error('Network Error'));
+  api.pending.mockImplementation(async () => ({ path: '/onboarding/applications', body: api.saveRoleApplication.mock.calls[0]![0] }));
+  await press('Save application');
+  await press('Green Market');
+  api.reconcile.mockImplementation(async () => {
+    api.pending.mockResolvedValue(null);
+    api.personOnboarding.mockResolvedValue({ ...known, applications: [{ ...application, current_revision: 3, data: { market_ids: ['green', 'old'] } }] });
+    return { application_id: 'a1', revision: 3 };
+  });
+  await press('tolvar.reconcile');
+  await press('Save application');
+  expect(api.saveRoleApplication.mock.lastCall).toEqual([expect.objectContaining({ market_ids: ['old'], expected_revision: 3 })]);
+});
+
+test('what is begun for one city is there again after another', async () => {
+  const api = await ann({ applies: true });
+  const choose = async (from: string, city: string) => {
+    await press(from);
+    await press(city);
+    await press('tolvar.back');
+  };
+  await choose('Tajikistan · Choose', 'Dushanbe');
+  await press('Choose');
+  await press('Old Market');
+  await choose('Tajikistan · Dushanbe', 'Khujand');
+  await choose('Tajikistan · Khujand', 'Dushanbe');
+  await press('Save application');
+  expect(api.saveRoleApplication.mock.calls).toEqual([[expect.objectContaining({ ...there, market_ids: ['old'], expected_revision: 0 })]]);
 });
 
 test('a photo of a document is out of sight when the app comes back', async () => {

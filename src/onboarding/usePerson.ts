@@ -1,9 +1,10 @@
 import { useState } from 'react';
 import { identity } from '../base/ids';
-import { merged } from '../base/merged';
-import type { RoleApplication } from '../runtime/records/person';
+import { as, type Of } from '../base/schema';
+import { type RoleApplication, SavedRole } from '../runtime/records/person';
 import { useKeyed } from '../ui/hooks/useKeyed';
-import { standing } from '../ui/page/useDraft';
+import { useRecorded } from '../ui/page/useCommand';
+import { standing, useDraft } from '../ui/page/useDraft';
 import { useUnfinished } from '../ui/page/useUnfinished';
 import type { Present } from '../ui/page/Presence';
 import { serviceCountryAvailable } from '../ui/words/territories';
@@ -16,80 +17,66 @@ import { type OwnProfile, useProfile } from './useProfile';
 export const roles = ['BUSINESS_REPRESENTATIVE', 'STAFF_HELPER'] as const;
 export type Role = (typeof roles)[number] | 'COURIER';
 
-/** An application as it is filled in, and over which state of it. */
+/** An application as it is filled in, over which state of it. */
 type Filled = { readonly form: RoleForm; readonly revision: number };
-type Edit = { readonly seen: Filled; readonly values: Filled };
-type Filling = {
-  /** Whose application is on view. */
-  readonly city?: string;
-  /** What is typed for each city. */
-  readonly typed?: Readonly<Record<string, Edit | undefined>>;
-};
-const nothing: Filling = {};
+const filled = (application: RoleApplication): Filled => ({ form: formOf(application), revision: application.current_revision });
+
+/** An application on its way. */
+type Sent = ReturnType<typeof roleDraft> & { readonly role_kind: string; readonly expected_revision: number };
 
 /** What the person wants to be, with one application for each city. */
 function useRole(work: Present, { key, person, command, fields, reason }: OwnProfile, first: Role | undefined) {
   const [role, choose] = useKeyed(identity(key, first), first);
-  const [{ city, typed = {} }, go] = useUnfinished(work, identity('role', role), nothing);
+  const [chosen, go] = useUnfinished<RoleForm | undefined>(work, identity('place', role), undefined);
   const [saved, keepSaved] = useKeyed<RoleApplication | undefined>(identity(key, role), undefined);
 
   const own = person?.applications?.filter(({ role_kind }) => role_kind === role) ?? [];
-  const at = (place: string | undefined) => own.find(({ city_id }) => city_id === place);
-  const place = city ?? own[0]?.city_id ?? '';
+  const home = fields.person_country_code;
+  // A city without an application begins with what was told for the one before.
+  const begun = chosen ?? (own[0] ? formOf(own[0]) : blankRole(serviceCountryAvailable(home) ? home : '', role));
+  const place = begun.city_id;
   // Until the next read the form stands on what was just saved or handed in.
   const [last, see] = useState(person);
   if (last !== person) {
     see(person);
     keepSaved(undefined);
   }
-  const waiting = saved !== undefined && saved.city_id === place;
-  const application = waiting ? saved : at(place);
-  const home = fields.person_country_code;
-  const blank: Filled = { form: blankRole(serviceCountryAvailable(home) ? home : '', role), revision: 0 };
+  const waiting = saved?.city_id === place;
+  const application = waiting ? saved : own.find(({ city_id }) => city_id === place);
+  const typed = useDraft<Filled>(work, identity('role', role, place), application ? filled(application) : { form: begun, revision: 0 });
   // What was handed in stands as it was.
-  const edit = isOpen(application) ? typed[place] : undefined;
-  const draft = standing(edit, application ? { form: formOf(application), revision: application.current_revision } : blank);
+  const draft = isOpen(application) ? typed : { ...typed, ...standing(undefined, typed.record) };
   const { form } = draft.values;
 
-  const show = (there: string, next: Edit | undefined) => go(({ typed: latest }) => ({ city: there, typed: { ...latest, [there]: next } }));
-  const fill = (next: RoleForm) => {
-    const { seen, values } = next.city_id === place ? draft : { seen: blank, values: blank };
-    show(next.city_id, { seen, values: { ...values, form: next } });
+  const taken = ({ role_kind, expected_revision, country_code, city_id, ...data }: Sent, answer: Of<typeof SavedRole> | undefined) => {
+    const { application_id: id = '', revision: current_revision = expected_revision } = answer ?? {};
+    const next = { id, role_kind, state: 'DRAFT', country_code, city_id, current_revision, data };
+    keepSaved(next);
+    draft.saved(filled(next));
   };
+  useRecorded((result, { path, body }) => {
+    const sent = body as Sent;
+    if (path === '/onboarding/applications' && sent.role_kind === role && sent.city_id === place) taken(sent, as(SavedRole, result));
+  });
 
   return {
     role,
     choose,
     form,
     application,
-    draft: {
-      ...draft,
-      rebase: () => show(place, { seen: draft.record, values: merged(draft.values, draft.seen, draft.record) }),
-      reset: () => show(place, undefined),
-    },
-    edited: draft.edited,
+    draft,
+    edited: application ? draft.edited : chosen !== undefined,
     /** What the application still needs isn't known yet. */
     waiting,
-    fill,
-    chooseCountry: (next: string) => next !== form.country_code && fill(inCountry(form, next)),
-    /** A city with an application opens it, and one for which something was begun goes on with that. */
-    chooseCity: (next: string) => next !== form.city_id && (at(next) || typed[next] ? go(latest => ({ ...latest, city: next })) : fill(inCity(form, next))),
+    fill: (next: RoleForm) => (place ? draft.change({ form: next }) : go(next)),
+    chooseCountry: (next: string) => next !== form.country_code && go(inCountry(form, next)),
+    chooseCity: (next: string) => next !== place && go(inCity(form, next)),
     save() {
       if (!role) return;
-      const { country_code, city_id, courier, ...data } = form;
-      const expected_revision = application?.current_revision ?? 0;
+      const sent = { ...roleDraft(form), role_kind: role, expected_revision: application?.current_revision ?? 0, reason };
       void command.run(
-        async api => api.saveRoleApplication({ ...roleDraft(form), role_kind: role, expected_revision, reason }),
-        answer => {
-          const { application_id: id = '', revision = expected_revision } = answer ?? {};
-          keepSaved({ id, role_kind: role, state: 'DRAFT', country_code, city_id, current_revision: revision, data: { ...data, ...courier } });
-          // What was typed meanwhile stays.
-          go(latest => {
-            const now = latest.typed?.[city_id];
-            const since = now && now !== edit ? { seen: { form, revision }, values: { ...now.values, revision } } : undefined;
-            return { ...latest, typed: { ...latest.typed, [city_id]: since } };
-          });
-        },
+        api => draft.sending(() => api.saveRoleApplication(sent)),
+        answer => taken(sent, answer),
       );
     },
     submit() {

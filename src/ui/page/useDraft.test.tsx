@@ -48,6 +48,15 @@ test('what is typed while the form is being saved stays, over the record as it w
   expect(result.current).toMatchObject({ edited: true, overtaken: false, values: { price: '12', unit: 'g', revision: 2 } });
 });
 
+test('what is taken back while its save has no answer stays so once that is recorded', async () => {
+  const { result } = form(offer('10', 1));
+  act(() => result.current.change({ price: '11' }));
+  await act(async () => void result.current.sending(() => deferred<never>().promise));
+  act(() => result.current.change({ price: '10' }));
+  act(() => result.current.saved(offer('11', 2)));
+  expect(result.current).toMatchObject({ edited: true, overtaken: false, values: { price: '10', revision: 2 } });
+});
+
 test('what is typed while a form is sent as it stood stays', async () => {
   const { result } = form(offer('10', 1));
   const { promise, resolve } = deferred<void>();

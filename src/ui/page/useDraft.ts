@@ -50,9 +50,12 @@ export function standing<Values extends object>(edit: Edit<Values> | undefined, 
   };
 }
 
-/** It is saved: only what was typed since stays, over what was sent. */
-const typedSince = <Values>({ values, sent }: Edit<Values>): Edit<Values> | undefined =>
-  sent?.values && !isSame(values, sent.values) ? { seen: sent.values, values } : undefined;
+/** It is saved: only what was typed since stays, over what was sent. Without anything on its way, all of it was. */
+function typedSince<Values>(edit: Edit<Values> | undefined): Edit<Values> | undefined {
+  if (!edit?.sent) return edit;
+  const { values, sent } = edit;
+  return sent.values && !isSame(values, sent.values) ? { seen: sent.values, values } : undefined;
+}
 
 /** How something begun goes on once it is known what became of a write. */
 const after = ({ key, body }: PendingIntent, isSaved: boolean) => (thing: unknown) => {
@@ -102,8 +105,7 @@ export function useDraft<Values extends object>(whose: Whose, thing: string, rea
       await storeNow(unfinished);
       try {
         const answer = await write();
-        // Without anything on its way, all of it was typed since.
-        hold(latest => (latest?.sent ? typedSince(latest) : latest));
+        hold(typedSince);
         return answer;
       } catch (reason) {
         const original = endsWrite(reason) ? undefined : writeOf(reason);
@@ -115,7 +117,8 @@ export function useDraft<Values extends object>(whose: Whose, thing: string, rea
     saved(next: Values) {
       keep(next);
       hold(latest => {
-        const values = latest && merged(latest.values, latest.seen, next);
+        const since = typedSince(latest);
+        const values = since && merged(since.values, since.seen, next);
         return values && !isSame(values, next) ? { seen: next, values } : undefined;
       });
     },
