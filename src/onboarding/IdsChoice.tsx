@@ -1,6 +1,6 @@
 import { type PropsWithChildren, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { BusinessListField } from '../ui/business/presentation';
+import { BusinessActionRow, BusinessListField } from '../ui/business/presentation';
 import { Button } from '../ui/controls/Button';
 import { Card } from '../ui/controls/Card';
 import { useLook } from '../ui/look/useLook';
@@ -8,7 +8,6 @@ import { ErrorCard } from '../ui/page/ErrorCard';
 import { RecordOptions } from '../ui/page/RecordChoice';
 import type { Pages } from '../ui/page/usePages';
 import type { IconName } from '../ui/tokens/zunaIcons';
-import { WorkListRow } from '../ui/work/rows';
 import { businessCopy } from '../ui/words/labels';
 import { useLanguage } from '../ui/words/language';
 
@@ -50,7 +49,7 @@ export function IdsChoice<Row extends { readonly id: string }>({ title, icon = '
     return (
       <>
         {look === 'work' ? (
-          <WorkListRow icon={icon} title={names || title} detail={place || (names ? title : none)} label={`${title}: ${summary}`} onPress={() => show(true)} />
+          <BusinessActionRow icon={icon} title={names || title} detail={place || (names ? title : none)} label={`${title}: ${summary}`} onPress={() => show(true)} />
         ) : (
           <BusinessListField title={title} chosen={summary} onPress={() => show(true)} />
         )}

@@ -8,9 +8,10 @@ import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useOwnedMutation } from '../../ui/hooks/useOwnedMutation';
 import { useWorkVisual } from '../../ui/look/work';
 import { CodeCamera } from '../../ui/media/CodeCamera';
+import { BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
+import { WorkPrimaryAction } from '../../ui/page/WorkPrimaryAction';
 import { useLanguage } from '../../ui/words/language';
 import { businessReviewText } from '../../ui/words/reviewText';
-import { NextStep } from '../NextStep';
 import { type CodeFailure, type CodePurpose, handoffCode, mostCharacters, type ReadCode, sixDigits } from './handoffCode';
 import { codeEntryFailureText, handoffText, sellerPickupText } from './texts';
 
@@ -43,7 +44,8 @@ const verifyTitle = (language: string, purpose: CodePurpose): string =>
  */
 export function PurposeCodeEntry({ purpose, challenge, disabled, onVerify, primary = false, business = false, digits }: Props) {
   const { language } = useLanguage();
-  const isAtDoor = useWorkVisual() !== undefined && purpose === 'FINAL_DELIVERY_RECEIPT';
+  const isAtWork = useWorkVisual() !== undefined;
+  const PrimaryAction = isAtWork ? WorkPrimaryAction : BusinessPrimaryAction;
   const question = identity(purpose, challenge?.challenge_id);
   const isAsked = challenge?.state === 'AWAITING';
   const inFront = useForeground();
@@ -73,7 +75,7 @@ export function PurposeCodeEntry({ purpose, challenge, disabled, onVerify, prima
   const camera = scanning ? handoffText(language, 'close') : purpose === 'PICKUP_AUTHORIZATION' ? sellerPickupText(language, 'scanPickup') : handoffText(language, 'scan');
   return (
     <>
-      {!business && !digits && !isAtDoor && <Notice text={handoffText(language, 'manual')} />}
+      {!business && !digits && !(isAtWork && purpose === 'FINAL_DELIVERY_RECEIPT') && <Notice text={handoffText(language, 'manual')} />}
       <Field
         secret
         number
@@ -84,13 +86,13 @@ export function PurposeCodeEntry({ purpose, challenge, disabled, onVerify, prima
       />
       {business && <Notice text={businessReviewText(language, 'afterCode')} />}
       {failure && <Notice tone="problem" text={failure === 'invalid' ? (digits?.invalid ?? handoffText(language, failure)) : codeEntryFailureText(language, failure)} />}
-      <NextStep active={primary} intent={identity(question, challenge?.state, typed)}>
+      <PrimaryAction active={primary} intent={identity(question, challenge?.state, typed)}>
         <Button
           title={digits?.action ?? (business ? businessReviewText(language, 'verifyPickup') : verifyTitle(language, purpose))}
           disabled={closed || (digits ? !sixDigits.test(typed) : !typed)}
           onPress={() => void verify(typed)}
         />
-      </NextStep>
+      </PrimaryAction>
       {!digits && <Button secondary title={camera} disabled={closed} onPress={() => scan(!scanning)} />}
       {scanning && !closed && inFront && <CodeCamera formats={['qr']} onCode={text => void verify(text)} />}
     </>

@@ -2,11 +2,11 @@ import { identity } from '../../base/ids';
 import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
+import { WorkPrimaryAction } from '../../ui/page/WorkPrimaryAction';
 import { useLanguage } from '../../ui/words/language';
 import { businessReviewText } from '../../ui/words/reviewText';
 import { PurposeCodeEntry } from '../codes/PurposeCodeEntry';
 import { handoffText, sellerPickupText } from '../codes/texts';
-import { NextStep } from '../NextStep';
 import { Folded } from './Folded';
 import type { ReadPickup } from './usePickup';
 
@@ -21,7 +21,7 @@ export function Recognition({ at, ready, primary }: Props) {
   const isAsked = view.challenge?.state === 'AWAITING';
   return (
     <>
-      <Folded title={handoffText(language, 'visual')} when={hasSeen}>
+      <Folded title={handoffText(language, 'visual')} identity={at.key} when={hasSeen}>
         <BusinessAdvanced active={hasSeen}>
           <BusinessPrimaryAction active={primary && !hasSeen} intent={identity(other?.user_id, other?.portrait_revision)}>
             <Button title={sellerPickupText(language, 'person')} disabled={disabled || hasSeen || !other} onPress={attest} />
@@ -44,9 +44,9 @@ export function Recognition({ at, ready, primary }: Props) {
       {!isSeller && (
         <>
           <Button secondary={isAsked} title={sellerPickupText(language, 'issue')} disabled={disabled || !hasSeen} onPress={() => press('ISSUE')} />
-          <NextStep active={isAsked && !at.shown.code} intent={identity(at.key, view.challenge?.challenge_id)}>
+          <WorkPrimaryAction active={isAsked && !at.shown.code} intent={identity(at.key, view.challenge?.challenge_id)}>
             <Button title={sellerPickupText(language, 'show')} disabled={disabled || !isAsked} onPress={() => at.show('PICKUP_AUTHORIZATION')} />
-          </NextStep>
+          </WorkPrimaryAction>
         </>
       )}
     </>

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { deviceTimeZone } from '../../platform/clock';
 import { errorCode } from '../../runtime/errorCode';
 import { DetailDisclosure } from '../../ui/business/BusinessDetails';
+import { BusinessFactRow } from '../../ui/business/presentation';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
@@ -9,12 +10,11 @@ import { Field } from '../../ui/controls/Field';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import { useLater } from '../../ui/hooks/useLater';
-import { useIsPlain, useLook } from '../../ui/look/useLook';
+import { useIsPlain } from '../../ui/look/useLook';
 import { useWorkVisual } from '../../ui/look/work';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { useLanguage } from '../../ui/words/language';
 import { businessRefinementText } from '../../ui/words/refinementText';
-import { WorkListRow } from '../../ui/work/rows';
 import { PrivateCodeWindow } from '../codes/PrivateCode';
 import { handoffText, sellerPickupText } from '../codes/texts';
 import type { HandoffDesk } from '../desk';
@@ -128,7 +128,7 @@ function AtCounter({ at, primary, onHandOver }: { at: ReadPickup } & Pick<Props,
         {!isAtWork && <Notice text={sellerPickupText(language, 'before')} />}
         <Details at={at} />
         {isSeller && <Person at={at} card={cards?.SELLER} party="SELLER" role={t('tolvar.seller')} />}
-        <Folded title={handoffText(language, 'wrong')}>
+        <Folded title={handoffText(language, 'wrong')} identity={at.key}>
           <WrongPerson at={at} />
         </Folded>
       </BusinessAdvanced>
@@ -139,15 +139,14 @@ function AtCounter({ at, primary, onHandOver }: { at: ReadPickup } & Pick<Props,
 /** Where somebody collects goods, and from whom. Those who do it for others see themselves there, too. */
 function Meeting({ at, stall, collector }: { at: ReadPickup; stall: string; collector: string }) {
   const { t, language } = useLanguage();
-  const { name } = useLook();
+  const isAtWork = useWorkVisual() !== undefined;
   const { cards, point_label, venue_name } = at.view;
-  const isAtWork = name === 'work';
   const seller = <Person at={at} card={cards?.SELLER} party="SELLER" role={isAtWork ? t('tolvar.seller') : stall} />;
-  if (name === 'buyer') return seller;
+  if (at.role === 'BUYER') return seller;
   return (
     <>
-      {isAtWork && <WorkListRow icon="map-pin" title={point_label || sellerPickupText(language, 'title')} detail={venue_name ?? ''} />}
-      <Folded title={sellerPickupText(language, 'people')} when={at.hasSeen}>
+      {isAtWork && <BusinessFactRow icon="map-pin" title={point_label || sellerPickupText(language, 'title')} detail={venue_name ?? ''} />}
+      <Folded title={sellerPickupText(language, 'people')} identity={at.key} when={at.hasSeen}>
         <View style={isAtWork && styles.beside}>
           <View style={isAtWork && styles.half}>{seller}</View>
           <View style={isAtWork && styles.half}>

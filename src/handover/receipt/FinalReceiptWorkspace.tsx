@@ -2,14 +2,13 @@ import type { ReactNode } from 'react';
 import { deviceTimeZone } from '../../platform/clock';
 import type { TolvarAPI } from '../../runtime/api';
 import type { FinalReceipt } from '../../runtime/records/handoff';
+import { DetailDisclosure } from '../../ui/business/BusinessDetails';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
-import { useWorkVisual } from '../../ui/look/work';
+import { useWorkVisual, type WorkVisual } from '../../ui/look/work';
 import { useLanguage } from '../../ui/words/language';
-import { WorkMountedDisclosure } from '../../ui/work/parts';
-import { WorkInfoPanel } from '../../ui/work/rows';
 import { type Answer, checkCode, type ReadCode } from '../codes/handoffCode';
 import { PrivateCodeWindow } from '../codes/PrivateCode';
 import { PurposeCodeEntry } from '../codes/PurposeCodeEntry';
@@ -31,17 +30,18 @@ type Props = {
 /** What closes a delivery, for its recipient and for the courier. */
 export function FinalReceiptWorkspace({ desk, receipt, onVerify }: Props) {
   const at = useFinalReceipt(desk, receipt);
-  const isAtWork = useWorkVisual() !== undefined && receipt.participant === 'COURIER';
+  const visual = useWorkVisual();
+  const work = receipt.participant === 'COURIER' ? visual : undefined;
   const entry = onVerify && (
     <PurposeCodeEntry
       purpose="FINAL_DELIVERY_RECEIPT"
       challenge={at.receipt?.challenge}
       disabled={at.disabled}
-      primary={isAtWork}
+      primary={work !== undefined}
       onVerify={code => checkCode(attempt => run(desk, attempt), onVerify(code))}
     />
   );
-  return isAtWork ? <AtTheDoor at={at}>{entry}</AtTheDoor> : <Plain at={at} participant={receipt.participant}>{entry}</Plain>;
+  return work ? <AtTheDoor at={at} work={work}>{entry}</AtTheDoor> : <Plain at={at} participant={receipt.participant}>{entry}</Plain>;
 }
 
 const countOf = ({ packages }: FinalReceipt) => packages?.length ?? 0;
@@ -52,27 +52,27 @@ const outcomeOf = ({ state }: FinalReceipt, language: string): string =>
 type PartProps = { at: ReceiptAtHand; children: ReactNode };
 
 /** The courier's page: how many packages, and the code for them. */
-function AtTheDoor({ at, children }: PartProps) {
+function AtTheDoor({ at, work: { Panel }, children }: PartProps & { work: WorkVisual }) {
   const { t, language } = useLanguage();
   const { receipt, read, shown } = at;
   const title = [receipt ? countOf(receipt) : '—', handoffText(language, 'packages')].join(' · ');
   return (
     <>
-      <WorkInfoPanel icon="package" title={title} detail={receipt?.confirmation_id ? undefined : handoffExtraText(language, 'askFinal')} />
+      <Panel icon="package" title={title} detail={receipt?.confirmation_id ? undefined : handoffExtraText(language, 'askFinal')} />
       <Unready failure={read.failure} code={shown.failure} />
       {receipt?.confirmation_id ? (
-        <WorkInfoPanel accent icon="package-check" title={outcomeOf(receipt, language)} detail={handoffText(language, 'separate')} />
+        <Panel accent icon="package-check" title={outcomeOf(receipt, language)} detail={handoffText(language, 'separate')} />
       ) : (
         <>
           {receipt && children}
-          <WorkInfoPanel accent icon="scan-line" title={handoffText(language, 'final')} detail={handoffText(language, 'separate')} />
+          <Panel accent icon="scan-line" title={handoffText(language, 'final')} detail={handoffText(language, 'separate')} />
         </>
       )}
-      <WorkMountedDisclosure title={t('tolvar.details')}>
+      <DetailDisclosure title={t('tolvar.details')} identity={receipt?.assignment_id}>
         <Notice text={handoffText(language, 'noPhoto')} />
         <Value date timeZone={deviceTimeZone()} title={handoffText(language, 'asof')} value={receipt?.server_as_of} />
         <Value userText title={t('tolvar.courier')} value={receipt?.courier?.display_name} />
-      </WorkMountedDisclosure>
+      </DetailDisclosure>
     </>
   );
 }

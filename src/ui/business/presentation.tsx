@@ -15,6 +15,8 @@ import { ZunaText } from '../tokens/ZunaText';
 type RowProps = {
   title: string;
   detail?: string | null;
+  /** What it is called, where its texts don't say that. */
+  label?: string;
   icon: IconName;
   onPress: () => void;
   disabled?: boolean;

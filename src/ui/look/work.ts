@@ -1,5 +1,6 @@
-import { type ComponentType, createContext, type ReactNode, use } from 'react';
+import { type ComponentType, createContext, type PropsWithChildren, type ReactNode, use } from 'react';
 import type { Language } from '../../base/texts';
+import type { IconName } from '../tokens/zunaIcons';
 import type { Blocker } from '../words/blockers';
 import type { Translate } from '../words/language';
 import type { Look } from './styles';
@@ -11,6 +12,8 @@ export type WorkVisual = {
   look: Look;
   /** What stands in the way of work, a text for each reason. */
   reasons(values: readonly (Blocker | null | undefined)[], t: Translate): string[];
+  /** Something to know; with `accent`, something that matters now. */
+  Panel: ComponentType<PropsWithChildren<{ icon?: IconName; title: string; detail?: string; accent?: boolean }>>;
   Header: ComponentType<{ title: string; back?: () => void; toolbar?: ReactNode }>;
 };
 

@@ -3,6 +3,7 @@ import type { Language } from '../../base/texts';
 import { useWorkVisual, type WorkVisual, WorkVisualContext } from '../look/work';
 import { workMessages } from '../words/workLabel';
 import { workLook } from './look';
+import { WorkInfoPanel } from './rows';
 import { WorkHeader } from './WorkHeader';
 
 export { useWorkVisual, type WorkVisual, WorkVisualContext } from '../look/work';
@@ -12,6 +13,7 @@ const workVisual = (role: string, language: Language): WorkVisual => ({
   language,
   look: workLook(language),
   reasons: (values, t) => workMessages(values, language, t),
+  Panel: WorkInfoPanel,
   Header: WorkHeader,
 });
 

@@ -8,7 +8,7 @@ import { ZunaText } from '../tokens/ZunaText';
 import { wp } from './styles';
 
 type Told = PropsWithChildren<{ icon?: IconName; title: string; detail?: string }>;
-type RowProps = Told & { /** In place of the icon. */ media?: ReactNode; label?: string; onPress?: () => void; disabled?: boolean };
+type RowProps = Told & { /** In place of the icon. */ media?: ReactNode; onPress?: () => void; disabled?: boolean };
 
 export const WorkListRow = ({ icon = 'chevron-right', media, onPress, ...row }: RowProps) => (
   <ListRow
