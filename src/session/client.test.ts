@@ -302,10 +302,15 @@ test('whoever recovered an account, and never heard of it, gets the next code by
   const recover = () => client.recover('p', 'OLD', 'new', 'passenger');
   respond = () => 'lost';
   await expect(recover()).rejects.toThrow('ERR_NETWORK');
-  respond = ({ path, body }) => {
+  let credentials: Awaited<ReturnType<typeof respond>> = 'lost';
+  respond = ({ path, headers }) => {
     if (path.endsWith('/recover')) return { status: 401 };
-    return { data: body['current_password'] === 'new' ? { recovery_code: 'NEXT' } : answer('ann') };
+    if (path.endsWith('/login')) return { data: answer('ann') };
+    return headers['Authorization'] === 'Bearer a-ann' ? credentials : { status: 401 };
   };
+  await expect(recover()).rejects.toThrow('ERR_NETWORK');
+  expect([client.accessToken(), store.values[sessionKey]]).toEqual([undefined, undefined]);
+  credentials = { data: { recovery_code: 'NEXT' } };
   expect(await recover()).toBe('NEXT');
   expect([client.accessToken(), store.values[sessionKey]]).toEqual([undefined, undefined]);
 });
@@ -313,6 +318,9 @@ test('whoever recovered an account, and never heard of it, gets the next code by
 test.each(['ann', 'bob'])('a password meant by ann goes to nobody else when her session has run out and %s is signed in', async who => {
   respond = () => ({ data: answer('ann') });
   await client.login('p', 's', 'passenger');
+  respond = () => 'lost';
+  await expect(client.setupPassword('new')).rejects.toThrow('ERR_NETWORK');
+  server.sent.splice(0);
   respond = async ({ method, path, headers }) => {
     if (path.endsWith('/resume')) return { data: { ...answer(who), access_token: 'a-new' } };
     if (headers['Authorization'] !== 'Bearer a-new') return { status: 401 };

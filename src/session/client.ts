@@ -130,7 +130,8 @@ export function createSessionClient(configuration: SessionConfiguration) {
   }
 
   const read = async <Answer>(url: string) => (await ask({ method: 'GET', url })).data as Answer;
-  const post = async (url: string, data: unknown): Promise<unknown> => (await ask({ method: 'POST', url, data })).data;
+  const post = async (url: string, data: unknown, headers: Readonly<Record<string, string>> = {}): Promise<unknown> =>
+    (await ask({ method: 'POST', url, data, headers })).data;
 
   async function binding(): Promise<InstallationBinding> {
     const { packageId } = ownProfile();
@@ -145,10 +146,13 @@ export function createSessionClient(configuration: SessionConfiguration) {
     return { installation_id, app_package: packageId, app_version: configuration.appVersion, device_platform: 'android' };
   }
 
+  /** Gives the session of whoever knows the password. Nobody is signed in by that alone. */
+  const open = async (phone: string, password: string, identity_role: IdentityRole): Promise<unknown> =>
+    post('/auth/mobile/login', { ...(await binding()), phone, password, identity_role });
+
   async function login(phone: string, password: string, identity_role: IdentityRole): Promise<void> {
     const stillSame = mark();
-    const body = { ...(await binding()), phone, password, identity_role };
-    await accept(await post('/auth/mobile/login', body), stillSame);
+    await accept(await open(phone, password, identity_role), stillSame);
   }
 
   async function register(full_name: string, phone: string, country_code: string, language: string): Promise<void> {
@@ -309,7 +313,7 @@ export function createSessionClient(configuration: SessionConfiguration) {
     expectUser: user.expect,
     logout,
     finishAccess,
-    ...createPasswords({ packageId: () => ownProfile().packageId, read, post, ofPerson, mark, login, leave }),
+    ...createPasswords({ packageId: () => ownProfile().packageId, read, post, open, ofPerson, mark, leave }),
     connectBusinessChanges: createBusinessChanges({
       ...configuration,
       generation: authGeneration,
