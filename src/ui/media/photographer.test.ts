@@ -77,7 +77,7 @@ test('retaking and closing delete the photo that was on show', async () => {
   expect(own.seen.forgotten).toEqual(['file:///first.jpg', 'file:///second.jpg']);
 });
 
-test('a photo that may not have arrived ends the taking', async () => {
+test.each<false | Error>([false, new Error('broken')])('a photo that may not have arrived ends the taking: %s', async outcome => {
   const own = camera();
   own.ready(async () => picture('lost'));
   await own.capture();
@@ -85,7 +85,8 @@ test('a photo that may not have arrived ends the taking', async () => {
   const confirmed = own.confirm(() => sending.promise);
   own.retake();
   expect(own.seen.taking).toMatchObject({ busy: true, shot: { uri: 'file:///lost.jpg' } });
-  sending.resolve(false);
-  expect(await confirmed).toBe(false);
+  if (outcome) sending.reject(outcome);
+  else sending.resolve(outcome);
+  expect(await confirmed.catch((reason: unknown) => reason)).toBe(outcome);
   expect(own.seen.taking).toMatchObject({ busy: false, sent: true, shot: undefined });
 });

@@ -82,10 +82,12 @@ export function photographer(show: (taking: Taking) => void, forget = forgetPict
       const { shot, busy } = taking;
       if (!shot || busy) return false;
       change({ busy: true, sent: true });
-      const accepted = await send(shot.photo);
-      drop();
-      change({ busy: false });
-      return accepted;
+      try {
+        return await send(shot.photo);
+      } finally {
+        drop();
+        change({ busy: false });
+      }
     },
   };
 }
