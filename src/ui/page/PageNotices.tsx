@@ -32,7 +32,7 @@ export type PageState = {
   refused?: boolean;
   /** Why the page could not be read: stands in place of the error. */
   recovery?: RecoveryIssue;
-  /** When the page was last read well: told while the line or the server is gone. */
+  /** When what couldn't be read again was last read well: told while the line or the server is gone. */
   lastReadAt?: number | undefined;
   /** A write whose outcome isn't known. */
   pending?: unknown;
@@ -82,15 +82,13 @@ const outcomeLost: Texts = [
 export const mayRetry = (error: unknown): boolean =>
   /_ORIGINAL_\w*(UNRESOLVED|RETRY_AVAILABLE)$/.test(typeof error === 'string' ? error : (failureMessage(error) ?? ''));
 
-const unread: RecoveryIssue = { kind: 'connection' };
-
 /** Whether a failure says no more than that it still isn't known what became of a write. */
 const isNoNews = (error: unknown): boolean => mayRetry(error) || failureMessage(error) === unsettled;
 
 export function PageNotices(state: Props) {
   const { t, language, busy, inactive, page, error, refused, lastReadAt, onReconcile, onRetryOriginal, onGiveUp } = state;
   const isOld = lastReadAt !== undefined && !refused && (error === unclearFailure || isUnclear(error));
-  const recovery = state.recovery ?? (isOld ? unread : undefined);
+  const recovery: RecoveryIssue | undefined = state.recovery ?? (isOld ? { kind: 'connection' } : undefined);
   const pending = Boolean(state.pending);
   const kept = isKept(error);
   const { run } = useOwnedMutation(identity(page));

@@ -17,14 +17,6 @@ import { useTolvarSession } from './useTolvarSession';
 /** What a page waits for, as `useRead` gives it. */
 export type Reading = { readonly loading: boolean; readonly failure: unknown; readonly readAt?: number | undefined };
 
-const isUnread = ({ failure }: Reading): boolean => failure !== undefined;
-
-/** When the oldest of them came, if all of them are there. */
-const oldest = (reads: readonly Reading[]): number | undefined => {
-  const times = reads.flatMap(({ readAt }) => readAt ?? []);
-  return times.length === reads.length ? times.toSorted((one, other) => one - other)[0] : undefined;
-};
-
 function usePresent(part: RuntimeContext) {
   const owner = useOwner();
   const { t, language } = useLanguage();
@@ -46,16 +38,20 @@ function usePresent(part: RuntimeContext) {
   const key = identity(actor);
 
   /** What the page frame has to know, in one spread. A page whose parts have commands of their own has none here. */
-  const frame = (command: Command | undefined, ...reads: readonly Reading[]) =>
-    ({
+  const frame = (command: Command | undefined, ...reads: readonly Reading[]) => {
+    const unread = reads.find(({ failure }) => failure !== undefined);
+    // Who isn't let in reads nothing anew.
+    const old = unread ?? (session.error === null ? undefined : reads[0]);
+    return {
       t,
       readIdentity: key,
       inactive: !inFront,
       busy: command?.busy || isEntering(session) || reads.some(({ loading }) => loading),
-      error: command?.failure ?? session.error ?? reads.find(isUnread)?.failure,
-      lastReadAt: oldest(reads.some(isUnread) ? reads.filter(isUnread) : reads),
+      error: command?.failure ?? session.error ?? unread?.failure,
+      lastReadAt: old?.readAt,
       ...(command && waysOut(command)),
-    }) satisfies FrameProps;
+    } satisfies FrameProps;
+  };
 
   return {
     /** Which part they take. */

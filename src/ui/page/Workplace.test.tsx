@@ -85,6 +85,7 @@ test('a refusal takes everything away, until the server grants some rights again
 test('a page knows since when it shows what couldn’t be read again', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: 1000 });
   const { result, staffPeople } = await work();
+  expect(result.current.page.lastReadAt).toBeUndefined();
   vi.setSystemTime(2000);
   staffPeople.mockRejectedValue(lost);
   await act(async () => result.current.refresh());

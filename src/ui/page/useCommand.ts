@@ -160,8 +160,8 @@ export function useCommand(key: string, { active, revision, hurry }: Session, af
     retry: () => learn(true),
     /** Stops waiting for that write, where the server can't say any more what became of it. */
     giveUp: () =>
-      run(
-        async ({ giveUp, closeProvedAbsentLifecycle }) => void (await (isKept(failure?.reason) ? closeProvedAbsentLifecycle() : giveUp())),
+      run<unknown>(
+        api => (isKept(failure?.reason) ? api.closeProvedAbsentLifecycle() : api.giveUp()),
         () => open && settled.notify({ by: front, outcome: { write: open, failure: givenUp } }),
       ),
   };
