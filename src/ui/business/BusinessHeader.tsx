@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions } from 'react-native';
 import { HeaderBar } from '../controls/HeaderBar';
 import { b } from '../look/business';
 import { useBusinessVisual } from '../look/visual';
@@ -10,7 +10,6 @@ import { businessCopy, businessLabel } from '../words/labels';
 
 type Props = { title: string; back?: () => void; toolbar?: ReactNode };
 
-const brand = 'ZUNA Business';
 /** What stands beside a title, in points, and how wide a letter is for its height. */
 const besides = 180;
 const letter = 0.63;
@@ -37,10 +36,8 @@ export function BusinessHeader({ title, back, toolbar }: Props) {
       toolbar={toolbar ?? visual?.toolbar}
       style={[b.header, styles.header]}
     >
-      {title === brand ? (
-        <View role="heading" aria-level={1} aria-label={brand} accessible>
-          <ZunaBrand app="business" />
-        </View>
+      {title === 'ZUNA Business' ? (
+        <ZunaBrand heading app="business" />
       ) : (
         <>
           {!back && <ZunaText style={styles.overline}>ZUNA BUSINESS</ZunaText>}

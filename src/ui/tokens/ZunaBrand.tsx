@@ -6,16 +6,17 @@ import { ZunaText } from './ZunaText';
 export const zunaBrands = { buyer: 'Tolvar', business: 'Business', work: 'Work', admin: 'Tolvar Admin' } as const;
 
 type App = keyof typeof zunaBrands;
-type Props = { app: App | (string & {}); width?: number; height?: number };
+type Props = { app: App | (string & {}); width?: number; height?: number; /** The page is called so. */ heading?: boolean };
 
-export function ZunaBrand({ app, width = 142, height = 34 }: Props) {
+export function ZunaBrand({ app, width = 142, height = 34, heading = false }: Props) {
   const word = zunaBrands[Object.hasOwn(zunaBrands, app) ? (app as App) : 'admin'];
   const size = Math.min(height * 0.5, width / (word.length * 0.56 + 4.3));
   const letters = { fontSize: size, lineHeight: size * 1.5 };
   return (
     <View
       accessible
-      role="img"
+      role={heading ? 'heading' : 'img'}
+      aria-level={heading ? 1 : undefined}
       aria-label={`ZUNA ${word}`}
       style={[styles.mark, { width, height, gap: size * 0.4 }]}
     >
