@@ -40,7 +40,7 @@ export type Pages<Row extends object, Search extends Query = Query, Found = unkn
   /** When it was asked for. */
   readonly asked: number | undefined;
   /** When it came, by the phone's clock. */
-  readonly readAt?: number | undefined;
+  readonly readAt: number | undefined;
   /** Why the newest question has no answer. */
   readonly failure: unknown;
   /** Nothing is there yet, neither an answer nor a failure. */
