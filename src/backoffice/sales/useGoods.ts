@@ -3,7 +3,7 @@ import { aboutAsked } from '../../runtime/asked';
 import type { SaleProduct } from '../../runtime/records/sales';
 import type { ScanRow } from '../../runtime/records/scans';
 import { useKeyed } from '../../ui/hooks/useKeyed';
-import { useCursorPages, usePages } from '../../ui/page/usePages';
+import { useCursorPages } from '../../ui/page/usePages';
 import { useUnfinished } from '../../ui/page/useUnfinished';
 import type { Work } from '../../ui/page/Workplace';
 import type { Sale } from './useSale';
@@ -33,12 +33,12 @@ export function useGoods(work: Work, { scope, place, allowed, lines, isFull, add
   const [inHand, take] = useUnfinished<InHand | undefined>(work, identity('in hand', place, scan), undefined);
   const product = inHand && (products.value?.find(({ id }) => id === inHand.product.id) ?? inHand.product);
   const typed = { quantity: scan && scan.unit === product?.unit ? scan.quantity : '1', discount: '0', ...inHand?.typed };
-  const sources = usePages(
+  const sources = useCursorPages(
     identity(scope, product?.id),
     work,
     product &&
-      (async (api, page) => {
-        const answer = await api.saleSources(business, { ...page, offer_id: product.id });
+      (async (api, { after: offset = 0, limit }) => {
+        const answer = await api.saleSources(business, { limit, offset, offer_id: product.id });
         const { items, ...rest } = aboutAsked(answer, { business_id: business, offer_id: product.id, trading_point_id: place });
         return { ...rest, items: items.map(each => ({ ...each, id: identity(each.source_location_id, each.lot_id) })) };
       }),

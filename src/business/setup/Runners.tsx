@@ -8,7 +8,7 @@ import { BusinessFactRow } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
 import { TabPage, type TabProps } from '../desk/index';
-import { usePages } from '../../ui/page/usePages';
+import { useCursorPages } from '../../ui/page/usePages';
 import { setupText } from './texts';
 
 type Runner = {
@@ -25,12 +25,12 @@ export function Runners({ desk }: TabProps) {
   const { work, command, point } = desk;
   const { t, language, business } = work;
   const at = point?.id ?? '';
-  const runners = usePages(identity(work.key, at), work, at && (async (api, page) => {
-    const answer = aboutAsked(await api.sellerPreferredKarvo(business, at, page), { business_id: business, point_id: at });
+  const runners = useCursorPages(identity(work.key, at), work, at && (async (api, { after: offset = 0, limit }) => {
+    const answer = aboutAsked(await api.sellerPreferredKarvo(business, at, { limit, offset }), { business_id: business, point_id: at });
     ensure(answer.dispatch_effect === 'NONE', 'SELLER_PREFERENCE_SCOPE_INVALID');
     const elsewhere = answer.preferences.filter(({ preferred, driver_id }) => preferred && !answer.candidates.some(({ id }) => id === driver_id));
     const items: readonly Runner[] = [...answer.candidates, ...elsewhere.map(({ driver_id, ...runner }) => ({ id: driver_id, ...runner }))];
-    return { items, has_more: typeof answer.next_offset === 'number', next_offset: answer.next_offset };
+    return { items, next_offset: answer.next_offset };
   }));
 
   const prefer = ({ id, preference_revision, current_revision }: Runner, preferred: boolean) =>

@@ -11,7 +11,7 @@ import { Status } from '../../ui/controls/Status';
 import { Value } from '../../ui/controls/Value';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useIsPlain } from '../../ui/look/useLook';
-import { type PageKept, usePages } from '../../ui/page/usePages';
+import { type PageKept, useCursorPages } from '../../ui/page/usePages';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { businessDate } from '../../ui/words/dates';
 import type { TextKey, Translate } from '../../ui/words/language';
@@ -59,12 +59,12 @@ export function Finds({ desk, venue, runner }: Props) {
   const { language, t } = present;
   const key = identity(present.key, venue, runner.id);
   const [{ query: sought, page: kept }, keep] = readingAt(desk, venue);
-  const pages = usePages(
+  const pages = useCursorPages(
     key,
     market,
-    async (api, { query = '', ...page }) => {
-      const { results, next_offset } = await api.karvoObservations(venue, { ...page, observer_id: runner.id, query });
-      return { items: results.filter(find => find.venue_id === venue && find.observer_id === runner.id), has_more: next_offset != null, next_offset };
+    async (api, { query = '', after: offset = 0, ...page }) => {
+      const { results, next_offset } = await api.karvoObservations(venue, { ...page, offset, observer_id: runner.id, query });
+      return { items: results.filter(find => find.venue_id === venue && find.observer_id === runner.id), next_offset };
     },
     { query: sought },
     { kept, keep: page => keep({ page }) },

@@ -7,7 +7,7 @@ import type { OrderExpense } from '../../runtime/records/expenses';
 import type { Order } from '../../runtime/records/orders';
 import { PageTurner } from '../../ui/business/PageTurner';
 import { Notice } from '../../ui/controls/Notice';
-import { usePages } from '../../ui/page/usePages';
+import { useCursorPages } from '../../ui/page/usePages';
 import { buyerColors as colors } from '../../ui/tokens/colors';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { useLanguage } from '../../ui/words/language';
@@ -17,8 +17,6 @@ import { os, PastRow } from '../kit';
 import { finalTotal } from '../orders';
 import { expensePresentationText, orderCopy } from '../words';
 import { orderNames } from './names';
-
-const pageOf = 20;
 
 /** The order of a row, as long as the row tells of it as it is now. */
 async function orderOf(api: TolvarAPI, expense: OrderExpense, actor: string): Promise<Order | undefined> {
@@ -35,7 +33,7 @@ async function orderOf(api: TolvarAPI, expense: OrderExpense, actor: string): Pr
 async function readExpenses(api: TolvarAPI, page: object, actor: string) {
   const { orders, next_offset } = await api.expenseHistory({ ...page });
   const items = await few(4, orders, async expense => ({ expense, order: await orderOf(api, expense, actor) }));
-  return { items, has_more: typeof next_offset === 'number', next_offset };
+  return { items, next_offset };
 }
 
 type RowProps = { expense: OrderExpense; order: Order | undefined; onOpen: () => void };
@@ -63,7 +61,7 @@ function ExpenseRow({ expense, order, onOpen }: RowProps) {
 export function BuyerExpenseHistory({ desk }: BuyerTabProps) {
   const { present } = desk;
   const { t, language, actor, key } = present;
-  const pages = usePages(identity(key, 'expenses'), present, actor && ((api, page) => readExpenses(api, page, actor)), { limit: pageOf });
+  const pages = useCursorPages(identity(key, 'expenses'), present, actor && ((api, { after: offset = 0, limit }) => readExpenses(api, { limit, offset }, actor)));
   return (
     <BuyerPage desk={desk} reads={[pages]}>
       <View style={os.row}>

@@ -49,14 +49,13 @@ test('a page stays until the next one is there, and what was chosen on it stays 
   expect(asked).toEqual([first, second, second, { ...first, q: 'melon' }]);
 });
 
-test('a list by rows goes on where its page says, if it does', async () => {
-  const { asked, read, answer } = server<{ items: ReturnType<typeof rows>; has_more: boolean; next_offset?: number }>();
-  const { result } = renderHook(() => usePages('expenses', session, read), { wrapper });
-  await answer({ items: rows(0, 18), has_more: true, next_offset: 18 });
+test('a list goes on after as many rows as its page says', async () => {
+  const { asked, read, answer } = server<{ items: ReturnType<typeof rows>; next_offset: number | null }>();
+  const { result } = renderHook(() => useCursorPages('expenses', session, read), { wrapper });
+  await answer({ items: rows(0, 18), next_offset: 18 });
   act(() => result.current.next!());
-  await answer({ items: rows(18, 20), has_more: true });
-  act(() => result.current.next!());
-  expect(asked.map(({ offset }) => offset)).toEqual([0, 18, 38]);
+  await answer({ items: rows(18, 20), next_offset: null });
+  expect([asked.map(({ after }) => after), result.current.next]).toEqual([[undefined, 18], undefined]);
 });
 
 test('a list by cursor goes on where its pages say, and back the same way', async () => {

@@ -151,7 +151,7 @@ const lastOffset = 10_000;
 const counted: Way<Offset> = {
   begin: at => ({ offset: Number(at ?? 0) }),
   next(found, at, limit) {
-    const offset = ('next_offset' in found && found.next_offset) || Number(at ?? 0) + limit;
+    const offset = Number(at ?? 0) + limit;
     return goesOn(found, limit) && offset <= lastOffset ? offset : undefined;
   },
 };
@@ -159,7 +159,7 @@ const counted: Way<Offset> = {
 const marked: Way<Cursor> = {
   begin: after => ({ after }),
   next: found =>
-    'items' in found && found.has_more !== false ? found.next_after || found.next_cursor || undefined : undefined,
+    'items' in found && found.has_more !== false ? found.next_after || found.next_cursor || found.next_offset || undefined : undefined,
 };
 
 /**
