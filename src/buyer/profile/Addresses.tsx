@@ -57,8 +57,7 @@ export function Address({ of, back, go, id, near }: SectionProps & { id: string;
   const { own, isSaved, edited, overtaken, others, list, reset, saved } = address;
   const disabled = command.busy || command.pending;
   const [asked, ask] = useState(false);
-  const facts = profile?.data ?? fields;
-  const problem = buyerProfileProblem({ ...facts, saved_addresses: [own] }, true);
+  const problem = buyerProfileProblem({ ...(profile?.data ?? fields), saved_addresses: [own] }, true);
   const leave = () => {
     reset();
     go({ section: 'addresses' });
@@ -71,7 +70,7 @@ export function Address({ of, back, go, id, near }: SectionProps & { id: string;
     ask(true);
     if (!problem) saveAddresses(list, goOn);
     // What is missing isn't on this page.
-    else if (problem === 'name' || problem === 'phone' || problem === 'country') go({ section: sectionFor(problem, facts, !profile) });
+    else if (problem === 'name' || problem === 'phone' || problem === 'country') go({ section: sectionFor(problem, !profile) });
   };
   const remove = () => {
     if (!isSaved) return leave();

@@ -19,7 +19,7 @@ function useSave({ of, go }: SectionProps, section: ProfileSection, done?: () =>
   const { profile, edited, overtaken, fields, command, save } = of;
   const [asked, ask] = useState(false);
   const problem = buyerProfileProblem(fields, false);
-  const place = sectionFor(problem, fields, !profile);
+  const place = sectionFor(problem, !profile);
   // Whoever is led here from elsewhere reads at once what their profile lacks.
   const isLacking = profile?.data && place === section && buyerProfileProblem(profile.data, false) !== undefined;
   return {

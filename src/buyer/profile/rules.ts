@@ -35,7 +35,4 @@ export function buyerProfileProblem(facts: PersonFacts, withAddresses: boolean):
 }
 
 /** Where somebody tells what is missing of themselves: whoever is new tells all of it at once. */
-export function sectionFor(problem: ProfileProblem | undefined, { person_country_code }: PersonFacts, isNew: boolean) {
-  const isOwn = problem === 'name' || (problem === 'country' && !person_country_code);
-  return isNew || isOwn ? 'personal' : 'contact';
-}
+export const sectionFor = (problem: ProfileProblem | undefined, isNew: boolean) => (problem === 'phone' && !isNew ? 'contact' : 'personal');
