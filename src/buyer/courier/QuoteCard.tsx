@@ -62,10 +62,9 @@ function useDestination({ desk: { present, person }, at: { order } }: Pick<Order
   const delivery = order.data.delivery ?? {};
   const saved = agreedAddress(person.value, delivery);
   const last = checkouts.find(({ basket, destination }) => basket === order.basket_id && destination.saved_address_id === saved?.id)?.destination;
-  const { floor, required_stair_trips: trips, ...place } = delivery;
   const begun = saved
     ? { ...savedAddressDestination(saved, last ?? noDestination), instructions: delivery.instructions ?? '', ...(last && { floor: last.floor }) }
-    : typed({ ...place, floor: floor ?? noDestination.floor, required_stair_trips: trips ?? noDestination.required_stair_trips });
+    : typed({ ...noDestination, ...delivery });
   const [draft, set] = useUnfinished<DeliveryDestination | undefined>(present, identity('delivery of', order.id), undefined);
   return [draft ?? begun, set] as const;
 }
