@@ -16,6 +16,7 @@ import { LanguagePicker } from '../src/ui/controls/LanguagePicker';
 import { Notice } from '../src/ui/controls/Notice';
 import { Window } from '../src/ui/controls/Window';
 import { OnboardingOwnerContext, OwnerContext } from '../src/ui/hooks/useOwner';
+import { BuyerShoppingContext } from '../src/ui/look/preview';
 import { BusinessVisualContext } from '../src/ui/look/visual';
 import type { ScreenProps } from '../src/ui/page/place';
 import { Presence } from '../src/ui/page/Presence';
@@ -71,9 +72,8 @@ function Buyer({ isPlain, signOut }: PageProps) {
     return <BuyerProfile at={profile.at} near={near} languageControl={picker} buyerNavigationFooter={footer} onAccess={() => openAccess(true)} back={back} />;
   }
   return (
-    <>
+    <BuyerShoppingContext value={isPlain ? undefined : language}>
       <BuyerWorkspace
-        isPlain={isPlain}
         initialShoppingCountry="TJ"
         initialBuyerView={view}
         onBuyerProfile={(left, at) => {
@@ -93,7 +93,7 @@ function Buyer({ isPlain, signOut }: PageProps) {
           ))}
         </Window>
       )}
-    </>
+    </BuyerShoppingContext>
   );
 }
 

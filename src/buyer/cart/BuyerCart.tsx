@@ -6,6 +6,7 @@ import { Blockers } from '../../ui/controls/Blockers';
 import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
 import { Press } from '../../ui/controls/Press';
+import { useIsPlain } from '../../ui/look/useLook';
 import { Appearing } from '../../ui/page/Viewport';
 import { buyerColors as colors } from '../../ui/tokens/colors';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
@@ -83,14 +84,14 @@ type Props = {
   /** Nothing can be removed right now. Quantities can be typed all the same. */
   disabled: boolean;
   mediaEnabled: boolean;
-  onShopping?: () => void;
-  /** For a page without a foot of its own. */
-  onContinue?: () => void;
-  showHeading?: boolean;
+  onShopping: () => void;
+  /** In the plain look this leads on, and not the foot of the page. */
+  onContinue: () => void;
 };
 
 /** The goods that a buyer wants, by whoever has them. */
-export function BuyerCart({ basket, cart, scope, language, t, disabled, mediaEnabled, onShopping, onContinue, showHeading = true }: Props) {
+export function BuyerCart({ basket, cart, scope, language, t, disabled, mediaEnabled, onShopping, onContinue }: Props) {
+  const isPlain = useIsPlain();
   const [chosen, open] = useState<boolean>();
   const { entries, isEditable, isValid, settle } = cart;
   if (!basket) return <Notice text={orderCopy(language, 'emptyCart')} />;
@@ -106,10 +107,10 @@ export function BuyerCart({ basket, cart, scope, language, t, disabled, mediaEna
     return venue?.display_names?.[language] || venue?.name || snapshot.venue?.name || snapshot.market_name || t('tolvar.map.shoppingLocation');
   };
   // Who buys in several places may have to do without one of them.
-  const tellsVenue = showHeading || (venues?.length ?? 0) > 1;
+  const tellsVenue = isPlain || (venues?.length ?? 0) > 1;
   return (
     <View style={{ gap: 8 }}>
-      {showHeading && (
+      {isPlain && (
         <View style={[bs.row, { justifyContent: 'space-between' }]}>
           <ZunaText role="heading" style={bs.heading}>
             {shoppingCopy(language, 'basket')}
@@ -135,7 +136,7 @@ export function BuyerCart({ basket, cart, scope, language, t, disabled, mediaEna
         const { snapshot } = line;
         const place = snapshot.source_type === 'KARVO_OBSERVED' ? '' : lineSourcePlace(line, language);
         const isTwice = groups.some(other => other.key !== key && other.entries[0]!.line.snapshot.seller_name === snapshot.seller_name);
-        const tellsPlace = isOpen || showHeading || isTwice;
+        const tellsPlace = isOpen || isPlain || isTwice;
         const isDemo = lines.some(({ line: { snapshot: each } }) =>
           [each.name, each.product_name, each.seller_name, each.point_label].some(label => hasDemoLabel(label ?? '')),
         );
@@ -174,8 +175,8 @@ export function BuyerCart({ basket, cart, scope, language, t, disabled, mediaEna
       })}
       {entries.length === 0 && <Notice text={orderCopy(language, 'emptyCart')} />}
       <Blockers values={blockers ?? []} t={t} />
-      {onContinue ? <CartEstimate basket={basket} entries={entries} language={language} /> : <BuyerCartTotals basket={basket} language={language} />}
-      {onShopping && isEditable && (
+      {isPlain && !isAgreed ? <CartEstimate basket={basket} entries={entries} language={language} /> : <BuyerCartTotals basket={basket} language={language} />}
+      {isEditable && (
         <Press onPress={onShopping} style={{ minHeight: 44, justifyContent: 'center' }}>
           <ZunaText style={[bs.body, { textDecorationLine: 'underline' }]}>{buyerHomeText(language, 'goOn')}</ZunaText>
         </Press>
@@ -201,7 +202,7 @@ export function BuyerCart({ basket, cart, scope, language, t, disabled, mediaEna
           )}
         </Appearing>
       )}
-      {onContinue && (
+      {isPlain && !isAgreed && (
         <Button title={cartCopy(language, 'continue')} disabled={disabled || entries.length === 0 || !isValid} onPress={() => settle(onContinue)} />
       )}
     </View>

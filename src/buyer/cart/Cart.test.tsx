@@ -12,7 +12,6 @@ test('in the plain look a basket says by itself what it may cost at most, and le
   const value = { id: 'b', status: 'EDITABLE', data: { lines: [line] }, totals: { maximum_goods_exposure: '2.20', currency_code: 'TJS' } };
   const desk = {
     present: { key: 'ann', actor: 'ann', active: true, language: 'en', t: (key: string) => key },
-    host: { isPlain: true },
     view: {},
     basket: { asked: 1, value },
     command: { outdates: () => false },

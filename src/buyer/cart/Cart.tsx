@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { identity } from '../../base/ids';
 import { type Texts, textIn } from '../../base/texts';
 import { Notice } from '../../ui/controls/Notice';
+import { useIsPlain } from '../../ui/look/useLook';
 import { buyerCountryName } from '../../ui/words/territories';
 import { BuyerPage, type BuyerDesk, type BuyerTabProps, useBasketOrder } from '../desk';
 import { buyerGoodsContext } from '../facts';
@@ -34,7 +35,7 @@ export function Cart({ desk }: BuyerTabProps) {
   const order = useBasketOrder(desk);
   const { id } = order.value ?? {};
   const { added } = desk.view;
-  const isPlain = Boolean(desk.host.isPlain);
+  const isPlain = useIsPlain();
   // Until it is read again after that, it is the one from before: empty, or ordered long ago.
   const isKnown = basket.asked !== undefined && (!added || basket.asked >= added.at);
   const isAgreed = isKnown && basket.value?.status === 'CONFIRMED';
@@ -52,7 +53,6 @@ export function Cart({ desk }: BuyerTabProps) {
       {isKnown && added && added.basket === basket.value?.id && <AddedNotice desk={desk} />}
       {isKnown && (
         <BuyerCart
-          showHeading={isPlain}
           basket={basket.value}
           cart={cart}
           scope={identity(present.key, basket.value?.id)}
@@ -61,7 +61,7 @@ export function Cart({ desk }: BuyerTabProps) {
           disabled={disabled}
           mediaEnabled={active && actor !== ''}
           onShopping={desk.back}
-          {...(isPlain && !isAgreed && { onContinue: () => desk.show('checkout') })}
+          onContinue={() => desk.show('checkout')}
         />
       )}
     </BuyerPage>

@@ -83,10 +83,11 @@ export function CollectorsTab({ desk }: BuyerTabProps) {
   const scope = scopeOf(desk);
   const venue = scope?.venue ?? '';
   const [runner, open] = runnerAt(desk, venue);
+  const isPlain = useIsPlain();
   return (
     <BuyerPage
       desk={desk}
-      title={desk.host.isPlain ? (runner?.public_name ?? undefined) : collectorText(language, runner ? 'detailTitle' : 'title')}
+      title={isPlain ? (runner?.public_name ?? undefined) : collectorText(language, runner ? 'detailTitle' : 'title')}
       location={[scope?.venueName, scope?.cityName].filter(Boolean).join(' · ') || undefined}
       back={runner && (() => open())}
       pageKey={runner?.id ?? ''}

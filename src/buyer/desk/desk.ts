@@ -11,8 +11,6 @@ import type { BuyerView, BuyerViewState } from './view';
 
 /** What stands around a buyer's workspace, and shows what isn't part of it. */
 export type BuyerHost = {
-  /** Draws the pages as the kit does by itself. */
-  readonly isPlain?: boolean;
   readonly initialShoppingCountry?: string | undefined;
   /** Where the buyer was before the host showed something else. */
   readonly initialBuyerView?: BuyerViewState | undefined;

@@ -10,6 +10,7 @@ import { Button } from '../../ui/controls/Button';
 import { Hidden } from '../../ui/controls/Hidden';
 import { Notice } from '../../ui/controls/Notice';
 import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useIsPlain } from '../../ui/look/useLook';
 import { useBuyerOrderPresentation } from '../../ui/page/orderSurface';
 import { buyerColors as colors } from '../../ui/tokens/colors';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
@@ -92,12 +93,12 @@ type Props = PropsWithChildren<{
   arrival?: ReactNode;
   /** What stands against the payment plan. */
   blockers?: readonly string[];
-  showIdentity?: boolean;
 }>;
 
 /** One order at a glance: where the goods are, what they cost, and behind "Order details" everything else. */
-export function BuyerCurrentOrder({ order, expense, scope, enabled, details, onDetails, onGoods, actions, arrival, blockers = [], showIdentity = true, children }: Props) {
+export function BuyerCurrentOrder({ order, expense, scope, enabled, details, onDetails, onGoods, actions, arrival, blockers = [], children }: Props) {
   const { t, language } = useLanguage();
+  const isPlain = useIsPlain();
   const stage = orderStage(order);
   const lines = orderLines(order);
   const isSaved = !details && blockers.includes('PAYMENT_ROUTE_REVISION_STALE');
@@ -121,7 +122,7 @@ export function BuyerCurrentOrder({ order, expense, scope, enabled, details, onD
   const isPartly = stage === 1 && order.fulfillment?.portions?.some(({ status }) => ['AGREED_PENDING_FULFILLMENT', 'ACCEPTED'].includes(status));
   return (
     <View style={os.page}>
-      {showIdentity && (
+      {isPlain && (
         <>
           <View style={[os.row, { justifyContent: 'space-between' }]}>
             <ZunaText role="heading" style={os.title}>

@@ -6,6 +6,7 @@ import { isPickup, type Order } from '../../runtime/records/orders';
 import type { SourceKind } from '../../runtime/records/offers';
 import { Hidden } from '../../ui/controls/Hidden';
 import { Press } from '../../ui/controls/Press';
+import { useIsPlain } from '../../ui/look/useLook';
 import { SourceThumbnail } from '../../ui/media/SourceThumbnail';
 import { buyerColors as colors } from '../../ui/tokens/colors';
 import { ZunaText } from '../../ui/tokens/ZunaText';
@@ -71,7 +72,7 @@ type RowProps = { past: Past; desk: BuyerDesk; onOpen: () => void };
 /** An order of the past in a row: where it was, how it ended and what it has cost. */
 export function BuyerHistoryRow({ past: { order, expense }, desk, onOpen }: RowProps) {
   const { language, active, key } = desk.present;
-  const { isPlain } = desk.host;
+  const isPlain = useIsPlain();
   const [expanded, expand] = useState(false);
   const reference = orderReference(order.id);
   const { currency_code, goods_subtotal } = orderTotals(order);

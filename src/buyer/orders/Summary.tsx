@@ -31,7 +31,6 @@ export function OrderSummary({ desk, at, isFirst }: OrderCardProps) {
   return (
     <BuyerOrderSummaryFold key={identity(order.id, order.current_revision)} compact={isPickup(order) && !isFirst}>
       <BuyerCurrentOrder
-        showIdentity={Boolean(desk.host.isPlain)}
         order={order}
         expense={there(at.expenses)}
         scope={identity(key, order.id)}

@@ -4,6 +4,7 @@ import { openLink } from '../../platform/links';
 import { venueName } from '../../runtime/commerceMap';
 import { type CommerceVenue, type Place, placeKind } from '../../runtime/records/places';
 import { Press } from '../../ui/controls/Press';
+import { useIsPlain } from '../../ui/look/useLook';
 import { buyerColors as colors } from '../../ui/tokens/colors';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import type { IconName } from '../../ui/tokens/zunaIcons';
@@ -71,24 +72,16 @@ export function PlaceFacts({ venue, language, t }: FactsProps) {
   );
 }
 
-type CardProps = {
-  venue: CommerceVenue;
-  language: string;
-  t: Translate;
-  disabled: boolean;
-  onOpen: () => void;
-  openLabel?: string;
-  /** With its photo across the top. */
-  hero?: boolean;
-};
+type CardProps = { venue: CommerceVenue; language: string; t: Translate; disabled: boolean; onOpen: () => void; openLabel?: string };
 
 /** A place that somebody has picked on the map. */
-export const PlaceCard = ({ venue, language, t, disabled, onOpen, openLabel, hero = false }: CardProps) => {
+export function PlaceCard({ venue, language, t, disabled, onOpen, openLabel }: CardProps) {
+  const isPlain = useIsPlain();
   const name = venueName(venue, language);
   return (
-    <Press disabled={disabled} onPress={onOpen} style={[styles.card, !hero && styles.beside]}>
-      <PlacePhoto hero={hero} venue={venue} language={language} />
-      <View style={!hero && styles.texts}>
+    <Press disabled={disabled} onPress={onOpen} style={[styles.card, !isPlain && styles.beside]}>
+      <PlacePhoto hero={isPlain} venue={venue} language={language} />
+      <View style={!isPlain && styles.texts}>
         <View style={bs.row}>
           <ZunaText numberOfLines={2} style={[bs.heading, styles.name]}>
             {name}
@@ -102,10 +95,10 @@ export const PlaceCard = ({ venue, language, t, disabled, onOpen, openLabel, her
       </View>
     </Press>
   );
-};
+}
 
 /** The same in a list. */
-export function PlaceRow({ venue, language, disabled, onOpen }: Omit<CardProps, 't' | 'openLabel' | 'hero'>) {
+export function PlaceRow({ venue, language, disabled, onOpen }: Omit<CardProps, 't' | 'openLabel'>) {
   const [icon, kind] = kindOf(venue);
   const { country_code = '', city_name, city_code } = venue;
   const city = (city_code || city_name) && buyerCityName({ city_code, city_name }, country_code ?? '', language);

@@ -92,7 +92,6 @@ export function PlacesTab({ desk }: BuyerTabProps) {
       {area && <Button secondary title={t('tolvar.map.clearFilters')} onPress={() => search(undefined)} />}
       {chosen && (
         <PlaceCard
-          hero={desk.host.isPlain === true}
           venue={chosen}
           language={language}
           t={t}

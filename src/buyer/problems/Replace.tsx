@@ -1,5 +1,6 @@
 import { identity } from '../../base/ids';
 import type { BasketLine } from '../../runtime/records/baskets';
+import { useIsPlain } from '../../ui/look/useLook';
 import { readingOf, RegisteredCatalogue } from '../catalogue';
 import { BuyerPage, type BuyerTabProps, type CatalogueScope } from '../desk';
 import { BuyerReplacementGate, BuyerResolutionProduct, replacementOriginalLine } from '../kit';
@@ -16,6 +17,7 @@ const placeOf = ({ snapshot: { country_code, city_id, market_id, venue } }: Bask
 export function Replace({ desk }: BuyerTabProps) {
   const { present, about } = desk;
   const { t, language, active } = present;
+  const isPlain = useIsPlain();
   const at = desk.order.value;
   const { caseId, find } = useReplacement(desk, about);
   const known = at && openCases(at).find(({ case_id }) => case_id === caseId);
@@ -27,7 +29,7 @@ export function Replace({ desk }: BuyerTabProps) {
   return (
     <BuyerPage desk={desk} reads={[desk.order]} back={reading?.arrival ? () => read?.({ arrival: null }) : undefined}>
       {known && <BuyerResolutionProduct compact line={line} language={language} scope={identity(present.key, at.order.id, caseId)} enabled={active} t={t} />}
-      {at && (!known || desk.host.isPlain) && <BuyerReplacementGate language={language} allowed={Boolean(known)} />}
+      {at && (!known || isPlain) && <BuyerReplacementGate language={language} allowed={Boolean(known)} />}
       {place && (
         <RegisteredCatalogue
           choosing

@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { formText, type Person, personFrame, PersonNotices } from '../../onboarding';
 import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
-import { BuyerShoppingContext } from '../../ui/look/preview';
 import { Frame } from '../../ui/page/Frame';
 import { buyerColors as colors } from '../../ui/tokens/colors';
 import { useLanguage } from '../../ui/words/language';
@@ -42,7 +41,7 @@ export function ProfilePage({ of, title, back, action, missing, places, children
       back={back}
       header={<ShoppingHeader compact hideLocation language={language} title={title} back={back} />}
       footer={
-        <BuyerShoppingContext value={language}>
+        <>
           {(main || missing) && (
             <View style={styles.foot}>
               {missing && <Notice text={missing} />}
@@ -50,7 +49,7 @@ export function ProfilePage({ of, title, back, action, missing, places, children
             </View>
           )}
           {places}
-        </BuyerShoppingContext>
+        </>
       }
     >
       <PersonNotices of={of} />

@@ -1,5 +1,6 @@
 import { Notice } from '../../ui/controls/Notice';
 import { useKeyed } from '../../ui/hooks/useKeyed';
+import { useIsPlain } from '../../ui/look/useLook';
 import { shoppingCopy } from '../../ui/words/shoppingCopy';
 import { BuyerPage, type BuyerTabProps } from '../desk';
 import { openBasket, shoppingBasketCount } from '../facts';
@@ -11,6 +12,7 @@ import { buyerHomeText, placeText } from '../words';
 function ShoppingHome({ desk }: BuyerTabProps) {
   const { present, view, openPlaces, openProfile } = desk;
   const { language } = present;
+  const isPlain = useIsPlain();
   const [typed, type] = useKeyed(present.key, '');
   const basket = openBasket(desk.basket.value);
   const count = shoppingBasketCount(basket) ?? 0;
@@ -21,7 +23,7 @@ function ShoppingHome({ desk }: BuyerTabProps) {
       action={{ title: buyerHomeText(language, 'goOn'), disabled: !view.city, onPress: () => openPlaces() }}
     >
       {desk.host.buyerStartupOffer}
-      {desk.host.isPlain && <HomeHero language={language} disabled={!view.city} onBrowse={() => openPlaces()} />}
+      {isPlain && <HomeHero language={language} disabled={!view.city} onBrowse={() => openPlaces()} />}
       <ShoppingSearch
         language={language}
         label={placeText(language, 'search')}

@@ -1,4 +1,4 @@
-import { Fragment } from 'react';
+import { Fragment, use } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { identity } from '../../base/ids';
 import { isEntering } from '../../runtime/tolvarSession';
@@ -67,7 +67,6 @@ export function BuyerTabPage({ desk, reads = [], title, location, header, back, 
   const key = identity(present.key, tab, about, pageKey);
   const surface = useBuyerOrderSurface(key, owners, present.active);
   const lodged = surface.presentation;
-  const shopping = host.isPlain ? undefined : language;
   const city = view.city && buyerCityName(view.city, view.country, language);
 
   const actions: readonly (BuyerAction | false | undefined)[] = [
@@ -84,7 +83,7 @@ export function BuyerTabPage({ desk, reads = [], title, location, header, back, 
       title="ZUNA Tolvar"
       pageKey={key}
       back={way}
-      shoppingLanguage={shopping}
+      shoppingLanguage={use(BuyerShoppingContext)}
       header={
         <ShoppingHeader
           language={language}
@@ -98,7 +97,7 @@ export function BuyerTabPage({ desk, reads = [], title, location, header, back, 
         />
       }
       footer={
-        <BuyerShoppingContext value={shopping}>
+        <>
           {actions.some(Boolean) && (
             <View style={styles.actions}>
               {actions.map(
@@ -113,7 +112,7 @@ export function BuyerTabPage({ desk, reads = [], title, location, header, back, 
             </View>
           )}
           {(places ?? row.places ?? true) && <Places desk={desk} />}
-        </BuyerShoppingContext>
+        </>
       }
     >
       <BuyerOrderSurfaceContext value={surface.context}>
