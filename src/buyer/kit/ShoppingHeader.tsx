@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { textIn, type Texts } from '../../base/texts';
 import { Hidden } from '../../ui/controls/Hidden';
 import { Press } from '../../ui/controls/Press';
@@ -65,8 +65,11 @@ export function ShoppingHeader({
   dense = false,
 }: ShoppingHeaderProps) {
   const [expanded, expand] = useState(false);
-  const plain = !titleFirst && !countryCityPicker;
-  const folds = titleFirst && !countryCityPicker;
+  const { width, fontScale } = useWindowDimensions();
+  // On a narrow phone, both of them beside a title would break its words.
+  const isTight = titleFirst || (width / fontScale < 360 && Boolean(languageControl && about && !profile));
+  const plain = !isTight && !countryCityPicker;
+  const folds = isTight && !countryCityPicker;
   const chooseCity = shoppingCopy(language, 'chooseCity');
   const help = about && <Tool icon="circle-help" label={shoppingCopy(language, 'info')} onPress={about} />;
   const names = (
