@@ -3,7 +3,6 @@ import { identity } from '../../base/ids';
 import { isPoint } from '../../runtime/rights';
 import { BusinessActionRow } from '../../ui/business/presentation';
 import { Notice } from '../../ui/controls/Notice';
-import { useIsPlain } from '../../ui/look/useLook';
 import { CommerceWorkspace, type Side, type Stop, type Way } from '../../ui/page/CommerceWorkspace';
 import type { ScreenProps } from '../../ui/page/place';
 import { useCommand } from '../../ui/page/useCommand';
@@ -15,6 +14,7 @@ import { type Desk, type Door, TabPage, type TabProps } from '../desk';
 import { SellerPage } from './SellerPage';
 import { BusinessChoice, PointPanel } from './SellerTools';
 import { mayOpen, missingFor, sellerTabs, summaryOf } from './tabs';
+import { useTitles } from './titles';
 
 /** The chosen business, and in it the chosen point, that of the order which was opened first, or the only one. */
 function useFacts(work: Work, entered: string | undefined) {
@@ -30,15 +30,15 @@ type DesksProps = { way: Way; host: ScreenProps; children: (deskAt: (stop: Stop)
 function Desks({ way, host, children }: DesksProps) {
   const { here, show, follow, back, leave, registerLeaveGuard } = way;
   const work = useWorkplace({ asks: true });
-  const { t, language, points } = work;
+  const { t, points } = work;
   const { business, point } = useFacts(work, host.place.entry?.pointId);
-  const isPlain = useIsPlain();
+  const titled = useTitles();
 
   const ways = (where: 'tools' | 'menu'): readonly Door[] =>
     Object.entries(sellerTabs).flatMap(([name, { way: door, at, ...row }]) => {
       if (door?.[0] !== where) return [];
       const isThere = at === 'anywhere' || (business !== undefined && (at === 'business' || point !== undefined));
-      return [{ tab: name, title: t(door[1]), open: isThere && mayOpen(row, work) }];
+      return [{ tab: name, title: t(door[1] ?? row.title[0]), open: isThere && mayOpen(row, work) }];
     });
   const desk: Omit<Desk, 'tab' | 'title' | 'summary' | 'portion'> = {
     work,
@@ -68,7 +68,7 @@ function Desks({ way, host, children }: DesksProps) {
   };
   return children(({ tab, about: portion }) => {
     const shown = sellerTabs[tab]!;
-    return { ...desk, tab, portion, title: shown.title(language, t, isPlain ? shown.way?.[1] : undefined), summary: summaryOf(shown, point, business) };
+    return { ...desk, tab, portion, title: titled(shown.title), summary: summaryOf(shown, point, business) };
   });
 }
 

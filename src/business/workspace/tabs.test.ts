@@ -1,9 +1,11 @@
+import { renderHook } from '@testing-library/react';
 import { expect, test } from 'vitest';
+import { InBusiness } from '../../testing/business';
 import { sellerTabs, summaryOf } from './tabs';
+import { useTitles } from './titles';
 
 const point = { id: 'p', label: 'Row 4', market_name: 'Keldora' };
 const business = { id: 'b', name: 'Greens' };
-const t = (key: string) => key;
 
 test.each([
   ['businessForm', 'New business', ''],
@@ -15,8 +17,12 @@ test.each([
   ['staff', 'Employee access', 'Keldora · Row 4'],
 ])('the page %s says what it is and where', (name, title, summary) => {
   const tab = sellerTabs[name]!;
-  expect(tab.title('en', t as never)).toBe(title);
+  expect(renderHook(useTitles, { wrapper: InBusiness }).result.current(tab.title)).toBe(title);
   expect(summaryOf(tab, point as never, business as never)).toBe(summary);
+});
+
+test('in the plain look a page is called as the way to it', () => {
+  expect(renderHook(useTitles).result.current(sellerTabs['staff']!.title)).toBe('tolvar.business.staff');
 });
 
 test('without a point the business is named', () => {

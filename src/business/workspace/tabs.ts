@@ -2,14 +2,14 @@ import type { ComponentType } from 'react';
 import type { Business, TradingPoint } from '../../runtime/records';
 import type { Right } from '../../runtime/rights';
 import type { Work } from '../../ui/page/Workplace';
-import type { TextKey, Translate } from '../../ui/words/language';
-import { businessPageTitle } from '../../ui/words/pageTitle';
+import type { TextKey } from '../../ui/words/language';
 import type { TabProps } from '../desk/index';
 import { Participations, Partner, PlaceRequests, ProfileDrafts, Runners, Staff } from '../setup';
 import { NewBusiness } from './NewBusiness';
 import { OrderPage } from './order/OrderPage';
 import { Orders } from './Orders';
 import { Products, UnplacedProducts } from './Products';
+import type { PageTitle } from './titles';
 import { Venue } from './venue/Venue';
 import { WorkOffers } from './WorkOffers';
 
@@ -17,16 +17,15 @@ import { WorkOffers } from './WorkOffers';
 type Member = Pick<Work, 'can' | 'may' | 'assisted' | 'context'>;
 
 export type Tab = {
-  /** In the plain look a page is called as the way to it is. */
-  title(language: string, t: Translate, plain?: TextKey): string;
+  readonly title: PageTitle;
   /** Where the person works, in the line below; the point in its market, unless it says otherwise. */
   readonly summary?: Summary;
   /** What has to be chosen before it can be opened. */
   readonly at: 'anywhere' | 'business' | 'point';
   /** Who may open it; everybody without one. */
   readonly right?: Right | ((member: Member) => boolean);
-  /** Where the way to it stands, and what that is called. */
-  readonly way?: readonly [place: 'tools' | 'menu', title: TextKey];
+  /** Where the way to it stands, and what that is called, if not as the page. */
+  readonly way?: readonly [place: 'tools' | 'menu', title?: TextKey];
   readonly Content: ComponentType<TabProps>;
 };
 
@@ -40,9 +39,6 @@ const nothing: Summary = () => '';
 export const summaryOf = ({ summary }: Pick<Tab, 'summary'>, point?: TradingPoint, business?: Business): string =>
   summary ? summary(point, business) : [marketOf(point), point?.label ?? business?.name].filter(Boolean).join(' · ');
 
-const page = (name: string) => (language: string, t: Translate, plain?: TextKey) => (plain ? t(plain) : businessPageTitle(language, name));
-const text = (key: TextKey) => (_language: string, t: Translate) => t(key);
-
 /** Whoever prepares orders sees them, and whoever handles their payments. */
 const seesOrders: Tab['right'] = ({ can }) => can('fulfillment_manage') || can('payments_manage');
 
@@ -55,75 +51,75 @@ const drafts =
 /** Everything that a seller's workspace holds, in the order of its tools. What gates a way gates the tab behind it. */
 export const sellerTabs: Readonly<Record<string, Tab>> = {
   businessForm: {
-    title: page('create'),
+    title: ['tolvar.businessSetup', 'create'],
     summary: nothing,
     at: 'anywhere',
-    way: ['tools', 'tolvar.businessSetup'],
+    way: ['tools'],
     Content: NewBusiness,
   },
   workOffers: {
-    title: text('tolvar.business.myBusiness'),
+    title: ['tolvar.business.myBusiness'],
     at: 'anywhere',
     way: ['tools', 'tolvar.work.inbox'],
     Content: WorkOffers,
   },
   staff: {
-    title: page('staff'),
+    title: ['tolvar.business.staff', 'staff'],
     at: 'business',
     right: 'members_manage',
-    way: ['tools', 'tolvar.business.staff'],
+    way: ['tools'],
     Content: Staff,
   },
   marketPlace: {
-    title: page('marketPlace'),
+    title: ['tolvar.place.title', 'marketPlace'],
     summary: nothing,
     at: 'business',
     right: drafts('PLACE_DRAFT', ({ can }) => can('business_manage')),
-    way: ['tools', 'tolvar.place.title'],
+    way: ['tools'],
     Content: PlaceRequests,
   },
   profileDrafts: {
-    title: page('drafts'),
+    title: ['tolvar.profile.title', 'drafts'],
     summary: nameOf,
     at: 'business',
     right: drafts('PROFILE_DRAFT', ({ context }) => context?.membership_role === 'OWNER'),
-    way: ['tools', 'tolvar.profile.title'],
+    way: ['tools'],
     Content: ProfileDrafts,
   },
   unplacedOffers: {
-    title: page('unplaced'),
+    title: ['tolvar.unplaced.title', 'unplaced'],
     summary: nameOf,
     at: 'business',
     right: 'offers_manage',
-    way: ['tools', 'tolvar.unplaced.title'],
+    way: ['tools'],
     Content: UnplacedProducts,
   },
   preferredKarvo: {
-    title: text('tolvar.business.myBusiness'),
+    title: ['tolvar.business.myBusiness'],
     at: 'point',
     right: 'fulfillment_manage',
     way: ['tools', 'tolvar.business.preferredRunners'],
     Content: Runners,
   },
   marketLocation: {
-    title: page('location'),
+    title: ['tolvar.location.title', 'location'],
     at: 'point',
     right: 'business_manage',
-    way: ['tools', 'tolvar.location.title'],
+    way: ['tools'],
     Content: Participations,
   },
   partnerOnboarding: {
-    title: page('partner'),
+    title: ['tolvar.partner.title', 'partner'],
     summary: marketOf,
     at: 'point',
-    way: ['tools', 'tolvar.partner.title'],
+    way: ['tools'],
     Content: Partner,
   },
-  seller: { title: text('ops.products'), at: 'business', right: 'offers_manage', way: ['menu', 'tolvar.offers'], Content: Products },
-  portions: { title: text('ops.orders'), at: 'business', right: seesOrders, way: ['menu', 'tolvar.incomingOrders'], Content: Orders },
-  portion: { title: page('prepare'), at: 'business', right: seesOrders, Content: OrderPage },
-  offerForm: { title: page('addProduct'), at: 'point', right: 'offers_manage', way: ['menu', 'tolvar.newOffer'], Content: Products },
-  myVenue: { title: text('tolvar.store.myVenue'), at: 'point', way: ['menu', 'tolvar.store.myVenue'], Content: Venue },
+  seller: { title: ['ops.products'], at: 'business', right: 'offers_manage', way: ['menu', 'tolvar.offers'], Content: Products },
+  portions: { title: ['ops.orders'], at: 'business', right: seesOrders, way: ['menu', 'tolvar.incomingOrders'], Content: Orders },
+  portion: { title: ['tolvar.fulfillment', 'prepare'], at: 'business', right: seesOrders, Content: OrderPage },
+  offerForm: { title: ['tolvar.newOffer', 'addProduct'], at: 'point', right: 'offers_manage', way: ['menu'], Content: Products },
+  myVenue: { title: ['tolvar.store.myVenue'], at: 'point', way: ['menu'], Content: Venue },
 };
 
 export const mayOpen = ({ right }: Pick<Tab, 'right'>, member: Member): boolean =>

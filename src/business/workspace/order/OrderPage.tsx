@@ -9,17 +9,15 @@ import { Button } from '../../../ui/controls/Button';
 import { Notice } from '../../../ui/controls/Notice';
 import { Status } from '../../../ui/controls/Status';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
-import { useIsPlain } from '../../../ui/look/useLook';
 import { CameraCapture } from '../../../ui/media/CameraCapture';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
 import { TabPage, type TabProps } from '../../desk/index';
 import { Unsaved } from '../../../ui/page/leaveGuard';
 import { useRecorded } from '../../../ui/page/useCommand';
 import { Appearing } from '../../../ui/page/Viewport';
-import type { TextKey } from '../../../ui/words/language';
-import { businessPageTitle } from '../../../ui/words/pageTitle';
 import { BusinessPortionProducts } from '../../../ui/business/PortionProducts';
 import { businessOrderReference, BusinessPreparationProgress, portionStage } from '../../portions';
+import { type PageTitle, useTitles } from '../titles';
 import { Command } from './Command';
 import { isInPreparation } from './commands';
 import { GroupWork } from './GroupWork';
@@ -33,19 +31,20 @@ import { Recovery } from './Recovery';
 import { fulfillmentText } from './texts';
 import { useOrder } from './useOrder';
 
-const titles = { new: 'newOrder', working: 'prepare', done: 'history' };
-const titleOf = (order?: SellerPortion) =>
-  order?.status === 'READY' ? 'handoff' : titles[order ? portionStage(order.status) : 'working'];
-
-/** The same in the plain look. */
-const plainTitles: Readonly<Record<string, TextKey>> = { handoff: 'tolvar.sellerHandoff', history: 'tolvar.history' };
+const titles = {
+  new: ['tolvar.fulfillment', 'newOrder'],
+  working: ['tolvar.fulfillment', 'prepare'],
+  done: ['tolvar.history', 'history'],
+} as const;
+const titleOf = (order?: SellerPortion): PageTitle =>
+  order?.status === 'READY' ? ['tolvar.sellerHandoff', 'handoff'] : titles[order ? portionStage(order.status) : 'working'];
 
 /** One order, from new to ready and on to whoever comes for it. */
 export function OrderPage({ desk }: TabProps) {
   const { work, command } = desk;
   const { t, language } = work;
   const at = useOrder(desk);
-  const isPlain = useIsPlain();
+  const titled = useTitles();
   const { order, preparation } = at;
   useRecorded((_order, { path }) => void (path.includes(`/portions/${order?.id}/fulfillment/`) && preparation.done()));
   const [photographed, photograph] = useKeyed<PickupPackage | undefined>(at.key, undefined);
@@ -66,7 +65,7 @@ export function OrderPage({ desk }: TabProps) {
       reads={at.reads}
       // What went wrong with the goods stands beside them.
       command={isTold ? { ...command, failure: undefined } : command}
-      title={isPlain ? t(plainTitles[titleOf(order)] ?? 'tolvar.fulfillment') : businessPageTitle(language, titleOf(order))}
+      title={titled(titleOf(order))}
       summary={[order && businessOrderReference(order), point?.label].filter(Boolean).join(' · ')}
       actionIdentity={identity(at.key, at.revisions)}
     >
