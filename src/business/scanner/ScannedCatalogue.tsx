@@ -1,11 +1,10 @@
 import { useRef, useState } from 'react';
 import { identity } from '../../base/ids';
-import { label } from '../../runtime/answers';
 import type { TradingPoint } from '../../runtime/records';
 import type { ScanBinding, ScanRow } from '../../runtime/records/scans';
 import { isPoint } from '../../runtime/rights';
 import { matchOf, resolved } from '../../runtime/scannerDraft';
-import { BusinessActionRow, BusinessEmptyState, BusinessSection, BusinessSelectField } from '../../ui/business/presentation';
+import { BusinessActionRow, BusinessEmptyState, BusinessSection } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
 import { useKeyed } from '../../ui/hooks/useKeyed';
@@ -143,7 +142,6 @@ function Review({ binding, rows: scanned, back }: Props) {
   };
   const seller = { actor: work.actor, grantScope: context?.grant_scope, session: work.session, scan, registerLeaveGuard };
   const frame = work.frame(command, read);
-  const points = work.points.value ?? [];
   const mayPlace = !draft?.offer_id && !context?.trading_point_id;
   const isOffered = allowed && row !== undefined && isDraftable(row) && business !== undefined;
   return (
@@ -169,39 +167,24 @@ function Review({ binding, rows: scanned, back }: Props) {
           onPress={() => open(each)}
         />
       ))}
+      {allowed && row && mayPlace && (
+        <PointChoice
+          work={{ ...work, point, points: { ...work.points, choose: pick } }}
+          pointTitle={isDraftable(row) ? t('tolvar.point') : businessReviewText(language, 'placement')}
+          disabled={command.busy || command.pending}
+        />
+      )}
       {allowed && row && !isDraftable(row) && (
-        <>
-          {mayPlace && (
-            <BusinessSelectField
-              title={businessReviewText(language, 'placement')}
-              placeholder={t('tolvar.point')}
-              value={point?.id}
-              options={points.map(each => ({ value: each.id, label: label(each) }))}
-              enabled={!command.busy}
-              onChange={id => pick(points.find(each => each.id === id))}
-            />
-          )}
-          <NothingToOffer row={row} disabled={command.busy} onScanner={leaveAll} onSearch={() => lookAgain(row)} />
-        </>
+        <NothingToOffer row={row} disabled={command.busy} onScanner={leaveAll} onSearch={() => lookAgain(row)} />
       )}
-      {isOffered && (
-        <>
-          {mayPlace && (
-            <PointChoice
-              work={{ ...work, point, points: { ...work.points, choose: pick } }}
-              pointTitle={t('tolvar.point')}
-              disabled={command.busy || command.pending}
-            />
-          )}
-          {point ? (
-            <SellerStorefront key={identity(row.key, point.id)} {...seller} place={atPoint(business, point)} onPresentationTitle={setPage} />
-          ) : wanted ? (
-            <Notice text={t('scan.cataloguePointRequired')} />
-          ) : (
-            <UnplacedOffers key={row.key} {...seller} business={business} onPresentationTitle={setPage} onInitialPlace={pick} />
-          )}
-        </>
-      )}
+      {isOffered &&
+        (point ? (
+          <SellerStorefront key={identity(row.key, point.id)} {...seller} place={atPoint(business, point)} onPresentationTitle={setPage} />
+        ) : wanted ? (
+          <Notice text={t('scan.cataloguePointRequired')} />
+        ) : (
+          <UnplacedOffers key={row.key} {...seller} business={business} onPresentationTitle={setPage} onInitialPlace={pick} />
+        ))}
       <BusinessAdvanced>
         <Notice text={t('scan.catalogueBoundary')} />
         {row && <Button secondary title={t('scan.resolve')} disabled={command.busy} onPress={() => lookAgain(row)} />}
