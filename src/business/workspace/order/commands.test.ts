@@ -12,7 +12,7 @@ const typing = (entry?: PreparationEntry): Seen => ({
 });
 
 test.each([
-  ['nothing', undefined, [false, true]],
+  ['nothing', undefined, [true, true]],
   ['a quantity', { actual_quantity: '2' }, [true, false]],
   ['a day', { expiry_date: '2027-01-05' }, [true, false]],
   ['a day that was emptied', { expiry_date: '' }, [true, false]],

@@ -37,9 +37,6 @@ export const isNew = ({ status, venue_group_id }: SellerPortion): boolean =>
 const always = () => true;
 export const canPrepare = ({ order, actor }: Seen): boolean => preparationOfferAccepted(order, actor);
 
-/** Before anything is said of the goods there is nothing to save. What is saved can be saved again. */
-const isSaid = ({ order, typed }: Seen): boolean => Object.keys({ ...order.fulfillment?.data?.lines, ...typed }).length > 0;
-
 /** A day that can't be read yet would be refused. */
 const isReadable = ({ typed }: Seen): boolean =>
   Object.values(typed).every(({ expiry_date }) => !expiry_date || businessDateReady(expiry_date, true));
@@ -60,7 +57,7 @@ export const orderCommands = {
   save: {
     title: 'tolvar.savePreparation',
     shown: ({ order, mayPrepare }) => mayPrepare && isInPreparation(order),
-    open: seen => canPrepare(seen) && isSaid(seen) && isReadable(seen),
+    open: seen => canPrepare(seen) && isReadable(seen),
     send: fulfill('preparation', ({ order, typed }) => ({ lines: preparedLines(order, typed) })),
   },
   ready: {
