@@ -85,7 +85,7 @@ export function OfferFields({ desk, editor, form, mayEdit, mayPhoto, onSave, onP
       <Field {...field('title', 'tolvar.store.name')} />
       <View style={styles.pair}>
         <View style={styles.half}>
-          <Field number compact unit={unit && `/${unit}`} {...field('unit_price', 'tolvar.price')} />
+          <Field number compact unit={unit && `${form.currency_code}/${unit}`} {...field('unit_price', 'tolvar.price')} />
         </View>
         <View style={styles.half}>
           <Field number compact unit={rule?.unit} {...field('stock_quantity', 'tolvar.store.stock', isCounted ? offerFaultText(language, 'counted') : undefined)} />
@@ -150,5 +150,6 @@ const styles = StyleSheet.create({
   photo: { minHeight: 72, gap: 14, marginVertical: 6 },
   dim: { opacity: 0.55 },
   pair: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12, rowGap: 20, marginVertical: 6 },
-  half: { flexGrow: 1, flexBasis: 140 },
+  // Beside each other where a price has room before its currency and unit.
+  half: { flexGrow: 1, flexBasis: 165 },
 });
