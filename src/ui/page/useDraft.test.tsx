@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { anOwner } from '../../testing/AtWork';
 import { deferred } from '../../testing/deferred';
 import { OwnerContext } from '../hooks/useOwner';
-import { useDraft } from './useDraft';
+import { settleDrafts, useDraft } from './useDraft';
 
 const ann = { actor: 'ann', business: 'shop' };
 
@@ -15,7 +15,7 @@ function form<Values extends object>(record: Values) {
       initialProps: { record: first },
       wrapper: ({ children }) => <OwnerContext value={owner}>{children}</OwnerContext>,
     });
-  return { ...open(record), open };
+  return { ...open(record), open, owner };
 }
 const offer = (price: string, revision: number) => ({ price, unit: 'kg', revision });
 
@@ -55,6 +55,19 @@ test('what is taken back while its save has no answer stays so once that is reco
   act(() => result.current.change({ price: '10' }));
   act(() => result.current.saved(offer('11', 2)));
   expect(result.current).toMatchObject({ edited: true, overtaken: false, values: { price: '10', revision: 2 } });
+});
+
+test('who types on while their save has no answer, and leaves, has been overtaken by nobody but others', async () => {
+  const { result, unmount, open, owner } = form(offer('10', 1));
+  act(() => result.current.change({ price: '11' }));
+  await act(async () => void result.current.sending(() => deferred<never>().promise));
+  act(() => result.current.change({ unit: 'g' }));
+  unmount();
+  settleDrafts(owner.unfinished, { key: 'k', method: 'PUT', path: '/offer', body: {}, state: 'UNKNOWN' }, true);
+  const again = open(offer('11', 2));
+  expect(again.result.current).toMatchObject({ edited: true, overtaken: false, values: { price: '11', unit: 'g', revision: 2 } });
+  again.rerender({ record: offer('12', 3) });
+  expect(again.result.current.overtaken).toBe(true);
 });
 
 test('what is typed while a form is sent as it stood stays', async () => {

@@ -16,6 +16,8 @@ const revisionOf = (record: object) => (record as { readonly revision?: number |
 type Edit<Values> = {
   readonly seen: Values;
   readonly values: Values;
+  /** The person has saved it themselves as it was seen: in which revision, the next read says. */
+  readonly own?: boolean;
   /** What of it is on its way, or was when its answer was lost: its write is then known by its key, or its body. */
   readonly sent?: { readonly values?: Values; readonly key?: string | undefined; readonly body?: Json } | undefined;
 };
@@ -36,7 +38,8 @@ export function standing<Values extends object>(edit: Edit<Values> | undefined, 
   // What the server has by now, whichever way it got there, is no edit.
   const edited = !isUnread && !isSame(over, record);
   // While nobody knows what became of the person's own save, the change may well be that.
-  const overtaken = edited && !edit?.sent && isNewer(record, seen);
+  const isOwn = edit?.own && isSame(record, { ...seen, revision: revisionOf(record) });
+  const overtaken = edited && !edit?.sent && !isOwn && isNewer(record, seen);
   return {
     /** What the form shows. What it fills in by itself, as the time, is filled in anew. */
     values: overtaken ? values : edited ? over : record,
@@ -54,7 +57,7 @@ export function standing<Values extends object>(edit: Edit<Values> | undefined, 
 function typedSince<Values>(edit: Edit<Values> | undefined): Edit<Values> | undefined {
   if (!edit?.sent) return edit;
   const { values, sent } = edit;
-  return sent.values && !isSame(values, sent.values) ? { seen: sent.values, values } : undefined;
+  return sent.values && !isSame(values, sent.values) ? { seen: sent.values, values, own: true } : undefined;
 }
 
 /** How something begun goes on once it is known what became of a write. */
