@@ -81,7 +81,7 @@ export function CourierForm({ of, facts }: { of: Person; facts: CourierFacts }) 
         ))}
         {fields(cargoFields)}
       </Fold>
-      {!isVehicle(vehicle) && <Notice text={workPersonText(language, 'vehicleFacts')} />}
+      {!closed && !isVehicle(vehicle) && <Notice text={workPersonText(language, 'vehicleFacts')} />}
     </>
   );
 }
