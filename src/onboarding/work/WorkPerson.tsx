@@ -23,9 +23,9 @@ import { eligibilityText, workPersonText } from './texts';
 type Of = { of: Person };
 
 /** Whoever has come to tell of themselves finds that open, and what is rarely needed folded away. */
-function OwnDetails({ of }: Of) {
+function OwnDetails({ of, isAside }: Of & { /** The page is about something else. */ isAside: boolean }) {
   const { t, language } = useLanguage();
-  const { fields, session, role } = of;
+  const { fields, session } = of;
   const own = <PersonFields of={of} names={['full_name', 'person_country_code', 'phone', 'birth_date']} />;
   const others = (
     <>
@@ -35,7 +35,7 @@ function OwnDetails({ of }: Of) {
   );
   return (
     <>
-      {role.role ? (
+      {isAside ? (
         <Fold title={t('qel.profile')} summary={fields.full_name}>
           {own}
           {others}
@@ -47,7 +47,7 @@ function OwnDetails({ of }: Of) {
         <Portrait of={of} />
       </Fold>
       <PhonePanel of={of} />
-      {!role.role && <Fold title={workPersonText(language, 'more')}>{others}</Fold>}
+      {!isAside && <Fold title={workPersonText(language, 'more')}>{others}</Fold>}
     </>
   );
 }
@@ -106,7 +106,7 @@ export function WorkPerson({ of, back }: Of & { back: () => void }) {
       {person && (
         <>
           {gap && <Eligibility person={person} gap={gap} onRefresh={read.reload} />}
-          <OwnDetails of={of} />
+          <OwnDetails of={of} isAside={Boolean(role.role) || gap === 'expired'} />
           {role.role && <Role of={of} />}
         </>
       )}
