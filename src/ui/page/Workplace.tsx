@@ -15,19 +15,12 @@ import { type Command, useRecorded } from './useCommand';
 import { usePages } from './usePages';
 import { useRead } from './useRead';
 
-/** What one screen wants otherwise than the others. */
-type Wants = {
-  /** Lets the person choose. The other screens take the first business while none is chosen. */
-  readonly asks?: boolean;
-  /** Follows what changes in this warehouse, in place of the whole business. */
-  readonly facility?: string | null;
-};
-
 function useWork() {
   const present = usePresence();
   const { session, news, refresh } = present;
   const { actor } = session;
-  const [{ asks, facility }, want] = useState<Wants>({ asks: true });
+  const [asks, ask] = useState(true);
+  const [warehouse, follow] = useState<string>();
 
   const territory = useBusinessCountry()?.scope;
   const placed = !territory || Boolean(territory.city);
@@ -41,7 +34,7 @@ function useWork() {
   const key = identity(actor, business);
   const read = useRead(key, present, actor && business && (api => withClock(() => readContext(api, business, actor), monotonicNow)));
   const { answer: context, clock = Date.now } = read.value ?? {};
-  const sync = useFollowedContext(context, session, business, () => news.wake(), facility);
+  const sync = useFollowedContext(context, session, business, () => news.wake(), warehouse);
 
   const bound = context?.trading_point_id;
   const points = usePages(identity(key, bound), present, context && ((api, page) => readPoints(api, context, page)));
@@ -91,7 +84,8 @@ function useWork() {
     /** The time that is written into the books: the server's, whatever the phone shows. */
     now: () => new Date(clock()).toISOString(),
     frame,
-    want,
+    ask,
+    follow,
   };
 }
 
@@ -121,14 +115,24 @@ export const Workplace = ({ children }: PropsWithChildren) => (
  *     const staff = useRead(work.key, work, api => api.staffPeople(work.business));
  *     const command = useCommand(work.key, work, work.refresh);
  *     return <BusinessFrame {...work.frame(command, staff)} title={work.t('st.title')} back={back}>…</BusinessFrame>;
+ *
+ * A screen that `asks` lets the person choose. The others take the first business while none is chosen.
  */
-export function useWorkplace({ asks = false, facility = null }: Wants = {}): Work {
+export function useWorkplace({ asks = false } = {}): Work {
   const work = use(WorkplaceContext);
   ensure(work, 'WORKPLACE_REQUIRED');
-  const { want } = work;
+  const { ask } = work;
   useLayoutEffect(() => {
-    want({ asks, facility });
-    return () => want({ asks: true });
-  }, [want, asks, facility]);
+    ask(asks);
+    return () => ask(true);
+  }, [ask, asks]);
   return work;
+}
+
+/** Follows what changes in the warehouse on view, in place of the whole business. */
+export function useFollowedWarehouse({ follow }: Work, id: string | undefined): void {
+  useLayoutEffect(() => {
+    follow(id);
+    return () => follow(undefined);
+  }, [follow, id]);
 }

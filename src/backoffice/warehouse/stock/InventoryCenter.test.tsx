@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen, within } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import type { JsonObject } from '../../../base/json';
+import { BusinessSync } from '../../../runtime/businessSync';
 import type { WarehouseReceipt, WarehouseReference } from '../../../runtime/records/warehouse';
 import type { Query } from '../../../runtime/runtime';
 import { anOwner, AtWork } from '../../../testing/AtWork';
@@ -285,6 +286,22 @@ test('the stock says of each of its goods how many lie there, and how many of th
   const columns = ['Product', 'Physical', 'Available', 'Tomatoes', 'A-1', '5 kg', '3.5 kg'].map(text => texts.indexOf(text));
   expect(columns).not.toContain(-1);
   expect(columns).toEqual(columns.toSorted((one, other) => one - other));
+});
+
+test('whoever goes on to another business hears of everything there, and no more of the house that was on view', async () => {
+  const bind = vi.spyOn(BusinessSync.prototype, 'bind');
+  const businesses = [{ id: shop, name: 'Shop' }, { id: 'bakery', name: 'Bakery' }];
+  await stock(undefined, {}, {
+    businesses: async () => businesses,
+    operationsContext: async (business_id: string) => aContext({ business_id, permissions: ['inventory_view'] }),
+  });
+  await press('Store');
+  const followed = [bind.mock.lastCall![0]];
+  await turnMenu();
+  await press('Bakery');
+  followed.push(bind.mock.lastCall![0]);
+  expect(followed).toMatchObject([{ business: shop, facility: 'store' }, { business: 'bakery', facility: null }]);
+  bind.mockRestore();
 });
 
 test('goods are looked through in one tab while others are half entered in the next', async () => {

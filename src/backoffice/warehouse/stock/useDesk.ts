@@ -10,7 +10,7 @@ import { useCommand } from '../../../ui/page/useCommand';
 import { useCursorPages } from '../../../ui/page/usePages';
 import { useRead } from '../../../ui/page/useRead';
 import { useRepeated } from '../../../ui/page/useUnfinished';
-import { useWorkplace } from '../../../ui/page/Workplace';
+import { useFollowedWarehouse, useWorkplace } from '../../../ui/page/Workplace';
 import { writer } from '../writer';
 import { useGoods } from './useGoods';
 
@@ -27,8 +27,7 @@ export type Receipt = WarehouseReceipt & { readonly sku?: string | undefined; re
 /** What all tabs of the stock stand on: the house, its places, the goods, and why something is recorded. */
 export function useDesk({ place: { inventory }, open }: Pick<ScreenProps, 'place' | 'open'>) {
   const owner = useOwner();
-  const [followed, follow] = useKeyed<string | null>('followed', null);
-  const work = useWorkplace({ facility: followed });
+  const work = useWorkplace();
   const { key, context, can } = work;
   const command = useAwaited(useCommand(key, work, work.refresh));
   const allowed = context !== undefined && can('inventory_view');
@@ -40,6 +39,7 @@ export function useDesk({ place: { inventory }, open }: Pick<ScreenProps, 'place
 
   const facilities = useCursorPages(key, work, allowed && ((api, page) => readReferences(api, work, 'facilities', page)));
   const [facility] = facilities.chosen;
+  useFollowedWarehouse(work, facility?.id);
   const house = identity(key, facility?.id);
   const places = useCursorPages(
     house,
@@ -92,13 +92,7 @@ export function useDesk({ place: { inventory }, open }: Pick<ScreenProps, 'place
     explain,
     manualReview,
     explainReview,
-    facilities: {
-      ...facilities,
-      choose(next?: WarehouseReference) {
-        facilities.choose(next);
-        follow(next?.id ?? null);
-      },
-    },
+    facilities,
     facility,
     house,
     places,

@@ -1,6 +1,5 @@
 import { ensure } from '../../../base/failure';
 import { identity } from '../../../base/ids';
-import type { StorageFacility } from '../../../runtime/records/storage';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
 import { useOwner } from '../../../ui/hooks/useOwner';
 import { useAwaited } from '../../../ui/page/useAwaited';
@@ -8,7 +7,7 @@ import { useCommand } from '../../../ui/page/useCommand';
 import { useCursorPages } from '../../../ui/page/usePages';
 import { useRead } from '../../../ui/page/useRead';
 import { useRepeated, useUnfinished } from '../../../ui/page/useUnfinished';
-import { useWorkplace } from '../../../ui/page/Workplace';
+import { useFollowedWarehouse, useWorkplace } from '../../../ui/page/Workplace';
 import { writer } from '../writer';
 import { newRange } from './axes';
 import { type FacilityDraft, type LocationDraft, newLocation } from './drafts';
@@ -18,8 +17,7 @@ const mostPlaces = 2000;
 
 /** The facilities of a business, one of them with all its places, and what is being typed about them. */
 export function useStorage() {
-  const [followed, follow] = useKeyed<string | null>('followed', null);
-  const work = useWorkplace({ facility: followed });
+  const work = useWorkplace();
   const { key, business, context, can, may, assisted } = work;
   const command = useAwaited(useCommand(key, work, work.refresh));
   const allowed = context !== undefined && can('storage_manage') && may('STORAGE_DRAFT');
@@ -28,6 +26,7 @@ export function useStorage() {
 
   const facilities = useCursorPages(key, work, allowed && ((api, { after: cursor }) => api.storageFacilities(business, { cursor, limit: 30 })));
   const [chosen] = facilities.chosen;
+  useFollowedWarehouse(work, chosen?.id);
   const scope = identity(key, chosen?.id);
   const schema = useRead(
     scope,
@@ -69,13 +68,7 @@ export function useStorage() {
     mayPublish: !assisted && can('storage_publish'),
     reason,
     explain,
-    facilities: {
-      ...facilities,
-      choose(next?: StorageFacility) {
-        facilities.choose(next);
-        follow(next?.id ?? null);
-      },
-    },
+    facilities,
     scope,
     schema,
     facility,
