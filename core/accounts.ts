@@ -15,8 +15,8 @@ export type User = {
   readonly country_code: string;
   /** Where the account was made: only there it is open until it has a password. */
   readonly madeBy?: string;
-  /** In whose name the service keeps what they write, where that isn't their own. */
-  readonly keeper?: string;
+  /** In whose name the service keeps what they write: whoever makes accounts behind one address has no more room for it than one person. */
+  readonly keeper: string;
   /** Where the person has signed in. */
   readonly installations: Set<string>;
   password?: Promise<Secret>;
@@ -54,6 +54,7 @@ class People {
     full_name: person.full_name,
     phone: person.phone,
     country_code: 'TJ',
+    keeper: person.id,
     installations: new Set(),
     password: 'password' in person ? conceal(person.password) : undefined,
     recovery: 'recovery' in person ? conceal(person.recovery) : undefined,
@@ -66,7 +67,6 @@ class People {
 
   byId = (id: unknown) => this.users.find(user => user.id === id);
 
-  /** Whoever makes accounts behind one address has no more room for it than one person. */
   register(details: Body, keeper: string): User {
     const phone = validPhone(details['phone']);
     const full_name = String(details['full_name'] ?? '').trim();

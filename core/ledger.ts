@@ -1,6 +1,8 @@
+import type { User } from './accounts';
 import { digest } from './digest';
 import { type Body, refuse } from './router';
 
+type Writer = Pick<User, 'id' | 'keeper'>;
 type Asked = { readonly method: string; readonly path: string; readonly body: Body };
 
 /** What a write did, under the key that its sender gave it. */
@@ -24,7 +26,7 @@ export class Ledger {
   private readonly effects = new Map<string, Effect>();
   /** What each person was answered last, the oldest first. */
   private readonly answered = new Map<string, { readonly effects: Effect[]; size: number }>();
-  /** How much each person has had the service keep, in characters of JSON. */
+  /** How much is kept in each name, in characters of JSON. */
   private readonly taken = new Map<string, number>();
 
   /** With how much is left for all. */
@@ -35,7 +37,8 @@ export class Ledger {
   readonly isSame = (effect: Effect, asked: Asked): boolean => effect.digest === digestOf(asked);
 
   /** Acts, or gives the answer of the time when it did. `act` is one step: nothing else happens meanwhile. */
-  once(actor: string, key: string, asked: Asked, act: () => Body, keeper = actor): Body {
+  once(writer: Writer, key: string, asked: Asked, act: () => Body): Body {
+    const { id: actor, keeper } = writer;
     const effect = this.find(actor, key);
     if (effect) return this.isSame(effect, asked) ? this.answerOf(effect) : refuse(409, 'idempotency_key_reuse_conflict');
     // Nobody has more than a fourth of what is left: so others always find some.
@@ -45,14 +48,14 @@ export class Ledger {
     const answer = this.answerOf(done);
     this.effects.set(`${actor} ${key}`, done);
     this.keep(done);
-    this.take(keeper, [key, asked]);
+    this.take(writer, [key, asked]);
     return answer;
   }
 
   /** Counts what a person has the service keep. */
-  take(person: string, kept: unknown): void {
+  take({ keeper }: Writer, kept: unknown): void {
     const size = JSON.stringify(kept).length;
-    this.taken.set(person, (this.taken.get(person) ?? 0) + size);
+    this.taken.set(keeper, (this.taken.get(keeper) ?? 0) + size);
     this.left -= size;
   }
 

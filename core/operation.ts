@@ -76,15 +76,14 @@ function takeEffect<Path extends string>(request: Request<Path>, effect: (reques
   const { the, method, path, body, headers } = request;
   const actor = sessionOf(request).user;
   const key = headers['idempotency-key'] ?? refuse(400, 'idempotency_key_required');
-  const act = () => {
+  return the(ledger).once(actor, key, { method, path, body }, () => {
     const asked = enter(request, needed);
     const business_id = /\/businesses\/([^/]+)/.exec(path)?.[1];
     if (business_id && 'expected_version' in body) current(body['expected_version'], the(changes).version(business_id));
     const answer = effect(asked);
     the(changes).add({ object_id: path.split('/').findLast(isLooseId) ?? key, business_id, actor: actor.id });
     return answer;
-  };
-  return the(ledger).once(actor.id, key, { method, path, body }, act, actor.keeper);
+  });
 }
 
 const write =

@@ -102,7 +102,7 @@ export const imports = [
       return job;
     },
     (request, job) => {
-      request.the(ledger).take(request.actor.keeper ?? request.actor.id, job.lines);
+      request.the(ledger).take(request.actor, job.lines);
       return pageOf(request, keep(request, jobs, job));
     },
   ),
