@@ -1,4 +1,5 @@
 import { wishing } from './baskets/wishes';
+import { coming } from './delivery/couriers';
 import { arranging, arriving, bringing, climbing, payingCourier, receivingAt } from './delivery/deeds';
 import { demoPeople } from './demo';
 import { founded } from './market/trading';
@@ -54,9 +55,6 @@ const saying = (action: string, about: string) => (the: World['the']) =>
       return [`/assignments/${assignment}/participant-payments/${action}`, body];
     });
 
-const coming = (from?: readonly string[]) => (the: World['the']) =>
-  the(collections).open(undefined, from).map((order): Deed => [`/courier/offers/${the(collections).idOf(order)}/accept`, {}]);
-
 /**
  * What the other people of the market do by themselves: when this is so, after so long, this person does that, through
  * the same requests and with the same rights as anybody.
@@ -74,11 +72,11 @@ export const habits = {
   buyerArranges: { who: 'buyer', after: 10, deeds: arranging(demoPeople.buyer.id), until: /\/courier-offers$/ },
   buyerSendsRunner: { who: 'buyer', after: 5, deeds: sending(demoPeople.buyer.id) },
   /** Before the sellers have answered. */
-  courierHurries: { who: 'courier', after: 60, deeds: coming(['AGREED_PENDING_FULFILLMENT']) },
+  courierHurries: { who: 'courier', after: 60, deeds: coming(demoPeople.courier.id, ['AGREED_PENDING_FULFILLMENT']) },
   ownerSells: { who: 'owner', after: 8, deeds: selling(demoPeople.owner.id) },
   sellerSells: { who: 'seller', after: 8, deeds: selling(demoPeople.seller.id) },
   neighbourSells: { who: 'neighbour', after: 8, deeds: selling(demoPeople.neighbour.id) },
-  courierComes: { who: 'courier', after: 20, deeds: coming() },
+  courierComes: { who: 'courier', after: 20, deeds: coming(demoPeople.courier.id) },
   runnerComes: { who: 'runner', after: 20, deeds: offered(demoPeople.runner.id) },
   // Each time the next step at the counter: to know the seller, show a code, pay, read the code for the money, take a package.
   courierGoesOn: { who: 'courier', after: 6, deeds: collecting(demoPeople.courier.id) },

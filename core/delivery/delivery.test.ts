@@ -1,5 +1,5 @@
 // @vitest-environment node
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { deliveryBinding, quoteDestination, reason } from '../../src/runtime/bindings';
 import type { AssignmentDelivery, CourierWork, OrderCommerceMap, TrustedCouriers } from '../../src/runtime/records/delivery';
 import type { OrderExpense } from '../../src/runtime/records/expenses';
@@ -131,7 +131,8 @@ test('a personal request is for the chosen courier alone, and only who has broug
   expect([(await ask(demoPeople.runner.id)).status, (await ask(known!.driver_id)).status]).toEqual([404, 200]);
   expect((await order()).courier_search).toMatchObject({ state: 'PERSONAL_WAITING', selected_courier_id: demoPeople.courier.id });
   const take = `/courier/offers/${demoId(`collection ${bought.portions[0]}`)}/accept`;
-  expect([(await runner.write('POST', take, {})).status, (await courier.write('POST', take, {})).status]).toEqual([403, 200]);
+  const terms = { context_generation: 1 };
+  expect([(await runner.write('POST', take, terms)).status, (await courier.write('POST', take, terms)).status]).toEqual([403, 200]);
 
   const change = (operation: string, expected_revision: number, who: string = demoPeople.courier.id) =>
     buyer.write('POST', `/courier/trusted/${who}`, { operation, expected_revision, context_generation, order_id: bought.id });
@@ -229,7 +230,7 @@ test('once the terms of payment have changed, nobody agrees to the old ones or s
   expect((await plan(own)).readiness!.state).toBe('PREASSIGNMENT_MODE_READY');
   await core.call('PUT', '/payment-terms');
   expect(await plan(own)).toMatchObject({ plan: { blockers: ['PAYMENT_ROUTE_REVISION_STALE'] }, readiness: { state: 'PREASSIGNMENT_PENDING' } });
-  expect((await courier.write('POST', `/courier/offers/${demoId(`collection ${portions[0]}`)}/accept`, {})).status).toBe(409);
+  expect((await courier.write('POST', `/courier/offers/${demoId(`collection ${portions[0]}`)}/accept`, { context_generation: 1 })).status).toBe(409);
   await sendRunners(buyer, own);
   expect(((await buyer.read(`/orders/${own}`)).data as unknown as Order).karvo_groups).toEqual([]);
   // What a courier has brought is not touched by that.
@@ -308,8 +309,10 @@ test('nobody pays to fetch what its seller has turned down, also when the price 
 });
 
 test('a courier is asked for what they want to bring, on the terms that hold then', async () => {
-  const [buyer, courier] = [await core.person('buyer'), await core.person('courier')];
-  const { id: own } = await place(buyer, [{ goods: 'dill' }], { settlement_family: 'B', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) });
+  const [buyer, owner, courier] = [await core.person('buyer'), await core.person('owner'), await core.person('courier')];
+  const agreement = { settlement_family: 'B', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) };
+  const { id: own } = await place(buyer, [{ goods: 'dill' }, { goods: 'flatbread', point: 'bakery' }], agreement);
+  await turnDown(owner, own);
   for (const habit of ['buyerArranges', 'ownerSells']) await happens(habit);
   const offers = async () => ((await courier.read('/courier/offers')).data['items'] as readonly WorkOffer[]).filter(({ order_id }) => order_id === own);
   const settings = async (change: object) => {
@@ -317,12 +320,18 @@ test('a courier is asked for what they want to bring, on the terms that hold the
     return (await courier.write('PUT', '/courier/context', { ...now, ...change })).data;
   };
   const [offer] = await offers();
-  expect(offer).toMatchObject({ executor_family: 'COURIER', can_decline: false, executor_detail: { currency: 'TJS', item_names: ['Dill'] } });
+  expect(offer).toMatchObject({ executor_family: 'COURIER', can_decline: false, executor_detail: { currency: 'TJS', item_names: ['Dill'], delivery_area: homes[0]!.street_or_area } });
+  // Whoever lets the time pass isn't asked again, and can still take it on.
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.parse(offer!.deadline) });
+  expect(await offers()).toMatchObject([{ id: offer!.id, generation: 1, can_accept: true }]);
+  vi.useRealTimers();
   const { context_generation: before } = await settings({ purchase_cash: '1' });
-  expect(await offers()).toEqual([]);
+  const canSelect = async () => ((await buyer.read(`/courier/trusted?order_id=${own}`)).data as unknown as TrustedCouriers).relations![0]!.can_select;
+  expect([await offers(), await canSelect()]).toEqual([[], false]);
   await settings({ purchase_cash: '', accepts_work: false });
-  const { relations } = (await buyer.read(`/courier/trusted?order_id=${own}`)).data as unknown as TrustedCouriers;
-  expect([await offers(), relations![0]!.can_select]).toEqual([[], false]);
+  // Nor does anybody take it on for them.
+  await happens('courierComes');
+  expect([await offers(), await canSelect()]).toEqual([[], false]);
   const { context_generation } = await settings({ accepts_work: true });
   const accept = (context: unknown) => courier.write('POST', `/courier/offers/${offer!.id}/accept`, { generation: 1, context_generation: context });
   expect([(await accept(before)).status, (await accept(context_generation)).status, await offers()]).toEqual([409, 200, []]);

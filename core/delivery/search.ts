@@ -7,12 +7,12 @@ import { shownOrder } from '../orders/buyers';
 import { type Order, searchState } from '../orders/order';
 import { orderIn, orders } from '../orders/portions';
 import { own } from '../own';
-import { settingsOf } from '../person/work';
+import { takesOn } from '../person/work';
 import { type Body, refuse } from '../router';
 import type { Reach } from '../world';
 import { toldAll } from './payments';
 import { isArranged } from './plans';
-import { tripOf } from './trips';
+import { limitOf, tripOf } from './trips';
 
 /** How long a courier is asked before all others. */
 const alone = 120_000;
@@ -32,6 +32,9 @@ const hasBrought = (request: Operation, courier: string): boolean =>
     return trip?.ended !== undefined && trip.courier === courier;
   });
 
+/** Whether a courier can be asked for an order alone. */
+const isReady = (request: Operation, order: Order, courier: string): boolean => takesOn(request, 'courier', courier, limitOf(request, order));
+
 function trustedFor(request: Operation, order: Order): TrustedCouriers {
   const { the, actor } = request;
   const courier = tripOf(request, order)?.courier;
@@ -43,7 +46,7 @@ function trustedFor(request: Operation, order: Order): TrustedCouriers {
       relation_id: id,
       driver_id,
       public_name: the(people).byId(driver_id)?.full_name,
-      can_select: settingsOf(request, driver_id).accepts_work,
+      can_select: isReady(request, order, driver_id),
       revision,
     })),
     feedback: courier
@@ -81,6 +84,7 @@ export const searching = [
     if (!isArranged(order)) refuse(409, 'COURIER_SEARCH_NOT_DUE');
     const chosen = body['trusted_driver_id'];
     if (chosen && !trustedBy(request).some(({ courier }) => courier === chosen)) refuse(404, 'courier_unknown');
+    if (chosen && !isReady(request, order, String(chosen))) refuse(409, 'COURIER_SEARCH_CHANGED');
     // Whoever is being asked alone has their time.
     if (last && searchState(last) !== 'PERSONAL_WAIT_ENDED' && !chosen) refuse(409, 'COURIER_SEARCH_OPEN');
     const personal = { selected_courier_id: String(chosen), alone_until: Date.now() + alone, or_anybody: body['allow_general_fallback'] === true };

@@ -105,14 +105,19 @@ export function askBeforehand(reach: Reach, trip: Trip): void {
   trip.dues = [...trip.dues, dueOf(trip, 'PREFUND', limitOf(reach, trip.order))];
 }
 
+/** What a courier gets for their own work: the way, the stairs, and what else was agreed. */
+export function payOf(reach: Reach, order: Order): string {
+  const { delivery_service_amount: way, stair_fee } = order.data.service_agreement!.quote!.components!;
+  return sum(way!, stair_fee ?? '0', agreedWork(reach, order));
+}
+
 /** What is owed at the door: the courier's work, and the goods if they have paid for them without having had that money before. */
 export function askAtTheDoor(reach: Reach, trip: Trip): void {
-  const { components } = trip.order.data.service_agreement!.quote!;
   const owed = runnersFor(reach, trip.order).map(task => owedTo(reach, task));
   const goods = sum('0', ...owed.map(({ actual_karvo_goods_reimbursement: paid }) => paid));
   const fees = sum('0', ...owed.map(({ karvo_service_fee }) => karvo_service_fee));
   trip.runners = { goods, fees };
-  const service = dueOf(trip, 'SERVICE', sum(components!.delivery_service_amount!, components!.stair_fee ?? '0', agreedWork(reach, trip.order), fees));
+  const service = dueOf(trip, 'SERVICE', sum(payOf(reach, trip.order), fees));
   const bought = costOf(reach, trip.order);
   const cost = sum(bought, minus(least(bought, sum('0', ...trip.dues.map(({ amount }) => amount)))), goods);
   trip.dues = [...trip.dues, ...(isMore(cost, '0') ? [dueOf(trip, 'GOODS', cost)] : []), service];

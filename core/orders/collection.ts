@@ -7,10 +7,8 @@ import type { User } from '../accounts';
 import { isAgreed } from '../delivery/plans';
 import { demoId } from '../market/goods';
 import { photos } from '../market/photos';
-import { current, type Operation, post, postPhoto, read } from '../operation';
+import { current, type Operation, postPhoto, read } from '../operation';
 import { ownAtWork } from '../own';
-import { approvedAs } from '../person/facts';
-import { settingsOf } from '../person/work';
 import { type Body, refuse } from '../router';
 import { isSought } from '../runners/terms';
 import type { World } from '../world';
@@ -228,17 +226,8 @@ function pickupOf({ portion, generation, revision }: Collection): AssignmentPick
   };
 }
 
-function take({ the, actor, at, body }: Operation<'{offer}'>): Body {
-  if (!approvedAs({ the }, 'COURIER').some(({ user }) => user === actor.id)) return refuse(403, 'courier_required');
-  if ('context_generation' in body) current(body['context_generation'], settingsOf({ the }, actor.id).context_generation);
-  const { id, generation } = the(collections).take(actor, at.offer);
-  return { id, generation, state: 'ACCEPTED' };
-}
-
 /** How goods leave their seller: who comes for them, what is paid, and which parcels there are. */
 export const collecting = [
-  post('/courier/offers/{offer}/accept', take),
-
   read('/assignments/{assignment}/pickup', request => pickupOf(sellersCollection(request, request.at.assignment, request.query))),
 
   postPhoto('/assignments/{assignment}/pickup/evidence', request => {

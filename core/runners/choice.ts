@@ -8,7 +8,7 @@ import { isConsented } from '../recipients/roles';
 import { type Body, type Deed, refuse } from '../router';
 import type { World } from '../world';
 import { profilesAt, runnersAt } from './people';
-import { blockerOf, isBusy, isFree, seek, taskOf, type Way } from './tasks';
+import { blockerOf, cashFor, isBusy, isFree, seek, taskOf, type Way } from './tasks';
 import { type Limits, limitsOf, limitsWord, isSought, linesIn } from './terms';
 import { isTrusted, othersTrusted } from './trust';
 
@@ -43,7 +43,7 @@ function selection(request: AboutGroup, driver_id: string): RunnerSelection {
   const { order, group, about } = seen(request);
   const lines = linesIn(order, group);
   const isThere = runnersAt(request, group.venue_id).includes(driver_id);
-  const isAble = isThere && !isBusy(request, driver_id);
+  const isAble = isThere && !isBusy(request, driver_id, cashFor(request, { order, group }));
   const blocker = blockerOf(request, order, group) ?? (isAble ? undefined : isThere ? 'KARVO_NOT_AVAILABLE_FOR_THIS_GROUP' : 'KARVO_NOT_ELIGIBLE_FOR_THIS_VENUE');
   return {
     ...about,

@@ -95,7 +95,7 @@ test('a cancelled order costs nothing, and its runner looks for nothing any more
   expect((await zarina.write('POST', `${path}/goods-recovery/cancellations/request`, { order_revision, reason: 'Not today' })).status).toBe(200);
   await core.call('POST', '/habits', { habit: 'runnerGoesOn' });
   const after = await look();
-  expect(after).toMatchObject({ status: 'CANCELLED', karvo_groups: [{ state: 'CANCELLED' }] });
+  expect(after).toMatchObject({ status: 'CANCELLED', karvo_groups: [{ state: 'CANCELLED', physical: { fee: { fee: '0.00' } } }] });
   expect(after.karvo_groups![0]!.lines!.some(({ candidate }) => candidate)).toBe(false);
   expect((await zarina.read(`${path}/expenses`)).data['current_goods_and_services_estimate']).toBe('0.00');
 });
@@ -222,14 +222,18 @@ test('whoever the office lets in works without a car, and of two runners the fir
   expect((await jamshed.read(`/karvo/tasks/${one!.id}`)).status).toBe(404);
 });
 
-test('nobody can send a runner who takes on nothing new', async () => {
+test('nobody can send a runner who takes on nothing new, or hasn’t the money for it', async () => {
   const [{ zarina, path }, jamshed] = [await ordered(), await core.person('runner')];
-  const canSelect = async (accepts_work: boolean) => {
-    const { revision } = (await jamshed.read('/karvo/me')).data;
-    await jamshed.write('PUT', '/karvo/context', { revision, accepts_work });
+  const canSelect = async (work: string, settings: object) => {
+    const { revision } = (await jamshed.read(`/${work}/me`)).data;
+    await jamshed.write('PUT', `/${work}/context`, { revision, ...settings });
     return (await zarina.read(`${path}/karvo-selection?driver_id=${demoPeople.runner.id}`)).data['can_select'];
   };
-  expect([await canSelect(false), await canSelect(true)]).toEqual([false, true]);
+  expect(await canSelect('karvo', { accepts_work: false })).toBe(false);
+  expect(await canSelect('karvo', { accepts_work: true, purchase_cash: '1' })).toBe(false);
+  expect(await canSelect('karvo', { accepts_work: true })).toBe(true);
+  // What they want to bring is another thing.
+  expect(await canSelect('courier', { accepts_work: false })).toBe(true);
 });
 
 test('whoever is asked for much at once takes on only as much as one person can do', async () => {

@@ -1,19 +1,16 @@
-import { nameIn } from '../../src/runtime/answers';
 import type { Order as BuyersOrder } from '../../src/runtime/records/orders';
 import type { RunnerTask } from '../../src/runtime/records/runners';
 import type { WorkOffer } from '../../src/runtime/records/workOffers';
-import { languageOf } from '../language';
-import { pointAt } from '../market/businesses';
+import type { Reader } from '../market/businesses';
+import { errandOf } from '../orders/errand';
 import type { Order } from '../orders/order';
 import { isAwaited } from '../orders/portions';
-import type { Request } from '../router';
 import type { World } from '../world';
-import { cashFor, goodsOf, workFee } from './settlement';
-import { portionsIn, type Task, tasksNow } from './tasks';
+import { goodsOf, workFee } from './settlement';
+import { cashFor, portionsIn, type Task, tasksNow } from './tasks';
 import { currencyOf, feeFor, isSought, linesIn, rewardFor } from './terms';
 
 type Reach = Pick<World, 'the'>;
-export type Reader = Reach & Partial<Pick<Request, 'headers'>>;
 
 /** Silence buys nothing: a find that nobody has decided on in time isn't for sale any more. */
 export const candidateOf = (task: Task, line: string) => {
@@ -67,39 +64,27 @@ export function offerOf(reader: Reader, task: Task, runner: string): WorkOffer {
   const { id, order, group, generation, deadline, limits, way } = task;
   const lines = goodsOf(reader, task);
   const portions = portionsIn(reader, task);
-  const places = portions.map(({ trading_point_id }) => pointAt(reader, trading_point_id));
-  const language = languageOf({ headers: {}, ...reader });
-  const venue_name = nameIn(group.venue ?? {}, language);
-  return {
+  return errandOf(reader, {
     id,
     family: 'KARVO',
     generation,
-    state: task.state,
-    actor_user_id: runner,
-    is_current_generation: true,
-    can_accept: true,
     can_decline: true,
-    server_now: new Date().toISOString(),
-    deadline: new Date(deadline).toISOString(),
     policy_revision: limits.compensation_terms.fee_policy_revision,
-    order_id: order.id,
     group_id: group.id,
     competition: way === 'COMPETITIVE',
-    venue_name,
-    blockers: [],
-    executor_detail: {
+    actor: runner,
+    until: deadline,
+    order,
+    groups: [group],
+    portions,
+    lines,
+    detail: {
       executor: 'KARVO',
-      currency: currencyOf(order),
       earnings: feeFor(order, '0'),
       earnings_kind: 'GUARANTEED_MINIMUM',
-      financial_consent_ready: true,
       purchase_cash_required: cashFor(reader, task),
-      venue_name,
-      pickup_locations: places.map(point => ({ venue_name: point?.market_name, point_label: point?.label })),
-      item_names: lines.map(({ snapshot }) => nameIn(snapshot, language)),
-      line_count: lines.length,
       seller_count: portions.length,
       requirements: lines.filter(isSought).flatMap(({ snapshot }) => snapshot.requirements?.description ?? []),
     },
-  };
+  });
 }

@@ -3,6 +3,7 @@ import { json, mapOf } from '../../src/base/schema';
 import type { BasketLine } from '../../src/runtime/records/baskets';
 import type { Decision } from '../../src/runtime/records/workOffers';
 import { moneyIn, priceOf } from '../books/money';
+import type { Reader } from '../market/businesses';
 import { packagesOf } from '../meetings/packages';
 import { current, type Operation, page, post, read, readable } from '../operation';
 import type { Order } from '../orders/order';
@@ -15,9 +16,8 @@ import { isMore, quantityOf } from '../stock/amounts';
 import { inMinutes } from '../time';
 import type { World } from '../world';
 import { reprice } from './decisions';
-import { cashFor } from './settlement';
-import { candidateOf, offerOf, type Reader, shownTask } from './shown';
-import { answer, type Find, move, portionsIn, type Task, tasks, tasksNow } from './tasks';
+import { candidateOf, offerOf, shownTask } from './shown';
+import { answer, cashFor, type Find, move, portionsIn, type Task, tasks, tasksNow } from './tasks';
 import { currencyOf, isSought, isUnseen, linesIn } from './terms';
 
 type Reach = Pick<World, 'the'>;
@@ -32,7 +32,7 @@ const timeToDecide = 10;
 export const offersTo = (reach: Reader, runner: string, isShared: boolean) =>
   tasksNow(reach)
     .filter(({ state, asked, way }) => state === 'OFFERED' && asked.includes(runner) && (way === 'COMPETITIVE') === isShared)
-    .filter(task => takesOn(reach, runner, cashFor(reach, task)))
+    .filter(task => takesOn(reach, 'karvo', runner, cashFor(reach, task)))
     .map(task => offerOf(reach, task, runner));
 
 /** Whoever wants work takes what they are offered. */

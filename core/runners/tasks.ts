@@ -1,17 +1,20 @@
+import type { BasketLine } from '../../src/runtime/records/baskets';
 import type { PurchaseCandidate } from '../../src/runtime/records/runners';
 import type { VenueGroup } from '../../src/runtime/records/orders';
+import type { Money } from '../books/money';
 import { changes } from '../changes';
 import { isOutdated } from '../delivery/plans';
 import { demoId } from '../market/goods';
 import { current } from '../operation';
 import { collections } from '../orders/collection';
+import { goodsLimit } from '../orders/lines';
 import type { Order, Portion } from '../orders/order';
 import { isOver, portionsOf } from '../orders/portions';
-import { settingsOf } from '../person/work';
+import { takesOn } from '../person/work';
 import { refuse } from '../router';
 import { owned, type World } from '../world';
 import { runnersAt } from './people';
-import { isSought, type Limits, linesIn } from './terms';
+import { type Limits, soughtIn } from './terms';
 
 /** Whom a buyer wants: one of all, one whom they trust, whoever is next, or whoever is first. */
 export type Way = 'CHOSEN' | 'TRUSTED' | 'GENERAL' | 'COMPETITIVE';
@@ -64,9 +67,9 @@ export const isFree = ({ state }: Task): boolean => free.includes(state);
 /** Whether the goods are out of the runner's hands: then the collection can be judged. */
 export const isHanded = ({ state }: Task): boolean => ['HANDED_TO_COURIER', 'HANDED_TO_BUYER', 'CLOSED'].includes(state);
 
-/** Whether a runner takes on nothing more. */
-export const isBusy = ({ the }: Reach, runner: string): boolean =>
-  !settingsOf({ the }, runner).accepts_work ||
+/** Whether a runner takes on nothing more, or nothing that takes so much money. */
+export const isBusy = ({ the }: Reach, runner: string, cash = '0'): boolean =>
+  !takesOn({ the }, 'karvo', runner, cash) ||
   the(tasks).filter(({ driver, state }) => driver === runner && state === 'ACCEPTED').length >= mostTasks;
 
 /** Tells the buyer, and the runners whom it concerns. */
@@ -83,7 +86,8 @@ export function move(reach: Reach, task: Task, actor: string, change: Partial<Ta
 /** Asks the next ones, as far as the buyer has agreed to that. */
 function askOn(reach: Reach, task: Task, left: string): void {
   const way = task.way === 'TRUSTED' && task.isOpen ? 'GENERAL' : task.way;
-  const others = runnersAt(reach, task.group.venue_id).filter(id => !task.passed.includes(id) && !isBusy(reach, id));
+  const cash = cashFor(reach, task);
+  const others = runnersAt(reach, task.group.venue_id).filter(id => !task.passed.includes(id) && !isBusy(reach, id, cash));
   const asked = way === 'COMPETITIVE' ? others : way === 'GENERAL' ? others.slice(0, 1) : [];
   const next = asked.length ? { way, asked, deadline: Date.now() + timeToAnswer * 1000, generation: task.generation + 1 } : { state: left };
   move(reach, task, task.order.buyer_id, next);
@@ -106,6 +110,15 @@ export const taskOf = (reach: Reach, group: VenueGroup): Task | undefined => tas
 /** What sellers have ready for it. */
 export const portionsIn = (reach: Reach, { order, group }: Pick<Task, 'order' | 'group'>): readonly Portion[] =>
   portionsOf(reach, order.id).filter(portion => !isOver(portion) && portion.lines[0]!.snapshot.market_id === group.venue_id);
+
+/** What their runner buys, and pays sellers for. */
+export const paidBy = (reach: Reach, about: Pick<Task, 'order' | 'group'>): readonly BasketLine[] => [
+  ...portionsIn(reach, about).flatMap(({ terms, lines }) => (terms.payment === 'CASH' ? lines : [])),
+  ...soughtIn(about.order, about.group),
+];
+
+/** How much money they need for that at most. */
+export const cashFor = (reach: Reach, about: Pick<Task, 'order' | 'group'>): Money => goodsLimit(paidBy(reach, about));
 
 /** Whether somebody else comes for it, or has it. Whoever wants to come in person may still send somebody. */
 const isFetched = ({ the }: Reach, portion: Portion): boolean =>
@@ -130,7 +143,7 @@ export function fetchWithOthers(reach: Reach, portion: Portion): void {
 /** Whether somebody still has to find something at a place, or to hand over what they have collected there. */
 export function isOut(reach: Reach, order: Order, group: VenueGroup): boolean {
   const task = taskOf(reach, group);
-  return task?.driver ? !isHanded(task) : linesIn(order, group).some(isSought);
+  return task?.driver ? !isHanded(task) : soughtIn(order, group).length > 0;
 }
 
 /** Why nobody can be asked for the goods of a place now. */
@@ -182,7 +195,7 @@ export function answer(reach: Reach, task: Task, runner: string, generation: unk
   current(generation, task.generation, 'WORK_OFFER_GENERATION_STALE');
   if (task.state !== 'OFFERED' || !task.asked.includes(runner)) refuse(409, 'WORK_OFFER_GENERATION_STALE');
   if (!isTaken) return pass(reach, task, [runner], 'DECLINED');
-  if (isBusy(reach, runner)) refuse(409, 'runner_busy');
+  if (isBusy(reach, runner, cashFor(reach, task))) refuse(409, 'runner_busy');
   const portions = portionsIn(reach, task);
   if (portions.some(portion => isFetched(reach, portion))) refuse(409, 'WORK_OFFER_GENERATION_STALE');
   task.order.carriers = [...(task.order.carriers ?? []), runner];

@@ -24,6 +24,9 @@ export const linesIn = ({ data }: Order, { venue_id }: VenueGroup): readonly Bas
 /** Nobody has these goods ready: a runner buys them from whoever does. */
 export const isSought = ({ snapshot }: BasketLine): boolean => !snapshot.trading_point_id;
 
+/** Those of one place that a runner has to find. */
+export const soughtIn = (order: Order, group: VenueGroup): readonly BasketLine[] => linesIn(order, group).filter(isSought);
+
 /** Nobody has seen them there either: only this search is rewarded. */
 export const isUnseen = ({ snapshot }: BasketLine): boolean => snapshot.source_type === 'FIND_FOR_ME';
 
