@@ -66,7 +66,8 @@ test('somebody applies to run through a market, though the phone ends the app in
   await happens('officeDecides');
   await see(/Approved role/);
   await press('Back');
-  await press('Personal details');
+  await press('Profile');
+  await press('Documents and security');
   await see('Work profile');
   expect(await sherzod.field('First and last name').inputValue()).toBe('Sherzod the Second');
   await sherzod.miss('Eligibility status');

@@ -241,6 +241,9 @@ test('a courier is asked, takes an order on, and finds what they get for it', as
   const courier = await atMarket(demo.courier);
   await courier.press('Courier');
   await courier.see('Purchase cash: 3.50 TJS');
+  // Whoever closes it finds it among the rest of their work.
+  await courier.press('Close');
+  await courier.press('Courier work offer');
   await courier.press('ACCEPT');
   await courier.press(refer(id));
   await courier.press('Back');

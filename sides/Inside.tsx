@@ -23,7 +23,7 @@ import { Presence } from '../src/ui/page/Presence';
 import { languages, useLanguage } from '../src/ui/words/language';
 import { buyerCityName } from '../src/ui/words/territories';
 import { Discovery, dushanbe } from './Discovery';
-import { Work } from './Work';
+import { Work } from './work/Work';
 
 export { StartPage } from '../src/shell/StartPage';
 export { catalogues } from '../src/ui/words/overrides';

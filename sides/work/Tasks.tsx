@@ -1,23 +1,23 @@
-import { identity } from '../src/base/ids';
-import { textIn, type Texts } from '../src/base/texts';
-import { nameIn, rows } from '../src/runtime/answers';
-import type { RunnerLine, RunnerTask } from '../src/runtime/records/runners';
-import { publicProductName } from '../src/ui/business/goods';
-import { Button } from '../src/ui/controls/Button';
-import { Card } from '../src/ui/controls/Card';
-import { Field } from '../src/ui/controls/Field';
-import { Notice } from '../src/ui/controls/Notice';
-import { Status } from '../src/ui/controls/Status';
-import { Toggle } from '../src/ui/controls/Toggle';
-import { Value } from '../src/ui/controls/Value';
-import type { Present } from '../src/ui/page/Presence';
-import { ReadingOf } from '../src/ui/page/RecordChoice';
-import type { Command } from '../src/ui/page/useCommand';
-import { useDraft } from '../src/ui/page/useDraft';
-import { useRead } from '../src/ui/page/useRead';
-import { buyerAmount } from '../src/ui/words/money';
-import { quantityText } from '../src/ui/words/units';
-import { workText } from '../src/ui/words/workText';
+import { identity } from '../../src/base/ids';
+import { textIn, type Texts } from '../../src/base/texts';
+import { nameIn, rows } from '../../src/runtime/answers';
+import type { RunnerLine, RunnerTask } from '../../src/runtime/records/runners';
+import { publicProductName } from '../../src/ui/business/goods';
+import { Button } from '../../src/ui/controls/Button';
+import { Card } from '../../src/ui/controls/Card';
+import { Field } from '../../src/ui/controls/Field';
+import { Notice } from '../../src/ui/controls/Notice';
+import { Status } from '../../src/ui/controls/Status';
+import { Toggle } from '../../src/ui/controls/Toggle';
+import { Value } from '../../src/ui/controls/Value';
+import type { Present } from '../../src/ui/page/Presence';
+import { ReadingOf } from '../../src/ui/page/RecordChoice';
+import type { Command } from '../../src/ui/page/useCommand';
+import { useDraft } from '../../src/ui/page/useDraft';
+import { useRead } from '../../src/ui/page/useRead';
+import { buyerAmount } from '../../src/ui/words/money';
+import { quantityText } from '../../src/ui/words/units';
+import { workText } from '../../src/ui/words/workText';
 
 type Props = { present: Present; command: Command };
 type TaskProps = Props & { task: RunnerTask; /** The task has changed since it was read. */ isOld: boolean };
@@ -115,7 +115,7 @@ function Task({ task, ...at }: TaskProps) {
 }
 
 /** What a runner has taken on, and looks for. */
-export function RunnerTasks({ present, command }: Props) {
+export function Tasks({ present, command }: Props) {
   const { key, language } = present;
   const tasks = useRead(identity(key, 'tasks'), present, async api => rows(await api.karvoTasks()));
   return (
