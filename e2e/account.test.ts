@@ -99,22 +99,21 @@ test('who signs in again after the server has ended their session is at work aga
   await owner.see('Bahor Greens · DEMO');
 });
 
-test('a browser that has cleared its database asks for a new sign-in', async () => {
+test('a browser that clears its database asks for a new sign-in, which it keeps', async () => {
   const owner = await person();
+  const { page } = owner;
+  const browser = await page.context().newCDPSession(page);
+  const clear = () => browser.send('Storage.clearDataForOrigin', { origin: new URL(page.url()).origin, storageTypes: 'indexeddb' });
   await owner.signIn(demo.owner);
   await owner.see(home);
-  await owner.page.evaluate(
-    () =>
-      new Promise(cleared => {
-        const opening = indexedDB.open('zuna');
-        opening.addEventListener('success', () => {
-          const keys = opening.result.transaction('keys', 'readwrite').objectStore('keys');
-          keys.clear().addEventListener('success', cleared);
-        });
-      }),
-  );
+  await clear();
   await owner.reload();
   await owner.see('Continue without password');
+  await clear();
+  await owner.signIn(demo.owner);
+  await owner.see(home);
+  await owner.reload();
+  await owner.see(home);
 });
 
 test('a resume whose answer is lost is tried again and succeeds', async () => {

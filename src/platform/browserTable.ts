@@ -13,7 +13,9 @@ function database(): Promise<IDBDatabase> {
     const request = indexedDB.open('zuna', 1);
     request.addEventListener('upgradeneeded', () => tables.forEach(name => request.result.createObjectStore(name)));
     opened = settled(request);
-    opened.catch(() => (opened = undefined));
+    const forget = () => (opened = undefined);
+    // A browser may close it by itself, as when it clears it away to make room.
+    opened.then(held => held.addEventListener('close', forget), forget);
   }
   return opened;
 }
