@@ -1,6 +1,7 @@
 import { ensure, fail } from '../../base/failure';
+import { isDigest } from '../../base/ids';
 import { parseJson } from '../../base/json';
-import { as, listOf, maybe, type Of, oneOf, record, text } from '../../base/schema';
+import { as, listOf, maybe, type Of, oneOf, record, text, when } from '../../base/schema';
 import { serial } from '../../base/serial';
 import type { TextStore } from '../../platform/secureStore';
 
@@ -13,15 +14,16 @@ export type PrintScope = {
   readonly job: string;
 };
 
+const uuid = when<string>(value => /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i.test(String(value)));
 const Pointer = record({
-  actor: text,
-  business: text,
-  point: maybe(text),
-  job: text,
+  actor: uuid,
+  business: uuid,
+  point: maybe(uuid),
+  job: uuid,
   /** The digest of the file that went to the printer. */
-  sha256: text,
+  sha256: when<string>(isDigest),
   /** Names the print here and in the system. */
-  reference: text,
+  reference: uuid,
   /** Written before the print begins, and again when its window has been seen. */
   state: oneOf('PLANNED', 'DIALOG_OBSERVED'),
   created_at: text,
@@ -29,11 +31,10 @@ const Pointer = record({
 /** A note that labels went to a printer. It outlives the app: the same print is never begun twice by mistake. */
 export type PrintPointer = Of<typeof Pointer>;
 
-const References = listOf(text);
+const References = listOf(uuid);
 // Notes of earlier versions lie under these keys in every build.
 const prefix = 'tolvar_dev_business_print_';
 const most = 16;
-const uuid = /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i;
 const stale = 'TOLVAR_RESPONSE_STALE';
 
 /** Whether whoever asked still wants the answer. */
@@ -41,9 +42,6 @@ export type Alive = () => boolean;
 
 const isOf = ({ actor, business, point, job }: PrintScope, pointer: PrintPointer): boolean =>
   pointer.actor === actor && pointer.business === business && (pointer.point ?? null) === point && pointer.job === job;
-
-const isWhole = ({ actor, business, point, job, reference, sha256 }: PrintPointer): boolean =>
-  [actor, business, job, reference, ...(point ? [point] : [])].every(id => uuid.test(id)) && /^[\da-f]{64}$/.test(sha256);
 
 export type PrintPointers = ReturnType<typeof createPrintPointers>;
 
@@ -54,14 +52,14 @@ export function createPrintPointers(store: TextStore, forgetNative: (reference: 
 
   async function index(): Promise<readonly string[]> {
     const references = as(References, parseJson((await store.get(`${prefix}index`)) ?? '[]')) ?? [];
-    return references.length <= most && references.every(reference => uuid.test(reference)) ? references : [];
+    return references.length <= most ? references : [];
   }
   const writeIndex = (references: readonly string[]) => store.set(`${prefix}index`, JSON.stringify(references));
   const write = (pointer: PrintPointer) => store.set(prefix + pointer.reference, JSON.stringify(pointer));
 
   async function read(reference: string): Promise<PrintPointer | undefined> {
     const pointer = as(Pointer, parseJson((await store.get(prefix + reference)) ?? ''));
-    return pointer && pointer.reference === reference && isWhole(pointer) ? pointer : undefined;
+    return pointer?.reference === reference ? pointer : undefined;
   }
 
   async function remove(reference: string): Promise<void> {
@@ -101,7 +99,7 @@ export function createPrintPointers(store: TextStore, forgetNative: (reference: 
         const reference = newId();
         const created_at = new Date().toISOString();
         const pointer: PrintPointer = { actor, business, point, job, sha256, reference, state: 'PLANNED', created_at };
-        ensure(isWhole(pointer), 'PRINT_RECOVERY_POINTER_INVALID');
+        ensure(as(Pointer, pointer), 'PRINT_RECOVERY_POINTER_INVALID');
         ensure(!before.includes(reference), 'PRINT_RECOVERY_REFERENCE_COLLISION');
         await writeIndex([...before, reference]);
         await write(pointer);
