@@ -46,10 +46,10 @@ const pageText = copy({
 
 type Closed = Exclude<MapBootstrapStatus, 'ready'>;
 type Shown = {
-  readonly heading: string;
+  /** None where the title of the page says it already. */
+  readonly heading?: string;
   readonly hint: string;
-  readonly button?: string;
-  readonly action?: 'retry' | 'download';
+  readonly button?: { readonly title: string; readonly press: 'onRetry' | 'onDownload' };
 };
 
 const shownIn = (language: string): Readonly<Record<Closed, Shown>> => {
@@ -59,10 +59,10 @@ const shownIn = (language: string): Readonly<Record<Closed, Shown>> => {
   return {
     checking: preparing,
     installing: preparing,
-    missing: { heading: sharedCopy(language, 'mapTitle'), hint: pageText(language, 'missing'), button: pageText(language, 'download'), action: 'download' },
-    unavailable: { heading: failed, hint: pageText(language, 'unavailable'), button: reload, action: 'retry' },
-    failed: { heading: failed, hint: sharedCopy(language, 'mapRetryHint'), button: reload, action: 'download' },
-    checkFailed: { heading: failed, hint: pageText(language, 'checkFailed'), button: pageText(language, 'retry'), action: 'retry' },
+    missing: { hint: pageText(language, 'missing'), button: { title: pageText(language, 'download'), press: 'onDownload' } },
+    unavailable: { heading: failed, hint: pageText(language, 'unavailable'), button: { title: reload, press: 'onRetry' } },
+    failed: { heading: failed, hint: sharedCopy(language, 'mapRetryHint'), button: { title: reload, press: 'onDownload' } },
+    checkFailed: { heading: failed, hint: pageText(language, 'checkFailed'), button: { title: pageText(language, 'retry'), press: 'onRetry' } },
   };
 };
 
@@ -80,8 +80,7 @@ type Props = Omit<GateState, 'status'> & {
 
 /** What stands in place of a map until it can open. */
 export function MapBootstrapPresentation({ country, language, status, phase, progress, recovery, safeArea = true, ...actions }: Props) {
-  const { heading, hint, button, action } = shownIn(language)[status];
-  const press = { retry: actions.onRetry, download: actions.onDownload };
+  const { heading, hint, button } = shownIn(language)[status];
   const page = (
     <View style={[styles.page, safeArea && styles.whole]}>
       <View>
@@ -95,7 +94,7 @@ export function MapBootstrapPresentation({ country, language, status, phase, pro
           <View style={styles.tile}>
             <ZunaIcon name="map" size={safeArea ? 32 : 24} />
           </View>
-          {heading !== sharedCopy(language, 'mapTitle') && (
+          {heading && (
             <ZunaText role="heading" style={[s.heading, styles.centered]}>
               {heading}
             </ZunaText>
@@ -106,10 +105,10 @@ export function MapBootstrapPresentation({ country, language, status, phase, pro
         </View>
         {recovery}
       </ScrollView>
-      {button && action && (
-        <Press label={button} onPress={press[action]} style={[s.button, !safeArea && s.secondary, styles.button]}>
+      {button && (
+        <Press label={button.title} onPress={actions[button.press]} style={[s.button, !safeArea && s.secondary, styles.button]}>
           <ZunaIcon name="refresh-cw" size={20} />
-          <ZunaText style={[s.buttonText, styles.buttonText]}>{button}</ZunaText>
+          <ZunaText style={[s.buttonText, styles.buttonText]}>{button.title}</ZunaText>
         </Press>
       )}
     </View>
