@@ -97,6 +97,7 @@ export const browserFiles = {
   async bytes(path: string): Promise<Uint8Array<ArrayBuffer> | undefined> {
     const own = await content(path);
     if (own) return reader(own)(0, own.size);
+    // A map asks for tile after tile: what was known last will do.
     const { archive, entry } = findIn(known.length ? known : await added(), path) ?? {};
     return archive && entry && unzipped(reader(archive), entry);
   },

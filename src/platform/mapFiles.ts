@@ -13,7 +13,7 @@ export type MapFiles = {
   list(folder: string): Promise<readonly string[]>;
   read(path: string): Promise<string>;
   write(path: string, text: string): Promise<void>;
-  /** Writes into a file at a place up to its end, over what lies there. */
+  /** Writes into a file at a place up to its end, over what lies there. A browser takes only whole MiB as a place. */
   writeAt(path: string, offset: number, bytes: Uint8Array<ArrayBuffer>): Promise<void>;
   /** Removes a file, or a folder with all that is in it. What isn't there is no failure. */
   remove(path: string): Promise<void>;

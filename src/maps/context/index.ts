@@ -1,3 +1,4 @@
+// Other apps that share these maps set a context. This one has none: its maps know the country that they are asked for.
 export {
   getActiveMobileAppContext,
   getActiveMobileAppContextBrandLabel,

@@ -24,7 +24,7 @@ import { KindChoice, nameOf, PlaceCard, whereIs } from './DirectoryPlaces';
 import type { DirectoryFeature } from './mapPack';
 import type { AcceptedPack, CacheScope } from './mapPackCache';
 import { PublicLocationReader } from './PublicLocationReader';
-import { useDirectory } from './useDirectory';
+import { keyOf, useDirectory } from './useDirectory';
 import { type MarketMapGuidance, readGuidance, WalkingGuide } from './WalkingGuide';
 
 const portion = 30;
@@ -143,7 +143,7 @@ type Props = Common & {
 export function MarketInfrastructure({ scope, session, country, language, t, api, offline }: Props) {
   const { pack, loading, failed, unconfigured, reload, ...read } = useDirectory(scope, session);
   const stale = offline || read.stale;
-  const key = identity(...Object.values(scope));
+  const key = keyOf(scope);
   const say = (word: string) => marketMapText(language, word);
   return (
     <Card title={say('title')}>

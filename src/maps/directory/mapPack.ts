@@ -62,7 +62,7 @@ const largest = { features: 500, nodes: 512, edges: 2048, closures: 200 } as con
 const states = ['OPEN_VERIFIED', 'CLOSED', 'UNKNOWN'];
 const anyUuid = /^[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}$/i;
 
-const rowsOf = (value: unknown, most: number): readonly Fields[] | undefined =>
+const rowsUpTo = (most: number, value: unknown): readonly Fields[] | undefined =>
   Array.isArray(value) && value.length <= most ? value.map(fieldsOf) : undefined;
 const isName = (value: unknown) => typeof value === 'string' && value.length <= longestName;
 const isSet = (value: unknown) => value !== undefined && value !== null && value !== false;
@@ -117,10 +117,10 @@ export async function validateMapPack(
   ensure(head['market'] == null || isMarket(head['market']), 'MAP_PACK_MARKET_METADATA_INVALID');
 
   const content = fieldsOf(JSON.parse(sealed));
-  const features = rowsOf(content['features'], largest.features);
-  const nodes = rowsOf(content['nodes'], largest.nodes);
-  const edges = rowsOf(content['edges'], largest.edges);
-  const closures = rowsOf(content['closures'], largest.closures);
+  const features = rowsUpTo(largest.features, content['features']);
+  const nodes = rowsUpTo(largest.nodes, content['nodes']);
+  const edges = rowsUpTo(largest.edges, content['edges']);
+  const closures = rowsUpTo(largest.closures, content['closures']);
   const isOurs =
     content['format_version'] === 1 &&
     content['market_id'] === market &&

@@ -17,7 +17,7 @@ type Directory = {
   readonly began: number;
 };
 
-const keyOf = (scope: CacheScope) => identity(...Object.values(scope));
+export const keyOf = (scope: CacheScope) => identity(...Object.values(scope));
 const always = () => true;
 
 async function readDirectory(api: Pick<TolvarAPI, 'marketMapBundle'>, scope: CacheScope): Promise<Directory> {

@@ -4,8 +4,7 @@ export type DownloadProgress = { readonly totalBytesWritten: number; readonly to
 export type OnProgress = ((progress: DownloadProgress) => void) | undefined;
 
 /** The steps of an installation, in the order in which they come. */
-const installStages = ['catalog', 'map', 'verify', 'graph'] as const;
-export type InstallStage = (typeof installStages)[number];
+export type InstallStage = 'catalog' | 'map' | 'verify' | 'graph';
 
 /** Who wants to know how an installation goes on. */
 export type InstallListener = {
@@ -15,8 +14,8 @@ export type InstallListener = {
 
 /** How far a bundle of files is, of which `base` bytes were there before the present file. */
 export const mapBundleProgress = (progress: DownloadProgress, base: number, total: number): DownloadProgress => {
-  const written = base + Math.max(0, progress.totalBytesWritten);
-  return { totalBytesWritten: Math.max(0, total ? Math.min(total, written) : written), totalBytesExpectedToWrite: total };
+  const written = base + progress.totalBytesWritten;
+  return { totalBytesWritten: total ? Math.min(total, written) : written, totalBytesExpectedToWrite: total };
 };
 
 /** The size of some files together, or 0 as long as that of one isn't known. */

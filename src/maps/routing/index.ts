@@ -1,3 +1,5 @@
+// What leads people along a route, for all apps that share these maps. This one only draws lines, with `lines`; the demo
+// at `#road` shows more of it.
 export {
   ACTIVE_GUIDANCE_ROUTE_CASING_COLOR,
   ACTIVE_GUIDANCE_ROUTE_CASING_WIDTH,

@@ -54,12 +54,7 @@ export type CommerceMapProps = Moving & {
 const nothing = lineCollection(undefined);
 const heightOf = (height: number | undefined) => (Number.isFinite(height) ? Math.min(360, Math.max(200, height!)) : 300);
 
-const areaOf = ([[west, south], [east, north]]: Bounds): MapArea => ({
-  min_lon: Math.min(west, east),
-  max_lon: Math.max(west, east),
-  min_lat: Math.min(south, north),
-  max_lat: Math.max(south, north),
-});
+const areaOf = ([[min_lon, min_lat], [max_lon, max_lat]]: Bounds): MapArea => ({ min_lon, max_lon, min_lat, max_lat });
 
 /** Venues, the directory of a market and ways between them, on the map that is installed. */
 export function CommerceMapRenderer({ style, ...props }: CommerceMapProps & { style: StyleAnswer }) {
