@@ -89,7 +89,7 @@ export function MapBootstrapPresentation({ country, language, status, phase, pro
         </ZunaText>
         <ZunaText style={s.muted}>{territoryCountryName(country, language)}</ZunaText>
       </View>
-      <ScrollView contentContainerStyle={styles.body}>
+      <ScrollView tabIndex={0} contentContainerStyle={styles.body}>
         <View testID={`zuna-map-check-${phase}`} style={styles.state}>
           <View style={styles.tile}>
             <ZunaIcon name="map" size={safeArea ? 32 : 24} />
