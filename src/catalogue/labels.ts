@@ -338,7 +338,7 @@ export const labels = {
   'tolvar.custodyNotYet': ['Courier custody not yet accepted', 'Курьер ещё не принял посылку', 'Курйер бастаро ҳоло қабул накардааст', 'El repartidor aún no aceptó la custodia', 'Kuryer paketni hali qabul qilmagan'],
 
   // Camera and what a photo is for
-  'tolvar.camera': ['Live app camera', 'Камера приложения', 'Камераи барнома', 'Cámara de la app', 'Ilova kamerasi'],
+  'tolvar.camera': ['Live app camera', 'Открыть камеру', 'Кушодани камера', 'Abrir la cámara', 'Kamerani ochish'],
   'tolvar.cameraPermission': ['Allow camera for this purpose', 'Разрешить камеру', 'Иҷозат додани камера', 'Permitir la cámara', 'Kameraga ruxsat berish'],
   'tolvar.cameraFailed': [
     'Capture/upload not confirmed. Check the original operation before retry.',

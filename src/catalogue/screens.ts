@@ -18,7 +18,7 @@ export const screens = {
     'Current order inbox',
     'Текущие входящие заказы',
     'Фармоишҳои воридшудаи ҷорӣ',
-    'Pedidos recibidos actuales',
+    'Pedidos recibidos',
     'Kelgan buyurtmalar',
   ],
   'ops.emptyPage': [

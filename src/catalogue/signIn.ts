@@ -49,7 +49,7 @@ export const signIn = {
     'Set account password',
     'Задать пароль аккаунта',
     'Гузоштани пароли ҳисоб',
-    'Definir la contraseña de la cuenta',
+    'Crear una contraseña',
     'Hisob parolini o‘rnatish',
   ],
 } satisfies Record<string, Texts>;

@@ -205,7 +205,7 @@ export const warehouse = {
     'No rows on this page; this does not prove zero stock.',
     'На этой странице записей нет; это не значит, что товара нет.',
     'Дар ин саҳифа сабт нест; ин маънои набудани молро надорад.',
-    'No hay filas en esta página; eso no prueba que no haya existencias.',
+    'No hay registros en esta página; eso no significa que no haya existencias.',
     'Bu sahifada yozuv yo‘q; bu mahsulot yo‘q degani emas.',
   ],
   'wh.firstPage': ['First page', 'Первая страница', 'Саҳифаи аввал', 'Primera página', 'Birinchi sahifa'],

@@ -21,7 +21,7 @@ export const reportText = copy({
     'Submitting a new Buyer problem is not available yet. You can decide an already reported problem for this order.',
     'Сообщить о новой проблеме пока нельзя. Если о проблеме с этим заказом уже сообщили, решение за вами.',
     'Ҳоло аз мушкилии нав хабар додан мумкин нест. Агар аз мушкилии ин фармоиш аллакай хабар дода бошанд, қарор бо шумост.',
-    'Aún no puedes informar un problema nuevo. Si ya se avisó de un problema con este pedido, puedes decidir qué hacer.',
+    'Aún no puedes avisar de un problema nuevo. Si ya se avisó de un problema con este pedido, puedes decidir qué hacer.',
     'Hozircha yangi muammo haqida xabar berib bo‘lmaydi. Bu buyurtma muammosi haqida allaqachon xabar berilgan bo‘lsa, qaror sizda.',
   ],
   noPhotos: [

@@ -29,7 +29,7 @@ const say = copy({
     'Miqdor va narx faqat kelishilgan chegarada o‘zgaradi.',
   ],
 });
-const observation: Texts = ['Observation', 'видели на рынке', 'дар бозор диданд', 'Observación', 'Kuzatuv'];
+const observation: Texts = ['Observation', 'видели на рынке', 'дар бозор диданд', 'visto en el mercado', 'bozorda ko‘rilgan'];
 
 export const productName = (source: MarketSource, language: string, t: Translate): string =>
   (isOffer(source) && ownTitle(source.listing?.title, source)) || goodsName(source, language, t);

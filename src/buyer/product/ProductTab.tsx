@@ -24,7 +24,7 @@ import { type Description, FindForm, findText } from './FindForm';
 import { productName, ProductPresentation } from './Presentation';
 import { RelatedProducts } from './Related';
 
-const seenTitle: Texts = ['Market observation', 'Находка на рынке', 'Бозёфти бозор', 'Observación del mercado', 'Bozordagi kuzatuv'];
+const seenTitle: Texts = ['Market observation', 'Находка на рынке', 'Бозёфти бозор', 'Hallazgo del mercado', 'Bozordagi topilma'];
 
 /** Whoever looks for rice begins with "Rice", and says which. */
 const asNamed = (chosen: MarketSource, language: string): Description => ({

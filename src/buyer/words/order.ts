@@ -134,7 +134,7 @@ export const expensePresentationText = copy({
 
 /** The titles of what goes wrong with an order. */
 export const buyerIssueTitle = copy({
-  problem: ['Problem with an order', 'Проблема с заказом', 'Мушкилӣ бо фармоиш', 'Problema con un pedido', 'Buyurtmadagi muammo'],
+  problem: ['Problem with an order', 'Проблема с заказом', 'Мушкилӣ бо фармоиш', 'Problema del pedido', 'Buyurtmadagi muammo'],
   description: ['Describe the problem', 'Опишите проблему', 'Мушкилиро нависед', 'Describe el problema', 'Muammoni yozib bering'],
   replacement: ['Choose a replacement', 'Выберите замену', 'Интихоби моли дигар', 'Elige un reemplazo', 'Boshqasini tanlang'],
   terms: ['Replacement terms', 'Условия замены', 'Шартҳои ивазкунӣ', 'Condiciones del reemplazo', 'Almashtirish shartlari'],
