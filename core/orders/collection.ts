@@ -70,9 +70,10 @@ class Collections {
 
   /** The orders for which no courier comes yet, though somebody is asked to: perhaps this courier alone. */
   open(courier?: string, from = collected): readonly Order[] {
-    const own = this.world.the(portions).filter(portion => this.isLeft(portion, from)).map(({ order }) => order);
-    const others = this.world.the(orders).filter(order => !this.assigned.has(order) && isAsked(order, courier) && this.isFetchedByRunners(order));
-    return [...new Set([...own, ...others])].filter(order => isAsked(order, courier));
+    const isOpen = (order: Order) => !this.assigned.has(order) && isAsked(order, courier);
+    const own = this.world.the(portions).filter(portion => isOpen(portion.order) && this.isLeft(portion, from)).map(({ order }) => order);
+    const others = this.world.the(orders).filter(order => isOpen(order) && this.isFetchedByRunners(order));
+    return [...new Set([...own, ...others])];
   }
 
   /** Whether a courier has still to begin with goods that they fetch themselves. */
@@ -119,11 +120,10 @@ class Collections {
     return collection;
   }
 
-  /** Whoever fetches the other goods of an order comes for these as well. */
+  /** Whoever brings the other goods of an order comes for these as well. */
   join(portion: Portion): void {
-    const id = this.idOf(portion.order);
-    const [others] = this.in(id);
-    if (others) this.give(others.collector, id, [portion]);
+    const taken = this.assigned.get(portion.order);
+    if (taken) this.give(taken.courier, taken.id, [portion]);
   }
 
   all = (): readonly Collection[] => this.world.the(portions).flatMap(portion => this.of(portion) ?? []);

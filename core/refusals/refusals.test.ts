@@ -6,15 +6,18 @@ import type { OrderExpense } from '../../src/runtime/records/expenses';
 import type { Order } from '../../src/runtime/records/orders';
 import type { SellerPortion } from '../../src/runtime/records/portions';
 import type { RefusalResolution } from '../../src/runtime/records/refusals';
+import type { WorkOffer } from '../../src/runtime/records/workOffers';
 import { sum } from '../books/money';
 import { demoBusinesses, demoPoints } from '../demo';
 import { demoId } from '../market/goods';
 import { demoMarkets } from '../market/places';
-import { order as place } from '../orders/prepare';
+import { order as place, prepareOrder } from '../orders/prepare';
+import { deliveryTo, homes } from '../person/homes';
+import { sendRunners } from '../runners/prepare';
 import { service } from '../testing';
 
 const core = service({ faults: true });
-const happens = async (habit: string) => (await core.call('POST', '/habits', { habit })).data as unknown as { id: string }[];
+const happens = (habit: string) => core.call('POST', '/habits', { habit });
 const greens = `/businesses/${demoBusinesses.greens.id}/portions`;
 
 test('what is turned down before a courier is known has no case, and leaves the others as they are', async () => {
@@ -27,11 +30,13 @@ test('what is turned down before a courier is known has no case, and leaves the 
 });
 
 /** Two kinds of goods are ordered; a courier comes before their seller answers, who has none of them. */
-async function turnedDown() {
+async function turnedDown({ isCollected = false } = {}) {
   const [buyer, owner] = [await core.person('buyer'), await core.person('owner')];
-  const [placed] = await happens('buyerOrders');
-  for (const habit of ['buyerArranges', 'courierHurries']) await happens(habit);
-  const path = `/orders/${placed!.id}`;
+  const agreement = { settlement_family: 'C', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) };
+  const { id } = await place(buyer, [{ goods: 'tomatoes' }, { goods: 'dill' }], agreement);
+  if (isCollected) await sendRunners(buyer, id);
+  for (const habit of ['runnerComes', 'buyerArranges', 'courierHurries']) await happens(habit);
+  const path = `/orders/${id}`;
   const order = async () => (await buyer.read(path)).data as unknown as Order;
   const portion = `${greens}/${(await order()).fulfillment!.portions![0]!.id}/fulfillment`;
   const selling = async () => (await owner.read(portion)).data as unknown as SellerPortion;
@@ -48,6 +53,28 @@ async function turnedDown() {
   return { buyer, path, order, selling, cases, decide };
 }
 
+/** Two melons instead, as their buyer has seen them. */
+async function melons(buyer: Awaited<ReturnType<typeof core.person>>) {
+  const offer = demoId(`offer ${demoPoints.greensBack.id} melon`);
+  const { snapshot, quantity } = (await buyer.read(`/offers/${offer}/quantity-preview?requested_quantity=2`)).data as unknown as QuantityPreview;
+  const { offer_id, offer_revision, unit_price, currency_code: currency, unit } = snapshot;
+  const { requested_quantity, tolerance_percent, maximum_goods_exposure } = quantity;
+  return { offer_id, offer_revision, unit_price, currency, unit, quantity: requested_quantity, tolerance_percent, maximum_goods_exposure };
+}
+
+test('what takes the place of goods comes with the courier who brings the order, also where they have fetched nothing of it', async () => {
+  const { buyer, order, decide } = await turnedDown({ isCollected: true });
+  const { id, assignment_reference: taken } = await order();
+  // The runner has found that nothing is there, and gone.
+  await happens('runnerGoesOn');
+  await decide(1, 'remove');
+  expect((await decide(0, 'replace', await melons(buyer))).status).toBe(200);
+  await prepareOrder(await core.person('owner'), demoBusinesses.greens.id, (await order()).fulfillment!.portions![1]!.id!);
+  const offers = (await (await core.person('courier')).read('/courier/offers')).data['items'] as readonly WorkOffer[];
+  expect(offers.filter(({ order_id }) => order_id === id)).toEqual([]);
+  expect(await order()).toMatchObject({ assignment_reference: { id: taken!.id }, fulfillment: { portions: [{}, { status: 'READY' }] } });
+});
+
 test('goods that a seller turns down are left out, or replaced at exactly the price that was seen', async () => {
   const { buyer, path, order, selling, cases, decide } = await turnedDown();
   const first = await cases();
@@ -61,16 +88,12 @@ test('goods that a seller turns down are left out, or replaced at exactly the pr
   expect((await decide(0, 'remove', {}, first)).data).toEqual({ detail: 'tolvar_revision_conflict' });
   expect((await selling()).status).toBe('REJECTED');
 
-  const offer = demoId(`offer ${demoPoints.greensBack.id} melon`);
-  const { snapshot, quantity } = (await buyer.read(`/offers/${offer}/quantity-preview?requested_quantity=2`)).data as unknown as QuantityPreview;
-  const { offer_id, offer_revision, unit_price, currency_code: currency, unit } = snapshot;
-  const { requested_quantity, tolerance_percent, maximum_goods_exposure } = quantity;
-  const terms = { offer_id, offer_revision, unit_price, currency, unit, quantity: requested_quantity, tolerance_percent, maximum_goods_exposure, extra_work_amount: '2' };
+  const terms = { ...(await melons(buyer)), extra_work_amount: '2' };
   expect((await decide(0, 'replace', { ...terms, maximum_goods_exposure: '49.00' })).data).toEqual({ detail: 'REPLACEMENT_TERMS_CHANGED' });
   expect((await decide(0, 'replace', terms)).status).toBe(200);
   expect((await selling()).status).toBe('CANCELLED');
   expect((await buyer.read(`/assignments/${(await cases()).assignment_id}/participant-payments`)).data).toMatchObject({ attempts: [] });
-  expect(await order()).toMatchObject({ data: { lines: [{ snapshot: { offer_id } }], totals: { goods_subtotal: '50.00' } }, fulfillment: { portions: [{}, { status: 'AGREED_PENDING_FULFILLMENT' }] } });
+  expect(await order()).toMatchObject({ data: { lines: [{ snapshot: { offer_id: terms.offer_id } }], totals: { goods_subtotal: '50.00' } }, fulfillment: { portions: [{}, { status: 'AGREED_PENDING_FULFILLMENT' }] } });
 
   // The courier wants more for the way: only what both agree on is charged.
   const total = async () => ((await buyer.read(`${path}/expenses`)).data as unknown as OrderExpense).current_goods_and_services_estimate;
