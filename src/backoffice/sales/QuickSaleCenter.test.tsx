@@ -56,7 +56,7 @@ async function counter({ points = [stall, kiosk] as readonly object[], sources =
     </InBusiness>
   );
   const sale: Place = { ...home, screen: 'sale' };
-  const { rerender } = await act(async () => render(showing({ ...sale, sale: { rows, binding } })));
+  const { rerender } = await act(async () => render(showing({ ...sale, scanned: { rows, binding } })));
   return {
     ...api,
     leave: nowhere,

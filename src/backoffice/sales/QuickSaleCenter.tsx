@@ -9,7 +9,7 @@ import { Notice } from '../../ui/controls/Notice';
 import { useOwner } from '../../ui/hooks/useOwner';
 import { b } from '../../ui/look/business';
 import { BusinessAdvanced, BusinessFrame, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
-import type { Place, ScreenProps } from '../../ui/page/place';
+import type { Scanned, ScreenProps } from '../../ui/page/place';
 import { SyncNotice } from '../../ui/page/SyncNotice';
 import { useUnfinished } from '../../ui/page/useUnfinished';
 import { useWorkplace, type Work } from '../../ui/page/Workplace';
@@ -44,8 +44,8 @@ export function QuickSaleCenter({ place, back }: ScreenProps) {
   const { t, language, business, context } = work;
   const { scans } = useOwner();
   // The basket outlives this page, and so does what was scanned for it.
-  const [kept, hold, scannedFor] = useUnfinished<Place['sale']>(work, 'scanned', undefined);
-  const [brought, bring] = useState(place.sale);
+  const [kept, hold, scannedFor] = useUnfinished<Scanned | undefined>(work, 'scanned', undefined);
+  const [brought, bring] = useState(place.scanned);
   const isHere = brought?.binding.business === business;
   const scanned = isHere ? brought : kept;
   const keep = useEffectEvent(() => hold(brought));

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { identity } from '../../base/ids';
 import type { TradingPoint } from '../../runtime/records';
-import type { ScanBinding, ScanRow } from '../../runtime/records/scans';
+import type { ScanRow } from '../../runtime/records/scans';
 import { isPoint } from '../../runtime/rights';
 import { matchOf, resolved } from '../../runtime/scannerDraft';
 import { BusinessActionRow, BusinessEmptyState, BusinessSection } from '../../ui/business/presentation';
@@ -10,7 +10,7 @@ import { Notice } from '../../ui/controls/Notice';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { BusinessAdvanced, BusinessFrame, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import { useLeaving } from '../../ui/page/leaveGuard';
-import type { ScreenProps } from '../../ui/page/place';
+import type { Scanned, ScreenProps } from '../../ui/page/place';
 import { SyncNotice } from '../../ui/page/SyncNotice';
 import { useCommand } from '../../ui/page/useCommand';
 import { useRead } from '../../ui/page/useRead';
@@ -35,8 +35,8 @@ const draftOf = ({ catalogue_draft }: ScanRow): ScanCatalogueDraft => (catalogue
 /** Makes an offer of each scanned row. */
 export function ScannedCatalogue({ place, go }: ScreenProps) {
   const back = () => go({ ...place, screen: 'scan' });
-  const { review } = place;
-  return review ? <Review {...review} back={back} /> : null;
+  const { scanned } = place;
+  return scanned ? <Review {...scanned} back={back} /> : null;
 }
 
 /** Where the goods of a row are offered. Until there is an offer, the point counts that is chosen for it here: it needs none. */
@@ -71,7 +71,7 @@ function NothingToOffer({ row, disabled, onScanner, onSearch }: NothingProps) {
   );
 }
 
-type Props = { binding: ScanBinding; rows: readonly ScanRow[]; back: () => void };
+type Props = Scanned & { back: () => void };
 
 function Review({ binding, rows: scanned, back }: Props) {
   const work = useWorkplace();

@@ -1,5 +1,4 @@
 import { identity } from '../../base/ids';
-import type { ScanBinding, ScanRow } from '../../runtime/records/scans';
 import { OptionRow, Options } from '../../ui/business/OptionRow';
 import { PageTurner } from '../../ui/business/PageTurner';
 import { BusinessEmptyState, BusinessForm, BusinessProgress } from '../../ui/business/presentation';
@@ -10,7 +9,7 @@ import { Hidden } from '../../ui/controls/Hidden';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import { BusinessAdvanced, BusinessFrame, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
-import type { ScreenProps } from '../../ui/page/place';
+import type { Scanned, ScreenProps } from '../../ui/page/place';
 import { RecordChoice } from '../../ui/page/RecordChoice';
 import { SyncNotice } from '../../ui/page/SyncNotice';
 import { useWorkplace } from '../../ui/page/Workplace';
@@ -24,11 +23,11 @@ import { usePick } from './usePick';
 /** Puts the goods of accepted orders aside, proved by their codes. */
 export function ScannedOrderPick({ place, go }: ScreenProps) {
   const back = () => go({ ...place, screen: 'scan' });
-  const { review } = place;
-  return review ? <Pick {...review} back={back} /> : null;
+  const { scanned } = place;
+  return scanned ? <Pick {...scanned} back={back} /> : null;
 }
 
-type Props = { binding: ScanBinding; rows: readonly ScanRow[]; back: () => void };
+type Props = Scanned & { back: () => void };
 
 function Pick({ binding, rows, back }: Props) {
   const work = useWorkplace();

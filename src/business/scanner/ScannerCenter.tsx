@@ -43,7 +43,7 @@ export function ScannerCenter({ place, go, back }: ScreenProps) {
   const { t, language, context, business, actor } = work;
   const { mobileSessionScope } = useOwner();
   const allowed = scanModes.filter(each => work.can(scanModePermissions[each]));
-  const [chosen, choose] = useKeyed<ScanMode | undefined>(work.key, place.review?.binding.mode);
+  const [chosen, choose] = useKeyed<ScanMode | undefined>(work.key, place.scanned?.binding.mode);
   const mode = chosen ?? allowed[0] ?? 'CATALOG';
   const isAllowed = context !== undefined && allowed.includes(mode);
   const session = mobileSessionScope();
@@ -80,7 +80,7 @@ export function ScannerCenter({ place, go, back }: ScreenProps) {
   const review = async () => {
     await counts.takeOver();
     const bound = draft.currentBinding();
-    if (bound) go(reviewed(place, mode, draft.state.rows, bound));
+    if (bound) go(reviewed(place, { rows: draft.state.rows, binding: bound }));
   };
 
   const frame = work.frame(undefined);

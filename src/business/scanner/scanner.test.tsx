@@ -47,7 +47,7 @@ async function atWork(Screen: ComponentType<ScreenProps>, mode: ScanMode, own: {
       render(
         <InBusiness>
           <AtWork owner={owner} business="shop">
-            <Screen place={{ ...home, review: { rows, binding } }} go={go} open={nowhere} back={nowhere} signOut={nowhere} />
+            <Screen place={{ ...home, scanned: { rows, binding } }} go={go} open={nowhere} back={nowhere} signOut={nowhere} />
           </AtWork>
         </InBusiness>,
       );
@@ -130,7 +130,7 @@ test('how many were typed counts, though nobody pressed the button beside it', a
   expect(go).not.toHaveBeenCalled();
   await type('scan.quantity', '20');
   await press('scan.review');
-  expect(go.mock.calls).toMatchObject([[{ inventory: { rows: [{ name: 'dill', quantity: '20' }] } }]]);
+  expect(go.mock.calls).toMatchObject([[{ scanned: { rows: [{ name: 'dill', quantity: '20' }] } }]]);
 });
 
 test('goods are picked one after the other, and a second press means the same ones', async () => {

@@ -3,7 +3,6 @@ import type { ScanBinding, ScanRow } from '../../runtime/records/scans';
 import { home, opened, reviewed } from './place';
 
 const row = { key: 'r' } as ScanRow;
-const binding = { mode: 'CATALOG' } as ScanBinding;
 
 test.each([
   [{ name: 'staff' }, { screen: 'staff', tab: 'seller' }],
@@ -17,9 +16,10 @@ test.each([
 });
 
 test.each([
-  ['CATALOG', { screen: 'scanCatalogue', review: { rows: [row], binding } }],
-  ['SALE', { screen: 'sale', sale: { rows: [row], binding } }],
-  ['COUNT', { screen: 'inventory', inventory: { mode: 'COUNT', rows: [row] } }],
-] as const)('scanned rows of mode %s', (mode, change) => {
-  expect(reviewed(home, mode, [row], binding)).toEqual({ ...home, ...change });
+  ['CATALOG', 'scanCatalogue'],
+  ['SALE', 'sale'],
+  ['COUNT', 'inventory'],
+] as const)('scanned rows of mode %s go on to %s', (mode, screen) => {
+  const scanned = { rows: [row], binding: { mode } as ScanBinding };
+  expect(reviewed(home, scanned)).toEqual({ ...home, screen, scanned });
 });

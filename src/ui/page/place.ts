@@ -6,17 +6,15 @@ export type Wish = { readonly name: string; readonly point?: string; readonly po
 /** A one-time wish to open one portion of an order. */
 export type SellerPortionEntry = { readonly portionId: string; readonly pointId: string | undefined };
 
-/** Scanned rows on their way to another screen. */
-type ScanRows = readonly ScanRow[];
+/** Scanned rows on their way to another screen, and for what they were scanned. */
+export type Scanned = { readonly rows: readonly ScanRow[]; readonly binding: ScanBinding };
 
 /** Where a person is in the app: one screen, and what it was opened with. The business is that of the workplace. */
 export type Place = {
   readonly screen: string;
   readonly tab: 'seller' | 'portions' | 'offerForm';
   readonly entry?: SellerPortionEntry | undefined;
-  readonly sale?: { readonly rows: ScanRows; readonly binding: ScanBinding } | undefined;
-  readonly inventory?: { readonly mode: ScanMode; readonly rows: ScanRows } | undefined;
-  readonly review?: { readonly rows: ScanRows; readonly binding: ScanBinding } | undefined;
+  readonly scanned?: Scanned | undefined;
 };
 
 export const home: Place = { screen: 'home', tab: 'seller' };
@@ -39,10 +37,7 @@ export function opened({ name, point, portion }: Wish): Place {
   return { screen: tab ? 'seller' : name, tab: tab ?? 'seller', entry };
 }
 
-/** Scanned rows go on to the screen of their mode. */
-export function reviewed(place: Place, mode: ScanMode, rows: ScanRows, binding: ScanBinding): Place {
-  if (mode === 'CATALOG') return { ...place, screen: 'scanCatalogue', review: { rows, binding } };
-  if (mode === 'PICK') return { ...place, screen: 'scanPick', review: { rows, binding } };
-  if (mode === 'SALE') return { ...place, screen: 'sale', sale: { rows, binding } };
-  return { ...place, screen: 'inventory', inventory: { mode, rows } };
-}
+/** Where scanned rows go on, by their mode. All others are about the stock. */
+const reviews: Readonly<Partial<Record<ScanMode, string>>> = { CATALOG: 'scanCatalogue', PICK: 'scanPick', SALE: 'sale' };
+
+export const reviewed = (place: Place, scanned: Scanned): Place => ({ ...place, screen: reviews[scanned.binding.mode] ?? 'inventory', scanned });

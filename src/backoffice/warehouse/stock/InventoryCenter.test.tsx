@@ -2,13 +2,14 @@ import { act, fireEvent, render, screen, within } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import type { JsonObject } from '../../../base/json';
 import { BusinessSync } from '../../../runtime/businessSync';
+import type { ScanMode, ScanRow } from '../../../runtime/records/scans';
 import type { WarehouseReceipt, WarehouseReference } from '../../../runtime/records/warehouse';
 import type { Query } from '../../../runtime/runtime';
 import { anOwner, AtWork } from '../../../testing/AtWork';
 import { InBusiness } from '../../../testing/business';
 import { deferred } from '../../../testing/deferred';
 import { aContext } from '../../../testing/records';
-import { home, type Place } from '../../../ui/page/place';
+import { home } from '../../../ui/page/place';
 import { recoveryMessage } from '../../../ui/words/recovery';
 import { InventoryCenter } from './InventoryCenter';
 
@@ -33,7 +34,7 @@ const tasks = {
 const tomatoes = { id: 'p1', sku_id: 'tomatoes', name: 'Tomatoes', address: 'A-1', quantity: '5', unit: 'kg', available_quantity: '3.5', state: 'AVAILABLE' };
 
 /** Ann keeps the stock of her shop. */
-async function stock(inventory?: Place['inventory'], positions: object = {}, more: object = {}) {
+async function stock(scans?: { readonly mode: ScanMode; readonly rows: readonly ScanRow[] }, positions: object = {}, more: object = {}) {
   const api = {
     inventoryPositions: async () => ({ business_id: shop, actor_user_id: 'ann', items: [tomatoes], ...positions }),
     businesses: async () => [{ id: shop, name: 'Shop' }],
@@ -60,6 +61,7 @@ async function stock(inventory?: Place['inventory'], positions: object = {}, mor
   };
   const nowhere = vi.fn();
   const owner = anOwner(api);
+  const scanned = scans && { rows: scans.rows, binding: { app: 'BUSINESS', session: 's1', actor: 'ann', business: shop, membershipRevision: undefined, mode: scans.mode } as const };
   const { rerender } = render(null);
   /** Ann leaves the page, if she was there, and opens it again. */
   const visit = () =>
@@ -67,7 +69,7 @@ async function stock(inventory?: Place['inventory'], positions: object = {}, mor
       rerender(
         <InBusiness>
           <AtWork owner={owner} business={shop}>
-            <InventoryCenter key={crypto.randomUUID()} place={{ ...home, screen: 'inventory', inventory }} go={nowhere} open={nowhere} back={nowhere} signOut={nowhere} />
+            <InventoryCenter key={crypto.randomUUID()} place={{ ...home, screen: 'inventory', scanned }} go={nowhere} open={nowhere} back={nowhere} signOut={nowhere} />
           </AtWork>
         </InBusiness>,
       ),

@@ -1,5 +1,5 @@
-import { useState } from 'react';
 import { identity } from '../../../base/ids';
+import type { ScanMode } from '../../../runtime/records/scans';
 import type { WarehouseReceipt, WarehouseReference } from '../../../runtime/records/warehouse';
 import { findReference, readReferences } from '../../../runtime/references';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
@@ -17,21 +17,21 @@ import { useGoods } from './useGoods';
 export const tabs = ['stock', 'movement', 'tasks', 'rules', 'count'] as const;
 export type Tab = (typeof tabs)[number] | 'transfer';
 
-const opening = { RECEIVE: 'movement', MOVE: 'movement', COUNT: 'count', PICK: 'tasks' } as const;
-const firstTab = (mode: string | undefined): Tab =>
-  mode === undefined ? 'stock' : Object.hasOwn(opening, mode) ? opening[mode as keyof typeof opening] : 'movement';
+/** Where scanned goods are taken up that haven't moved. */
+const opening: Readonly<Partial<Record<ScanMode, Tab>>> = { COUNT: 'count', PICK: 'tasks' };
 
 /** What became of the last operation, and which goods it was about. */
 export type Receipt = WarehouseReceipt & { readonly sku?: string | undefined; readonly lot?: string | undefined };
 
 /** What all tabs of the stock stand on: the house, its places, the goods, and why something is recorded. */
-export function useDesk({ place: { inventory }, open }: Pick<ScreenProps, 'place' | 'open'>) {
+export function useDesk({ place: { scanned }, open }: Pick<ScreenProps, 'place' | 'open'>) {
+  const mode = scanned?.binding.mode;
   const owner = useOwner();
   const work = useWorkplace();
   const { key, context, can } = work;
   const command = useAwaited(useCommand(key, work, work.refresh));
   const allowed = context !== undefined && can('inventory_view');
-  const [tab, go] = useKeyed<Tab>(key, firstTab(inventory?.mode));
+  const [tab, go] = useKeyed<Tab>(key, mode ? (opening[mode] ?? 'movement') : 'stock');
   const [taskId, openTask] = useKeyed<string | undefined>(key, undefined);
   const [receipt, keep] = useKeyed<Receipt | undefined>(key, undefined);
   const [reason, explain, endReason] = useRepeated(work, key, 'why stock moves', '');
@@ -57,10 +57,7 @@ export function useDesk({ place: { inventory }, open }: Pick<ScreenProps, 'place
   );
 
   // What was scanned in one business says nothing in another.
-  const [entry, enter] = useState(work.business);
-  if (!entry && work.business) enter(work.business);
-  const scans = (entry || work.business) === work.business ? inventory?.rows : undefined;
-  const goods = useGoods(work, allowed, scans);
+  const goods = useGoods(work, allowed, scanned?.binding.business === work.business ? scanned.rows : undefined);
   const said = [endReason, endReview, endFrom, endTo];
   const disabled = !allowed || command.busy || command.pending;
   return {
@@ -83,7 +80,7 @@ export function useDesk({ place: { inventory }, open }: Pick<ScreenProps, 'place
     },
     taskId,
     openTask,
-    mode: inventory?.mode,
+    mode,
     receipt,
     record(answer?: WarehouseReceipt) {
       keep({ ...answer, sku: goods.sku?.id, lot: goods.lot?.id });
