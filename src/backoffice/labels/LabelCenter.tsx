@@ -1,11 +1,10 @@
-import { StyleSheet } from 'react-native';
+import { Activity } from 'react';
 import { identity } from '../../base/ids';
 import { rows } from '../../runtime/answers';
 import type { LabelTemplate } from '../../runtime/records/labels';
 import { BusinessDetails } from '../../ui/business/BusinessDetails';
 import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
-import { Hidden } from '../../ui/controls/Hidden';
 import { Notice } from '../../ui/controls/Notice';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useOwner } from '../../ui/hooks/useOwner';
@@ -91,6 +90,8 @@ export function LabelCenter({ back }: ScreenProps) {
       const sheet = await files.save(await api.labelCalibration(business), () => true);
       await files.share(sheet).finally(() => files.remove(sheet));
     });
+  /** What was typed in a tab is still there when its person comes back to it. */
+  const modeOf = (each: Tab) => (each === tab ? 'visible' : 'hidden');
   const titleOf = (each: Tab) => (each === 'labels' ? t('labels.title') : zunaBusinessMessage(language, each));
   const where = [point?.market_name, point?.label ?? context?.name].filter(Boolean).join(' · ');
 
@@ -134,10 +135,10 @@ export function LabelCenter({ back }: ScreenProps) {
               />
             ))}
           </BusinessAdvanced>
-          <Hidden style={styles.tab} when={tab !== 'template'}>
-            <TemplateTab {...saved} form={form} active={tab === 'template'} onBack={toLabels} />
-          </Hidden>
-          <Hidden style={styles.tab} when={tab !== 'labels'}>
+          <Activity mode={modeOf('template')}>
+            <TemplateTab {...saved} form={form} onBack={toLabels} />
+          </Activity>
+          <Activity mode={modeOf('labels')}>
             <LabelsTab
               work={work}
               command={command}
@@ -146,22 +147,20 @@ export function LabelCenter({ back }: ScreenProps) {
               source={source}
               onSource={setSource}
               disabled={disabled}
-              active={tab === 'labels'}
               onCheck={() => void check.ask(() => go('preview'))}
               onNewTemplate={designs.value?.length === 0 ? beginTemplate : undefined}
             />
-          </Hidden>
-          <Hidden style={styles.tab} when={tab !== 'preview'}>
+          </Activity>
+          <Activity mode={modeOf('preview')}>
             <PreviewTab
               check={check.current?.answer}
               template={template}
               disabled={disabled}
-              active={tab === 'preview'}
               onPrepare={prepare}
               onBack={toLabels}
             />
-          </Hidden>
-          <Hidden style={styles.tab} when={tab !== 'jobs'}>
+          </Activity>
+          <Activity mode={modeOf('jobs')}>
             <JobsTab
               scope={scope}
               pages={jobs}
@@ -174,7 +173,7 @@ export function LabelCenter({ back }: ScreenProps) {
                 job.reprint(mode, { copies: Number(selection.copies), start_slot: Number(selection.start) }, setOpen)
               }
             />
-          </Hidden>
+          </Activity>
           <BusinessAdvanced>
             <Button secondary title={t('labels.calibration')} disabled={disabled} onPress={calibrate} />
           </BusinessAdvanced>
@@ -183,5 +182,3 @@ export function LabelCenter({ back }: ScreenProps) {
     </BusinessFrame>
   );
 }
-
-const styles = StyleSheet.create({ tab: { gap: 8 } });

@@ -89,14 +89,13 @@ type Props = {
   source: Source;
   onSource: (source: Source) => void;
   disabled: boolean;
-  active: boolean;
   onCheck: () => void;
   /** There is no template yet: begins one. */
   onNewTemplate: (() => void) | undefined;
 };
 
 /** Chooses what is printed, and how often. */
-export function LabelsTab({ work, command, selection, templates, source, onSource, disabled, active, onCheck, onNewTemplate }: Props) {
+export function LabelsTab({ work, command, selection, templates, source, onSource, disabled, onCheck, onNewTemplate }: Props) {
   const { t, language } = useLanguage();
   const { codes, count, isFull, copies, start } = selection;
   const [text, type] = useState('');
@@ -162,11 +161,11 @@ export function LabelsTab({ work, command, selection, templates, source, onSourc
       </BusinessAdvanced>
       {selection.needsQR && <Notice text={publicLocationText(language, 'qrOnly')} />}
       {onNewTemplate ? (
-        <BusinessPrimaryAction active={active}>
+        <BusinessPrimaryAction>
           <Button title={t('labels.newTemplate')} disabled={disabled} onPress={onNewTemplate} />
         </BusinessPrimaryAction>
       ) : (
-        <BusinessPrimaryAction active={active} title={labelPresentationText(language, 'checkPrinting')} intent={identity(selection.body)}>
+        <BusinessPrimaryAction title={labelPresentationText(language, 'checkPrinting')} intent={identity(selection.body)}>
           <Button title={t('labels.preview')} disabled={disabled || !selection.body || selection.needsQR} onPress={onCheck} />
         </BusinessPrimaryAction>
       )}

@@ -25,13 +25,12 @@ type Props = {
   check: LabelLayoutCheck | undefined;
   template: LabelTemplate | undefined;
   disabled: boolean;
-  active: boolean;
   onPrepare: () => void;
   onBack: () => void;
 };
 
 /** What the chosen labels come to on paper, before anything is printed. */
-export function PreviewTab({ check, template, disabled, active, onPrepare, onBack }: Props) {
+export function PreviewTab({ check, template, disabled, onPrepare, onBack }: Props) {
   const { t, language } = useLanguage();
   const isPlain = useIsPlain();
   if (check) {
@@ -46,7 +45,7 @@ export function PreviewTab({ check, template, disabled, active, onPrepare, onBac
           <Value title={t('labels.orientation')} value={t(`labels.orientation.${orientation}`)} />
         </Card>
         <Notice text={t('labels.actualSize')} />
-        <BusinessPrimaryAction active={active}>
+        <BusinessPrimaryAction>
           <Button title={t('labels.prepare')} disabled={disabled} onPress={onPrepare} />
         </BusinessPrimaryAction>
       </>
@@ -67,7 +66,7 @@ export function PreviewTab({ check, template, disabled, active, onPrepare, onBac
           <LabelFact title={labelPresentationText(language, 'pages')} value={labelPresentationText(language, 'uncounted')} />
         </>
       )}
-      <BusinessPrimaryAction active={active}>
+      <BusinessPrimaryAction>
         <Button title={say('backLabels')} onPress={onBack} />
       </BusinessPrimaryAction>
     </>

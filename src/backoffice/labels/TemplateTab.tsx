@@ -92,10 +92,10 @@ export function TemplateChoice({ templates, template, onChoose, disabled }: Save
   );
 }
 
-type Props = SavedTemplates & { form: Form; active: boolean; onBack: () => void };
+type Props = SavedTemplates & { form: Form; onBack: () => void };
 
 /** How labels look: which paper, how many on it, and how large their codes are. */
-export function TemplateTab({ form: { form, change, ...editor }, active, onBack, ...saved }: Props) {
+export function TemplateTab({ form: { form, change, ...editor }, onBack, ...saved }: Props) {
   const { t, language } = useLanguage();
   const { template, disabled, onChoose } = saved;
   /** The form below belongs to the template that is marked. */
@@ -127,7 +127,7 @@ export function TemplateTab({ form: { form, change, ...editor }, active, onBack,
         )}
       </BusinessAdvanced>
       {!editor.open && (
-        <BusinessPrimaryAction active={active}>
+        <BusinessPrimaryAction>
           <Button title={zunaBusinessMessage(language, 'backLabels')} onPress={onBack} />
         </BusinessPrimaryAction>
       )}
@@ -172,7 +172,7 @@ export function TemplateTab({ form: { form, change, ...editor }, active, onBack,
             <Notice text={t('labels.manufacturerSize')} />
           </BusinessAdvanced>
           <Discard draft={editor.draft} disabled={disabled} />
-          <BusinessPrimaryAction active={active} intent={identity(form)}>
+          <BusinessPrimaryAction intent={identity(form)}>
             <Button title={t('labels.saveTemplate')} disabled={disabled || editor.draft.overtaken} onPress={editor.save} />
           </BusinessPrimaryAction>
         </BusinessForm>
