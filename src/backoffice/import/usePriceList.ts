@@ -72,7 +72,7 @@ export function usePriceList(whose: Whose, key: string, pointKey: string, comman
       if (next?.facts.currency) setCurrency(next.facts.currency);
     },
     /** It has become an import. */
-    end: () => end(),
+    end,
     /** Another point begins with a file of its own. */
     drop: () => take(undefined),
     /** The old file stays until there is another one. */

@@ -15,7 +15,7 @@ import type { Work } from '../../ui/page/Workplace';
 import { useLanguage } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
 import { Allocation } from './Allocation';
-import { askedFields, canRecord, type Draft, entryFields, entryKinds, type EntryField, isWritable, type Picked, titleOf } from './entry';
+import { askedFields, canRecord, type Draft, entryFields, entryKinds, type EntryField, isWritable, type Kind, type Picked, titleOf } from './entry';
 import { GoodsPicker } from './GoodsPicker';
 import type { Entry } from './useEntry';
 import { nameOf, openAmount } from './useJournal';
@@ -99,7 +99,7 @@ export function EntryForm({ work, entry, draft, disabled }: { work: Work; entry:
     change({ picked });
     type({ sku_id: picked.sku?.id ?? '', lot_id: picked.lot?.id ?? '' });
   };
-  const { note } = { note: undefined, ...entryKinds[kind] };
+  const { note }: Kind = entryKinds[kind];
   const scope = kind === 'EXPENSE' ? typed['scope'] : undefined;
   return (
     <BusinessForm title={t(`mg.${kind}`)}>

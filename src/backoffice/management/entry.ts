@@ -43,7 +43,7 @@ export type EntryField = keyof typeof entryFields;
 
 const commonFields = ['currency_code', 'effective_at', 'source_reference', 'reason'] as const satisfies readonly EntryField[];
 
-type Kind = {
+export type Kind = {
   /** What the form asks for, from the top. */
   readonly asks: readonly EntryField[];
   /** What goes along besides. */

@@ -20,7 +20,7 @@ import { StaffFields } from './StaffFields';
 import { staffPresentationText } from './texts';
 import { useMoney } from './useMoney';
 import type { Staff } from './useStaff';
-import { zoneOf } from './words';
+import { zoneOf } from './terms';
 
 /** What the button says that records a fact. */
 const submits: Readonly<Partial<Record<StaffKind, TextKey>>> = {

@@ -10,7 +10,7 @@ import { isPay, type StaffKind } from './commands';
 import { staffPresentationText } from './texts';
 import { useMoney } from './useMoney';
 import type { Staff } from './useStaff';
-import { termsOf, zoneOf } from './words';
+import { termsOf, zoneOf } from './terms';
 
 /** A record, with what it came to. */
 export function RecordCard({ record, children }: PropsWithChildren<{ record: StaffRecord }>) {

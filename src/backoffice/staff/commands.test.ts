@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { StaffRecord, StaffShift } from '../../runtime/records/staff';
-import { termsOf } from './words';
+import { termsOf } from './terms';
 import { canRecord, commandBody, type Draft, draftOf, type StaffKind } from './commands';
 
 const shift = { id: 's', current_revision: 4, started_at: '2026-12-01T08:00:00Z', data: { breaks: [{ start: '2026-12-01T12:00:00Z', end: null }] } } as object as StaffShift;

@@ -6,7 +6,7 @@ import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useCursorPages } from '../../ui/page/usePages';
 import { useRead } from '../../ui/page/useRead';
 import type { Work } from '../../ui/page/Workplace';
-import { zoneOf } from './words';
+import { zoneOf } from './terms';
 
 /** Where the pages of records, shifts and offered tills begin. */
 type Marks = { readonly after?: string; readonly shift_after?: string; readonly handoff_after?: string };

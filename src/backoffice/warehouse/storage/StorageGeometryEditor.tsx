@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { ensure } from '../../../base/failure';
 import { identity } from '../../../base/ids';
+import { withOrWithout } from '../../../base/withOrWithout';
 import { nameIn, rows } from '../../../runtime/answers';
 import type { StorageChoice } from '../../../runtime/records/storage';
 import { DetailDisclosure } from '../../../ui/business/BusinessDetails';
@@ -98,8 +99,7 @@ export function StorageGeometryEditor({ work, facility, title, value, onChange, 
 
   const toggleCategory = (choice: StorageChoice) => {
     keep(latest => ({ ...latest, [choice.id]: choice }));
-    const others = categories.filter(id => id !== choice.id);
-    change({ categories: others.length < categories.length ? others : [...categories, choice.id] });
+    change({ categories: withOrWithout(categories, choice.id, !categories.includes(choice.id)) });
   };
   const toggleSku = (choice: StorageChoice) => {
     keep(latest => ({ ...latest, [choice.id]: choice }));

@@ -45,7 +45,7 @@ type PageProps<Row extends Paper> = PropsWithChildren<
     papers: AnyPapers<Row>;
     say: (state: string | null | undefined) => string;
     /** Saves what is filled in, as long as that can be changed. */
-    save?: Act | undefined;
+    save?: Act | false | undefined;
     /** What comes next once everything is saved. */
     next?: Act | false | undefined;
     withdraw?: Act | false | undefined;

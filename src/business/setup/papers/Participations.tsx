@@ -102,13 +102,11 @@ export function Participations({ desk }: TabProps) {
       say={say}
       titles={Object.fromEntries(names.map(name => [name, t(titles[name])]))}
       save={
-        paper?.state === 'SUBMITTED'
-          ? undefined
-          : {
-              title: t('tolvar.place.save'),
-              disabled: !zone || !isComplete(fields, names, typed) || isBackwards(from, until),
-              onPress: () => write((api, each) => api.saveMarketPlacement(business, each, body)),
-            }
+        paper?.state !== 'SUBMITTED' && {
+          title: t('tolvar.place.save'),
+          disabled: !zone || !isComplete(fields, names, typed) || isBackwards(from, until),
+          onPress: () => write((api, each) => api.saveMarketPlacement(business, each, body)),
+        }
       }
       next={
         paper?.state === 'DRAFT' && {

@@ -88,13 +88,11 @@ export function PlaceRequests({ desk }: TabProps) {
       say={say}
       titles={Object.fromEntries([...parts, 'statement' as const].map(name => [name, t(`tolvar.place.${name}`)]))}
       save={
-        isOpen
-          ? {
-              title: t('tolvar.place.save'),
-              disabled: !values.market,
-              onPress: () => write((api, request) => api.savePlaceRequest(business, request, placeDraft(values, expected_revision))),
-            }
-          : undefined
+        isOpen && {
+          title: t('tolvar.place.save'),
+          disabled: !values.market,
+          onPress: () => write((api, request) => api.savePlaceRequest(business, request, placeDraft(values, expected_revision))),
+        }
       }
       next={
         paper?.state === 'DRAFT' &&

@@ -70,16 +70,14 @@ export function ProfileDrafts({ desk }: TabProps) {
       say={say}
       titles={Object.fromEntries(names.map(name => [name, t(titles[name])]))}
       save={
-        isOpen
-          ? {
-              title: t('tolvar.profile.save'),
-              disabled: !values.name.trim() || !current,
-              onPress: () =>
-                write((api, each) =>
-                  api.saveProfileDraft(business, each, { ...revised, ...sent(profile, names, values), reason: 'BUSINESS_PROFILE_DRAFT_PREPARATION' }),
-                ),
-            }
-          : undefined
+        isOpen && {
+          title: t('tolvar.profile.save'),
+          disabled: !values.name.trim() || !current,
+          onPress: () =>
+            write((api, each) =>
+              api.saveProfileDraft(business, each, { ...revised, ...sent(profile, names, values), reason: 'BUSINESS_PROFILE_DRAFT_PREPARATION' }),
+            ),
+        }
       }
       next={
         paper !== undefined &&
