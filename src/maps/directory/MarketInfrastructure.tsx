@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { identity } from '../../base/ids';
-import type { TolvarAPI } from '../../runtime/api';
 import { refusalStatus } from '../../runtime/failure';
 import { DetailDisclosure } from '../../ui/business/BusinessDetails';
 import { BusinessFactRow, BusinessSection } from '../../ui/business/presentation';
@@ -11,12 +10,13 @@ import { Notice } from '../../ui/controls/Notice';
 import { SearchBox } from '../../ui/controls/SearchBox';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useOwnedMutation } from '../../ui/hooks/useOwnedMutation';
+import { useOwner } from '../../ui/hooks/useOwner';
 import { AutomaticRead } from '../../ui/page/AutomaticRead';
 import type { Session } from '../../ui/page/useRead';
 import { useReveal } from '../../ui/page/Viewport';
 import { s } from '../../ui/tokens/styles';
 import { ZunaText } from '../../ui/tokens/ZunaText';
-import type { Translate } from '../../ui/words/language';
+import { useLanguage } from '../../ui/words/language';
 import { marketMapText } from '../../ui/words/marketMap';
 import { publicLocationText } from '../../ui/words/publicLocation';
 import { BusinessCommerceMap } from '../views';
@@ -32,12 +32,12 @@ const portion = 30;
 const says = ({ label, display_names, address_text }: DirectoryFeature, words: string) =>
   [label, ...Object.values(display_names ?? {}), address_text].join(' ').toLocaleLowerCase().includes(words.toLocaleLowerCase());
 
-type API = Pick<TolvarAPI, 'marketMapGuidance' | 'publicLocationRead'>;
-type Common = { scope: CacheScope; country: string; language: string; t: Translate; api: API };
-type PlacesProps = Common & { pack: AcceptedPack; stale: boolean; reload: () => void };
+type PlacesProps = { scope: CacheScope; country: string; pack: AcceptedPack; stale: boolean; reload: () => void };
 
 /** A directory that is there: its map, its places, and the ways between them. */
-function Places({ pack, stale, country, language, t, api, scope, reload }: PlacesProps) {
+function Places({ scope, country, pack, stale, reload }: PlacesProps) {
+  const { api } = useOwner();
+  const { language, t } = useLanguage();
   const { wire, content } = pack;
   const { features, nodes } = content;
   const [typed, type] = useState('');
@@ -99,7 +99,6 @@ function Places({ pack, stale, country, language, t, api, scope, reload }: Place
       {nodes.length > 0 && (
         <WalkingGuide
           pack={pack}
-          language={language}
           route={way}
           onChange={() => showRoute(undefined)}
           onRead={stale || busy ? undefined : readWay}
@@ -133,14 +132,18 @@ function Places({ pack, stale, country, language, t, api, scope, reload }: Place
   );
 }
 
-type Props = Common & {
+type Props = {
+  scope: CacheScope;
   session: Session;
+  country: string;
   /** Nobody can be asked now: what is shown may have changed. */
   offline: boolean;
 };
 
 /** The directory of one market: where everything is there, and how to walk to it. */
-export function MarketInfrastructure({ scope, session, country, language, t, api, offline }: Props) {
+export function MarketInfrastructure({ scope, session, country, offline }: Props) {
+  const { api } = useOwner();
+  const { language } = useLanguage();
   const { pack, loading, failed, unconfigured, reload, ...read } = useDirectory(scope, session);
   const stale = offline || read.stale;
   const key = keyOf(scope);
@@ -158,7 +161,7 @@ export function MarketInfrastructure({ scope, session, country, language, t, api
       <DetailDisclosure title={publicLocationText(language, 'title')} identity={key}>
         <PublicLocationReader market={scope.market} scope={key} read={api.publicLocationRead} />
       </DetailDisclosure>
-      {pack && <Places key={key} {...{ pack, stale, country, language, t, api, scope, reload }} />}
+      {pack && <Places key={key} scope={scope} country={country} pack={pack} stale={stale} reload={reload} />}
     </Card>
   );
 }

@@ -14,6 +14,7 @@ import { Notice } from '../../ui/controls/Notice';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { s } from '../../ui/tokens/styles';
 import { ZunaText } from '../../ui/tokens/ZunaText';
+import { useLanguage } from '../../ui/words/language';
 import { marketMapText } from '../../ui/words/marketMap';
 import { nameOf } from './DirectoryPlaces';
 import type { AcceptedPack } from './mapPackCache';
@@ -55,7 +56,6 @@ export async function readGuidance(
 
 type Props = {
   pack: AcceptedPack;
-  language: string;
   /** None while no way can be asked for. */
   onRead: ((way: Way) => void) | undefined;
   /** What was chosen is another way now. */
@@ -64,7 +64,8 @@ type Props = {
 };
 
 /** From where to where in a market, and how. */
-export function WalkingGuide({ pack: { wire, content }, language, onRead, onChange, route }: Props) {
+export function WalkingGuide({ pack: { wire, content }, onRead, onChange, route }: Props) {
+  const { language } = useLanguage();
   const [chosen, setWay] = useKeyed(wire.market_id, atFirst);
   // A place that the market no longer has can't be where a way begins or ends.
   const known = (node: string) => (content.nodes.some(({ id }) => id === node) ? node : '');

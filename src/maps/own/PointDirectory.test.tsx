@@ -17,7 +17,7 @@ test('a directory is read for who looks at it, and no longer', async () => {
   const owner = anOwner({ marketMapBundle });
   const page = (revision: number, generation = 1) => {
     const session = { actor: 'ann', generation, active: true, revision };
-    const work = { ...session, session, t, language: 'en' } as unknown as Work;
+    const work = { ...session, session } as unknown as Work;
     return (
       <OwnerContext value={owner}>
         <InBusiness identity="1">

@@ -8,8 +8,8 @@ type Props = { work: Work; point: OwnCommercePoint; country: string; /** Nobody 
 
 /** The directory of the market in which a point trades, from when the page's menu was first open. */
 export function PointDirectory({ work, point, country, offline }: Props) {
-  const { api, mobileSessionScope } = useOwner();
-  const { actor, t, language, session, rights } = work;
+  const { mobileSessionScope } = useOwner();
+  const { actor, session, rights } = work;
   const generation = mobileSessionScope();
   const wanted = useMenuSeen(point.trading_point_id);
   const isOpen = useBusinessOptions()?.open === true;
@@ -17,7 +17,5 @@ export function PointDirectory({ work, point, country, offline }: Props) {
   const scope = { app: 'ZUNA_BUSINESS', actor, generation, market: point.market_id, business: point.business_id };
   // It is large and keeps itself current: it is read when it is due, not with the page, and only for who looks at it.
   const reading = { ...session, rights, active: session.active && isOpen };
-  return (
-    <MarketInfrastructure scope={scope} session={reading} country={country} language={language} t={t} api={api} offline={offline} />
-  );
+  return <MarketInfrastructure scope={scope} session={reading} country={country} offline={offline} />;
 }
