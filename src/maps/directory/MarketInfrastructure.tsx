@@ -142,7 +142,6 @@ type Props = {
 
 /** The directory of one market: where everything is there, and how to walk to it. */
 export function MarketInfrastructure({ scope, session, country, offline }: Props) {
-  const { api } = useOwner();
   const { language } = useLanguage();
   const { pack, loading, failed, unconfigured, reload, ...read } = useDirectory(scope, session);
   const stale = offline || read.stale;
@@ -159,7 +158,7 @@ export function MarketInfrastructure({ scope, session, country, offline }: Props
       )}
       {unconfigured && <Notice text={say('unconfigured')} />}
       <DetailDisclosure title={publicLocationText(language, 'title')} identity={key}>
-        <PublicLocationReader market={scope.market} scope={key} read={api.publicLocationRead} />
+        <PublicLocationReader market={scope.market} scope={key} />
       </DetailDisclosure>
       {pack && <Places key={key} scope={scope} country={country} pack={pack} stale={stale} reload={reload} />}
     </Card>

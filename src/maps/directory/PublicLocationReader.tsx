@@ -1,5 +1,4 @@
 import { use } from 'react';
-import type { JsonObject } from '../../base/json';
 import { deviceTimeZone, monotonicNow } from '../../platform/clock';
 import { type PublicLocationGuidance, publicLocationCode, publicLocationResponse } from '../../runtime/publicLocation';
 import { Button } from '../../ui/controls/Button';
@@ -12,12 +11,12 @@ import { useLanguage } from '../../ui/words/language';
 import { useForeground } from '../../ui/hooks/useForeground';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useOwnedMutation } from '../../ui/hooks/useOwnedMutation';
+import { useOwner } from '../../ui/hooks/useOwner';
 import { CodeCamera } from '../../ui/media/CodeCamera';
 import { buyerPlaceText, publicLocationText } from '../../ui/words/publicLocation';
 import { currentUntil, useIsPast } from './freshness';
 
 type Found = { readonly place: PublicLocationGuidance; readonly until: number };
-type Read = (market: string, body: JsonObject) => Promise<unknown>;
 
 const longestCode = 256;
 const access: Readonly<Record<string, string>> = { CLOSED: 'closed', OPEN: 'open', OPEN_VERIFIED: 'open' };
@@ -42,17 +41,23 @@ function LocationFound({ found: { place, until } }: { found: Found }) {
   );
 }
 
-type Props = { market: string; scope: string; read: Read };
+type Props = {
+  market: string;
+  /** Who reads, and where. */
+  scope: string;
+};
 
 /** Tells which place of a market a printed label names. */
-export function PublicLocationReader({ market, scope, read }: Props) {
+export function PublicLocationReader({ market, scope }: Props) {
+  const { api } = useOwner();
   const say = useSay();
   const inFront = useForeground();
+  const [code, setCode] = useKeyed(scope, '');
+  // The system's question whether the camera may be used takes the app out of front.
+  const [scanning, scan] = useKeyed(scope, false);
   // What was read counts while the app stays in front.
-  const key = `${scope} ${market} ${inFront}`;
-  const [code, setCode] = useKeyed(`${scope} ${market}`, '');
+  const key = `${scope} ${inFront}`;
   const [found, show] = useKeyed<Found | 'failed' | undefined>(key, undefined);
-  const [scanning, scan] = useKeyed(key, false);
   const { busy, run } = useOwnedMutation(key);
 
   const find = (typed: string) =>
@@ -63,7 +68,7 @@ export function PublicLocationReader({ market, scope, read }: Props) {
       try {
         const raw_code = typed.trim();
         const asked = publicLocationCode(raw_code, market);
-        const place = publicLocationResponse(await read(market, { raw_code }), asked);
+        const place = publicLocationResponse(await api.publicLocationRead(market, { raw_code }), asked);
         const until = currentUntil(began, place.server_as_of, place.availability?.next_validity_boundary);
         if (stillCounts()) show({ place, until });
       } catch {
