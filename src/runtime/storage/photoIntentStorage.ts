@@ -112,7 +112,7 @@ export function photoIntentStorage(
     get: key =>
       inTurn(key, async () => {
         const text = await store.get(key);
-        const proof = pointedTo(key, text, text?.includes('_photoIntentFile') ? await listed(key) : []);
+        const proof = pointerIn(text) && pointedTo(key, text, await listed(key));
         return proof ? readFile(key, proof) : text;
       }),
 
