@@ -38,7 +38,7 @@ export function CodeProposals({ work }: { work: Work }) {
         onNewestVersion(api, { business_id: business, version }, expected_version =>
           api.approveCode(business, id, { expected_revision, expected_version, reason: reason.trim() }),
         ),
-      () => say(''),
+      () => say(latest => (latest === reason ? '' : latest)),
     );
   };
   return (

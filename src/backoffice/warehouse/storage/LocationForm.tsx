@@ -32,7 +32,8 @@ export function LocationForm({ storage, facility, onConditions }: Props) {
         else await api.facilityAction(business, facility.id, 'locations', { ...decided, locations: [{ address, kind, parent_id: parent, facts }] });
       },
       () => {
-        fillPlace({ ...draft, opened: undefined, address: '' });
+        // The next one may have been named by now.
+        fillPlace(latest => ({ ...draft, opened: undefined, address: opened || latest.address === address ? '' : latest.address }));
         tell(address);
       },
       [storage.thePlace],

@@ -145,6 +145,19 @@ test('a new place says what was measured of it', async () => {
   expect(facilityAction).toHaveBeenCalledWith(shop, 'hall', 'locations', expect.objectContaining({ locations: [place] }));
 });
 
+test('the next place can be named while the last one is still being saved', async () => {
+  const answer = deferred();
+  await storage({}, { storageFacilities: async () => [hall], storageSchema: async () => ({ version: 7, facility: hall, items: [] }), facilityAction: () => answer.promise });
+  await press(/^Hall/, 'radio');
+  await press(/^storage.locations/);
+  await type('storage.address', 'A-1');
+  await type('storage.reason', 'Built');
+  await press('storage.createLocation');
+  await type('storage.address', 'A-2');
+  await act(async () => answer.resolve());
+  expect(screen.getByLabelText<HTMLInputElement>('storage.address').value).toBe('A-2');
+});
+
 test('a plan says in which place it stands, whatever is chosen in the table', async () => {
   await storage({}, { storageFacilities: async () => [hall], storageSchema: async () => ({ version: 7, facility: hall, items: [shelf] }) });
   await press(/^Hall/, 'radio');

@@ -34,7 +34,7 @@ export function StaffStep({ desk, partner }: StepProps) {
           permissions: ['business_view', 'points_view', 'fulfillment_manage'],
           reason: 'PARTNER_INVITE_OWN_VENUE_EMPLOYEE',
         }),
-      () => type(''),
+      () => type(latest => (latest === typed ? '' : latest)),
     );
   return (
     <>
