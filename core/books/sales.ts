@@ -1,3 +1,4 @@
+import { grouped } from '../../src/base/grouped';
 import { fieldsOf } from '../../src/base/json';
 import { says } from '../../src/base/spelling';
 import type { SalePreview, SaleProduct, SaleReceipt } from '../../src/runtime/records/sales';
@@ -149,13 +150,9 @@ export const selling = [
     const articles = articlesOf(request, offer.id);
     const known = new Map(articles.flatMap(article => lotsOf(request, article)).map(lot => [lot.id, lot]));
     // Two articles of an offer that lie together without a lot are one source.
-    const sources = new Map<string, Position[]>();
-    for (const position of sourcesAt(request, articles, point)) {
-      const key = `${position.location_id} ${position.lot_id}`;
-      sources.set(key, [...(sources.get(key) ?? []), position]);
-    }
+    const sources = grouped(sourcesAt(request, articles, point), ({ location_id, lot_id }) => `${location_id} ${lot_id}`);
     const items = [...sources.values()].map(together => {
-      const { location_id, lot_id } = together[0]!;
+      const { location_id, lot_id } = together[0];
       const lot = known.get(lot_id ?? '');
       return {
         source_location_id: location_id,

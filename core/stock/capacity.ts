@@ -1,3 +1,4 @@
+import { grouped } from '../../src/base/grouped';
 import type { StorageRestrictions } from '../../src/runtime/records/storage';
 import { categoryOf } from '../market/catalogue';
 import { listingAt } from '../market/offers';
@@ -72,17 +73,6 @@ function once<Key, Value>(look: (key: Key) => Value): (key: Key) => Value {
     if (!known.has(key)) known.set(key, look(key));
     return known.get(key)!;
   };
-}
-
-/** Gathers rows by a name that each has. */
-function grouped<Row, Name>(rows: readonly Row[], name: (row: Row) => Name): ReadonlyMap<Name, readonly Row[]> {
-  const groups = new Map<Name, Row[]>();
-  for (const row of rows) {
-    const group = groups.get(name(row));
-    if (group) group.push(row);
-    else groups.set(name(row), [row]);
-  }
-  return groups;
 }
 
 /**

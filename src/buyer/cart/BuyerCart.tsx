@@ -1,5 +1,7 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { grouped } from '../../base/grouped';
+import { identity } from '../../base/ids';
 import { nameIn } from '../../runtime/answers';
 import type { Basket, BasketLine } from '../../runtime/records/baskets';
 import { Blockers } from '../../ui/controls/Blockers';
@@ -21,7 +23,6 @@ import { estimateCartMoney, lineSourceName, lineSourcePlace, sumCartMoney } from
 import { bs, MoneyRows } from '../kit';
 import { buyerHomeText, cartCopy, checkoutText, orderCopy, refineCopy } from '../words';
 import { CartLine } from './CartLine';
-import { grouped } from './groups';
 import type { CartEntry, useCart } from './useCart';
 
 type TotalsProps = { basket: Basket; language: string };
@@ -75,6 +76,16 @@ function CartEstimate({ basket, entries, language }: TotalsProps & { entries: re
   );
 }
 
+const isRegistered = ({ snapshot: { source_type, source_kind } }: BasketLine) =>
+  source_type === 'REGISTERED_SELLER' || source_kind === 'REGISTERED_PREPARED_ITEM';
+
+/** Whoever has the goods of a line: a point, a market runner, or nobody yet. */
+function sourceOf(line: BasketLine): string {
+  const { market_id, business_id, trading_point_id, source_type, source_kind, observer_id, observation_id } = line.snapshot;
+  const finder = isRegistered(line) ? null : observer_id || observation_id || line.id;
+  return identity(market_id, business_id, trading_point_id, source_type || source_kind, finder);
+}
+
 type Props = {
   basket: Basket | undefined;
   cart: ReturnType<typeof useCart>;
@@ -101,7 +112,7 @@ export function BuyerCart({ basket, cart, scope, language, t, disabled, mediaEna
   // What keeps goods from being ordered isn't folded away.
   const isOpen = chosen ?? verdicts?.some(verdict => verdict.blockers?.length) ?? false;
   const blockersOf = ({ id }: BasketLine) => verdicts?.find(({ line_id }) => line_id === id)?.blockers ?? [];
-  const groups = grouped(entries);
+  const groups = [...grouped(entries, ({ line }) => sourceOf(line))];
   const venueOf = ({ id, snapshot }: BasketLine) => {
     const venue = venues?.find(({ line_ids }) => line_ids.includes(id))?.venue;
     return venue?.display_names?.[language] || venue?.name || snapshot.venue?.name || snapshot.market_name || t('tolvar.map.shoppingLocation');
@@ -131,11 +142,11 @@ export function BuyerCart({ basket, cart, scope, language, t, disabled, mediaEna
           </View>
         </View>
       )}
-      {groups.map(({ key, entries: lines }) => {
-        const { line } = lines[0]!;
+      {groups.map(([key, lines]) => {
+        const [{ line }] = lines;
         const { snapshot } = line;
         const place = snapshot.source_type === 'KARVO_OBSERVED' ? '' : lineSourcePlace(line, language);
-        const isTwice = groups.some(other => other.key !== key && other.entries[0]!.line.snapshot.seller_name === snapshot.seller_name);
+        const isTwice = groups.some(([other, [first]]) => other !== key && first.line.snapshot.seller_name === snapshot.seller_name);
         const tellsPlace = isOpen || isPlain || isTwice;
         const isDemo = lines.some(({ line: { snapshot: each } }) =>
           [each.name, each.product_name, each.seller_name, each.point_label].some(label => hasDemoLabel(label ?? '')),

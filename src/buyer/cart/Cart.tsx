@@ -3,20 +3,11 @@ import { identity } from '../../base/ids';
 import { type Texts, textIn } from '../../base/texts';
 import { Notice } from '../../ui/controls/Notice';
 import { useIsPlain } from '../../ui/look/useLook';
-import { buyerCountryName } from '../../ui/words/territories';
-import { BuyerPage, type BuyerDesk, type BuyerTabProps, useBasketOrder } from '../desk';
-import { buyerGoodsContext } from '../facts';
+import { BuyerPage, type BuyerTabProps, useBasketOrder } from '../desk';
 import { ListState } from '../kit';
 import { cartCopy, orderCopy, refineCopy } from '../words';
 import { BuyerCart } from './BuyerCart';
-import { buyerCartHeader } from './groups';
 import { useCart } from './useCart';
-
-/** The line under the title of a basket. */
-export function cartHeader({ basket, present: { language } }: BuyerDesk): string | undefined {
-  const goods = buyerGoodsContext(basket.value);
-  return [goods && buyerCountryName(goods.country, language), buyerCartHeader(basket.value, language)].filter(Boolean).join(' · ') || undefined;
-}
 
 const addedText: Texts = ['Added to cart.', 'Добавлено в корзину.', 'Ба сабад илова шуд.', 'Agregado a la canasta.', 'Savatga qo‘shildi.'];
 

@@ -1,2 +1,3 @@
 export { BuyerCartTotals } from './BuyerCart';
-export { Cart, cartHeader } from './Cart';
+export { Cart } from './Cart';
+export { cartHeader } from './header';

@@ -1,3 +1,4 @@
+import { grouped } from '../../base/grouped';
 import { identity } from '../../base/ids';
 import { basketLines } from '../../runtime/answers';
 import type { Basket, BasketLine } from '../../runtime/records/baskets';
@@ -18,20 +19,17 @@ function holderOf(line: BasketLine): string {
     : identity(source, observer_id || observation_id || line.id);
 }
 
-function Sellers({ lines, t }: { lines: readonly BasketLine[]; t: Translate }) {
-  const firsts = new Map(lines.toReversed().map(line => [holderOf(line), line]));
-  return lines.map(line => {
-    if (firsts.get(holderOf(line)) !== line) return null;
+const Sellers = ({ lines, t }: { lines: readonly BasketLine[]; t: Translate }) =>
+  [...grouped(lines, holderOf)].map(([holder, [line]]) => {
     const { seller_name, trading_point_id, point_label } = line.snapshot;
     const source = t(`tolvar.source.${sourceOf(line)}` as TextKey);
     return (
-      <Card key={line.id} userText title={seller_name || source}>
+      <Card key={holder} userText title={seller_name || source}>
         {trading_point_id && <Value userText title={t('tolvar.point')} value={point_label || trading_point_id} />}
         {seller_name && <Notice text={source} />}
       </Card>
     );
   });
-}
 
 /** The places where a basket is bought, who sells there, and how many places there may be. */
 export function BasketVenueGroups({ basket, language, t }: { basket: Basket; language: string; t: Translate }) {

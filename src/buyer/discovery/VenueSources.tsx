@@ -1,3 +1,5 @@
+import { grouped } from '../../base/grouped';
+import { identity } from '../../base/ids';
 import type { MarketSource } from '../../runtime/records/catalogue';
 import type { PublicOffer } from '../../runtime/records/offers';
 import type { CommerceVenue } from '../../runtime/records/places';
@@ -6,16 +8,6 @@ import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import { SourceCard, type SourceProps } from '../catalogue';
-
-/** The goods of a place, those of each stall together. */
-function stallsOf(offers: readonly PublicOffer[]): readonly (readonly PublicOffer[])[] {
-  const stalls = new Map<string, PublicOffer[]>();
-  for (const offer of offers) {
-    const stall = `${offer.business_id} ${offer.trading_point_id}`;
-    stalls.set(stall, [...(stalls.get(stall) ?? []), offer]);
-  }
-  return [...stalls.values()];
-}
 
 type Props = Pick<SourceProps, 'language' | 't' | 'scope' | 'enabled'> & {
   venue: CommerceVenue;
@@ -35,10 +27,10 @@ export function VenueSources({ venue, partial, onStorefront, onSource, ...card }
   const others = [...seen, ...wanted];
   return (
     <>
-      {stallsOf(registered ?? []).map(offers => {
-        const [first] = offers as [PublicOffer];
+      {[...grouped(registered ?? [], ({ business_id, trading_point_id }) => identity(business_id, trading_point_id))].map(([stall, offers]) => {
+        const [first] = offers;
         return (
-          <Card key={`${first.business_id} ${first.trading_point_id}`} userText title={first.seller_name || t('tolvar.seller')}>
+          <Card key={stall} userText title={first.seller_name || t('tolvar.seller')}>
             <Value title={t('tolvar.point')} value={first.point_label} />
             <Button secondary title={t('tolvar.scope.openStorefront')} disabled={!enabled} onPress={() => onStorefront(first)} />
             {offers.map(offer => (

@@ -1,5 +1,6 @@
 import { type PropsWithChildren, use, useState } from 'react';
 import { View } from 'react-native';
+import { grouped } from '../../base/grouped';
 import { identity } from '../../base/ids';
 import type { HandoffDesk } from '../../handover';
 import type { PickupScope } from '../../runtime/records/pickups';
@@ -168,15 +169,14 @@ function Terms({ scope, isCompact }: { scope: PickupScope; isCompact: boolean })
   const { language } = useLanguage();
   const { point, packages, settlement } = scope;
   const { actual_karvo_goods_reimbursement: goods, karvo_service_fee: fee, total, currency } = settlement.components;
-  const lines = [...new Set(packages.map(({ line_id }) => line_id))].map(id => packages.filter(({ line_id }) => line_id === id));
   return (
     <>
       {!isCompact && <Value userText title={pickupText(language, 'place')} value={point.label} />}
       {point.instructions && <Notice text={point.instructions} />}
-      {lines.map(parcels => {
-        const { line_id, product, quantity, unit } = parcels.at(-1)!;
+      {[...grouped(packages, ({ line_id }) => line_id)].map(([line, parcels]) => {
+        const { product, quantity, unit } = parcels.at(-1)!;
         const labels = parcels.flatMap(({ label }) => label || []).join(', ');
-        return <Value userText key={line_id} title={product ?? '—'} value={[quantityText(quantity, unit, language), labels].filter(Boolean).join(' · ')} />;
+        return <Value userText key={line} title={product ?? '—'} value={[quantityText(quantity, unit, language), labels].filter(Boolean).join(' · ')} />;
       })}
       {!isCompact && (
         <>

@@ -43,9 +43,12 @@ const habits: Readonly<Record<Language, { mark: '.' | ','; form: (quantity: stri
 };
 const habitsOf = (language: string) => habits[isLanguage(language) ? language : 'en'];
 
+/** Which form of a word stands after a number. */
+export const formAfter = (quantity: string, language: string): Form => habitsOf(language).form(quantity);
+
 /** The word of a unit as it stands after a quantity. */
 export function quantityUnit(quantity: Text, unit: Text, language: string): string {
-  const form = habitsOf(language).form(String(quantity ?? '') || '1');
+  const form = formAfter(String(quantity ?? '') || '1', language);
   return counted(language, `${unit} ${form}`) ?? shoppingUnit(unit, language);
 }
 

@@ -1,3 +1,4 @@
+import { grouped } from '../../base/grouped';
 import { identity } from '../../base/ids';
 
 /** A package of an order, as a line of its packing list. */
@@ -18,21 +19,12 @@ export type PackageLine = {
   readonly unit?: string | null;
 };
 
-function grouped<Item>(items: readonly Item[], keyOf: (item: Item) => string): Item[][] {
-  const groups = new Map<string, Item[]>();
-  for (const item of items) {
-    const group = groups.get(keyOf(item)) ?? [];
-    groups.set(keyOf(item), [...group, item]);
-  }
-  return [...groups.values()];
-}
-
 const sellerOf = (line: PackageLine) =>
   identity(line.business_id, line.point_id, line.seller_portion_id, line.source_type);
 
 /** The packages by seller, and those of each seller by order line. */
 export const packingGroups = (packages: readonly PackageLine[]) =>
-  grouped(packages, sellerOf).map(lines => ({
-    name: lines[0]?.seller_name,
-    lines: grouped(lines, ({ line_id, package_id }) => line_id ?? package_id),
+  [...grouped(packages, sellerOf).values()].map(lines => ({
+    name: lines[0].seller_name,
+    lines: [...grouped(lines, ({ line_id, package_id }) => line_id ?? package_id).values()],
   }));

@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 import { ensure } from '../../../base/failure';
+import { grouped } from '../../../base/grouped';
 import type { TolvarAPI } from '../../../runtime/api';
 import { pickupBinding, required } from '../../../runtime/bindings';
 import type { CounterPackage } from '../../../runtime/records/handoff';
@@ -23,10 +24,6 @@ type Props = {
   /** Takes a photo of a package that is on its way to the courier. */
   onPhoto: (parcel: PickupPackage) => void;
 };
-
-/** What each runner collects, or the buyer, in the order in which they were found. */
-const tasksOf = (handoffs: readonly SourceHandoff[]): readonly (readonly SourceHandoff[])[] =>
-  [...new Set(handoffs.map(({ task_id }) => task_id))].map(task => handoffs.filter(({ task_id }) => task_id === task));
 
 /** Gives packages to the courier, all at once. */
 const toCourier = ({ pickup, order, assignment }: OrderAtHand) => (packages: readonly CounterPackage[]) => async (api: TolvarAPI) =>
@@ -94,14 +91,15 @@ export function Handover({ at, order, desk, onPhoto }: Props) {
           </Card>
         </BusinessAdvanced>
       )}
-      {tasksOf(handoffs).map((packages, index) => {
-        const { task_id: task, recipient_role: role = 'KARVO' } = packages[0]!;
+      {/* What each runner collects, or the buyer. */}
+      {[...grouped(handoffs, ({ task_id }) => task_id)].map(([task, packages], index) => {
+        const role = packages[0].recipient_role ?? 'KARVO';
         if (packages.every(({ state }) => state === 'ACCEPTED')) return <TakenPackages key={task} packages={packages} />;
         return (
           <SellerPickupWorkspace
             key={task}
             desk={desk}
-            pickup={{ portion: id, role: role ?? 'KARVO', collection: task, business: business_id }}
+            pickup={{ portion: id, role, collection: task, business: business_id }}
             primary={index === 0}
             onHandOver={isCashierOnly ? undefined : toRunner(business_id, handoffs)}
           />
