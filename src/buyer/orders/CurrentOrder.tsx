@@ -79,7 +79,7 @@ function Progress({ order }: { order: Order }) {
   );
 }
 
-type Props = PropsWithChildren<{
+type Props = {
   order: Order;
   expense: OrderExpense | undefined;
   scope: string;
@@ -91,17 +91,17 @@ type Props = PropsWithChildren<{
   actions?: ReactNode;
   /** When the courier is expected, as far as that is known. */
   arrival?: ReactNode;
-  /** What stands against the payment plan. */
-  blockers?: readonly string[];
-}>;
+  /** The terms of its payment have changed. */
+  isPaused: boolean;
+};
 
 /** One order at a glance: where the goods are, what they cost, and behind "Order details" everything else. */
-export function BuyerCurrentOrder({ order, expense, scope, enabled, details, onDetails, onGoods, actions, arrival, blockers = [], children }: Props) {
+export function BuyerCurrentOrder({ order, expense, scope, enabled, details, onDetails, onGoods, actions, arrival, isPaused }: Props) {
   const { t, language } = useLanguage();
   const isPlain = useIsPlain();
   const stage = orderStage(order);
   const lines = orderLines(order);
-  const isSaved = !details && blockers.includes('PAYMENT_ROUTE_REVISION_STALE');
+  const isSaved = isPaused && !details;
   const say = spoken(orderSurfaceText, language);
   const isOnItsWay = stage >= 2;
   const coming = comingLines(order);
@@ -177,7 +177,6 @@ export function BuyerCurrentOrder({ order, expense, scope, enabled, details, onD
       {!isLifted && <Button compact secondary title={orderCopy(language, details ? 'hideDetails' : 'details')} onPress={onDetails} />}
       {details && (
         <>
-          {children}
           <Button
             compact
             secondary
