@@ -6,6 +6,7 @@ import { VisibleActions } from '../../ui/controls/VisibleActions';
 import { buyerColors as colors } from '../../ui/tokens/colors';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { ZunaText } from '../../ui/tokens/ZunaText';
+import { shoppingCopy } from '../../ui/words/shoppingCopy';
 import { cataloguePresentationText, catalogueUnknownText } from '../words';
 import { bs } from './styles';
 
@@ -43,7 +44,6 @@ export const BuyerCategoryPill = ({ title, selected, disabled = false, onPress }
 
 const collection: Texts = ['In this collection', 'Найденные товары', 'Молҳои ёфтшуда', 'En esta selección', 'Shu to‘plamda'];
 const finds: Texts = ['Observed finds', 'Находки с рынка', 'Бозёфтҳои бозор', 'Hallazgos del mercado', 'Bozordagi topilmalar'];
-const all: Texts = ['All', 'Все', 'Ҳама', 'Todos', 'Hammasi'];
 
 const titles: Readonly<Record<string, 'shop' | 'branch' | 'chooseShop'>> = { STORE: 'shop', SUPERMARKET: 'branch', SHOPPING_CENTER: 'chooseShop' };
 /** Which arrivals can be asked for, and what that is called. */
@@ -85,7 +85,7 @@ export function BuyerCatalogueHeading({ language, venue, arrival, onArrival, obs
             </ZunaText>
           </View>
           <VisibleActions>
-            <BuyerCategoryPill title={textIn(all, language)} selected={!arrival} onPress={() => onArrival(null)} />
+            <BuyerCategoryPill title={shoppingCopy(language, 'all')} selected={!arrival} onPress={() => onArrival(null)} />
             {findArrivals.map(([value, text]) => (
               <BuyerCategoryPill key={value} title={say(text)} selected={arrival === value} onPress={() => onArrival(value)} />
             ))}

@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { spoken, textIn, type Texts } from '../../base/texts';
+import { spoken } from '../../base/texts';
 import type { OrderExpense } from '../../runtime/records/expenses';
 import { isPickup, type Order } from '../../runtime/records/orders';
 import { Button } from '../../ui/controls/Button';
@@ -68,10 +68,8 @@ export function BuyerOrderMoney({ order, expense, showMaximum = true }: MoneyPro
   );
 }
 
-const conditions: Texts = ['Payment conditions', 'Условия оплаты', 'Шартҳои пардохт', 'Condiciones de pago', 'To‘lov shartlari'];
-
 export const buyerSavedOrderText = (language: string, key: string): string =>
-  key === 'open' ? savedOrderText(language, 'open') : textIn(conditions, language);
+  key === 'open' ? savedOrderText(language, 'open') : orderCopy(language, 'paymentTerms');
 
 type SavedProps = { order: Order; expense: OrderExpense | undefined; onOpen: () => void; showAction?: boolean };
 

@@ -16,16 +16,15 @@ import { quantityText } from '../../ui/words/units';
 import type { BuyerDesk } from '../desk';
 import { lineMediaSource, orderLines, orderReference, orderServices, orderTotals } from '../facts';
 import { os, PastRow } from '../kit';
-import { orderCopy, pickupText, refineCopy } from '../words';
+import { expensePresentationText, orderCopy, pickupText, refineCopy } from '../words';
 import type { Past } from './past';
 import { badge } from './stage';
 import { orderSurfaceText } from './texts';
 
-const goodsAndServices: Texts = ['Goods and agreed services', 'Товары и согласованные услуги', 'Молҳо ва хизматҳои мувофиқашуда', 'Productos y servicios acordados', 'Mahsulotlar va kelishilgan xizmatlar'];
 const goodsAndCollection: Texts = ['Goods and collection', 'Товары и их сбор', 'Молҳо ва ҷамъоварии онҳо', 'Productos y recolección', 'Mahsulotlar va yig‘ish'];
 
 /** What the amount beside an order covers. */
-export const orderCopyBoundary = (language: string, pickup = false): string => textIn(pickup ? goodsAndCollection : goodsAndServices, language);
+export const orderCopyBoundary = (language: string, pickup = false): string => pickup ? textIn(goodsAndCollection, language) : expensePresentationText(language, 'goodsAndServices');
 
 type ProductsProps = { order: Order; language: string; scope: string; enabled: boolean; all?: boolean; preview?: boolean };
 
