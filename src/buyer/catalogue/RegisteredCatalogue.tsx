@@ -26,17 +26,16 @@ type Props = {
   desk: BuyerDesk;
   scope: CatalogueScope;
   onOffer: (offer: PublicOffer) => void;
-  /** Leads to what others than registered sellers have there. */
+  /** Leads to what others than registered sellers have there. Without it, an offer is chosen for another page: nothing leads away from here. */
   onSource?: (source: MarketSource) => void;
-  /** Something is chosen for another page: nothing leads away from here. */
-  choosing?: boolean;
 };
 
 /** What stands in a shopping centre. */
 const shop = { venue_kind: 'STORE' };
 
 /** What registered sellers offer, in a city, at a place or at one stall. */
-export function RegisteredCatalogue({ desk, scope, onOffer, onSource, choosing = false }: Props) {
+export function RegisteredCatalogue({ desk, scope, onOffer, onSource }: Props) {
+  const mayLeave = onSource !== undefined;
   const { language, t } = desk.present;
   const { pages, list, choices, search, narrow, change, arrival, showArrivals } = useCatalogue(desk, scope);
   const [comparing, compare] = useState(false);
@@ -46,7 +45,7 @@ export function RegisteredCatalogue({ desk, scope, onOffer, onSource, choosing =
   const shown = useArrived(items, arrival, asked);
   const isSettled = !stale && !turning;
   const isCentre = placeKind(venue) === 'SHOPPING_CENTER';
-  const hasRunners = placeKind(venue) === 'MARKET' && !choosing;
+  const hasRunners = placeKind(venue) === 'MARKET' && mayLeave;
   const summary = !stale && search.comparison ? answer?.price_summary?.value : undefined;
   const { collection } = search;
   // What is still on screen may be of the other collection.
@@ -57,7 +56,7 @@ export function RegisteredCatalogue({ desk, scope, onOffer, onSource, choosing =
     <>
       <CatalogueSearchBox desk={desk} scope={scope} search={search} onSearch={narrow} facets={choices?.facets} loading={!choices} />
       <PillRow>
-        {scope.kind !== 'STOREFRONT' && !choosing && (
+        {scope.kind !== 'STOREFRONT' && mayLeave && (
           <>
             <BuyerCategoryPill title={t('tolvar.market.products')} selected={collection === 'OFFERS'} onPress={() => change({ collection: 'OFFERS', sort: 'ID' })} />
             <BuyerCategoryPill title={t('tolvar.market.sellers')} selected={collection === 'SELLERS'} onPress={() => change({ collection: 'SELLERS', sort: 'ID' })} />
@@ -111,10 +110,10 @@ export function RegisteredCatalogue({ desk, scope, onOffer, onSource, choosing =
       <PageTurner page={pages} disabled={!isSettled} />
 
       {/* Market runners may have seen it. */}
-      {scope.kind === 'CITY' && !choosing && search.query && answer && !items.length && (
+      {scope.kind === 'CITY' && mayLeave && search.query && answer && !items.length && (
         <Button secondary userText title={`${shoppingCopy(language, 'places')} · ${search.query}`} onPress={() => desk.openPlaces({ query: search.query })} />
       )}
-      {!choosing && <About desk={desk} scope={scope} venue={venue} stale={stale} />}
+      {mayLeave && <About desk={desk} scope={scope} venue={venue} stale={stale} />}
       {scope.kind === 'VENUE' && onSource && (
         <>
           <Button secondary title={presentationText(language, 'otherSources')} onPress={() => showOthers(!others)} />
@@ -122,10 +121,10 @@ export function RegisteredCatalogue({ desk, scope, onOffer, onSource, choosing =
         </>
       )}
       {hasRunners && <Button secondary title={uxText(language, 'karvo')} onPress={() => desk.show('karvoBrowse', aboutScope(wholePlace(scope)))} />}
-      {scope.kind === 'STOREFRONT' && !choosing && (
+      {scope.kind === 'STOREFRONT' && mayLeave && (
         <Button secondary title={t('tolvar.market.products')} onPress={() => desk.show('browse', aboutScope(wholePlace(scope)))} />
       )}
-      {scope.kind !== 'CITY' && !choosing && (
+      {scope.kind !== 'CITY' && mayLeave && (
         <Button secondary title={t('tolvar.scope.otherPoints')} onPress={() => desk.show('browse', aboutScope(wholeCity(scope)))} />
       )}
     </>

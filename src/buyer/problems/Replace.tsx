@@ -32,7 +32,6 @@ export function Replace({ desk }: BuyerTabProps) {
       {at && (!known || isPlain) && <BuyerReplacementGate language={language} allowed={Boolean(known)} />}
       {place && (
         <RegisteredCatalogue
-          choosing
           desk={search}
           scope={place}
           onOffer={offer => {
