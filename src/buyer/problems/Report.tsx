@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { spoken } from '../../base/texts';
 import { identity } from '../../base/ids';
-import type { BasketLine } from '../../runtime/records/baskets';
 import { DetailDisclosure } from '../../ui/business/BusinessDetails';
 import { Button } from '../../ui/controls/Button';
 import { Field } from '../../ui/controls/Field';
@@ -31,22 +30,6 @@ type Draft = {
 };
 const nothing: Draft = { description: '', isDescribing: false };
 
-type LineProps = { line: BasketLine; language: string; scope: string; enabled: boolean; title: string; onPress: () => void };
-
-const ReportedLine = ({ line, title, ...goods }: LineProps) => {
-  const { snapshot, quantity } = line;
-  return (
-    <GoodsLine
-      {...goods}
-      line={line}
-      name={snapshot.names?.[goods.language] || snapshot.name || title}
-      details={[lineOrdered(line, goods.language)]}
-      amount={buyerAmount(quantity.goods_subtotal, snapshot.currency_code, goods.language)}
-      end={<ZunaIcon name="chevron-down" size={20} />}
-    />
-  );
-};
-
 /** Somebody tells what is wrong with goods of their order. Below stands what can be done about it. */
 export function Report({ desk, at }: BuyerTabProps & { at: OrderAtHand }) {
   const { t, language, active, key } = desk.present;
@@ -69,7 +52,17 @@ export function Report({ desk, at }: BuyerTabProps & { at: OrderAtHand }) {
       action={isDescribing ? { title: say('send'), disabled: true, onPress: () => undefined } : { title: say('next'), disabled: !active || !line || !kind, onPress: () => change({ isDescribing: true }) }}
     >
       {line ? (
-        <ReportedLine line={line} language={language} scope={scope} enabled={active} title={t('tolvar.product')} onPress={() => choose(!choosing)} />
+        <GoodsLine
+          line={line}
+          language={language}
+          scope={scope}
+          enabled={active}
+          name={goodsName(line.snapshot, language, t)}
+          details={[lineOrdered(line, language)]}
+          amount={buyerAmount(line.quantity.goods_subtotal, line.snapshot.currency_code, language)}
+          end={<ZunaIcon name="chevron-down" size={20} />}
+          onPress={() => choose(!choosing)}
+        />
       ) : (
         <Notice text={t('tolvar.detailsUnavailable')} />
       )}

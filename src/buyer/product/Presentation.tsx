@@ -31,7 +31,8 @@ const say = copy({
 });
 const observation: Texts = ['Observation', 'видели на рынке', 'дар бозор диданд', 'visto en el mercado', 'bozorda ko‘rilgan'];
 
-export const productName = (source: MarketSource, language: string, t: Translate): string =>
+/** What goods are called on their page: by the name that their seller gave them, if it is another one. */
+export const productTitle = (source: MarketSource, language: string, t: Translate): string =>
   (isOffer(source) && ownTitle(source.listing?.title, source)) || goodsName(source, language, t);
 
 type Props = PropsWithChildren<{
@@ -48,7 +49,7 @@ type Props = PropsWithChildren<{
 export function ProductPresentation({ source, quantity, onQuantity, language, t, scope, enabled, children }: Props) {
   const offer = isOffer(source) ? source : undefined;
   const seen = isSeen(source) ? source : undefined;
-  const name = productName(source, language, t);
+  const name = productTitle(source, language, t);
   const price = offer ? offer.unit_price : seen?.observed_price;
   const who = offer ? businessName(offer.seller_name, language) : seen?.observer_name;
   const estimate = offer && estimateCartMoney(offer, quantity);

@@ -21,7 +21,7 @@ import { ProductFacts } from '../kit';
 import { cartCopy, catalogueAccessText, placeRefineText } from '../words';
 import { addToBasket } from './add';
 import { type Description, FindForm, findText } from './FindForm';
-import { productName, ProductPresentation } from './Presentation';
+import { productTitle, ProductPresentation } from './Presentation';
 import { RelatedProducts } from './Related';
 
 const seenTitle: Texts = ['Market observation', 'Находка на рынке', 'Бозёфти бозор', 'Hallazgo del mercado', 'Bozordagi topilma'];
@@ -84,7 +84,7 @@ function Product({ desk, chosen }: BuyerTabProps & { chosen: MarketSource }) {
     if (isLost || !canBeHad) return catalogueAccessText(language);
     return isWhole || !isDescribed ? undefined : cartCopy(language, 'invalid');
   };
-  const title = offer ? shoppingLabel(productName(offer, language, t), language) : seen ? textIn(seenTitle, language) : findText(language, 'title');
+  const title = offer ? shoppingLabel(productTitle(offer, language, t), language) : seen ? textIn(seenTitle, language) : findText(language, 'title');
   const label = offer ? placeRefineText(language, 'add') : findText(language, 'add');
   return (
     <BuyerPage
