@@ -57,6 +57,7 @@ export type BuyerDesk = Omit<Way, 'here'> & {
   readonly openProfile: ((at?: ProfilePlace) => void) | undefined;
   /** Shows the places of the city: all, or those that are looked for. */
   openPlaces(wanted?: Partial<BuyerView['places']>): void;
+  /** What `BuyerPage` draws: the workspace gives it, which alone knows all tabs. */
   readonly Page: ComponentType<BuyerPageProps>;
 };
 

@@ -33,10 +33,10 @@ export function useMarket({ active, hurry, session, actor, revision: asked }: Pr
   const [silentAt, fallSilent] = useState<number>();
   // Whatever was refused may be allowed again: it is asked for as often as all else.
   const [denied, deny] = useKeyed(identity(actor, city, asked), false);
-  const watched = city && generation !== null ? { projection: 'BUYER_PUBLIC' as const, actor, generation, country, city } : undefined;
+  const watched = actor && city && generation !== null ? { projection: 'BUYER_PUBLIC' as const, actor, generation, country, city } : undefined;
   useCommerceChanges(
     api,
-    actor ? watched : undefined,
+    watched,
     active && isWatched && !denied,
     () => setRound(latest => latest + 1),
     () => deny(true),

@@ -88,7 +88,6 @@ export function useRunnerPickup(desk: HandoffDesk, { order, task, generation }: 
   };
   return {
     key,
-    session: work,
     read,
     disabled,
     amount,

@@ -25,17 +25,18 @@ export function OrderPage({ desk }: BuyerTabProps) {
   const { order: read, present, view, look } = desk;
   const { language } = present;
   const { lead, timesTo } = useLead();
-  const at = read.value ?? read.alone;
+  const { value: whole, alone } = read;
+  const at = whole ?? alone;
   const all = at ? orderCards.filter(({ shown }) => shown?.(at) ?? true) : [];
-  const cards = all.filter(({ isDetail }) => !isDetail || (view.details && read.value));
-  const steps = read.value && !isPaused(read.value) ? all.map(({ name, due, dueIn }) => ({ name, text: due?.(read.value!, language), tab: dueIn?.(read.value!) })) : [];
+  const cards = all.filter(({ isDetail }) => !isDetail || (view.details && whole));
+  const steps = whole && !isPaused(whole) ? all.map(({ name, due, dueIn }) => ({ name, text: due?.(whole, language), tab: dueIn?.(whole) })) : [];
   const next = steps.find(({ text }) => text);
   return (
     <BuyerPage
       desk={desk}
       reads={[read]}
       owners={at ? ownersOf(at) : []}
-      places={read.value !== undefined && !view.details && isWaiting(read.value)}
+      places={whole !== undefined && !view.details && isWaiting(whole)}
       title={orderCopy(language, 'yourOrder')}
       location={at && buyerOrderHeaderLocation(at.order, language)}
       pageKey={identity(view.details, at && isReceiving(at))}
