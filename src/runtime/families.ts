@@ -23,7 +23,8 @@ type Family = {
 
 const ours = { operation_key: '{key}', actor_user_id: '{actor}' };
 const exact = { ...ours, operation_path: '{path}' };
-const journalOnly = { bank_verified: false, real_money_movement: false, stock_movement: false };
+/** What is written into the books moves nothing by itself. */
+export const journalOnly = { bank_verified: false, real_money_movement: false, stock_movement: false };
 const moved = { operation_id: '{body.operation_id}' };
 const isThere = Boolean;
 const each = (writes: readonly string[], result: Facts | null) => Object.fromEntries(writes.map(write => [write, result]));

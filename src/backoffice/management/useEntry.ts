@@ -3,6 +3,7 @@ import { as } from '../../base/schema';
 import { randomUuid } from '../../platform/crypto';
 import { aboutAsked } from '../../runtime/asked';
 import { refusalStatus } from '../../runtime/failure';
+import { journalOnly } from '../../runtime/families';
 import { onNewestVersion } from '../../runtime/newestVersion';
 import { EntryReceipt } from '../../runtime/records/management';
 import { useKeyed } from '../../ui/hooks/useKeyed';
@@ -11,8 +12,6 @@ import { useForm } from '../../ui/page/useForm';
 import type { Work } from '../../ui/page/Workplace';
 import { type Draft, entryBody, type EntryField, type EntryKind } from './entry';
 import { idOf, type Journal, openAmount } from './useJournal';
-
-const onlyRecorded = { bank_verified: false, real_money_movement: false, stock_movement: false };
 
 /** The entry that a person writes, until it is recorded. */
 export function useEntry(
@@ -82,7 +81,7 @@ export function useEntry(
           });
         // It is recorded, whatever its answer says: another press would record it twice.
         form.end();
-        return aboutAsked(answer, { business_id: business, ...onlyRecorded });
+        return aboutAsked(answer, { business_id: business, ...journalOnly });
       }, recorded);
       if (!done) refresh();
     },

@@ -4,6 +4,7 @@ import type { JsonObject } from '../../base/json';
 import { as } from '../../base/schema';
 import { randomUuid } from '../../platform/crypto';
 import { aboutAsked } from '../../runtime/asked';
+import { journalOnly } from '../../runtime/families';
 import { onNewestVersion } from '../../runtime/newestVersion';
 import { shiftId, type StaffPage, StaffReceipt, type StaffRecord } from '../../runtime/records/staff';
 import { useKeyed } from '../../ui/hooks/useKeyed';
@@ -15,9 +16,7 @@ import { useUnfinished } from '../../ui/page/useUnfinished';
 import type { Work } from '../../ui/page/Workplace';
 import { sent, type Typed } from '../../ui/business/form';
 import { commandBody, type Draft, draftOf, send, staffFields, type StaffKind } from './commands';
-import { noMoneyMoves, useStaffPage } from './useStaffPage';
-
-const onlyRecorded = { ...noMoneyMoves, stock_movement: false };
+import { useStaffPage } from './useStaffPage';
 
 const nothing: Typed = {};
 
@@ -85,7 +84,7 @@ export function useStaff(work: Work) {
       form.end();
       // The page may show the fact before its answer is here: what was said of the next one stays.
       speak(latest => (latest === spoken ? undefined : latest));
-      return aboutAsked(answer, { business_id: business, actor_user_id: actor, trading_point_id: point, ...onlyRecorded });
+      return aboutAsked(answer, { business_id: business, actor_user_id: actor, trading_point_id: point, ...journalOnly });
     }, done);
     // Whether it was recorded, or refused because more was recorded since: the next one is calculated anew.
     preview.forget();

@@ -12,7 +12,7 @@ import { zoneOf } from './terms';
 type Marks = { readonly after?: string; readonly shift_after?: string; readonly handoff_after?: string };
 
 /** What every answer says: pay is only recorded here. */
-export const noMoneyMoves = { bank_verified: false, real_money_movement: false };
+const noMoneyMoves = { bank_verified: false, real_money_movement: false };
 
 type Whose = { readonly business: string; readonly point: string; readonly actor: string; readonly employee: string };
 
