@@ -51,6 +51,17 @@ test('a map is downloaded when its reader wants it, however often the connection
   expect(seller.asked).toHaveLength(before);
 });
 
+test('whoever opens their stall in another city goes on in that city', async () => {
+  const seller = await atPoints();
+  await seller.press('Additional actions');
+  await seller.press(/^Choose a city/);
+  await seller.press(/^Khujand/);
+  await seller.press(/^Covered hall, stall 8/);
+  await seller.press('Open');
+  await seller.press('Zarnisor Spices · DEMO');
+  await seller.see('Cumin');
+});
+
 test('a map with one wrong byte is refused, and can be downloaded again', async () => {
   const seller = await atPoints();
   const { page } = seller;

@@ -7,12 +7,14 @@ import { PageTurner } from '../../ui/business/PageTurner';
 import { BusinessSection } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { Notice } from '../../ui/controls/Notice';
+import { useBusinessCountry } from '../../ui/hooks/businessCountry';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useIsPlain } from '../../ui/look/useLook';
 import { BusinessAdvanced, BusinessFrame, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
 import type { ScreenProps } from '../../ui/page/place';
 import { RecordChoice } from '../../ui/page/RecordChoice';
 import { useArrival } from '../../ui/page/useArrival';
+import { useCommand } from '../../ui/page/useCommand';
 import { useReveal } from '../../ui/page/Viewport';
 import { useWorkplace, type Work } from '../../ui/page/Workplace';
 import { territoryCityName, territoryCountryName } from '../../ui/words/territories';
@@ -123,6 +125,13 @@ export function OwnPoints({ back, go }: ScreenProps) {
   const own = useOwnPoints(work);
   const { denied, cities, city, points } = own;
   const goTo = useArrival(work, () => go({ screen: 'seller', tab: 'seller' }));
+  const territory = useBusinessCountry();
+  const move = useCommand(work.key, work);
+  // Whoever works in another city begins there anew.
+  const open = (point: OwnCommercePoint) => {
+    if (!territory || !city || territory.scope.city === city.city_id) goTo(recordOf(point));
+    else void move.run(() => territory.selectCity(city.city_id));
+  };
   useEffect(prepareMap, []);
 
   const cityChoice = (
@@ -135,7 +144,7 @@ export function OwnPoints({ back, go }: ScreenProps) {
       })}
     />
   );
-  const frame = work.frame(undefined, points);
+  const frame = work.frame(move, points);
   return (
     <BusinessFrame
       {...frame}
@@ -148,7 +157,7 @@ export function OwnPoints({ back, go }: ScreenProps) {
         {city && cityChoice}
       </BusinessAdvanced>
       {!city && !denied && cityChoice}
-      {city && <PointsInCity work={work} city={city} own={own} onOpen={point => goTo(recordOf(point))} />}
+      {city && <PointsInCity work={work} city={city} own={own} onOpen={open} />}
     </BusinessFrame>
   );
 }
