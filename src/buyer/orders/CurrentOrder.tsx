@@ -41,16 +41,16 @@ export const OrderFact = ({ icon, title, value }: FactProps) => (
   </View>
 );
 
-type FoldProps = PropsWithChildren<{ compact: boolean; title?: string; /** There is something to do in it. */ due?: boolean }>;
+type FoldProps = PropsWithChildren<{ compact: boolean; title?: string; /** Where that is another one while it is open. */ openTitle?: string; /** There is something to do in it. */ due?: boolean }>;
 
 /** Folds its content away where something else comes first. */
-export function BuyerOrderSummaryFold({ compact, title, due = false, children }: FoldProps) {
+export function BuyerOrderSummaryFold({ compact, title, openTitle = title, due = false, children }: FoldProps) {
   const { language } = useLanguage();
   const [open, fold] = useState(due);
   if (!compact) return children;
   return (
     <>
-      <Button compact secondary title={title ?? orderCopy(language, open ? 'hideDetails' : 'details')} onPress={() => fold(!open)} />
+      <Button compact secondary title={(open ? openTitle : title) ?? orderCopy(language, open ? 'hideDetails' : 'details')} onPress={() => fold(!open)} />
       <Hidden when={!open}>{children}</Hidden>
     </>
   );

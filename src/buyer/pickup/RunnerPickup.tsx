@@ -1,12 +1,10 @@
-import { type PropsWithChildren, use, useState } from 'react';
+import { type PropsWithChildren, use } from 'react';
 import { View } from 'react-native';
 import { grouped } from '../../base/grouped';
 import { identity } from '../../base/ids';
 import type { HandoffDesk } from '../../handover';
 import type { PickupScope } from '../../runtime/records/pickups';
-import { Button } from '../../ui/controls/Button';
 import { Card } from '../../ui/controls/Card';
-import { Hidden } from '../../ui/controls/Hidden';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import { useKeyed } from '../../ui/hooks/useKeyed';
@@ -20,7 +18,7 @@ import { buyerAmount } from '../../ui/words/money';
 import { recoveryText } from '../../ui/words/recovery';
 import { quantityText } from '../../ui/words/units';
 import { MoneyRows, os } from '../kit';
-import { orderSurfaceText } from '../orders';
+import { BuyerOrderSummaryFold, orderSurfaceText } from '../orders';
 import { pickupText } from '../words';
 import { BuyerPickupCodeWindow } from './CodeWindow';
 import { Check, GoodsStep, MeetingStep, missingStep, MoneyStep, PhotoStep, ProblemStep, TermsStep } from './steps';
@@ -71,7 +69,7 @@ export function BuyerPickupWorkspace({ desk, pickup }: Props) {
       {collected && isCompact && <Summary at={collected}>{goodsStep && !isAsked && <Check at={collected} step="goods" title="issueGoods" />}</Summary>}
       {isReceived && !isCompact && <Notice tone="success" text={pickupText(language, 'received')} />}
       {collected && !isReceived && (
-        <Fold isCompact={isCompact} isDue={!goodsStep}>
+        <BuyerOrderSummaryFold compact={isCompact} title={pickupText(language, 'terms')} openTitle={pickupText(language, 'receipt')} due={!goodsStep}>
           <Terms scope={collected.scope} isCompact={isCompact} />
           <MeetingStep at={collected} />
           <TermsStep at={collected} />
@@ -79,7 +77,7 @@ export function BuyerPickupWorkspace({ desk, pickup }: Props) {
           <MoneyStep at={collected} />
           {goodsStep ? <Notice text={pickupText(language, 'inspection')} /> : <GoodsStep at={collected} onCode={onCode} />}
           <ProblemStep at={collected} />
-        </Fold>
+        </BuyerOrderSummaryFold>
       )}
       {atWindow && !isReceived && (
         <BuyerPickupCodeWindow
@@ -101,19 +99,6 @@ export function BuyerPickupWorkspace({ desk, pickup }: Props) {
 
 const Container = ({ isCompact, title, children }: PropsWithChildren<{ isCompact: boolean; title: string }>) =>
   isCompact ? <View style={os.card}>{children}</View> : <Card title={title}>{children}</Card>;
-
-/** The steps of a meeting. On a buyer's page they can be put away, and stand open for whoever comes while one of them is due. */
-function Fold({ isCompact, isDue, children }: PropsWithChildren<{ isCompact: boolean; isDue: boolean }>) {
-  const { language } = useLanguage();
-  const [isOpen, open] = useState(isDue);
-  if (!isCompact) return children;
-  return (
-    <>
-      <Button compact secondary title={pickupText(language, isOpen ? 'receipt' : 'terms')} onPress={() => open(!isOpen)} />
-      <Hidden when={!isOpen}>{children}</Hidden>
-    </>
-  );
-}
 
 type FactProps = { icon: IconName; title: string; value: string | null | undefined };
 
