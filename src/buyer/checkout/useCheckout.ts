@@ -1,8 +1,9 @@
 import { basketLines } from '../../runtime/answers';
 import type { Basket, LineSnapshot } from '../../runtime/records/baskets';
 import type { OnboardingPerson } from '../../runtime/records/person';
+import type { Present } from '../../ui/page/Presence';
 import { useUnfinished } from '../../ui/page/useUnfinished';
-import { noDestination, savedAddressDestination, savedAddresses } from '../delivery';
+import { type DeliveryDestination, noDestination, savedAddressDestination, savedAddresses } from '../delivery';
 import { type BuyerDesk, consentTo } from '../desk';
 import { addressGap, type GoodsAgreement, procurementTerms, type ReceiptMethod } from './agreement';
 import { initialRecipient } from './recipient';
@@ -30,6 +31,12 @@ export function choiceFor({ id, data }: Basket, choices: readonly Choice[], pers
   const saved = listed ?? destination.destination;
   const next = saved ? savedAddressDestination(saved, destination) : noDestination;
   return { ...nothing, basket: id, family, destination: next, recipient: { ...recipient, kind: 'SELF' } };
+}
+
+/** Where its buyer wanted the goods of a basket, with what its courier finds at the door. */
+export function useChosenDestination(present: Present, basket: string | null | undefined): DeliveryDestination | undefined {
+  const [choices] = useUnfinished(present, 'checkouts', none);
+  return choices.find(each => each.basket === basket)?.destination;
 }
 
 /** The stalls of a basket that can be paid by themselves. */

@@ -13,6 +13,7 @@ import { useUnfinished } from '../../ui/page/useUnfinished';
 import { Appearing } from '../../ui/page/Viewport';
 import type { Translate } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
+import { useChosenDestination } from '../checkout';
 import { agreedAddress, BuyerAddressChoice, type DeliveryDestination, DestinationForm, noDestination, savedAddressDestination, selectedAddressCurrent } from '../delivery';
 import type { OrderCardProps } from '../desk';
 import { MoneyRows } from '../kit';
@@ -58,10 +59,10 @@ const typed = ({ lat, lon, floor, required_stair_trips, instructions, destinatio
 
 /** Where the order is to go, up to the door: begun as it was said at the checkout, and then its own. */
 function useDestination({ desk: { present, person }, at: { order } }: Pick<OrderCardProps, 'desk' | 'at'>) {
-  const [checkouts] = useUnfinished<readonly { readonly basket?: string; readonly destination: DeliveryDestination }[]>(present, 'checkouts', []);
+  const chosen = useChosenDestination(present, order.basket_id);
   const delivery = order.data.delivery ?? {};
   const saved = agreedAddress(person.value, delivery);
-  const last = checkouts.find(({ basket, destination }) => basket === order.basket_id && destination.saved_address_id === saved?.id)?.destination;
+  const last = chosen?.saved_address_id === saved?.id ? chosen : undefined;
   const begun = saved
     ? { ...savedAddressDestination(saved, last ?? noDestination), instructions: delivery.instructions ?? '', ...(last && { floor: last.floor }) }
     : typed({ ...noDestination, ...delivery });
