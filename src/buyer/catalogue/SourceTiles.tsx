@@ -6,7 +6,7 @@ import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import type { Translate } from '../../ui/words/language';
 import { goodsName } from '../facts';
-import { BuyerCatalogueBlockers } from '../kit';
+import { BuyerCatalogueBlockers } from './Blockers';
 import { ObservedCard } from './ObservedCard';
 import { OfferTile, Tile, Tiles } from './tiles';
 

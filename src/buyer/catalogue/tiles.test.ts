@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import type { ArrivalFilter } from '../kit';
+import type { ArrivalFilter } from './Heading';
 import { useArrived } from './tiles';
 
 test('goods are new as long as the server said, however late somebody asks for them', () => {

@@ -6,7 +6,9 @@ import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useMoment } from '../../ui/hooks/useMoment';
 import { PublicOfferCard } from '../../ui/media/PublicOfferCard';
 import { useLanguage } from '../../ui/words/language';
-import { type ArrivalFilter, BuyerCatalogueBlockers, bs, currentArrivalLabel } from '../kit';
+import { bs } from '../kit';
+import { BuyerCatalogueBlockers } from './Blockers';
+import { type ArrivalFilter, currentArrivalLabel } from './Heading';
 
 /** Goods side by side. */
 export const Tiles = ({ children }: PropsWithChildren) => <View style={[bs.grid, styles.grid]}>{children}</View>;

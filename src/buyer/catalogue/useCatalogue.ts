@@ -3,7 +3,7 @@ import { identity } from '../../base/ids';
 import type { PageKept } from '../../ui/page/usePages';
 import { useRead } from '../../ui/page/useRead';
 import { type BuyerDesk, type CatalogueScope, keptView, useMarketPages } from '../desk';
-import type { ArrivalFilter } from '../kit';
+import type { ArrivalFilter } from './Heading';
 import { type CatalogueSearch, everything, readCatalogue, type SourceKind } from './read';
 
 /** How somebody reads a catalogue. */

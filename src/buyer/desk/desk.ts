@@ -4,10 +4,14 @@ import type { OnboardingPerson } from '../../runtime/records/person';
 import type { Way } from '../../ui/page/CommerceWorkspace';
 import type { Present, Reading } from '../../ui/page/Presence';
 import type { Command } from '../../ui/page/useCommand';
-import type { ProfilePlace, ShoppingHeaderProps } from '../kit';
+import type { ShoppingHeaderProps } from '../kit';
 import type { Market } from './market';
 import type { useOrder } from './order';
 import type { BuyerView, BuyerViewState } from './view';
+
+export type ProfileSection = 'personal' | 'contact' | 'addresses' | 'photo';
+/** A place in a buyer's profile: a section of it, or one address. */
+export type ProfilePlace = { readonly section?: ProfileSection; readonly address?: string };
 
 /** What stands around a buyer's workspace, and shows what isn't part of it. */
 export type BuyerHost = {

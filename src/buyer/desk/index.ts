@@ -6,6 +6,8 @@ export {
   BuyerPage,
   type BuyerPageProps,
   type BuyerTabProps,
+  type ProfilePlace,
+  type ProfileSection,
 } from './desk';
 export { elsewhere, ofMarket, useMarket, useMarketPages } from './market';
 export { isOf, isUnread, type OrderAtHand, there, useBasketOrder, useOrder } from './order';

@@ -1,4 +1,6 @@
-import type { BasketLine } from '../../runtime/records/baskets';
+import type { Basket, BasketLine } from '../../runtime/records/baskets';
+import { compactBuyerLabel } from '../../ui/words/shoppingLabel';
+import { uxText } from '../../ui/words/uxText';
 
 type Goods = { readonly data?: { readonly lines?: readonly BasketLine[] | null } | null };
 
@@ -15,4 +17,12 @@ export function buyerGoodsContext(record: Goods | null | undefined, language = '
 export function basketMatchesBrowse(basket: Goods | null | undefined, country: string, city: string | null | undefined): boolean {
   const goods = buyerGoodsContext(basket);
   return goods !== undefined && goods.country === country && goods.city === city;
+}
+
+/** Where the goods of a basket are from, in a line. */
+export function basketOriginLabel(basket: Pick<Basket, 'data' | 'validation'> | undefined, language: string): string {
+  const venues = basket?.validation?.venue_groups?.map(({ venue }) => venue?.name) ?? [];
+  const lines = basket?.data.lines?.map(({ snapshot: { venue, market_name, country_code } }) => venue?.names?.[language] || venue?.name || market_name || country_code) ?? [];
+  const names = (lines.some(Boolean) ? lines : venues).flatMap(name => (name ? compactBuyerLabel(name, language, 'market') : []));
+  return [...new Set([uxText(language, 'origin'), ...names])].join(' · ');
 }

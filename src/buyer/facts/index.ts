@@ -8,7 +8,7 @@ export {
   sumCartMoney,
   validCartQuantity,
 } from './cart';
-export { basketMatchesBrowse, buyerGoodsContext } from './goodsContext';
+export { basketMatchesBrowse, basketOriginLabel, buyerGoodsContext } from './goodsContext';
 export {
   type BuyerOrder,
   buyerOrderHeaderLocation,

@@ -1,32 +1,13 @@
-export { type ArrivalFilter, BuyerCatalogueHeading, BuyerCategoryPill, currentArrivalLabel } from './CatalogueHeading';
+export { BuyerCategoryPill } from './CategoryPill';
 export { CheckoutAction, CheckoutPill, ConsentBox } from './checkout';
 export { GoodsLine } from './GoodsLine';
 export { Led, useLead } from './Led';
 export { ListRow } from './ListRow';
-export {
-  basketOriginLabel,
-  BuyerHomeBasketNotice,
-  HomeHero,
-  ListState,
-  PlacePlaceholder,
-  ShoppingSearch,
-  ShoppingShortcuts,
-  ShoppingState,
-} from './home';
+export { ListState, ShoppingSearch } from './lists';
 export { MoneyRow, MoneyRows } from './money';
-export { PackingManifest } from './PackingManifest';
 export { PastRow } from './PastRow';
-export {
-  BuyerCatalogueBlockers,
-  BuyerProblemIntro,
-  BuyerReplacementGate,
-  BuyerResolutionProduct,
-  ReplacementFinancialTerms,
-  replacementOriginalLine,
-} from './problems';
-export { ProductFacts } from './ProductFacts';
-export { BuyerAddressEmpty, BuyerProfileIndex, type ProfilePlace, type ProfileSection } from './profile';
 export { QuantityField } from './QuantityField';
+export { ReplacementFinancialTerms } from './ReplacementFinancialTerms';
 export { ShoppingFooter, type ShoppingPlace } from './ShoppingFooter';
 export { ShoppingHeader, type ShoppingHeaderProps } from './ShoppingHeader';
 export { bs, cp, os } from './styles';

@@ -10,8 +10,9 @@ import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import type { IconName } from '../../ui/tokens/zunaIcons';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import type { Translate } from '../../ui/words/language';
+import { shoppingCopy } from '../../ui/words/shoppingCopy';
 import { buyerCityName } from '../../ui/words/territories';
-import { bs, ListRow, PlacePlaceholder } from '../kit';
+import { bs, ListRow } from '../kit';
 import { placeRefineText, placeText } from '../words';
 import { hoursToday } from './placeFacts';
 
@@ -24,6 +25,14 @@ const kinds: Readonly<Record<string, readonly [IconName, (language: string) => s
 };
 const other = ['shopping-basket', (language: string) => placeText(language, 'stores')] as const;
 const kindOf = (place: Place) => kinds[placeKind(place) ?? ''] ?? other;
+
+/** Where a place has no photo. */
+export const PlacePlaceholder = ({ language }: { language: string }) => (
+  <View accessible role="img" aria-label={shoppingCopy(language, 'photo')} style={bs.placePhoto}>
+    <ZunaIcon name="image-off" size={28} color={colors.muted} />
+    <ZunaText style={[bs.small, { textAlign: 'center' }]}>{shoppingCopy(language, 'photo')}</ZunaText>
+  </View>
+);
 
 type PhotoProps = { venue: Place; language: string; hero?: boolean };
 

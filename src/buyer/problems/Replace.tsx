@@ -1,10 +1,13 @@
 import { identity } from '../../base/ids';
 import type { BasketLine } from '../../runtime/records/baskets';
+import { Card } from '../../ui/controls/Card';
+import { Notice } from '../../ui/controls/Notice';
 import { useIsPlain } from '../../ui/look/useLook';
 import { readingOf, RegisteredCatalogue } from '../catalogue';
 import { BuyerPage, type BuyerTabProps, type CatalogueScope } from '../desk';
-import { BuyerReplacementGate, BuyerResolutionProduct, replacementOriginalLine } from '../kit';
+import { completionText } from '../words';
 import { openCases } from './cards';
+import { BuyerResolutionProduct, replacementOriginalLine } from './Product';
 import { useReplacement } from './useReplacement';
 
 /** Everything that is sold where a case says, or else where the goods were to come from. */
@@ -12,6 +15,12 @@ const placeOf = ({ snapshot: { country_code, city_id, market_id, venue } }: Bask
   country_code && city_id && chosen
     ? { kind: 'VENUE', country: country_code, city: city_id, venue: chosen, venueName: chosen === market_id ? (venue?.name ?? undefined) : undefined }
     : undefined;
+
+const BuyerReplacementGate = ({ language, allowed }: { language: string; allowed: boolean }) => (
+  <Card title={completionText(language, 'replacement')}>
+    <Notice text={completionText(language, allowed ? 'replacementHelp' : 'noReplacement')} />
+  </Card>
+);
 
 /** Where somebody looks for other goods, in the market where the first ones were to come from. */
 export function Replace({ desk }: BuyerTabProps) {

@@ -4,6 +4,7 @@ import { spoken } from '../../base/texts';
 import { identity } from '../../base/ids';
 import { DetailDisclosure } from '../../ui/business/BusinessDetails';
 import { Button } from '../../ui/controls/Button';
+import { Card } from '../../ui/controls/Card';
 import { Field } from '../../ui/controls/Field';
 import { Notice } from '../../ui/controls/Notice';
 import { Press } from '../../ui/controls/Press';
@@ -13,8 +14,8 @@ import { ZunaText } from '../../ui/tokens/ZunaText';
 import { buyerAmount } from '../../ui/words/money';
 import { BuyerPage, type BuyerTabProps, type OrderAtHand } from '../desk';
 import { comingLines, goodsName, lineOrdered } from '../facts';
-import { BuyerProblemIntro, cp, GoodsLine, os } from '../kit';
-import { buyerIssueTitle } from '../words';
+import { cp, GoodsLine, os } from '../kit';
+import { buyerIssueTitle, completionText } from '../words';
 import { Around } from './cards';
 import { reportText } from './texts';
 
@@ -29,6 +30,15 @@ type Draft = {
   readonly isDescribing: boolean;
 };
 const nothing: Draft = { description: '', isDescribing: false };
+
+type IntroProps = { language: string; onReplacement: () => void };
+
+const BuyerProblemIntro = ({ language, onReplacement }: IntroProps) => (
+  <Card title={completionText(language, 'problems')}>
+    <Notice text={completionText(language, 'noProblems')} />
+    <Button secondary title={completionText(language, 'replacement')} onPress={onReplacement} />
+  </Card>
+);
 
 /** Somebody tells what is wrong with goods of their order. Below stands what can be done about it. */
 export function Report({ desk, at }: BuyerTabProps & { at: OrderAtHand }) {
@@ -104,7 +114,7 @@ export function Report({ desk, at }: BuyerTabProps & { at: OrderAtHand }) {
         </>
       )}
       <DetailDisclosure title={t('tolvar.details')} identity={scope}>
-        <BuyerProblemIntro language={language} cases={[]} onReplacement={() => desk.show('replace', order.id)} />
+        <BuyerProblemIntro language={language} onReplacement={() => desk.show('replace', order.id)} />
       </DetailDisclosure>
       <Around desk={desk} at={at} />
     </BuyerPage>

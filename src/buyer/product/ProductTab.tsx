@@ -17,11 +17,11 @@ import { shoppingLabel } from '../../ui/words/shoppingLabel';
 import { ObservationFacts } from '../catalogue';
 import { type BuyerDesk, BuyerPage, type BuyerTabProps } from '../desk';
 import { estimateCartMoney, type PricedItem, quantityValue, validCartQuantity } from '../facts';
-import { ProductFacts } from '../kit';
 import { cartCopy, catalogueAccessText, placeRefineText } from '../words';
 import { addToBasket } from './add';
 import { type Description, FindForm, findText } from './FindForm';
 import { productTitle, ProductPresentation } from './Presentation';
+import { ProductFacts } from './ProductFacts';
 import { RelatedProducts } from './Related';
 
 const seenTitle: Texts = ['Market observation', 'Находка на рынке', 'Бозёфти бозор', 'Hallazgo del mercado', 'Bozordagi topilma'];

@@ -10,11 +10,11 @@ import { Discard, Overtaken } from '../../ui/page/unsaved';
 import { useUnfinished } from '../../ui/page/useUnfinished';
 import { type TextKey, useLanguage } from '../../ui/words/language';
 import { deliveryAddressLabel } from '../delivery';
-import { BuyerAddressEmpty } from '../kit';
 import { buyerAddressListTitle, buyerText, completionText } from '../words';
 import { addressTitles, BuyerAddressEditor } from './BuyerAddressEditor';
 import { ProfilePage, type SectionProps } from './ProfilePage';
 import { buyerProfileProblem, sectionFor } from './rules';
+import { BuyerAddressEmpty } from './Sections';
 import { buyerFormText } from './texts';
 import { useAddress } from './useAddress';
 

@@ -6,11 +6,13 @@ import { useUnfinished } from '../../ui/page/useUnfinished';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { useLanguage } from '../../ui/words/language';
-import { BuyerProfileIndex, bs, type ProfilePlace, type ProfileSection } from '../kit';
+import type { ProfilePlace, ProfileSection } from '../desk';
+import { bs } from '../kit';
 import { buyerProfileHeading, buyerText } from '../words';
 import { Address, Addresses } from './Addresses';
 import { ProfilePage, type SectionProps } from './ProfilePage';
 import { buyerProfileProblem, sectionFor } from './rules';
+import { BuyerProfileIndex } from './Sections';
 import { buyerFormText } from './texts';
 
 /** Saves what is typed, or says what that lacks, where it can be told. */

@@ -6,7 +6,8 @@ import { Notice } from '../../ui/controls/Notice';
 import { Frame } from '../../ui/page/Frame';
 import { buyerColors as colors } from '../../ui/tokens/colors';
 import { useLanguage } from '../../ui/words/language';
-import { type ProfilePlace, ShoppingHeader } from '../kit';
+import type { ProfilePlace } from '../desk';
+import { ShoppingHeader } from '../kit';
 import { buyerText } from '../words';
 
 export type SectionProps = { of: Person; back: () => void; go: (place: ProfilePlace) => void };

@@ -13,8 +13,8 @@ import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { buyerAmount } from '../../ui/words/money';
 import { buyerCityName, buyerCountryName } from '../../ui/words/territories';
 import type { BuyerAction, BuyerDesk, BuyerPageProps } from '../desk';
-import { basketMatchesBrowse, openBasket, shoppingBasketCount } from '../facts';
-import { basketOriginLabel, bs, ShoppingFooter, ShoppingHeader } from '../kit';
+import { basketMatchesBrowse, basketOriginLabel, openBasket, shoppingBasketCount } from '../facts';
+import { bs, ShoppingFooter, ShoppingHeader } from '../kit';
 import { buyerTabs } from './tabs';
 
 const none: readonly string[] = [];

@@ -8,7 +8,6 @@ import { executorOfferText } from '../../ui/words/executorOffer';
 import { AssignmentCard, isUnassigned, PlanCard, planDue, prefundDue, ProgressCard, QuoteCard, SearchCard, serviceDue, TrustedCouriers } from '../courier';
 import { type OrderAtHand, type OrderCard, type OrderCardProps, there } from '../desk';
 import { orderBucket } from '../facts';
-import { PackingManifest } from '../kit';
 import { ProcurementAgreement, ProcurementLists } from '../lists';
 import { nextStepText, OrderSummary } from '../orders';
 import { isMet, OrderPickup } from '../pickup';
@@ -19,6 +18,7 @@ import { recipientCards } from '../recipient';
 import { hasFound, lacksRunner, OrderRunners } from '../runners';
 import { TrackingCard } from '../tracking';
 import { orderCopy } from '../words';
+import { PackingManifest } from './PackingManifest';
 
 /** How the goods are packed, and what stands in the way of that. */
 const Packing = ({ desk: { present }, at: { order } }: OrderCardProps) => (

@@ -4,7 +4,7 @@ import { Card } from '../../ui/controls/Card';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { shoppingCopy } from '../../ui/words/shoppingCopy';
 import { shoppingLabel } from '../../ui/words/shoppingLabel';
-import { bs } from './styles';
+import { bs } from '../kit';
 
 type Text = string | null | undefined;
 

@@ -2,18 +2,14 @@ import { cloneElement, isValidElement, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { textIn, type Texts } from '../../base/texts';
 import { IconTile } from '../../ui/controls/IconTile';
-import { Press } from '../../ui/controls/Press';
 import { buyerColors as colors } from '../../ui/tokens/colors';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import type { IconName } from '../../ui/tokens/zunaIcons';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { languageName, presentationText } from '../../ui/words/presentation';
+import type { ProfileSection } from '../desk';
+import { bs, ListRow } from '../kit';
 import { addressText, buyerText, completionText } from '../words';
-import { bs } from './styles';
-
-export type ProfileSection = 'personal' | 'contact' | 'addresses' | 'photo';
-/** A place in a buyer's profile: a section of it, or one address. */
-export type ProfilePlace = { readonly section?: ProfileSection; readonly address?: string };
 
 const manage: Texts = ['Manage your personal details', 'Здесь ваши личные данные', 'Дар ин ҷо маълумоти шахсии шумо ҳаст', 'Aquí están tus datos personales', 'Bu yerda shaxsiy ma’lumotlaringiz'];
 
@@ -45,29 +41,15 @@ const sections: readonly { key: ProfileSection; icon: IconName; title: Texts; hi
   },
 ];
 
-type RowProps = { icon: IconName; title: string; detail?: string; onPress: () => void };
-
-const Row = ({ icon, title, detail, onPress }: RowProps) => (
-  <Press onPress={onPress} style={styles.row}>
-    <IconTile name={icon} />
-    <View style={styles.texts}>
-      <ZunaText style={styles.title}>{title}</ZunaText>
-      {detail && <ZunaText style={bs.muted}>{detail}</ZunaText>}
-    </View>
-    <ZunaIcon name="chevron-right" size={20} color={colors.muted} />
-  </Press>
-);
-
 type IndexProps = {
   language: string;
   onOpen: (section: ProfileSection) => void;
   onAccess?: (() => void) | undefined;
-  accessLabel?: string;
   languageControl?: ReactNode;
 };
 
 /** What a buyer tells about themselves, section by section. */
-export const BuyerProfileIndex = ({ language, onOpen, onAccess, accessLabel, languageControl }: IndexProps) => (
+export const BuyerProfileIndex = ({ language, onOpen, onAccess, languageControl }: IndexProps) => (
   <View>
     <View style={[bs.row, styles.head]}>
       <View style={styles.face}>
@@ -81,16 +63,10 @@ export const BuyerProfileIndex = ({ language, onOpen, onAccess, accessLabel, lan
       </View>
     </View>
     {sections.map(({ key, icon, title, hint }) => (
-      <Row
-        key={key}
-        icon={icon}
-        title={textIn(title, language)}
-        detail={textIn(hint, language)}
-        onPress={() => onOpen(key)}
-      />
+      <ListRow key={key} icon={icon} title={textIn(title, language)} detail={textIn(hint, language)} onPress={() => onOpen(key)} />
     ))}
     {languageControl && (
-      <View style={styles.row}>
+      <View style={styles.language}>
         <IconTile name="languages" />
         <ZunaText style={[styles.title, styles.texts]}>
           {presentationText(language, 'language')} · {languageName(language)}
@@ -98,7 +74,7 @@ export const BuyerProfileIndex = ({ language, onOpen, onAccess, accessLabel, lan
         {isValidElement<{ iconOnly?: boolean }>(languageControl) ? cloneElement(languageControl, { iconOnly: true }) : languageControl}
       </View>
     )}
-    {onAccess && <Row icon="lock-keyhole" title={accessLabel ?? completionText(language, 'access')} onPress={onAccess} />}
+    {onAccess && <ListRow icon="lock-keyhole" title={completionText(language, 'access')} onPress={onAccess} />}
   </View>
 );
 
@@ -115,9 +91,9 @@ export const BuyerAddressEmpty = ({ language }: { language: string }) => (
 const styles = StyleSheet.create({
   head: { gap: 14, paddingVertical: 12 },
   face: { width: 56, height: 56, borderRadius: 28, alignItems: 'center', justifyContent: 'center', backgroundColor: colors.soft },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 14, minHeight: 72, borderBottomWidth: 1, borderColor: colors.border },
+  language: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 76, borderBottomWidth: 1, borderColor: colors.border },
   texts: { flex: 1 },
-  title: { fontSize: 15, lineHeight: 21, fontWeight: '600' },
+  title: { fontSize: 16, lineHeight: 22, fontWeight: '600' },
   empty: { alignItems: 'center', gap: 6, padding: 24, borderWidth: 1, borderColor: colors.border, borderRadius: 14 },
   centred: { textAlign: 'center' },
 });

@@ -7,8 +7,8 @@ import { buyerColors as colors } from '../../ui/tokens/colors';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { shoppingCopy } from '../../ui/words/shoppingCopy';
+import { bs, BuyerCategoryPill } from '../kit';
 import { cataloguePresentationText, catalogueUnknownText } from '../words';
-import { bs } from './styles';
 
 export type ArrivalFilter = 'ANY_NEW' | 'NEW_IN_ZUNA' | 'NEW_ARRIVAL' | null;
 
@@ -26,21 +26,6 @@ export function currentArrivalLabel({ discovery_labels, server_time }: Labelled,
     return isAsked && Date.parse(at ?? '') <= now && Date.parse(expires_at ?? '') > now + elapsed;
   });
 }
-
-type PillProps = { title: string; selected: boolean; disabled?: boolean; onPress: () => void };
-
-export const BuyerCategoryPill = ({ title, selected, disabled = false, onPress }: PillProps) => (
-  <Press
-    label={title}
-    aria-selected={selected}
-    disabled={disabled}
-    onPress={onPress}
-    style={[bs.pill, selected && bs.pillSelected]}
-    whenDisabled={{ opacity: 0.4 }}
-  >
-    <ZunaText style={[bs.pillText, selected && bs.pillSelectedText]}>{title}</ZunaText>
-  </Press>
-);
 
 const collection: Texts = ['In this collection', 'Найденные товары', 'Молҳои ёфтшуда', 'En esta selección', 'Shu to‘plamda'];
 const finds: Texts = ['Observed finds', 'Находки с рынка', 'Бозёфтҳои бозор', 'Hallazgos del mercado', 'Bozordagi topilmalar'];

@@ -6,8 +6,8 @@ import { stateText } from '../../ui/words/labels';
 import type { Translate } from '../../ui/words/language';
 import { compactBuyerLabel } from '../../ui/words/shoppingLabel';
 import { quantityText } from '../../ui/words/units';
+import { bs } from '../kit';
 import { consolidatedText } from '../words';
-import { bs } from './styles';
 
 type Props = { manifest: OrderPackingManifest; language: string; t: Translate };
 
