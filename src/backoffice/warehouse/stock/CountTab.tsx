@@ -18,7 +18,8 @@ import { businessLabel } from '../../../ui/words/labels';
 import { type Translate, useLanguage } from '../../../ui/words/language';
 import { shoppingUnit } from '../../../ui/words/units';
 import { PlaceChoice, Reason, ScannedRows } from './choices';
-import { isOver } from './task';
+import { isOver, useTask } from './task';
+import { TaskCard } from './TasksTab';
 import { stockState } from './texts';
 import type { Desk } from './useDesk';
 
@@ -28,7 +29,7 @@ const titleOf = ({ name, lot_reference, state }: CountedPosition, language: stri
   [name, lot_reference || t('wh.noLot'), businessLabel(state, language)].join(' · ');
 
 /** Chooses what is to be counted in one place. */
-function NewCount({ desk }: { desk: Desk }) {
+function NewCount({ desk, onBegin }: { desk: Desk; onBegin: (task: string) => void }) {
   const { t, language } = useLanguage();
   const { work, write, from, mayWrite, disabled } = desk;
   const { business, can } = work;
@@ -52,7 +53,7 @@ function NewCount({ desk }: { desk: Desk }) {
         }),
       answer => {
         desk.record(answer);
-        desk.openTask(answer?.task_id ?? undefined);
+        if (answer?.task_id) onBegin(answer.task_id);
       },
     );
   return (
@@ -184,6 +185,11 @@ export function CountTab({ desk, task }: { desk: Desk; task: WarehouseTask | und
   const id = open?.id ?? '';
   const change: SheetProps['onChange'] = next => draft(latest => ({ ...latest, [id]: next(latest[id] ?? newCount) }));
   const end = () => draft(({ [id]: _ended, ...others }) => others);
+  const begin = (task: string) => {
+    draft(latest => ({ ...latest, [task]: newCount }));
+    desk.openTask(task);
+  };
+  const { value: begun } = useTask({ ...desk, taskId: open ? undefined : Object.keys(drafts).at(-1) });
   return (
     <>
       <BusinessProgress labels={[t('wh.source'), t('wh.product'), t('wh.count')]} selected={open ? 2 : from ? 1 : 0} />
@@ -191,8 +197,9 @@ export function CountTab({ desk, task }: { desk: Desk; task: WarehouseTask | und
         <Notice text={t('wh.blindBoundary')} />
       </BusinessAdvanced>
       <ScannedRows desk={desk} />
+      {begun && !isOver(begun) && <TaskCard desk={desk} task={begun} />}
       {!open && desk.facility && <PlaceChoice title={t('wh.source')} pages={places} chosen={from} onChoose={desk.setFrom} disabled={disabled} />}
-      {open ? <CountSheet desk={desk} task={open} draft={drafts[id] ?? newCount} onChange={change} onEnd={end} /> : <NewCount desk={desk} />}
+      {open ? <CountSheet desk={desk} task={open} draft={drafts[id] ?? newCount} onChange={change} onEnd={end} /> : <NewCount desk={desk} onBegin={begin} />}
     </>
   );
 }

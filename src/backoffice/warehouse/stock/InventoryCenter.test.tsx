@@ -234,12 +234,6 @@ test('a count that was typed over is saved again before it corrects the stock, w
   expect(countMeasure.mock.calls[0]![2]['measured_cutoff']).toMatch(/^2026-01-01T10:00/);
 });
 
-/** The field for what was counted of the nuts, from the start of the page. */
-async function counted() {
-  for (const step of ['Store', 'Nuts', 'wh.openCount']) await press(step);
-  return screen.getByLabelText<HTMLInputElement>(/^Nuts/);
-}
-
 test('twelve crates are still twelve crates once their page is opened again', async () => {
   const { visit } = await stock({ mode: 'RECEIVE', rows: [] });
   await press('Dill');
@@ -252,9 +246,11 @@ test('twelve crates are still twelve crates once their page is opened again', as
 
 test('a count goes on where it was left for another page', async () => {
   const { visit } = await stock({ mode: 'PICK', rows: [] });
-  fireEvent.change(await counted(), { target: { value: '6' } });
+  for (const step of ['Store', 'Nuts', 'wh.openCount']) await press(step);
+  fireEvent.change(screen.getByLabelText(/^Nuts/), { target: { value: '6' } });
   await visit();
-  expect((await counted()).value).toBe('6');
+  for (const step of ['wh.count', 'wh.openCount']) await press(step);
+  expect(screen.getByLabelText<HTMLInputElement>(/^Nuts/).value).toBe('6');
 });
 
 test('what was said of goods that came in is neither said nor shown of a count', async () => {

@@ -24,7 +24,8 @@ const families = { REPLENISH: 'replenishment', TRANSFER: 'transfer', COUNT: 'cou
 const familyOf = (family: string, language: string): string =>
   businessLayoutText(language, Object.hasOwn(families, family) ? families[family as keyof typeof families] : 'tasks');
 
-function TaskCard({ desk, task }: { desk: Desk; task: WarehouseTask }) {
+/** How far a task is, and its next step. */
+export function TaskCard({ desk, task }: { desk: Desk; task: WarehouseTask }) {
   const { t, language } = useLanguage();
   const amount = useAmount();
   const [quantity, type] = useUnfinished(desk.work, identity('step', task.id), '1');
@@ -32,10 +33,14 @@ function TaskCard({ desk, task }: { desk: Desk; task: WarehouseTask }) {
   const { base_quantity, unit, received, picked, cancelled_unpicked } = data;
   const isOpen = !isOver(task);
   const counted = { desk, task, quantity, type };
+  const openCount = () => {
+    desk.openTask(task.id);
+    desk.go('count');
+  };
   return (
     <Card title={`${familyOf(family, language)} · ${stockState(state, language, t)}`}>
       {family === 'COUNT' ? (
-        <Button title={t('wh.openCount')} onPress={() => desk.go('count')} />
+        <Button title={t('wh.openCount')} onPress={openCount} />
       ) : (
         <>
           <Notice text={t('wh.planBoundary')} />
