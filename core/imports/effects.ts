@@ -33,7 +33,7 @@ function demandSound({ decision, offer_revision, confirm_duplicate }: Decision, 
   if (fault) refuse(409, fault);
 }
 
-/** What a list says of how goods differ, as "Sort: Pink; large": what the rule of the goods knows, and the rest as it stands. */
+/** What a list says of how goods differ, as "Variety: Pink; large": what the rule of the goods knows, and the rest as it stands. */
 function variantsIn(text: string, known: RuleAttributes) {
   const parts = text.split(/[;\n]/).map(part => part.trim()).filter(Boolean).map(part => {
     const said = part.toLowerCase().split(/\s*[:=]\s*/);

@@ -21,7 +21,7 @@ const traded = Object.entries(goods).map(([key, { name, names, unit }]): Known =
   name,
   names,
   unit,
-  attributes: key === 'tomatoes' ? { Sort: { values: ['Pink', 'Red', 'Cherry'] } } : {},
+  attributes: key === 'tomatoes' ? { Variety: { values: ['Pink', 'Red', 'Cherry'] } } : {},
 }));
 
 /** Goods that the marketplace knows. */
@@ -36,7 +36,7 @@ export const products: readonly Known[] = [
   known('bunch', ['Parsley', 'Петрушка', 'Ҷаъфарӣ', 'Perejil', 'Petrushka']),
   known('bunch', ['Coriander', 'Кинза', 'Гашнич', 'Cilantro', 'Kashnich']),
   known('bunch', ['Spring onions', 'Зелёный лук', 'Пиёзи кабуд', 'Cebollín', 'Ko‘k piyoz']),
-  known('kg', ['Apples', 'Яблоки', 'Себ', 'Manzanas', 'Olma'], { Sort: ['Semerenko', 'Golden', 'Red'] }),
+  known('kg', ['Apples', 'Яблоки', 'Себ', 'Manzanas', 'Olma'], { Variety: ['Semerenko', 'Golden', 'Red'] }),
   known('kg', ['Grapes', 'Виноград', 'Ангур', 'Uvas', 'Uzum']),
   known('kg', ['Pomegranates', 'Гранаты', 'Анор', 'Granadas', 'Anor']),
   known('piece', ['Watermelon', 'Арбуз', 'Тарбуз', 'Sandía', 'Tarvuz']),

@@ -8,7 +8,7 @@ export const businessRefinementText = copy({
   labels: ['Layouts and print jobs', 'Макеты и задания печати', 'Тарҳҳо ва вазифаҳои чоп', 'Plantillas y trabajos de impresión', 'Andozalar va chop etish vazifalari'],
   inventory: ['Stock and movements', 'Остатки и движение', 'Бақия ва ҳаракати мол', 'Existencias y movimientos', 'Qoldiq va harakatlar'],
   storage: ['Storage locations', 'Места хранения', 'Ҷойҳои нигоҳдорӣ', 'Lugares de almacenamiento', 'Saqlash joylari'],
-  management: ['Operations and reports', 'Операции и отчёты', 'Амалиёт ва ҳисоботҳо', 'Operaciones e informes', 'Amallar va hisobotlar'],
+  management: ['Operations and reports', 'Операции и отчёты', 'Амалиёт ва ҳисоботҳо', 'Operaciones e informes', 'Operatsiyalar va hisobotlar'],
   modules: ['Current business settings', 'Текущие настройки бизнеса', 'Танзимоти ҷории бизнес', 'Configuración actual del negocio', 'Biznesning joriy sozlamalari'],
   staff: ['Work and calculations', 'Работа и расчёты', 'Кор ва ҳисоббаробаркунӣ', 'Trabajo y cálculo de pagos', 'Ish va hisob-kitob'],
   map: ['Open your point', 'Открыть вашу точку', 'Кушодани нуқтаи шумо', 'Ver tu punto de venta', 'Nuqtangizni ochish'],
