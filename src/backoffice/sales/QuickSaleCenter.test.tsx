@@ -25,7 +25,7 @@ async function counter({ points = [stall, kiosk] as readonly object[], sources =
   const api = {
     businesses: async () => [{ id: shop, name: 'Shop' }],
     points: async () => points,
-    pending: async () => open,
+    pending: vi.fn(async () => open),
     reconcile: vi.fn(async (_again: boolean) => ({ sale_id: 'lost', business_id: shop, sale: { ...terms, trading_point_id: 'kiosk' } })),
     operationsContext: vi.fn(async () => aContext({ business_id: shop, permissions })),
     saleProducts: vi.fn(async (_business: string, _search: JsonObject) => ({ ...page, items: [dill] })),
@@ -362,6 +362,19 @@ test('a sale of another point whose answer was lost is looked up there', async (
   expect(button('Check record')).toBeNull();
   await press('sale.retryOriginal');
   expect(api.reconcile.mock.calls).toEqual([[false], [true]]);
+});
+
+test('whoever no longer works where they sold hears what became of that sale', async () => {
+  const left = '00000000-0000-4000-8000-000000000002';
+  const api = await counter({ open: { ...sent, scope: { actor: 'ann', context: 'SELLER' }, path: `/businesses/${left}/sales` } });
+  const known = deferred<null>();
+  api.reconcile.mockImplementation(async () => {
+    api.pending.mockReturnValue(known.promise);
+    return { sale_id: 'lost', business_id: left, sale: { ...terms, trading_point_id: 'kiosk' } };
+  });
+  await press('tolvar.reconcile');
+  await act(async () => known.resolve(null));
+  expect(screen.getByText('Sale of 3.50 TJS: recorded.')).toBeTruthy();
 });
 
 test('nobody is asked to look up a sale that is still on its way', async () => {
