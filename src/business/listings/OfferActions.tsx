@@ -67,12 +67,7 @@ export function OfferActions({ desk, offer, assisted, mayEdit }: Props) {
             onPress={() => void run(api => act(api, 'offerState', { status }))}
           />
         ))}
-      <Button
-        secondary
-        title={sellerActionText(language, 'duplicate')}
-        disabled={still || !mayEdit}
-        onPress={() => void run(api => act(api, 'duplicateOffer'))}
-      />
+      <Button secondary title={sellerActionText(language, 'duplicate')} disabled={still || !mayEdit} onPress={desk.copy} />
       {!assisted && underReview.includes(review) && (
         <Button
           secondary

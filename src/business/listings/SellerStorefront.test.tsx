@@ -50,6 +50,7 @@ async function storefront(grantScope?: GrantScope) {
     catalog: async () => [dill.current_policy],
     supplementalPhoto: vi.fn(async () => null),
     updateOffer: vi.fn(async () => null),
+    duplicateOffer: vi.fn(async () => ({ ...dill, id: 'copy' })),
     pending: vi.fn(async (): Promise<PendingIntent | null> => null),
     reconcile: vi.fn(async (_again: boolean) => null),
   };
@@ -144,6 +145,14 @@ test('what was saved is told until something else is written', async () => {
   screen.getByText('Dill: recorded.');
   fireEvent.change(price, { target: { value: '5' } });
   expect(screen.queryByText('Dill: recorded.')).toBeNull();
+});
+
+test('whoever copies an offer is told that it is the copy which is open now', async () => {
+  const { api } = await storefront();
+  await press(/Dill/);
+  await press('Create copy');
+  expect(api.duplicateOffer).toHaveBeenCalledTimes(1);
+  screen.getByText('Copy: recorded.');
 });
 
 test('a right that ends while an offer is open closes it', async () => {

@@ -61,6 +61,7 @@ export const sellerActionText = copy({
   archive: ['Archive', 'В архив', 'Ба бойгонӣ', 'Archivar', 'Arxivlash'],
   draft: ['Keep draft', 'Вернуть в черновики', 'Ба сиёҳнавис баргардондан', 'Volver a borrador', 'Qoralamaga qaytarish'],
   duplicate: ['Create copy', 'Создать копию', 'Сохтани нусха', 'Crear copia', 'Nusxa yaratish'],
+  copy: ['Copy', 'Копия', 'Нусха', 'Copia', 'Nusxa'],
   history: ['History', 'История', 'Таърих', 'Historial', 'Tarix'],
   extraPhoto: ['More photos', 'Дополнительное фото', 'Акси иловагӣ', 'Foto adicional', 'Qo‘shimcha foto'],
   confirmBatch: ['Confirm batch', 'Подтвердить партию', 'Тасдиқи партия', 'Confirmar lote', 'Partiyani tasdiqlash'],

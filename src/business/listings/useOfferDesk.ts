@@ -15,6 +15,7 @@ import { offerDesk } from './desk';
 import { type Editor, formOf, isUnsaved, standing } from './editor';
 import type { OfferPlace } from './place';
 import { begun, type CatalogueScan, recordOf, resume, type ScanCatalogueDraft } from './scan';
+import { sellerActionText } from './texts';
 
 type Start = {
   readonly actor: string;
@@ -111,6 +112,8 @@ export function useOfferDesk(key: string, place: OfferPlace, session: Session, {
         setRecorded('form');
         done?.(isThere);
       }),
+    /** Goes on with a copy of the offer, which looks just like it. */
+    copy: () => void run(at => desk.act(at, 'duplicateOffer'), () => setRecorded({ name: sellerActionText(language, 'copy') })),
     toTop,
     /** The ways out of an open write. */
     ways: waysOut(command),
