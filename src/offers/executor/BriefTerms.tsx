@@ -3,6 +3,7 @@ import { Notice } from '../../ui/controls/Notice';
 import { s } from '../../ui/tokens/styles';
 import { ZunaText } from '../../ui/tokens/ZunaText';
 import { buyerAmount } from '../../ui/words/money';
+import { quantityNumber } from '../../ui/words/units';
 import { Fact } from '../offerParts';
 import { goodsPayment } from './goodsPayment';
 import { Earnings, inOneLine, isRunner, Lines, placeLine, type Terms } from './terms';
@@ -44,7 +45,7 @@ export function BriefTerms({ detail, language }: Terms) {
       <Fact title={say(language, 'deliveryArea')} value={isRunner(detail) ? null : delivery_area} />
       <Facts
         facts={way.flatMap(([name, value]) =>
-          value === undefined || value === null ? [] : [[name, String(value) || say(language, 'shortUnknown')] as const],
+          value === undefined || value === null ? [] : [[name, quantityNumber(value, language) || say(language, 'shortUnknown')] as const],
         )}
       />
       {note !== 'paymentCheck' && <Notice text={say(language, note)} />}

@@ -43,7 +43,7 @@ export function formatCurrencyAmount(value: unknown, currency: unknown, texts: M
   const amount = formatExactDecimalAmount(value);
   if (amount === undefined) return texts.invalidText ?? '—';
   const code = normalizeCurrencyCode(currency);
-  if (code) return `${amount} ${code}`;
+  if (code) return `${quantityNumber(amount, texts.language ?? 'en')} ${code}`;
   const missing = texts.missingCurrencyText;
   return missing && missing !== 'currency_required' ? missing : currencyNotConfirmed(texts.language);
 }

@@ -19,7 +19,7 @@ test('in the look of work a page has its header, and its controls speak plainly'
   );
   expect(screen.getByRole('heading').textContent).toBe('Наличные');
   screen.getByRole('button', { name: 'Назад' });
-  screen.getByText('12.35 TJS');
+  screen.getByText('12,35 TJS');
   screen.getByText('Рабочий телефон не подтверждён');
 });
 
