@@ -5,7 +5,7 @@ export const businessLayoutText = copy({
   stock: ['Stock', 'Остатки', 'Бақияи мол', 'Existencias', 'Qoldiq'],
   movement: ['Stock movement', 'Движение товара', 'Ҳаракати мол', 'Movimiento de existencias', 'Mahsulot harakati'],
   tasks: ['Inventory tasks', 'Складские задания', 'Вазифаҳои анбор', 'Tareas de inventario', 'Ombor vazifalari'],
-  rules: ['Replenishment rules', 'Правила пополнения', 'Қоидаҳои пуркунӣ', 'Reglas de reposición', 'Qoldiqni to‘ldirish qoidalari'],
+  rules: ['Replenishment rules', 'Правила пополнения', 'Қоидаҳои пуркунӣ', 'Reglas de reposición', 'To‘ldirish qoidalari'],
   replenishment: ['Shelf replenishment', 'Пополнение полок', 'Пур кардани рафҳо', 'Reposición de estantes', 'Tokchalarni to‘ldirish'],
   count: ['Stock count', 'Пересчёт остатков', 'Шумориши бақияи мол', 'Conteo de existencias', 'Qoldiqni sanash'],
   transfer: ['Transfer', 'Перемещение', 'Кӯчонидан', 'Traslado', 'Ko‘chirish'],
