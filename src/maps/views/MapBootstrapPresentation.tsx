@@ -25,7 +25,7 @@ const pageText = copy({
     'Загрузить карту и маршруты',
     'Боргирии харита ва масирҳо',
     'Descargar mapa e indicaciones',
-    'Xarita va yo‘nalishlarni yuklab olish',
+    'Xaritani yuklab olish',
   ],
   unavailable: [
     'A map for this place is not available yet.',
