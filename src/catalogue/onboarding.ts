@@ -70,7 +70,7 @@ const rows = {
     'Sinov uchun tasdiqlangan',
   ],
   'qel.phoneState.SMS_VERIFIED': ['Phone verified', 'Телефон подтверждён', 'Телефон тасдиқ шуд', 'Teléfono verificado', 'Telefon tasdiqlangan'],
-  'qel.codeSms': ['Enter the SMS code', 'Введите код из SMS', 'Рамзи SMS-ро нависед', 'Escribe el código del SMS', 'SMS’dagi kodni kiriting'],
+  'qel.codeSms': ['Enter the SMS code', 'Введите код из SMS', 'Рамзи SMS-ро нависед', 'Escribe el código del SMS', 'SMSdagi kodni kiriting'],
   'qel.phoneState.UNKNOWN': [
     'Phone verification unavailable',
     'Подтвердить телефон сейчас нельзя',
@@ -154,7 +154,7 @@ const rows = {
     'Каждую роль одобряют отдельно. Черновик не даёт права ни на работу, ни на Taxi.',
     'Ҳар нақшро алоҳида тасдиқ мекунанд. Сиёҳнавис на ба кор ҳуқуқ медиҳад, на ба Taxi.',
     'Cada rol se aprueba por separado. Un borrador no da permiso para trabajar ni para Taxi.',
-    'Har bir rol alohida tasdiqlanadi. Qoralama ishga ham, Taxi’ga ham huquq bermaydi.',
+    'Har bir rol alohida tasdiqlanadi. Qoralama ishga ham, Taxiga ham huquq bermaydi.',
   ],
   'qel.city': ['City of work', 'Город работы', 'Шаҳри кор', 'Ciudad de trabajo', 'Ish shahri'],
   'qel.searchCity': ['Find a city', 'Найти город', 'Ҷустуҷӯи шаҳр', 'Buscar una ciudad', 'Shahar qidirish'],

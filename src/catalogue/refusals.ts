@@ -338,7 +338,7 @@ const sentences: readonly (readonly [codes: readonly string[], texts: Texts])[] 
     'Этикетки мест печатаются только с QR-кодом. Выберите QR.',
     'Тамғакоғази ҷойҳо танҳо бо рамзи QR чоп мешавад. QR-ро интихоб кунед.',
     'Los lugares solo se imprimen con código QR. Elige QR.',
-    'Joylar faqat QR kod bilan chop etiladi. QR ni tanlang.',
+    'Joylar faqat QR kod bilan chop etiladi. QRni tanlang.',
   ]],
 
   // What was typed or photographed

@@ -7,7 +7,7 @@ export const sales = {
     'Это запись о продаже вне ZUNA. Об оплате сообщаете вы сами, банк её не проверяет.',
     'Ин сабти фурӯш берун аз ZUNA аст. Дар бораи пардохт худатон хабар медиҳед, бонк онро намесанҷад.',
     'Es el registro de una venta fuera de ZUNA. El pago lo informas tú; el banco no lo verifica.',
-    'Bu ZUNA’dan tashqaridagi savdo yozuvi. To‘lov haqida o‘zingiz xabar berasiz, bank uni tekshirmaydi.',
+    'Bu ZUNAdan tashqaridagi savdo yozuvi. To‘lov haqida o‘zingiz xabar berasiz, bank uni tekshirmaydi.',
   ],
   'sale.products': ['Products', 'Товары', 'Молҳо', 'Productos', 'Mahsulotlar'],
   'sale.source': ['Stock source / lot', 'Откуда взять товар', 'Мол аз куҷо гирифта мешавад', 'De dónde sale el producto', 'Mahsulot qayerdan olinadi'],

@@ -22,7 +22,7 @@ export const store = {
     'Primero guarda un borrador. Los productos comunes permitidos los publicas tú; la seguridad y la vigencia de los datos siguen determinando si se pueden publicar y pedir.',
     'Avval qoralamani saqlang. Ruxsat etilgan oddiy mahsulotlarni o‘zingiz e’lon qilasiz; e’lon qilish va buyurtma berish mumkinligi baribir xavfsizlik va ma’lumot yangiligiga bog‘liq.',
   ],
-  'tolvar.store.matchSearch': ['Find a matching ZUNA product', 'Найти товар в ZUNA', 'Ҷустуҷӯи мол дар ZUNA', 'Buscar en ZUNA', 'ZUNA’dan topish'],
+  'tolvar.store.matchSearch': ['Find a matching ZUNA product', 'Найти товар в ZUNA', 'Ҷустуҷӯи мол дар ZUNA', 'Buscar en ZUNA', 'ZUNAdan topish'],
   'tolvar.store.match': ['Use product', 'Выбрать товар', 'Интихоби мол', 'Usar producto', 'Mahsulotni tanlash'],
   'tolvar.store.noMatch': [
     'No exact match — use an allowed category',

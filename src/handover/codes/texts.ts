@@ -321,7 +321,7 @@ export const sellerPickupText = copy({
     'Покупка вне ZUNA: доказательства сообщает Tolvar Boy, отдельного подтверждения в приложении продавца нет.',
     'Харид берун аз ZUNA: далелҳоро Tolvar Boy хабар медиҳад, дар барномаи фурӯшанда тасдиқи алоҳида нест.',
     'Compra fuera de ZUNA: Tolvar Boy presenta los comprobantes; el vendedor no la confirma en su app.',
-    'ZUNA’dan tashqari xarid: dalillarni Tolvar Boy bildiradi, sotuvchi ilovasida alohida tasdiq yo‘q.',
+    'ZUNAdan tashqari xarid: dalillarni Tolvar Boy bildiradi, sotuvchi ilovasida alohida tasdiq yo‘q.',
   ],
   currency: ['Currency', 'Валюта', 'Асъор', 'Moneda', 'Valyuta'],
   people: ['People', 'Люди', 'Одамон', 'Personas', 'Odamlar'],
