@@ -31,7 +31,12 @@ const withNumbers = (text: string) => literally(text).replaceAll(/(?<=\d)\\\.(?=
 const filled = (text: string) => literally(text).replaceAll(/\\\{\w+\\\}/g, '.+');
 const anyOf = (texts: readonly string[]) => `(?:${[...new Set(texts)].map(filled).join('|')})`;
 
-const templates = rows.filter(row => english(row).includes('{')).map(row => ({ row, is: new RegExp(`^${filled(english(row))}$`) }));
+const ownWords = (row: readonly string[]) => english(row).replaceAll(/\{\w+\}/g, '').length;
+/** Texts with a {placeholder}. Those that say more by themselves come first: the others may be about anything. */
+const templates = rows
+  .filter(row => english(row).includes('{'))
+  .toSorted((one, other) => ownWords(other) - ownWords(one))
+  .map(row => ({ text: english(row), is: new RegExp(`^${filled(english(row))}$`) }));
 const phrases = anyOf(rows.map(english).toSorted((one, other) => other.length - one.length));
 const phrase = new RegExp(String.raw`(?<![\p{L}\d])(${phrases})(?![\p{L}\d])`, 'u');
 
@@ -54,8 +59,8 @@ export function reader(language: Language) {
     const found = rows.filter(isIt);
     if (found.length > 0) return here(found);
     if (typeof words !== 'string') return pieces(words.source, text => text);
-    const filledIn = templates.filter(({ is }) => is.test(words)).map(({ row }) => row);
-    return filledIn.length > 0 ? here(filledIn) : pieces(words, withNumbers);
+    const template = templates.find(({ is }) => is.test(words));
+    return template ? source(template.text) : pieces(words, withNumbers);
   }
   const translated = language !== 'en';
   return {
