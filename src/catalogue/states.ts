@@ -86,7 +86,7 @@ export const states = {
   'tolvar.state.PUBLISHED': ['Published', 'Опубликовано', 'Нашр шуд', 'Publicado', 'E’lon qilingan'],
   'tolvar.state.PAUSED': ['Paused', 'Приостановлено', 'Боздошта шуд', 'En pausa', 'To‘xtatib turilgan'],
   'tolvar.state.UNPUBLISHED': ['Draft', 'Черновик', 'Сиёҳнавис', 'Borrador', 'Qoralama'],
-  'tolvar.state.CURRENT': ['Current', 'Актуально', 'Ҷорӣ', 'Vigente', 'Dolzarb'],
+  'tolvar.state.CURRENT': ['Current', 'Актуально', 'Нав', 'Vigente', 'Dolzarb'],
   'tolvar.state.UNKNOWN': ['Current state unknown — refresh', 'Состояние неизвестно — обновите', 'Ҳолати ҷорӣ номаълум — нав кунед', 'Estado actual desconocido: actualiza', 'Joriy holat noma’lum — yangilang'],
   'tolvar.state.ACTIVE_TODAY': ['Active today', 'Сегодня активно', 'Имрӯз фаъол', 'Activo hoy', 'Bugun faol'],
   'tolvar.state.NOT_ORDERABLE': ['Not orderable', 'Заказать нельзя', 'Фармоиш додан мумкин нест', 'No se puede pedir', 'Buyurtma berib bo‘lmaydi'],

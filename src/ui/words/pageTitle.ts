@@ -13,7 +13,7 @@ export const businessPageTitle = copyOrKey({
   chooseProduct: ['Choose product', 'Выбрать товар', 'Интихоби мол', 'Elegir producto', 'Mahsulot tanlash'],
   editProduct: ['Edit product', 'Изменить товар', 'Таҳрири мол', 'Editar producto', 'Mahsulotni tahrirlash'],
   newOrder: ['New order', 'Новый заказ', 'Фармоиши нав', 'Nuevo pedido', 'Yangi buyurtma'],
-  prepare: ['Prepare order', 'Подготовить заказ', 'Омода кардани фармоиш', 'Preparar pedido', 'Buyurtmani tayyorlash'],
+  prepare: ['Prepare order', 'Подготовить заказ', 'Омодасозии фармоиш', 'Preparar pedido', 'Buyurtmani tayyorlash'],
   handoff: ['Hand over order', 'Передать заказ', 'Супоридани фармоиш', 'Entregar pedido', 'Buyurtmani topshirish'],
   history: ['Order history', 'История заказа', 'Таърихи фармоиш', 'Historial del pedido', 'Buyurtma tarixi'],
 });

@@ -22,7 +22,7 @@ const names: readonly (readonly [path: RegExp, name: Texts])[] = [
   [/^\/businesses\/[^/]*\/offers\b/, ['Product', 'Товар', 'Мол', 'Producto', 'Mahsulot']],
   [/\/fulfillment\/accept$/, ['Accepting the order', 'Принятие заказа', 'Қабули фармоиш', 'Aceptar el pedido', 'Buyurtmani qabul qilish']],
   [/\/fulfillment\/reject$/, ['Declining the order', 'Отклонение заказа', 'Рад кардани фармоиш', 'Rechazar el pedido', 'Buyurtmani rad etish']],
-  [/\/fulfillment\//, ['Preparing the order', 'Подготовка заказа', 'Омода кардани фармоиш', 'Preparar el pedido', 'Buyurtmani tayyorlash']],
+  [/\/fulfillment\//, ['Preparing the order', 'Подготовка заказа', 'Омодасозии фармоиш', 'Preparar el pedido', 'Buyurtmani tayyorlash']],
   [/-offers\/.*\/(accept|decline)$|\/courier\/offers\//, ['Answer to a work offer', 'Ответ на предложение работы', 'Ҷавоб ба пешниҳоди кор', 'Respuesta a una oferta de trabajo', 'Ish taklifiga javob']],
   [/\/payment-capabilities$/, ['Payment methods', 'Способы оплаты', 'Тарзҳои пардохт', 'Formas de pago', 'To‘lov usullari']],
   [/payment/, ['Payment', 'Оплата', 'Пардохт', 'Pago', 'To‘lov']],
