@@ -37,7 +37,7 @@ export const recipient = {
     'Solo el destinatario que es pagador puede informar este pago.',
     'Bu to‘lov haqida faqat to‘lovchi bo‘lgan qabul qiluvchi xabar bera oladi.',
   ],
-  'tolvar.recipient.invite': ['Request delivery willingness', 'Запросить согласие принять доставку', 'Дархости розигӣ ба гирифтани фармоиш', 'Preguntar si acepta la entrega', 'Qabul qilishga rozilik so‘rash'],
+  'tolvar.recipient.invite': ['Request delivery willingness', 'Запросить согласие принять доставку', 'Дархости розигӣ ба гирифтан', 'Preguntar si acepta la entrega', 'Qabul qilishga rozilik so‘rash'],
   'tolvar.recipient.goodsConsent': ['Request goods payment consent', 'Запросить согласие оплатить товары', 'Дархости розигӣ ба пардохти мол', 'Pedir consentimiento para pagar los productos', 'Mahsulot to‘loviga rozilik so‘rash'],
   'tolvar.recipient.quoteConsent': ['Request delivery quote consent', 'Запросить согласие на стоимость доставки', 'Дархости розигӣ ба нархи расонидан', 'Pedir consentimiento para el precio de entrega', 'Yetkazish narxiga rozilik so‘rash'],
   'tolvar.recipient.planConsent': ['Request exact payment plan consent', 'Запросить согласие на этот порядок оплаты', 'Дархости розигӣ маҳз ба ҳамин тартиби пардохт', 'Pedir consentimiento para este plan de pago', 'Aynan shu to‘lov tartibiga rozilik so‘rash'],
