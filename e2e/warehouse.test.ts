@@ -180,6 +180,13 @@ test('goods come back, are inspected and counted in their packs, and refill a sh
   await keeper.press('Review actual replenishment');
   await pressAndLose(keeper, 'Confirm this actual quantity', 'warehouse/replenishment-tasks/*/confirm');
   await keeper.see('Done');
+
+  await turnTo('Shelf replenishment');
+  await keeper.type('Reason / physical evidence', 'Sells faster');
+  await keeper.press('Save prospective rule revision');
+  await keeper.press('Current replenishment advice');
+  await keeper.press('Create an internal plan');
+  await keeper.inSight('Server operation receipt');
 });
 
 const aLot = { reference: 'Crate 0', received_at: '2026-12-01T08:00:00Z', state: 'USABLE' };

@@ -102,7 +102,7 @@ export function InventoryCenter({ place, open, back }: ScreenProps) {
             </Activity>
           ))}
           {desk.receipt && (
-            <Appearing key={desk.receipt.operation_id}>
+            <Appearing key={identity(desk.receipt)}>
               <Recorded receipt={desk.receipt} />
             </Appearing>
           )}
