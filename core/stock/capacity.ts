@@ -2,7 +2,7 @@ import { grouped } from '../../src/base/grouped';
 import type { StorageRestrictions } from '../../src/runtime/records/storage';
 import { categoryOf } from '../market/catalogue';
 import { listingAt } from '../market/offers';
-import { refuse } from '../router';
+import { type Body, refuse } from '../router';
 import type { World } from '../world';
 import { amountOf, isMore, least, less, share, sum, times } from './amounts';
 import { books } from './books';
@@ -132,7 +132,10 @@ export function demandRoom(here: Here, place: StoragePlace, item: StockItem, qua
 }
 
 const scalars = [...sides, 'max_load_kg', 'configured_capacity'] as const;
-const temperatures: readonly unknown[] = ['AMBIENT', 'CHILLED', 'FROZEN', null];
+/** How goods are to be kept, and how it is in a place; none where it doesn't matter. */
+export const temperatures: readonly unknown[] = ['AMBIENT', 'CHILLED', 'FROZEN', null];
+/** Amounts of which some may not be known. */
+export const amountsIn = (said: Body, names: readonly string[]) => Object.fromEntries(names.map(name => [name, said[name] == null ? null : amountOf(said[name])]));
 
 /** What somebody declares of a place, if it can be so. */
 export function restrictionsOf(declared: StorageRestrictions | undefined): StorageRestrictions {
@@ -140,7 +143,6 @@ export function restrictionsOf(declared: StorageRestrictions | undefined): Stora
   const { temperature = null, allowed_categories = [], mixed_storage, sku_capacities = {} } = declared;
   const lists = (allowed_categories ?? []).length <= 50 && Object.keys(sku_capacities ?? {}).length <= 100;
   if (!temperatures.includes(temperature) || !lists) refuse(422, 'storage_restrictions_invalid');
-  const sizes = Object.fromEntries(scalars.map(name => [name, declared[name] == null ? null : amountOf(declared[name])]));
   const capacities = Object.fromEntries(Object.entries(sku_capacities ?? {}).map(([sku, most]) => [sku, amountOf(most)]));
-  return { ...sizes, temperature, allowed_categories: allowed_categories ?? [], mixed_storage: mixed_storage === true, sku_capacities: capacities };
+  return { ...amountsIn(declared, scalars), temperature, allowed_categories: allowed_categories ?? [], mixed_storage: mixed_storage === true, sku_capacities: capacities };
 }

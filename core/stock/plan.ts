@@ -39,20 +39,25 @@ function changing<Row extends Facility | StoragePlace>({ body }: Asked, row: Row
   return row;
 }
 
-const mostPlaces = 2000;
+/** So many in one facility. */
+export const mostPlaces = 2000;
 const append = ({ the }: Pick<World, 'the'>, made: readonly StoragePlace[]): void => void the(storagePlaces).push(...made);
+
+/** What keeps new places out of a facility. */
+export function conflictsIn(here: Pick<World, 'the'>, house: Facility, made: readonly Pick<StoragePlace, 'address'>[]): readonly string[] {
+  const there = placesOf(here, house);
+  const addresses = [...there.filter(({ status }) => status !== 'ARCHIVED'), ...made].map(({ address }) => address);
+  return [
+    ...(new Set(addresses).size < addresses.length ? ['STORAGE_ADDRESS_TAKEN'] : []),
+    ...(there.length + made.length > mostPlaces ? ['STORAGE_LOCATION_LIMIT'] : []),
+    ...(house.status === 'ARCHIVED' ? ['storage_facility_archived'] : []),
+  ];
+}
 
 /** Brings new places into a facility, as drafts. */
 export function addPlaces(request: Asked, house: Facility, made: readonly Pick<StoragePlace, 'id' | 'address' | 'kind' | 'parent_id' | 'data'>[]): void {
-  const there = placesOf(request, house);
-  const open = there.filter(({ status }) => status !== 'ARCHIVED');
-  if (house.status === 'ARCHIVED') refuse(409, 'storage_facility_archived');
-  if (there.length + made.length > mostPlaces) refuse(409, 'STORAGE_LOCATION_LIMIT');
-  const taken = new Set(open.map(({ address }) => address));
-  for (const { address } of made) {
-    if (taken.has(address)) refuse(409, 'STORAGE_ADDRESS_TAKEN');
-    taken.add(address);
-  }
+  const [conflict] = conflictsIn(request, house, made);
+  if (conflict) refuse(409, conflict);
   const facts = { business_id: house.business_id, facility_id: house.id, status: 'DRAFT', current_revision: 1, published_revision: 0 } as const;
   append(request, made.map(place => ({ ...place, ...facts })));
 }

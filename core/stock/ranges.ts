@@ -9,13 +9,12 @@ import { type Body, refuse } from '../router';
 import { restrictionsOf } from './capacity';
 import { reasonOf } from './here';
 import { type Facility, type StoragePlace } from './places';
-import { addPlaces, facilityOf, parentIn, placesOf, planner } from './plan';
+import { addPlaces, conflictsIn, facilityOf, mostPlaces, parentIn, placesOf, planner } from './plan';
 
 type Asked = Operation<'{business}/{facility}'>;
 /** A place of a plan. Its key is its address, and that of the place around it. */
 type Node = Pick<StoragePlace, 'address' | 'kind' | 'data'> & { readonly key: string; readonly within: string | null };
 
-const most = 2000;
 const separators: readonly unknown[] = ['-', '.', '/', '_'];
 
 /** 1 is A, 26 is Z, 27 is AA. */
@@ -32,7 +31,7 @@ function namesOn(axis: unknown): readonly string[] | undefined {
   if (!numbers.every((each): each is number => Number.isInteger(each) && Number(each) >= 0)) return undefined;
   const [many, first, by, width] = numbers as [number, number, number, number];
   const isAlpha = format === 'ALPHA';
-  if (many < 1 || many > most || by < 1 || width > 12 || (isAlpha && first < 1) || String(prefix).length > 20) return undefined;
+  if (many < 1 || many > mostPlaces || by < 1 || width > 12 || (isAlpha && first < 1) || String(prefix).length > 20) return undefined;
   return Array.from({ length: many }, (_name, index) => {
     const number = first + index * by;
     return `${prefix}${isAlpha ? letters(number) : String(number).padStart(width, '0')}`;
@@ -50,7 +49,7 @@ function rangeOf(request: Asked, house: Facility, range: Body): Plan {
   const [racks, levels, bins] = axes;
   const size = axes.reduce((total, names) => total * (names?.length ?? 0), 1);
   if (!racks || !levels || !bins || !separators.includes(range['separator'])) return { nodes: [], conflicts: ['STORAGE_RANGE_INVALID'], parent };
-  if (size > most) return { nodes: [], conflicts: ['STORAGE_LOCATION_LIMIT'], parent };
+  if (size > mostPlaces) return { nodes: [], conflicts: ['STORAGE_LOCATION_LIMIT'], parent };
   const facts = [parsed(range['rack_facts']), parsed(range['level_facts']), parsed(range['bin_facts'])] as const;
   const node = (kind: string, data: StorageRestrictions, within: string | null, ...names: readonly string[]): Node => {
     const address = `${range['prefix'] ?? ''}${names.join(String(range['separator']))}`;
@@ -90,21 +89,15 @@ function copyOf(request: Asked, house: Facility, section: Body): Plan {
 
 /** What a plan would come to in this facility, as it is now. */
 function checked(request: Asked, house: Facility, { nodes, conflicts, parent }: Plan) {
-  const there = placesOf(request, house);
-  const taken = there.flatMap(({ address, status }) => (status === 'ARCHIVED' ? [] : [address]));
-  const addresses = [...taken, ...nodes.map(({ address }) => address)];
-  const found = [...conflicts];
-  if (new Set(addresses).size < addresses.length) found.push('STORAGE_ADDRESS_TAKEN');
-  if (there.length + nodes.length > most) found.push('STORAGE_LOCATION_LIMIT');
-  if (house.status === 'ARCHIVED') found.push('storage_facility_archived');
+  const found = new Set([...conflicts, ...conflictsIn(request, house, nodes)]);
   return {
     expected_version: request.the(changes).version(house.business_id),
     preview_hash: digest(house.id, parent?.id, nodes),
     location_count: nodes.length,
     leaf_count: nodes.filter(({ kind }) => kind === 'BIN').length,
-    conflicts: [...new Set(found)],
+    conflicts: [...found],
     nodes: nodes.map(({ key, kind, address }) => ({ key, kind, address })),
-    can_create: nodes.length > 0 && !found.length,
+    can_create: nodes.length > 0 && !found.size,
   };
 }
 

@@ -5,7 +5,8 @@ import { offers } from '../market/offers';
 import { current, isDay, post, put } from '../operation';
 import { keep, own, ownOne } from '../own';
 import { type Body, refuse } from '../router';
-import { amountOf, quantityOf } from './amounts';
+import { quantityOf } from './amounts';
+import { amountsIn, temperatures } from './capacity';
 import { articlesOf, lots, lotsOf, newLot, type StockItem, stockItem, stockItems } from './goods';
 import { reasonOf } from './here';
 
@@ -15,14 +16,12 @@ const axes = (turn: unknown): turn is number[] => Array.isArray(turn) && turn.to
 function sizesOf(facts: Body): SkuGeometry {
   const { orientations = [], stacking } = facts;
   if (!Array.isArray(orientations) || !orientations.every(axes)) return refuse(422, 'stock_geometry_invalid');
-  const sizes = Object.fromEntries(sides.map(side => [side, facts[side] == null ? null : amountOf(facts[side])]));
-  return { ...sizes, orientations, stacking: stacking === true };
+  return { ...amountsIn(facts, sides), orientations, stacking: stacking === true };
 }
 
 /** What a business says of an article besides its unit, which stays. */
 function factsOf({ facts }: Body, unit: string) {
   const { name, packs = [], temperature = null, ...sizes } = isObject(facts) ? facts : refuse(422, 'stock_item_invalid');
-  const temperatures: readonly unknown[] = ['AMBIENT', 'CHILLED', 'FROZEN', null];
   if (typeof name !== 'string' || !name.trim() || !temperatures.includes(temperature)) return refuse(422, 'stock_item_invalid');
   const listed: readonly unknown[] = Array.isArray(packs) && packs.length <= 20 ? packs : refuse(422, 'stock_packs_invalid');
   const read = listed.map((each): SkuPack => {
