@@ -1,12 +1,14 @@
 import { randomUUID } from 'node:crypto';
+import { changes } from '../changes';
 import { demoPeople } from '../demo';
 import { demoId } from '../market/goods';
 import { demand, isHelper } from '../market/members';
-import { type Operation, post } from '../operation';
-import { keep, own } from '../own';
+import { current, type Operation, pageAfter, post, read } from '../operation';
+import { keep, own, ownOne } from '../own';
 import { refuse } from '../router';
 import { owned, type World } from '../world';
-import { articleFor, stockItems } from './goods';
+import { articleFor, type Reader, stockItems } from './goods';
+import { reasonOf } from './here';
 import { isObjectType, kinds, type ObjectType, type StoredObject } from './objects';
 import { facilities, storagePlaces } from './places';
 
@@ -68,13 +70,12 @@ export const codes = owned(codesAtFirst, ({ id, business_id }) => ({ id, busines
 export const objectOf = (here: Pick<World, 'the'>, { object_type, object_id }: Pick<ObjectCode, 'object_type' | 'object_id'>): StoredObject | undefined =>
   kinds[object_type].at(here, object_id);
 
-/** The codes of a business that wait for a second person. */
-export const proposals = (request: Operation<'{business}'>) =>
-  own(request, codes).filter(({ status }) => status === 'DRAFT').map(code => {
-    const item = articleFor(request, code.object_id);
-    const target = { declared_target_revision: item?.revision ?? 1, current_target_revision: item?.revision ?? 1 };
-    return { ...code, name: item?.name ?? code.raw_code, unit: item?.unit ?? null, base_quantity: '1', current_revision: 1, ...target };
-  });
+/** A code that waits for a second person, as they read it. */
+function proposal(reader: Reader, code: ObjectCode) {
+  const item = articleFor(reader, code.object_id);
+  const target = { declared_target_revision: item?.revision ?? 1, current_target_revision: item?.revision ?? 1 };
+  return { ...code, name: item?.name ?? code.raw_code, unit: item?.unit ?? null, base_quantity: '1', current_revision: 1, ...target };
+}
 
 /** A helper's code waits for a second person. */
 const declaredBy = (request: Operation<'{business}'>): Pick<ObjectCode, 'status' | 'declared_by'> =>
@@ -86,7 +87,8 @@ export function keepCode(request: Operation<'{business}'>, object: StoredObject,
   keep(request, codes, { ...codeOf('SKU', object, 'QR'), id: randomUUID(), symbology, raw_code, ...declaredBy(request) });
 }
 
-export const codeWrites = [
+/** Which codes things bear. */
+export const coding = [
   post('/businesses/{business}/codes', 'codes_manage', request => {
     const { object_type, object_id, symbology } = request.body;
     if (!isObjectType(object_type) || !isInternal(symbology)) return refuse(422, 'code_kind_unknown');
@@ -96,5 +98,22 @@ export const codeWrites = [
     const code = { ...codeOf(object_type, object, symbology), ...declaredBy(request) };
     if (own(request, codes).some(({ id }) => id === code.id)) return refuse(409, 'code_already_registered');
     return keep(request, codes, code);
+  }),
+
+  read('/businesses/{business}/codes/proposals', 'codes_manage', request => {
+    const { the, at, query, member } = request;
+    const drafts = own(request, codes).filter(({ status }) => status === 'DRAFT').map(code => proposal(request, code));
+    return { membership_revision: member.current_revision, version: the(changes).version(at.business), ...pageAfter(drafts, query) };
+  }),
+
+  post('/businesses/{business}/codes/{code}/approve', 'codes_manage', request => {
+    const { at, actor, body } = request;
+    if (isHelper(request)) return refuse(403, 'business_permission_denied');
+    const draft = ownOne(request, codes, at.code, 'code_unknown');
+    if (draft.status !== 'DRAFT') return refuse(404, 'code_unknown');
+    current(body['expected_revision'], 1);
+    reasonOf(body);
+    if (draft.declared_by === actor.id) return refuse(403, 'CODE_SECOND_PERSON_REQUIRED');
+    return { ...keep(request, codes, { ...draft, status: 'ACTIVE' }), current_revision: 2 };
   }),
 ];

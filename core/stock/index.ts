@@ -1,7 +1,6 @@
-import { changes } from '../changes';
 import { fits, pageAfter, read } from '../operation';
-import { codeWrites } from './codes';
-import { movements } from './movements';
+import { coding } from './codes';
+import { movements, scope } from './movements';
 import { isCalled, told } from './goods';
 import { kindOf, type StoredObject } from './objects';
 import { storagePlan } from './plan';
@@ -14,16 +13,14 @@ import { warehouseTasks } from './tasks';
 /** Where a business keeps its goods, as what, and under which codes. */
 export const stock = [
   read('/businesses/{business}/warehouse/references/{kind}', ['inventory_view', 'imports_manage'], request => {
-    const { the, at, query, actor } = request;
+    const { at, query } = request;
     const found = kindOf(at.kind).seen(request).filter(
       row => isCalled(row, query['q']) && fits({ facility_id: row.id, sku_id: row.id, ...row }, query, 'facility_id', 'sku_id'),
     );
     const { items, ...rest } = pageAfter<StoredObject>(found, query);
     return {
-      actor_user_id: actor.id,
-      business_id: at.business,
+      ...scope(request),
       kind: at.kind,
-      version: the(changes).version(at.business),
       facility_id: query['facility_id'],
       items: items.map(row => told(request, row)),
       ...rest,
@@ -36,5 +33,5 @@ export const stock = [
   ...replenishment,
   ...stockSetup,
   ...scanning,
-  ...codeWrites,
+  ...coding,
 ];

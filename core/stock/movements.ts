@@ -2,7 +2,7 @@ import { fieldsOf, isObject } from '../../src/base/json';
 import type { Right } from '../../src/runtime/rights';
 import { changes } from '../changes';
 import { demand } from '../market/members';
-import { ask, type Operation, page, post, read } from '../operation';
+import { ask, type Operation, pageAfter, post, read } from '../operation';
 import { own, ownOne } from '../own';
 import { type Body, named, refuse } from '../router';
 import { isMore, less, minus, sum, times } from './amounts';
@@ -117,11 +117,10 @@ export const movements = [
     const held = the(books)
       .positions(at.business)
       .filter(({ facility_id, quantity }) => seen.has(facility_id) && (query['facility_id'] ?? facility_id) === facility_id && isMore(quantity, '0'));
-    const start = Number(query['cursor'] ?? 0);
-    const { items, has_more } = page(held, { limit: query['limit'] ?? '30', offset: String(start) });
+    const { items, ...page } = pageAfter(held, query, 'cursor');
     return {
       ...scope(request),
-      next_cursor: has_more ? String(start + items.length) : null,
+      ...page,
       items: items.map(position => ({
         id: position.id,
         sku_id: position.sku_id,
@@ -164,7 +163,7 @@ export const movements = [
   read('/businesses/{business}/inventory/return-sources', 'inventory_receive', request => {
     const { the, at, query } = request;
     const { id: sku_id, unit } = itemOf(request, query['sku_id']);
-    const { lot_id = null, facility_id = null, limit = '30', cursor = '0' } = query;
+    const { lot_id = null, facility_id = null } = query;
     const seen = facilitiesSeen(request);
     const entries = the(books).entries(at.business);
     const returned = broughtBack(entries, 'RETURN', sku_id, lot_id);
@@ -173,8 +172,7 @@ export const movements = [
       const remaining_quantity = less(takenOf({ ...entry, lines: own }, sku_id, lot_id), returned(entry.id));
       return isMore(remaining_quantity, '0') ? [{ id: entry.id, created_at: entry.at, remaining_quantity, unit }] : [];
     });
-    const { items, has_more } = page(sources, { limit, offset: cursor });
-    return { ...scope(request), sku_id, lot_id, facility_id, items, next_cursor: has_more ? String(Number(cursor) + items.length) : null };
+    return { ...scope(request), sku_id, lot_id, facility_id, ...pageAfter(sources, query, 'cursor') };
   }),
 
   post('/businesses/{business}/inventory/return-inspections', 'inventory_adjust', request => {

@@ -133,11 +133,7 @@ function linesFor(request: Operation<'{business}/{task}'>, task: Replenishment) 
 
 export const replenishment = [
   read('/businesses/{business}/warehouse/replenishment-rules', 'inventory_view', request => {
-    const { query } = request;
-    const { items, ...page } = pageAfter(
-      own(request, rules),
-      query,
-    );
+    const { items, ...page } = pageAfter(own(request, rules), request.query);
     const described = items.map(rule => ({
       ...rule,
       sku_name: articleFor(request, rule.sku_id)?.name,
@@ -200,6 +196,7 @@ export const replenishment = [
     const { quantity, lines, preview_hash } = linesFor(request, task);
     current(body['preview_hash'], preview_hash);
     const entry = { id: randomUUID(), business_id: at.business, actor_user_id: actor.id, reason: reasonOf(body), about: task.id };
+    // Done before it is recorded: a rule that plans by itself looks at it then.
     task.received = sum(task.received, quantity);
     if (!isMore(task.quantity, task.received)) task.state = 'COMPLETED';
     the(books).record({ ...entry, kind: 'REPLENISH', lines });

@@ -6,17 +6,16 @@ import { changes } from '../changes';
 import { languageOf } from '../language';
 import { publicPlace } from '../maps/directory';
 import { products } from '../market/catalogue';
-import { isHelper } from '../market/members';
 import { listingAt } from '../market/offers';
 import { ask, current, type Operation, pageAfter, post, read } from '../operation';
 import type { Portion } from '../orders/order';
 import { portions } from '../orders/portions';
-import { keep, own, ownOne } from '../own';
+import { own } from '../own';
 import { type Body, refuse } from '../router';
 import type { World } from '../world';
 import { isMore, sum } from './amounts';
 import { books, drawn, takenFrom } from './books';
-import { codes, objectOf, proposals } from './codes';
+import { codes, objectOf } from './codes';
 import { articlesOf, inBase, lots, type Reader, type StockItem, stockItems, told } from './goods';
 import { itemOf, newId, openPlace, placeIn, reasonOf } from './here';
 import { facilities, inForce, isOpen, storagePlaces } from './places';
@@ -145,22 +144,5 @@ export const scanning = [
     const operation_id = newId(body['operation_id']);
     the(books).record({ id: operation_id, business_id: at.business, kind: 'PICK', actor_user_id: actor.id, about: at.line, reason: reasonOf(body), lines });
     return { operation_id, business_id: at.business, line_id: at.line, state: 'STAGED', quantity, packages: body['packages'] };
-  }),
-
-  read('/businesses/{business}/codes/proposals', 'codes_manage', request => {
-    const { the, at, query } = request;
-    const { current_revision } = request.member;
-    return { membership_revision: current_revision, version: the(changes).version(at.business), ...pageAfter(proposals(request), query) };
-  }),
-
-  post('/businesses/{business}/codes/{code}/approve', 'codes_manage', request => {
-    const { at, actor, body } = request;
-    if (isHelper(request)) return refuse(403, 'business_permission_denied');
-    const draft = ownOne(request, codes, at.code, 'code_unknown');
-    if (draft.status !== 'DRAFT') return refuse(404, 'code_unknown');
-    current(body['expected_revision'], 1);
-    reasonOf(body);
-    if (draft.declared_by === actor.id) return refuse(403, 'CODE_SECOND_PERSON_REQUIRED');
-    return { ...keep(request, codes, { ...draft, status: 'ACTIVE' }), current_revision: 2 };
   }),
 ];

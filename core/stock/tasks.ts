@@ -145,6 +145,10 @@ const ends = (here: Pick<World, 'the'>, from: string, to: string) => {
   return { source: describe(from), destination: describe(to) };
 };
 
+/** Which goods a task brings from where to where. */
+const wayOf = (task: Transfer | Replenishment) =>
+  task.family === 'TRANSFER' ? { sku_id: task.from.sku_id, from: task.from.location_id, to: task.to.id } : task;
+
 /** What a task is about, as its card shows it. */
 function factsOf(request: Asked, task: Task): Body {
   if (task.family === 'COUNT') {
@@ -153,23 +157,20 @@ function factsOf(request: Asked, task: Task): Body {
     // What should be there stays untold.
     return { measured_cutoff: cutoff, position_descriptors: held.map(each => ({ id: each.id, state: each.state, ...described(request, each) })) };
   }
-  const isTransfer = task.family === 'TRANSFER';
-  const { unit } = itemOf(request, isTransfer ? task.from.sku_id : task.sku_id);
-  const [from, to] = isTransfer ? [task.from.location_id, task.to.id] : [task.from, task.to];
+  const { sku_id, from, to } = wayOf(task);
   return {
     base_quantity: task.quantity,
-    unit,
+    unit: itemOf(request, sku_id).unit,
     received: task.received,
-    ...(isTransfer && { picked: task.picked, cancelled_unpicked: task.cancelled }),
+    ...(task.family === 'TRANSFER' && { picked: task.picked, cancelled_unpicked: task.cancelled }),
     location_descriptors: ends(request, from, to),
   };
 }
 
 function rowOf(reader: Reader, task: Task) {
   const { id, family, state } = task;
-  const place = family === 'COUNT' ? task.place : family === 'TRANSFER' ? task.from.location_id : task.from;
-  const sku = family === 'COUNT' ? undefined : family === 'TRANSFER' ? task.from.sku_id : task.sku_id;
-  return { id, family, state, sku_name: articleFor(reader, sku)?.name ?? null, source_name: placeAt(reader, place)?.address ?? null };
+  const { sku_id, from } = family === 'COUNT' ? { sku_id: undefined, from: task.place } : wayOf(task);
+  return { id, family, state, sku_name: articleFor(reader, sku_id)?.name ?? null, source_name: placeAt(reader, from)?.address ?? null };
 }
 
 /** What lay in a slot at some moment: what lies there now, without all that came and went since. A count moves nothing. */
