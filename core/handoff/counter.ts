@@ -8,7 +8,7 @@ import { current, inBusiness, type Operation, post, read } from '../operation';
 import { amountOf, type Collection, collections, outcomeOf, sellersCollection } from '../orders/collection';
 import type { Package, Portion } from '../orders/order';
 import { leaveBehind, move, portionsOf, told } from '../orders/portions';
-import { type Body, named, refuse } from '../router';
+import { type Body, type Deed, named, refuse } from '../router';
 import type { World } from '../world';
 import { challengeOf, type Code, isOpen, isRight, secretOf, shownCodes } from './codes';
 import { isHeld } from './goods';
@@ -119,7 +119,7 @@ export function viewOf(reader: Parameters<typeof pointAt>[0], collection: Collec
 
 type About = { readonly the: World['the']; readonly actor: User; readonly body: Body; readonly collection: Collection };
 
-type Deed = {
+type Step = {
   readonly by: Party;
   /** Changes the meeting, or refuses to. */
   act(meeting: Meeting, about: About): Body | void;
@@ -134,7 +134,7 @@ function beginAnew(meeting: Meeting): void {
   Object.assign(meeting, { revision: meeting.revision + 1, authorized: false, pickup: undefined });
 }
 
-const deeds: Readonly<Record<string, Deed>> = {
+const steps: Readonly<Record<string, Step>> = {
   CLAIM: {
     by: 'seller',
     act(meeting, { actor, collection }) {
@@ -194,7 +194,7 @@ const deeds: Readonly<Record<string, Deed>> = {
   },
 };
 
-const both: Readonly<Record<string, Deed['act']>> = {
+const both: Readonly<Record<string, Step['act']>> = {
   VISUAL_ATTEST(meeting, { actor, body }) {
     if (!meeting.releasing) refuse(409, 'RELEASE_CLAIM_REQUIRED');
     if (body['person_seen'] !== true) refuse(422, 'person_seen_required');
@@ -206,9 +206,9 @@ const both: Readonly<Record<string, Deed['act']>> = {
   },
 };
 
-function deedOf(action: unknown, parts: readonly Party[]): Deed['act'] {
-  const deed = named(deeds, action);
-  return named(both, action) ?? (deed && parts.includes(deed.by) ? deed.act : refuse(403, 'PICKUP_ACTION_DENIED'));
+function stepOf(action: unknown, parts: readonly Party[]): Step['act'] {
+  const step = named(steps, action);
+  return named(both, action) ?? (step && parts.includes(step.by) ? step.act : refuse(403, 'PICKUP_ACTION_DENIED'));
 }
 
 const path = '/protocol/seller-pickups/{portion}/{role}/{work}' as const;
@@ -283,7 +283,7 @@ export const counter = [
     const meeting = meetingOf(the, collection);
     current(body['binding_key'], bindingOf(collection), 'PICKUP_PACKAGE_BINDING_STALE');
     current(body['release_revision'] ?? null, meeting.revision || null, 'PICKUP_RELEASE_REVISION_STALE');
-    const done = deedOf(body['action'], parts)(meeting, { the, actor, body, collection });
+    const done = stepOf(body['action'], parts)(meeting, { the, actor, body, collection });
     told(request, collection.portion, actor.id);
     return { portion_id: at.portion, work_id: at.work, action: body['action'], ...done };
   }),
@@ -300,19 +300,19 @@ export const collecting = (collector: string) => (the: World['the']) =>
   the(collections)
     .all()
     .filter(collection => collection.collector === collector)
-    .flatMap((collection): (readonly [path: string, body: Body])[] => {
+    .flatMap((collection): readonly Deed[] => {
       const { id, portion } = collection;
       const role = portion.terms.collector;
       const given = portion.packages.find(parcel => parcel.handed_over && !parcel.collected);
       const meeting = meetingOf(the, collection);
       if (!given && (!meeting.releasing || portion.status !== 'READY')) return [];
       const { binding_key, release_revision, money } = viewOf({ the }, collection, ['collector']);
-      const say = (action: string, facts: Body = {}) =>
-        [[`/protocol/seller-pickups/${portion.id}/${role}/${id}`, { action, binding_key, release_revision, reason: 'AT_THE_COUNTER', ...facts }]] as const;
-      if (given) return [...say('ACCEPT', { package_revisions: { [given.id]: given.revision } })];
-      if (!meeting.seenBy.has(collector)) return [...say('VISUAL_ATTEST', { person_seen: true })];
-      if (!meeting.authorized) return isOpen(meeting.pickup) ? [] : [...say('ISSUE')];
-      if (money?.payment_allowed) return [...say('MONEY_SENT', { amount: money.amount, currency: money.currency })];
+      const say = (action: string, facts: Body = {}): readonly Deed[] =>
+        [[`/protocol/seller-pickups/${portion.id}/${role}/${id}`, { action, binding_key, release_revision, reason: 'AT_THE_COUNTER', ...facts }]];
+      if (given) return say('ACCEPT', { package_revisions: { [given.id]: given.revision } });
+      if (!meeting.seenBy.has(collector)) return say('VISUAL_ATTEST', { person_seen: true });
+      if (!meeting.authorized) return isOpen(meeting.pickup) ? [] : say('ISSUE');
+      if (money?.payment_allowed) return say('MONEY_SENT', { amount: money.amount, currency: money.currency });
       const { receipt } = meeting;
-      return isOpen(receipt) && receipt.shown ? [...say('MONEY_VERIFY', { code: receipt.digits, challenge_id: receipt.id })] : [];
+      return isOpen(receipt) && receipt.shown ? say('MONEY_VERIFY', { code: receipt.digits, challenge_id: receipt.id }) : [];
     });

@@ -1,6 +1,7 @@
 import { isObject } from '../../src/base/json';
 import { isCapture } from '../../src/runtime/photo';
 import type { DutyCandidate, DutyCase, DutyPackage } from '../../src/runtime/records/recovery';
+import { demoPeople } from '../demo';
 import { sha256 } from '../digest';
 import { languageOf } from '../language';
 import { pointAt } from '../market/businesses';
@@ -10,13 +11,14 @@ import { current, type Operation, post, postDocument, postPhoto, read } from '..
 import type { Portion } from '../orders/order';
 import { portions, told } from '../orders/portions';
 import { type Asker, ownAtWork } from '../own';
-import { type Body, named, refuse } from '../router';
+import { type Deed, named, refuse } from '../router';
 import { inMinutes } from '../time';
 import type { World } from '../world';
 import { photo } from './picture';
-import { courier, runner, troubled } from './trouble';
+import { troubled } from './trouble';
 
-type Evidence = { readonly id: string; readonly condition: string; readonly by: 'RECEIVER' | 'CUSTODIAN' };
+type Part = 'RECEIVER' | 'CUSTODIAN';
+type Evidence = { readonly id: string; readonly condition: string; readonly by: Part };
 type Disposed = { readonly receipt_id: string };
 
 /** Goods that somebody holds and has to bring to a safe end. Nobody named, the seller's people are the party. */
@@ -50,7 +52,7 @@ const dutyOf = (portion: Portion, name: string, facts: Pick<Duty, 'isTask' | 'mo
 
 /** At first a courier brings goods back to their seller, and the seller has goods of somebody outside. */
 const duties = ({ the }: World): Duty[] => [
-  dutyOf(troubled(the), 'returned', { isTask: false, mode: 'RETURN_SELLER', custodian: courier.id }),
+  dutyOf(troubled(the), 'returned', { isTask: false, mode: 'RETURN_SELLER', custodian: demoPeople.courier.id }),
   dutyOf(troubled(the), 'outside', { isTask: false, mode: 'RETURN_EXTERNAL' }),
 ];
 
@@ -73,7 +75,7 @@ const candidates = ({ the }: World): DutyCandidate[] => {
 const ownPortions = (request: Asker): readonly Portion[] => ownAtWork(request, portions, 'fulfillment_manage');
 
 /** The actor's part in a duty, or none. */
-function partOf(request: Asker, { custodian, portion }: Duty): 'RECEIVER' | 'CUSTODIAN' | undefined {
+function partOf(request: Asker, { custodian, portion }: Duty): Part | undefined {
   if (custodian === request.actor.id) return 'CUSTODIAN';
   if (!ownPortions(request).includes(portion)) return undefined;
   return custodian ? 'RECEIVER' : 'CUSTODIAN';
@@ -117,9 +119,9 @@ function shown(request: Asker, duty: Duty): DutyCase {
 }
 
 type Step = {
-  readonly by: readonly ('RECEIVER' | 'CUSTODIAN')[];
+  readonly by: readonly Part[];
   /** Changes the duty, or refuses to. */
-  act(duty: Duty, parcel: string, facts: { request: Operation; part: Evidence['by']; proof: Evidence | undefined }): void;
+  act(duty: Duty, parcel: string, facts: { request: Operation; part: Part; proof: Evidence | undefined }): void;
 };
 
 const proven = (proof: Evidence | undefined, isPresent: boolean): void => {
@@ -236,7 +238,7 @@ export const dutyRecovery = [
     current(body['task_revision'], task_revision);
     current(body['trigger'], trigger);
     the(candidates).splice(index, 1);
-    const opened = { ...dutyOf(portion, 'late', { isTask: true, mode: 'RETURN_SELLER', custodian: runner.id }), work: at.task };
+    const opened = { ...dutyOf(portion, 'late', { isTask: true, mode: 'RETURN_SELLER', custodian: demoPeople.runner.id }), work: at.task };
     the(duties).push(opened);
     return shown(request, opened);
   }),
@@ -263,7 +265,7 @@ export const acknowledged = (the: World['the']) =>
 export const returning = (custodian: string) => (the: World['the']) =>
   the(duties)
     .filter(duty => duty.custodian === custodian && !isClosed(duty))
-    .flatMap((duty): (readonly [path: string, body: Body])[] => {
+    .flatMap((duty): readonly Deed[] => {
       const { work, id, isTask, revision, portion, evidence, given, disposed } = duty;
       const path = isTask ? `/karvo/accepted-duty-recovery/tasks/${work}/cases/${id}` : `/assignments/${work}/last-mile-recovery/${id}`;
       const facts = { reason: 'BRINGING_GOODS_BACK', case_revision: revision };

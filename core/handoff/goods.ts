@@ -1,5 +1,6 @@
 import { isCapture } from '../../src/runtime/photo';
 import type { GoodsCase, GoodsRecovery } from '../../src/runtime/records/recovery';
+import { demoPeople } from '../demo';
 import { languageOf } from '../language';
 import { demoId, goods, type GoodsName } from '../market/goods';
 import { photos } from '../market/photos';
@@ -12,7 +13,7 @@ import { callOff, isBought } from '../runners/tasks';
 import { isSought } from '../runners/terms';
 import { nameIn } from '../stock/goods';
 import type { World } from '../world';
-import { buyer, troubled } from './trouble';
+import { troubled } from './trouble';
 import { meetingOf } from './meeting';
 import { giveBack } from './payments';
 import { anOrder, ownOrder } from './people';
@@ -205,9 +206,9 @@ export const stopping = (the: World['the'], { id, order }: Portion, reason: stri
 /** What a buyer decides about goods that changed. */
 export const deciding = (the: World['the']) => [
   ...the(refusals).map(({ id, order, package_revision }) =>
-    [`/orders/${order}/goods-recovery/source-refusals/${id}/rework`, { package_revision, reason: buyer.full_name }] as const),
+    [`/orders/${order}/goods-recovery/source-refusals/${id}/rework`, { package_revision, reason: demoPeople.buyer.full_name }] as const),
   ...the(cases)
     .filter(({ state }) => state === 'AWAITING_BUYER_SOURCE_CONSENT')
     .map(({ order, binding, revision }) =>
-      [`/orders/${order}/goods-recovery/observed-sources/${binding!.line_id}/confirm`, { expected_revision: revision, reason: buyer.full_name }] as const),
+      [`/orders/${order}/goods-recovery/observed-sources/${binding!.line_id}/confirm`, { expected_revision: revision, reason: demoPeople.buyer.full_name }] as const),
 ];

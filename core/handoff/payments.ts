@@ -1,14 +1,16 @@
-import { compare, decimal, decimalText, plus } from '../../src/base/decimal';
 import type { PaymentCase, PaymentHandle, PaymentSource } from '../../src/runtime/records/recovery';
-import { paidIn } from '../books/money';
+import { minus, paidIn, sum } from '../books/money';
+import { demoPeople } from '../demo';
+import { ownerOf } from '../market/businesses';
 import { demoId } from '../market/goods';
-import { current, type Operation, post, read } from '../operation';
+import { current, type Operation, page, post, read } from '../operation';
 import { amountOf, collections } from '../orders/collection';
 import type { Portion } from '../orders/order';
 import { told } from '../orders/portions';
-import { type Body, refuse } from '../router';
+import { type Body, type Deed, refuse } from '../router';
+import { isMore } from '../stock/amounts';
 import type { World } from '../world';
-import { buyer, isOwner, troubled } from './trouble';
+import { troubled } from './trouble';
 
 type Side = 'buyer' | 'seller';
 type Claim = { readonly id: string; readonly amount: string; readonly currency: string };
@@ -87,7 +89,7 @@ export function giveBack(the: World['the'], portion: Portion): void {
 }
 
 const sideOf = (request: Pick<Operation, 'the' | 'actor'>, { order, business_id }: Portion): Side | undefined =>
-  order.buyer_id === request.actor.id ? 'buyer' : isOwner(request, business_id) ? 'seller' : undefined;
+  order.buyer_id === request.actor.id ? 'buyer' : ownerOf(request, business_id) === request.actor.id ? 'seller' : undefined;
 
 type Step = {
   readonly by: 'payer' | 'receiver';
@@ -132,14 +134,9 @@ function shown(dispute: Dispute, side: Side): PaymentCase {
   };
 }
 
-const minus = (amount: string, less: string): string => {
-  const { units, scale } = decimal(less)!;
-  return decimalText(plus(decimal(amount)!, { units: -units, scale }));
-};
-
 function claimed(dispute: Dispute, { amount, currency, claim_id }: Body): void {
   const paid = paidIn(amount);
-  if (compare(decimal(paid)!, decimal(dispute.remaining)!) > 0 || currency !== dispute.currency) refuse(409, 'RETURN_AMOUNT_OUTSIDE_CASE');
+  if (isMore(paid, dispute.remaining) || currency !== dispute.currency) refuse(409, 'RETURN_AMOUNT_OUTSIDE_CASE');
   dispute.claims = [...dispute.claims, { id: String(claim_id), amount: paid, currency: dispute.currency }];
 }
 
@@ -160,8 +157,8 @@ function act(request: Operation<'{order}/{case}/{action}'>, family: Dispute['fam
   if (at.action === 'confirm') {
     const claim = dispute.claims.at(-1)!;
     if (body['claim_id'] !== claim.id || body['amount'] !== claim.amount) refuse(409, 'return_claim_changed');
-    dispute.remaining = minus(dispute.remaining, claim.amount);
-    if (decimal(dispute.remaining)!.units > 0n) to = 'PARTIAL_RETURN_CONFIRMED';
+    dispute.remaining = sum(dispute.remaining, minus(claim.amount));
+    if (isMore(dispute.remaining, '0')) to = 'PARTIAL_RETURN_CONFIRMED';
   }
   if (at.action.includes('-no-')) {
     dispute.denied = [...dispute.denied, side];
@@ -181,7 +178,6 @@ function find(request: Operation<'{order}'>, id: string): { dispute: Dispute; si
 
 const handleOf = ({ portion: { order } }: { portion: Portion }): PaymentHandle => ({ order_id: order.id, order_revision: order.current_revision });
 
-const most = 50;
 const path = '/orders/{order}/payment-recovery' as const;
 
 /** Money between the participants of an order, of which one says this and one that. */
@@ -193,8 +189,7 @@ export const paymentRecovery = [
       ...own(the(disputes)).map(dispute => ({ ...handleOf(dispute), case_id: dispute.id, source: dispute.source })),
       ...own(the(sources)).map(({ portion, ...source }) => ({ ...handleOf({ portion }), source })),
     ];
-    const start = Number(query['offset'] ?? 0);
-    return { items: handles.slice(start, start + most), has_more: handles.length > start + most };
+    return page(handles, { limit: '50', ...query });
   }),
   read(`${path}/{case}`, request => {
     const { dispute, side } = find(request, request.at.case);
@@ -223,11 +218,11 @@ const buyersWay = ['transfer-statement', 'successor-sent', 'confirm', 'claim'];
 
 /** What a buyer says about money that isn't settled. */
 export const settling = (the: World['the']) =>
-  the(disputes).flatMap((dispute): (readonly [path: string, body: Body])[] => {
+  the(disputes).flatMap((dispute): readonly Deed[] => {
     const { id, family, revision, portion, remaining: amount, currency, claims } = dispute;
     const action = buyersWay.find(name => mayDo(dispute, 'buyer').includes(name));
     if (!action) return [];
-    const facts = { expected_revision: revision, reason: buyer.full_name };
+    const facts = { expected_revision: revision, reason: demoPeople.buyer.full_name };
     const claim = action === 'claim' ? { amount, currency, claim_id: demoId(`claim ${id} ${revision}`) } : { ...claims.at(-1), claim_id: claims.at(-1)?.id };
     const kind = family === 'PARTICIPANT_RETURN' ? 'returns' : 'pre-sent';
     return [[`/orders/${portion.order.id}/payment-recovery/${kind}/${id}/${action}`, { ...facts, ...claim }]];

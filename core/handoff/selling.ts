@@ -1,6 +1,6 @@
 import { reason } from '../../src/runtime/bindings';
 import { people } from '../accounts';
-import { businessAt } from '../market/businesses';
+import { ownerOf } from '../market/businesses';
 import { type Collection, collections, payments } from '../orders/collection';
 import { asOrdered, type Portion } from '../orders/order';
 import { isOver, portions } from '../orders/portions';
@@ -68,7 +68,7 @@ function givingOut(the: The, collection: Collection, seller: string): Deed | und
 /** What a seller does next for buyers who are there themselves; whatever else is ordered waits for whoever plays the seller. */
 export const selling = (seller: string) => (the: The): readonly Deed[] => {
   const isThere = ({ order }: Portion) => the(people).isUsed(order.buyer_id, 'buyer');
-  const isTheirs = ({ business_id }: Portion) => businessAt({ the }, business_id)?.owner_user_id === seller;
+  const isTheirs = ({ business_id }: Portion) => ownerOf({ the }, business_id) === seller;
   return the(portions)
     .filter(portion => !isOver(portion) && isTheirs(portion) && isThere(portion))
     .flatMap(portion => {

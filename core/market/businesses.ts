@@ -38,6 +38,7 @@ export const businesses = (): Business[] => [
 
 /** The one that a record names. */
 export const businessAt = ({ the }: Pick<World, 'the'>, id: unknown): Business | undefined => the(businesses).find(business => business.id === id);
+export const ownerOf = (here: Pick<World, 'the'>, id: unknown): string | undefined => businessAt(here, id)?.owner_user_id;
 
 /** What a point is called, and where it stands, in every language. */
 export type Said = { readonly labels: Texts; readonly places: Texts };

@@ -8,7 +8,7 @@ import { languageOf } from '../language';
 import { demoId } from '../market/goods';
 import { photos } from '../market/photos';
 import { move as movePortion, told } from '../orders/portions';
-import { type Body, type Deed as Request, named, refuse } from '../router';
+import { type Body, type Deed, named, refuse } from '../router';
 import { isMore } from '../stock/amounts';
 import type { World } from '../world';
 import { owedTo } from '../runners/settlement';
@@ -110,7 +110,7 @@ function shown(the: World['the'], task: Task, actor: string, language?: string):
 export const paidToRunner = (the: World['the'], task: Task) => encounterOf(the, task).payment;
 
 type Facts = { readonly request: Operation; readonly task: Task; readonly scope: PickupScope };
-type Deed = { readonly by: Role | 'both'; act(met: Encounter, facts: Facts): Body | void };
+type Step = { readonly by: Role | 'both'; act(met: Encounter, facts: Facts): Body | void };
 
 const purposes = { pair: 'PAIR_MEETING', money: 'MONEY_RECEIPT', goods: 'GOODS_RECEIPT' } as const;
 
@@ -139,7 +139,7 @@ function paymentIn(met: Encounter, { request: { body } }: Facts, ...from: readon
 
 const reported = ['PAYER_REPORTED_SENT', 'PROBLEM_REPORTED'];
 
-const deeds: Readonly<Record<string, Deed>> = {
+const steps: Readonly<Record<string, Step>> = {
   PAIR_ISSUE: {
     by: 'KARVO',
     act(met, facts) {
@@ -284,24 +284,24 @@ export const buyerPickup = [
     current(body['scope_key'], scope.scope_key, 'BUYER_PICKUP_SCOPE_CHANGED');
     if (task.state !== 'CONSOLIDATED_READY') refuse(409, 'BUYER_PICKUP_NOT_READY');
     const name = String(body['action']);
-    const deed = named(deeds, name) ?? refuse(404, 'pickup_action_unknown');
-    if (![role, 'both'].includes(deed.by)) refuse(403, 'PICKUP_ACTION_DENIED');
-    const done = deed.act(encounterOf(the, task), { request, task, scope });
+    const step = named(steps, name) ?? refuse(404, 'pickup_action_unknown');
+    if (![role, 'both'].includes(step.by)) refuse(403, 'PICKUP_ACTION_DENIED');
+    const done = step.act(encounterOf(the, task), { request, task, scope });
     move(request, task, actor.id);
     return { ...shown(the, task, actor.id), ...done };
   }),
 ];
 
 /** What a buyer or a runner does next who has met the other. */
-export const meeting = ({ id }: Pick<User, 'id'>) => (the: World['the']): readonly Request[] =>
+export const meeting = ({ id }: Pick<User, 'id'>) => (the: World['the']): readonly Deed[] =>
   tasksNow({ the })
     .filter(({ state, driver, order }) => state === 'CONSOLIDATED_READY' && isPickup(order) && [driver, order.buyer_id].includes(id))
-    .flatMap((task): readonly Request[] => {
+    .flatMap((task): readonly Deed[] => {
       const { role, state, scope, terms_accepted, pair_verified, payment, challenges } = shown(the, task, id);
       const { codes, evidence } = encounterOf(the, task);
       const { scope_key, settlement: { components: { total: amount } } } = scope!;
       const bound = { scope_key, confirmed: true, attempt_id: payment?.attempt_id, attempt_revision: payment?.revision };
-      const say = (action: string, facts: Body = {}): readonly Request[] => [[`/orders/${task.order.id}/buyer-pickup/${task.id}`, { action, ...bound, ...facts }]];
+      const say = (action: string, facts: Body = {}): readonly Deed[] => [[`/orders/${task.order.id}/buyer-pickup/${task.id}`, { action, ...bound, ...facts }]];
       const tell = (action: string, code: Code | undefined) => (isOpen(code) ? say(action, { code: code.digits, challenge_id: code.id }) : []);
       const isAsked = (kind: Kind) => challenges?.[kind]?.state === 'AWAITING';
       if (role === 'KARVO') {

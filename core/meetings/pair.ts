@@ -112,7 +112,7 @@ type Act = (met: Met & { readonly role: Role }, request: Operation) => Body | vo
 const shows = (request: Operation, met: Met, code: Code): void => request.the(shownCodes).show(request.actor.full_name, met.task.order.id, code);
 
 /** How the two make sure that they are those who were to meet. */
-const meetingDeeds: Readonly<Record<string, Act>> = {
+const meetingSteps: Readonly<Record<string, Act>> = {
   VISUAL_ATTEST({ pair }, { actor, body }) {
     if (body['person_seen'] !== true) refuse(422, 'person_seen_required');
     pair.seenBy.add(actor.id);
@@ -155,7 +155,7 @@ function chosenIn(the: World['the'], { task, pair }: Met, typed: unknown): { rea
 }
 
 /** How money and goods pass from one to the other. */
-const exchangeDeeds: Readonly<Record<string, Act & { readonly by?: Role }>> = {
+const exchangeSteps: Readonly<Record<string, Act>> = {
   'payment-code'(met, request) {
     if (met.role !== 'COURIER') refuse(403, 'PICKUP_ACTION_DENIED');
     const accepted = isRight(request, met.pair.money);
@@ -210,7 +210,7 @@ export const pairing = [
     current(body['assignment_generation'], met.trip.generation);
     current(body['karvo_assignment_generation'], met.task.generation);
     const name = String(body['action']);
-    const done = (named(meetingDeeds, name) ?? refuse(404, 'pickup_action_unknown'))(met, request);
+    const done = (named(meetingSteps, name) ?? refuse(404, 'pickup_action_unknown'))(met, request);
     toldAll(request, met.task.order);
     return { ...shownPair(the, met, met.role), ...done };
   }),
@@ -235,7 +235,7 @@ export const pairing = [
     const met = metBy(request, body['karvo_task_id']);
     if (!met.pair.hasMet || met.task.state !== 'CONSOLIDATED_READY') refuse(409, 'BUYER_PICKUP_NOT_READY');
     current(body['binding_key'], shownPair(the, met, met.role).binding_key, 'PICKUP_PACKAGE_BINDING_STALE');
-    const done = (named(exchangeDeeds, at.kind) ?? refuse(404, 'pickup_action_unknown'))(met, request);
+    const done = (named(exchangeSteps, at.kind) ?? refuse(404, 'pickup_action_unknown'))(met, request);
     toldAll(request, met.task.order);
     return { ...shownHandoff(the, met), ...done };
   }),

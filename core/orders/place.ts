@@ -1,5 +1,5 @@
 import type { BasketLine } from '../../src/runtime/records/baskets';
-import { businessAt } from '../market/businesses';
+import { ownerOf } from '../market/businesses';
 import type { World } from '../world';
 import { type Order, type Portion, portionOf, termsFor } from './order';
 import { orders, portions, told } from './portions';
@@ -15,7 +15,7 @@ export function placeAt({ the }: Reach, order: Order, lines: readonly BasketLine
   const isAsked = facts.isTogether || kind !== 'MARKET';
   const portion = portionOf(order, lines, { terms: termsFor(order.data, facts.isPaidBefore), venue_group_id: isAsked ? group.id : undefined });
   the(portions).push(portion);
-  const owner = businessAt({ the }, portion.business_id)!.owner_user_id;
+  const owner = ownerOf({ the }, portion.business_id)!;
   if (isAsked) the(workDesk).offer(portion, owner, 'SELLER', undefined, kind);
   else told({ the }, portion, order.buyer_id);
   return portion;

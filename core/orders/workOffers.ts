@@ -4,7 +4,7 @@ import type { Decision, WorkOffer } from '../../src/runtime/records/workOffers';
 import { grants } from '../../src/runtime/rights';
 import { demoPeople, demoPoints } from '../demo';
 import { hasLeft } from '../delivery/trips';
-import { businessAt, pointAt, points, type Reader } from '../market/businesses';
+import { ownerOf, pointAt, points, type Reader } from '../market/businesses';
 import { members } from '../market/members';
 import { listingAt } from '../market/offers';
 import { ask, current, type Operation, page, post, read, readable } from '../operation';
@@ -174,9 +174,8 @@ const answering = (kind: Decision) =>
 
 /** The portion of a business whose preparation its owner gives out. */
 function ownersPortion(request: Operation<'{business}/{portion}'>): Portion {
-  const { the, at, actor } = request;
-  const owner = businessAt({ the }, at.business)?.owner_user_id;
-  if (owner !== actor.id) return refuse(403, 'business_owner_required');
+  const { at, actor } = request;
+  if (ownerOf(request, at.business) !== actor.id) return refuse(403, 'business_owner_required');
   const portion = ownOne(request, portions, at.portion, 'portion_unknown');
   return portion.venue_group_id ? portion : refuse(404, 'portion_unknown');
 }

@@ -107,7 +107,7 @@ export const sourcing = [
       ...(isUnseen(line) && { qualified: isWanted }),
     };
     const earned = (isUnseen(line) && isWanted) || task.finds[id]?.earned === true;
-    task.finds[id] = { ...task.finds[id], earned, candidate: { id: randomUUID(), revision: 1, data } };
+    found(task, line, { earned, candidate: { id: randomUUID(), revision: 1, data } });
     return shownTask(request, move(request, task, actor.id));
   }),
 
